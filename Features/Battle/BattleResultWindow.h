@@ -5,6 +5,7 @@
 #include "Platform/Engine/UI/Scenery.h"
 #include "Platform/Values/List.h"
 #include "Platform/Values/Owned.h"
+#include "Services/Events/EventType.h"
 #include "UI/Rewards/HeldCurrencies.h"
 #include "UI/Rewards/TrophyRoadProgressBarController.h"
 #include "UI/Robots/RobotPortrait.h"
@@ -25,8 +26,8 @@ struct BattleResultParameters {
     int progress = 0; // earned stars
     List<Poly<PlayerReward>> rewards = Empty;
     std::optional<BattlePlace> place = {};
-    bool isOutOfMoves = false; // that ended it
-    int streakPoints = 0;      // for the league's day
+    BattleEndReason reason{};
+    int streakPoints = 0; // for the league's day
 };
 
 class ResultStar : public View {

@@ -53,7 +53,6 @@ void SagaBattleHudWindow::OnStateOpening() {
     _turnsSequenceButton->OnClick([this] { ShowUnitsInfoWindow(); });
     _autobattleUiComponent->SetState(false);
 
-    Listen<&SagaBattleHudWindow::OnGameConfigWasChanged>(Services().gameConfigState.onGameConfigWasChanged);
     Listen(Services().tutorial.onTutorialStarted, [this](TutorialType) { UpdatePauseButton(); });
     Listen(Services().tutorial.onTutorialCompleted, [this](TutorialType) { UpdatePauseButton(); });
     OnBackKey(*this, [this] {
@@ -92,6 +91,8 @@ void SagaBattleHudWindow::OnInitializeHUD(const EventType::OnInitializeHUD& even
             };
         };
         _ofBattle.Add(_battle->onBattleBegun.Listen<&SagaBattleHudWindow::SetupTurnSequence>(*this));
+        Event<>& newTables = Services().gameConfigState.onGameConfigWasChanged;
+        _ofBattle.Add(newTables.Listen<&SagaBattleHudWindow::OnGameConfigWasChanged>(*this));
         _ofBattle.Add(_battle->onSkillEffectAdded.Listen(stun(true)));
         _ofBattle.Add(_battle->onSkillEffectRemoved.Listen(stun(false)));
     }
@@ -201,9 +202,8 @@ void SagaBattleHudWindow::ShowUnitsInfoWindow() {
          }});
 }
 
-// The robots may not be what they were, so the fight is over. One that has ended is still told.
+// The robots may not be what they were, so the fight is over.
 void SagaBattleHudWindow::OnGameConfigWasChanged() const {
-    if (GetState() == UIStateType::UIStateClosing) return;
     if (!Services().tutorial.IsTutorialActive()) Services().states.Enter<LoadLevelState>(SceneName::Workshop);
 }
 

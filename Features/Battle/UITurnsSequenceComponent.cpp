@@ -24,7 +24,7 @@ void UITurnsSequenceComponent::Hide() {
 UITurnsSequenceComponent::Entry UITurnsSequenceComponent::CreateEntry(const TurnSequenceUnit& unit) const {
     UITurnsSequenceElement& element = _sequenceElement.Instantiate(*_elements);
     element.Initialize(*unit.robot, unit.team);
-    element.SetDisabledState(unit.isStunned);
+    element.SetStunned(unit.isStunned);
     return {unit, &element};
 }
 
@@ -62,7 +62,7 @@ void UITurnsSequenceComponent::ActivateRobot(const Text& id) {
 
 void UITurnsSequenceComponent::SetStunned(const Text& id, bool isStunned) {
     const auto entry = std::ranges::find(_sequenceUnits, id, &Entry::id);
-    if (entry != _sequenceUnits.end()) entry->element->SetDisabledState(isStunned);
+    if (entry != _sequenceUnits.end()) entry->element->SetStunned(isStunned);
 }
 
 void UITurnsSequenceComponent::Clear() {

@@ -1,7 +1,6 @@
 #include "Features/Battle/UnitInfoWidgets.h"
 
 #include "Platform/Engine/Scene/NodeMotions.h"
-#include "Platform/Engine/Scene/Stage.h"
 #include "Services/Robots/AbilityContainer.h"
 #include "Services/Robots/RobotContainer.h"
 #include "Services/Sound/AudioService.h"
@@ -9,7 +8,6 @@
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "UI/Controls/Translate.h"
-#include "UI/Robots/RobotPortrait.h"
 #include "UI/Tooltips/GameTooltips.h"
 #include "UI/Tooltips/UITooltipManager.h"
 
@@ -19,11 +17,7 @@ constexpr Duration kHighlightLength = Seconds(GameConfig::DurationAnim);
 
 void UnitInfoIcon::Initialize(std::shared_ptr<RobotContainer> robot, bool isPlayerRobot) {
     _robot = std::move(robot);
-    const ColorStaticData& colors = *StaticData().colors;
-    _borderImage->color = (isPlayerRobot ? colors.playerBorder : colors.enemyBorder).ToColor();
-    _bg->color = Stage::Current().look.GetColor(ColorOf(_robot->GetElementType()));
-    _icon->sprite = _robot->GetRobotIcon().String();
-    _typeIcon->UpdateElementSprite(_robot->GetElementType());
+    _fighter->Show(*_robot, isPlayerRobot ? Team::Player : Team::Enemy);
 }
 
 void UnitInfoIcon::Highlight(bool isHighlighted) {

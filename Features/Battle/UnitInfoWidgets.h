@@ -1,10 +1,10 @@
 // How a robot is described beside a fight: its portrait in a row of them, and its abilities.
 #pragma once
 
+#include "Features/Battle/FighterTile.h"
 #include "Platform/Engine/Core/Tween.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/Label.h"
-#include "UI/Robots/ItemMarks.h"
 
 namespace vettle {
 
@@ -26,10 +26,7 @@ private:
 
     Part<Image> _highlightImage{this, "highlightImage"};
     Part<Button> _button{this, "button"};
-    Part<Image> _borderImage{this, "borderImage", Required, "button"};
-    Part<Image> _bg{this, "bg", Required, "button"};
-    Part<Image> _icon{this, "icon", Required, "button"};
-    Part<UIItemElementTypeSprite> _typeIcon{this, "typeIcon", Required, "button"};
+    Part<FighterTile> _fighter{this, "fighter", Required, "button"};
 
     std::shared_ptr<RobotContainer> _robot;
     LatestTween _size, _fade;

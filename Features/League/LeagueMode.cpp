@@ -39,7 +39,7 @@ bool LeagueMode::SetUp(Battle& battle) { return !IsAttack() || BattleMode::SetUp
 Task<> LeagueMode::ShowResultAsync(BattleEnd end) {
     const Owned<TournamentBattleResult>& battle = end.rewards.tournament;
     WindowPayload payload{.parameter = BattleResultParameters{.rewards = std::move(end.rewards.rewards),
-                                                              .isOutOfMoves = end.isOutOfMoves,
+                                                              .reason = end.reason,
                                                               .streakPoints = battle ? battle->dailyStreakPoints : 0}};
     payload.uiId = end.isVictory ? UIId::TournamentVictoryWindow : UIId::TournamentDefeatWindow;
     co_await Services().ui.OpenWindowWithLoadingScreenAsync<TournamentBattleResultWindow>(std::move(payload));

@@ -11,7 +11,7 @@ namespace vettle {
 struct BattleEnd {
     bool isVictory = false;
     int progress = 0; // stars of a victory
-    bool isOutOfMoves = false;
+    BattleEndReason reason{};
     BattleRewards rewards;
 };
 

@@ -348,7 +348,6 @@ void UnitView::OnUpdate() {
     _animation.Advance(Loop::Current().clocks.Passed());
     const std::string_view pose = _animation.Pose();
     _figure->SetPose(FromName<RobotPose>(pose).value_or(RobotPose::Stand), _animation.Share());
-    Follow();
 }
 
 // As it will be seen: at a blow the real camera follows only at the end of the frame.
@@ -371,8 +370,9 @@ float UnitView::InSight(float x) const {
 }
 
 float UnitView::BarHeight() const {
-    constexpr float kAboveBar = 132; // for what lasts on the fighter, or a text that flies up
-    const float taken = !_unit->battle.IsBattleStarted() ? 190 : _isInEffect ? 130 : HudHeight() + kAboveBar;
+    // For a text that flies up, or for what lasts on the fighter and whose turn it is above that.
+    const float aboveBar = SkillsOfUnit().GetSkillEffects().empty() ? 132 : 178;
+    const float taken = !_unit->battle.IsBattleStarted() ? 190 : _isInEffect ? 130 : HudHeight() + aboveBar;
     return std::min(_height + 34, RoomAbove() - taken);
 }
 // What the screen keeps for itself at its upper edge. A blow has it all, but for the shaking of the camera.

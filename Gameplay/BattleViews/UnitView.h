@@ -95,6 +95,7 @@ private:
 
     void OnCreated() override;
     void OnUpdate() override;
+    void OnLateUpdate() override { Follow(); } // when the camera and all fighters have moved
     float BarHeight() const;
     float HudHeight() const;
     float PlateHeight() const; // above the effects, or over them

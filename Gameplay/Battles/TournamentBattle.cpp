@@ -78,7 +78,8 @@ void TournamentBattle::OnSessionStarted() {
 }
 
 BattleRewards TournamentBattle::FinishStartedActiveBattle(BattleEndResult result) {
-    if (IsBattleInModelInProgress()) { // else the server has ended it
+    _isEndedByServer = !IsBattleInModelInProgress();
+    if (!_isEndedByServer) {
         _streakPoints = GetStreakPoints();
         TryExecute(TournamentLeagueBattleFinishedAction(result == BattleEndResult::Victory),
                    "TournamentLeagueBattleFinishedAction");
@@ -86,6 +87,10 @@ BattleRewards TournamentBattle::FinishStartedActiveBattle(BattleEndResult result
     const Owned<TournamentBattleResult> battle = GetResult();
     if (!battle) return {};
     return {.rewards = battle->metaRewards, .tournament = battle};
+}
+
+BattleEndReason TournamentBattle::GetEndReason() const {
+    return _isEndedByServer ? BattleEndReason::PlayerAway : Battle::GetEndReason();
 }
 
 void TournamentBattle::HandleBattleFinished(BattleEndResult result) {

@@ -18,6 +18,8 @@ struct PlayerReward;
 struct TournamentBattleResult;
 enum class GachaChestDropType : std::int32_t;
 
+enum class BattleEndReason { RobotsFallen, OutOfMoves, PlayerAway };
+
 // What a battle has brought. All of it is null when there is nothing.
 struct BattleRewards {
     List<Poly<PlayerReward>> rewards;
@@ -82,11 +84,11 @@ struct OnEnemyKilled {};
 struct OnBossKilled {};
 struct OnVictory {
     int progress = 0; // stars: 3, less one for each lost robot
-    bool isOutOfMoves = false;
+    BattleEndReason reason{};
     BattleRewards rewards;
 };
 struct OnDefeat {
-    bool isOutOfMoves = false;
+    BattleEndReason reason{};
     BattleRewards rewards;
 };
 struct OnRetreat {

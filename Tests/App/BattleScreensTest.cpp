@@ -47,6 +47,10 @@ struct BattleScreensTest : testing::Test {
         Services().states.Enter<LoadLevelState>(SceneName::Battle);
         game.Run(4s);
     }
+    void BeginFight() {
+        game.Tap("SagaSelectionRobotWindow/confirmSelectionButton");
+        game.RunUntil([this] { return game.Shows<SagaBattleHudWindow>(); }, 10s);
+    }
     void Keep(const std::string& name) {
         std::filesystem::create_directories("build/Pictures");
         game.SavePicture("build/Pictures/battle-" + name + ".png");
@@ -69,8 +73,7 @@ TEST_F(BattleScreensTest, FromTheChoiceOfRobotsToTheTrophyRoad) {
     Keep("selection-list");
     game.Tap("robotListPanel/doneButton");
     game.Run(1s);
-    game.Tap("SagaSelectionRobotWindow/confirmSelectionButton");
-    game.RunUntil([this] { return game.Shows<SagaBattleHudWindow>(); }, 10s);
+    BeginFight();
     game.Run(2500ms);
     Keep("hud");
     TheBattle().FinishStartedBattle(BattleEndResult::Victory);
@@ -89,8 +92,7 @@ TEST_F(BattleScreensTest, FromTheChoiceOfRobotsToTheTrophyRoad) {
 
 TEST_F(BattleScreensTest, WhoStillTapsAwayWhatWasSaidSeesWhatHeHasWon) {
     EnterLevel(4);
-    game.Tap("SagaSelectionRobotWindow/confirmSelectionButton");
-    game.RunUntil([this] { return game.Shows<SagaBattleHudWindow>(); }, 10s);
+    BeginFight();
     game.Run(2s);
     TheBattle().FinishStartedBattle(BattleEndResult::Victory);
     const auto tap = [this] {
@@ -136,8 +138,7 @@ TEST_F(BattleScreensTest, ABossHasALargeBar) {
     List<LevelWaveStaticData>& waves = TheBattle().level.waves;
     waves[0] = waves[waves.Size() - 1];
     game.Tap("SagaSelectionRobotWindow/nextWavePreviewButton"); // the fight begins with the first one all the same
-    game.Tap("SagaSelectionRobotWindow/confirmSelectionButton");
-    game.RunUntil([this] { return game.Shows<SagaBattleHudWindow>(); }, 10s);
+    BeginFight();
     game.RunUntil([this] { return TheBattle().IsPlayersTurn(); }, 20s);
     const UnitPtr boss = TheBattle().enemy->units.front();
     boss->hp.TakeDamage(100);
@@ -150,8 +151,7 @@ TEST_F(BattleScreensTest, ABossHasALargeBar) {
 
 TEST_F(BattleScreensTest, WhoLeavesTheFightSeesADefeatAndGoesOn) {
     EnterLevel(1);
-    game.Tap("SagaSelectionRobotWindow/confirmSelectionButton");
-    game.RunUntil([this] { return game.Shows<SagaBattleHudWindow>(); }, 10s);
+    BeginFight();
     game.Run(2s);
     game.Tap("SagaBattleHudWindow/pauseButton");
     game.Run(500ms);
@@ -237,8 +237,7 @@ TEST_F(BattleScreensTest, ARobotLeavesComesBackAndIsImprovedBeforeTheFight) {
     ASSERT_TRUE(slots[0]);
     EXPECT_LT(slots[0]->hp.GetCurrentHp(), hp);
     EXPECT_EQ(Services().robots.selectedRobots.size(), 3u);
-    game.Tap("SagaSelectionRobotWindow/confirmSelectionButton");
-    game.RunUntil([this] { return game.Shows<SagaBattleHudWindow>(); }, 10s);
+    BeginFight();
 }
 
 TEST_F(BattleScreensTest, RobotsWalkToTheirNewPlacesAndThenTheLastOneIsFree) {
@@ -280,8 +279,7 @@ TEST_F(BattleScreensTest, TheSquadIsSentAsItIsChangedBeforeTheFight) {
 
 TEST_F(BattleScreensTest, WhoFightsKeepsHisBonusWhenTheSessionComesBack) {
     EnterLevel(4);
-    game.Tap("SagaSelectionRobotWindow/confirmSelectionButton");
-    game.RunUntil([this] { return game.Shows<SagaBattleHudWindow>(); }, 10s);
+    BeginFight();
     const RobotContainer& fighter = *TheBattle().player.units.front()->container;
     const Fix64 bonus = fighter.squadElementBonus;
     EXPECT_EQ(Services().squads.RemoveRobotFromSquad(fighter.Id(), 0),
@@ -293,11 +291,36 @@ TEST_F(BattleScreensTest, WhoFightsKeepsHisBonusWhenTheSessionComesBack) {
 
 TEST_F(BattleScreensTest, WhoLosesAtOnceSeesOneResult) {
     EnterLevel(1);
-    game.Tap("SagaSelectionRobotWindow/confirmSelectionButton");
-    game.RunUntil([this] { return game.Shows<SagaBattleHudWindow>(); }, 10s);
+    BeginFight();
     TheBattle().FinishStartedBattle(BattleEndResult::Defeat);
     game.Run(5s);
     EXPECT_EQ(game.game.engine.stage.Root().FindAllBelow<BattleResultWindow>().size(), 1u);
+}
+
+TEST_F(BattleScreensTest, AResultIsToldAlsoWhenNewTablesComeAfterTheLastBlow) {
+    EnterLevel(4);
+    BeginFight();
+    game.Run(2s);
+    TheBattle().FinishStartedBattle(BattleEndResult::Victory);
+    game.SetFault("new-config*1");
+    game.SetFault("loss:+ConnectionLost*1");
+    game.RunUntil([this] { return game.Shows<BattleResultWindow>(); }, 20s);
+}
+
+TEST_F(BattleScreensTest, OnASlowPhoneTheBarsStayAboveTheFacesToo) {
+    EnterLevel(4);
+    BeginFight();
+    TheBattle().autoplay.isFeatureEnabled = TheBattle().autoplay.isUnlocked = true;
+    Services().events.Raise(EventType::OnAutobattleUpdate{true});
+    for (int frame = 0; frame < 100 && !TheBattle().IsBattleFinished(); ++frame) {
+        game.game.engine.Frame(300ms);
+        for (const UnitView* fighter : game.game.engine.stage.Root().FindAllBelow<UnitView>()) {
+            const UnitInformationBar& bar = *fighter->FindAllBelow<UnitInformationBar>().at(0);
+            const RobotFigure& figure = *fighter->FindAllBelow<RobotFigure>().at(0);
+            if (bar.IsActive() && fighter->group.alpha > 0) // who has no part in a blow is hidden
+                EXPECT_GT(bar.anchoredPosition->y, figure.BoundsOf(RobotModule::Head).Centre().y) << frame;
+        }
+    }
 }
 
 TEST_F(BattleScreensTest, AnEnemyTellsAllThatHeIsMadeOf) {
@@ -316,8 +339,7 @@ TEST_F(BattleScreensTest, AnEnemyTellsAllThatHeIsMadeOf) {
 
 TEST_F(BattleScreensTest, APlayersRobotKeepsItsNameOnItsPage) {
     EnterLevel(1);
-    game.Tap("SagaSelectionRobotWindow/confirmSelectionButton");
-    game.RunUntil([this] { return game.Shows<SagaBattleHudWindow>(); }, 10s);
+    BeginFight();
     game.Run(3s);
     game.Tap("SagaBattleHudWindow/turnsSequenceButton");
     game.Run(1s);

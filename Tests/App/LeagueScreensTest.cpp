@@ -111,6 +111,21 @@ TEST_F(LeagueScreensTest, ThereIsACardForEachOpponentThatTheLeagueOffers) {
     }
 }
 
+TEST_F(LeagueScreensTest, WhatAFightIsWorthStandsBesideTheOpponents) {
+    Enter();
+    game.Tap("TournamentHUD/matchMakingButton");
+    game.Run(2s);
+    game.SavePicture("build/Pictures/league-worth.png");
+    const std::string win = game.Text("TournamentMatchmakingWindow/winText");
+    const std::string loss = game.Text("TournamentMatchmakingWindow/loseText");
+    game.Tap("TournamentMatchmakingWindow/enemyItems/2");
+    game.Tap("TournamentMatchmakingWindow/battleButton");
+    game.RunUntil([&] { return game.Shows<TournamentSelectionRobotWindow>(); }, 20s);
+    const TournamentLeagueScoringInfo& worth = *State().activeBattle->possibleRewards->scoringInfo;
+    EXPECT_EQ(win, "+" + std::to_string(worth.scoreForWin));
+    EXPECT_EQ(loss, std::to_string(worth.scoreForLose));
+}
+
 TEST_F(LeagueScreensTest, AnAttackOnHimIsNewsUntilHeHasReadTheJournal) {
     Enter();
     game.Tap("TournamentHUD/closeButton");
@@ -146,7 +161,8 @@ TEST_F(LeagueScreensTest, AFightWithoutMovesLeftSaysWhyItIsWon) {
     Enter();
     ChooseOpponent();
     Services().ui.OpenWindowWithLoadingScreenAsync<TournamentBattleResultWindow>(
-        {.parameter = BattleResultParameters{.isOutOfMoves = true}, .uiId = UIId::TournamentVictoryWindow});
+        {.parameter = BattleResultParameters{.reason = BattleEndReason::OutOfMoves},
+         .uiId = UIId::TournamentVictoryWindow});
     game.Run(2s);
     game.SavePicture("build/Pictures/league-out-of-moves.png");
     EXPECT_EQ(game.Text("TournamentBattleResultWindow/reasonText"), Translate("league_moves_out_victory"));
@@ -386,6 +402,8 @@ TEST_F(LastMinuteTest, WhoSleepsThroughAFightHasLostAgainstWhomHeFought) {
     SleepUntilTheNext();
     game.Run(5s);
     EXPECT_EQ(game.Text("TournamentBattleResultWindow/enemyName"), opponent);
+    EXPECT_EQ(game.Text("TournamentBattleResultWindow/reasonText"), Translate("league_away_defeat"));
+    game.SavePicture("build/Pictures/league-away.png");
 }
 
 } // namespace

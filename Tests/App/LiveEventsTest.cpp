@@ -473,6 +473,7 @@ TEST(BossFight, ASkipBringsWhatItsButtonPromisesForTheRobotsThatAreChosen) {
         return std::stoi(text);
     };
     const int ofThree = promised();
+    game.SavePicture("build/Pictures/boss-skip.png");
     Services().events.Raise(EventType::OnSelectUnit{
         .state = false, .id = Services().robots.selectedRobots.front()->Id(), .index = 0, .keepPositions = true});
     game.Run(100ms);
