@@ -47,7 +47,10 @@ void EventEndPopup::ShowRewards() {
     }
     const float scale = scaleOf(best);
     _rewards->scale = Vector3(scale, scale, 1);
+    constexpr int kNarrow = 2; // leaves the landmark in sight behind it
+    if (count <= kNarrow) return;
     _landmark->scale = Vector3(_scaleOnRewards, _scaleOnRewards, 1);
+    _landmark->clipsChildren = true; // the hills below it stay away
 }
 
 void EventEndPopup::DoInitialize() {
