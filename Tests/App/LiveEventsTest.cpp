@@ -333,6 +333,25 @@ TEST(BossFight, NobodyPaysForTicketsWhenNoFightIsLeft) {
     }
 }
 
+TEST(BossFight, ItsGiftIsThereForWhoHasPutTheGameAwayMeanwhile) {
+    EventsGame game(SecondDay());
+    const auto boss = [&]() -> BossFightEventController& {
+        return *game.Of<BossFightEventHandler>().GetActiveEvents().at(0);
+    };
+    EXPECT_EQ(game.game.backend.ExecuteAction(BossFightSetEventVisitedAction(boss().id)), ActionResult::Success);
+    const auto left = [&] { return (*boss().GetFreeTicketReadyTime() - Services().backend.Player().Now()).ToChrono(); };
+    game.Sleep(left() - 2min);
+    game.Run(5s);
+    bool isTold = false;
+    const Subscription gift =
+        game.Of<BossFightEventHandler>().onNotificationRefreshRequested.Listen([&] { isTold = true; });
+    game.Sleep(left() - 1s);
+    game.Run(500ms);
+    EXPECT_FALSE(isTold);
+    game.Run(1s);
+    EXPECT_TRUE(isTold);
+}
+
 TEST(BossFight, ItsFarewellWaitsAndListsWhatTheEndHasGranted) {
     MemoryFiles files;
     BossFightMilestoneData first;

@@ -1,8 +1,6 @@
 #include "Features/LiveEvents/BossFight/BossFightEvent.h"
 
 #include "Platform/Engine/Core/Waits.h"
-#include "Services/Events/ProgressionEventHub.h"
-#include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/LiveOps/LiveOpsEventsProgressionData.h"
 
 namespace vettle {
@@ -28,30 +26,27 @@ std::optional<EpochTime> BossFightEventController::GetFreeTicketReadyTime() cons
     return ready && boss.schedule && *ready > boss.schedule->EnabledEndTime() ? std::nullopt : ready;
 }
 
-void BossFightEventController::Initialize() {
-    _tickets =
-        game.hub.Listen<MetaResourceAmountUpdatedMessage>([this](const auto&) { ScheduleNotificationRefresh(); });
-    ScheduleNotificationRefresh();
-}
+void BossFightEventController::Initialize() { _ticketsTold = Running(TellOfFreeTicketsAsync()); }
 
-Task<> BossFightEventController::AwaitFreeTicketAsync() {
-    co_await NextTurn(); // whoever asks for it may be in the middle of an action
+bool BossFightEventController::HasFreeTicket() const {
+    PlayerModel* const player = game.backend.PlayerUnchecked();
+    if (!player || !player->FindEvent<BossFightEventModel>(id) || !Model().IsInActivePhase()) return false;
     const std::optional<EpochTime> ready = GetFreeTicketReadyTime();
-    const EpochTime now = game.backend.Player().Now();
-    if (!Model().IsInActivePhase() || !ready || *ready <= now) co_return;
-    co_await Delay((*ready - now).ToChrono(), Clock::Real);
-    onNotificationRefreshRequested.Raise();
+    return ready && *ready <= player->Now();
 }
 
-void BossFightEventController::OnPhaseChanged(LiveOpsEventPhase phase) {
-    ScheduleNotificationRefresh();
-    LiveEventController::OnPhaseChanged(phase);
+// By the player's time: the game may be put away meanwhile.
+Task<> BossFightEventController::TellOfFreeTicketsAsync() {
+    for (;;) {
+        co_await Until([this] { return !HasFreeTicket(); });
+        co_await Until([this] { return HasFreeTicket(); });
+        onNotificationRefreshRequested.Raise();
+    }
 }
 
 void BossFightEventController::Dispose() {
     LiveEventController::Dispose();
-    _tickets.End();
-    _refresh.End();
+    _ticketsTold.End();
 }
 
 BossFightEventHandler::BossFightEventHandler(const LiveEventsSurroundings& surroundings)

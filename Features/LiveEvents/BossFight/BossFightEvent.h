@@ -17,16 +17,14 @@ public:
     Event<> onNotificationRefreshRequested; // a free ticket can be claimed from now on
 
     void Initialize() override;
-    void OnPhaseChanged(LiveOpsEventPhase phase) override;
     void Dispose() override;
 
 private:
     LiveEventAssets Assets() const override { return {Content().bundleAssetKey, Content().rewardAssetKey}; }
-    void ScheduleNotificationRefresh() { _refresh = Running(AwaitFreeTicketAsync()); }
-    Task<> AwaitFreeTicketAsync();
+    bool HasFreeTicket() const; // to be claimed
+    Task<> TellOfFreeTicketsAsync();
 
-    Running _refresh;
-    Subscription _tickets;
+    Running _ticketsTold;
 };
 
 class BossFightEventHandler final : public LiveEventsHandlerBase<BossFightEventController> {
