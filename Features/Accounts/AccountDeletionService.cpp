@@ -67,11 +67,11 @@ bool AccountDeletionService::IsDeletion(bool isWanted) const {
                     : player->deletionStatus == BackendDeletionStatus::None;
 }
 
-bool AccountDeletionService::TryShowCancelDeletionPopup() {
+std::optional<Task<>> AccountDeletionService::TryShowCancelDeletionPopup() {
     const std::optional<AccountDeletionInfo> info = GetDeletionInfo();
-    if (!info || !info->isScheduledForDeletion) return false;
-    if (!_closePopup) ShowCancelDeletionPopupAsync(*info);
-    return true;
+    if (!info || !info->isScheduledForDeletion) return {};
+    if (!_closePopup) _asking = ShowCancelDeletionPopupAsync(*info);
+    return _asking;
 }
 
 void AccountDeletionService::RefreshCancelDeletionPopup() {
@@ -82,13 +82,9 @@ void AccountDeletionService::RefreshCancelDeletionPopup() {
 Task<> AccountDeletionService::ShowCancelDeletionPopupAsync(AccountDeletionInfo info) {
     const auto popup = Services().popups.EnqueueFirst<AccountDeletionPopup>({info, true});
     _closePopup = [popup] { popup.Close(); };
-    bool isAnswered = false;
-    try {
-        isAnswered = (co_await popup.AwaitClosed()).status != PopupCloseStatus::Failed;
-    } catch (const Cancelled&) {
-    }
+    const auto closed = co_await popup.AwaitClosed().Try();
     _closePopup = nullptr;
-    if (isAnswered) Services().workshopSteps.GoOn();
+    if (closed && closed->error) std::rethrow_exception(closed->error);
 }
 
 void EnterAccountDeletionStep(WorkshopSteps& steps) {

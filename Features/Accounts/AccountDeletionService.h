@@ -33,7 +33,7 @@ public:
     Task<bool> CancelDeletionAsync() { return RequestAsync(false); }
 
     // While the deletion is scheduled, the workshop asks whether to take it back.
-    bool TryShowCancelDeletionPopup();
+    std::optional<Task<>> TryShowCancelDeletionPopup();
     void RefreshCancelDeletionPopup();
 
     Event<> onScheduledForDeletionChanged;
@@ -48,6 +48,7 @@ private:
     BackendClient& _backend;
     const WallClock& _clock;
     int _lostSessions = 0;
+    Task<> _asking;
     std::function<void()> _closePopup; // while it waits or is shown
     const Subscription _changed;
 };

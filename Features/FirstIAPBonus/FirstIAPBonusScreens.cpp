@@ -58,6 +58,10 @@ std::vector<PromoCornerItem> BonusAt(LocationId location) {
              }}};
 }
 
+Task<> ShowPromotionAsync(std::string /*id*/, PromoPopupAnalyticsContext context) {
+    co_await Services().popups.EnqueueLast<FirstIAPBonusPromoPopupView>(context).AwaitClosed();
+}
+
 } // namespace
 
 void EnterFirstIAPBonus(ShopService& shop, PromoPopupController& promotions) {
@@ -66,10 +70,7 @@ void EnterFirstIAPBonus(ShopService& shop, PromoPopupController& promotions) {
                 .badge = BadgeOfBonus,
                 .listen = ListenToBonus});
     promotions.corner[PromoCornerSource::FirstIAPBonus] = {.items = BonusAt};
-    promotions.popups[PromoPopupType::FirstIAPBonus] = {
-        .candidates = BonusToShow, .show = [](const std::string&, PromoPopupOpening opening) {
-            Services().popups.EnqueueLast<FirstIAPBonusPromoPopupView>(std::move(opening));
-        }};
+    promotions.popups[PromoPopupType::FirstIAPBonus] = {.candidates = BonusToShow, .showAsync = ShowPromotionAsync};
 }
 
 void FirstIAPBonusGroupContent::Initialize(const ShopSection&, UICurrencyComponent&) {
@@ -95,7 +96,6 @@ Task<> FirstIAPBonusGroupContent::ClaimStepAsync() {
 
 void FirstIAPBonusPromoPopupView::DoInitialize() {
     CloseOn(*_closeButton);
-    payload.CancelOn(*_closeButton);
     _bonus->Show();
     _bonus->redirectionClicked.Add([this] {
         Services().audio.PlaySound(GameSound::ClickDefault);
@@ -105,7 +105,7 @@ void FirstIAPBonusPromoPopupView::DoInitialize() {
         else
             LogError("Failed to redirect to shop from First IAP Bonus popup - active config is null");
     });
-    payload.context.Report("FIAB", "first_iap_popup");
+    payload.Report("FIAB", "first_iap_popup");
 }
 
 void FirstIAPBonusPromoEntryView::OnCreated() {

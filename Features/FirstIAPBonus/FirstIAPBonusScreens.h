@@ -21,7 +21,7 @@ private:
     Part<FirstIAPBonusView> _bonus{this, "bonus"};
 };
 
-class FirstIAPBonusPromoPopupView : public PopupViewBase<PromoPopupOpening> {
+class FirstIAPBonusPromoPopupView : public PopupViewBase<PromoPopupAnalyticsContext> {
 private:
     void DoInitialize() override;
 

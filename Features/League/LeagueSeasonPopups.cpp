@@ -27,84 +27,55 @@
 namespace vettle {
 namespace {
 
-// At most one of each kind at a time, also when several things ask for them.
-class SeasonPopups : public Guide {
-public:
-    bool TryShow() {
-        TournamentService& league = Services().tournament;
-        const bool isActive = league.EventState() == TournamentEventState::Active;
-        if (!_ended.expired()) return true; // the next season waits for the farewell to the last one
-        if (league.FindUnclaimedReward()) {
-            ShowEndedAsync();
-            return true;
-        }
-        if (!isActive || !league.TryConsumeFirstTimeSeasonOpen()) return false;
-        ShowStartedAsync();
-        return true;
+// What is refused has granted nothing, and comes another time.
+Task<> ShowEndedAsync(TournamentPlayerDivisionHistoryEntry season) {
+    Services().tooltips.DestroyCurrentTooltip();
+    const Owned<TournamentPlayerDivisionHistoryEntry> shown(season);
+    const auto answer = co_await Services().popups.EnqueueLast<TournamentSeasonEndedPopup>({shown}).AwaitClosed();
+    if (!answer.output) co_return;
+    const auto claimed = Services().tournament.ClaimReward(season);
+    if (!claimed) {
+        ShowRefusal(claimed.outcome);
+        throw std::runtime_error("the rewards of a league's season were refused");
     }
+    co_await ShowRewardScreensAsync(claimed->granted);
+}
 
-    // News of a season doesn't wait for its turn, only for a window that is just closing.
-    void Tell() {
-        _telling.Start([this] { return TellAsync(); });
-    }
+Task<> ShowStartedAsync() {
+    Services().tooltips.DestroyCurrentTooltip();
+    const auto started = Services().popups.EnqueueLast<TournamentSeasonStartedPopup>();
+    const auto isOn = [] { return Services().tournament.EventState() == TournamentEventState::Active; };
+    const auto answer = co_await started.About({isOn}).AwaitClosed();
+    if (answer.output) co_await OpenLeagueAsync();
+}
 
-private:
-    Task<> TellAsync() {
-        co_await Until([] {
-            const WindowBase* const top = Services().ui.GetOpenedWindow(Services().ui.GetTopOpenedWindow());
-            return !top || top->GetState() != UIStateType::UIStateClosing;
-        });
-        if (Services().ui.IsTopWindow(UIId::WorkshopHUD)) TryShow();
-    }
-
-    // Refused, nothing was granted: it comes again when the player is back in the workshop.
-    Task<> ShowEndedAsync() {
-        const auto isOpen = std::make_shared<int>();
-        _ended = isOpen;
-        Services().tooltips.DestroyCurrentTooltip();
-        const TournamentPlayerDivisionHistoryEntry season = *Services().tournament.FindUnclaimedReward();
-        const Owned<TournamentPlayerDivisionHistoryEntry> shown(season);
-        const auto answer = co_await Services().popups.EnqueueLast<TournamentSeasonEndedPopup>({shown}).AwaitClosed();
-        if (!answer.output) co_return;
-        const auto claimed = Services().tournament.ClaimReward(season);
-        if (!claimed) {
-            ShowRefusal(claimed.outcome);
-            co_return;
-        }
-        co_await ShowRewardScreensAsync(claimed->granted);
-        _ended.reset();
-        Services().workshopSteps.GoOn();
-    }
-
-    Task<> ShowStartedAsync() {
-        Services().tooltips.DestroyCurrentTooltip();
-        const auto started = Services().popups.EnqueueLast<TournamentSeasonStartedPopup>();
-        const auto isOn = [] { return Services().tournament.EventState() == TournamentEventState::Active; };
-        const auto answer = co_await started.About({isOn}).AwaitClosed();
-        if (answer.output)
-            OpenLeagueAsync();
-        else
-            Services().workshopSteps.GoOn();
-    }
-
-    std::weak_ptr<int> _ended; // until the reward was claimed and seen
-    Latest _telling;
-};
-
-// It opens while the curtain is down. Who is in the workshop already has gone his own way, and a season that is over by
-// then is not asked for again.
-bool IsHudRequested() {
+std::optional<Task<>> TryTellOfSeason() {
     TournamentService& league = Services().tournament;
-    const bool isRequested = league.IsHudOpenPending() && !Services().curtain.ActiveSources().empty();
-    if (!isRequested) league.TryConsumeHudOpen();
-    return isRequested;
+    if (const auto* const ended = league.FindUnclaimedReward()) return ShowEndedAsync(*ended);
+    if (league.EventState() != TournamentEventState::Active || !league.TryConsumeFirstTimeSeasonOpen()) return {};
+    return ShowStartedAsync();
+}
+
+void ListenToSeasons(Behaviour& workshop, std::function<void()> again) {
+    const auto look = [again](const auto&...) { again(); };
+    workshop.Listen(Services().league.onDivisionRewardReady, look);
+    workshop.Listen(Services().tournament.onEventStateChanged, look);
+    workshop.Listen(Services().appState.onSessionStarted, look); // the last one may have refused
 }
 
 // It lies over the hub for who came from there.
 Task<> OpenHudAsync() {
-    Services().tournament.TryConsumeHudOpen();
     if (Services().hubRedirect.IsHubActive()) co_await Services().ui.OpenWindowWithLoadingScreenAsync<HubWindow>();
     co_await OpenLeagueAsync();
+}
+
+// While the curtain is down. Who is in the workshop already has gone his own way, and a season that is over by then is
+// not asked for again.
+std::optional<Task<>> TryOpenHud() {
+    const bool isRequested = Services().tournament.IsHudOpenPending() && !Services().curtain.ActiveSources().empty();
+    Services().tournament.TryConsumeHudOpen();
+    if (!isRequested) return {};
+    return OpenHudAsync();
 }
 
 } // namespace
@@ -143,17 +114,8 @@ void TournamentSeasonStartedPopup::DoInitialize() {
 }
 
 void EnterLeagueSteps(WorkshopSteps& steps) {
-    const auto seasons = std::make_shared<SeasonPopups>();
-    steps.Enter({.step = WorkshopStep::Tournament, .tryIt = IsHudRequested, .openAsync = OpenHudAsync});
-    steps.Enter({.step = WorkshopStep::TournamentSeason,
-                 .tryIt = [seasons] { return seasons->TryShow(); },
-                 .listen =
-                     [seasons](Behaviour& workshop, const std::function<void()>& /*again*/) {
-                         const auto tell = [seasons](const auto&...) { seasons->Tell(); };
-                         workshop.Listen(Services().league.onDivisionRewardReady, tell);
-                         workshop.Listen(Services().tournament.onEventStateChanged, tell);
-                         workshop.Listen(Services().appState.onSessionStarted, tell); // the last one may have refused
-                     }});
+    steps.Enter({.step = WorkshopStep::Tournament, .tryIt = TryOpenHud, .isWindow = true});
+    steps.Enter({.step = WorkshopStep::TournamentSeason, .tryIt = TryTellOfSeason, .listen = ListenToSeasons});
 }
 
 } // namespace vettle

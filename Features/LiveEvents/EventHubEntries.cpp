@@ -198,19 +198,17 @@ template <class Handler> void ListenToEvents(Behaviour& workshop, std::function<
 }
 
 // An event whose pop-up is due, once the main tutorial is over.
-template <class Handler, class Event>
-std::function<bool()> Try(Event* (Handler::*find)() const, void (*show)(ModelGuid)) {
-    return [find, show] {
-        if (!Services().tutorial.IsLastPhaseCompleted()) return false;
+template <class Handler, class Event, class Tell>
+std::function<std::optional<Task<>>()> Try(Event* (Handler::*find)() const, Tell tell) {
+    return [find, tell]() -> std::optional<Task<>> {
+        if (!Services().tutorial.IsLastPhaseCompleted()) return {};
         const Event* const due = (Services().liveEvents.GetEventHandler<Handler>().*find)();
-        if (due) show(due->id);
-        return due != nullptr;
+        if (!due) return {};
+        return tell(due->id);
     };
 }
 
-void SayFarewellToDayByDay(ModelGuid id) {
-    ShowDayByDayEnd(id, "workshop", [] { Services().workshopSteps.GoOn(); });
-}
+std::optional<Task<>> SayFarewellToDayByDay(ModelGuid id) { return TryEndDayByDay(id, "workshop"); }
 
 } // namespace
 
@@ -232,12 +230,12 @@ static void EnterSteps(WorkshopSteps& steps) {
                  .tryIt = Try(&DayByDayEventHandler::FindEndPopup, SayFarewellToDayByDay),
                  .listen = ListenToEvents<DayByDayEventHandler>});
     steps.Enter({.step = WorkshopStep::BossFightEnd,
-                 .tryIt = Try(&BossFightEventHandler::FindEndPopup, ShowBossFightEnd),
+                 .tryIt = Try(&BossFightEventHandler::FindEndPopup, TryEndBossFight),
                  .listen = ListenToEvents<BossFightEventHandler>});
     steps.Enter({.step = WorkshopStep::DayByDayWelcome,
-                 .tryIt = Try(&DayByDayEventHandler::FindWelcomePopup, ShowDayByDayWelcome)});
+                 .tryIt = Try(&DayByDayEventHandler::FindWelcomePopup, WelcomeToDayByDayAsync)});
     steps.Enter({.step = WorkshopStep::BossFightWelcome,
-                 .tryIt = Try(&BossFightEventHandler::FindWelcomePopup, ShowBossFightWelcome)});
+                 .tryIt = Try(&BossFightEventHandler::FindWelcomePopup, WelcomeToBossFightAsync)});
 }
 
 void EnterEvents(GameServices& game) {

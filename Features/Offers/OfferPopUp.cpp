@@ -49,13 +49,13 @@ std::vector<PromoPopupCandidate> OffersToShow(PlayerModel& player) {
     return candidates;
 }
 
-void Open(const OfferInGroup& offer, PromoPopupOpening opening) {
-    Services().popups.EnqueueLast<OfferPopUp>({offer, std::move(opening)}, PopupKeyOf(*offer.offer));
+Task<> ShowAsync(OfferInGroup offer, PromoPopupAnalyticsContext context) {
+    co_await Services().popups.EnqueueLast<OfferPopUp>({offer, context}, PopupKeyOf(*offer.offer)).AwaitClosed();
 }
 
-void OpenById(const std::string& id, PromoPopupOpening opening) {
+Task<> ShowByIdAsync(std::string id, PromoPopupAnalyticsContext context) {
     const PlayerModel& player = Services().backend.Player();
-    Open(FindPurchasable(player.Config().offers[OfferId(id)], player), std::move(opening));
+    return ShowAsync(FindPurchasable(player.Config().offers[OfferId(id)], player), context);
 }
 
 PromoCornerEntryViewBase* CreateOfferEntry(const OfferInGroup& offer, Node& parent) {
@@ -95,7 +95,7 @@ std::vector<PromoCornerItem> OffersAt(LocationId location) {
 } // namespace
 
 void EnterOfferPromotions(PromoPopupController& promotions) {
-    promotions.popups[PromoPopupType::Offers] = {.candidates = OffersToShow, .show = OpenById};
+    promotions.popups[PromoPopupType::Offers] = {.candidates = OffersToShow, .showAsync = ShowByIdAsync};
     promotions.corner[PromoCornerSource::Offers] = {
         .items = OffersAt, .listen = [](Scope& scope, std::function<void()> refresh) {
             scope.Add(Services().offers.onOffersRefreshed.Listen([refresh = std::move(refresh)](bool hasChanged) {
@@ -106,7 +106,6 @@ void EnterOfferPromotions(PromoPopupController& promotions) {
 
 void OfferPopUp::DoInitialize() {
     CloseOn(*_closeButton);
-    payload.opening.CancelOn(*_closeButton);
     Listen(Services().offers.onOffersRefreshStarted, [this] { CloseAsync(); });
     Listen<SoftOfferPurchasedMessage, &PopupView::CloseAsync>(Services().hub);
     Listen(Services().iap.onPurchased, [this](const StorePurchased&) { CloseAsync(); });
@@ -121,7 +120,7 @@ void OfferPopUp::DoInitialize() {
         if (!std::exchange(_isBuying, true)) BuyAsync(Handle<OfferPopUp>(*this), payload.offer);
     });
     const std::string id = payload.offer.offer->offerId.String();
-    payload.opening.context.Report(id, "popup_bundle_" + id);
+    payload.context.Report(id, "popup_bundle_" + id);
 }
 
 // The store may take its time to ask, and other offers may come meanwhile: he sees what he has got all the same.
@@ -143,6 +142,6 @@ void OfferPromoView::OnUpdate() {
     if (player && _offer && !IsOfferAvailable(_offer, *player)) OnEntryExpired();
 }
 
-void OfferPromoView::OnEntryClicked() { Open(_offer, Opening()); }
+void OfferPromoView::OnEntryClicked() { ShowAsync(_offer, Opening()); }
 
 } // namespace vettle

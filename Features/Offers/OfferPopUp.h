@@ -10,7 +10,7 @@ class PromoPopupController;
 
 struct OfferPopUpPayload {
     OfferInGroup offer;
-    PromoPopupOpening opening = {};
+    PromoPopupAnalyticsContext context = {};
 };
 
 // One offer, alone. It goes with its offer, and as soon as the player has bought anything.

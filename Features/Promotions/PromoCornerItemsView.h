@@ -19,7 +19,7 @@ protected:
     void OnCreated() override;
     virtual void OnEntryClicked() = 0;
 
-    PromoPopupOpening Opening() const { return {.context = {.location = _location}}; } // for its pop-up
+    PromoPopupAnalyticsContext Opening() const { return {.location = _location}; }     // for its pop-up
     void SetNotification(bool isGift, bool isAttention);                               // the gift wins
     void OnEntryExpired();
 

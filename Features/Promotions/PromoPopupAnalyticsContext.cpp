@@ -1,6 +1,5 @@
 #include "Features/Promotions/PromoPopupAnalyticsContext.h"
 
-#include "Platform/Engine/UI/Button.h"
 #include "Services/Analytics/AnalyticsSenderService.h"
 #include "Services/GameServices.h"
 #include "Services/Map/MapService.h"
@@ -15,10 +14,6 @@ std::string PromoPopupAnalyticsContext::GetSource() const {
 void PromoPopupAnalyticsContext::Report(std::string whenAutomatic, std::string whenManual) const {
     Services().analytics.HandleScreenShow(GetUIElement(std::move(whenAutomatic), std::move(whenManual)), GetSource(),
                                           {}, GetUIElementInfo());
-}
-
-void PromoPopupOpening::CancelOn(Button& closeButton) const {
-    if (onCanceled) closeButton.OnClick(onCanceled);
 }
 
 } // namespace vettle

@@ -4,8 +4,6 @@
 
 namespace vettle {
 
-class Button;
-
 // From where a promotion was opened, and whether it opened by itself.
 struct PromoPopupAnalyticsContext {
     LocationId location{};
@@ -19,14 +17,6 @@ struct PromoPopupAnalyticsContext {
 
     // The player sees the promotion.
     void Report(std::string whenAutomatic, std::string whenManual) const;
-};
-
-// What opens every pop-up of a promotion.
-struct PromoPopupOpening {
-    PromoPopupAnalyticsContext context;
-    std::function<void()> onCanceled = {}; // the player closes it without being led elsewhere
-
-    void CancelOn(Button& closeButton) const;
 };
 
 } // namespace vettle

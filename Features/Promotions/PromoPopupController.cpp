@@ -7,7 +7,6 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Offers/PromoSettings.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "UI/Windows/UIService.h"
 
 namespace vettle {
 namespace {
@@ -20,17 +19,9 @@ struct PromoToShow {
 
 std::string FatigueKey(const FatigueGroupInfo& group) { return "FatigueGroup:" + group.groupId.String(); }
 
-bool IsRewardWindowOnTop() {
-    constexpr std::array kWindows{UIId::NewModuleRewardWindow, UIId::ScrollRewardsTransparentWindow,
-                                  UIId::ScrollRewardsSolidWindow};
-    return std::ranges::any_of(kWindows, [](UIId id) { return Services().ui.IsTopWindow(id); });
-}
-
-bool TryShowPromotion() {
-    const ITutorialService& tutorial = Services().tutorial;
-    if (IsRewardWindowOnTop() || !tutorial.IsLastPhaseCompleted() || tutorial.IsTutorialActive()) return false;
-    PlayerModel* const player = Services().backend.PlayerUnchecked();
-    return player && Services().promotions.TryShowNext(*player, [] { Services().workshopSteps.GoOn(); });
+std::optional<Task<>> TryShowPromotion() {
+    if (!Services().tutorial.IsLastPhaseCompleted()) return {};
+    return Services().promotions.TryShowNext(Services().backend.Player());
 }
 
 } // namespace
@@ -39,7 +30,7 @@ void EnterPromotions(WorkshopSteps& steps) {
     steps.Enter({.step = WorkshopStep::Promotion, .tryIt = TryShowPromotion});
 }
 
-bool PromoPopupController::TryShowNext(PlayerModel& player, std::function<void()> onCanceled) {
+std::optional<Task<>> PromoPopupController::TryShowNext(PlayerModel& player) {
     const EpochTime now = player.Now();
     const std::uint64_t id = player.playerId.value;
     std::vector<PromoToShow> all;
@@ -55,11 +46,9 @@ bool PromoPopupController::TryShowNext(PlayerModel& player, std::function<void()
         _shows.HitShown(id, key, now);
         for (const FatigueGroupInfo* group : settings.GetFatigueGroups(player.Config()))
             _shows.HitShown(id, FatigueKey(*group), now);
-        kind->show(candidate.id, {.context = {.location = LocationId::Workshop, .isAutoShow = true},
-                                  .onCanceled = std::move(onCanceled)});
-        return true;
+        return kind->showAsync(candidate.id, {.location = LocationId::Workshop, .isAutoShow = true});
     }
-    return false;
+    return {};
 }
 
 bool PromoPopupController::IsWithinCappings(const IPromoAutoShowSettings& settings, std::uint64_t player,

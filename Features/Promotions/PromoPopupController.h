@@ -26,7 +26,7 @@ struct PromoPopupCandidate {
 
 struct PromoPopupKind {
     std::function<std::vector<PromoPopupCandidate>(PlayerModel& player)> candidates; // asked afresh each time
-    std::function<void(const std::string& id, PromoPopupOpening opening)> show;
+    std::function<Task<>(std::string id, PromoPopupAnalyticsContext context)> showAsync; // until it is closed
 };
 
 // The same in the corner, where they stand in another order.
@@ -47,8 +47,8 @@ class PromoPopupController : public Service {
 public:
     explicit PromoPopupController(Files& files) : _shows(files) {}
 
-    // Shows at most one, the most important that the player has not seen too often. False when there is none.
-    bool TryShowNext(PlayerModel& player, std::function<void()> onCanceled);
+    // Shows at most one, the most important that the player has not seen too often.
+    std::optional<Task<>> TryShowNext(PlayerModel& player);
 
     std::map<PromoPopupType, PromoPopupKind> popups;
     std::map<PromoCornerSource, PromoCornerKind> corner;

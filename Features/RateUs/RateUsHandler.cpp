@@ -4,7 +4,6 @@
 #include "Features/RateUs/RateUsPopupView.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
-#include "Platform/Engine/Scene/Stage.h"
 #include "Platform/Values/Format.h"
 #include "Services/Device/Addresses.h"
 #include "Services/GameServices.h"
@@ -16,7 +15,6 @@
 #include "SharedCode/Map/MapData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerProgress.h"
-#include "UI/PopUps/PopupService.h"
 
 #include <fmt/chrono.h>
 
@@ -118,12 +116,9 @@ Task<> RateUsHandler::ShowStoreReviewAsync() {
 }
 
 void EnterRatingStep(WorkshopSteps& steps) {
-    steps.Enter({.step = WorkshopStep::Rating, .tryIt = [] {
-                     const bool isFree =
-                         !Services().popups.HasActivePopup() && !Stage::Current().FindFirst<RateUsPopupView>();
-                     const bool isDue = isFree && Services().rateUs.IsReadyToShow();
-                     if (isDue) OpenRateUsPopup();
-                     return isDue;
+    steps.Enter({.step = WorkshopStep::Rating, .tryIt = []() -> std::optional<Task<>> {
+                     if (!Services().rateUs.IsReadyToShow()) return {};
+                     return AskToRateAsync();
                  }});
 }
 

@@ -1,6 +1,5 @@
 #include "Features/RateUs/RateUsPopupView.h"
 
-#include "Features/Hub/WorkshopSteps.h"
 #include "Features/RateUs/RateUsHandler.h"
 #include "Services/GameServices.h"
 #include "Services/Scene/MobileInput.h"
@@ -9,7 +8,10 @@
 
 namespace vettle {
 
-void OpenRateUsPopup() { Services().presentables.OpenViewAsync<RateUsPopupView>({}); }
+Task<> AskToRateAsync() {
+    const Handle<RateUsPopupView> view = co_await Services().presentables.OpenViewAsync<RateUsPopupView>({});
+    co_await Until([view] { return !view; });
+}
 
 void RateUsPopupView::InitializeView() {
     _rateUsButton->OnClick([this] { Choose(true); });
@@ -26,7 +28,6 @@ void RateUsPopupView::Choose(bool rates) {
     else
         Services().rateUs.Skip();
     Dispose();
-    Services().workshopSteps.GoOn();
 }
 
 } // namespace vettle

@@ -18,6 +18,6 @@ private:
     Part<Button> _laterButton{this, "laterButton"};
 };
 
-void OpenRateUsPopup();
+Task<> AskToRateAsync(); // until he has answered
 
 } // namespace vettle

@@ -72,9 +72,9 @@ std::vector<PromoPopupCandidate> ChainsToShow(PlayerModel& player) {
     return candidates;
 }
 
-void OpenById(const std::string& id, PromoPopupOpening opening) {
+Task<> ShowByIdAsync(std::string id, PromoPopupAnalyticsContext context) {
     if (const std::optional<ModelGuid> event = ParseModelGuid(id))
-        Services().popups.EnqueueLast<RollingOffersPromoPopup>({*event, std::move(opening)});
+        co_await Services().popups.EnqueueLast<RollingOffersPromoPopup>({*event, context}).AwaitClosed();
 }
 
 std::vector<PromoCornerItem> ChainsAt(LocationId location) {
@@ -122,7 +122,7 @@ void EnterRollingOffers(ShopService& shop, PromoPopupController& promotions) {
                 .badge = BadgeOfChains,
                 .listen = ListenToChains});
     promotions.corner[PromoCornerSource::RollingOffers] = {.items = ChainsAt, .listen = ListenToChains};
-    promotions.popups[PromoPopupType::RollingOffers] = {.candidates = ChainsToShow, .show = OpenById};
+    promotions.popups[PromoPopupType::RollingOffers] = {.candidates = ChainsToShow, .showAsync = ShowByIdAsync};
 }
 
 void RollingOffersGroupContent::Initialize(const ShopSection& section, UICurrencyComponent& currencyBar) {
@@ -213,7 +213,6 @@ void RollingOffersGroupContent::RefreshTopBar() {
 
 void RollingOffersPromoPopup::DoInitialize() {
     CloseOn(*_closeButton);
-    payload.opening.CancelOn(*_closeButton);
     const Chain* const chain = FindRollingOffers(payload.event);
     if (!chain) {
         LogError(Format("[RollingOffers] Promo popup of event {0} opened, but the event is not active",
@@ -232,7 +231,7 @@ void RollingOffersPromoPopup::DoInitialize() {
     _currencyComponent->SetAllActive(false);
     _currencyComponent->SetActive(CurrenciesType::Vuvo, HasVuvoOffers(*chain));
     _content->Show(payload.event);
-    payload.opening.context.Report("Rolling_offers", "rolling_offers_popup");
+    payload.context.Report("Rolling_offers", "rolling_offers_popup");
 }
 
 void RollingOffersPromoEntryView::Initialize(const Chain& event) {

@@ -45,7 +45,7 @@ private:
 
 struct RollingOffersPromoPopupPayload {
     ModelGuid event;
-    PromoPopupOpening opening = {};
+    PromoPopupAnalyticsContext context = {};
 };
 
 // The same chain over the workshop. After each purchase it makes room for the rewards and comes back.

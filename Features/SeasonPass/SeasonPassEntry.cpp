@@ -32,9 +32,9 @@ std::string NameOf(const SeasonPassEventController& season) {
     return Services().localization.GetText(season.Content().eventName);
 }
 
-void OpenSeason() {
+Task<> OpenSeasonAsync() {
     if (const SeasonPassEventController* const season = FindSeason())
-        Services().ui.OpenWindowWithLoadingScreenAsync<SeasonPassWindow>(
+        co_await Services().ui.OpenWindowWithLoadingScreenAsync<SeasonPassWindow>(
             {.parameter = SeasonPassWindowParameters{season->id, IsOnWayTo<SeasonPassFeatureUnlockReward>()}});
 }
 
@@ -91,7 +91,7 @@ template <HubPresentableType place> std::vector<HubEntry> ListSeason(HubPresenta
     const SeasonPassEventController* const season = FindSeason();
     if (!season || !season->Model().IsInActivePhase()) return {};
     if (place == HubPresentableType::MainMenuRightSidePanel && !IsSeasonUnlocked()) return {};
-    return {{HubEntryDescriptor("SeasonPass"), [] { return ReadSeason(place); }, OpenSeason}};
+    return {{HubEntryDescriptor("SeasonPass"), [] { return ReadSeason(place); }, OpenSeasonAsync}};
 }
 
 void ListenToSeason(Behaviour& listener, std::function<void()> refresh) {
@@ -112,7 +112,7 @@ void ListenToSeasonCard(Behaviour& listener, std::function<void()> refresh) {
 // From here on its missions count.
 Task<> WelcomeToSeasonAsync() {
     const SeasonPassEventController& season = *FindSeason();
-    std::ignore = Services().backend.ExecuteAction(ActivateSeasonPassAction(season.id));
+    if (Services().backend.ExecuteAction(ActivateSeasonPassAction(season.id)) != ActionResult::Success) co_return;
     const auto& schedule = season.Model().schedule;
     const auto welcome = Services().popups.EnqueueLast<WelcomePopup>(
         {.title = NameOf(season),
@@ -123,10 +123,7 @@ Task<> WelcomeToSeasonAsync() {
          .end = schedule ? std::optional(schedule->EnabledEndTime()) : std::nullopt});
     const Subject subject{SubjectOfEvent(season.id).isThere}; // the season says farewell itself
     const PopupCloseResult<bool> answer = co_await welcome.About(subject).AwaitClosed();
-    if (answer.output)
-        OpenSeason();
-    else
-        Services().workshopSteps.GoOn();
+    if (answer.output) co_await OpenSeasonAsync();
 }
 
 // He may have stayed away for longer than its review, or for more than one season.
@@ -140,40 +137,30 @@ const SeasonPassEventModel* FindEndedSeason() {
     return nullptr;
 }
 
-Task<> SayFarewellAndGoOnAsync(EventEndPayload payload) {
-    co_await SayFarewellAsync(std::move(payload));
-    Services().workshopSteps.GoOn();
-}
-
 // Nothing that was reached is lost: all of it is the player's before he reads of it.
-bool EndSeason(const SeasonPassEventModel& season) {
-    const std::string look = season.EventContent()->bundleAssetKey.String();
-    EventEndPayload payload{.title = Services().localization.GetText(season.EventContent()->eventName)};
+std::optional<Task<>> TryEndSeason() {
+    const SeasonPassEventModel* const season = IsSeasonUnlocked() ? FindEndedSeason() : nullptr;
+    if (!season) return {};
+    const std::string look = season->EventContent()->bundleAssetKey.String();
+    EventEndPayload payload{.title = Services().localization.GetText(season->EventContent()->eventName)};
     if (const auto bundle = Services().assetLoader.LoadNow<EventBundleStaticData>(look))
         payload.landmark = bundle->landmark.String();
     const auto finished = ExecuteAndCatch<SeasonPassSeasonFinishedMessage>(
-        Services().backend, Services().hub, ClaimSeasonPassSeasonFinishAction(season.id)); // the model may go with it
-    if (!finished) return false;
+        Services().backend, Services().hub, ClaimSeasonPassSeasonFinishAction(season->id)); // the model may go with it
+    if (!finished) return {};
     payload.rewards = finished->grantedRewards;
     payload.text =
         Translate(payload.rewards.IsEmpty() ? "feature_season_pass_end_nothing" : "feature_season_pass_end_rewards");
-    SayFarewellAndGoOnAsync(std::move(payload));
-    return true;
-}
-
-bool TryEndSeason() {
-    const SeasonPassEventModel* const ended = IsSeasonUnlocked() ? FindEndedSeason() : nullptr;
-    return ended && EndSeason(*ended);
-}
-
-bool TryWelcomeToSeason() {
-    const SeasonPassEventController* const season = IsSeasonUnlocked() ? FindSeason() : nullptr;
-    if (!season || !season->IsWelcomeScreenRequired()) return false;
-    WelcomeToSeasonAsync();
-    return true;
+    return SayFarewellAsync(std::move(payload));
 }
 
 } // namespace
+
+std::optional<Task<>> TryWelcomeToSeason() {
+    const SeasonPassEventController* const season = IsSeasonUnlocked() ? FindSeason() : nullptr;
+    if (!season || !season->IsWelcomeScreenRequired()) return {};
+    return WelcomeToSeasonAsync();
+}
 
 void EnterSeasonPass(GameServices& game) {
     using enum HubPresentableType;

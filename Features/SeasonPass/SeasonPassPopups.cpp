@@ -1,6 +1,7 @@
 #include "Features/SeasonPass/SeasonPassPopups.h"
 
 #include "Features/LiveEvents/EventPopups.h"
+#include "Features/SeasonPass/SeasonPassEntry.h"
 #include "Features/SeasonPass/SeasonPassStageView.h"
 #include "Features/SeasonPass/SeasonPassWindow.h"
 #include "Platform/Engine/Core/Log.h"
@@ -124,6 +125,7 @@ std::string DescribeBought(const SeasonPassPremiumReward& premium) {
 }
 
 Task<> TellOfSeasonPremiumAsync(News payment) {
+    if (const std::optional<Task<>> welcome = TryWelcomeToSeason()) co_await *welcome; // he doesn't know his season yet
     const SeasonPassPremiumReward premium = *PremiumIn(*payment.content);
     const char* const title = premium.extraPoints > 0 ? "offer_season_premium_plus" : "offer_season_premium";
     co_await TellOfPremiumAsync({Translate(title), "crown legendary", DescribeBought(premium)},

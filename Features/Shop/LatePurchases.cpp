@@ -9,12 +9,11 @@
 namespace vettle {
 
 void EnterLatePurchases(WorkshopSteps& steps) {
-    steps.Enter(
-        {.step = WorkshopStep::LatePurchase,
-         .tryIt = [] { return TellNews([] { Services().workshopSteps.GoOn(); }); },
-         .waitsForPopups = true,
-         .listen = [](Behaviour& workshop,
-                      std::function<void()> again) { workshop.Listen(Services().news.onNews, std::move(again)); }});
+    steps.Enter({.step = WorkshopStep::LatePurchase,
+                 .tryIt = TellNews,
+                 .listen = [](Behaviour& workshop, std::function<void()> again) {
+                     workshop.Listen(Services().news.onNews, std::move(again));
+                 }});
 }
 
 } // namespace vettle

@@ -27,14 +27,13 @@ bool IsOpen(const TrophyRoadLevelConfig& level, const PremiumShow& show) {
     return entry && IsOpen(*entry, show.hub);
 }
 
-Task<> AnnounceAgainAsync(int level) {
-    if (co_await ShowPremiumRewardAsync(level)) co_return GoToFeature(level);
-    const bool isAnswered = !GetWayToFeature(level).stands; // else it could not be loaded: another time
-    if (isAnswered) Services().workshopSteps.GoOn();
+// Who has asked for it already is not asked again, unless its lesson begins with that.
+Task<> LeadOnAsync(int level, bool isWanted) {
+    if (isWanted || co_await ShowPremiumRewardAsync(level)) co_return GoToFeature(level);
+    if (GetWayToFeature(level).stands) throw std::runtime_error("what opens a feature could not be shown");
 }
 
-bool TryLeadOn() {
-    if (Services().backend.ConnectionHealth() == ConnectionHealthType::NotConnected) return false; // the next one does
+std::optional<Task<>> TryLeadOn() {
     for (const TrophyRoadLevelConfig& level : Services().backend.Player().Config().trophyRoadLevels) {
         const WayToFeature way = GetWayToFeature(level.level);
         if (!way.stands || level.GetRewardType() == TrophyRoadRewardType::General) continue;
@@ -45,14 +44,10 @@ bool TryLeadOn() {
                 Services().tutorial.CompleteTutorial(show.lesson); // he has found out by himself
         } else if (IsOpen(level, show)) {
             const bool isWanted = way.session != EpochTime();
-            if (isWanted && !show.startsAtOnce)
-                GoToFeature(level.level);
-            else
-                AnnounceAgainAsync(level.level);
-            return true;
+            return LeadOnAsync(level.level, isWanted && !show.startsAtOnce);
         }
     }
-    return false;
+    return {};
 }
 
 // The league is there some time after its session.
@@ -69,7 +64,7 @@ void ListenToDoors(Behaviour& workshop, std::function<void()> again) {
 } // namespace
 
 void EnterCutOffWayStep(WorkshopSteps& steps) {
-    steps.Enter({.step = WorkshopStep::CutOffWay, .tryIt = TryLeadOn, .waitsForPopups = true, .listen = ListenToDoors});
+    steps.Enter({.step = WorkshopStep::CutOffWay, .tryIt = TryLeadOn, .listen = ListenToDoors});
 }
 
 } // namespace vettle

@@ -159,9 +159,11 @@ static Task<> OpenTrophyRoadAsync() {
 }
 
 void EnterTrophyRoadStep(WorkshopSteps& steps) {
-    steps.Enter({.step = WorkshopStep::TrophyRoad,
-                 .tryIt = [] { return Services().playerProgress.TryConsumeTrophyRoadOpen(); },
-                 .openAsync = OpenTrophyRoadAsync});
+    const auto tryOpen = []() -> std::optional<Task<>> {
+        if (!Services().playerProgress.TryConsumeTrophyRoadOpen()) return {};
+        return OpenTrophyRoadAsync();
+    };
+    steps.Enter({.step = WorkshopStep::TrophyRoad, .tryIt = tryOpen, .isWindow = true});
 }
 
 } // namespace vettle

@@ -7,7 +7,6 @@
 #include "Services/Session/BackendClient.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "UI/PopUps/PopupService.h"
 #include "UI/Rewards/MailService.h"
 #include "UI/Windows/HubRedirectWorkaround.h"
 #include "UI/Windows/UIService.h"
@@ -15,47 +14,36 @@
 namespace vettle {
 namespace {
 
-bool IsHubRequested() { return Services().hubRedirect.IsHubActive(); }
-
 Task<> OpenHubAsync() { co_await Services().ui.OpenWindowWithLoadingScreenAsync(UIId::HubWindow); }
 
-Task<> AskForNotificationsAsync() {
-    co_await Services().notifications.RequestAuthorization();
-    Services().workshopSteps.GoOn();
+std::optional<Task<>> TryOpenHub() {
+    if (!Services().hubRedirect.IsHubActive()) return {};
+    return OpenHubAsync();
 }
 
-bool TryAskForNotifications() {
-    const bool isDue = !Services().notifications.IsPermissionAsked() &&
-                       Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_7);
-    if (isDue) AskForNotificationsAsync();
-    return isDue;
+std::optional<Task<>> TryShowMails() {
+    if (!Services().mails.TryShowUnreadMails()) return {};
+    return Until([] { return !Services().mails.IsShowing(); });
 }
 
-// Not every letter has a reward screen, after which the workshop would come to the front again.
-Task<> GoOnAfterMailsAsync() {
-    co_await Until([] { return !Services().mails.IsShowing(); });
-    Services().workshopSteps.GoOn();
-}
-
-bool TryShowMails() {
-    const bool isDue = Services().mails.TryShowUnreadMails();
-    if (isDue) GoOnAfterMailsAsync();
-    return isDue;
-}
-
-// They wait for a connection, and something less urgent may have come meanwhile.
-void ListenToMails(Behaviour& workshop, std::function<void()> /*again*/) {
-    workshop.Listen(Services().appState.onSessionStarted, [] {
-        const bool isDue = !Services().backend.Player().mailInbox.IsEmpty() && !Services().popups.HasActivePopup();
-        if (isDue) Services().workshopSteps.GoOn();
+// They wait for a connection.
+void ListenToMails(Behaviour& workshop, std::function<void()> again) {
+    workshop.Listen(Services().appState.onSessionStarted, [again = std::move(again)] {
+        if (!Services().backend.Player().mailInbox.IsEmpty()) again();
     });
+}
+
+std::optional<Task<>> TryAskForNotifications() {
+    if (Services().notifications.IsPermissionAsked()) return {};
+    if (!Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_7)) return {};
+    return Services().notifications.RequestAuthorization();
 }
 
 } // namespace
 
 void EnterCommonSteps(WorkshopSteps& steps) {
-    steps.Enter({.step = WorkshopStep::Hub, .tryIt = IsHubRequested, .openAsync = OpenHubAsync});
-    steps.Enter({.step = WorkshopStep::Mail, .tryIt = TryShowMails, .waitsForPopups = true, .listen = ListenToMails});
+    steps.Enter({.step = WorkshopStep::Hub, .tryIt = TryOpenHub, .isWindow = true});
+    steps.Enter({.step = WorkshopStep::Mail, .tryIt = TryShowMails, .listen = ListenToMails});
     steps.Enter({.step = WorkshopStep::NotificationPermission, .tryIt = TryAskForNotifications});
 }
 

@@ -1,8 +1,8 @@
 #include "Features/Workshop/MainMenuHUDNavigationController.h"
 
 #include "Features/Hub/HubMainMenuViews.h"
-#include "Features/Hub/WorkshopSteps.h"
 #include "Platform/Device/Device.h"
+#include "Platform/Engine/Core/Log.h"
 #include "Services/Analytics/AnalyticsSenderService.h"
 #include "Services/GameServices.h"
 #include "Services/Map/MapService.h"
@@ -11,14 +11,12 @@
 #include "Services/Player/NewsService.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Session/BackendClient.h"
-#include "Services/Session/ICustomAppStateManager.h"
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "UI/Loading/LoadingCurtain.h"
 #include "UI/PopUps/PopupService.h"
-#include "UI/Rewards/MailService.h"
 #include "UI/Windows/HubRedirectWorkaround.h"
 #include "UI/Windows/LoaderWindow.h"
 #include "UI/Windows/UICoreProvider.h"
@@ -35,11 +33,8 @@ static bool IsBetweenWindows() {
            !services.curtain.ActiveSources().empty();
 }
 
-// Whatever it is, a league's season tells of itself, too: what comes next would be counted as seen behind it.
-static bool IsBeingTold() {
-    const GameServices& services = Services();
-    return services.popups.HasActivePopup() || services.mails.IsShowing() || services.news.telling.IsRunning();
-}
+// Also beside the workshop's own steps: what comes next would be counted as seen behind it.
+static bool IsBeingTold() { return Services().popups.HasActivePopup() || Services().news.telling.IsRunning(); }
 
 // The first tick of a session opens the days and events that have become due, for which a letter may count. Between two
 // sessions nothing is granted, and an event would say farewell without its rewards.
@@ -62,16 +57,15 @@ static Task<> WaitForPlayerAsync(ByWaiter) {
 MainMenuHUDNavigationController::MainMenuHUDNavigationController(Node& hud, HubEntryPointView& eventsHub,
                                                                  HubEntryPointView& gameModesHub)
     : Attachment(hud), _eventsHub(eventsHub), _gameModesHub(gameModesHub) {
-    using Self = MainMenuHUDNavigationController;
     GameServices& services = Services();
-    Listen<&Self::OnSessionStarted>(services.appState.onSessionStarted);
-    Listen<&Self::HandleApplicationPause>(Loop::Current().application.paused);
-    Listen<&Self::GoOn>(services.workshopSteps.onGoOn);
+    Listen<&MainMenuHUDNavigationController::HandleApplicationPause>(Loop::Current().application.paused);
     Listen(services.ui.onWindowClosed, [this](UIId) { StartTutorialUpdate(); });
-    Listen(services.tutorial.onTutorialCompleted, [this](TutorialType) { StartTutorialUpdate(); });
-    Listen(services.popups.onEmpty, [this] { _catchingUp.Start([this] { return ShowWhatStoodBackAsync(); }); });
+    Listen(services.tutorial.onTutorialCompleted, [this](TutorialType) {
+        StartTutorialUpdate();
+        TellSoon(); // what has stood back for the lesson
+    });
     for (const auto& [step, kind] : services.workshopSteps.All())
-        if (kind.listen) kind.listen(*this, [this] { ShowNextSoon(); });
+        if (kind.listen) kind.listen(*this, [this] { TellSoon(); });
 }
 
 void MainMenuHUDNavigationController::HandleOnStateOpening() {
@@ -128,56 +122,54 @@ void MainMenuHUDNavigationController::TryRunFeatureUnlockTutorial() {
     };
     const bool isEvent = isOpenIn(_eventsHub);
     if (!isEvent && !isOpenIn(_gameModesHub)) return;
-    _isNavigationBlocked = true;
     tutorial.StartTutorial(isEvent ? TutorialType::FeatureUnlockTutorial_EventHub
                                    : TutorialType::FeatureUnlockTutorial_GameHub);
 }
 
-void MainMenuHUDNavigationController::HandleOnShowWindow() {
-    _isNavigationBlocked = false;
-    HandleShown();
-}
-
-// What it has begun to tell meanwhile is not over yet.
 void MainMenuHUDNavigationController::HandleShown() {
     TryRunFeatureUnlockTutorial();
-    ShowNextSoon();
+    TellSoon();
 }
 
-void MainMenuHUDNavigationController::GoOn() {
-    _catchingUp.End(); // letters have their turn among the others, behind what is more urgent
-    _isNavigationBlocked = false;
-    ShowNextSoon();
+void MainMenuHUDNavigationController::TellSoon() {
+    _isAskedAgain = true;
+    _resting.clear();
+    if (!_telling.IsRunning()) _telling = Running(TellAllAsync());
 }
 
-void MainMenuHUDNavigationController::ShowNextSoon() {
-    _showingNext.Start([this] { return ShowNextAsync(); });
-}
-
-Task<> MainMenuHUDNavigationController::ShowNextAsync() {
-    co_await WaitForPlayerAsync({});
-    if (_isNavigationBlocked || !IsWorkshopInFront()) co_return;
-    for (const auto& [step, kind] : Services().workshopSteps.All()) {
-        if (step == WorkshopStep::Rating) UpdateTutorial();
-        if (Services().tutorial.IsTutorialActive()) co_return;
-        if (TryShow(kind)) co_return;
+Task<> MainMenuHUDNavigationController::TellAllAsync() {
+    while (std::exchange(_isAskedAgain, false)) {
+        co_await WaitForPlayerAsync({});
+        const std::optional<Told> next = IsWorkshopInFront() ? TellNext() : std::nullopt;
+        if (!next) continue;
+        if (next->task.IsDone()) _resting.insert(next->step); // it had nothing to tell after all
+        try {
+            co_await next->task.Try();
+        } catch (const std::exception&) {
+            Rest(next->step);
+        }
+        TryRunFeatureUnlockTutorial(); // to which that may have led him
+        _isAskedAgain = true;
     }
 }
 
-// A letter, or what was paid for and has arrived late. The other steps rest until they are told to go on.
-Task<> MainMenuHUDNavigationController::ShowWhatStoodBackAsync() {
-    co_await WaitForPlayerAsync({});
-    if (!IsWorkshopInFront() || Services().tutorial.IsTutorialActive()) co_return;
-    for (const auto& [step, kind] : Services().workshopSteps.All())
-        if (kind.waitsForPopups && TryShow(kind)) co_return;
+std::optional<MainMenuHUDNavigationController::Told> MainMenuHUDNavigationController::TellNext() {
+    for (const auto& [step, kind] : Services().workshopSteps.All()) {
+        if (step == WorkshopStep::Rating) UpdateTutorial();
+        if (Services().tutorial.IsTutorialActive()) return {};
+        if (_resting.contains(step)) continue;
+        try {
+            if (const std::optional<Task<>> task = kind.tryIt()) return Told{step, *task};
+        } catch (const std::exception&) {
+            Rest(step);
+        }
+    }
+    return {};
 }
 
-bool MainMenuHUDNavigationController::TryShow(const WorkshopStepKind& kind) {
-    if ((kind.waitsForPopups && Services().popups.HasActivePopup()) || !kind.tryIt()) return false;
-    _isNavigationBlocked = true;
-    if (kind.openAsync) _redirect.Start(kind.openAsync);
-    TryRunFeatureUnlockTutorial(); // to which that may have led him
-    return true;
+void MainMenuHUDNavigationController::Rest(WorkshopStep failed) {
+    LogException(std::current_exception(), ToName(failed));
+    _resting.insert(failed);
 }
 
 // Who comes back into a lesson is led by it, and not to the hub through which it has led him away.
@@ -186,12 +178,12 @@ Task<> MainMenuHUDNavigationController::HandleOpenOverlays() {
         Services().hubRedirect.SetActive(false);
         co_return;
     }
-    for (const auto& [step, kind] : Services().workshopSteps.All())
-        if (kind.openAsync && kind.tryIt()) {
-            _isNavigationBlocked = true;
-            co_await kind.openAsync();
-            co_return;
-        }
+    for (const auto& [step, kind] : Services().workshopSteps.All()) {
+        const std::optional<Task<>> opening = kind.isWindow ? kind.tryIt() : std::nullopt;
+        if (!opening) continue;
+        co_await *opening;
+        co_return;
+    }
 }
 
 // Who was away for long enough may have missed something.
@@ -203,23 +195,7 @@ void MainMenuHUDNavigationController::HandleApplicationPause(bool isPaused) {
     if (isPaused)
         _leftAt = now;
     else if (left && now - *left >= player->Config().globalOptions.promoResumeMinBackgroundTime.ToChrono())
-        ShowPopupsAfterResumeAsync();
-}
-
-Task<> MainMenuHUDNavigationController::ShowPopupsAfterResumeAsync() {
-    co_await NextFrame();
-    if (Services().backend.ConnectionHealth() == ConnectionHealthType::NotConnected)
-        _isResumeWaitingForSession = true;
-    else
-        TryShowPopupsAfterResume();
-}
-
-void MainMenuHUDNavigationController::OnSessionStarted() {
-    if (std::exchange(_isResumeWaitingForSession, false)) TryShowPopupsAfterResume();
-}
-
-void MainMenuHUDNavigationController::TryShowPopupsAfterResume() {
-    if (!Services().popups.HasActivePopup()) GoOn();
+        TellSoon();
 }
 
 } // namespace vettle

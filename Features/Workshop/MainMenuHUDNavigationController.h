@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Features/Hub/WorkshopSteps.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/Core/WallClock.h"
 #include "Platform/Engine/Scene/Behaviour.h"
@@ -8,47 +9,42 @@ namespace vettle {
 
 class HubEntryPointView;
 enum class NarrativeType;
-struct WorkshopStepKind;
 
-// What comes over the workshop when it is in front: at most one thing at a time, the most urgent first. It also sends
-// who has never fought into his first battle, and starts the next phase of the main tutorial.
+// Tells what is due when the workshop is in front: one thing at a time, the most urgent first, until nothing is left.
+// It also sends who has never fought into his first battle, and starts the next phase of the main tutorial.
 class MainMenuHUDNavigationController : public Attachment {
 public:
     MainMenuHUDNavigationController(Node& hud, HubEntryPointView& eventsHub, HubEntryPointView& gameModesHub);
 
     void HandleOnStateOpening(); // the workshop is about to open
-    void HandleOnShowWindow();   // it comes to the front
-    void HandleShown();          // and stands there
+    void HandleShown();          // it comes to the front, or stands there
     Task<> HandleOpenOverlays(); // the window to which the player returns, while the curtain is still down
-    void UpdateTutorial();
-
-    bool IsNavigationBlocked() const { return _isNavigationBlocked; }
 
 private:
-    void GoOn();
-    void ShowNextSoon();
-    Task<> ShowNextAsync();
-    Task<> ShowWhatStoodBackAsync();
-    bool TryShow(const WorkshopStepKind& kind);
-    void TryRunFeatureUnlockTutorial();
+    struct Told {
+        WorkshopStep step;
+        Task<> task;
+    };
+
+    void TellSoon();
+    Task<> TellAllAsync();
+    std::optional<Told> TellNext();
+    void Rest(WorkshopStep failed);
 
     void OnNarrativeCompleted(NarrativeType type);
+    void UpdateTutorial();
     void StartTutorialUpdate();
     Task<> UpdateTutorialAsync();
+    void TryRunFeatureUnlockTutorial();
     void HandleApplicationPause(bool isPaused);
-    Task<> ShowPopupsAfterResumeAsync();
-    void OnSessionStarted();
-    void TryShowPopupsAfterResume();
 
     HubEntryPointView &_eventsHub, &_gameModesHub;
-    bool _isNavigationBlocked = false; // something is being shown
-    std::optional<UtcTime> _leftAt;    // while the player is away
-    bool _isResumeWaitingForSession = false;
-    Subscription _introCompleted; // while it plays
+    std::optional<UtcTime> _leftAt; // while the player is away
+    Subscription _introCompleted;   // while it plays
     Latest _tutorialUpdate;
-    Latest _showingNext;
-    Latest _catchingUp;
-    Latest _redirect;
+    Running _telling;
+    bool _isAskedAgain = false;      // while it tells
+    std::set<WorkshopStep> _resting; // until the next occasion: what has failed would fail again
 };
 
 } // namespace vettle

@@ -151,7 +151,7 @@ void WorkshopHUD::ShowAnimation() {
     _eventHubEntryPointView->Refresh();
     RefreshShopBadge(); // time has passed
     SyncCurrentRobotWithSquad();
-    _navigation->HandleOnShowWindow();
+    _navigation->HandleShown();
     WindowBase::ShowAnimation(); // last: it may be over at once
 }
 

@@ -1,6 +1,5 @@
 // A question closes with what it asks about, and nothing is paid for that has gone.
 #include "App/GameHost.h"
-#include "Features/Hub/WorkshopSteps.h"
 #include "Platform/Device/Device.h"
 #include "Services/Player/CurrencyService.h"
 #include "Services/Session/BackendClient.h"
@@ -26,12 +25,6 @@ using namespace std::chrono_literals;
 void OpenSection(GameHost& game, const char* section) {
     OpenShop({.source = "Test", .sectionId = section});
     game.Run(2s);
-}
-
-void Welcome(GameHost& game, WorkshopStep step) {
-    Services().popups.TerminateAll(); // what is more urgent
-    game.Run(100ms);
-    Services().workshopSteps.All().at(step).tryIt();
 }
 
 void SleepThroughTheFirstWeek(GameHost& game) {
@@ -75,10 +68,10 @@ TEST(ClosedQuestions, PayForNothingThatHasGone) {
          },
          "ModalChoicePopup", aMinute, "This offer has just ended. Nothing was paid."},
         {"a fight with a boss who leaves", ofTheBoss,
-         [](GameHost& game) { Welcome(game, WorkshopStep::BossFightWelcome); }, "WelcomePopup", aMinute,
+         [](GameHost& game) { (void)ComesTo(game, "WelcomePopup", "Giga Press"); }, "WelcomePopup", aMinute,
          "This event is over. Something new comes soon!"},
         {"a season, which says farewell itself", ofTheSeason,
-         [](GameHost& game) { Welcome(game, WorkshopStep::SeasonPass); }, "WelcomePopup", aMinute,
+         [](GameHost& game) { (void)ComesTo(game, "WelcomePopup", "Season of Rust"); }, "WelcomePopup", aMinute,
          "The fair has packed up. See you at the next one!"},
         {"an offer of his first week", ofTheFirstWeek,
          [](GameHost& game) {

@@ -3,7 +3,6 @@
 #include "App/GameConfiguration.h"
 #include "App/GameHost.h"
 #include "Features/Battle/BattlePopups.h"
-#include "Features/Hub/WorkshopSteps.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Backend/Accounts.h"
 #include "Platform/Backend/PlayerFile.h"
@@ -100,25 +99,8 @@ MemoryFiles Grow() {
     return WithoutLetters(FilesOf(game));
 }
 
-// What opens by itself has been seen, however much that is today.
+// He has seen all that is due today.
 MemoryFiles Settle(const MemoryFiles& files) {
-    GameHost game{{.files = WithoutLetters(files)}};
-    game.Run(std::chrono::seconds(2));
-    for (const WorkshopStep step :
-         {WorkshopStep::DayByDayWelcome, WorkshopStep::BossFightWelcome, WorkshopStep::ChestWelcome,
-          WorkshopStep::ChestEndsSoon, WorkshopStep::SeasonPass, WorkshopStep::Promotion})
-        for (bool isDue = true; isDue;) {
-            Services().popups.TerminateAll();
-            game.Run(std::chrono::milliseconds(100));
-            isDue = Services().workshopSteps.All().at(step).tryIt();
-            game.Run(std::chrono::seconds(1));
-            if (isDue) (void)PressAway(game);
-            game.Run(std::chrono::seconds(1));
-        }
-    return FilesOf(game);
-}
-
-MemoryFiles ReadLetters(const MemoryFiles& files) {
     GameHost game{{.files = files}};
     EnterWorkshop(game);
     return FilesOf(game);
@@ -211,13 +193,20 @@ bool PressAway(GameHost& host) {
 
 void PressAwayUntil(GameHost& host, const std::function<bool()>& condition) {
     int calmFrames = 0;
-    bool hasComeBack = false; // after letters the workshop rests until then
     for (int frame = 0; calmFrames < 90; ++frame) {
         calmFrames = PressAway(host) && condition() ? calmFrames + 1 : 0;
-        if (calmFrames == 30 && !std::exchange(hasComeBack, true)) Services().workshopSteps.GoOn();
         host.Run(std::chrono::milliseconds(16));
         if (frame > 3000) throw std::runtime_error("something stays in the way:\n" + host.Tree());
     }
+}
+
+bool ComesTo(GameHost& host, const std::string& popup, std::string_view title) {
+    const auto isThere = [&] {
+        return host.game.engine.stage.FindActive(popup) && (title.empty() || host.Text(popup + "/title") == title);
+    };
+    for (int calmLooks = 0; calmLooks < 20 && !isThere(); host.Run(std::chrono::milliseconds(100)))
+        calmLooks = PressAway(host) ? calmLooks + 1 : 0;
+    return isThere();
 }
 
 void LeaveBattle(GameHost& host) {
@@ -249,7 +238,7 @@ const MemoryFiles& GrownPlayer() {
 }
 
 const MemoryFiles& OpenPlayer() {
-    static const MemoryFiles files = Settle(OpenPlayerWhoHasSeenNothing());
+    static const MemoryFiles files = Settle(WithoutLetters(OpenPlayerWhoHasSeenNothing()));
     return files;
 }
 
@@ -267,7 +256,7 @@ void Grant(GameHost& host, List<Poly<PlayerRewardRoot>> rewards) {
 
 TEST(PlayersToTryScreensWith, LieInTheBuildFolder) {
     for (const auto& [name, player] : {std::pair("Grown", &GrownPlayer()), std::pair("Open", &OpenPlayer())})
-        for (const auto& [file, bytes] : ReadLetters(*player).all)
+        for (const auto& [file, bytes] : Settle(*player).all)
             DiskFiles(std::filesystem::path("build/Players") / name).Write(file, bytes);
     GameHost host{{.files = OpenPlayer()}};
     host.Run(std::chrono::seconds(3));

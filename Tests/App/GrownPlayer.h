@@ -23,6 +23,7 @@ bool PressAway(GameHost& host);
 
 // One greeting often follows another: until none has come for a while.
 void PressAwayUntil(GameHost& host, const std::function<bool()>& condition);
+bool ComesTo(GameHost& host, const std::string& popup, std::string_view title = {}); // no: he isn't told of it
 void LeaveBattle(GameHost& host);   // if that is what he is asked just now
 void EnterWorkshop(GameHost& host); // and see what it has to tell
 

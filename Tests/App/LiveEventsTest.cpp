@@ -2,7 +2,6 @@
 #include "App/GameHost.h"
 #include "Features/Battle/UnitsInfoWindow.h"
 #include "Features/Hub/HubComposition.h"
-#include "Features/Hub/WorkshopSteps.h"
 #include "Features/LiveEvents/BossFight/BossFightResultWindow.h"
 #include "Features/LiveEvents/BossFight/BossFightRun.h"
 #include "Features/LiveEvents/BossFight/BossFightScreens.h"
@@ -67,13 +66,6 @@ public:
         Run(2s);
     }
     template <class Handler> Handler& Of() { return Services().liveEvents.GetEventHandler<Handler>(); }
-    bool TryStep(WorkshopStep step) {
-        Services().popups.TerminateAll(); // the mails
-        Run(100ms);
-        const bool isDue = Services().workshopSteps.All().at(step).tryIt();
-        Run(1s);
-        return isDue;
-    }
     std::vector<std::string> Cards(HubPresentableType place) {
         std::vector<std::string> titles;
         for (const HubEntryKind& kind : Services().hubs.kinds[place])
@@ -113,16 +105,6 @@ public:
     }
 };
 
-// Other weeks may run, too.
-int CountWelcomes(EventsGame& game, const std::string& week) {
-    int count = 0;
-    while (game.TryStep(WorkshopStep::DayByDayWelcome)) {
-        count += game.Text("WelcomePopup/title") == week;
-        game.Tap("WelcomePopup/closeButton");
-    }
-    return count;
-}
-
 TEST(FirstWeek, IsWelcomedOnceAndPaysWhatWasForgotten) {
     using enum HubPresentableType;
     const DayByDayMilestoneConfig& first = *DaysOf("first_week").milestones[0];
@@ -131,7 +113,10 @@ TEST(FirstWeek, IsWelcomedOnceAndPaysWhatWasForgotten) {
     int vettle = 0;
     {
         EventsGame day(SecondDay(), OpenPlayerWhoHasSeenNothing());
-        EXPECT_EQ(CountWelcomes(day, "First Week"), 1);
+        EXPECT_TRUE(ComesTo(day, "WelcomePopup", "First Week"));
+        day.Tap("WelcomePopup/closeButton");
+        day.Run(1s);
+        EXPECT_FALSE(ComesTo(day, "WelcomePopup", "First Week"));
         EXPECT_EQ(std::ranges::count(day.Cards(MainMenuRightSidePanel), "First Week"), 1);
         EXPECT_EQ(day.game.backend.ExecuteAction(
                       AddTLEDayByDayXPCheatAction(first.rewardAmountRequiredForClaim, "first_week")),
@@ -142,18 +127,14 @@ TEST(FirstWeek, IsWelcomedOnceAndPaysWhatWasForgotten) {
     {
         EventsGame over(end + 24h * 3, files);
         EXPECT_EQ(std::ranges::count(over.Cards(EventHubWindow), "First Week"), 0);
-        const auto isToldSo = [&] {
-            return over.Shows<EventEndPopup>() || (PressAway(over) && over.Shows<EventEndPopup>());
-        };
-        over.RunUntil(isToldSo, 20s);
+        EXPECT_TRUE(ComesTo(over, "EventEndPopup", "First Week"));
         EXPECT_GE(over.Vettle(), vettle + AmountIn(first.rewards, CurrenciesType::Vettle));
         EXPECT_FALSE(over.Of<DayByDayEventHandler>().FindEndPopup());
-        over.Tap("EventEndPopup/claimButton");
+        EnterWorkshop(over);
         files = over.Close();
     }
     EventsGame later(end + 24h * 4, files);
-    EXPECT_FALSE(later.TryStep(WorkshopStep::DayByDayEnd));
-    EXPECT_EQ(CountWelcomes(later, "First Week"), 0);
+    EXPECT_FALSE(ComesTo(later, "EventEndPopup", "First Week"));
 }
 
 TEST(BossFight, StandsBesideTheWorkshopIfItsEventSaysSo) {
@@ -371,12 +352,12 @@ TEST(BossFight, ItsFarewellWaitsAndListsWhatTheEndHasGranted) {
     for (const bool isFirstVisit : {true, false}) {
         EventsGame late(SecondDay() + std::chrono::days(isFirstVisit ? 100 : 101), files);
         EXPECT_GE(late.Vettle(), vettle + AmountIn(first.freeRewards, CurrenciesType::Vettle));
-        EXPECT_EQ(late.TryStep(WorkshopStep::BossFightEnd), isFirstVisit);
+        EXPECT_EQ(ComesTo(late, "EventEndPopup", "Giga Press"), isFirstVisit);
         if (isFirstVisit) {
             EXPECT_EQ(late.Text("EventEndPopup/text"),
                       Translate("boss_fight_end_rewards", FormatBossDamage(first.damageThreshold)));
             EXPECT_EQ(late.Get("EventEndPopup/rewards").ChildCount(), first.freeRewards.Size());
-            late.Tap("EventEndPopup/gotItButton");
+            EnterWorkshop(late);
         }
         files = late.Close();
     }

@@ -2,7 +2,6 @@
 #include "Features/FirstIAPBonus/FirstIAPBonusScreens.h"
 #include "Features/GrowthFund/GrowthFundGroupContent.h"
 #include "Features/GrowthFund/GrowthFunds.h"
-#include "Features/Hub/WorkshopSteps.h"
 #include "Features/LiveEvents/RollingOffersEvent.h"
 #include "Features/MonthlySubscription/MonthlySubscriptionGroupContent.h"
 #include "Features/Offers/OfferPopUp.h"
@@ -252,7 +251,7 @@ TEST(Promotions, OpenByThemselvesAtMostTwiceADay) {
                 else if (!Services().ui.IsTopWindow(UIId::WorkshopHUD))
                     Services().ui.CloseTopWindow();
                 else if (game.Shows<PopupView>())
-                    Services().popups.TerminateAll(), Services().workshopSteps.GoOn();
+                    (void)PressAway(game);
             }
             files = FilesOf(game);
         }

@@ -1,7 +1,6 @@
 // Somebody who looks in four times a day for two months, is away for a week, and buys everything once.
 #include "App/GameHost.h"
 #include "Features/FirstIAPBonus/FirstIAPBonusScreens.h"
-#include "Features/Hub/WorkshopSteps.h"
 #include "Features/MonthlySubscription/MonthlySubscriptionCalendar.h"
 #include "Features/Offers/OfferPopUp.h"
 #include "Features/RollingOffers/RollingOffersScreens.h"
@@ -101,8 +100,7 @@ struct PaidMonths : testing::Test {
             } else if (!Services().ui.IsTopWindow(UIId::WorkshopHUD)) {
                 Services().ui.CloseTopWindow();
             } else if (game->Shows<PopupView>()) {
-                Services().popups.TerminateAll();
-                Services().workshopSteps.GoOn();
+                (void)PressAway(*game);
             }
         }
     }

@@ -25,7 +25,7 @@ bool AsksAfter(std::chrono::hours time, MemoryFiles& files, const char* button) 
     rating.Trigger();
     const bool asks = rating.IsReadyToShow();
     if (asks) {
-        OpenRateUsPopup();
+        EXPECT_TRUE(ComesTo(game, "RateUsPopupView"));
         game.Run(1s);
         game.SavePicture("build/Pictures/rate-us.png");
         game.Tap(std::string("RateUsPopupView/") + button);

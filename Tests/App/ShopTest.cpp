@@ -1,6 +1,5 @@
 #include "App/GameConfiguration.h"
 #include "App/GameHost.h"
-#include "Features/Hub/WorkshopSteps.h"
 #include "Features/Shop/Chests/ChestOpening.h"
 #include "Features/Shop/ShopWindow.h"
 #include "Platform/Device/Device.h"
@@ -125,7 +124,7 @@ TEST(EventMachine, HasKeysOfItsOwnAndChangesWhatIsLeftOfThem) {
         game.RunUntil(
             [&] {
                 const bool isThere = game.game.engine.stage.FindActive(popup);
-                if (!isThere && PressAway(game)) Services().workshopSteps.GoOn();
+                if (!isThere) (void)PressAway(game);
                 return isThere;
             },
             60s);
@@ -185,7 +184,7 @@ TEST(EventMachine, SaysFarewellUntilItWasSeen) {
         const auto isTold = [&] { return game.game.engine.stage.FindActive("TLEChestEndPopup") != nullptr; };
         for (int look = 0; look < 100 && !isTold(); ++look) {
             game.Run(100ms);
-            if (!isTold() && PressAway(game)) Services().workshopSteps.GoOn();
+            if (!isTold()) (void)PressAway(game);
         }
         game.Run(1s);
         if (isTold()) told.push_back(game.Text("TLEChestEndPopup/description"));

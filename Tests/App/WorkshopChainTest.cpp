@@ -1,5 +1,6 @@
 // What is due when a player comes back: all of it, one after the other, whenever and however he comes.
 #include "App/GameHost.h"
+#include "Features/Hub/WorkshopSteps.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
 #include "Services/GameServices.h"
@@ -12,7 +13,9 @@
 #include "SharedCode/Shop/ShopActions.h"
 #include "Tests/App/FromTables.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/PopUps/ErrorPopUp.h"
 #include "UI/PopUps/PopupService.h"
+#include "UI/PopUps/PopupViewBase.h"
 #include "UI/Windows/UIService.h"
 
 #include <gtest/gtest.h>
@@ -64,6 +67,47 @@ MemoryFiles LeaveWithPoints(const MemoryFiles& files, UtcTime date, bool pays) {
     return FilesOf(game);
 }
 
+MemoryFiles Kill(GameHost& game) {
+    (void)game.game.backend.Connection().HasSaved();
+    return static_cast<TestDevice&>(*game.game.device).memory;
+}
+
+// All pop-ups with their titles, as they appeared first.
+std::vector<std::string> HearAll(MemoryFiles files, UtcTime date, bool isCutOffInEach) {
+    std::vector<std::string> told;
+    for (bool isOver = false; !isOver; date += 1min) {
+        GameHost game{{.files = files, .date = date}};
+        game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
+        isOver = true;
+        for (int calm = 0; calm < 30; game.Run(100ms)) {
+            const PopupView* const popup = game.Find<PopupView>();
+            const std::string kind = popup ? popup->name.substr(0, popup->name.find('(')) : "";
+            if (const std::string news = popup ? kind + ": " + game.Text(kind) : "";
+                popup && std::ranges::find(told, news) == told.end()) {
+                told.push_back(news);
+                isOver = !isCutOffInEach;
+            }
+            if (!isOver) break;
+            calm = PressAway(game) ? calm + 1 : 0;
+        }
+        files = Kill(game);
+    }
+    return told;
+}
+
+// A season, a week, a boss and the league's season end, others begin, and what was paid for has arrived.
+TEST(WorkshopChain, AllThatIsDueIsToldOneAfterTheOtherHoweverOftenTheGameEnds) {
+    const MemoryFiles files = LeaveWithPoints(OpenPlayer(), DayIn(1) - 132h, true);
+    const std::vector<std::string> told = HearAll(files, DayIn(1), false);
+    std::vector<std::string> ofSeason;
+    std::ranges::copy_if(told, std::back_inserter(ofSeason),
+                         [](const std::string& news) { return news.find(": Season") != std::string::npos; });
+    EXPECT_EQ(ofSeason, (std::vector<std::string>{"EventEndPopup: Season of Rust", "WelcomePopup: Season of Rust",
+                                                  "EventInfoPopup: Season Premium Plus"}));
+    EXPECT_GE(told.size(), 6u);
+    EXPECT_EQ(HearAll(files, DayIn(1), true), told);
+}
+
 TEST(WorkshopChain, TheNextSeasonBeginsAfterTheFarewellToTheLast) {
     const UtcTime last = DayIn(0) + 240h;
     GameHost game{{.files = LeaveWithPoints(PastLetters(last), last + 1h, false), .date = DayIn(1)}};
@@ -72,6 +116,46 @@ TEST(WorkshopChain, TheNextSeasonBeginsAfterTheFarewellToTheLast) {
     ASSERT_TRUE(Season());
     EXPECT_TRUE(Season()->welcomeScreenShown);
     EXPECT_FALSE(Season()->taskContainer->tasks.IsEmpty());
+}
+
+Task<> TellNothingAsync() { co_return; }
+Task<> FailAsync() {
+    co_await NextTurn();
+    throw std::runtime_error("it can't be shown");
+}
+Task<> TellAsync() { co_await Services().popups.EnqueueLast<ErrorPopUp>().AwaitClosed(); }
+
+// Whatever becomes of one thing, the next has its turn, and nobody is held up for ever.
+TEST(WorkshopChain, NothingThatIsToldKeepsTheOthersAway) {
+    struct Case {
+        const char* name;
+        std::function<std::optional<Task<>>()> tryIt;
+        int times; // that it is due, if anybody asks
+    };
+    constexpr int forEver = 1000;
+    const auto fail = []() -> std::optional<Task<>> { throw std::runtime_error("there is no such event"); };
+    GameHost game{{.files = OpenPlayer()}};
+    game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
+    CloseWhatComes(game);
+    for (const Case& c : {Case{"it was refused", TellNothingAsync, forEver}, Case{"it fails", FailAsync, forEver},
+                          Case{"nobody knows whether it is due", fail, forEver}, Case{"it is cut off", TellAsync, 1}}) {
+        SCOPED_TRACE(c.name);
+        int asked = 0;
+        bool isNextTold = false;
+        const auto first = [&]() -> std::optional<Task<>> { return ++asked > c.times ? std::nullopt : c.tryIt(); };
+        const auto next = [&]() -> std::optional<Task<>> {
+            return std::exchange(isNextTold, true) ? std::nullopt : std::optional(TellAsync());
+        };
+        Services().workshopSteps.Enter({.step = WorkshopStep::CancelAccountDeletion, .tryIt = first});
+        Services().workshopSteps.Enter({.step = WorkshopStep::Mail, .tryIt = next});
+        game.Tap("WorkshopHUD/settingsButton");
+        game.Tap("SettingsWindow/closeButton");
+        game.Run(2s);
+        if (c.times == 1) Services().popups.TerminateAll();
+        CloseWhatComes(game);
+        EXPECT_TRUE(isNextTold);
+        EXPECT_LE(asked, 5);
+    }
 }
 
 TEST(WorkshopChain, WhoWasAwayForLongIsToldWhatHasBecomeDue) {

@@ -185,16 +185,16 @@ Task<> TellOfPaymentAsync(News payment) {
     Services().news.NoteSeen(payment);
 }
 
-static Task<> TellNewsAsync(std::function<void()> onTold) {
+static Task<> TellNewsAsync() {
     while (Services().news.HasNews()) co_await TellOfPaymentAsync(Services().news.TakeNews());
-    if (onTold) onTold();
 }
 
-bool TellNews(std::function<void()> onTold) {
+std::optional<Task<>> TellNews() {
     NewsService& news = Services().news;
-    if (news.telling.IsRunning() || !news.HasNews()) return false;
-    news.telling = Running(TellNewsAsync(std::move(onTold)));
-    return true;
+    if (news.telling.IsRunning() || !news.HasNews()) return {};
+    Task<> telling = TellNewsAsync();
+    news.telling = Running(telling);
+    return telling;
 }
 
 Task<Purchase> BuyForMoneyAsync(StoreProductId product, Poly<BackendPurchaseContent> content) {

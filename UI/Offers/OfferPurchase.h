@@ -48,8 +48,8 @@ Task<Purchase> BuyForMoneyAsync(StoreProductId product, Poly<BackendPurchaseCont
 
 // What has come of it, in the way of what he has paid for; or why he hasn't got it. Ends when he has seen it.
 Task<> TellOfPaymentAsync(News payment);
-// What nobody has waited for any more, one after the other. False: there is nothing, or it is being told already.
-bool TellNews(std::function<void()> onTold = {});
+// What nobody has waited for any more, one after the other. None: there is nothing, or it is being told already.
+std::optional<Task<>> TellNews();
 
 // A desktop has no payment sheet: the player is asked here, and nothing is charged.
 void AskInPlaceOfTheStore(Store& store);

@@ -1,6 +1,5 @@
 #include "Features/LiveEvents/BossFight/BossFightPopups.h"
 
-#include "Features/Hub/WorkshopSteps.h"
 #include "Features/LiveEvents/BossFight/BossFightRun.h"
 #include "Features/LiveEvents/EventPopups.h"
 #include "Gameplay/Battles/EnemyTeam.h"
@@ -40,45 +39,6 @@ Task<std::shared_ptr<RobotContainer>> LoadBossAsync(ModelGuid eventId) {
     if (!look || !event) co_return nullptr;
     co_return CreateEnemyRobot(BossAt(look.Asset(), event->Content(), BossFightEventContent::FirstWave),
                                Services().backend.Player().Config());
-}
-
-Task<> WelcomeToBossFightAsync(ModelGuid eventId) {
-    std::ignore = Services().backend.ExecuteAction(BossFightSetWelcomePopupShownAction(eventId)); // before any wait
-    const std::shared_ptr<RobotContainer> boss = co_await LoadBossAsync(eventId);
-    const BossFightEventController* const event = FindBoss(eventId);
-    if (!event) co_return Services().workshopSteps.GoOn();
-    Services().analytics.HandleScreenShow("boss_fight_start_popup", "workshop");
-    const auto& schedule = event->Model().schedule;
-    const auto welcome = Services().popups.EnqueueLast<WelcomePopup>(
-        {.title = Translate(event->Content().eventNameLocalized),
-         .sign = Translate("event_welcome_sign"),
-         .buttonText = Translate("boss_fight_welcome_button"),
-         .landmark = boss ? "" : event->Bundle().landmark.String(),
-         .host = boss,
-         .endingSoonStart = schedule ? schedule->StartOf(LiveOpsEventPhase::EndingSoon) : std::nullopt,
-         .end = schedule ? std::optional(schedule->EnabledEndTime()) : std::nullopt});
-    const PopupCloseResult<bool> answer = co_await welcome.About(SubjectOfEvent(eventId)).AwaitClosed();
-    if (!answer.output) co_return Services().workshopSteps.GoOn();
-    GoToBossFight(eventId, "boss_fight_start_popup");
-}
-
-// What was reached was granted with the event's end, whoever was there to see it.
-Task<> EndBossFightAsync(ModelGuid eventId) {
-    const BossFightEventController* const event = FindBoss(eventId);
-    if (!event) co_return Services().workshopSteps.GoOn();
-    EventEndPayload payload{.title = Translate(event->Content().eventNameLocalized),
-                            .landmark = event->Bundle().landmark.String(),
-                            .rewards = event->Model().GetClaimedMilestoneRewards(Services().backend.Player()),
-                            .isReview = true};
-    const std::string damage = FormatBossDamage(event->Model().totalDealtDamage);
-    const std::int64_t chests = event->Model().CountEndlessChests(Services().backend.Player());
-    if (!payload.rewards.IsEmpty())
-        payload.text = chests > 0 ? Translate("boss_fight_end_chests", damage, chests)
-                                  : Translate("boss_fight_end_rewards", damage);
-    std::ignore = Services().backend.ExecuteAction(BossFightSetEndPopupShownAction(eventId)); // and the event goes
-    Services().analytics.HandleScreenShow("boss_fight_end_popup", "workshop");
-    co_await SayFarewellAsync(std::move(payload));
-    Services().workshopSteps.GoOn();
 }
 
 // The premium rewards
@@ -169,8 +129,44 @@ NewsService::Telling TellingOfBossFightPremium() {
             TellOfBossPremiumAsync};
 }
 
-void ShowBossFightWelcome(ModelGuid eventId) { WelcomeToBossFightAsync(eventId); }
-void ShowBossFightEnd(ModelGuid eventId) { EndBossFightAsync(eventId); }
+Task<> WelcomeToBossFightAsync(ModelGuid eventId) {
+    const ActionOutcome begun = Services().backend.ExecuteAction(BossFightSetWelcomePopupShownAction(eventId));
+    if (begun != ActionResult::Success) co_return;
+    const std::shared_ptr<RobotContainer> boss = co_await LoadBossAsync(eventId);
+    const BossFightEventController* const event = FindBoss(eventId);
+    if (!event) co_return;
+    Services().analytics.HandleScreenShow("boss_fight_start_popup", "workshop");
+    const auto& schedule = event->Model().schedule;
+    const auto welcome = Services().popups.EnqueueLast<WelcomePopup>(
+        {.title = Translate(event->Content().eventNameLocalized),
+         .sign = Translate("event_welcome_sign"),
+         .buttonText = Translate("boss_fight_welcome_button"),
+         .landmark = boss ? "" : event->Bundle().landmark.String(),
+         .host = boss,
+         .endingSoonStart = schedule ? schedule->StartOf(LiveOpsEventPhase::EndingSoon) : std::nullopt,
+         .end = schedule ? std::optional(schedule->EnabledEndTime()) : std::nullopt});
+    const PopupCloseResult<bool> answer = co_await welcome.About(SubjectOfEvent(eventId)).AwaitClosed();
+    if (answer.output) GoToBossFight(eventId, "boss_fight_start_popup");
+}
+
+// What was reached was granted with the event's end, whoever was there to see it.
+std::optional<Task<>> TryEndBossFight(ModelGuid eventId) {
+    const BossFightEventController* const event = FindBoss(eventId);
+    if (!event) return {};
+    EventEndPayload payload{.title = Translate(event->Content().eventNameLocalized),
+                            .landmark = event->Bundle().landmark.String(),
+                            .rewards = event->Model().GetClaimedMilestoneRewards(Services().backend.Player()),
+                            .isReview = true};
+    const std::string damage = FormatBossDamage(event->Model().totalDealtDamage);
+    const std::int64_t chests = event->Model().CountEndlessChests(Services().backend.Player());
+    if (!payload.rewards.IsEmpty())
+        payload.text = chests > 0 ? Translate("boss_fight_end_chests", damage, chests)
+                                  : Translate("boss_fight_end_rewards", damage);
+    const ActionOutcome ended = Services().backend.ExecuteAction(BossFightSetEndPopupShownAction(eventId));
+    if (ended != ActionResult::Success) return {}; // else the event has gone with it
+    Services().analytics.HandleScreenShow("boss_fight_end_popup", "workshop");
+    return SayFarewellAsync(std::move(payload));
+}
 
 void ShowBossFightInfo(bool isFirst) {
     const BossFightEventController* const event = BossFights().GetCurrentEvent();

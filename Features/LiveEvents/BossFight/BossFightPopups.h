@@ -8,8 +8,8 @@ namespace vettle {
 
 class BossFightEventController;
 
-void ShowBossFightWelcome(ModelGuid eventId); // with the workshop in front
-void ShowBossFightEnd(ModelGuid eventId);
+Task<> WelcomeToBossFightAsync(ModelGuid eventId);        // with the workshop in front
+std::optional<Task<>> TryEndBossFight(ModelGuid eventId); // none: that was refused, and comes another time
 void ShowBossFightInfo(bool isFirst); // how it is played; before all other pop-ups, or after them
 
 NewsService::Telling TellingOfBossFightPremium();

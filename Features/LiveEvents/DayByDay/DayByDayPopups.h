@@ -1,12 +1,13 @@
 #pragma once
 
+#include "Platform/Engine/Core/Flows.h"
 #include "Platform/Values/ModelGuid.h"
 
 namespace vettle {
 
 void ShowDayByDayInfo(ModelGuid eventId); // how it is played
-// Ends the event with all that the player has not claimed. `onClosed` runs when he has seen it.
-void ShowDayByDayEnd(ModelGuid eventId, std::string previousScreen, std::function<void()> onClosed);
-void ShowDayByDayWelcome(ModelGuid eventId);
+// Ends the event with all that the player has not claimed, and tells him. None: that was refused, and nothing is over.
+std::optional<Task<>> TryEndDayByDay(ModelGuid eventId, std::string previousScreen);
+Task<> WelcomeToDayByDayAsync(ModelGuid eventId);
 
 } // namespace vettle

@@ -169,10 +169,8 @@ Task<> DayByDayWindow::EndAsync() {
         OnButtonClose();
         co_return ShowEventNotAvailableError();
     }
-    const Handle<DayByDayWindow> window(*this);
-    ShowDayByDayEnd(_eventId, "dbd_event", [window] {
-        if (window && window->GetState() != UIStateType::UIStateClosing) window->OnButtonClose();
-    });
+    if (const std::optional<Task<>> farewell = TryEndDayByDay(_eventId, "dbd_event")) co_await *farewell;
+    if (GetState() != UIStateType::UIStateClosing) OnButtonClose();
 }
 
 } // namespace vettle

@@ -1,6 +1,5 @@
 #include "Features/Shop/Chests/ChestPopups.h"
 
-#include "Features/Hub/WorkshopSteps.h"
 #include "Features/Shop/Chests/TLEChestView.h"
 #include "Platform/Records/Bytes.h"
 #include "Platform/Records/Record.h"
@@ -11,6 +10,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Offers/OfferPurchase.h"
 #include "UI/Rewards/RewardCells.h"
 #include "UI/Windows/IShopWindow.h"
 
@@ -70,45 +70,31 @@ void TLEChestEndPopup::ShowConversion() {
                                    _toItem->GetLocalizedName());
 }
 
-// To the machines if he has asked for them, and nothing else comes over them.
-static void GoOnAfter(const PopupCloseResult<bool>& closed, ModelGuid event) {
-    if (closed.output)
-        OpenMachines(event);
-    else
-        Services().workshopSteps.GoOn();
-}
-
 Task<> ShowChestNewsAsync(ModelGuid event, bool isEndSoon) {
-    GoOnAfter(co_await Services().popups.EnqueueLast<TLEChestWelcomeAndEndSoonPopup>({event, isEndSoon}).AwaitClosed(),
-              event);
+    const auto popup = Services().popups.EnqueueLast<TLEChestWelcomeAndEndSoonPopup>({event, isEndSoon});
+    if ((co_await popup.AwaitClosed()).output) OpenMachines(event);
 }
 
 static const OfferPlacementId kChestFarewell = "machine";
-
-Task<> ShowChestEndAsync(ModelGuid event) {
-    const TleChestEventController* const chest = ChestEvents().TryGetEventById(event);
-    if (!chest) co_return Services().workshopSteps.GoOn();
-    const TLEChestEventContent& content = chest->Content();
-    const int keys = chest->Model().keysAmount; // before they are converted
-    const TLEChestEndPopupPayload farewell{.title = Translate(content.eventNameLocalized),
-                                           .scenery = chest->Bundle().scenery,
-                                           .keyLook = content.keyAssetKey,
-                                           .keys = keys,
-                                           .printKeys = keys * content.conversionRateToStandaloneKey};
-    const auto popup = Services().popups.EnqueueLast<TLEChestEndPopup>(farewell);
-    (void)co_await popup.AwaitShown();
-    News news; // refused, it comes again by itself
-    if (Services().backend.ExecuteAction(ConvertExpiredTLEChestKeysAction(event)) == ActionResult::Success)
-        news = Services().news.KeepPresent(kChestFarewell, Empty, {ToBytes(farewell)});
-    const PopupCloseResult<bool> closed = co_await popup.AwaitClosed();
-    Services().news.NoteSeen(news);
-    GoOnAfter(closed, {});
-}
 
 static Task<> TellOfChestEndAsync(News news) {
     const auto farewell = FromBytes<TLEChestEndPopupPayload>(news.note.View());
     const auto closed = co_await Services().popups.EnqueueLast<TLEChestEndPopup>(farewell).AwaitClosed();
     if (closed.output) OpenMachines({});
+}
+
+std::optional<Task<>> TryEndChest(ModelGuid event) {
+    const TleChestEventController* const chest = ChestEvents().TryGetEventById(event);
+    if (!chest) return {};
+    const TLEChestEventContent& content = chest->Content();
+    const int keys = chest->Model().keysAmount; // before they are converted, and the event goes
+    const TLEChestEndPopupPayload farewell{.title = Translate(content.eventNameLocalized),
+                                           .scenery = chest->Bundle().scenery,
+                                           .keyLook = content.keyAssetKey,
+                                           .keys = keys,
+                                           .printKeys = keys * content.conversionRateToStandaloneKey};
+    if (Services().backend.ExecuteAction(ConvertExpiredTLEChestKeysAction(event)) != ActionResult::Success) return {};
+    return TellOfPaymentAsync(Services().news.KeepPresent(kChestFarewell, Empty, {ToBytes(farewell)}));
 }
 
 void EnterChestFarewells(NewsService& news) { news.EnterPresents(kChestFarewell, TellOfChestEndAsync); }

@@ -55,8 +55,8 @@ private:
 };
 
 Task<> ShowChestNewsAsync(ModelGuid event, bool isEndSoon);
-// Makes something of use of the keys that are left, and tells of it until the player has seen it.
-Task<> ShowChestEndAsync(ModelGuid event);
+// Makes something of use of the keys that are left, and tells of it until the player has seen it. None: it was refused.
+std::optional<Task<>> TryEndChest(ModelGuid event);
 void EnterChestFarewells(NewsService& news);
 
 } // namespace vettle

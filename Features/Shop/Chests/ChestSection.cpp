@@ -37,17 +37,14 @@ static void ListenToChests(Scope& scope, std::function<void()> again) {
 
 // --- what they tell in the workshop
 
-static bool TryTellOf(const TleChestEventController* chest, bool isEndSoon) {
-    if (!chest || !Services().tutorial.IsLastPhaseCompleted() || Services().popups.HasActivePopup()) return false;
-    ShowChestNewsAsync(chest->id, isEndSoon);
-    return true;
+static std::optional<Task<>> TryTellOf(const TleChestEventController* chest, bool isEndSoon) {
+    if (!chest || !Services().tutorial.IsLastPhaseCompleted()) return {};
+    return ShowChestNewsAsync(chest->id, isEndSoon);
 }
 
-static bool TryTellOfEnd() {
+static std::optional<Task<>> TryTellOfEnd() {
     const TleChestEventController* const chest = ChestEvents().FindEndPopup();
-    if (!chest || Services().popups.HasActivePopup()) return false;
-    ShowChestEndAsync(chest->id);
-    return true;
+    return chest ? TryEndChest(chest->id) : std::nullopt;
 }
 
 void EnterChests(ShopService& shop, WorkshopSteps& steps) {

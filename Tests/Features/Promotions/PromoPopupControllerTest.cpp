@@ -1,6 +1,7 @@
 #include "Features/Promotions/PromoPopupController.h"
 
 #include "Platform/Engine/Core/Files.h"
+#include "Platform/Engine/Core/Waits.h"
 #include "SharedCode/Offers/PromoSettings.h"
 #include "Tests/Services/TestBackend.h"
 
@@ -23,7 +24,11 @@ struct PromoPopupControllerTest : testing::Test {
         backend.StartSession().StartClock(EpochTime(std::chrono::sys_days(std::chrono::year(2026) / 1 / 5)));
         for (const PromoPopupType type : {PromoPopupType::Offers, PromoPopupType::RollingOffers})
             controller.popups[type] = {.candidates = [this, type](PlayerModel&) { return All(type); },
-                                       .show = [this](const std::string& id, auto) { shown.push_back(id); }};
+                                       .showAsync =
+                                           [this](const std::string& id, auto) {
+                                               shown.push_back(id);
+                                               return NextTurn();
+                                           }};
     }
 
     void Add(PromoPopupType type, const char* id, int priority, int count, std::chrono::milliseconds period,
@@ -45,7 +50,7 @@ struct PromoPopupControllerTest : testing::Test {
     }
     bool Visit(std::chrono::milliseconds later = {}) {
         backend.player->StartClock(backend.player->Now() + ModelDuration(later));
-        return controller.TryShowNext(*backend.player, [] {});
+        return controller.TryShowNext(*backend.player).has_value();
     }
 
     Loop loop;
@@ -88,9 +93,9 @@ TEST_F(PromoPopupControllerTest, RemembersAcrossStarts) {
     EXPECT_TRUE(Visit());
     PromoPopupController next(files);
     next.popups = controller.popups;
-    EXPECT_FALSE(next.TryShowNext(*backend.player, [] {}));
+    EXPECT_FALSE(next.TryShowNext(*backend.player));
     backend.player->playerId.value = 77;
-    EXPECT_TRUE(next.TryShowNext(*backend.player, [] {})) << "another account has seen nothing yet";
+    EXPECT_TRUE(next.TryShowNext(*backend.player)) << "another account has seen nothing yet";
 }
 
 } // namespace
