@@ -32,7 +32,10 @@ Task<> TellOfPremiumAsync(EventInfoPayload premium, Granted granted) {
 // All of them at once, as large as their place allows, in as many rows as that takes.
 void EventEndPopup::ShowRewards() {
     const auto rewards = AggregateAll(GetResolvedRewardsToView(payload.rewards, Services().backend.Player()));
-    CreateRewardCells(rewards, *_rewards, {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom});
+    const std::vector<RewardItemViewBase*> cells =
+        CreateRewardCells(rewards, *_rewards, {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom});
+    if (payload.isReview)
+        for (RewardItemViewBase* const cell : cells) cell->MarkReceived();
     const int count = _rewards->ChildCount();
     auto& grid = *_rewards->GetLayoutGroup();
     const auto scaleOf = [&](int columns) {

@@ -216,6 +216,18 @@ TEST_F(NewBlueprintsTest, BecomeDustOnceWheneverTheGameEnds) {
     }
 }
 
+TEST_F(NewBlueprintsTest, ThatHeHasUsedUpBeforeHeHearsOfThemHoldNoOthersBack) {
+    Begin(OpenPlayer());
+    SetRule(true);
+    Grant(*game, {BlueprintReward("head_drip", 9)});
+    KeepTen();
+    Services().news.KeepPresent("mail", {BlueprintReward("head_moss", kept + 1), BlueprintReward("head_drip", 2)});
+    Services().news.onNews.Raise();
+    WaitFor("ScrollRewardsTransparentWindow");
+    EXPECT_EQ(Heads(), kept);
+    EXPECT_EQ(Dust() - before, DustOf(2));
+}
+
 TEST_F(NewBlueprintsTest, OfAContractBecomeDustOnce) {
     Begin(OpenPlayer(), [] {
         LoadedConfig loaded = LoadGameConfig();

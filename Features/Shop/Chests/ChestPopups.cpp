@@ -65,7 +65,10 @@ void TLEChestEndPopup::ShowConversion() {
     if (_keyLook)
         _fromItem->Show(std::make_shared<ItemViewModel>(ItemViewModel{CountedItem{&_keyLook.Asset(), payload.keys}}));
     _toItem->Show(CurrencyReward(CurrenciesType::PrintKey, payload.printKeys));
-    for (RewardItemView* item : {&*_fromItem, &*_toItem}) CreateItemInfoGroup({item});
+    for (RewardItemView* item : {&*_fromItem, &*_toItem}) {
+        CreateItemInfoGroup({item});
+        item->MarkReceived();
+    }
     _description->text = Translate("feature_tle_popup_desc_ended_conversion", _fromItem->GetLocalizedName(),
                                    _toItem->GetLocalizedName());
 }
