@@ -215,13 +215,13 @@ std::vector<Belonging> BelongingsOf(PlayerModel& player) {
 std::vector<Belonging> BelongingsOf(PlayerModel& player, const OperationsPlan& plan) {
     Belongings all = BelongingsOf(player);
     for (const PlannedEvent& event : plan.events) {
-        const std::string id = event.templateId.AsText().String();
-        if (!event.schedule) {
-            all.push_back({kCalendar, id, kRowItself});
-            continue;
-        }
+        if (!event.schedule) continue; // a newcomer's own, which comes once under any name
         const EpochTime start = ToTime(event.schedule->start);
-        all.push_back({kCalendar, id, kHours, {}, ToHours(Add(start, event.schedule->duration) - start)});
+        all.push_back({kCalendar,
+                       event.templateId.AsText().String(),
+                       kHours,
+                       {},
+                       ToHours(Add(start, event.schedule->duration) - start)});
     }
     return all;
 }

@@ -300,15 +300,15 @@ TEST(ContentCheck, TellsHowMuchShorterARunningEventGets) {
     EXPECT_THAT(mistakes.notes, testing::Each(HasSubstr("Content/Operations/Events.csv:")));
 }
 
-TEST(ContentCheck, TellsThatEverybodyGetsARenamedEventAgain) {
-    LoadedConfig config = LoadGameConfig();
-    const auto plan = ReadPlan(config);
-    const_cast<PlannedEvent*>(plan->events.Find("first_week"))->templateId = "first_days";
-    config.plan = plan;
+TEST(ContentCheck, TellsThatARenamedEventIsAnotherOne) {
+    const auto plan = ReadPlan(LoadGameConfig());
+    const_cast<PlannedEvent*>(plan->events.Find("conveyor"))->templateId = "new_conveyor";
+    const TablesWithoutRow tables("RollingOffersTemplates", "conveyor", TablesWithoutRow::Renamed);
     ConfigValidationResult problems;
+    const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(tables.folder), problems);
     Mistakes mistakes(problems);
-    FindLosses(config, mistakes);
-    EXPECT_THAT(mistakes.notes, testing::ElementsAre(HasSubstr("which everybody gets; did you mean first_days?")));
+    FindLosses({configs.shared, configs.server, {}, {}, {}, plan}, mistakes);
+    EXPECT_THAT(mistakes.notes, testing::Contains(HasSubstr("which everybody gets; did you mean new_conveyor?")));
 }
 
 TEST(ContentCheck, NotesMonthsWithoutAnEventOfAKind) {
