@@ -3,6 +3,7 @@
 #include "Features/Battle/BattlePopups.h"
 #include "Features/Battle/BattleResultWindow.h"
 #include "Features/Battle/EndlessDefeatWindow.h"
+#include "Features/Battle/FighterTile.h"
 #include "Features/Battle/SagaBattleHudWindow.h"
 #include "Features/Map/MainMapHUD.h"
 #include "Features/TrophyRoad/TrophyRoadWindow.h"
@@ -344,6 +345,8 @@ TEST_F(BattleScreensTest, APlayersRobotKeepsItsNameOnItsPage) {
     game.Tap("SagaBattleHudWindow/turnsSequenceButton");
     game.Run(1s);
     EXPECT_EQ(game.Text("UnitsInfoWindow/nameText"), "Puddle"); // who acts first
+    for (const FighterTile* head : game.Get("UnitsInfoWindow").FindAllBelow<FighterTile>())
+        EXPECT_EQ(head->Size(), head->Parent()->Size()) << "it covers its neighbours";
 }
 
 } // namespace
