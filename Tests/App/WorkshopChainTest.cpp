@@ -1,6 +1,7 @@
 // What is due when a player comes back: all of it, one after the other, whenever and however he comes.
 #include "App/GameHost.h"
 #include "Features/Hub/WorkshopSteps.h"
+#include "Features/SeasonPass/SeasonPassWindow.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
 #include "Services/GameServices.h"
@@ -106,6 +107,17 @@ TEST(WorkshopChain, AllThatIsDueIsToldOneAfterTheOtherHoweverOftenTheGameEnds) {
                                                   "EventInfoPopup: Season Premium Plus"}));
     EXPECT_GE(told.size(), 6u);
     EXPECT_EQ(HearAll(files, DayIn(1), true), told);
+}
+
+TEST(WorkshopChain, WhoGoesToTheNewSeasonReadsThereWhatHeHasPaidFor) {
+    GameHost game{{.files = LeaveWithPoints(OpenPlayer(), DayIn(1) - 132h, true), .date = DayIn(1)}};
+    game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
+    ASSERT_TRUE(ComesTo(game, "WelcomePopup", "Season of Rust"));
+    game.Tap("WelcomePopup/goButton");
+    game.Run(3s);
+    game.SavePicture("build/Pictures/premium-in-season.png");
+    EXPECT_TRUE(game.Shows<SeasonPassWindow>());
+    EXPECT_EQ(game.Text("EventInfoPopup/title"), "Season Premium Plus");
 }
 
 TEST(WorkshopChain, TheNextSeasonBeginsAfterTheFarewellToTheLast) {
