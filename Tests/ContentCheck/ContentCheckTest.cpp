@@ -301,7 +301,8 @@ TEST(ContentCheck, TellsHowMuchShorterARunningEventGets) {
 }
 
 TEST(ContentCheck, TellsThatARenamedEventIsAnotherOne) {
-    const auto plan = ReadPlan(LoadGameConfig());
+    const LoadedConfig today = LoadGameConfig();
+    const auto plan = ReadPlan(today);
     const_cast<PlannedEvent*>(plan->events.Find("conveyor"))->templateId = "new_conveyor";
     const TablesWithoutRow tables("RollingOffersTemplates", "conveyor", TablesWithoutRow::Renamed);
     ConfigValidationResult problems;
