@@ -141,7 +141,7 @@ GameServices::GameServices(const GameFoundation& foundation)
           LiveEventsSurroundings{backend, hub, assetLoader, localization, notices}, appState)),
       offers(all.Create<OfferService>(states, appState, assetLoader, hub, backend)),
       shop(all.Create<ShopService>(offers, assetLoader, appState, hub, backend)),
-      mails(all.Create<MailService>(backend, hub, tutorial, popups)),
+      mails(all.Create<MailService>(backend, hub, tutorial)),
       metaRewards(all.Create<MetaRewardService>()),
       news(all.Create<NewsService>(device.store, device.files, device.clock, backend)),
       iap(all.Create<IAPService>(device.store, appState, hub, liveEvents, backend, news)),

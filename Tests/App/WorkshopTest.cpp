@@ -146,7 +146,7 @@ TEST(Workshop, PartsInALetterAreNewToWhoHadNone) {
     EXPECT_THAT(marked, testing::UnorderedElementsAreArray(expected));
 }
 
-TEST(Workshop, WhatALetterHasBroughtIsToldUntilItWasSeen) {
+TEST(Workshop, ALetterIsToldUntilItWasReadAndWhatItHasBroughtWasSeen) {
     auto game = std::make_unique<GameHost>();
     const auto kill = [&] {
         MemoryFiles files = FilesOf(*game);
@@ -159,10 +159,12 @@ TEST(Workshop, WhatALetterHasBroughtIsToldUntilItWasSeen) {
     PassTutorials(*game);
     game->RunUntil([&] { return game->Shows<MailPopupView>(); }, 5s);
     const int granted = vettle();
-    for (const char* const over : {"the letter", "what it has brought"}) {
-        SCOPED_TRACE(over);
+    for (int end = 0; end < 2; ++end) {
+        SCOPED_TRACE(end == 0 ? "over the letter" : "over what it has brought");
         kill();
+        game->Tap("MailPopupView/claimButton");
         game->RunUntil(isTold, 10s);
+        EXPECT_TRUE(isTold());
         EXPECT_EQ(vettle(), granted);
     }
     PressAwayUntil(*game, [&] { return !isTold() && !Services().mails.IsShowing(); });

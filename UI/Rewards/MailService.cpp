@@ -2,6 +2,7 @@
 
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Model/PlatformActions.h"
+#include "Platform/Records/Bytes.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
@@ -27,7 +28,48 @@ bool WantsRewardScreen(const BackendInGameMail& mail) {
 
 const OfferPlacementId kMailPlacement = "mail";
 
-Task<> TellOfMailAsync(News kept) { co_await ShowRewardScreensAsync(kept.granted); }
+// What the player reads. All of it is his already.
+struct Letter {
+    Poly<BackendInGameMail> mail;
+    List<Poly<PlayerReward>> rewards = Empty; // with the modules that were new to him when it came
+
+    static void Describe(Record<Letter>& record) {
+        record.Member(1, "Mail", &Letter::mail);
+        record.Member(2, "Rewards", &Letter::rewards);
+    }
+};
+
+// Answers what flies to the currency bar: nothing when the player has not claimed it.
+template <class TView> Task<std::vector<CurrencyFlight>> OpenAsync(ByWaiter, typename TView::PayloadType payload) {
+    const auto closed = co_await Services().popups.EnqueueLast<TView>(std::move(payload)).AwaitClosed();
+    co_return closed.output;
+}
+
+Task<std::vector<CurrencyFlight>> OpenAsync(ByWaiter waiter, Letter letter) {
+    if (const auto* const common = letter.mail.As<CommonMail>())
+        co_return co_await OpenAsync<MailPopupView>(waiter, {common->title, common->body, letter.rewards});
+    if (const auto* const simple = letter.mail.As<SimplePlayerMail>())
+        co_return co_await OpenAsync<MailPopupView>(waiter, {simple->title, simple->body, letter.rewards});
+    if (const auto* const gift = letter.mail.As<MailDailyGift>())
+        co_return co_await OpenAsync<MailDailyGiftPopUpView>(waiter, {static_cast<int>(gift->day), letter.rewards});
+    LogError("Unknown mail type error!");
+    co_return std::vector<CurrencyFlight>();
+}
+
+Task<> TellOfMailAsync(News news) {
+    if (news.note.IsNull()) { // earlier builds kept only what was in it
+        co_await ShowRewardScreensAsync(std::move(news.granted));
+        co_return;
+    }
+    HeldCurrencies held(news.granted.rewards);
+    auto letter = FromBytes<Letter>(news.note.View(), ContentPass(Services().backend.Player()));
+    const bool wantsRewardScreen = WantsRewardScreen(*letter.mail) && !news.granted.rewards.IsEmpty();
+    std::vector<CurrencyFlight> flights = co_await OpenAsync({}, std::move(letter));
+    if (wantsRewardScreen)
+        co_await ShowRewardScreensAsync(std::move(news.granted), {.held = std::move(held)});
+    else
+        co_await CollectAsync(std::move(held), std::move(flights));
+}
 
 void Require(const ActionOutcome& outcome, const char* what) {
     if (outcome != PlatformResult::Success) throw std::runtime_error(std::string("the mail could not be ") + what);
@@ -38,44 +80,33 @@ void Require(const ActionOutcome& outcome, const char* what) {
 void EnterMails(NewsService& news) { news.EnterPresents(kMailPlacement, TellOfMailAsync); }
 
 bool MailService::TryShowUnreadMails() {
-    if (IsShowing() || !OpenNext()) return false;
-    _showing = Running(ShowMailsAsync());
+    if (IsShowing()) return false;
+    std::optional<News> first = OpenNext();
+    if (!first) return false;
+    _showing = Running(ShowMailsAsync(*std::move(first)));
     return true;
 }
 
-bool MailService::OpenNext() {
-    if (!_tutorials.IsTutorialCompleted(TutorialType::Tutorial_Phase_7)) return false;
+std::optional<News> MailService::OpenNext() {
+    if (!_tutorials.IsTutorialCompleted(TutorialType::Tutorial_Phase_7)) return {};
     PlayerModel& player = _backend.Player();
-    if (_open && _open->player == player.PlayerId()) return true;
     const List<Poly<PlayerMailItem>>& inbox = player.mailInbox;
     const auto next = std::ranges::find_if(inbox, [&](const Poly<PlayerMailItem>& item) { // the others wait
         return CanBeGranted(AsPlayerRewards(item->contents->ConsumableRewards()), player);
     });
-    if (next == inbox.end() || _backend.ConnectionHealth() == ConnectionHealthType::NotConnected) return false;
-    const Poly<BackendInGameMail> mail = (*next)->contents;
-    List<Poly<PlayerReward>> rewards =
-        WithNewModules(GetResolvedRewardsToView(mail->ConsumableRewards(), player)); // as long as they are new
-    List<Poly<PlayerReward>> granted = ApplyMail(*mail);
-    _open = OpenMail{player.PlayerId(), mail, std::move(rewards),
-                     HasRewardScreen(granted) ? Services().news.KeepPresent(kMailPlacement, std::move(granted))
-                                              : News{.granted = {std::move(granted)}}};
-    return true;
+    if (next == inbox.end() || _backend.ConnectionHealth() == ConnectionHealthType::NotConnected) return {};
+    Letter letter{(*next)->contents};
+    letter.rewards = WithNewModules(GetResolvedRewardsToView(letter.mail->ConsumableRewards(), player));
+    List<Poly<PlayerReward>> granted = ApplyMail(*letter.mail);
+    return Services().news.KeepPresent(kMailPlacement, std::move(granted), {ToBytes(letter, ContentPass(player))});
 }
 
-Task<> MailService::ShowMailsAsync() {
+Task<> MailService::ShowMailsAsync(News first) {
     const auto quiet = Services().notices.Hold();
-    do {
-        const OpenMail open = *_open;
-        const List<Poly<PlayerReward>>& granted = open.kept.granted.rewards;
-        HeldCurrencies held(granted);
-        std::vector<CurrencyFlight> flights = co_await ShowPopupAsync(open.mail, open.rewards);
-        _open.reset();
-        if (WantsRewardScreen(*open.mail) && !granted.IsEmpty())
-            co_await ShowRewardScreensAsync(open.kept.granted, {.held = std::move(held)});
-        else
-            co_await CollectAsync(std::move(held), std::move(flights));
-        Services().news.NoteSeen(open.kept);
-    } while (OpenNext());
+    for (std::optional letter(std::move(first)); letter; letter = OpenNext()) {
+        co_await TellOfMailAsync(*letter);
+        Services().news.NoteSeen(*letter);
+    }
 }
 
 List<Poly<PlayerReward>> MailService::ApplyMail(const BackendInGameMail& mail) {
@@ -90,23 +121,6 @@ List<Poly<PlayerReward>> MailService::ApplyMail(const BackendInGameMail& mail) {
     if (mail.MustBeConsumed()) Require(_backend.ExecuteAction(consume), "consumed");
     Require(_backend.ExecuteAction(remove), "deleted");
     return granted;
-}
-
-template <class TView> Task<std::vector<CurrencyFlight>> MailService::OpenAsync(typename TView::PayloadType payload) {
-    const auto closed = co_await _popups.EnqueueLast<TView>(std::move(payload)).AwaitClosed();
-    co_return closed.output;
-}
-
-Task<std::vector<CurrencyFlight>> MailService::ShowPopupAsync(Poly<BackendInGameMail> mail,
-                                                              List<Poly<PlayerReward>> rewards) {
-    if (const auto* const common = mail.As<CommonMail>())
-        co_return co_await OpenAsync<MailPopupView>({common->title, common->body, rewards});
-    if (const auto* const simple = mail.As<SimplePlayerMail>())
-        co_return co_await OpenAsync<MailPopupView>({simple->title, simple->body, rewards});
-    if (const auto* const gift = mail.As<MailDailyGift>())
-        co_return co_await OpenAsync<MailDailyGiftPopUpView>({static_cast<int>(gift->day), rewards});
-    LogError("Unknown mail type error!");
-    co_return std::vector<CurrencyFlight>();
 }
 
 } // namespace vettle

@@ -37,7 +37,7 @@ struct MailServiceTest : TestScreen {
     }
 
     TestTutorials tutorials;
-    MailService mails{backend, services->hub, tutorials, services->popups};
+    MailService mails{backend, services->hub, tutorials};
 };
 
 TEST_F(MailServiceTest, AMailIsShownClaimedAndGoneAndTheBarFollows) {
