@@ -232,6 +232,11 @@ MemoryFiles FilesOf(GameHost& host) {
     return static_cast<TestDevice&>(*host.game.device).memory;
 }
 
+MemoryFiles FilesOfKilled(GameHost& host) {
+    (void)host.game.backend.Connection().HasSaved(); // a file is there as a whole, or not at all
+    return static_cast<TestDevice&>(*host.game.device).memory;
+}
+
 const MemoryFiles& GrownPlayer() {
     static const MemoryFiles files = Settle(NewcomerWithRobots());
     return files;

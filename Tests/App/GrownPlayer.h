@@ -32,6 +32,7 @@ void TapOn(GameHost& host, std::string_view button, int seconds = 2);
 
 // What the device keeps when the game is closed, for the next start.
 MemoryFiles FilesOf(GameHost& host);
+MemoryFiles FilesOfKilled(GameHost& host); // nothing is saved on the way out
 
 // Of a player who has three robots and wears them well, and of one for whom every feature is open besides. A test
 // leaves them in build/Players, to try screens with: `build/game/vettle --headless --player build/Players/Open --wait 2

@@ -132,6 +132,8 @@ public:
         if (what == BreakIn::Paused) Services().timeScale.Resume();
     }
 
+    void Kill() { StartWith(FilesOfKilled(*_game)); }
+
     void Pass(Duration span) { _game->Run(span); }
     // Until the battle has its result, or is gone.
     void FightOn() {
@@ -225,7 +227,9 @@ private:
     }
     void StartAgain() {
         _game->game.engine.loop.application.quitting.Raise();
-        MemoryFiles files = Files();
+        StartWith(Files());
+    }
+    void StartWith(MemoryFiles files) {
         _subscriptions.clear();
         _game.reset();
         Start(std::move(files));
@@ -365,6 +369,19 @@ TEST_P(InterruptedBattles, EndCostAndPayOnce) {
         EXPECT_THAT(fair, testing::Contains(game.Possessions()));
         if (mode != LevelModes::Tutorial) EXPECT_EQ(game.Robots(), robots);
     }
+}
+
+TEST_P(InterruptedBattles, AVictoryOutlivesASuddenEnd) {
+    const auto win = [](bool isKilled) {
+        FighterGame game(GetParam(), false, PlayerFor(GetParam()));
+        game.EnterBattle();
+        FighterGame::CurrentBattle()->FinishStartedBattle(BattleEndResult::Victory);
+        game.Pass(32ms);
+        if (isKilled) game.Kill();
+        game.GoHome();
+        return game.Possessions();
+    };
+    EXPECT_EQ(win(true), win(false));
 }
 
 // For a frame the session is gone and nobody has been told.

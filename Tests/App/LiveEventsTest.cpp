@@ -99,10 +99,6 @@ public:
         game.engine.loop.application.quitting.Raise();
         return FilesOf(*this);
     }
-    MemoryFiles Kill() { // nothing is saved on the way out
-        (void)game.backend.Connection().HasSaved();
-        return static_cast<TestDevice&>(*game.device).memory;
-    }
 };
 
 TEST(FirstWeek, IsWelcomedOnceAndPaysWhatWasForgotten) {
@@ -392,7 +388,7 @@ TEST(LiveEvents, AFarewellIsSaidUntilItWasSeen) {
             if (!isNew) PressAway(later);
             later.Run(200ms);
         }
-        files = later.Kill();
+        files = FilesOfKilled(later);
     }
     EXPECT_THAT(said, testing::UnorderedElementsAre(testing::Pair("First Week", 2), testing::Pair("Giga Press", 2),
                                                     testing::Pair("Season of Rust", 2)));

@@ -156,10 +156,8 @@ struct BuyerTest : testing::Test {
         possible = {expected};
     }
     void Kill() {
-        (void)host->game.backend.Connection().HasSaved();
-        auto& device = static_cast<TestDevice&>(*host->game.device);
-        const MemoryFiles left = device.memory;
-        const UtcTime now = device.clock.UtcNow();
+        const MemoryFiles left = FilesOfKilled(*host);
+        const UtcTime now = host->game.device->clock.UtcNow();
         subscriptions.clear();
         host.reset();
         Start(left, now + Any(3) * Any(30 * 3600) * 1s);

@@ -80,10 +80,7 @@ struct Buyer {
         EXPECT_EQ(host->game.backend.ExecuteAction(AddSeasonPassPointsCheatAction(points)), ActionResult::Success);
         host->game.backend.Connection().Save();
     }
-    void Kill() { // nothing is saved on the way out
-        (void)host->game.backend.Connection().HasSaved();
-        Start(MemoryFiles(Files()));
-    }
+    void Kill() { Start(FilesOfKilled(*host)); }
 
     std::unique_ptr<GameHost> host;
     std::set<Text> paid;
@@ -463,8 +460,7 @@ TEST(StorePurchases, WhatCameOfAPaymentIsToldUntilItWasSeen) {
             SCOPED_TRACE(std::string(c.name) + ", " + end);
             auto game = std::make_unique<GameHost>(GameOptions{.files = OpenPlayer()});
             const auto kill = [&] {
-                (void)game->game.backend.Connection().HasSaved();
-                MemoryFiles files = static_cast<TestDevice&>(*game->game.device).memory;
+                MemoryFiles files = FilesOfKilled(*game);
                 game.reset();
                 game = std::make_unique<GameHost>(GameOptions{.files = std::move(files)});
             };

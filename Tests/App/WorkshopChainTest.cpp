@@ -189,13 +189,12 @@ TEST(WorkshopChain, APremiumThatHasArrivedSurvivesASuddenEnd) {
     {
         GameHost game{{.files = LeaveWithPoints(OpenPlayer(), DayIn(0), true), .date = DayIn(1)}};
         game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
-        const auto end = [&] {
-            (void)game.game.backend.Connection().HasSaved();
-            ends.insert(static_cast<TestDevice&>(*game.game.device).memory.all);
-        };
+        const auto end = [&] { ends.insert(FilesOfKilled(game).all); };
         const Subscription granted = Services().hub.Listen<PurchaseGrantedMessage>(end);
         const Subscription told = Services().iap.onPurchased.Listen([&](const StorePurchased&) { end(); }); // the store
+        game.SetFault("late:100"); // it is on its way for some frames
         for (int look = 0; look < 3000 && !(Season() && Season()->IsChapterPremiumUnlocked(0)); ++look) {
+            if (Season()) end();
             game.Run(16ms);
             (void)PressAway(game);
         }
