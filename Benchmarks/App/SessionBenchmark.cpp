@@ -28,14 +28,13 @@ struct Game {
     std::optional<GameBackend> backend;
 };
 
-// And then the player is saved. What a thread of its own writes doesn't count as the processor's time.
+// And then the player is saved.
 void ActionOnBothCopies(benchmark::State& state) {
     Game game;
     const Poly<PlayerActionRoot> action(UpdateCurrencyAction(CurrenciesType::Vettle, 1, false, 0));
     for (auto _ : state) {
         if (game.backend->ExecuteAction(action) != ActionResult::Success) state.SkipWithError("refused");
         game.backend->Connection().Update();
-        (void)game.backend->Connection().HasSaved();
     }
 }
 BENCHMARK(ActionOnBothCopies)->Unit(benchmark::kMicrosecond);

@@ -29,7 +29,6 @@ struct BackendGame {
     int logicVersion = 0;
     std::string clientVersion;
     bool isDevelopment = false; // only then are cheats accepted
-    bool savesInBackground = true;
 
     std::function<LoadedConfig()> loadConfig; // asked at the start of each session
     std::function<std::vector<std::unique_ptr<ServerFeature>>(const LoadedConfig& config)> makeFeatures =

@@ -329,11 +329,11 @@ void ServerHalf::Save() {
         _files.Write(target.file, std::string_view(bytes).substr(0, bytes.size() / 2));
         std::_Exit(EXIT_FAILURE);
     }
-    _writing = std::async(_game.savesInBackground ? std::launch::async : std::launch::deferred,
+    _writing = std::async(_files.AreSlow() ? std::launch::async : std::launch::deferred,
                           [&files = _files, target = _file->Next(), game = _checkpoint.game] {
                               files.Write(target.file, ToFileBytes(*game, target.sequence));
                           });
-    if (!_game.savesInBackground) WaitForSave();
+    if (!_files.AreSlow()) WaitForSave();
 }
 
 void ServerHalf::WaitForSave() {

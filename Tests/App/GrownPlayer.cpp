@@ -229,13 +229,10 @@ void TapOn(GameHost& host, std::string_view button, int seconds) {
 MemoryFiles FilesOf(GameHost& host) {
     host.game.backend.Connection().Save();
     host.game.device->preferences.Save();
-    return static_cast<TestDevice&>(*host.game.device).memory;
+    return FilesOfKilled(host);
 }
 
-MemoryFiles FilesOfKilled(GameHost& host) {
-    (void)host.game.backend.Connection().HasSaved(); // a file is there as a whole, or not at all
-    return static_cast<TestDevice&>(*host.game.device).memory;
-}
+MemoryFiles FilesOfKilled(GameHost& host) { return static_cast<TestDevice&>(*host.game.device).memory; }
 
 const MemoryFiles& GrownPlayer() {
     static const MemoryFiles files = Settle(NewcomerWithRobots());

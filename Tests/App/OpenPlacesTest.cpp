@@ -91,7 +91,6 @@ constexpr std::array kHappenings{
               [](GameHost& game) {
                   game.SetFault("loss:ConnectionLost*1");
                   game.Run(100ms);
-                  (void)game.game.backend.Connection().HasSaved(); // else the old numbers come last
                   for (const auto& [file, bytes] : PlayerElsewhere().all)
                       static_cast<TestDevice&>(*game.game.device).memory.Write(file, bytes);
               },

@@ -196,8 +196,7 @@ TEST_F(NewBlueprintsTest, BecomeDustOnceWheneverTheGameEnds) {
     std::vector<MemoryFiles> ends{FilesOf(*game)};
     SendLetter(4);
     for (int frame = 0; frame < 200; ++frame) {
-        const MemoryFiles& now = static_cast<TestDevice&>(*game->game.device).memory;
-        (void)game->game.backend.Connection().HasSaved();
+        const MemoryFiles now = FilesOfKilled(*game);
         if (now.all != ends.back().all) {
             MemoryFiles between = ends.back(); // the plug was pulled after the first file
             for (const char* const name : {"orders", "orders.copy"}) between.all[name] = now.all.at(name);

@@ -192,8 +192,7 @@ TEST(EventMachine, SaysFarewellUntilItWasSeen) {
         game.SavePicture(Format("build/Pictures/machine-farewell-{0}.png", life));
         if (life == 2) game.Tap("TLEChestEndPopup/goToShopButton");
         game.Run(1s);
-        (void)game.game.backend.Connection().HasSaved();
-        files = static_cast<TestDevice&>(*game.game.device).memory;
+        files = FilesOfKilled(game);
     }
     ASSERT_EQ(told.size(), 3u);
     EXPECT_THAT(told, Each(told.front()));

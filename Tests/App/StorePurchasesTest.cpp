@@ -550,8 +550,7 @@ TEST(StorePurchases, AContractThatHasRunOutPromisesNothing) {
                      Poly<BackendPurchaseContent>(MonthlySubscriptionPurchaseContent("workshop_pass")));
     buyer.host->RunUntil([&] { return !buyer.TheStore().Unfinished().IsEmpty(); }, 5s);
     buyer.Pass(10);
-    (void)buyer.host->game.backend.Connection().HasSaved();
-    buyer.Start(MemoryFiles(buyer.Files()), today + 24h * 40);
+    buyer.Start(FilesOfKilled(*buyer.host), today + 24h * 40);
     EXPECT_TRUE(Services().news.HasNews());
     EXPECT_EQ(CountShown(*buyer.host, "MonthlySubscriptionPurchasePopup"), 0);
     EXPECT_FALSE(Services().news.HasNews());

@@ -11,6 +11,7 @@ public:
     virtual void Write(const std::string& name, std::string_view bytes) = 0;
     virtual void Delete(const std::string& name) = 0;
     virtual std::vector<std::string> Names() const = 0; // in no order
+    virtual bool AreSlow() const { return true; }       // so that nobody waits for them who needn't
 };
 
 // Nothing, too, when the device can't read it, which is logged: no other file suffers for it.
@@ -43,6 +44,7 @@ public:
         const auto names = std::views::keys(all);
         return {names.begin(), names.end()};
     }
+    bool AreSlow() const override { return false; }
 
     std::map<std::string, std::string> all;
     bool isFull = false;

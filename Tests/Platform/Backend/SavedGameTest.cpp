@@ -23,7 +23,7 @@ struct SavedGameTest : SessionTest {
 };
 
 TEST_F(SavedGameTest, AKilledGameLosesTheLastMomentsAtMost) {
-    game.savesInBackground = true;
+    files.areSlow = true;
     PcgRandom random(7);
     int atLeast = 100;
     for (int life = 0; life < 100; ++life) {

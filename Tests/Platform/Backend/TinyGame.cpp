@@ -74,7 +74,6 @@ SessionTest::SessionTest() {
     game.makeUpName = [](std::uint64_t) { return std::string("Tiny"); };
     TinyPlayer::schema = {4, 4};
     game.logicVersion = 16;
-    game.savesInBackground = false; // a test is quicker than the thread
     game.loadConfig = [] { return LoadedConfig{std::make_shared<TinyConfig>(), {}, {}, {}, {}}; };
     game.makeFeatures = [](const LoadedConfig&) {
         std::vector<std::unique_ptr<ServerFeature>> features;

@@ -97,8 +97,9 @@ struct TinyConfig : SharedConfigBase {
     std::shared_ptr<SharedConfigBase> Copy() const override { return std::make_shared<TinyConfig>(*this); }
 };
 
-// The session writes them on a thread of its own.
+// The session writes them on a thread of its own, if they are slow.
 struct SharedFiles : Files {
+    bool AreSlow() const override { return areSlow; }
     bool Exists(const std::string& name) const override {
         const std::scoped_lock lock(mutex);
         return all.Exists(name);
@@ -121,6 +122,7 @@ struct SharedFiles : Files {
     }
     mutable std::mutex mutex;
     MemoryFiles all;
+    bool areSlow = false;
 };
 
 struct SessionTest : testing::Test {

@@ -63,7 +63,6 @@ TEST(TournamentLeagueClient, AsksTheServerAndPassesItsAnswersOn) {
     game.makePlayer = [] { return Poly<PlayerModelBase>(PlayerModel()); };
     game.makeUpName = [](std::uint64_t) { return std::string("Rusty"); };
     game.logicVersion = 16;
-    game.savesInBackground = false;
     game.loadConfig = [] { return LoadedConfig{std::make_shared<SharedGameConfig>(), {}, {}, {}, {}}; };
     game.makeFeatures = [&](const LoadedConfig&) {
         std::vector<std::unique_ptr<ServerFeature>> features;
