@@ -29,6 +29,7 @@ public:
     Event<> tabPressed;
 
     void Construct(); // once, with the window
+    void BeginWithCheapest() { _sort = {ItemsSortCriterion::Rarity, ItemsSortDirection::Ascending}; }
     void Show();
     void Hide();
     const PlantTrade& Trade() const { return TradeOf(_kind); }

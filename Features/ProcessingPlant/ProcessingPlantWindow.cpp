@@ -30,6 +30,7 @@ void ProcessingPlantWindow::OnStateOpening() {
         GivePressFeedback(GameSound::ClickTab);
         Services().popups.EnqueueLast<ProcessingPlantInfoPopup>();
     });
+    if (_isTutorialRequested) _blueprintSection->BeginWithCheapest(); // the lesson takes the first one
     Select(*_blueprintSection);
 }
 

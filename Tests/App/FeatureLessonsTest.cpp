@@ -14,6 +14,7 @@
 #include "Services/Scene/MobileInput.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/EconomyConfigs.h"
 #include "SharedCode/LiveOps/LiveOpsEventsProgressionData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardKinds.h"
@@ -150,6 +151,26 @@ TEST(FeatureLesson, EndsForWhomItsPresentLeadsToTheRoad) {
     game.Run(3s);
     EXPECT_FALSE(Services().tutorial.IsTutorialActive()) << "nothing else could begin";
     EXPECT_TRUE(Services().tutorial.IsTutorialCompleted(TutorialType::FeatureUnlockTutorial_IdleIncome));
+}
+
+TEST(FeatureLesson, GivesThePlantTheCheapestBlueprintAndOnlyIfHeWantsTo) {
+    GameHost game{{.files = FeatureLessons::PlayerBefore(19, 0)}};
+    game.Run(2s);
+    Grant(game, {BlueprintReward("skeleton_tank_epic", 3), BlueprintReward("head_moss", 1)});
+    FeatureLessons::OpenFeature(game);
+    game.Tap("TrophyRoadPremiumRewardWindow/toFeatureButton");
+    ObedientPlayer player(game);
+    const auto isAsked = [&] { return game.game.engine.stage.FindActive("ConfirmConversionPopup") != nullptr; };
+    for (int look = 0; look < 60 && !isAsked(); ++look) player.Look();
+    game.Run(1s);
+    const PlayerModel& model = game.game.backend.Player();
+    EXPECT_EQ(game.Text("ConfirmConversionPopup/rewards/reward/amount"),
+              std::to_string(model.Config().processingPlant[Rarity::Uncommon].scrapDustPerBlueprint));
+    game.Tap("ConfirmConversionPopup/closeButton");
+    game.Run(2s);
+    EXPECT_EQ(Services().currencies.GetAmount(CurrenciesType::ScrapDust), 0);
+    EXPECT_TRUE(Services().tutorial.IsTutorialCompleted(TutorialType::FeatureUnlockTutorial_ProcessingPlant));
+    game.Tap("ProcessingPlantWindow/closeButton");
 }
 
 // On the day between two seasons there is only one button, which is no answer.

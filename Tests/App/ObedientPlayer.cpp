@@ -42,7 +42,7 @@ void ObedientPlayer::Look() {
          {"RobotBirthPopup/welcomeButton", "TrophyRoadLevelUpPopup/goClaimButton", "BattleResultWindow/continueButton",
           "VictoryWindow/continueButton", "DefeatWindow/continueButton", "NewModuleRewardWindow/nextButton",
           "IdleIncomeLevelUpPopup/closeButton", "NotEnoughResourcesPopup/closeButton",
-          "NotEnoughConversionPopupView/closeButton"})
+          "NotEnoughConversionPopupView/closeButton", "ConfirmConversionPopup/confirmButton"})
         if (TapVisible(way)) return;
     if (!Services().input.GetInputState()) return;
     for (const char* rewards : {"ScrollRewardsTransparentWindow/closeButton", "ScrollRewardsSolidWindow/closeButton"})
