@@ -18,6 +18,7 @@
 #include "Services/Texts/LocalizationService.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantMessages.h"
 #include "SharedCode/Robots/RobotSaveData.h"
+#include "UI/Controls/MeantTaps.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Robots/RobotNotifications.h"
 #include "UI/Windows/UIService.h"
@@ -76,6 +77,7 @@ void WorkshopHUD::WireButtons() {
         const RobotContainers squad = Services().squads.GetSquadRobotContainers();
         return std::ranges::any_of(squad, [](const auto& robot) { return IsNotificationNeededForRobot(*robot); });
     });
+    TakeOnlyMeantTaps(*_settingsButton); // it lies where all windows have their cross
     _settingsButton->OnClick([] {
         Press(GameSound::ClickTab);
         Services().ui.OpenWindowWithLoadingScreenAsync(UIId::SettingsWindow);

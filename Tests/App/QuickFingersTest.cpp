@@ -10,6 +10,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/Windows/UIService.h"
 
 #include <gtest/gtest.h>
 
@@ -77,6 +78,14 @@ TEST_F(QuickFingers, SeeTheRankThatTheyHavePaid) {
     Follow(std::array{"rightRobotButton", "robotButton", "RobotWindow/1/moduleImage", "smallRankUpButton"});
     TapOn(game, "rankButton");
     EXPECT_TRUE(game.Shows<ModuleRankUpRewardPopup>()) << game.Tree();
+}
+
+// The cog lies under the cross of every window.
+TEST_F(QuickFingers, CloseAWindowWithoutOpeningTheSettings) {
+    Follow(std::array{"WorkshopHUD/squadButton"});
+    TapOn(game, "SquadWindow/closeButton", 2);
+    game.Run(1s);
+    EXPECT_TRUE(Services().ui.IsTopWindow(UIId::WorkshopHUD)) << game.Tree();
 }
 
 INSTANTIATE_TEST_SUITE_P(
