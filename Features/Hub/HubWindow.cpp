@@ -78,9 +78,9 @@ void HubWindow::OnResized() {
     UpdateNotifications();
 }
 
+// Unless it goes with its scene.
 void HubWindow::OnStateClosing() {
-    if (_givingUp.IsRunning()) Services().tutorial.TerminateTutorial(); // nobody else would
-    if (!_lifetime.IsCancelled()) Services().hubRedirect.SetActive(false); // unless it goes with its scene
+    if (!_lifetime.IsCancelled()) Services().hubRedirect.SetActive(false);
 }
 
 bool HubWindow::ReachesBeyondRightEdge(const HubCard& card) const {

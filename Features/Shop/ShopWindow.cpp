@@ -43,7 +43,9 @@ void ShopWindow::OnStateOpening() {
     _subscriptions.push_back(services.offers.onOffersRefreshed.Listen([this](bool hasChanged) {
         if (hasChanged) Refresh();
     }));
-    _subscriptions.push_back(services.news.onNews.Listen([] { TellNews(); }));
+    _subscriptions.push_back(services.news.onNews.Listen([] {
+        if (!Services().tutorial.IsTutorialActive()) TellNews(); // else the workshop does, when the lesson is over
+    }));
     Refresh();
     if (const auto* const parameter = Parameter<ShopWindowParameter>()) ScrollToOffer(Text(parameter->offerId));
 }

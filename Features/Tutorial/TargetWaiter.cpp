@@ -94,20 +94,17 @@ Task<Handle<Node>> WaitForTargetOrGiveUpAsync(ByWaiter, std::string name, float 
     co_return found;
 }
 
-Task<Handle<Node>> WaitForSettledTargetAsync(ByWaiter, std::string name) {
-    while (true) {
-        const Handle<Node> target = co_await WaitForTargetAsync({}, name);
-        const Duration start = Now();
-        Sight last(*target);
-        for (int settled = 0;;) {
-            co_await NextFrame();
-            if (!target || !target->IsActive()) break; // another one of that name begins anew
-            const Sight now(*target);
-            settled = IsSettled(*target, last, now) ? settled + 1 : 0;
-            if (settled >= kSettledFrames || Now() - start > kMaxSettle) co_return target;
-            last = now;
-        }
+Task<Handle<Node>> WaitUntilSettledAsync(ByWaiter, Handle<Node> target) {
+    const Duration start = Now();
+    Sight last(*target);
+    for (int settled = 0; settled < kSettledFrames && Now() - start <= kMaxSettle;) {
+        co_await NextFrame();
+        if (!target || !target->IsActive()) co_return Handle<Node>();
+        const Sight now(*target);
+        settled = IsSettled(*target, last, now) ? settled + 1 : 0;
+        last = now;
     }
+    co_return target;
 }
 
 bool IsTargetVisible(const Node* target) { return target && GetEffectiveAlpha(*target) >= kClickableAlpha; }

@@ -15,8 +15,8 @@ Task<Handle<Node>> WaitForTargetAsync(ByWaiter, std::string name);
 // it can be tapped already.
 Task<Handle<Node>> WaitForTargetOrGiveUpAsync(ByWaiter, std::string name, float maxSeconds,
                                               std::vector<std::string> next = {});
-// Until it stands still and can be seen, or has moved for too long.
-Task<Handle<Node>> WaitForSettledTargetAsync(ByWaiter, std::string name);
+// Until it stands still and can be seen, or has moved for too long. None when it has gone meanwhile.
+Task<Handle<Node>> WaitUntilSettledAsync(ByWaiter, Handle<Node> target);
 
 bool IsTargetVisible(const Node* target);
 float GetEffectiveAlpha(const Node& node);

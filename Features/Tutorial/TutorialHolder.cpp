@@ -27,6 +27,8 @@ constexpr int kLongestCurtain = 300; // checks; nothing loads for so long
 constexpr int kMaxConsecutiveBlockedTaps = 3;
 constexpr int kLongSearch = 10;              // checks; longer than any window needs to appear
 constexpr Duration kNextWindow = Seconds(1); // after a question
+constexpr Duration kLostWay = Seconds(2);    // longer than a window needs to follow another one
+constexpr Duration kLongestWait = Seconds(3);
 
 // Nothing lies over it: what a lesson waits for there may never come.
 bool IsWorkshopAlone() {
@@ -47,12 +49,21 @@ bool IsWaitingBehindPopup(const TutorialNode* node) {
     return node->highlight.isWaitingForTarget && (!target || IsCovered(*target));
 }
 
-// For what the last tap has not brought.
-bool IsWaitingInVain(const TutorialNode* node) {
+bool IsPointingInVain(const TutorialNode* node) {
     if (const HighlightNode* const light = AsHighlight(*node))
         return node->highlight.isWaitingForTarget && light->maxTargetWaitSeconds <= 0 &&
                !FindTarget(light->highlightObjectName);
-    return node->kind.name == "EventsNode" || node->kind.name == "ScrollToTargetNode";
+    return node->kind.name == "ScrollToTargetNode";
+}
+
+// For what the last tap has not brought.
+bool IsWaitingInVain(const TutorialNode* node) { return IsPointingInVain(node) || node->kind.name == "EventsNode"; }
+
+bool HasLostTarget(const TutorialHighlightPanelUI* panel) { return panel->HasLostTarget(); }
+
+// A fight leads on by itself, and what loads will come.
+bool IsOnWay() {
+    return Services().sceneLoader.CurrentScene() == SceneName::Battle || Services().uiCore.loaderWindow.IsActive();
 }
 
 } // namespace
@@ -71,8 +82,9 @@ void TutorialHolder::Start() {
     TutorialNode& root = FindRoot();
     _lastCompletedNodeName = root.kind.name;
     _flows.Add(Running(WatchAsync()));
-    _flows.Add(Running(LeavePopupsAsync()));
+    _flows.Add(Running(LeaveWhatCoversAsync()));
     _flows.Add(Running(FindBackAsync()));
+    _flows.Add(Running(LeaveLostWayAsync()));
     Begin(root);
 }
 
@@ -94,13 +106,15 @@ void TutorialHolder::Dispose() {
 }
 
 // A lesson that waits has the player's hands. A pop-up that opens meanwhile is his all the same: nobody else would put
-// it away.
-Task<> TutorialHolder::LeavePopupsAsync() {
+// it away. So is a window that has come up instead of what it waits for.
+Task<> TutorialHolder::LeaveWhatCoversAsync() {
     std::shared_ptr<const void> freeHands;
-    while (true) {
-        const bool isBehind = Services().popups.HasActivePopup() && std::ranges::any_of(_running, IsWaitingBehindPopup);
+    for (Patience patience(kLongestWait);; co_await NextFrame()) {
+        const bool isWaiting = !IsOnWay() && !IsWorkshopAlone() && std::ranges::any_of(_running, IsPointingInVain);
+        if (!isWaiting) patience = Patience(kLongestWait);
+        const bool isBehind = patience.IsOver() || (Services().popups.HasActivePopup() &&
+                                                    std::ranges::any_of(_running, IsWaitingBehindPopup));
         if (isBehind != (freeHands != nullptr)) freeHands = isBehind ? Services().input.FreeHands() : nullptr;
-        co_await NextFrame();
     }
 }
 
@@ -127,6 +141,20 @@ Task<> TutorialHolder::FindBackAsync() {
                 if (!panel->IsSteppingBack()) panel->StepBack(); // and its words with it
         }
     }
+}
+
+// Somebody else may close the window to which it points, or in which it would have gone on: a new level leads to the
+// trophy road, an event ends. Then it is over, and the workshop begins it anew when the player is back.
+Task<> TutorialHolder::LeaveLostWayAsync() {
+    const auto isLost = [this] {
+        const bool isLeftAlone = IsWorkshopAlone() && !_isWaitingForPlayer();
+        return !IsOnWay() && (std::ranges::any_of(TutorialPanels<TutorialHighlightPanelUI>(), HasLostTarget) ||
+                              (isLeftAlone && std::ranges::any_of(_running, IsWaitingInVain)));
+    };
+    for (Patience patience(kLostWay); !patience.IsOver(); co_await NextFrame())
+        if (!isLost()) patience = Patience(kLostWay);
+    if (Services().sceneLoader.CurrentScene() != SceneName::Workshop) co_return BeginAnew();
+    onLost.Raise(); // he stays where he has been led
 }
 
 // The workshop knows which lesson is due.

@@ -31,8 +31,9 @@ private:
 
     Task<> WalkAsync(std::shared_ptr<TutorialNode> node);
     Task<> WatchAsync();
-    Task<> LeavePopupsAsync();
+    Task<> LeaveWhatCoversAsync();
     Task<> FindBackAsync();
+    Task<> LeaveLostWayAsync();
     void BeginAnew();
     TutorialNode& FindRoot() const; // where the player begins, or goes on
     void Begin(TutorialNode& node);

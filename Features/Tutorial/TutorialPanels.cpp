@@ -153,23 +153,33 @@ void TutorialHighlightPanelUI::LeaveDark(Duration fade) const {
     if (_isShown) Build<DarkBetweenLines>(TutorialCanvas(), "darkBetweenLines").Stay(_darkPanel->color, fade);
 }
 
-void TutorialHighlightPanelUI::Show(Node& target, const HighlightNode& highlight, int order,
-                                    std::optional<RoundPlace> round) {
+void TutorialHighlightPanelUI::Initialize(const HighlightNode& highlight) {
     _highlight = highlight;
+    SetOrder(highlight.sortingOrder);
+}
+
+void TutorialHighlightPanelUI::Show(Node& target, int order, std::optional<RoundPlace> round) {
     _order = order;
     _round = round;
     if (round) _darkPanel->clearness = round->light;
     _isShown = true;
-    _darkPanel->color = _darkPanel->color->WithAlpha(highlight.fadeIn);
-    _mask->SetActive(!highlight.isCanvasObject);
-    _mask->name = highlight.highlightObjectName.String();
+    _darkPanel->color = _darkPanel->color->WithAlpha(_highlight.fadeIn);
+    _mask->SetActive(!_highlight.isCanvasObject);
+    _mask->name = _highlight.highlightObjectName.String();
     _mask->tag = GameConfig::TutorialHighlightMaskTag;
-    _hand->SetActive(highlight.enableGraphicRaycast);
+    _hand->SetActive(_highlight.enableGraphicRaycast);
     SetSorting(*_hand, SortingLayer::Tutorial, order + 1);
     IsCovered(target) ? StepBack() : Light(target);
 }
 
+bool TutorialHighlightPanelUI::HasLostTarget() const {
+    if (IsHiding() || !_expected || *_expected) return false;
+    const auto isMask = [](const Node* node) { return node->FindAbove<TutorialHighlightPanelUI>() != nullptr; };
+    return std::ranges::all_of(Stage::Current().Root().FindNodes(_highlight.highlightObjectName), isMask);
+}
+
 void TutorialHighlightPanelUI::Light(Node& target) {
+    Expect(target);
     if (std::exchange(_freeHands, nullptr)) Services().tutorial.StepBack(false);
     _lift->emplace(target, _order, _highlight.enableGraphicRaycast);
     const Button* const button = target.Find<Button>();

@@ -76,12 +76,15 @@ struct RoundPlace {
 
 class TutorialHighlightPanelUI : public TutorialPanel {
 public:
+    void Initialize(const HighlightNode& highlight);
     // Without `round` the lit place follows the target's shape.
-    void Show(Node& target, const HighlightNode& highlight, int order, std::optional<RoundPlace> round = {});
+    void Show(Node& target, int order, std::optional<RoundPlace> round = {});
     Node* Target() const { return _lift && *_lift ? (*_lift)->Get() : nullptr; }
     const std::shared_ptr<std::optional<LiftedTarget>>& Lift() const { return _lift; } // who keeps it leaves it lifted
-    bool IsShown() const { return _isShown; }                                          // has begun to appear
-    bool HasAppeared() const { return _hasAppeared; }                                  // wholly
+    void Expect(Node& target) { _expected.emplace(target); }                           // it will be lit
+    bool HasLostTarget() const;                       // it has gone with its window, and there is no other of its name
+    bool IsShown() const { return _isShown; }         // has begun to appear
+    bool HasAppeared() const { return _hasAppeared; } // wholly
     // Something lies over its target, or that has gone: until it can be lit again, the screen is the player's.
     void StepBack();
     bool IsSteppingBack() const { return _freeHands != nullptr; }
@@ -104,6 +107,7 @@ private:
     Part<Image> _mask{this, "mask"};   // lets touches through to the world
     std::shared_ptr<std::optional<LiftedTarget>> _lift = std::make_shared<std::optional<LiftedTarget>>();
     std::optional<RoundPlace> _round;
+    std::optional<Handle<Node>> _expected;
     HighlightNode _highlight;
     int _order = 0;
     std::shared_ptr<const void> _freeHands; // while it steps back

@@ -1,5 +1,6 @@
-// Whoever loses the connection in the middle of a lesson, or closes the game there, has in the end what somebody has
-// whom nothing has disturbed, and is never left in the dark. A few moments of each lesson are tried; all of them:
+// Whoever loses the connection in the middle of a lesson, closes the game there, or is led elsewhere, has in the end
+// what somebody has whom nothing has disturbed, and is never left in the dark. A few moments of each lesson are tried;
+// all of them:
 //     VETTLE_DISTURBANCES=1000 build/tests/AppTests --gtest_filter='*DisturbedLessons*'
 #include "App/GameHost.h"
 #include "Features/Battle/BattleState.h"
@@ -10,6 +11,7 @@
 #include "Services/GameServices.h"
 #include "Services/Map/MapService.h"
 #include "Services/Player/ITutorialService.h"
+#include "Services/Player/NewsService.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/Session/BackendClient.h"
@@ -23,6 +25,7 @@
 #include "SharedCode/Map/MapData.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/Rewards/RewardSource.h"
 #include "SharedCode/Robots/RobotSaveData.h"
@@ -36,6 +39,7 @@
 #include "Tests/App/ObedientPlayer.h"
 #include "Tests/App/SimulatedPlayer.h"
 #include "UI/Loading/LoadingCurtain.h"
+#include "UI/Rewards/TrophyRoadLevelUpPopup.h"
 #include "UI/Windows/UIService.h"
 
 #include <gmock/gmock.h>
@@ -113,6 +117,14 @@ public:
         }
     }
     void Disturb(std::string_view how) {
+        if (how == "level") { // by experience that he has just got
+            if (FindTarget("ScrollRewardsTransparentWindow")) GoToTrophyRoad("test");
+            return;
+        }
+        if (how == "payment") {
+            Services().news.KeepPresent("mail", {CurrencyReward(CurrenciesType::Vettle, 100)});
+            return Services().news.onNews.Raise();
+        }
         if (how != "closed") return _game->SetFault(how);
         _game->game.engine.loop.application.quitting.Raise();
         Start(FilesOf(*_game));
@@ -162,7 +174,11 @@ private:
 
     // Where nobody leads him, he goes there by himself.
     void TakeWay() {
-        if (_lesson.level == 0) return;
+        if (_lesson.level == 0) { // but back from the road
+            if (Services().ui.IsTopWindow(UIId::TrophyRoadWindow) && Services().input.GetInputState())
+                _player->PutAway();
+            return;
+        }
         std::vector<const char*> ways{"TrophyRoadPremiumRewardWindow/toFeatureButton", "TrophyRoadItem/claimButton",
                                       "readyToClaimHolder/trophyRoadClaimRewardsButton"};
         if (_lesson.type == Autoplay)
@@ -264,7 +280,8 @@ TEST_P(DisturbedLessons, LeaveThePlayerWithTheSame) {
     std::vector<Moment> moments;
     for (int taps = quiet.hasWon ? lastBlow : 0; taps < quiet.Taps(); ++taps)
         for (const Duration later : {Duration(50ms), Duration(700ms), Duration(2s)})
-            for (const std::string how : {"loss:+ConnectionLost*1", "loss:NoInternetConnection*1", "closed"})
+            for (const std::string how :
+                 {"loss:+ConnectionLost*1", "loss:NoInternetConnection*1", "closed", "level", "payment"})
                 if (how != "closed" || GetParam().type != Autoplay) // who closes the game in a fight has lost it
                     moments.push_back({taps, later, how});
     const int count = std::min<int>(AskedFor("VETTLE_DISTURBANCES", 3), std::ssize(moments));

@@ -60,9 +60,6 @@ Task<> ShowLevelUpAsync(Node& window, int levelFrom, int levelTo) {
 
 void GoToTrophyRoad(std::string analyticsScreenName, const std::function<void()>& onClosed) {
     UIService& ui = Services().ui;
-    // The jar that its lesson gives him may have brought him the level. What is lit there goes with its window.
-    if (Services().tutorial.IsTutorialActive(TutorialType::FeatureUnlockTutorial_IdleIncome))
-        Services().tutorial.TerminateTutorial();
     ui.CloseAllWindowsWithExceptions();
     Services().hubRedirect.SetActive(false);
     if (onClosed) onClosed();

@@ -45,21 +45,25 @@ Task<> LightAsync(TutorialNode& node, HighlightNode highlight, std::optional<Cir
     node.isCompleted = false;
     Services().input.UpdateInputState(false);
     auto& built = BuildPanel<TutorialHighlightPanelUI>(highlight.highlightPrefab, highlight.nodeName);
-    built.SetOrder(highlight.sortingOrder);
+    built.Initialize(highlight);
     const Handle<TutorialHighlightPanelUI> panel(built);
     node.scope.Keep(OwnedPanel(built));
     if (!highlight.isDestroyCanvas) node.scope.Keep(built.Lift());
 
     node.highlight = {.isWaitingForTarget = true};
+    const std::string name = highlight.highlightObjectName.String();
+    std::vector<std::string> next;
+    AddNextTargets(node, next);
     Handle<Node> target;
-    if (highlight.maxTargetWaitSeconds > 0) {
-        std::vector<std::string> next;
-        AddNextTargets(node, next);
-        target = co_await WaitForTargetOrGiveUpAsync({}, highlight.highlightObjectName.String(),
-                                                     highlight.maxTargetWaitSeconds, next);
+    while (!target) { // one may go again before it can be lit
+        if (highlight.maxTargetWaitSeconds > 0)
+            target = co_await WaitForTargetOrGiveUpAsync({}, name, highlight.maxTargetWaitSeconds, next);
+        else
+            target = co_await WaitForTargetAsync({}, name);
+        if (!target) break;
+        if (panel) panel->Expect(*target);
+        target = co_await WaitUntilSettledAsync({}, target);
     }
-    if (highlight.maxTargetWaitSeconds <= 0 || target)
-        target = co_await WaitForSettledTargetAsync({}, highlight.highlightObjectName.String());
     co_await Until([] { return !IsAnyPanelHiding() && Services().curtain.HasGone(); });
     node.highlight.isWaitingForTarget = false;
     if (!target || !panel) co_return node.Complete();
@@ -68,9 +72,9 @@ Task<> LightAsync(TutorialNode& node, HighlightNode highlight, std::optional<Cir
     node.highlight.target = target;
     node.highlight.isShown = true;
     if (circle)
-        panel->Show(*target, highlight, order, RoundPlace{circle->scale, circle->offset, circle->maskAlpha});
+        panel->Show(*target, order, RoundPlace{circle->scale, circle->offset, circle->maskAlpha});
     else
-        panel->Show(*target, highlight, order);
+        panel->Show(*target, order);
     co_await Until([panel] { return !panel || panel->HasAppeared(); });
     node.Complete();
 }
