@@ -284,6 +284,14 @@ void BossFightEventModel::OnPhaseChanged(PlayerModelBase& player, LiveOpsEventPh
     LiveOpsEventModelRoot::OnPhaseChanged(player, old, skipped, now);
 }
 
+void BossFightEventModel::KeepReachedIn(BossFightEventContent& planned) const {
+    KeepEarnedChests(planned);
+    const int reached = highestReachedMilestoneIndex;
+    const bool isAnyOpen = highestClaimedFreeMilestoneIndex < reached ||
+                           (isPremiumUnlocked && highestClaimedPremiumMilestoneIndex < reached);
+    if (isAnyOpen) planned.rewardsConfig = EventContent()->rewardsConfig; // until he has claimed them
+}
+
 void BossFightEventModel::OnParamsUpdated(PlayerModelBase& player, const LiveOpsEventInfo& old,
                                           const LiveOpsEventInfo& now) {
     if (IsActivePhase(now.phase)) GrantInitialTickets();

@@ -7,6 +7,7 @@
 #include "SharedCode/Analytics/EconomyTransaction.h"
 #include "SharedCode/DayByDay/DayByDayMessages.h"
 #include "SharedCode/LiveOps/EventsOf.h"
+#include "SharedCode/LiveOps/KeptProgress.h"
 #include "SharedCode/LiveOps/LiveOpsMessages.h"
 #include "SharedCode/LiveOps/TaskAnalytics.h"
 #include "SharedCode/Player/PlayerAction.h"
@@ -139,6 +140,16 @@ void DayByDayEventModel::OnPhaseChanged(PlayerModelBase& player, LiveOpsEventPha
                                         LiveOpsEventPhase now) {
     CleanupTasksIfOver(AsPlayer(player));
     LiveOpsEventModelRoot::OnPhaseChanged(player, old, skipped, now);
+}
+
+void DayByDayEventModel::KeepReachedIn(DayByDayEventContent& planned) const {
+    KeepPlaces(Event().chapters, unlockedChapters.Size(), planned.chapters);
+    const int reached = CountReachedMilestones(dayByDayXPAmount);
+    KeepPlaces(Milestones(), reached, planned.milestones);
+    for (int i = 0; i < reached; ++i) {
+        planned.milestones[i]->rewardAmountRequiredForClaim = Milestones()[i]->rewardAmountRequiredForClaim;
+        KeepPromised(Milestones()[i]->rewards, planned.milestones[i]->rewards);
+    }
 }
 
 void DayByDayEventModel::OnParamsUpdated(PlayerModelBase& player, const LiveOpsEventInfo& old,

@@ -20,6 +20,10 @@ struct IEndlessChestHost {
     virtual bool IsEndlessChestUnlocked(PlayerModel& player) const = 0;
     virtual int GetEndlessChestUnlockStageNumber(const PlayerModel& player) const = 0; // for display
     virtual RewardSource GetEndlessChestAnalyticsSource() const = 0;
+
+    void KeepEarnedChests(EndlessChestContent& planned) const { // they hold what they held when he filled them
+        if (endlessChestEarnedCount > 0) planned.endlessChestId = EndlessChestId();
+    }
 };
 
 namespace EndlessChestLogic {

@@ -34,6 +34,13 @@ struct LiveOpsEventModelRoot : PlayerLiveOpsEventModel {
 
 template <class Content> struct LiveOpsEventModelBase : LiveOpsEventModelRoot {
     const Content* EventContent() const { return content.As<Content>(); } // null if operators gave none
+
+    void KeepReached(LiveOpsEventContent& planned) const final {
+        auto* const ofItsKind = dynamic_cast<Content*>(&planned);
+        if (ofItsKind && EventContent()) KeepReachedIn(*ofItsKind);
+    }
+    // Whatever is planned now: what the player has reached or paid for stays what it was, and what he has begun stays.
+    virtual void KeepReachedIn(Content& planned) const = 0;
 };
 
 } // namespace vettle

@@ -3,6 +3,7 @@
 #include "Platform/Values/PcgRandom.h"
 #include "SharedCode/Analytics/AnalyticsMessages.h"
 #include "SharedCode/Analytics/EconomyTransaction.h"
+#include "SharedCode/LiveOps/KeptProgress.h"
 #include "SharedCode/LiveOps/TaskAnalytics.h"
 #include "SharedCode/Tasks/TaskFacts.h"
 
@@ -282,6 +283,22 @@ void SeasonPassEventModel::OnSeasonOverScreenShown(PlayerModel& player) {
     seasonOverScreenShown = finalRewardsClaimed = true;
     taskContainer = New;
     SetEventFinalized(player);
+}
+
+void SeasonPassEventModel::KeepReachedIn(SeasonPassEventContent& planned) const {
+    KeepEarnedChests(planned);
+    KeepPlaces(Season().chapters, currentChapterIndex + 1, planned.chapters);
+    for (int chapter = 0; chapter < std::min(Season().chapters.Size(), planned.chapters.Size()); ++chapter) {
+        const List<Owned<SeasonPassStage>>& own = Season().chapters[chapter]->stages;
+        List<Owned<SeasonPassStage>>& stages = planned.chapters[chapter]->stages;
+        const int reached = GetChapterUnlockedStage(chapter);
+        const bool isPaid = IsChapterPremiumUnlocked(chapter);
+        KeepPlaces(own, isPaid ? own.Size() : reached + 1, stages);
+        for (int stage = 0; stage < std::min(own.Size(), stages.Size()); ++stage) {
+            if (stage < reached) KeepPromised(own[stage]->freeRewards, stages[stage]->freeRewards);
+            if (stage < reached || isPaid) KeepPromised(own[stage]->premiumRewards, stages[stage]->premiumRewards);
+        }
+    }
 }
 
 void SeasonPassEventModel::OnParamsUpdated(PlayerModelBase& player, const LiveOpsEventInfo& old,

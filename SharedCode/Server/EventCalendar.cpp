@@ -5,13 +5,7 @@
 #include "Platform/Model/PlayerModelBase.h"
 #include "Platform/Model/PlayerProperties.h"
 #include "Platform/Records/Bytes.h"
-#include "SharedCode/BossFight/BossFightActions.h"
-#include "SharedCode/DayByDay/DayByDayEventModel.h"
-#include "SharedCode/DayByDay/DayByDayContent.h"
-#include "SharedCode/SeasonPass/SeasonPassEventModel.h"
-#include "SharedCode/SeasonPass/SeasonPassContent.h"
 #include "SharedCode/Config/ServerGameConfig.h"
-#include "SharedCode/LiveOps/EndlessChest.h"
 #include "SharedCode/LiveOps/LiveOpsEventModelBase.h"
 #include "SharedCode/Server/EventKinds.h"
 #include "SharedCode/Server/OperationsPlan.h"
@@ -74,35 +68,6 @@ Owned<LiveOpsEventScheduleInfo> TimesFor(const PlayerLiveOpsEventModel& event,
     for (const auto& [phase, time] : planned->phaseStartTimes)
         if (phase > LiveOpsEventPhase::NormalActive) times.phaseStartTimes.Add(phase, time + delay);
     return times;
-}
-
-// What he has reached stays what it was when he reached it.
-void KeepReached(const SeasonPassEventModel& season, SeasonPassEventContent& content) {
-    for (int chapter = 0; chapter < content.chapters.Size(); ++chapter)
-        for (int stage = 0; stage < season.GetChapterUnlockedStage(chapter); ++stage)
-            if (const SeasonPassStage* const reached = season.EventContent()->FindStage(chapter, stage);
-                reached && content.FindStage(chapter, stage))
-                content.chapters[chapter]->stages[stage] = *reached;
-}
-
-void KeepReached(const DayByDayEventModel& week, DayByDayEventContent& content) {
-    for (int i = 0; i < std::min(content.milestones.Size(), week.Milestones().Size()); ++i)
-        if (week.dayByDayXPAmount >= week.Milestones()[i]->rewardAmountRequiredForClaim)
-            content.milestones[i] = *week.Milestones()[i];
-}
-
-// Chests that he has filled and not opened yet stay what they are.
-Poly<LiveOpsEventContent> ContentFor(const PlayerLiveOpsEventModel& event, const LiveOpsEventTemplateId& id,
-                                     const ServerContext& context) {
-    Poly<LiveOpsEventContent> content = ContentOf(id, context);
-    const auto* const host = dynamic_cast<const IEndlessChestHost*>(&event);
-    auto* const chests = dynamic_cast<EndlessChestContent*>(&*content);
-    if (host && chests && host->endlessChestEarnedCount > 0) chests->endlessChestId = host->EndlessChestId();
-    if (const auto* const season = dynamic_cast<const SeasonPassEventModel*>(&event); season && season->EventContent())
-        KeepReached(*season, dynamic_cast<SeasonPassEventContent&>(*content));
-    if (const auto* const week = dynamic_cast<const DayByDayEventModel*>(&event))
-        KeepReached(*week, dynamic_cast<DayByDayEventContent&>(*content));
-    return content;
 }
 } // namespace
 
@@ -192,12 +157,13 @@ void EventCalendar::FollowPlan(const Occurrence& occurrence, ServerContext& cont
     EditEventAction edit;
     edit.eventId = event.id;
     edit.schedule = TimesFor(event, occurrence.schedule, known.length, now);
-    edit.content =
-        IsOver(event, edit.schedule, now) ? event.content : ContentFor(event, occurrence.templateId, context);
+    edit.content = event.content;
+    if (!IsOver(event, edit.schedule, now)) {
+        edit.content = ContentOf(occurrence.templateId, context);
+        event.KeepReached(*edit.content);
+    }
     known = {occurrence.templateId, LengthOf(occurrence.schedule)};
-    const bool isContentSame = ToBytes(edit.content) == ToBytes(event.content);
-    if (isContentSame && edit.schedule == event.schedule) return;
-    if (!isContentSame) context.Issue(Poly<PlayerActionRoot>(ClaimBossFightCompletedRewardsAction(event.id)));
+    if (edit.schedule == event.schedule && ToBytes(edit.content) == ToBytes(event.content)) return;
     context.Issue(Poly<PlayerActionRoot>(edit));
 }
 

@@ -97,6 +97,14 @@ ChestPool TLEChestEventModel::GetPoolOfNextDrop(const PlayerModel& player) const
     return CanBeDrawn(ofRarity) ? ofRarity : pool;
 }
 
+// Keys that he has are worth no less than when he got them.
+void TLEChestEventModel::KeepReachedIn(TLEChestEventContent& planned) const {
+    if (keysAmount < 1) return;
+    planned.buyX1Price = std::min(planned.buyX1Price, EventContent()->buyX1Price);
+    planned.conversionRateToStandaloneKey =
+        std::max(planned.conversionRateToStandaloneKey, EventContent()->conversionRateToStandaloneKey);
+}
+
 void TLEChestEventModel::ConvertExpiredKeys(PlayerModel& player) {
     if (const int keys = keysAmount; keys > 0) {
         const RewardSource source{.source = "tle_key_conversion"};

@@ -188,6 +188,18 @@ TEST(BossFight, GrantsEachMilestoneOnceAndFillsChestsAfterTheLast) {
     EXPECT_EQ(player.Event().totalDealtDamage, kMost);
 }
 
+TEST(BossFight, OtherMilestonesComeOnceHeHasClaimedTheOldOnes) {
+    BossPlayer player;
+    player.Hit(350);
+    for (const char* const expected : {"milestones", "others"}) {
+        BossFightEventContent planned = Content();
+        planned.rewardsConfig = "others";
+        player.Event().KeepReached(planned);
+        EXPECT_EQ(planned.rewardsConfig, expected);
+        ASSERT_EQ(player.Do(ClaimBossFightCompletedRewardsAction(kEvent)), ActionResult::Success);
+    }
+}
+
 TEST(BossFight, PremiumGrantsWhatWasReachedAndRaisesTheRunningTickets) {
     BossPlayer player;
     player.Hit(350);

@@ -99,6 +99,25 @@ TEST(DayByDay, TasksThatHaveBegunPayWhatOperatorsMakeOfThem) {
     EXPECT_EQ(player.Event().dayByDayXPAmount, 40);
 }
 
+TEST(DayByDay, WhatHeHasReachedAndBegunStaysWhateverIsPlannedForItNow) {
+    DayByDayPlayer player;
+    player.Begin();
+    player.TickAfter(kDay);
+    player.PublishTaskUpdateData(BattleWon{}); // 300 points
+    DayByDayEventContent planned = *player.Event().EventContent();
+    for (Owned<DayByDayMilestoneConfig>& milestone : planned.milestones) {
+        milestone->rewardAmountRequiredForClaim *= 4;
+        milestone->rewards = {CurrencyReward(CurrenciesType::Vettle, 5)};
+    }
+    planned.milestones.RemoveAt(2);
+    planned.chapters = {planned.chapters[0]};
+    player.Event().KeepReached(planned);
+    player.UpdateEvent({kEvent, {}, planned, {}});
+    EXPECT_TRUE(player.Event().unlockedChapters[1]->taskContainer->tasks[0]->IsCompleted());
+    EXPECT_EQ(player.Do(DayByDayEndEventWithClaimRewardsAction(kEvent)), ActionResult::Success);
+    EXPECT_EQ(player.Currencies().GetAmount(CurrenciesType::Vettle), 5 + 10 + 100);
+}
+
 TEST(DayByDay, EndsWithThePlayersOwnTime) {
     for (const bool hasPoints : {false, true}) {
         DayByDayPlayer player;

@@ -61,6 +61,12 @@ struct SeasonPlayer : TestPlayer {
         ((*season.chapters[0]->stages[0]).*rewards).Add(SeasonPassPremiumReward(0, 0));
         Season().content = season;
     }
+    void Plan(const std::function<void(SeasonPassEventContent&)>& edit) { // by operators
+        SeasonPassEventContent season = *Season().EventContent();
+        edit(season);
+        Season().KeepReached(season);
+        UpdateEvent({kSeason, {}, season, {}});
+    }
     void Earn(int points) { EXPECT_EQ(Do(AddSeasonPassPointsCheatAction(points)), ActionResult::Success); }
     ActionOutcome Claim(StageId id, Track track) { return Do(ClaimSeasonPassStageRewardsAction(kSeason, id, track)); }
     int Has(CurrenciesType type) { return Currencies().GetAmount(type); }
@@ -121,6 +127,45 @@ TEST(SeasonPass, AStageCountsAsOneLevelEvenIfItsRewardClaimsTheOtherTrack) {
     EXPECT_EQ(claim.Execute(player, true), ActionResult::Success);
     EXPECT_EQ(player.Has(CurrenciesType::Vuvo), 1);
     EXPECT_EQ(player.Events().At(counter).As<FactCounter>()->count, 1);
+}
+
+// He has completed a chapter and works on the next.
+TEST(SeasonPass, WhatHeHasReachedIsPaidWhateverIsPlannedForItNow) {
+    const auto pay = [](int vettle) {
+        return [=](SeasonPassEventContent& season) {
+            for (Owned<Chapter>& chapter : season.chapters)
+                for (Owned<SeasonPassStage>& stage : chapter->stages) stage = StageFor(stage->pointsToComplete, vettle);
+        };
+    };
+    struct Case {
+        const char* name;
+        std::function<void(SeasonPassEventContent&)> edit;
+        int reached, next;
+    };
+    for (const Case& c : {Case{"less", pay(0), 11, 0}, Case{"more", pay(50), 100, 50},
+                          Case{"no second line", [](auto& season) { season.chapters[0]->stages.RemoveAt(1); }, 11, 100},
+                          Case{"no such chapter", [](auto& season) { season.chapters.RemoveAt(1); }, 11, 100}}) {
+        SCOPED_TRACE(c.name);
+        SeasonPlayer player;
+        player.Earn(32);
+        player.Plan(c.edit);
+        SeasonPassPremiumReward(0, 0).Consume(player, {.source = "shop"}); // claims both tracks
+        EXPECT_EQ(player.Has(CurrenciesType::Vettle), c.reached);
+        EXPECT_EQ(player.Has(CurrenciesType::Vuvo), c.reached);
+        player.Earn(3);
+        ASSERT_EQ(player.Season().GetUnclaimedRewards().IsEmpty(), false);
+        EXPECT_EQ(player.Claim({1, 0}, Track::Free), ActionResult::Success);
+        EXPECT_EQ(player.Has(CurrenciesType::Vettle), c.reached + c.next);
+    }
+}
+
+TEST(SeasonPass, PremiumBringsWhatItBroughtWhenHePaidForIt) {
+    SeasonPlayer player;
+    player.Season().UnlockPremiumForChapter(0);
+    player.Plan([](SeasonPassEventContent& season) { season.chapters[0]->stages = {StageFor(10, 5)}; });
+    player.Earn(30);
+    for (const int stage : {0, 1}) EXPECT_EQ(player.Claim({0, stage}, Track::Premium), ActionResult::Success);
+    EXPECT_EQ(player.Has(CurrenciesType::Vuvo), 5 + 10) << "more, and no less";
 }
 
 TEST(SeasonPass, PremiumIsOfUseWhereItOpensRewardsOrThereIsTimeToEarnSome) {
