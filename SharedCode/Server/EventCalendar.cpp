@@ -51,37 +51,54 @@ bool IsOver(const PlayerLiveOpsEventModel& event, const Owned<LiveOpsEventSchedu
     return own && own->IsOverAt(now);
 }
 
-// As planned now, but who is in it already keeps its start, and the end that he was told unless its row was made
-// shorter.
+// As planned now, but who is in it already keeps its start, and the end that he was told: that moves with its length
+// alone.
 Owned<LiveOpsEventScheduleInfo> TimesFor(const PlayerLiveOpsEventModel& event,
-                                         const Owned<LiveOpsEventScheduleInfo>& planned, ModelDuration oldLength,
+                                         const Owned<LiveOpsEventScheduleInfo>& planned, const ModelDuration* oldLength,
                                          EpochTime now) {
-    if (!planned || !event.schedule) return planned;
+    if (!planned || !event.schedule || event.phase < LiveOpsEventPhase::NormalActive) return planned;
     const LiveOpsEventScheduleInfo& own = *event.schedule;
     if (own.EnabledEndTime() <= now && planned->EnabledEndTime() <= now) return own;
-    const ModelDuration length = LengthOf(planned);
-    const EpochTime promised = length < oldLength ? own.EnabledStartTime() + length : own.EnabledEndTime();
-    const ModelDuration delay = std::max(promised - planned->EnabledEndTime(), ModelDuration());
+    const ModelDuration longer = oldLength ? LengthOf(planned) - *oldLength : ModelDuration();
+    const ModelDuration delay = std::max(own.EnabledEndTime() + longer - planned->EnabledEndTime(), ModelDuration());
     LiveOpsEventScheduleInfo times;
-    for (const auto& [phase, time] : (IsActivePhase(event.phase) ? own : *planned).phaseStartTimes)
+    for (const auto& [phase, time] : own.phaseStartTimes)
         if (phase <= LiveOpsEventPhase::NormalActive) times.phaseStartTimes.Add(phase, time);
     for (const auto& [phase, time] : planned->phaseStartTimes)
         if (phase > LiveOpsEventPhase::NormalActive) times.phaseStartTimes.Add(phase, time + delay);
     return times;
 }
+
+// One version of the game saved template and length together.
+struct TemplateAndLength {
+    LiveOpsEventTemplateId templateId;
+    ModelDuration length; // 0 if nobody had noted it
+
+    static void Describe(Record<TemplateAndLength>& record) {
+        record.Member(1, "TemplateId", &TemplateAndLength::templateId);
+        record.Member(2, "Length", &TemplateAndLength::length);
+    }
+};
 } // namespace
 
-std::string EventCalendar::Save() const { return ToBytes(_joined); }
+// The lengths come last: earlier versions of the game read the templates and no further.
+std::string EventCalendar::Save() const { return ToBytes(_templates) + ToBytes(_lengths); }
 
 void EventCalendar::Load(std::string_view saved) {
-    _joined = Empty;
+    _templates = Empty;
+    _lengths = Empty;
     if (saved.empty()) return;
     try {
-        _joined = FromBytes<OrderedMap<ModelGuid, Joined>>(saved);
-    } catch (const std::exception&) { // earlier versions of the game noted the templates alone
-        for (const auto& [id, known] : FromBytes<OrderedMap<ModelGuid, LiveOpsEventTemplateId>>(saved))
-            _joined.Add(id, {known, {}});
+        _templates = FromBytes<decltype(_templates)>(saved);
+    } catch (const std::exception&) {
+        for (const auto& [id, known] : FromBytes<OrderedMap<ModelGuid, TemplateAndLength>>(saved)) {
+            _templates.Add(id, known.templateId);
+            if (known.length != ModelDuration()) _lengths.Add(id, known.length);
+        }
+        return;
     }
+    const std::string_view rest = saved.substr(ToBytes(_templates).size());
+    if (!rest.empty()) _lengths = FromBytes<decltype(_lengths)>(rest);
 }
 
 std::vector<EventCalendar::Occurrence> EventCalendar::OccurrencesNow(PlayerModelBase& player) const {
@@ -110,14 +127,14 @@ std::vector<EventCalendar::Occurrence> EventCalendar::OccurrencesNow(PlayerModel
 void EventCalendar::FindJoined(PlayerModelBase& player, std::vector<Occurrence>& occurrences) const {
     for (Occurrence& round : occurrences) round.joined = player.FindEvent<PlayerLiveOpsEventModel>(round.id);
     for (const auto& [id, event] : player.Events()) {
-        const Joined* const known = _joined.Find(id);
+        const LiveOpsEventTemplateId* const known = _templates.Find(id);
         if (!event || !event->schedule || !known) continue;
         const bool isOver = IsOver(*event, event->schedule, player.Now());
         const bool isFound =
             std::ranges::any_of(occurrences, [&](const Occurrence& round) { return round.joined == &*event; });
         Occurrence* nearest = nullptr;
         for (Occurrence& round : occurrences) {
-            if (round.joined || !round.schedule || round.templateId != known->templateId) continue;
+            if (round.joined || !round.schedule || round.templateId != *known) continue;
             const ModelDuration between = BetweenStarts(*event->schedule, *round.schedule);
             const bool isSame = between * 2 < LengthOf(round.schedule);
             if (isSame || !isOver) round.canBeJoined = false;
@@ -131,14 +148,32 @@ void EventCalendar::FindJoined(PlayerModelBase& player, std::vector<Occurrence>&
 // Of players who were saved without them, too.
 void EventCalendar::RememberTemplates(ServerContext& context) {
     const auto& events = context.Player().Events();
-    _joined.RemoveIf([&](const ModelGuid& id, const auto&) { return !events.Contains(id); });
+    const auto isGone = [&](const ModelGuid& id, const auto&) { return !events.Contains(id); };
+    _templates.RemoveIf(isGone);
+    _lengths.RemoveIf(isGone);
     for (const auto& [id, event] : events) {
-        if (!event || !event->schedule || _joined.Contains(id)) continue;
+        if (!event || !event->schedule || _templates.Contains(id)) continue;
         const auto planned = std::ranges::find_if(_plan->events, [&](const PlannedEvent& candidate) {
             return IdOf(candidate.templateId, event->schedule->EnabledStartTime()) == id ||
                    ToBytes(ContentOf(candidate.templateId, context)) == ToBytes(event->content);
         });
-        if (planned != _plan->events.end()) _joined.Add(id, {planned->templateId, {}});
+        if (planned != _plan->events.end()) _templates.Add(id, planned->templateId);
+    }
+}
+
+// What was only announced to him comes when it is planned now, or not at all. Nothing has moved the phases yet.
+void EventCalendar::OnPlayerLoaded(ServerContext& context) {
+    PlayerModelBase& player = context.Player();
+    std::set<ModelGuid> calledOff;
+    for (const auto& [id, event] : player.Events())
+        if (event && event->schedule && event->phase < LiveOpsEventPhase::NormalActive) calledOff.insert(id);
+    for (const Occurrence& round : OccurrencesNow(player))
+        if (round.schedule && round.schedule->PhaseAt(player.Now()) > LiveOpsEventPhase::NotStartedYet)
+            calledOff.erase(round.id);
+    for (const ModelGuid id : calledOff) {
+        RemoveEventAction remove;
+        remove.eventId = id;
+        context.Issue(Poly<PlayerActionRoot>(remove));
     }
 }
 
@@ -153,16 +188,15 @@ void EventCalendar::OnSessionStarted(ServerContext& context) {
 void EventCalendar::FollowPlan(const Occurrence& occurrence, ServerContext& context) {
     const PlayerLiveOpsEventModel& event = *occurrence.joined;
     const EpochTime now = context.Player().Now();
-    Joined& known = _joined[event.id];
     EditEventAction edit;
     edit.eventId = event.id;
-    edit.schedule = TimesFor(event, occurrence.schedule, known.length, now);
+    edit.schedule = TimesFor(event, occurrence.schedule, _lengths.Find(event.id), now);
     edit.content = event.content;
     if (!IsOver(event, edit.schedule, now)) {
         edit.content = ContentOf(occurrence.templateId, context);
         event.KeepReached(*edit.content);
     }
-    known = {occurrence.templateId, LengthOf(occurrence.schedule)};
+    Remember(event.id, occurrence);
     if (edit.schedule == event.schedule && ToBytes(edit.content) == ToBytes(event.content)) return;
     context.Issue(Poly<PlayerActionRoot>(edit));
 }
@@ -175,14 +209,14 @@ void EventCalendar::Update(ServerContext& context) {
         add.event->id = occurrence.id;
         add.event->schedule = occurrence.schedule;
         add.event->content = ContentOf(occurrence.templateId, context);
-        _joined[occurrence.id] = {occurrence.templateId, LengthOf(occurrence.schedule)};
+        Remember(occurrence.id, occurrence);
         context.Issue(Poly<PlayerActionRoot>(add));
     }
 }
 
-void EventCalendar::Joined::Describe(Record<Joined>& record) {
-    record.Member(1, "TemplateId", &Joined::templateId);
-    record.Member(2, "Length", &Joined::length);
+void EventCalendar::Remember(ModelGuid id, const Occurrence& round) {
+    _templates[id] = round.templateId;
+    _lengths[id] = LengthOf(round.schedule);
 }
 
 } // namespace vettle

@@ -15,16 +15,11 @@ public:
     std::string_view Name() const override { return "EventCalendar"; }
     std::string Save() const override;
     void Load(std::string_view saved) override;
+    void OnPlayerLoaded(ServerContext& context) override;
     void OnSessionStarted(ServerContext& context) override;
     void Update(ServerContext& context) override;
 
 private:
-    struct Joined { // what is known of a player's event, beside itself
-        LiveOpsEventTemplateId templateId;
-        ModelDuration length; // by its row, the last time; 0 if nobody has noted it
-
-        static void Describe(Record<Joined>& record);
-    };
     struct Occurrence {
         ModelGuid id;
         LiveOpsEventTemplateId templateId;
@@ -36,10 +31,13 @@ private:
     void FindJoined(PlayerModelBase& player, std::vector<Occurrence>& occurrences) const;
     void RememberTemplates(ServerContext& context);
     void FollowPlan(const Occurrence& occurrence, ServerContext& context);
+    void Remember(ModelGuid id, const Occurrence& round);
 
     std::shared_ptr<const OperationsPlan> _plan;
-    std::set<ModelGuid> _offered;                  // in this session; the client may not have them yet
-    OrderedMap<ModelGuid, Joined> _joined = Empty; // the player's events
+    std::set<ModelGuid> _offered; // in this session; the client may not have them yet
+    // Of the player's events.
+    OrderedMap<ModelGuid, LiveOpsEventTemplateId> _templates = Empty;
+    OrderedMap<ModelGuid, ModelDuration> _lengths = Empty; // by their rows, the last time
 };
 
 } // namespace vettle

@@ -1,10 +1,12 @@
 #include "SharedCode/Server/EventCalendar.h"
 
 #include "Platform/Model/PlayerProperties.h"
+#include "Platform/Records/Bytes.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/DayByDay/DayByDayEventModel.h"
 #include "SharedCode/Server/OperationsPlan.h"
 #include "Tests/SharedCode/TestPlayer.h"
+#include "Tests/Support/Hex.h"
 
 namespace vettle {
 
@@ -32,6 +34,7 @@ SpringClean(int day, List<ConfigRef<PlayerSegmentInfoBase>> segments = {}) { // 
     RecurringCalendarSchedule schedule;
     schedule.start = {2023, 11, day};
     schedule.duration = {.days = 7};
+    schedule.preview = {.days = 1};
     auto plan = std::make_shared<OperationsPlan>();
     plan->events.Add({"spring_clean", schedule, std::move(segments)});
     return plan;
@@ -47,9 +50,10 @@ struct SpringCleaner : testing::Test {
     }
     // With that plan, and what was saved of the calendar.
     void StartSession(std::shared_ptr<const OperationsPlan> plan) {
-        player.MoveEventPhases();
         EventCalendar calendar(std::move(plan));
         calendar.Load(saved);
+        calendar.OnPlayerLoaded(server);
+        player.MoveEventPhases();
         calendar.OnSessionStarted(server);
         calendar.Update(server);
         saved = calendar.Save();
@@ -108,8 +112,9 @@ TEST_F(SpringCleaner, ARunningRoundLosesNoDayWhateverMovesItsStart) {
     const EpochTime began = Only().schedule->EnabledStartTime();
     for (const Case& c :
          {Case{"two days later", 20, 27, {2023, 12, 12}}, Case{"and back again", 18, 27, {2023, 12, 12}},
+          Case{"a day shorter", 18, 26, {2023, 12, 11}}, Case{"as long as before", 18, 27, {2023, 12, 12}},
           Case{"five days earlier", 13, 27, {2023, 12, 12}}, Case{"a longer season", 18, 34, {2023, 12, 31}},
-          Case{"a shorter one", 18, 31, {2023, 12, 22}}, Case{"the old one", 18, 27, {2023, 12, 10}}}) {
+          Case{"a shorter one", 18, 31, {2023, 12, 28}}, Case{"the old one", 18, 27, {2023, 12, 24}}}) {
         SCOPED_TRACE(c.edit);
         start(c.day, c.length);
         EXPECT_TRUE(Only().IsInActivePhase());
@@ -147,6 +152,35 @@ TEST_F(SpringCleaner, AWeekThatEndedWhileHeWasAwayPaysWhatItPromised) {
     player.StartClock(player.Now() + ModelDuration(std::chrono::days(8)));
     start(20);
     EXPECT_EQ(Points(), 15);
+}
+
+TEST_F(SpringCleaner, WhatIsOnlyAnnouncedComesWhenItIsPlannedOrNotAtAll) {
+    StartSession(SpringClean(15));
+    EXPECT_EQ(Only().phase, LiveOpsEventPhase::Preview);
+    player.StartClock(ToTime({2023, 11, 16}));
+    StartSession(SpringClean(18));
+    EXPECT_EQ(player.Events().Size(), 0);
+    player.StartClock(ToTime({2023, 11, 17}));
+    StartSession(SpringClean(18));
+    EXPECT_EQ(Only().schedule->EnabledStartTime(), ToTime({2023, 11, 18}));
+    player.StartClock(ToTime({2023, 11, 18}));
+    StartSession(std::make_shared<OperationsPlan>());
+    EXPECT_EQ(player.Events().Size(), 0);
+}
+
+TEST(EventCalendar, ReadsWhatEachVersionOfTheGameHasSavedAndTheOneBeforeReadsThis) {
+    const std::string id = "00 00 00 00 00 00 00 01 00 00 00 00 00 00 00 02 ";
+    const std::string name = "18 73 70 72 69 6E 67 5F 63 6C 65 61 6E ", week = "02 02 80 90 E4 C0 04 11 ";
+    const std::string templates = "13 02 1F 0C " + id + name;
+    const std::string lengths = "13 02 1F 10 " + id + week;
+    const std::string inOneMap = "13 02 1F 10 " + id + "0C 02 " + name + "10 04 " + week + "11 ";
+    const OrderedMap<ModelGuid, LiveOpsEventTemplateId> read{{{1, 2}, "spring_clean"}};
+    for (const std::string& saved : {templates, inOneMap, templates + lengths}) {
+        EventCalendar calendar(nullptr);
+        calendar.Load(Bytes(saved));
+        EXPECT_EQ((FromBytes<OrderedMap<ModelGuid, LiveOpsEventTemplateId>>(calendar.Save())), read);
+        if (saved != templates) EXPECT_EQ(Hex(calendar.Save()) + " ", templates + lengths);
+    }
 }
 
 struct Chosen : PlayerSegmentInfoBase {
