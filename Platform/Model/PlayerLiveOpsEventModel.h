@@ -62,6 +62,8 @@ struct PlayerLiveOpsEventModel : Polymorphic {
     // Called once for each change, however many phases were skipped while the player was away.
     virtual void OnPhaseChanged(PlayerModelBase&, LiveOpsEventPhase /*old*/, Phases /*skipped*/, LiveOpsEventPhase) {}
     virtual void OnParamsUpdated(PlayerModelBase&, const LiveOpsEventInfo& /*old*/, const LiveOpsEventInfo&) {}
+    // Asked before he joins it.
+    virtual bool IsFor(PlayerModelBase&) const { return true; }
     // Operators have planned other contents for it: puts into them what stays the player's as it was.
     virtual void KeepReached(LiveOpsEventContent& /*planned*/) const {}
     // False while something in it is still the player's. Until then it stays in review for him.

@@ -142,6 +142,12 @@ void DayByDayEventModel::OnPhaseChanged(PlayerModelBase& player, LiveOpsEventPha
     LiveOpsEventModelRoot::OnPhaseChanged(player, old, skipped, now);
 }
 
+// Nobody is a newcomer twice, whatever his first week is called by now.
+bool DayByDayEventModel::IsFor(PlayerModelBase& player) const {
+    const auto isForNewcomers = [](const DayByDayEventModel* week) { return week->Event().isNewbieEvent; };
+    return !isForNewcomers(this) || std::ranges::none_of(EventsOf<DayByDayEventModel>(player), isForNewcomers);
+}
+
 void DayByDayEventModel::KeepReachedIn(DayByDayEventContent& planned) const {
     KeepPlaces(Event().chapters, unlockedChapters.Size(), planned.chapters);
     const int reached = CountReachedMilestones(dayByDayXPAmount);

@@ -209,6 +209,7 @@ void EventCalendar::Update(ServerContext& context) {
         add.event->id = occurrence.id;
         add.event->schedule = occurrence.schedule;
         add.event->content = ContentOf(occurrence.templateId, context);
+        if (!add.event->IsFor(context.Player())) continue;
         Remember(occurrence.id, occurrence);
         context.Issue(Poly<PlayerActionRoot>(add));
     }

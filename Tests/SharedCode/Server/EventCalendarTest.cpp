@@ -168,6 +168,18 @@ TEST_F(SpringCleaner, WhatIsOnlyAnnouncedComesWhenItIsPlannedOrNotAtAll) {
     EXPECT_EQ(player.Events().Size(), 0);
 }
 
+TEST_F(SpringCleaner, NobodyGetsASecondFirstWeek) {
+    DayByDayEventContent week;
+    week.isNewbieEvent = true;
+    for (const char* const name : {"first_week", "first_days"}) {
+        server.config.dayByDayTemplates.Add({name, week});
+        auto plan = std::make_shared<OperationsPlan>();
+        plan->events.Add({name, {}});
+        StartSession(plan);
+        EXPECT_EQ(player.Events().Size(), 1) << name;
+    }
+}
+
 TEST(EventCalendar, ReadsWhatEachVersionOfTheGameHasSavedAndTheOneBeforeReadsThis) {
     const std::string id = "00 00 00 00 00 00 00 01 00 00 00 00 00 00 00 02 ";
     const std::string name = "18 73 70 72 69 6E 67 5F 63 6C 65 61 6E ", week = "02 02 80 90 E4 C0 04 11 ";
