@@ -266,7 +266,7 @@ void CheckOperations(const GameConfigs& configs, const OperationsPlan& plan, Con
     FindUntranslatedRows("Config", *configs.server, *configs.shared, report);
     FindUntranslatedRows("Operations", plan, *configs.shared, report);
     CheckMails(plan, report);
-    for (const EventOverlap& overlap : FindOverlaps(plan, *configs.server))
+    for (const EventOverlap& overlap : FindOverlaps(plan, *configs.server, now))
         (overlap.isHarmful ? report.problems : report.notes)
             .push_back("Content/Operations/Events.csv: " + overlap.ToString());
     VisitRows(plan, [&](const ConfigEntry& entry, const void* row, const std::string& key) {

@@ -16,15 +16,18 @@ bool AreMeantTogether(const LiveOpsEventContent& one, const LiveOpsEventContent&
 }
 
 // From preview to review: that long players have both.
-std::optional<EpochTime> FirstOverlap(const RecurringCalendarSchedule& one, const RecurringCalendarSchedule& other) {
-    const EpochTime bothBegun = std::max(ToTime(one.start), ToTime(other.start));
+std::optional<EpochTime> FirstOverlap(const RecurringCalendarSchedule& one, const RecurringCalendarSchedule& other,
+                                      EpochTime since) {
+    const EpochTime bothBegun = std::max({ToTime(one.start), ToTime(other.start), since});
     auto round = one.LatestStartedBy(bothBegun, {});
     if (!round) round = one.NextAfter(bothBegun, {});
     for (int i = 0; round && i < kRoundsLookedAt; ++i) {
         const EpochTime last = round->reviewedUntil - ModelDuration(1);
-        for (const auto& met : {other.LatestStartedBy(last, {}), other.NextAfter(last, {})})
-            if (met && met->previewsAt <= last && round->previewsAt < met->reviewedUntil)
-                return std::max(round->previewsAt, met->previewsAt);
+        for (const auto& met : {other.LatestStartedBy(last, {}), other.NextAfter(last, {})}) {
+            if (!met) continue;
+            const EpochTime first = std::max(round->previewsAt, met->previewsAt);
+            if (std::max(first, since) < std::min(round->reviewedUntil, met->reviewedUntil)) return first;
+        }
         round = one.NextAfter(round->startsAt, {});
     }
     return std::nullopt;
@@ -35,7 +38,7 @@ std::string EventOverlap::ToString() const {
     return Format("The events {0} and {1} overlap, first at {2}", one, other, ToText(first));
 }
 
-std::vector<EventOverlap> FindOverlaps(const OperationsPlan& plan, const ServerGameConfig& server) {
+std::vector<EventOverlap> FindOverlaps(const OperationsPlan& plan, const ServerGameConfig& server, EpochTime since) {
     std::vector<EventOverlap> overlaps;
     const std::vector<PlannedEvent>& events = plan.events.Values();
     for (std::size_t i = 0; i < events.size(); ++i) {
@@ -45,7 +48,7 @@ std::vector<EventOverlap> FindOverlaps(const OperationsPlan& plan, const ServerG
             const auto content = FindEventTemplate(server, one.templateId);
             const auto otherContent = FindEventTemplate(server, other.templateId);
             if (!content || !otherContent || AreMeantTogether(*content, *otherContent)) continue;
-            if (const auto time = FirstOverlap(*one.schedule, *other.schedule))
+            if (const auto time = FirstOverlap(*one.schedule, *other.schedule, since))
                 overlaps.push_back(
                     {one.templateId, other.templateId, *time, content->ShouldWarnAboutOverlapWith(*otherContent)});
         }

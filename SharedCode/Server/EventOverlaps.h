@@ -16,6 +16,7 @@ struct EventOverlap {
 
     std::string ToString() const;
 };
-std::vector<EventOverlap> FindOverlaps(const OperationsPlan& plan, const ServerGameConfig& server);
+std::vector<EventOverlap> FindOverlaps(const OperationsPlan& plan, const ServerGameConfig& server,
+                                       EpochTime since = {}); // what was over by then is forgotten
 
 } // namespace vettle

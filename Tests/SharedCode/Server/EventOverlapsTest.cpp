@@ -56,5 +56,28 @@ TEST(EventOverlaps, NameTheEventsThatGetIntoEachOthersWay) {
     }
 }
 
+TEST(EventOverlaps, LeaveOutWhatIsOver) {
+    ServerGameConfig server;
+    server.bossFightTemplates.Add(Boss("press", "a"));
+    server.bossFightTemplates.Add(Boss("crane", "a"));
+    RecurringCalendarSchedule press, crane; // together on the 3rd, and again every 28 days
+    press.start = {2024, 1, 1};
+    crane.start = {2024, 1, 3};
+    press.duration.days = crane.duration.days = 3;
+    press.recurrence = CalendarPeriod{.days = 14};
+    crane.recurrence = CalendarPeriod{.days = 28};
+    const auto firstSince = [&](int month, int day) {
+        OperationsPlan plan;
+        plan.events.Add({"press", press});
+        plan.events.Add({"crane", crane});
+        const auto overlaps = FindOverlaps(plan, server, ToTime({2024, month, day}));
+        return overlaps.empty() ? "" : overlaps[0].ToString();
+    };
+    EXPECT_THAT(firstSince(1, 3), testing::HasSubstr("2024-01-03"));
+    EXPECT_THAT(firstSince(1, 5), testing::HasSubstr("2024-01-31")); // the crane is still there, and alone
+    crane.recurrence.reset();
+    EXPECT_EQ(firstSince(1, 5), "");
+}
+
 } // namespace
 } // namespace vettle
