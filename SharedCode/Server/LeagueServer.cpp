@@ -53,9 +53,8 @@ ConfigContent<TournamentLeagueRewardsInfo> ReadRewards(const ByteArray& saved, S
 
 // It is counted from a start that operators may move. No two seasons of a player have the same.
 int NumberFor(const ScheduleOccurrence& season, const TournamentDivisionClientState& league) {
-    int number = std::max(season.index, league.seasonId);
-    for (const auto& past : league.historicalDivisions) number = std::max(number, past->divisionIndex.season + 1);
-    return number;
+    return league.currentDivision.IsNone() ? season.index
+                                           : std::max(season.index, league.CurrentDivisionIndex().season + 1);
 }
 
 // What a battle makes of the cups of one side.

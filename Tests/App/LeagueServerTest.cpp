@@ -283,27 +283,41 @@ TEST_F(LeagueServerTest, ARunningSeasonKeepsTheTermsWithWhichItBegan) {
     EXPECT_EQ(League().FindLeague(Player().Config())->scoringInfo->scoreForWin, 1);
 }
 
-// A reward is claimed by the season's number.
+// A reward is claimed by the season's number, and a season begins with another one.
 TEST_F(LeagueServerTest, NoTwoSeasonsHaveOneNumber) {
-    const int season = Division().divisionIndex.season;
-    SleepUntil(Division().endsAt.ToChrono() + 1h);
-    Open();
-    ASSERT_TRUE(Division().isConcluded);
-    ChangeTables([](SharedGameConfig& config) {
-        auto rewards = config.tournamentLeagueRewards.Values();
-        rewards[0].rewardsId = "renamed";
-        config.tournamentLeagueRewards = rewards;
-        auto& league = const_cast<TournamentLeagueConfig&>(*config.tournamentLeagueConfigs.begin());
-        league.rewardsInfo = ConfigRef<TournamentLeagueRewardsInfo>("renamed");
-        dynamic_cast<RecurringCalendarSchedule&>(*league.schedule).start.hour += 24 * 21;
-    });
-    for (int start = 0; start < 3; ++start) {
-        Sleep(2h);
+    struct Case {
+        const char* name;
+        void (*change)(SharedGameConfig& config);
+    };
+    for (const Case& c : {Case{"his division can't be read any more",
+                               [](SharedGameConfig& config) {
+                                   auto rewards = config.tournamentLeagueRewards.Values();
+                                   rewards[0].rewardsId = "renamed";
+                                   config.tournamentLeagueRewards = rewards;
+                                   const_cast<TournamentLeagueConfig&>(*config.tournamentLeagueConfigs.begin())
+                                       .rewardsInfo = ConfigRef<TournamentLeagueRewardsInfo>("renamed");
+                               }},
+                          Case{"his history is forgotten", [](SharedGameConfig& config) {
+                                   config.globalOptions.tournamentPlayerHistoryLifetime = {};
+                               }}}) {
+        SCOPED_TRACE(c.name);
+        const int season = Division().divisionIndex.season;
+        SleepUntil(Division().endsAt.ToChrono() + 1h);
         Open();
-        Pass(1s);
+        ASSERT_TRUE(Division().isConcluded);
+        ChangeTables([&](SharedGameConfig& config) {
+            c.change(config);
+            auto& league = const_cast<TournamentLeagueConfig&>(*config.tournamentLeagueConfigs.begin());
+            dynamic_cast<RecurringCalendarSchedule&>(*league.schedule).start.hour += 24 * 21;
+        });
+        for (int start = 0; start < 3; ++start) {
+            Sleep(2h);
+            Open();
+            Pass(1s);
+        }
+        EXPECT_FALSE(Division().isConcluded);
+        EXPECT_GT(Division().divisionIndex.season, season);
     }
-    EXPECT_FALSE(Division().isConcluded);
-    EXPECT_GT(Division().divisionIndex.season, season);
 }
 
 TEST_F(LeagueServerTest, ASeasonThatIsOverPaysWhatItPromised) {
