@@ -47,7 +47,6 @@ public:
     // Without a transaction it is a gift.
     void Purchase(const Poly<BackendPurchaseContent>& content, const StoreProductId& product, Fix64 price = {},
                   const Text& transaction = {});
-    bool HasSaved() { return _server.HasSaved(); }          // all that an update has begun to save
     bool CanDeliver(const BackendPurchaseContent& content); // now: whoever asks for money asks this first
     bool ScheduleDeletion(bool isWanted); // of the player, or takes it back. False when it could not be sent
 

@@ -251,6 +251,7 @@ void IAPService::Finish(const Text& transaction, const List<Poly<PlayerReward>>&
     if (!found) return;
     const PurchaseOrder order = *found;
     const bool isSaved = _backend.Connection().Save();
+    _onTheWay.erase(transaction); // what the device refuses is tried again in a minute
     const bool isNews = _news.NoteEnd(order.id, PaymentEnd::Delivered, granted);
     if (isSaved) {
         _store.Finish(transaction);

@@ -271,6 +271,22 @@ TEST(StorePurchases, NoDamageLosesWhatWasPaidFor) {
     }
 }
 
+TEST(StorePurchases, WhoseDeviceWasFullForAMomentCanBuyTheSameAgain) {
+    Buyer buyer;
+    buyer.TheStore().ask = nullptr;
+    const int before = buyer.Vuvo();
+    for (const int bought : {1, 2}) {
+        Services().iap.PayAsync("com.vettle.vuvo_80", HandfulOfVuvo());
+        buyer.host->RunUntil([&] { return !buyer.TheStore().Unfinished().IsEmpty(); }, 5s);
+        buyer.Files().isFull = true;
+        buyer.Pass(50);
+        buyer.Files().isFull = false;
+        buyer.host->Run(61s);
+        EXPECT_EQ(buyer.Vuvo(), before + bought * Handful());
+        EXPECT_TRUE(buyer.TheStore().Unfinished().IsEmpty());
+    }
+}
+
 TEST(StorePurchases, AnOrderOutlivesAStoreThatDoesNotListIt) {
     Buyer buyer;
     buyer.OpenNextChapter();

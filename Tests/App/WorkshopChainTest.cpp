@@ -68,11 +68,6 @@ MemoryFiles LeaveWithPoints(const MemoryFiles& files, UtcTime date, bool pays) {
     return FilesOf(game);
 }
 
-MemoryFiles Kill(GameHost& game) {
-    (void)game.game.backend.Connection().HasSaved();
-    return static_cast<TestDevice&>(*game.game.device).memory;
-}
-
 // All pop-ups with their titles, as they appeared first.
 std::vector<std::string> HearAll(MemoryFiles files, UtcTime date, bool isCutOffInEach) {
     std::vector<std::string> told;
@@ -91,7 +86,7 @@ std::vector<std::string> HearAll(MemoryFiles files, UtcTime date, bool isCutOffI
             if (!isOver) break;
             calm = PressAway(game) ? calm + 1 : 0;
         }
-        files = Kill(game);
+        files = FilesOfKilled(game);
     }
     return told;
 }
