@@ -76,7 +76,7 @@ void FindLeagueMistakes(const SharedGameConfig& config, Mistakes& mistakes) {
         CheckDailyReward(league, mistakes);
         if (&league != &config.tournamentLeagueConfigs.Values().front())
             mistakes.Note("TournamentLeagueConfigs", Text(std::to_string(league.configId)),
-                          "nobody plays it: there is one league, the first of the table");
+                          "nobody joins it: newcomers join the first of the table, and all others stay in theirs");
     }
     CheckUnclaimedRewards(config.globalOptions, mistakes);
 }
