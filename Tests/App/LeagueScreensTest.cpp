@@ -287,7 +287,7 @@ TEST_F(SeasonsEndTest, TheFirstThreeHoldTheirCups) {
         TournamentPlayerDivisionHistoryEntry season = *State().historicalDivisions[0];
         season.leaderboardPlacementIndex = index;
         const Owned<TournamentPlayerDivisionHistoryEntry> shown(season);
-        Services().popups.EnqueueLast<TournamentSeasonEndedPopup>({shown});
+        Services().popups.EnqueueFirst<TournamentSeasonEndedPopup>({shown});
         game.Run(3s);
         game.SavePicture("build/Pictures/league-cup-" + std::to_string(index + 1) + ".png");
         EXPECT_EQ(dynamic_cast<Image&>(game.Get("TournamentSeasonEndedPopup/cup")).sprite, cups[index]);
