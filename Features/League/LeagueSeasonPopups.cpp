@@ -31,8 +31,7 @@ namespace {
 Task<> ShowEndedAsync(TournamentPlayerDivisionHistoryEntry season) {
     Services().tooltips.DestroyCurrentTooltip();
     const Owned<TournamentPlayerDivisionHistoryEntry> shown(season);
-    const auto answer = co_await Services().popups.EnqueueLast<TournamentSeasonEndedPopup>({shown}).AwaitClosed();
-    if (!answer.output) co_return;
+    if (!co_await Services().popups.EnqueueLast<TournamentSeasonEndedPopup>({shown}).AwaitAnswer()) co_return;
     const auto claimed = Services().tournament.ClaimReward(season);
     if (!claimed) {
         ShowRefusal(claimed.outcome);

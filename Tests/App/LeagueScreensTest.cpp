@@ -9,6 +9,7 @@
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Gameplay/BattleViews/GameFactory.h"
 #include "Platform/Device/Device.h"
+#include "Platform/Engine/Core/Log.h"
 #include "Services/League/TournamentService.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
@@ -311,6 +312,16 @@ TEST_F(SeasonsEndTest, AClaimWithoutAConnectionBringsNothingAndComesAgain) {
     game.Tap("TournamentSeasonEndedPopup/claimButton");
     game.Run(1s);
     EXPECT_EQ(Balance(CurrenciesType::Vuvo), vuvo + Reward());
+}
+
+TEST_F(SeasonsEndTest, AFarewellThatCannotBeShownKeepsNothingElseAway) {
+    const CapturedLog log;
+    game.game.engine.catalogue.Add("TournamentSeasonEndedPopup", typeid(Node),
+                                   []() -> std::shared_ptr<const LoadedAsset> { throw std::runtime_error("damaged"); });
+    const auto isNextTold = [&] { return game.game.engine.stage.FindActive("WelcomePopup") != nullptr; };
+    game.RunUntil([&] { return isNextTold() || (PressAway(game) && false); }, 30s);
+    EXPECT_TRUE(isNextTold());
+    EXPECT_TRUE(Services().tournament.FindUnclaimedReward()) << "it comes another time";
 }
 
 // The season ends while he is busy.

@@ -23,6 +23,8 @@ public:
     }
     Task<PopupShowResult<TView>> AwaitShown() const { return GetShownAsync(ByWaiter{}, _request); }
     Task<PopupCloseResult<Result>> AwaitClosed() const { return GetClosedAsync(ByWaiter{}, _request); }
+    // Throws when it could not be shown: who is still to hear of it hears it another time.
+    Task<Result> AwaitAnswer() const { return GetAnswerAsync(ByWaiter{}, _request); }
     // Until it is on the screen. Throws when it does not come to that.
     Task<Handle<TView>> AwaitView() const { return GetViewAsync(ByWaiter{}, _request); }
 
@@ -37,6 +39,11 @@ private:
         const PopupCloseResult<std::any> closed = co_await request->AwaitClosed();
         const Result* output = std::any_cast<Result>(&closed.output);
         co_return {closed.status, closed.error, output ? *output : Result{}};
+    }
+    static Task<Result> GetAnswerAsync(ByWaiter, Request request) {
+        const PopupCloseResult<Result> closed = co_await GetClosedAsync(ByWaiter{}, std::move(request));
+        if (closed.error) std::rethrow_exception(closed.error);
+        co_return closed.output;
     }
     static Task<Handle<TView>> GetViewAsync(ByWaiter, Request request) {
         const PopupShowResult<TView> shown = co_await GetShownAsync(ByWaiter{}, std::move(request));

@@ -75,7 +75,7 @@ void TLEChestEndPopup::ShowConversion() {
 
 Task<> ShowChestNewsAsync(ModelGuid event, bool isEndSoon) {
     const auto popup = Services().popups.EnqueueLast<TLEChestWelcomeAndEndSoonPopup>({event, isEndSoon});
-    if ((co_await popup.AwaitClosed()).output) OpenMachines(event);
+    if (co_await popup.AwaitAnswer()) OpenMachines(event);
 }
 
 static const OfferPlacementId kChestFarewell = "machine";
