@@ -289,17 +289,17 @@ TEST_F(LeagueServerTest, NoTwoSeasonsHaveOneNumber) {
         const char* name;
         void (*change)(SharedGameConfig& config);
     };
-    for (const Case& c : {Case{"his division can't be read any more",
-                               [](SharedGameConfig& config) {
-                                   auto rewards = config.tournamentLeagueRewards.Values();
-                                   rewards[0].rewardsId = "renamed";
-                                   config.tournamentLeagueRewards = rewards;
-                                   const_cast<TournamentLeagueConfig&>(*config.tournamentLeagueConfigs.begin())
-                                       .rewardsInfo = ConfigRef<TournamentLeagueRewardsInfo>("renamed");
-                               }},
-                          Case{"his history is forgotten", [](SharedGameConfig& config) {
-                                   config.globalOptions.tournamentPlayerHistoryLifetime = {};
-                               }}}) {
+    for (const Case& c :
+         {Case{"his division can't be read any more",
+               [](SharedGameConfig& config) {
+                   auto rewards = config.tournamentLeagueRewards.Values();
+                   rewards[0].rewardsId = "renamed";
+                   config.tournamentLeagueRewards = rewards;
+                   const_cast<TournamentLeagueConfig&>(*config.tournamentLeagueConfigs.begin()).rewardsInfo =
+                       ConfigRef<TournamentLeagueRewardsInfo>("renamed");
+               }},
+          Case{"his history is forgotten",
+               [](SharedGameConfig& config) { config.globalOptions.tournamentPlayerHistoryLifetime = {}; }}}) {
         SCOPED_TRACE(c.name);
         const int season = Division().divisionIndex.season;
         SleepUntil(Division().endsAt.ToChrono() + 1h);
