@@ -70,6 +70,7 @@ void SavedGame::Describe(Record<SavedGame>& record) {
     record.Member(9, "Purchases", &SavedGame::purchases);
     record.Member(10, "KeptRows", &SavedGame::keptRows);
     record.Member(11, "ClockSetAt", &SavedGame::clockSetAt);
+    record.Member(12, "KeptNumberedRows", &SavedGame::keptNumberedRows);
 }
 
 } // namespace vettle

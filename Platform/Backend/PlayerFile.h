@@ -22,11 +22,12 @@ struct SavedGame {
     int divisionSchemaVersion = 1;
     OrderedMap<Text, ByteArray> features; // the states of server features, by name
     Fix64 totalStoreSpend;
-    ModelDuration clockAhead; // of the device's
-    EpochTime clockSetAt;     // by hand, the last time
-    bool isTrusted = true;    // what the file says of itself; not saved
-    List<Text> purchases;     // transactions of the store that were granted; the latest last
-    List<KeptRow> keptRows;   // the terms of what he has paid for, or earned
+    ModelDuration clockAhead;       // of the device's
+    EpochTime clockSetAt;           // by hand, the last time
+    bool isTrusted = true;          // what the file says of itself; not saved
+    List<Text> purchases;           // transactions of the store that were granted; the latest last
+    List<KeptRow> keptRows;         // the terms of what he has paid for, or earned
+    List<KeptRow> keptNumberedRows; // those whose keys are numbers: earlier versions of the game can't look them up
 
     static void Describe(Record<SavedGame>& record);
 };

@@ -8,6 +8,7 @@
 #include "Platform/Model/PlayerStatisticsBase.h"
 #include "Platform/Model/SharedConfigBase.h"
 #include "Platform/Records/Bytes.h"
+#include "Platform/Values/Letters.h"
 
 namespace vettle {
 
@@ -174,7 +175,9 @@ Poly<PlayerModelBase> ServerHalf::ReadOther(EntityId player) const {
 // The tables with what this player has bought as it was then.
 void ServerHalf::KeepTerms(const SavedGame& saved) {
     _config = _tables;
-    const List<KeptRow> changed = FindChanged(*_tables.shared, saved.keptRows, Now());
+    List<KeptRow> rows = saved.keptRows;
+    for (const KeptRow& row : saved.keptNumberedRows) rows.Add(row);
+    const List<KeptRow> changed = FindChanged(*_tables.shared, std::move(rows), Now());
     const auto terms = changed.IsEmpty() ? nullptr : WithRows(*_tables.shared, changed);
     if (!terms) return;
     _config.shared = terms;
@@ -291,8 +294,11 @@ void ServerHalf::MakeCheckpoint() {
     game->totalStoreSpend = _player->totalStoreSpend;
     game->purchases = _purchases;
     if (_game.findKeptRows) {
-        game->keptRows = _game.findKeptRows(*_player, Division());
-        SaveRows(*_config.shared, *_tables.shared, Now(), game->keptRows);
+        List<KeptRow> rows = _game.findKeptRows(*_player, Division());
+        SaveRows(*_config.shared, *_tables.shared, Now(), rows);
+        for (KeptRow& row : rows)
+            (std::ranges::all_of(row.key.View(), IsDigit) ? game->keptNumberedRows : game->keptRows)
+                .Add(std::move(row));
     }
     game->clockAhead = _time.Ahead();
     game->clockSetAt = _time.SetAt();

@@ -1,3 +1,5 @@
+#include "Platform/Backend/Accounts.h"
+#include "Platform/Backend/PlayerFile.h"
 #include "Platform/Model/PlatformActions.h"
 #include "Platform/Model/Schedule.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -281,6 +283,14 @@ TEST_F(LeagueServerTest, ARunningSeasonKeepsTheTermsWithWhichItBegan) {
               vettle(promised.seasonRewards));
     EXPECT_EQ(vettle(Division().rewardsInfo->seasonRewards), 1);
     EXPECT_EQ(League().FindLeague(Player().Config())->scoringInfo->scoreForWin, 1);
+}
+
+// They look up rows by names alone, and end with a number.
+TEST_F(LeagueServerTest, EarlierVersionsOfTheGameReadOnlyNamesAmongHisTerms) {
+    backend->Connection().Save();
+    const SavedGame saved = PlayerFile(device.memory, Accounts::FileNameOf(Player().playerId)).Load().front();
+    for (const KeptRow& row : saved.keptRows) EXPECT_NE(row.table, "TournamentLeagueConfigs");
+    EXPECT_EQ(saved.keptNumberedRows.Size(), 1);
 }
 
 // A reward is claimed by the season's number, and a season begins with another one.
