@@ -38,10 +38,10 @@ Task<> ShowBattleResultAsync(BattleEnd end, Duration lastLook) {
 }
 
 void ShowBattleResult(const EventType::OnVictory& victory, Duration lastLook) {
-    ShowBattleResultAsync({true, victory.progress, victory.reason, victory.rewards}, lastLook);
+    ShowBattleResultAsync({true, victory.progress, victory.isOutOfMoves, victory.rewards}, lastLook);
 }
 void ShowBattleResult(const EventType::OnDefeat& defeat, Duration lastLook) {
-    ShowBattleResultAsync({false, 0, defeat.reason, defeat.rewards}, lastLook);
+    ShowBattleResultAsync({false, 0, defeat.isOutOfMoves, defeat.rewards}, lastLook);
 }
 
 } // namespace vettle

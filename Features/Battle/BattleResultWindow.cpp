@@ -110,7 +110,7 @@ Task<> BattleResultWindow::OfferToGoOnAsync(Duration delay) {
 void BattleResultWindow::PlayResultSound() const {
     const auto play = [sound = LookOf(Id()).sound] { Services().audio.PlaySound(sound); };
     const BattleResultParameters* const result = Parameter<BattleResultParameters>();
-    if (!result || result->reason != BattleEndReason::OutOfMoves) return play();
+    if (!result || !result->isOutOfMoves) return play();
     Services().audio.PlaySound(GameSound::TournamentMovesOut, {.onEnded = play});
 }
 

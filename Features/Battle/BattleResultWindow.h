@@ -5,7 +5,6 @@
 #include "Platform/Engine/UI/Scenery.h"
 #include "Platform/Values/List.h"
 #include "Platform/Values/Owned.h"
-#include "Services/Events/EventType.h"
 #include "UI/Rewards/HeldCurrencies.h"
 #include "UI/Rewards/TrophyRoadProgressBarController.h"
 #include "UI/Robots/RobotPortrait.h"
@@ -26,8 +25,9 @@ struct BattleResultParameters {
     int progress = 0; // earned stars
     List<Poly<PlayerReward>> rewards = Empty;
     std::optional<BattlePlace> place = {};
-    BattleEndReason reason{};
-    int streakPoints = 0; // for the league's day
+    bool isOutOfMoves = false;    // that ended it
+    bool isEndedByServer = false; // in the league: he was away for too long
+    int streakPoints = 0;         // for the league's day
 };
 
 class ResultStar : public View {

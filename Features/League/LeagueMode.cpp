@@ -39,7 +39,8 @@ bool LeagueMode::SetUp(Battle& battle) { return !IsAttack() || BattleMode::SetUp
 Task<> LeagueMode::ShowResultAsync(BattleEnd end) {
     const Owned<TournamentBattleResult>& battle = end.rewards.tournament;
     WindowPayload payload{.parameter = BattleResultParameters{.rewards = std::move(end.rewards.rewards),
-                                                              .reason = end.reason,
+                                                              .isOutOfMoves = end.isOutOfMoves,
+                                                              .isEndedByServer = end.rewards.isEndedByServer,
                                                               .streakPoints = battle ? battle->dailyStreakPoints : 0}};
     payload.uiId = end.isVictory ? UIId::TournamentVictoryWindow : UIId::TournamentDefeatWindow;
     co_await Services().ui.OpenWindowWithLoadingScreenAsync<TournamentBattleResultWindow>(std::move(payload));

@@ -40,11 +40,11 @@ void TournamentBattleResultWindow::LightUp(bool isVictory) {
     (isVictory ? _enemyAvatar : _playerAvatar)->tint = kInTheDark;
 }
 
-void TournamentBattleResultWindow::ShowReason(BattleEndReason reason, bool isVictory) {
-    _reasonText->SetActive(reason != BattleEndReason::RobotsFallen);
-    if (reason == BattleEndReason::PlayerAway) _reasonText->text = Translate("league_away_defeat");
-    if (reason == BattleEndReason::OutOfMoves)
-        _reasonText->text = Translate(isVictory ? "league_moves_out_victory" : "league_moves_out_defeat");
+void TournamentBattleResultWindow::ShowReason(const BattleResultParameters& result, bool isVictory) {
+    _reasonText->SetActive(result.isOutOfMoves || result.isEndedByServer);
+    _reasonText->text = Translate(result.isEndedByServer ? "league_away_defeat"
+                                  : isVictory            ? "league_moves_out_victory"
+                                                         : "league_moves_out_defeat");
 }
 
 // By then it is known which window this is.
@@ -53,7 +53,7 @@ Task<> TournamentBattleResultWindow::ReactAsync() {
     const bool isVictory = Id() == UIId::TournamentVictoryWindow;
     LightUp(isVictory);
     const BattleResultParameters* const result = Parameter<BattleResultParameters>();
-    if (result) ShowReason(result->reason, isVictory);
+    if (result) ShowReason(*result, isVictory);
     co_await Delay(Seconds(0.3), Clock::Real);
     (isVictory ? _playerAvatar : _enemyAvatar)->SetIdleAnimation("Cheer");
     (isVictory ? _enemyAvatar : _playerAvatar)->SetPose(RobotPose::Slump, 0.5f);

@@ -15,7 +15,7 @@ private:
     void Turn();
     Task<> ReactAsync();
     void LightUp(bool isVictory);
-    void ShowReason(BattleEndReason reason, bool isVictory);
+    void ShowReason(const BattleResultParameters& result, bool isVictory);
 
     Part<Label> _playerName{this, "playerName"};
     Part<Label> _enemyName{this, "enemyName"};

@@ -11,7 +11,7 @@ namespace vettle {
 struct BattleEnd {
     bool isVictory = false;
     int progress = 0; // stars of a victory
-    BattleEndReason reason{};
+    bool isOutOfMoves = false;
     BattleRewards rewards;
 };
 

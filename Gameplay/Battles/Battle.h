@@ -26,7 +26,6 @@ class TournamentService;
 enum class ApplicationState : std::int32_t;
 struct BattleModeConfig;
 struct BattleOccasion;
-enum class BattleEndReason;
 struct BattleRewards;
 struct IBossFightService;
 struct ITowerService;
@@ -193,7 +192,6 @@ protected:
     virtual void UpdateTurnSequence();
     virtual int CountWavesWon(bool isVictory) const { return enemy->WaveIndex() + (isVictory ? 1 : 0); }
     virtual BattleRewards FinishStartedActiveBattle(BattleEndResult result);
-    virtual BattleEndReason GetEndReason() const; // once it has been finished
     virtual bool ShouldRefreshBestHistoricalSquad() const { return true; }
     virtual void HandleBattleFinished(BattleEndResult result);
     virtual void CleanupSession(); // for another fight on the same scene

@@ -18,10 +18,6 @@ int Battle::GetProgress() const {
     return static_cast<int>(std::ssize(player.units) - std::ssize(selectedRobots)) + kMaxStars;
 }
 
-BattleEndReason Battle::GetEndReason() const {
-    return IsOutOfMoves() ? BattleEndReason::OutOfMoves : BattleEndReason::RobotsFallen;
-}
-
 BattleRewards Battle::FinishStartedActiveBattle(BattleEndResult) { return {}; }
 
 void Battle::FinishStartedBattle(BattleEndResult result) {
@@ -30,17 +26,17 @@ void Battle::FinishStartedBattle(BattleEndResult result) {
     DisableRobotsMarkers();
     const BattleRewards rewards = FinishStartedActiveBattle(result);
     if (result == BattleEndResult::Retreat) events.Raise(EventType::OnRetreat{rewards});
-    if (result == BattleEndResult::Defeat) events.Raise(EventType::OnDefeat{GetEndReason(), rewards});
-    if (result == BattleEndResult::Victory) events.Raise(EventType::OnVictory{GetProgress(), GetEndReason(), rewards});
+    if (result == BattleEndResult::Defeat) events.Raise(EventType::OnDefeat{IsOutOfMoves(), rewards});
+    if (result == BattleEndResult::Victory) events.Raise(EventType::OnVictory{GetProgress(), IsOutOfMoves(), rewards});
     Report(result);
 }
 
 void Battle::Skip(bool isPlayerWinner, const BattleRewards& rewards) {
     if (!TrySetBattleFinished()) return;
     if (isPlayerWinner)
-        events.Raise(EventType::OnVictory{GetProgress(), GetEndReason(), rewards});
+        events.Raise(EventType::OnVictory{GetProgress(), IsOutOfMoves(), rewards});
     else
-        events.Raise(EventType::OnDefeat{GetEndReason(), rewards});
+        events.Raise(EventType::OnDefeat{IsOutOfMoves(), rewards});
     Report(isPlayerWinner ? BattleEndResult::Victory : BattleEndResult::Defeat);
 }
 

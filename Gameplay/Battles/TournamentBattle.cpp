@@ -78,19 +78,16 @@ void TournamentBattle::OnSessionStarted() {
 }
 
 BattleRewards TournamentBattle::FinishStartedActiveBattle(BattleEndResult result) {
-    _isEndedByServer = !IsBattleInModelInProgress();
-    if (!_isEndedByServer) {
+    BattleRewards brought;
+    brought.isEndedByServer = !IsBattleInModelInProgress();
+    if (!brought.isEndedByServer) {
         _streakPoints = GetStreakPoints();
         TryExecute(TournamentLeagueBattleFinishedAction(result == BattleEndResult::Victory),
                    "TournamentLeagueBattleFinishedAction");
     }
-    const Owned<TournamentBattleResult> battle = GetResult();
-    if (!battle) return {};
-    return {.rewards = battle->metaRewards, .tournament = battle};
-}
-
-BattleEndReason TournamentBattle::GetEndReason() const {
-    return _isEndedByServer ? BattleEndReason::PlayerAway : Battle::GetEndReason();
+    brought.tournament = GetResult();
+    if (brought.tournament) brought.rewards = brought.tournament->metaRewards;
+    return brought;
 }
 
 void TournamentBattle::HandleBattleFinished(BattleEndResult result) {

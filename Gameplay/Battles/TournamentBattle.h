@@ -27,7 +27,6 @@ protected:
     std::unique_ptr<EnemyTeam> CreateEnemyTeam() override;
     void HandleBattleStarted() override;
     BattleRewards FinishStartedActiveBattle(BattleEndResult result) override;
-    BattleEndReason GetEndReason() const override;
     void HandleBattleFinished(BattleEndResult result) override;
 
 private:
@@ -38,7 +37,6 @@ private:
     void OnSessionStarted();
 
     Subscription _session;
-    bool _isEndedByServer = false;
     int _streakPoints = 0; // of the day, before this battle has brought some
 };
 

@@ -18,12 +18,11 @@ struct PlayerReward;
 struct TournamentBattleResult;
 enum class GachaChestDropType : std::int32_t;
 
-enum class BattleEndReason { RobotsFallen, OutOfMoves, PlayerAway };
-
 // What a battle has brought. All of it is null when there is nothing.
 struct BattleRewards {
     List<Poly<PlayerReward>> rewards;
     Owned<TournamentBattleResult> tournament; // of the league, with its rewards in it
+    bool isEndedByServer = false;             // the player was away for too long
 };
 
 namespace EventType {
@@ -84,11 +83,11 @@ struct OnEnemyKilled {};
 struct OnBossKilled {};
 struct OnVictory {
     int progress = 0; // stars: 3, less one for each lost robot
-    BattleEndReason reason{};
+    bool isOutOfMoves = false;
     BattleRewards rewards;
 };
 struct OnDefeat {
-    BattleEndReason reason{};
+    bool isOutOfMoves = false;
     BattleRewards rewards;
 };
 struct OnRetreat {

@@ -162,8 +162,7 @@ TEST_F(LeagueScreensTest, AFightWithoutMovesLeftSaysWhyItIsWon) {
     Enter();
     ChooseOpponent();
     Services().ui.OpenWindowWithLoadingScreenAsync<TournamentBattleResultWindow>(
-        {.parameter = BattleResultParameters{.reason = BattleEndReason::OutOfMoves},
-         .uiId = UIId::TournamentVictoryWindow});
+        {.parameter = BattleResultParameters{.isOutOfMoves = true}, .uiId = UIId::TournamentVictoryWindow});
     game.Run(2s);
     game.SavePicture("build/Pictures/league-out-of-moves.png");
     EXPECT_EQ(game.Text("TournamentBattleResultWindow/reasonText"), Translate("league_moves_out_victory"));
