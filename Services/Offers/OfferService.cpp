@@ -15,7 +15,7 @@
 
 namespace vettle {
 
-static constexpr Duration kGroupEndRefreshMargin = std::chrono::seconds(1);
+static constexpr ModelDuration kGroupEndRefreshMargin(std::chrono::seconds(1));
 
 static std::int64_t AmountGranted(const ShopOfferInfo& offer, const MetaResourceBase& resource, PlayerModel& player) {
     std::int64_t sum = 0;
@@ -131,15 +131,14 @@ void OfferService::RefreshAtNearestEnd() {
         if (end > player.Now() && (!nearest || end < *nearest)) nearest = end;
     }
     if (!nearest) return _groupEnd.End();
-    const Duration span = std::chrono::milliseconds((*nearest - player.Now()).milliseconds);
-    _groupEnd.Start([&] { return RefreshAfterAsync(span + kGroupEndRefreshMargin); });
+    _groupEnd.Start([&] { return RefreshAtAsync(*nearest + kGroupEndRefreshMargin); });
 }
 
-Task<> OfferService::RefreshAfterAsync(Duration span) {
-    co_await Delay(span, Clock::Real);
-    const PlayerModel* player = _backend.PlayerUnchecked();
-    if (!player) co_return;
-    if (player->offerGroups && player->offerGroups->RefreshInfo(*player).HasAny())
+// By the player's time, which goes on while the game is put away.
+Task<> OfferService::RefreshAtAsync(EpochTime time) {
+    co_await Until([this, time] { return _backend.PlayerUnchecked() && _backend.Player().Now() >= time; });
+    const PlayerModel& player = _backend.Player();
+    if (player.offerGroups && player.offerGroups->RefreshInfo(player).HasAny())
         Refresh();
     else
         RefreshAtNearestEnd();

@@ -39,7 +39,7 @@ private:
     Task<> RefreshAsync();
     bool RefreshGroups();
     void RefreshAtNearestEnd();
-    Task<> RefreshAfterAsync(Duration span);
+    Task<> RefreshAtAsync(EpochTime time);
     void OnAppStateChanged(ApplicationState state);
     void OnStateEntered(std::type_index state);
     void OnGroupDeactivated();

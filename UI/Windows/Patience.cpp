@@ -8,8 +8,6 @@
 
 namespace vettle {
 
-constexpr Duration kLongestStep = Seconds(2); // between two questions; the game may have slept
-
 static Duration TimeNow() { return Loop::Current().clocks.Now(Clock::Real); }
 
 bool IsGameCovered() {
@@ -23,7 +21,7 @@ Patience::Patience(Duration limit) : _left(limit), _asked(TimeNow()) {}
 
 bool Patience::IsOver() {
     const Duration now = TimeNow(), passed = now - std::exchange(_asked, now);
-    if (!IsGameCovered()) _left -= std::min(passed, kLongestStep);
+    if (!IsGameCovered()) _left -= passed;
     return _left <= Duration();
 }
 

@@ -8,6 +8,8 @@
 namespace vettle {
 namespace {
 
+constexpr Duration kLongestFrame = Seconds(0.3); // what holds up the machine for longer is no time in the game
+
 std::optional<Key> ToKey(SDL_Keycode code) {
     switch (code) {
     case SDLK_ESCAPE:
@@ -73,7 +75,7 @@ void Window::Run() {
     while (_isOpen) {
         TakeEvents();
         const Steady::time_point now = Steady::now();
-        _engine.Frame(now - std::exchange(last, now));
+        _engine.Frame(std::min<Duration>(now - std::exchange(last, now), kLongestFrame));
         if (_engine.screen.HasNews() || std::exchange(_isCovered, false)) Show();
         std::this_thread::sleep_until(now + std::chrono::microseconds(1'000'000 / _engine.loop.targetFrameRate));
         if (!_isMinimized) continue;

@@ -140,6 +140,13 @@ TEST_F(OfferServiceTest, ReplacesAGroupWhoseTimeIsOver) {
     EXPECT_THAT(On({"bottom"}), IsEmpty());
 }
 
+TEST_F(OfferServiceTest, ReplacesAGroupThatEndedWhileTheGameWasPutAway) {
+    Start();
+    backend.player->StartClock(backend.player->Now() + ModelDuration(61min));
+    Pass(1s);
+    EXPECT_THAT(On({"bottom"}), ElementsAre("some"));
+}
+
 TEST_F(OfferServiceTest, TellsOfNewOffersThoughTheirRefreshWasReplaced) {
     backend.StartSession().StartClock(EpochTime(1'000'000));
     offers.Retain(resources); // this one activates the groups

@@ -62,5 +62,20 @@ TEST_F(WindowTest, OnlyTheLeftButtonPresses) {
     EXPECT_EQ(clicks, 1);
 }
 
+TEST_F(WindowTest, WhatHoldsUpTheMachineIsNoTimeInTheGame) {
+    constexpr std::chrono::milliseconds delay(400);
+    Duration passed;
+    engine.loop.Post([&] {
+        std::this_thread::sleep_for(delay);
+        engine.loop.Post([&] {
+            passed = engine.loop.clocks.Passed(Clock::Real);
+            SDL_Event quit{.type = SDL_QUIT};
+            SDL_PushEvent(&quit);
+        });
+    });
+    Window(engine, "Vettle").Run();
+    EXPECT_LT(passed, delay);
+}
+
 } // namespace
 } // namespace vettle
