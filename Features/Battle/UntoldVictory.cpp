@@ -29,7 +29,9 @@ Task<> TellUntoldVictoryAsync(ByWaiter) {
     BattleEnd end{.isVictory = true, .progress = stars, .rewards = {}};
     end.rewards.rewards = ToMetaRewards(CalculateRewards(level->rewardsForWin, true)); // lessons lead to new levels
     co_await Services().battleModes.Find(LevelModes::PVE)->ShowResultAsync(std::move(end)).Try();
-    co_await Until([] { return !Services().ui.IsOpenedWindow(UIId::VictoryWindow) && Services().curtain.HasGone(); });
+    co_await Until([] {
+        return !Services().ui.IsOpenedWindow(UIId::VictoryWindow) && Services().curtain.ActiveSources().empty();
+    });
 }
 
 } // namespace vettle

@@ -11,11 +11,12 @@ namespace vettle {
 class Behaviour;
 
 // The most urgent first. Of all that is due, one is shown at a time.
-VETTLE_ENUM(WorkshopStep, CancelAccountDeletion, TrophyRoad, Tournament, Hub, TournamentSeason, DayByDayEnd,
-            BossFightEnd, ChestEnd, SeasonEnd,
+VETTLE_ENUM(WorkshopStep, CancelAccountDeletion, TrophyRoad, Tournament, Hub,
+            CutOffWay, // a new feature is introduced before its events greet him
+            TournamentSeason, DayByDayEnd, BossFightEnd, ChestEnd, SeasonEnd,
             LatePurchase, // and whatever else he hasn't seen yet: a season's farewell comes before the next one
             SeasonPass, Mail, NotificationPermission, DayByDayWelcome, BossFightWelcome, ChestWelcome, ChestEndsSoon,
-            CutOffWay, Promotion,
+            Promotion,
             Rating); // only when nothing was due, and after the lessons
 
 struct WorkshopStepKind {

@@ -78,7 +78,7 @@ static const OfferPlacementId kFarewellPlacement = "farewell";
 static Task<> TellOfFarewellAsync(News farewell) {
     auto payload = FromBytes<EventEndPayload>(farewell.note.View());
     payload.rewards = WithoutWhatHasGone(farewell.granted.rewards);
-    HeldCurrencies held = payload.isReview ? HeldCurrencies() : HeldCurrencies(payload.rewards);
+    HeldCurrencies held = payload.isReview ? HeldCurrencies() : HeldCurrencies(farewell.granted);
     const PopupCloseResult<bool> answer =
         co_await Services().popups.EnqueueLast<EventEndPopup>(std::move(payload)).AwaitClosed();
     if (answer.IsCompleted() && answer.output)

@@ -13,11 +13,15 @@
 namespace vettle {
 namespace {
 
-// He has been there, or has come back from the door since nothing opens: then he is not led there again and again.
+// He has been there.
 bool IsOver(const TrophyRoadLevelConfig& level, const PremiumShow& show) {
-    if (show.lesson != TutorialType::None && Services().tutorial.IsTutorialCompleted(show.lesson)) return true;
-    const bool isBack = GetWayToFeature(level.level).session == Services().backend.Player().timeAtFirstTick;
-    return (show.entry && isBack) || !show.isNew(level);
+    return (show.lesson != TutorialType::None && Services().tutorial.IsTutorialCompleted(show.lesson)) ||
+           !show.isNew(level);
+}
+
+// From the door, since nothing opens: he is led there again another time, and not again and again.
+bool IsBack(const WayToFeature& way, const PremiumShow& show) {
+    return show.entry && way.session == Services().backend.Player().timeAtFirstTick;
 }
 
 // It may be closed for now, like an event.
@@ -42,7 +46,7 @@ std::optional<Task<>> TryLeadOn() {
             SetWayToFeature(level.level, {});
             if (show.lesson != TutorialType::None && !Services().tutorial.IsTutorialCompleted(show.lesson))
                 Services().tutorial.CompleteTutorial(show.lesson); // he has found out by himself
-        } else if (IsOpen(level, show)) {
+        } else if (!IsBack(way, show) && IsOpen(level, show)) {
             const bool isWanted = way.session != EpochTime();
             return LeadOnAsync(level.level, isWanted && !show.startsAtOnce);
         }

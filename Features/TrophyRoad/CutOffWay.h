@@ -4,7 +4,7 @@ namespace vettle {
 
 class WorkshopSteps;
 
-// Who was cut off on his way to a new feature is led on as soon as nothing else is due.
+// Who was cut off on his way to a new feature is led on when he is back.
 void EnterCutOffWayStep(WorkshopSteps& steps);
 
 } // namespace vettle

@@ -35,6 +35,10 @@ Box PlaceOf(const UnitView& view) { // in metres, with room for what flies up
     return {centre - reach, centre + reach + Vector2{0, kHeadroom}};
 }
 
+Vector2 PlaceOf(const UnitView& view, std::string_view bone) { // in the scene
+    return Vector2(view.LocalPosition()) + view.Figure().PointAt(bone);
+}
+
 // How far the weights of its data draw the camera from the middle: nowhere when all weigh the same.
 Vector2 DrawOf(const AbilityStaticData& look, const UnitView& robot, const std::vector<UnitView*>& victims) {
     const auto middle = [](const UnitView& view) { return Vector2(view.CentrePoint().Position()); };
@@ -171,17 +175,24 @@ void StagedSkill::ShowHurt(UnitView& victim, const UnitView& robot, const Abilit
 }
 
 void StagedSkill::ShowParticles(const AbilityStaticData& look, UnitView& robot, const std::vector<UnitView*>& victims) {
-    const auto show = [&](const TemplateId& id, Vector2 place) {
+    const auto show = [&](const TemplateId& id, Vector2 place, float rotation = 0) {
         View* const effect = InstantiateBattleTemplate<View>(id, _scene);
         if (!effect) return;
         SetSorting(*effect, SortingLayer::Effects, 50);
         effect->anchoredPosition = Vector3(place);
+        effect->rotation = rotation;
         if (robot.GetUnit()->team == Team::Enemy) effect->scale = Vector3(-1, 1, 1);
         _particles.emplace_back(*effect);
     };
-    // What hits one flies from the hand, what hits all comes over the whole place.
-    const Vector2 hand = Vector2(robot.LocalPosition()) + robot.Figure().PointAt("right_hand");
-    for (const TemplateId& id : look.particleTemplates) show(id, look.targets == 1 ? hand : Vector2());
+    // What hits one flies from the hand to him, what hits all comes over the whole place.
+    Vector2 place;
+    float rotation = 0;
+    if (look.targets == 1) {
+        place = PlaceOf(robot, "right_hand");
+        const Vector2 way = victims.empty() ? Vector2{1, 0} : PlaceOf(*victims[0], "torso") - place;
+        rotation = std::atan(way.y / way.x) * 57.2957795f; // to the left they are mirrored
+    }
+    for (const TemplateId& id : look.particleTemplates) show(id, place, rotation);
     show(GetBattleEffect().fullScreenEffect, {});
     for (UnitView* victim : victims) ShowParticlesOn(*victim, look);
 }

@@ -237,6 +237,7 @@ void Session::Purchase(const Poly<BackendPurchaseContent>& content, const StoreP
         purchase.price = price;
         purchase.transactionId = transaction;
         _server.Issue(Poly<PlayerActionRoot>(std::move(purchase)));
+        _server.Save(); // its copy may fail next, and then begins anew with what was saved last
     });
 }
 

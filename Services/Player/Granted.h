@@ -11,7 +11,8 @@ namespace vettle {
 // shown before: nothing is done twice, however often it is told.
 struct Granted {
     List<Poly<PlayerReward>> rewards = Empty;
-    Text news = {}; // by its order; null: it is told this once
+    Text news = {};      // by its order; null: it is told this once
+    bool isLate = false; // the bars have counted it already, and take nothing back
 };
 
 } // namespace vettle

@@ -83,7 +83,11 @@ const PurchaseOrder* NewsService::FindNews() const {
 }
 
 bool NewsService::HasNews() const { return FindNews() != nullptr; }
-News NewsService::TakeNews() { return TakeNewsOf(*FindNews()); }
+News NewsService::TakeNews() {
+    News news = TakeNewsOf(*FindNews());
+    news.granted.isLate = true;
+    return news;
+}
 
 News NewsService::TakeNewsOf(const PurchaseOrder& order) {
     News news{.end = *order.end,

@@ -101,7 +101,7 @@ TEST_P(FeatureLessons, LeadOnWhoWasCutOff) {
         files = FilesOf(game);
     }
     GameHost game{{.files = files}};
-    for (int look = 0; look < 200 && !game.Shows<TrophyRoadPremiumRewardWindow>(); ++look) { // others greet him first
+    for (int look = 0; look < 200 && !game.Shows<TrophyRoadPremiumRewardWindow>(); ++look) { // others may greet him
         PressAway(game);
         game.Run(100ms);
     }
@@ -173,7 +173,8 @@ TEST(FeatureLesson, GivesThePlantTheCheapestBlueprintAndOnlyIfHeWantsTo) {
     game.Tap("ProcessingPlantWindow/closeButton");
 }
 
-// On the day between two seasons there is only one button, which is no answer.
+// On the day between two seasons there is only one button, which is no answer. The next season greets nobody who
+// doesn't know it yet.
 TEST(FeatureLesson, WaitsWhileItsFeatureIsClosed) {
     const UtcTime closed = NextRound("season_of_rust", UtcTime(std::chrono::sys_days(2026y / 1 / 5))).startsAt - 12h;
     MemoryFiles files = FeatureLessons::PlayerBefore(9, 0);
@@ -186,11 +187,32 @@ TEST(FeatureLesson, WaitsWhileItsFeatureIsClosed) {
         files = FilesOf(game);
     }
     GameHost game{{.files = files, .date = closed + 24h}};
-    for (int look = 0; look < 300 && !game.Shows<TrophyRoadPremiumRewardWindow>(); ++look) { // others greet him first
+    for (int look = 0; look < 300 && !game.Shows<TrophyRoadPremiumRewardWindow>(); ++look) { // others may greet him
+        EXPECT_FALSE(game.game.engine.stage.FindActive("WelcomePopup"));
         PressAway(game);
         game.Run(100ms);
     }
     game.Tap("TrophyRoadPremiumRewardWindow/toFeatureButton");
+    ObedientPlayer player(game);
+    for (int look = 0; look < 80 && !game.game.engine.stage.FindActive("SeasonPassWindow"); ++look) player.Look();
+    game.Run(3s);
+    EXPECT_TRUE(game.game.backend.Player().LiveOpsProgress().seasonPassFeatureUnlockRewardGranted);
+}
+
+TEST(FeatureLesson, LeadsToTheNextSeasonWhenTheLastOneEndsOnTheWay) {
+    const UtcTime end = NextRound("season_of_rust", UtcTime(std::chrono::sys_days(2026y / 1 / 5))).endsAt;
+    MemoryFiles files = FeatureLessons::PlayerBefore(9, 0);
+    {
+        GameHost game{{.files = files, .date = end - 1min}};
+        FeatureLessons::OpenFeature(game);
+        game.Tap("TrophyRoadPremiumRewardWindow/toFeatureButton");
+        game.Run(2min);
+        EXPECT_TRUE(ObedientPlayer(game).GoHome()) << game.Tree();
+        files = FilesOf(game);
+    }
+    GameHost game{{.files = files, .date = end + 36h}};
+    game.Run(5s);
+    EXPECT_FALSE(game.game.backend.Player().LiveOpsProgress().seasonPassFeatureUnlockRewardGranted);
     ObedientPlayer player(game);
     for (int look = 0; look < 80 && !game.game.engine.stage.FindActive("SeasonPassWindow"); ++look) player.Look();
     game.Run(3s);
@@ -270,7 +292,7 @@ TEST(FeatureLesson, GivesItsPresentAfterALossAtTheDoor) {
     }
 }
 
-// He has reached the next feature before he was led back to the last one. And a question comes first.
+// He has reached the next feature before he was led back to the last one. And a question is due.
 TEST(FeatureLesson, LeadsOnToEachOfSeveral) {
     MemoryFiles files = FeatureLessons::PlayerBefore(5, 0);
     {

@@ -1,6 +1,7 @@
 // A new player who does only what is lit, and "next", from the first picture of the intro to his own workshop, and then
 // opens one feature after the other without ever closing the game.
 #include "App/GameHost.h"
+#include "Features/Narrative/UINarrative.h"
 #include "Features/TrophyRoad/TrophyRoadPremiumRewardWindow.h"
 #include "Features/TrophyRoad/TrophyRoadWindow.h"
 #include "Features/Tutorial/TutorialPanels.h"
@@ -19,6 +20,7 @@
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/App/ObedientPlayer.h"
+#include "UI/Loading/LoadingCurtain.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Windows/UIService.h"
 
@@ -151,6 +153,28 @@ TEST(FirstHourBroken, WhoIsThrownOutAnywhereArrivesAllTheSame) {
         return;
     }
     FAIL() << "he never arrives";
+}
+
+// The next film begins behind the curtain, and nothing flashes up before it.
+TEST(FirstHourBroken, WhoHearsOfHisVictoryLaterGoesStraightOn) {
+    MemoryFiles files;
+    {
+        GameHost game;
+        game.Tap("PrivacyPolicyPopup/acceptButton");
+        ObedientPlayer player(game);
+        const auto hasWon = [] {
+            return Services().ui.IsOpenedWindow(UIId::VictoryWindow) &&
+                   Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_2);
+        };
+        for (int look = 0; look < 300 && !hasWon(); ++look) player.Look();
+        files = FilesOfKilled(game);
+    }
+    GameHost game{{.files = files}};
+    game.Tap("BattleResultWindow/continueButton");
+    game.Tap("TrophyRoadLevelUpPopup/goClaimButton");
+    game.RunUntil([] { return Services().curtain.group.alpha == 1; }, 5s);
+    game.RunUntil([] { return Services().curtain.group.alpha < 1; }, 5s);
+    EXPECT_TRUE(game.Shows<UINarrative>());
 }
 
 // The connection is lost once at each step that he comes to.

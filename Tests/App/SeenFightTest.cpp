@@ -9,6 +9,7 @@
 #include "Services/Events/EventService.h"
 #include "Services/Map/LevelProvider.h"
 #include "Services/Robots/AbilityContainer.h"
+#include "Services/Robots/AbilityService.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Scene/SceneLoader.h"
 #include "Services/Scene/TimeScaleService.h"
@@ -110,6 +111,27 @@ TEST_F(SeenFightTest, NoTextFliesOffTheScreen) {
                 top = std::max(top, screen.ToScreen(*text, {0, text->Top()}).y);
         }
         EXPECT_LE(top, screen.Pixels().y + 40) << "but for the shaking of the camera";
+    }
+}
+
+// Also at a rat, which is small, and from the other side.
+TEST_F(SeenFightTest, AShotFliesAtWhomItHits) {
+    isAutomatic = false;
+    Begin("Junkyard_5");
+    game.RunUntil([&] { return battle->IsPlayersTurn(); }, 60s);
+    BattleScene& scene = *game.Find<BattleScene>();
+    const UnitPtr robot = battle->player.units.front(), rat = battle->enemy->units.front();
+    for (const auto& [name, from, at] : {std::tuple("ember_shot", robot, rat), std::tuple("npc_spit", rat, robot)}) {
+        SCOPED_TRACE(name);
+        const std::size_t before = scene.Children().size();
+        const AbilityPtr ability = Services().abilities.GetAbilityContainerById(AbilityId(name), 0);
+        scene.skill.ShowAsync({from, {at}, at, ability, [] {}});
+        game.RunUntil([&] { return scene.Children().size() > before; }, 3s);
+        const Node& shot = *scene.Children().at(before);
+        const Vector2 target = shot.ToWorld().Inverse()(Vector2(scene.Find(at)->CentrePoint().Position()));
+        EXPECT_GT(target.x, 0);
+        EXPECT_NEAR(target.y, 0, 20);
+        game.Run(3s);
     }
 }
 

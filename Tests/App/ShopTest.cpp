@@ -23,6 +23,7 @@
 #include "SharedCode/Shop/ShopActions.h"
 #include "Tests/App/FromTables.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/Controls/Translate.h"
 #include "UI/Offers/PriceButton.h"
 #include "UI/PopUps/ErrorPopUp.h"
 #include "UI/Rewards/RewardLists.h"
@@ -143,6 +144,7 @@ TEST(EventMachine, HasKeysOfItsOwnAndChangesWhatIsLeftOfThem) {
                    ->conversionRateToStandaloneKey;
         game.Run(1s);
         game.SavePicture("build/Pictures/TLEChestView.png");
+        EXPECT_EQ(game.Text("tleChestView/widgets/0/powerContext"), Translate("module_text_power_alone"));
         game.Tap("tleChestView/dropX1");
         game.Run(1s);
         EXPECT_TRUE(game.Shows<GachaChestsOpeningScene>());

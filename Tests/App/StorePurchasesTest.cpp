@@ -381,6 +381,9 @@ TEST(StorePurchases, EachThatArrivesLateIsShownOnce) {
     Services().news.onNews.Raise();
     for (int look = 0; look < 60; ++look) {
         game.Run(250ms);
+        EXPECT_EQ(Services().currencies.GetShownAmount(CurrenciesType::Vuvo),
+                  Services().currencies.GetAmount(CurrenciesType::Vuvo))
+            << "he has read that it is there";
         PressAway(game);
     }
     EXPECT_EQ(shown, 3);

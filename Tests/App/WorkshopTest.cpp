@@ -1,9 +1,11 @@
 #include "App/GameHost.h"
 #include "Features/Workshop/WorkshopEnvironmentView.h"
+#include "Platform/Records/Bytes.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/GameServices.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Robots/SquadService.h"
+#include "SharedCode/BossFight/BossFightRewards.h"
 #include "SharedCode/DayByDay/DayByDayEventModel.h"
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Mail/Mails.h"
@@ -12,7 +14,9 @@
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/Robots/SquadActions.h"
+#include "SharedCode/Tasks/TaskRules.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/Notices/NotificationComposable.h"
 #include "UI/Rewards/MailPopups.h"
 #include "UI/Rewards/MailService.h"
 #include "UI/Rewards/ModuleCardItemView.h"
@@ -103,6 +107,20 @@ TEST_F(WorkshopTest, ARobotShowsWhatItWears) {
     }
 }
 
+// He may be spending what the task has asked for.
+TEST_F(WorkshopTest, ANoticeLeavesThePurseInSight) {
+    TaskModelBase task(RuleOf(TaskType::KillNEnemies).make(), 10);
+    task.progress = 10;
+    Services().notices.Push(task, "First Week");
+    game.Run(1s);
+    const auto edgesOf = [&](const Node& node) {
+        const auto at = [&](Vector2 corner) { return game.game.engine.screen.ToScreen(node, corner).x; };
+        return std::pair(at(node.Rectangle().min), at(node.Rectangle().max));
+    };
+    EXPECT_LT(edgesOf(*game.Find<TaskNotificationView>()).second,
+              edgesOf(game.Get("WorkshopHUD/currencyContaines/0")).first);
+}
+
 TEST_F(WorkshopTest, TheProfileCountsWhatThePlayerHas) {
     game.Tap("WorkshopHUD/profileButton");
     game.Run(1s);
@@ -173,6 +191,31 @@ TEST(Workshop, ALetterIsToldUntilItWasReadAndWhatItHasBroughtWasSeen) {
     game->RunUntil([&] { return game->Shows<WorkshopHUD>(); }, 10s);
     game->Run(3s);
     EXPECT_FALSE(isTold()) << "he has seen it";
+}
+
+TEST(Workshop, ALetterThatIsToldAgainPromisesNothingThatHasGoneWithItsEvent) {
+    struct Letter { // as it is kept
+        Poly<BackendInGameMail> mail = Poly<BackendInGameMail>(CommonMail());
+        List<Poly<PlayerReward>> rewards{BossFightTicketReward(6, "long_gone")};
+
+        static void Describe(Record<Letter>& record) {
+            record.Member(1, "Mail", &Letter::mail);
+            record.Member(2, "Rewards", &Letter::rewards);
+        }
+    };
+    MemoryFiles files;
+    {
+        GameHost game{{.files = OpenPlayer()}};
+        EnterWorkshop(game);
+        const Letter letter;
+        Services().news.KeepPresent("mail", letter.rewards, {ToBytes(letter, ContentPass(game.game.backend.Player()))});
+        files = FilesOf(game);
+    }
+    GameHost game{{.files = files}};
+    game.RunUntil([&] { return game.Shows<MailPopupView>(); }, 10s);
+    game.Run(1s);
+    EXPECT_TRUE(game.Shows<MailPopupView>());
+    EXPECT_FALSE(game.game.engine.stage.FindActive("MailPopupView/claimButton"));
 }
 
 // What is in it may be what the day asks for.

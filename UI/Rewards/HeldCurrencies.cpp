@@ -3,6 +3,7 @@
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Services/GameServices.h"
+#include "Services/Player/Granted.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "UI/Items/UICurrencyComponent.h"
 #include "UI/Rewards/RewardItemViewBase.h"
@@ -16,6 +17,10 @@ HeldCurrencies::HeldCurrencies(const List<Poly<PlayerReward>>& rewards) {
             _amounts[currency->type] += currency->amount;
             Services().currencies.HoldBack(currency->type, currency->amount);
         }
+}
+
+HeldCurrencies::HeldCurrencies(const Granted& granted) {
+    if (!granted.isLate) *this = HeldCurrencies(granted.rewards);
 }
 
 HeldCurrencies& HeldCurrencies::operator=(HeldCurrencies other) noexcept {

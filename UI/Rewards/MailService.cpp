@@ -61,8 +61,9 @@ Task<> TellOfMailAsync(News news) {
         co_await ShowRewardScreensAsync(std::move(news.granted));
         co_return;
     }
-    HeldCurrencies held(news.granted.rewards);
+    HeldCurrencies held(news.granted);
     auto letter = FromBytes<Letter>(news.note.View(), ContentPass(Services().backend.Player()));
+    if (news.granted.isLate) letter.rewards = WithoutWhatHasGone(std::move(letter.rewards));
     const bool wantsRewardScreen = WantsRewardScreen(*letter.mail) && !news.granted.rewards.IsEmpty();
     std::vector<CurrencyFlight> flights = co_await OpenAsync({}, std::move(letter));
     if (wantsRewardScreen)

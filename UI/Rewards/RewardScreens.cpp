@@ -42,7 +42,7 @@ Task<> ShowUntilItIsGoneAsync(std::any parameter, std::function<void()> onOpened
 
 Task<> ShowGrantedAsync(Granted granted, RewardScreensSettings settings) {
     const List<Poly<PlayerReward>>& rewards = granted.rewards;
-    HeldCurrencies held = settings.held.IsEmpty() ? HeldCurrencies(rewards) : std::move(settings.held);
+    HeldCurrencies held = settings.held.IsEmpty() ? HeldCurrencies(granted) : std::move(settings.held);
     const CancelSource cancel({settings.token, Services().ui.WindowsLifetimeToken()});
     const CancelToken token = cancel.Token();
     const Turns::Turn turn = Services().ui.rewardScreens.Take();

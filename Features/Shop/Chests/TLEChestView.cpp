@@ -31,6 +31,7 @@ TLEChestEventHandler& ChestEvents() { return Services().liveEvents.GetEventHandl
 std::shared_ptr<ItemViewModel> TLEChestWidget::Show(const TLEChestWidgetBase& data) {
     _infoButton->interactable = false;
     _element->SetActive(false);
+    _powerContext->SetActive(dynamic_cast<const TLEChestWidgetDataSingleModule*>(&data));
     ItemViewModel item;
     if (const auto* const set = dynamic_cast<const TLEChestWidgetDataModulesSet*>(&data)) {
         ModulesSetWidgetData modules{.element = set->element, .rarity = set->rarity};

@@ -22,6 +22,7 @@ private:
     Part<UIItemElementTypeSprite> _element{this, "element"};
     Part<UIRarityColorText> _name{this, "name"};
     Part<Label> _power{this, "power"};
+    Part<Label> _powerContext{this, "powerContext"}; // of a module, whose number is its own
     Part<Button> _infoButton{this, "infoButton"};
 };
 

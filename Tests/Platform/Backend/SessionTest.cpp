@@ -153,6 +153,16 @@ TEST_F(SessionTest, PurchasesArriveLaterAndAreSavedAtOnce) {
     }
 }
 
+TEST_F(SessionTest, WhateverFailsBesideAPurchaseLeavesIt) {
+    Open();
+    session->comparesEveryFrame = false;
+    session->Purchase(Poly<BackendPurchaseContent>(GoldBar()), "gold");
+    Earn(50, Trick::ThrowsOnTheServer);
+    Pass(100ms);
+    Open();
+    EXPECT_EQ(Player().gold, 1100);
+}
+
 TEST_F(SessionTest, AfterAPauseTicksAreMadeUpFor) {
     Open();
     clock.now += 2min;
