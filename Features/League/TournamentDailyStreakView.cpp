@@ -13,7 +13,6 @@
 #include "UI/Controls/Translate.h"
 #include "UI/Items/KeepUpToDate.h"
 #include "UI/PopUps/Refusal.h"
-#include "UI/Rewards/RewardLists.h"
 #include "UI/Rewards/RewardScreens.h"
 #include "UI/Tooltips/UITooltipManager.h"
 
@@ -83,12 +82,12 @@ Task<> TournamentDailyStreakView::ClaimAsync() {
     }
     Services().audio.PlaySound(GameSound::Claim);
     Services().tooltips.DestroyCurrentTooltip();
-    auto rewards = GetResolvedRewardsToView(streak->rewardsData->rewards, Services().backend.Player());
-    const ActionOutcome outcome = Services().backend.ExecuteAction(ClaimTournamentDailyStreakRewardsAction());
-    if (outcome == ActionResult::Success)
-        co_await ShowRewardScreensAsync(std::move(rewards));
+    const auto claimed = ExecuteAndCatch<TournamentRewardsClaimedMessage>(Services().backend, Services().hub,
+                                                                          ClaimTournamentDailyStreakRewardsAction());
+    if (claimed)
+        co_await ShowRewardScreensAsync(claimed->granted);
     else
-        ShowRefusal(outcome);
+        ShowRefusal(claimed.outcome);
 }
 
 // After all that this frame changes in the model.

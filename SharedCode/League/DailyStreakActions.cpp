@@ -5,6 +5,7 @@
 #include "SharedCode/League/DailyStreak.h"
 #include "SharedCode/League/LeagueConfigs.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
+#include "SharedCode/League/TournamentDivisionScore.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/PlayerReward.h"
 
@@ -27,10 +28,11 @@ ActionOutcome ClaimTournamentDailyStreakRewardsAction::Execute(PlayerModel& play
     if (!streak) return InvalidDivisionState;
     if (!streak->IsClaimAvailable()) return ActionResult::DailyStreakClaimUnAvailable;
     if (!commit) return ActionResult::Success;
-    for (const Poly<PlayerReward>& reward : streak->rewardsData->rewards)
-        if (reward) reward->Consume(player, {.source = "pvp_daily_streak"});
+    GrantRecorder grants;
+    ConsumeAll(streak->rewardsData->rewards, player, {.source = "pvp_daily_streak"}, grants);
     if (streak->IsOfLastSeason()) TakeRewardsOfThisSeason(player, *streak);
     streak->HandleRewardClaimed();
+    player.Publish(TournamentRewardsClaimedMessage{grants.rewards});
     player.Publish(TournamentDailyStreakUpdatedMessage{});
     return ActionResult::Success;
 }

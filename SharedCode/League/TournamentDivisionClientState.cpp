@@ -62,8 +62,9 @@ TournamentBattleResult TournamentDivisionClientState::ConsumeBattleRewards(Playe
     if (result.metaRewards.IsNull())
         player.Log().Error("[Tournament] Can't get battle rewards for battle with {0}, IsPlayerWinner: {1}",
                            activeBattle->enemyParticipantId, isPlayerWinner);
-    for (const Poly<PlayerReward>& reward : result.metaRewards)
-        if (reward) reward->Consume(player, {.source = "battle", .extraInfo = "pvp"});
+    GrantRecorder grants;
+    ConsumeAll(result.metaRewards, player, {.source = "battle", .extraInfo = "pvp"}, grants);
+    if (!result.metaRewards.IsNull()) result.metaRewards = grants.rewards;
     return result;
 }
 

@@ -29,7 +29,7 @@ struct TournamentDivisionScore : BackendDivisionScore {
     static void Describe(Record<TournamentDivisionScore>& record);
 };
 
-struct TournamentRewardsClaimedMessage { // of a season that is over
+struct TournamentRewardsClaimedMessage { // of a season that is over, or of a day
     List<Poly<PlayerReward>> granted;
 };
 

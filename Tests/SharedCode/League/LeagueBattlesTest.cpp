@@ -4,6 +4,7 @@
 #include "SharedCode/League/LeagueStateActions.h"
 #include "SharedCode/League/Matchmaking.h"
 #include "SharedCode/Player/PlayerServerListener.h"
+#include "SharedCode/Rewards/RewardKinds.h"
 #include "Tests/SharedCode/FactCounter.h"
 #include "Tests/SharedCode/League/LeaguePlayer.h"
 
@@ -77,6 +78,15 @@ TEST(LeagueBattle, ShowsNoRewardsThatItDidNotGrant) {
     ASSERT_EQ(player.Do(TournamentLeagueBattleFinishedAction(true)), ActionResult::Success);
     EXPECT_EQ(player.Has(Vettle), 0);
     EXPECT_TRUE(player.League().activeBattle->result->metaRewards.IsEmpty());
+}
+
+TEST(LeagueBattle, ShowsWhatItsBlueprintsHaveBecome) {
+    LeaguePlayer player;
+    player.Prepare();
+    player.League().activeBattle->possibleRewards->winRewards = {BlueprintReward("head", 2)};
+    ASSERT_EQ(player.Do(TournamentLeagueStartBattleAction()), ActionResult::Success);
+    ASSERT_EQ(player.Do(TournamentLeagueBattleFinishedAction(true)), ActionResult::Success);
+    EXPECT_EQ(Show(player.League().activeBattle->result->metaRewards), "ModuleReward head, BlueprintReward head 1");
 }
 
 TEST(LeagueBattle, TellsWhenNobodyIsThereToFight) {

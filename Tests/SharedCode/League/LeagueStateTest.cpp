@@ -6,6 +6,7 @@
 #include "SharedCode/League/MatchmakingActions.h"
 #include "SharedCode/League/TournamentDivisionScore.h"
 #include "SharedCode/Player/PlayerServerListener.h"
+#include "SharedCode/Rewards/RewardKinds.h"
 #include "Tests/SharedCode/League/LeaguePlayer.h"
 
 #include <gmock/gmock.h>
@@ -127,6 +128,16 @@ TEST(DailyStreak, CarriesAnEarnedRewardIntoTheNextDay) {
 
     EXPECT_EQ(player.Do(ResetTournamentDailyStreakCheatAction(true)), ActionResult::Success);
     EXPECT_TRUE(streak.isPreviousRewardAvailable && streak.isCurrentRewardAvailable && streak.IsClaimAvailable());
+}
+
+TEST(DailyStreak, TellsWhatItsRewardHasBrought) {
+    LeaguePlayer player;
+    player.League().dailyStreak->rewardsData->rewards = {BlueprintReward("head", 2)};
+    const auto& claimed = player.Listen<TournamentRewardsClaimedMessage>();
+    EXPECT_EQ(player.Do(AddTournamentDailyStreakPointsCheatAction(4)), ActionResult::Success);
+    EXPECT_EQ(player.Do(ClaimTournamentDailyStreakRewardsAction()), ActionResult::Success);
+    ASSERT_EQ(claimed.size(), 1u);
+    EXPECT_EQ(Show(claimed[0].granted), "ModuleReward head, BlueprintReward head 1");
 }
 
 TEST(DailyStreak, CarriesAnEarnedRewardIntoTheNextSeason) {
