@@ -217,15 +217,18 @@ void FindUntranslatedRows(const char* folder, const GameConfigBase& tables, cons
     });
 }
 
+std::optional<ModelDuration> LengthOf(const LiveOpsEventTemplateId& event, const OperationsPlan& plan) {
+    const PlannedEvent* const planned = plan.events.Find(event);
+    if (!planned || !planned->schedule) return std::nullopt;
+    const EpochTime start = ToTime(planned->schedule->start);
+    return Add(start, planned->schedule->duration) - start;
+}
+
 // A chapter that opens after the end is never played.
 void CheckChapters(const ServerGameConfig& events, const OperationsPlan& plan, Mistakes& mistakes) {
     for (const auto& event : events.dayByDayTemplates) {
         const DayByDayEventContent& week = *event.content;
-        const PlannedEvent* const planned = plan.events.Find(event.templateId);
-        ModelDuration length = week.userRelativeEventDuration;
-        if (planned && planned->schedule)
-            length =
-                Add(ToTime(planned->schedule->start), planned->schedule->duration) - ToTime(planned->schedule->start);
+        const ModelDuration length = LengthOf(event.templateId, plan).value_or(week.userRelativeEventDuration);
         const ModelDuration last = week.chapterUnlockInterval * (week.chapters.Size() - 1);
         const auto inDays = [](ModelDuration span) { return ToPlainText(std::round(span.ToSeconds() / 8640) / 10); };
         if (length > ModelDuration() && last >= length)
@@ -233,6 +236,28 @@ void CheckChapters(const ServerGameConfig& events, const OperationsPlan& plan, M
                 "DayByDayTemplates", event.templateId.AsText(),
                 Format("its last chapter opens after {0} days, and it ends after {1}", inDays(last), inDays(length)),
                 "ChapterUnlockInterval");
+    }
+}
+
+// A stage for more points than there are is never reached, unless offers bring some.
+void CheckPointsOfSeasons(const ServerGameConfig& events, const OperationsPlan& plan, Mistakes& mistakes) {
+    for (const auto& event : events.seasonPassTemplates) {
+        const SeasonPassEventContent& season = *event.content;
+        const auto length = LengthOf(event.templateId, plan);
+        if (!length) continue; // it never begins
+        int asked = 0, given = 0;
+        for (const auto& chapter : season.chapters)
+            for (const auto& stage : chapter->stages) asked += stage->pointsToComplete;
+        for (const auto& pool : season.missionPools) {
+            int points = 0;
+            for (const auto& mission : pool->tasks) points += mission->rewardPointsAmount;
+            given = std::max(given, points);
+        }
+        given *= static_cast<int>(std::ceil(length->ToSeconds() / season.missionResetIntervalSeconds));
+        if (asked > given)
+            mistakes.Note("SeasonPassTemplates", event.templateId.AsText(),
+                          Format("its stages ask for {0} points, and all missions together give {1}", asked, given),
+                          "Chapters[].Stages[].PointsToComplete");
     }
 }
 
@@ -262,6 +287,7 @@ void CheckOperations(const GameConfigs& configs, const OperationsPlan& plan, Con
     Mistakes mistakes(tables);
     FindOddDates(*configs.shared, now, mistakes);
     CheckChapters(*configs.server, plan, mistakes);
+    CheckPointsOfSeasons(*configs.server, plan, mistakes);
     report.Add(mistakes);
     FindUntranslatedRows("Config", *configs.server, *configs.shared, report);
     FindUntranslatedRows("Operations", plan, *configs.shared, report);

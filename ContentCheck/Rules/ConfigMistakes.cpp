@@ -310,6 +310,16 @@ void CheckLandmarks(const SharedGameConfig& config, Mistakes& mistakes) {
     }
 }
 
+// What is opened for ever counts as claimed by itself, so who is past its level gets it, too; but only alone.
+void CheckUnlocks(const SharedGameConfig& config, Mistakes& mistakes) {
+    for (const TrophyRoadLevelConfig& level : config.trophyRoadLevels)
+        if (level.rewards.Size() > 1 && std::ranges::any_of(level.rewards, [](const auto& reward) {
+                return reward.template As<IPermanentMetaReward>();
+            }))
+            mistakes.Add("TrophyRoadLevels", Text(std::to_string(level.level)),
+                         "what it opens has to stand alone: who is past this level would never get it", "Rewards");
+}
+
 void CheckOpponents(const SharedGameConfig& config, Mistakes& mistakes) {
     for (const BotSquadConfig& squad : config.botSquadConfigs)
         for (const auto& robot : squad.robots)
@@ -437,6 +447,7 @@ Mistakes FindConfigMistakes(const SharedGameConfig& config, const ServerGameConf
     CheckPricesInLessons(config, mistakes);
     CheckPlacesOfArtifacts(config, mistakes);
     CheckLandmarks(config, mistakes);
+    CheckUnlocks(config, mistakes);
     CheckOpponents(config, mistakes);
     CheckEnemies(config, mistakes);
     CheckBosses(config, events, data, mistakes);

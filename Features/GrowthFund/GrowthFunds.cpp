@@ -26,9 +26,12 @@ bool IsModeUnlocked(const Poly<GrowthFundModeLink>& mode, const PlayerModel& pla
 
 std::vector<const GrowthFundConfig*> GetVisibleFunds(PlayerModel& player) {
     std::vector<const GrowthFundConfig*> funds;
-    for (const GrowthFundConfig& fund : player.Config().growthFunds)
-        if (IsModeUnlocked(fund.mode, player) && GrowthFundExtensions::IsAvailable(fund, player))
+    for (const GrowthFundConfig& fund : player.Config().growthFunds) {
+        // Operators may have put another one before what he has bought.
+        const bool isHis = GrowthFundExtensions::IsPurchased(fund, player);
+        if (IsModeUnlocked(fund.mode, player) && (isHis || GrowthFundExtensions::IsAvailable(fund, player)))
             funds.push_back(&fund);
+    }
     std::ranges::stable_sort(funds, std::greater(), &GrowthFundConfig::tabPriority);
     return funds;
 }

@@ -271,6 +271,8 @@ RewardSource BossFightEventModel::GetEndlessChestAnalyticsSource() const {
 void BossFightEventModel::ClaimWhatIsReached(PlayerModel& player) {
     if (const BossFightRewardsConfig* config = FindRewardsConfig(player)) {
         RefreshProgress(*config);
+        // Of other milestones than those that he has claimed, what lies ahead of him is still to come.
+        highestClaimedFreeMilestoneIndex = std::min(highestClaimedFreeMilestoneIndex, highestReachedMilestoneIndex);
         ClaimCompletedRewards(player, *config);
     } else {
         highestReachedMilestoneIndex = currentMilestoneIndex = -1;
@@ -286,10 +288,11 @@ void BossFightEventModel::OnPhaseChanged(PlayerModelBase& player, LiveOpsEventPh
 
 void BossFightEventModel::KeepReachedIn(BossFightEventContent& planned) const {
     KeepEarnedChests(planned);
-    const int reached = highestReachedMilestoneIndex;
-    const bool isAnyOpen = highestClaimedFreeMilestoneIndex < reached ||
-                           (isPremiumUnlocked && highestClaimedPremiumMilestoneIndex < reached);
-    if (isAnyOpen) planned.rewardsConfig = EventContent()->rewardsConfig; // until he has claimed them
+    // Until he has claimed what he has reached, and to the end if he has paid for the rest.
+    if (isPremiumUnlocked || highestClaimedFreeMilestoneIndex < highestReachedMilestoneIndex)
+        planned.rewardsConfig = EventContent()->rewardsConfig;
+    if (ticketState->currentAmount > 0)
+        planned.entryTicketCost = std::min(planned.entryTicketCost, EventContent()->entryTicketCost);
 }
 
 void BossFightEventModel::OnParamsUpdated(PlayerModelBase& player, const LiveOpsEventInfo& old,

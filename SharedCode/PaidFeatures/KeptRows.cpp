@@ -48,7 +48,7 @@ List<KeptRow> FindKeptRows(PlayerModelBase& base, const DivisionModelBase* divis
         const BossFightRewardsConfig* const rewards = boss->FindRewardsConfig(player);
         if (!rewards || !boss->schedule) continue;
         KeptRow& row = rows.Add({.table = "BossFightRewardsConfigs", .key = rewards->configId.AsText()});
-        if (!boss->HasCompletedRewardsToClaim(*rewards)) // while he fights, operators may still balance it
+        if (!boss->isPremiumUnlocked && !boss->HasCompletedRewardsToClaim(*rewards)) // operators may still balance it
             row.from = boss->schedule->EnabledEndTime();
     }
     for (const LiveOpsEventModelRoot* const event : EventsOf<LiveOpsEventModelRoot>(player)) {

@@ -297,6 +297,9 @@ void SeasonPassEventModel::KeepReachedIn(SeasonPassEventContent& planned) const 
         for (int stage = 0; stage < std::min(own.Size(), stages.Size()); ++stage) {
             if (stage < reached) KeepPromised(own[stage]->freeRewards, stages[stage]->freeRewards);
             if (stage < reached || isPaid) KeepPromised(own[stage]->premiumRewards, stages[stage]->premiumRewards);
+            if (isPaid)
+                stages[stage]->pointsToComplete =
+                    std::min(stages[stage]->pointsToComplete, own[stage]->pointsToComplete);
         }
     }
 }

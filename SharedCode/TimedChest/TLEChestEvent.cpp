@@ -97,12 +97,20 @@ ChestPool TLEChestEventModel::GetPoolOfNextDrop(const PlayerModel& player) const
     return CanBeDrawn(ofRarity) ? ofRarity : pool;
 }
 
-// Keys that he has are worth no less than when he got them.
+// Keys that he has are worth no less than when he got them, and a guarantee that he has come nearer to stays as it is.
 void TLEChestEventModel::KeepReachedIn(TLEChestEventContent& planned) const {
-    if (keysAmount < 1) return;
-    planned.buyX1Price = std::min(planned.buyX1Price, EventContent()->buyX1Price);
-    planned.conversionRateToStandaloneKey =
-        std::max(planned.conversionRateToStandaloneKey, EventContent()->conversionRateToStandaloneKey);
+    const TLEChestEventContent& own = *EventContent();
+    if (keysAmount > 0) {
+        planned.buyX1Price = std::min(planned.buyX1Price, own.buyX1Price);
+        planned.conversionRateToStandaloneKey =
+            std::max(planned.conversionRateToStandaloneKey, own.conversionRateToStandaloneKey);
+    }
+    if (own.guaranteeDropType != GuaranteeDropType::None &&
+        GetDropsLeftToGuarantee() < own.dropsForGuaranteedRewardCount) {
+        planned.guaranteeDropType = own.guaranteeDropType;
+        planned.guaranteedRewardRarity = own.guaranteedRewardRarity;
+        planned.dropsForGuaranteedRewardCount = own.dropsForGuaranteedRewardCount;
+    }
 }
 
 void TLEChestEventModel::ConvertExpiredKeys(PlayerModel& player) {

@@ -201,6 +201,12 @@ TEST_F(PaidFeaturesTest, WhatAFundStillOwesIsMarkedAndShownFirst) {
     EXPECT_NE(badge(), ShopSectionNotificationType::GiftBox);
 }
 
+TEST_F(PaidFeaturesTest, ABoughtFundWaitsForNoOther) {
+    (void)game.game.backend.ExecuteAction(GrowthFundPurchaseCheatAction(GrowthFundId("saga_2"), false));
+    OpenSection("GrowthFund");
+    EXPECT_TRUE(Has("Tab_saga_2")) << "saga_1 isn't completed";
+}
+
 TEST(GrowthFunds, AreHiddenWhileTheirTowerIsLocked) {
     GameHost game{{.files = GrownPlayer()}};
     EnterWorkshop(game);

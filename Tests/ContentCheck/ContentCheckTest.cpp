@@ -53,10 +53,12 @@ TEST(ContentCheck, FindsNothingWrongWithTheGame) {
     const_cast<ShopOfferInfo&>(*configs.shared->offers.begin()).assetKey->value = "Shop/Offers/Curency";
     auto& season = const_cast<SeasonPassEventContent&>(*configs.server->seasonPassTemplates.begin()->content);
     season.chapters[0]->stages[0]->pointsToComplete = 0;
+    season.chapters[1]->stages[0]->pointsToComplete = 9000;
     auto& boss = const_cast<BossFightRewardsConfig&>(*configs.shared->bossFightRewardsConfigs.begin());
     for (int i = 0; i < 4; ++i) boss.milestones[0]->freeRewards.Add(PlayerExperienceReward(1));
     const auto [found, unused, notes] = CheckContent(configs, problems);
     EXPECT_THAT(notes, testing::Contains(HasSubstr("FreeRewards: 5 rewards stand side by side")));
+    EXPECT_THAT(notes, testing::Contains(HasSubstr("and all missions together give 6210")));
     ASSERT_EQ(found.size(), 2u);
     EXPECT_THAT(found[1], HasSubstr("Chapters/0/Stages/0/PointsToComplete: 0 is less than 1"));
     EXPECT_THAT(found[0], HasSubstr("Content/Config/Offers.csv:2: vuvo_80, AssetKey/Value: there is no asset "
@@ -175,6 +177,11 @@ TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
              for (const TrophyRoadLevelConfig& level : config.trophyRoadLevels)
                  if (level.rewards.First().As<TournamentFeatureUnlockReward>())
                      const_cast<TrophyRoadLevelConfig&>(level).assetKey->value = "TrophyRoadScrollItemData/Tower";
+         }},
+        {"8, Rewards: what it opens has to stand alone",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<TrophyRoadLevelConfig*>(config.trophyRoadLevels.Find(8))
+                 ->rewards.Add(TournamentFeatureUnlockReward());
          }},
         {"torso_volcano has",
          [](SharedGameConfig& config, ServerGameConfig&) {

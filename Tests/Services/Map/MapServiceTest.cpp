@@ -110,6 +110,12 @@ TEST_F(MapServiceTest, ADifficultyOpensWithEnoughStarsAndIsAnnouncedWhenTheyAreJ
     EXPECT_EQ(map.GetCurrentMaxUnlockedLevel(), -1);
 }
 
+TEST_F(MapServiceTest, ADifficultyStaysOpenToWhoHasWonThere) {
+    WinUpTo(7, 3); // the map asks for more by now
+    Win(1, 1, Normal);
+    EXPECT_TRUE(map.IsDifficultyUnlocked(Normal));
+}
+
 TEST_F(MapServiceTest, EveryMilestoneThatAVictoryReachesIsPaidOnce) {
     const auto vuvo = [this] { return player.Currencies().GetAmount(CurrenciesType::Vuvo); };
     WinUpTo(3, 3);

@@ -98,6 +98,17 @@ TEST_F(KeptTermsTest, AFundPaysEachMilestoneOnceWhenItsMilestonesHaveANewName) {
     EXPECT_EQ(state->purchasedMilestonesConfig->growthFundMilestonesId, sold);
 }
 
+TEST_F(KeptTermsTest, ABossPaysThePremiumThatHeHasSold) {
+    const ModelGuid id = EventsOf<BossFightEventModel>(Player()).at(0)->id;
+    ASSERT_TRUE(session.Do(BossFightUnlockPremiumCheatAction(id)));
+    ChangeTables([](SharedGameConfig& config) {
+        for (const BossFightRewardsConfig& row : config.bossFightRewardsConfigs)
+            const_cast<BossFightMilestoneData&>(*row.milestones.Last()).premiumRewards.Clear();
+    });
+    const auto* const rewards = Player().FindEvent<BossFightEventModel>(id)->FindRewardsConfig(Player());
+    EXPECT_FALSE(rewards->milestones.Last()->premiumRewards.IsEmpty());
+}
+
 TEST_F(KeptTermsTest, WhatABossOwesIsNotTakenBackByHigherThresholds) {
     for (const bool isOver : {false, true}) {
         SCOPED_TRACE(isOver);

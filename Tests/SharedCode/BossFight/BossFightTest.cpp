@@ -78,6 +78,9 @@ struct BossPlayer : TestPlayer {
                   rewards.milestones.Add(milestone);
               }
               config.bossFightRewardsConfigs.Add(rewards);
+              rewards.configId = "only the last";
+              rewards.milestones = {rewards.milestones[2]};
+              config.bossFightRewardsConfigs.Add(rewards);
               EndlessChestConfig chest;
               chest.configId = "chest";
               chest.progressPerChest = 50;
@@ -198,6 +201,29 @@ TEST(BossFight, OtherMilestonesComeOnceHeHasClaimedTheOldOnes) {
         EXPECT_EQ(planned.rewardsConfig, expected);
         ASSERT_EQ(player.Do(ClaimBossFightCompletedRewardsAction(kEvent)), ActionResult::Success);
     }
+}
+
+TEST(BossFight, OtherMilestonesPayAllThatLiesAhead) {
+    BossPlayer player;
+    player.Hit(350);
+    ASSERT_EQ(player.Do(ClaimBossFightCompletedRewardsAction(kEvent)), ActionResult::Success);
+    BossFightEventContent planned = Content();
+    planned.rewardsConfig = "only the last";
+    player.UpdateEvent({kEvent, {}, planned, {}});
+    player.Hit(350);
+    ASSERT_EQ(player.Do(ClaimBossFightCompletedRewardsAction(kEvent)), ActionResult::Success);
+    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 11 + 100);
+}
+
+TEST(BossFight, WhatHeHasPaidForStaysWhateverIsPlannedNow) {
+    BossPlayer player;
+    player.Event().isPremiumUnlocked = true;
+    BossFightEventContent planned = Content();
+    planned.rewardsConfig = "others";
+    planned.entryTicketCost = 3;
+    player.Event().KeepReached(planned);
+    EXPECT_EQ(planned.rewardsConfig, "milestones");
+    EXPECT_EQ(planned.entryTicketCost, 2);
 }
 
 TEST(BossFight, PremiumGrantsWhatWasReachedAndRaisesTheRunningTickets) {

@@ -124,6 +124,17 @@ TEST(EventChest, GuaranteesEachTenthDrop) {
     EXPECT_EQ(player.Event().GetPoolOfNextDrop(player).size(), 2u) << "the epic crown is not rare: anything may come";
 }
 
+TEST(EventChest, AGuaranteeThatHasComeNearerStaysWhateverIsPlannedNow) {
+    EventChestPlayer player;
+    for (const auto& [drops, expected] : {std::pair(0, 8), std::pair(9, 10), std::pair(20, 8)}) {
+        player.Event().chestDropsCount = drops;
+        TLEChestEventContent planned = *player.Event().EventContent();
+        planned.dropsForGuaranteedRewardCount = 8;
+        player.Event().KeepReached(planned);
+        EXPECT_EQ(planned.dropsForGuaranteedRewardCount, expected) << drops;
+    }
+}
+
 TEST(EventChest, TurnsLeftOverKeysIntoPrintKeysOnce) {
     EventChestPlayer player;
     const ConvertExpiredTLEChestKeysAction convert(kEvent);

@@ -162,7 +162,7 @@ TEST(SeasonPass, WhatHeHasReachedIsPaidWhateverIsPlannedForItNow) {
 TEST(SeasonPass, PremiumBringsWhatItBroughtWhenHePaidForIt) {
     SeasonPlayer player;
     player.Season().UnlockPremiumForChapter(0);
-    player.Plan([](SeasonPassEventContent& season) { season.chapters[0]->stages = {StageFor(10, 5)}; });
+    player.Plan([](SeasonPassEventContent& season) { season.chapters[0]->stages = {StageFor(40, 5)}; });
     player.Earn(30);
     for (const int stage : {0, 1}) EXPECT_EQ(player.Claim({0, stage}, Track::Premium), ActionResult::Success);
     EXPECT_EQ(player.Has(CurrenciesType::Vuvo), 5 + 10) << "more, and no less";
