@@ -5,6 +5,7 @@
 #include "Platform/Engine/Render/Look.h"
 #include "Platform/Engine/UI/Timelines.h"
 #include "Platform/Records/JsonPlaces.h"
+#include "Platform/Values/Format.h"
 #include "Platform/Values/NearestNames.h"
 #include "Services/Texts/TextFiles.h"
 

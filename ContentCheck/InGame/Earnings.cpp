@@ -1,12 +1,16 @@
 #include "ContentCheck/InGame/Earnings.h"
 
 #include "SharedCode/Artifacts/ArtifactsData.h"
+#include "SharedCode/Artifacts/SparePartBoxesData.h"
 #include "SharedCode/BossFight/BossFightActions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/DayByDay/DayByDayActions.h"
+#include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/SeasonPass/SeasonPassEventModel.h"
 #include "SharedCode/TrophyRoad/TrophyRoadActions.h"
+#include "SharedCode/TrophyRoad/TrophyRoadData.h"
 
 namespace vettle {
 namespace {

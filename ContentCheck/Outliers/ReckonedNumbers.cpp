@@ -1,6 +1,7 @@
 #include "ContentCheck/Outliers/ReckonedNumbers.h"
 
 #include "ContentCheck/Mistakes.h"
+#include "ContentCheck/Rules/NumberRules.h"
 #include "Platform/Device/Store.h"
 #include "Services/Map/Campaign.h"
 #include "Services/StaticData/BattleData.h"

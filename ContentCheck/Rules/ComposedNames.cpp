@@ -3,6 +3,7 @@
 #include "ContentCheck/ContentFiles.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Records/JsonPlaces.h"
+#include "Platform/Values/Format.h"
 #include "Platform/Values/Letters.h"
 #include "Services/Texts/TextFiles.h"
 #include "SharedCode/Artifacts/ArtifactSlotType.h"

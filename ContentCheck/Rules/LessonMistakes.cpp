@@ -3,6 +3,7 @@
 #include "ContentCheck/ContentFiles.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Records/JsonPlaces.h"
+#include "Platform/Values/Format.h"
 #include "Services/Player/ITutorialService.h"
 #include "SharedCode/Tutorial/MainTutorialPhase.h"
 

@@ -20,6 +20,7 @@
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/MeantTaps.h"
+#include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Loading/LoadingCurtain.h"
 #include "UI/Notices/NotificationComposable.h"
@@ -243,8 +244,7 @@ void BattleResultWindow::HurryOrContinue() {
 
 void BattleResultWindow::Continue() {
     if (std::exchange(_hasContinued, true)) return;
-    Services().audio.PlaySound(GameSound::ClickBack);
-    Services().vibration.PlayPreset(HapticPreset::SoftImpact);
+    GivePressFeedback(GameSound::ClickBack);
     Services().update.Resume();
     CollectCurrencies();
     Services().battleModes.Current()->Leave();

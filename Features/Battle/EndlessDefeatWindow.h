@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Platform/Engine/UI/Button.h"
+#include "Platform/Engine/UI/Label.h"
 #include "UI/Windows/WindowBase.h"
 
 namespace vettle {

@@ -23,11 +23,11 @@
 #include "Services/Scene/VirtualCamerasService.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Session/GameConfigStateHandler.h"
-#include "Services/Sound/AudioService.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerProgress.h"
 #include "SharedCode/Robots/SquadData.h"
+#include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Tooltips/GameTooltips.h"
@@ -35,11 +35,6 @@
 #include "UI/Windows/UIService.h"
 
 namespace vettle {
-
-static void Press(GameSound sound = GameSound::ClickTab) {
-    Services().audio.PlaySound(sound);
-    Services().vibration.PlayPreset(HapticPreset::SoftImpact);
-}
 
 void PreBattleAlert::ShowAlert(const std::string& text) {
     if (IsActive()) return;
@@ -84,7 +79,7 @@ void SelectionRobotWindowBase::OnStateOpening() {
     _previousWavePreviewButton->OnClick([this] { Preview(false); });
     _nextWavePreviewButton->OnClick([this] { Preview(true); });
     _bonusElementTeamInfoButton->OnClick([this] {
-        Press();
+        GivePressFeedback(GameSound::ClickTab);
         _squadDescriptionPopup->Show(Services().robots.selectedRobots);
     });
     for (int i = 0; i < _places.Count(); ++i) _places[i].OnClick([this, i] { OnPlaceClicked(i); });
@@ -93,14 +88,14 @@ void SelectionRobotWindowBase::OnStateOpening() {
         OnPlaceClicked(-1);
     });
     _elementHelperButton->OnClick([this] {
-        Press();
+        GivePressFeedback(GameSound::ClickTab);
         Services().tooltips.ShowTooltipForRect<PreloadedUITooltip>(
             *_elementHelperButton, {.description = Translate("prebattle_text_elements"),
                                     .anchorPosition = TooltipAnchorPosition::MiddleBottom});
     });
     _modifyButton->SetActive(!Services().tutorial.IsTutorialActive() && Services().ui.HasWindow(UIId::RobotWindow));
     _modifyButton->OnClick([] {
-        Press();
+        GivePressFeedback(GameSound::ClickTab);
         Services().ui.OpenWindowWithLoadingScreenAsync(UIId::RobotWindow);
     });
     Listen<&Self::OnRobotModified>(Services().robots.onRobotUpdated);
@@ -242,7 +237,7 @@ void SelectionRobotWindowBase::UpdateWaves() {
 
 void SelectionRobotWindowBase::Preview(bool isNext) {
     if (!_battle) return;
-    Press();
+    GivePressFeedback(GameSound::ClickTab);
     isNext ? _battle->enemy->PreviewNextWave() : _battle->enemy->PreviewPreviousWave();
     UpdateWaves();
 }
@@ -250,14 +245,14 @@ void SelectionRobotWindowBase::Preview(bool isNext) {
 void SelectionRobotWindowBase::OnClickedUnit(const EventType::OnClickedUnit& event) {
     if (!_battle || _battle->IsBattleStarted()) return; // it is on its way out
     if (const int place = PlaceOf(event.id); place >= 0) return OnPlaceClicked(place);
-    Press();
+    GivePressFeedback(GameSound::ClickTab);
     Services().ui.OpenWindowWithLoadingScreenAsync<UnitsInfoWindow>(
         {.parameter = UnitsInfoWindowParams{{event.robotContainer}}});
 }
 
 bool SelectionRobotWindowBase::HasRobots() {
     if (!Services().robots.selectedRobots.empty()) return true;
-    Press();
+    GivePressFeedback(GameSound::ClickTab);
     _alertComponent->ShowAlert(Translate("feature_prebattle_error_text_one_robot_needed"));
     return false;
 }
@@ -266,17 +261,17 @@ bool SelectionRobotWindowBase::HasRobots() {
 void SelectionRobotWindowBase::OnSelectionConfirmed() {
     if (GetState() == UIStateType::UIStateClosing || _isSkipping || !HasRobots()) return;
     if (const std::string reason = WhyNoFight(); !reason.empty()) {
-        Press();
+        GivePressFeedback(GameSound::ClickTab);
         return _alertComponent->ShowAlert(reason);
     }
-    Press(GameSound::ClickPlayButton);
+    GivePressFeedback(GameSound::ClickPlayButton);
     StartBattleAsync();
     Close();
 }
 
 void SelectionRobotWindowBase::OnSkipBattleClicked() {
     if (GetState() == UIStateType::UIStateClosing || _isSkipping || !HasRobots()) return;
-    Press(GameSound::ClickPlayButton);
+    GivePressFeedback(GameSound::ClickPlayButton);
     SkipOnceAsync();
 }
 
@@ -322,14 +317,14 @@ void SelectionRobotWindowBase::OpenRobotList() {
 void SelectionRobotWindowBase::OnBackButtonClicked() { OnHomeButton(); }
 
 void SelectionRobotWindowBase::OnHomeButton() {
-    Press();
+    GivePressFeedback(GameSound::ClickTab);
     Close();
     Services().states.Enter<LoadLevelState>(SceneName::Workshop);
 }
 
 void SelectionRobotWindowBase::AskToLeave(std::function<void()> onLeave, const char* question) {
     if (!Services().input.GetInputState()) return;
-    Press();
+    GivePressFeedback(GameSound::ClickTab);
     Services().popups.EnqueueLast<LeaveBattlePopUp>(
         {.battle = _battle, .onLeave = std::move(onLeave), .question = question});
 }

@@ -11,6 +11,7 @@
 #include "Services/StaticData/AbilityData.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Config/GameConfig.h"
+#include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Robots/AbilityItems.h"
 #include "UI/Tooltips/GameTooltips.h"
@@ -74,8 +75,7 @@ void UIAbilityComponent::UpdateState(bool isPlayersTurn) {
 }
 
 void UIAbilityComponent::OnSkillClick(RobotSkillItemUI& item) {
-    Services().audio.PlaySound(GameSound::ClickAbility);
-    Services().vibration.PlayPreset(HapticPreset::SoftImpact);
+    GivePressFeedback(GameSound::ClickAbility);
     if (item.IsSelected() || item.GetAbility()->IsCooldown()) return item.Nod();
     for (RobotSkillItemUI* each : _items) each->Select(each == &item);
     Services().abilities.SelectSkill(item.GetAbility());

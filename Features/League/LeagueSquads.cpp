@@ -6,6 +6,7 @@
 #include "Services/Session/BackendClient.h"
 #include "Services/StaticData/LookData.h"
 #include "SharedCode/League/FullSquadData.h"
+#include "SharedCode/League/TournamentDivisionModel.h"
 #include "SharedCode/League/TournamentDivisionScore.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/PlayerReward.h"

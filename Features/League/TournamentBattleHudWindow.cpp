@@ -4,6 +4,7 @@
 #include "Features/League/LeagueSquads.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Services/Events/EventService.h"
+#include "Services/GameServices.h"
 #include "Services/League/TournamentService.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/StaticData/CommonStaticData.h"

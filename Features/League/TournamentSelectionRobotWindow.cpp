@@ -14,6 +14,7 @@
 #include "Services/Scene/MobileInput.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Sound/AudioService.h"
+#include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/League/LeagueBattleActions.h"
 #include "SharedCode/League/LeagueStateActions.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"

@@ -2,6 +2,7 @@
 
 #include "Services/GameServices.h"
 #include "Services/Robots/ModuleService.h"
+#include "Services/Session/BackendClient.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"

@@ -14,6 +14,7 @@
 #include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Robots/RobotPortrait.h"
 
@@ -78,8 +79,7 @@ void SquadDescriptionPopup::OnCreated() {
     _description->text = Translate("prebattle_text_element_bonus_hint");
     Services().input.CloseOnBackKey(*this, [this] { _closeButton->Click(); });
     _closeButton->OnClick([this] {
-        Services().audio.PlaySound(GameSound::ClickBack);
-        Services().vibration.PlayPreset(HapticPreset::SoftImpact);
+        GivePressFeedback(GameSound::ClickBack);
         SetActive(false);
     });
 }

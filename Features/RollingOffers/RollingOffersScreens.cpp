@@ -4,6 +4,7 @@
 #include "Features/Promotions/PromoPopupController.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"
+#include "Services/Events/ProgressionEventHub.h"
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/RollingOffers/RollingOffersActions.h"
 #include "SharedCode/Shop/NotificationsData.h"

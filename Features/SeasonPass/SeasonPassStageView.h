@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Features/LiveEvents/SeasonPassEvent.h"
+#include "Platform/Engine/Core/Tween.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Engine/UI/Scenery.h"

@@ -256,8 +256,7 @@ Task<> TowerMenuWindow::ChallengeAsync() {
     towers.Challenge({_tower, _roomIndex, _waveIndex});
     _rooms->isHeld = true;
     Refresh();
-    Services().audio.PlaySound(GameSound::ClickPlayButton);
-    Services().vibration.PlayPreset(HapticPreset::SoftImpact);
+    GivePressFeedback(GameSound::ClickPlayButton);
     towers.CloseDoors(TransitionBackgroundVisualType::Battle);
     bool isHandedOver = false;
     try {

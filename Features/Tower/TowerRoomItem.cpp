@@ -1,5 +1,6 @@
 #include "Features/Tower/TowerRoomItem.h"
 
+#include "Gameplay/BattleViews/TowerRoom.h"
 #include "Gameplay/Battles/EnemyTeam.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Services/GameServices.h"

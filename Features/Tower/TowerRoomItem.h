@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Engine/UI/RobotFigure.h"
 #include "Platform/Engine/UI/Scenery.h"

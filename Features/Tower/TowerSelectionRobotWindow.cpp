@@ -16,6 +16,7 @@
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/ErrorPopUp.h"
 #include "UI/Windows/TransitionBackground.h"
+#include "UI/Windows/UIService.h"
 
 namespace vettle {
 namespace {

@@ -5,6 +5,7 @@
 #include "Gameplay/BattleViews/TowerRooms.h"
 #include "Gameplay/Battles/TowerBattle.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Platform/Records/TypeOf.h"
 #include "Services/Assets/AssetLoaderService.h"
 #include "Services/Events/EventService.h"
 #include "Services/Map/MapService.h"

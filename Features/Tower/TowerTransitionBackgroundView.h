@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Platform/Engine/UI/Image.h"
 #include "UI/Windows/TransitionBackground.h"
 
 namespace vettle {

@@ -53,11 +53,11 @@ bool IsPointingInVain(const TutorialNode* node) {
     if (const HighlightNode* const light = AsHighlight(*node))
         return node->highlight.isWaitingForTarget && light->maxTargetWaitSeconds <= 0 &&
                !FindTarget(light->highlightObjectName);
-    return node->kind.name == "ScrollToTargetNode";
+    return node->As<ScrollToTargetNode>();
 }
 
 // For what the last tap has not brought.
-bool IsWaitingInVain(const TutorialNode* node) { return IsPointingInVain(node) || node->kind.name == "EventsNode"; }
+bool IsWaitingInVain(const TutorialNode* node) { return IsPointingInVain(node) || node->As<EventsNode>(); }
 
 bool HasLostTarget(const TutorialHighlightPanelUI* panel) { return panel->HasLostTarget(); }
 

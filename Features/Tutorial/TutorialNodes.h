@@ -61,6 +61,14 @@ struct AnalyticNode {
     static void Describe(Record<AnalyticNode>& record);
 };
 
+struct EventsNode {
+    TutorialEvent eventType{};
+    bool isCheckCounter = false; // of several that wait for the same event, only one has its turn
+    int incrementEventCounter = 0;
+
+    static void Describe(Record<EventsNode>& record);
+};
+
 struct GlobalEventsNode {
     Text eventType; // by the name of its struct: "OnVictory"
 
@@ -92,6 +100,13 @@ struct CircleHighlightNode : HighlightNode {
 };
 
 const HighlightNode* AsHighlight(const TutorialNode& node); // either of them, or null
+
+struct ScrollToTargetNode {
+    Text targetObjectName;
+    float scrollDuration = 0.3f;
+
+    static void Describe(Record<ScrollToTargetNode>& record);
+};
 
 void BlockEnemies(const TutorialNode& node, bool isBlocked); // of its battle, if any, from the player's finger
 void UnblockAll(Battle& battle);                             // whatever a lesson has left

@@ -18,6 +18,7 @@
 #include "Services/Sound/AudioService.h"
 #include "Services/StaticData/CommonStaticData.h"
 #include "Services/StaticData/LookData.h"
+#include "Services/StaticData/PassiveAbilityData.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "UI/Controls/Translate.h"

@@ -3,6 +3,7 @@
 #include "Gameplay/BattleViews/UnitInformationBar.h"
 #include "Platform/Engine/Core/SkeletonAnimation.h"
 #include "Platform/Engine/UI/RobotFigure.h"
+#include "Services/StaticData/StaticData.h"
 
 namespace vettle {
 

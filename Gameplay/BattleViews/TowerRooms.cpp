@@ -2,6 +2,7 @@
 
 #include "Gameplay/BattleViews/BattleTemplates.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Records/TypeOf.h"
 #include "Services/Assets/AssetLoaderService.h"
 #include "Services/Battles/ITowerService.h"
 #include "Services/Events/EventService.h"

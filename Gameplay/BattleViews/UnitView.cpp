@@ -1,6 +1,7 @@
 #include "Gameplay/BattleViews/UnitView.h"
 
 #include "Gameplay/BattleViews/BattleTemplates.h"
+#include "Gameplay/Battles/Battle.h"
 #include "Gameplay/Battles/Unit.h"
 #include "Platform/Engine/Core/AnimationLibrary.h"
 #include "Platform/Engine/Core/Waits.h"

@@ -4,6 +4,7 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Values/Letters.h"
 #include "Services/Battles/IBossFightService.h"
+#include "Services/Events/EventService.h"
 #include "Services/Events/EventType.h"
 #include "Services/StaticData/ModuleData.h"
 #include "SharedCode/Abilities/SkillEffects.h"

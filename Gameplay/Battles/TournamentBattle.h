@@ -4,6 +4,7 @@
 
 namespace vettle {
 
+struct TournamentBattleResult;
 struct TournamentDivisionClientActiveBattleState;
 
 // An attack on the squad that another player of the league has left to defend him.

@@ -3,6 +3,7 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Model/ConfigValidationResult.h"
 #include "Platform/Model/SharedConfigBase.h"
+#include "Platform/Records/Record.h"
 #include "Platform/Records/Table.h"
 
 namespace vettle {

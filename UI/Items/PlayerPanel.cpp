@@ -2,18 +2,17 @@
 
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Values/Format.h"
-#include "Services/Device/VibrationService.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Player/PlayerProgressService.h"
 #include "Services/Player/TrophyRoadLevels.h"
 #include "Services/Session/AccountMessages.h"
 #include "Services/Session/BackendClient.h"
-#include "Services/Sound/AudioService.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "SharedCode/TrophyRoad/TrophyRoadMessages.h"
+#include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/ShareOf.h"
 #include "UI/Items/KeepUpToDate.h"
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"
@@ -25,8 +24,7 @@ namespace {
 
 void Open(UIId window, std::any parameter = {}) {
     if (!Services().ui.HasWindow(window)) return;
-    Services().audio.PlaySound(GameSound::ClickTab);
-    Services().vibration.PlayPreset(HapticPreset::SoftImpact);
+    GivePressFeedback(GameSound::ClickTab);
     Services().ui.OpenWindow(window, {.parameter = std::move(parameter)});
 }
 

@@ -2,7 +2,6 @@
 
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Sorting.h"
-#include "Services/Device/VibrationService.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/GameServices.h"
 #include "Services/Player/MetaRewardService.h"
@@ -11,6 +10,7 @@
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
+#include "UI/Controls/PressFeedback.h"
 #include "UI/Items/KeepUpToDate.h"
 #include "UI/Shortage/Shortage.h"
 #include "UI/Windows/IShopWindow.h"
@@ -58,8 +58,7 @@ void UICurrencyComponent::OnMetaResourceUpdated(const MetaResourceAmountUpdatedM
 }
 
 void UICurrencyComponent::OnCurrencyBuyClick(const UICurrencyContainer& slot) {
-    Services().audio.PlaySound(GameSound::ShowPopUp);
-    Services().vibration.PlayPreset(HapticPreset::SoftImpact);
+    GivePressFeedback(GameSound::ShowPopUp);
     if (slot.BuyActionType() == OnBuyActionType::RedirectToShop)
         OpenShopForCurrency(slot.Type());
     else

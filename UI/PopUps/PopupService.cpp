@@ -40,11 +40,7 @@ void PopupService::OnRequestFinished(PopupRequest& request) {
         _currentRequest = nullptr;
         TryProcessNext();
     }
-    if (HasActivePopup()) return;
-    _uiCore.popupBackground.Hide();
-    CallLater({}, [this] {
-        if (!HasActivePopup()) onEmpty.Raise();
-    });
+    if (!HasActivePopup()) _uiCore.popupBackground.Hide();
 }
 
 // What opens by itself waits below; so does what opens beside one that still loads, or that belongs to no window.

@@ -89,8 +89,6 @@ public:
     void HandleClosing(Handle<WindowBase> window); // takes those along that lie over it
     void HandleGone();                             // those that stepped aside for it come back
 
-    Event<> onEmpty; // nothing is left to be told, and whoever has waited for the last one has asked for no more
-
 private:
     using Request = std::shared_ptr<PopupRequest>;
     struct Covered { // by a window that has opened over theirs

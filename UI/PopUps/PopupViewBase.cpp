@@ -3,10 +3,9 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/Timelines.h"
-#include "Services/Device/VibrationService.h"
 #include "Services/GameServices.h"
 #include "Services/Scene/MobileInput.h"
-#include "Services/Sound/AudioService.h"
+#include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/SafeZoneComponent.h"
 #include "UI/PopUps/PopupAnimation.h"
 #include "UI/PopUps/PressMemory.h"
@@ -27,8 +26,7 @@ void PopupView::Initialize(int order) {
 
 void PopupView::CloseOn(Button& button) {
     button.OnClick([this] {
-        Services().audio.PlaySound(GameSound::ClickBack);
-        Services().vibration.PlayPreset(HapticPreset::SoftImpact);
+        GivePressFeedback(GameSound::ClickBack);
         CloseAsync();
     });
     PressOnBackKey(button);

@@ -3,11 +3,11 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Values/Format.h"
-#include "Services/Device/VibrationService.h"
 #include "Services/GameServices.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/Scene/TimerService.h"
 #include "Services/Sound/AudioService.h"
+#include "UI/Controls/PressFeedback.h"
 #include "UI/Windows/PopIn.h"
 
 namespace vettle {
@@ -19,8 +19,7 @@ void UISimplePopup::OnCreated() {
     SetActive(false);
     if (_closeButton)
         _closeButton->OnClick([this] {
-            Services().audio.PlaySound(GameSound::ClickBack);
-            Services().vibration.PlayPreset(HapticPreset::SoftImpact);
+            GivePressFeedback(GameSound::ClickBack);
             HidePopup();
         });
     Services().input.CloseOnBackKey(*this, [this] { HidePopup(); });

@@ -2,6 +2,7 @@
 
 #include "Services/Assets/AssetLoaderService.h"
 #include "Services/Session/BackendClient.h"
+#include "Services/Sound/AudioService.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/LiveOps/EndlessChest.h"
 #include "SharedCode/Player/PlayerModel.h"

@@ -9,6 +9,8 @@
 
 namespace vettle {
 
+struct ElementStaticData;
+
 struct ItemInfoPopupPayload {
     std::shared_ptr<const ItemInfoGroup> group;
     int index = 0; // of the item that is shown first

@@ -1,6 +1,7 @@
 #include "UI/Rewards/RewardChanceList.h"
 
 #include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Core/Waits.h"
 #include "Services/GameServices.h"
 #include "Services/Session/BackendClient.h"
 #include "UI/Rewards/RewardCells.h"

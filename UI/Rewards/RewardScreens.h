@@ -7,6 +7,8 @@
 
 namespace vettle {
 
+struct PlayerActionRoot;
+
 struct RewardScreensSettings {
     bool isPurchase = false;               // or a conversion: its list fills the screen and praises the choice
     bool isSolidFullScreen = false;        // a plain claim fills the screen only after new modules, unless told

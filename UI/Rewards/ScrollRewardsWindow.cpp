@@ -14,6 +14,7 @@
 #include "UI/Items/DataColors.h"
 #include "UI/Items/Looks.h"
 #include "UI/Rewards/RewardCells.h"
+#include "UI/Rewards/RewardItemView.h"
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"
 
 namespace vettle {

@@ -9,6 +9,7 @@
 #include "Services/Texts/NameKeys.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Robots/RobotSaveData.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Robots/UIModuleCardItem.h"

@@ -2,6 +2,7 @@
 
 #include "Services/GameServices.h"
 #include "Services/Robots/RobotService.h"
+#include "SharedCode/Robots/RobotSaveData.h"
 
 namespace vettle {
 

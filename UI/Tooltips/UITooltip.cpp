@@ -2,6 +2,7 @@
 
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/UI/Brush.h"
+#include "Platform/Engine/UI/EventSystem.h"
 #include "Platform/Engine/UI/LayoutGroup.h"
 #include "Platform/Engine/UI/Screen.h"
 #include "Services/Device/VibrationService.h"

@@ -136,11 +136,14 @@ void WindowBase::OnButtonCloseAll() {
 }
 
 // A key reaches no further than a finger.
-void WindowBase::OnBackButton() {
+bool WindowBase::TakesBackKey() const {
     const UICoreProvider& uiCore = Services().uiCore;
     const bool isCovered = uiCore.IsPopupOnScreen() || uiCore.loaderWindow.IsActive();
-    const bool isClosing = _currentState == UIStateType::UIStateClosing;
-    if (!isCovered && !isClosing && Services().ui.IsTopWindow(*this)) OnButtonClose();
+    return !isCovered && _currentState != UIStateType::UIStateClosing && Services().ui.IsTopWindow(*this);
+}
+
+void WindowBase::OnBackButton() {
+    if (TakesBackKey()) OnButtonClose();
 }
 
 void WindowBase::TestKeyboard() {

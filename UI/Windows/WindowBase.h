@@ -26,7 +26,8 @@ public:
     // What it was opened with. Null when that was something else, or nothing.
     template <class T> const T* Parameter() const { return std::any_cast<T>(&_parameter); }
 
-    void Close(); // this very window, with its animation
+    void Close();              // this very window, with its animation
+    bool TakesBackKey() const; // nothing covers it, and it stays
 
     bool CatchesTouches() const override { return static_cast<bool>(_closeButton); }
 

@@ -11,6 +11,7 @@
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/KeepUpToDate.h"
+#include "UI/PopUps/PopupService.h"
 #include "UI/Rewards/Claim.h"
 #include "UI/Windows/UIService.h"
 

@@ -3,6 +3,7 @@
 #include "Platform/Engine/UI/Timelines.h"
 #include "Platform/Values/Format.h"
 #include "Services/StaticData/ShopData.h"
+#include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Robots/ArtifactInfoView.h"
 

@@ -3,6 +3,7 @@
 #include "Services/Robots/AbilityContainer.h"
 #include "Services/Robots/AbilityService.h"
 #include "Services/Robots/RobotService.h"
+#include "Services/StaticData/AbilityData.h"
 #include "Services/StaticData/CommonStaticData.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Modules/ModuleConfigs.h"

@@ -6,6 +6,7 @@
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/ModulesResourceProvider.h"
 #include "Services/Session/ICustomAppStateManager.h"
+#include "Services/StaticData/CommonStaticData.h"
 #include "Services/Texts/NameKeys.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/ActionResult.h"

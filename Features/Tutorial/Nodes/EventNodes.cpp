@@ -8,13 +8,6 @@
 
 namespace vettle {
 
-struct EventsNode {
-    TutorialEvent eventType{};
-    bool isCheckCounter = false; // of several that wait for the same event, only one has its turn
-    int incrementEventCounter = 0;
-
-    static void Describe(Record<EventsNode>& record);
-};
 VETTLE_DESCRIBE(EventsNode, eventType, isCheckCounter, incrementEventCounter);
 
 static void Run(TutorialNode& node, const EventsNode& waiting) {

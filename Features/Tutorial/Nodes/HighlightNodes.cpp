@@ -115,12 +115,6 @@ static Task<> Run(TutorialNode& node, HideHighlightNode hidden) {
     node.Complete();
 }
 
-struct ScrollToTargetNode {
-    Text targetObjectName;
-    float scrollDuration = 0.3f;
-
-    static void Describe(Record<ScrollToTargetNode>& record);
-};
 VETTLE_DESCRIBE(ScrollToTargetNode, targetObjectName, scrollDuration);
 
 // Where the list has to stand to show it in its middle; none when all of it is to be seen.

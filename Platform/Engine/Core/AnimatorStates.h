@@ -45,7 +45,6 @@ public:
 
     void SetTrigger(std::string_view name);            // enters the states that it leads to
     void SetBool(const std::string& name, bool isSet); // the same when it becomes true
-    void SetFloat(const std::string& name, float value) { _parameters[name] = value; }
     float Parameter(const std::string& name) const;
 
     float speed = 1;                           // 0 pauses

@@ -123,11 +123,6 @@ void Node::DestroyAtOnce() {
     Stage::Current().Bury(Leave());
 }
 
-void Node::EndWhenInactive(Running routine) {
-    std::erase_if(_routines, [](const Running& old) { return !old.IsRunning(); });
-    _routines.push_back(std::move(routine));
-}
-
 void Node::Detach(Attachment& attachment) {
     const auto place = std::ranges::find(_attachments, &attachment, &std::unique_ptr<Attachment>::get);
     if (place == _attachments.end()) return;
@@ -182,7 +177,6 @@ void Node::UpdateEnabled(bool isParentEnabled) {
     const bool isEnabled = isParentEnabled && _isActive && _isCreated;
     if (isEnabled == _isEnabled) return; // and so are all below
     _isEnabled = isEnabled;
-    if (!isEnabled) _routines.clear();
     CallOwn(isEnabled ? &Behaviour::OnEnabled : &Behaviour::OnDisabled);
     for (Node* child : Children()) child->UpdateEnabled(_isEnabled);
 }
@@ -210,7 +204,6 @@ void Node::CallDestroyed() {
 void Node::EndFlows() {
     for (Node* child : Children()) child->EndFlows();
     for (const auto& attachment : _attachments) EndAll(attachment->flows);
-    _routines.clear();
     EndAll(flows);
     Loop::Current().StopAllOf(this);
 }

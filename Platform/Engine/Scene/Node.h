@@ -50,7 +50,6 @@ public:
     void DestroyAfter(Duration gameTime);
     void DestroyAtOnce(); // leaves the tree within the call; the memory stays to the end of the frame
     std::shared_ptr<const Life> GetLife() { return LifeOn(*this); }
-    void EndWhenInactive(Running routine); // or destroyed, whichever comes first
 
     // By class: the node itself or what is attached to it
     template <class T> T* Find() const;
@@ -130,7 +129,6 @@ private:
     Node* _parent = nullptr;
     std::vector<std::unique_ptr<Node>> _children;
     std::vector<std::unique_ptr<Attachment>> _attachments;
-    std::vector<Running> _routines;
     std::unique_ptr<PointerEvents> _pointer;
     Sorting* _sorting = nullptr;
     LayoutGroup* _layoutGroup = nullptr;

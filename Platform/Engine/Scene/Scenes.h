@@ -17,7 +17,6 @@ public:
 
     bool IsLoaded(std::string_view name) const { return Find(name) != nullptr; }
     void SetActive(std::string_view name);
-    std::string ActiveName() const { return Active().name; }
     Node& Active() const;  // where things stand that were made without a parent
     void Keep(Node& node); // when its scene is unloaded
 

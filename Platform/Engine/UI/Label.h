@@ -25,7 +25,6 @@ public:
 
     void SetStyle(std::string_view role); // of the look: "title", "value", "line"
     float PreferredWidth() { return PreferredSize(std::numeric_limits<float>::max()).x; }
-    float PreferredHeight() { return PreferredSize(Size().x).y; }
 
     // The id of the link there, in pixels from the screen's lower left corner. Without a point: the first link's.
     std::optional<std::string> FindLink(std::optional<Vector2> point = {});

@@ -2,6 +2,7 @@
 #include "Platform/Model/ConfigValidationResult.h"
 #include "Platform/Model/Schedule.h"
 #include "Platform/Records/References.h"
+#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Config/Validation/ConfigChecks.h"
 #include "SharedCode/Config/Validation/Rules.h"
 #include "SharedCode/Currencies/MetaResources.h"

@@ -224,24 +224,6 @@ TEST_F(PopupServiceTest, AWindowThatOpensCoversThoseOfTheWindowBelow) {
     EXPECT_THAT(Shown(), ElementsAre("waiting")); // nobody has seen it yet
 }
 
-Task<> AskTwiceAsync(ByWaiter) {
-    co_await Services().popups.EnqueueLast<BuyPopup>({"first"}).AwaitClosed();
-    Services().popups.EnqueueLast<BuyPopup>({"second"});
-}
-
-TEST_F(PopupServiceTest, TellsWhenNothingIsLeftToBeTold) {
-    int told = 0;
-    popups.onEmpty.Add([&] { ++told; });
-    const Task<> asking = AskTwiceAsync(ByWaiter{});
-    Run(1s);
-    Press("closeButton");
-    Run(1s);
-    EXPECT_EQ(told, 0);
-    Press("closeButton");
-    Run(1s);
-    EXPECT_EQ(told, 1);
-}
-
 TEST_F(PopupServiceTest, AChangeOfSceneEndsThemAllWithoutAnswers) {
     const auto shown = Ask("shown").AwaitClosed();
     const auto queued = Ask("queued").AwaitClosed();

@@ -34,7 +34,7 @@ public:
         Play(FadeTo(*_badge, 0, 40ms).Repeated(10, true), {.onEnded = [this] { _text += "faded"; }});
         Play(ChangeTo([this] { return _music.Volume(); }, 0, 100ms, [this](float now) { _music.SetVolume(now); }),
              {.boundTo = TargetOf(*this)});
-        EndWhenInactive(Running(BlinkAsync()));
+        BlinkAsync();
         WorkAsync(world);
     }
 
