@@ -83,6 +83,7 @@ public:
 private:
     // A state to which the half can return, and what has happened since.
     struct Checkpoint {
+        EntityId player;
         std::shared_ptr<const SavedGame> game;
         EpochTime timeAtFirstTick;
         std::int64_t currentTick = 0;
@@ -90,6 +91,7 @@ private:
     };
 
     void LoadPlayer();
+    std::vector<SavedGame> FindSavedGames();
     const SavedGame& ReadNewest(const std::vector<SavedGame>& games);
     void KeepTerms(const SavedGame& saved);
     void ReadPlayer(const SavedGame& saved); // throws `StartRefused`

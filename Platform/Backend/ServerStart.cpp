@@ -74,11 +74,15 @@ std::string ServerHalf::StartSession(const Text& deviceId) {
     _isStarting = false;
     _hasChanged = true;
     DeliverDivision();
+    Checkpoint lastSession = _checkpoint;
     MakeCheckpoint();
     if (!CanSave()) { // the last session ended for it
         Save();
         WaitForSave();
-        if (!CanSave()) throw StartRefused(ConnectionLostReason::DeviceLocalStorageError, kCantSave);
+        if (!CanSave()) {
+            _checkpoint = std::move(lastSession); // a refused start counts no login
+            throw StartRefused(ConnectionLostReason::DeviceLocalStorageError, kCantSave);
+        }
     }
     return ToBytes(_player, PassFor(Purpose::Network));
 }
@@ -106,7 +110,7 @@ void ServerHalf::LoadPlayer() {
         return LoadFeatures(none);
     }
     _file.emplace(_files, Accounts::FileNameOf(_accounts.Current()));
-    const std::vector<SavedGame> games = _file->Load();
+    const std::vector<SavedGame> games = FindSavedGames();
     if (games.empty()) {
         if (_file->IsOutOfReach())
             throw StartRefused(ConnectionLostReason::DeviceLocalStorageError, "This device can't read its saved data.");
@@ -123,6 +127,17 @@ void ServerHalf::LoadPlayer() {
     }
     Restore(saved);
     LoadFeatures(saved);
+}
+
+// The latest one first. That is the last checkpoint when the device could not save it.
+std::vector<SavedGame> ServerHalf::FindSavedGames() {
+    std::vector<SavedGame> games = _file->Load();
+    const bool isUnsaved = _failedSaves > 0 && _checkpoint.game && _checkpoint.player == _accounts.Current();
+    if (!isUnsaved || (games.empty() && _file->IsOutOfReach())) return games;
+    if (!games.empty() && games.front().modelTime > _checkpoint.game->modelTime) return games;
+    games.insert(games.begin(), *_checkpoint.game);
+    games.front().isTrusted = false; // if it can't be read, the file counts
+    return games;
 }
 
 // A whole save waits for a build that can read it. What one of an earlier build claims may be damage: then the one
@@ -307,7 +322,7 @@ void ServerHalf::MakeCheckpoint() {
     game->divisionSchemaVersion = DivisionModelBase::SchemaVersion;
     for (const auto& feature : _features) _featureStates[Text(feature->Name())] = {Text(feature->Save())};
     game->features = _featureStates;
-    _checkpoint = {std::move(game), _player->timeAtFirstTick, _player->currentTick, {}};
+    _checkpoint = {_player->PlayerId(), std::move(game), _player->timeAtFirstTick, _player->currentTick, {}};
 }
 
 bool ServerHalf::MustSave() {

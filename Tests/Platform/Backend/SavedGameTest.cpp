@@ -314,7 +314,57 @@ TEST_F(SavedGameTest, NobodyPlaysForLongWhatCantBeSaved) {
     files.all.isFull = false;
     session->Connect();
     session->Update();
-    EXPECT_EQ(Player().gold, 110);
+    EXPECT_EQ(Player().gold, 115) << "the game has not ended, so nothing is lost";
+    EXPECT_EQ(Player().stats->totalLogins, 2) << "the refused start is no login";
+}
+
+TEST_F(SavedGameTest, TheNextSessionGoesOnWithWhatTheFullDiskRefused) {
+    const std::function<void()> nothing = [] {};
+    struct Case {
+        const char* name;
+        std::function<void()> whileFull, afterLoss;
+        int gold;
+    };
+    for (const Case& c : {Case{"nothing else happens", nothing, nothing, 115},
+                          Case{"another process has played on", nothing,
+                               [this] {
+                                   Session other(game, files, clock, "device");
+                                   other.Connect();
+                                   other.Update();
+                                   (void)other.ExecuteAction(Poly<PlayerActionRoot>(EarnAction(1000)));
+                               },
+                               1110},
+                          Case{"the player's deletion is due", [this] { session->ScheduleDeletion(true); },
+                               [this] { clock.now += 24h * 8; }, 100},
+                          Case{"the server's copy can't be written any more",
+                               [this] {
+                                   Pass(100ms);
+                                   game.findKeptRows = [](PlayerModelBase&, const DivisionModelBase*) -> List<KeptRow> {
+                                       throw std::runtime_error("no");
+                                   };
+                                   Earn(1000);
+                               },
+                               [this] { game.findKeptRows = nullptr; }, 115}}) {
+        SCOPED_TRACE(c.name);
+        Close();
+        Saves().clear();
+        Open();
+        Earn(10);
+        session->Save();
+        files.all.isFull = true;
+        Earn(5);
+        c.whileFull();
+        Pass(200ms);
+        session->faults.Set("loss:ConnectionLost*1");
+        Pass(200ms);
+        ASSERT_FALSE(session->IsConnected());
+        files.all.isFull = false;
+        clock.now += 1min;
+        c.afterLoss();
+        session->Connect();
+        session->Update();
+        EXPECT_EQ(Player().gold, c.gold);
+    }
 }
 
 // Energy and chests wait for the server's time.

@@ -48,6 +48,23 @@ TEST_F(SignInsTest, ASignInFindsThePlayerAgain) {
     EXPECT_EQ(Player().gold, 123);
 }
 
+TEST_F(SignInsTest, ASwitchOnAFullDiskLeadsToTheOtherPlayer) {
+    Open();
+    Earn(23);
+    const EntityId first = Player().id;
+    SignIn("token");
+    OpenAsNewPlayer();
+    SignIn("token");
+    files.all.isFull = true;
+    Earn(1000);
+    session->signIns.Resolve(conflict.id, true);
+    Pass(200ms);
+    session->Connect();
+    session->Update();
+    EXPECT_EQ(Player().id, first);
+    EXPECT_EQ(Player().gold, 123);
+}
+
 TEST_F(SignInsTest, AKeptPlayerTakesTheSignInOver) {
     Open();
     SignIn("token");
