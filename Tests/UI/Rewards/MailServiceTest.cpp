@@ -2,10 +2,13 @@
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Mail/Mails.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Rewards/LiveEventRewards.h"
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
+#include "SharedCode/TimedChest/TLEChestEvent.h"
 #include "Tests/Services/TestServices.h"
 #include "Tests/UI/TestScreen.h"
 #include "UI/Items/UICurrencyComponent.h"
+#include "UI/Offers/OfferPurchase.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Rewards/MailPopups.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
@@ -80,6 +83,36 @@ TEST_F(MailServiceTest, AMailWhoseRewardsCantBeGrantedYetLetsTheNextOnePass) {
     Press("closeButton");
     EXPECT_FALSE(mails.TryShowUnreadMails());
     EXPECT_EQ(player.mailInbox.Size(), 1) << "it waits for a season";
+}
+
+TEST_F(MailServiceTest, AMailThatIsShownAgainPromisesNoKeysOfAnEventThatIsOver) {
+    const ModelGuid id{7, 8};
+    EnterMails(services->news);
+    for (const bool isOver : {false, true}) {
+        SCOPED_TRACE(isOver ? "the event is over" : "the event goes on");
+        TLEChestEventContent content;
+        content.keyId = "summer";
+        TLEChestEventModel event;
+        event.id = id;
+        event.content = content;
+        event.phase = LiveOpsEventPhase::NormalActive;
+        player.Events().Add(id, event);
+        Send("Keys!", {TLEChestKeyReward(3, "summer"), CurrencyReward(CurrenciesType::Vettle, 500)});
+        Finish();
+        EXPECT_TRUE(mails.TryShowUnreadMails());
+        Run(1s);
+        EXPECT_EQ(Popup().FindNode("cells")->Children().size(), 2u);
+
+        EndAll(engine.loop.shows); // the game begins anew
+        services->popups.TerminateAll();
+        Run(1s);
+        if (isOver) player.Events().Remove(id);
+        TellNews();
+        Run(1s);
+        EXPECT_EQ(Popup().FindNode("cells")->Children().size(), isOver ? 1u : 2u);
+        Press("closeButton");
+        player.Events().Remove(id);
+    }
 }
 
 TEST_F(MailServiceTest, ManyRewardsFitIntoTheMail) {
