@@ -8,17 +8,19 @@
 namespace vettle {
 namespace {
 
-constexpr Duration kRest = Seconds(1.5);   // of the finger, after the change: he reads it meanwhile
-constexpr Duration kPatience = Seconds(3); // from the change on: by then he has seen it
-constexpr Duration kHurry = Seconds(0.7);  // between two taps: whoever is as fast as that looks at nothing
-constexpr float kFingerWidth = 100;        // of the canvas
-constexpr float kStep = 20;                // less is no move: buttons breathe
+constexpr Duration kRest = Seconds(1.5);     // of the finger, after the change: he reads it meanwhile
+constexpr Duration kPatience = Seconds(3);   // from the change on: by then he has seen it
+constexpr Duration kHurry = Seconds(0.7);    // between two taps: whoever is as fast as that looks at nothing
+constexpr Duration kGlimpse = Seconds(0.25); // shorter than this, no button looks off: it would only flicker
+constexpr float kFingerWidth = 100;          // of the canvas
+constexpr float kStep = 20;                  // less is no move: buttons breathe
 
 Duration RealNow() { return Loop::Current().clocks.Now(Clock::Real); }
 
 class MeantTaps : public Attachment {
 public:
-    MeantTaps(Node& node, std::function<std::string()> meaning) : Attachment(node), _meaning(std::move(meaning)) {}
+    MeantTaps(Node& node, std::function<std::string()> meaning, Button* button = nullptr)
+        : Attachment(node), _meaning(std::move(meaning)), _button(button) {}
 
     bool IsMeant();
     bool wantsCalm = false;
@@ -30,13 +32,20 @@ private:
         if (RealNow() != _leftAt) Change(RealNow());
     }
     void OnUpdate() override { LookForChange(); }
+    void OnLateUpdate() override {
+        if (_button) _button->looksReady = IsReadyAt(RealNow() + (_button->looksReady ? kGlimpse : Duration()));
+    }
     void LookForChange();
+    bool IsReadyAt(Duration time) const;
+    bool WasJustCovered(const FingerPress& press, const FingerPress& before) const;
+    bool IsBelieved(const FingerPress& press, const FingerPress& before) const;
     void Change(Duration at) {
         _changedAt = at;
         _isKnown = false;
     }
 
     const std::function<std::string()> _meaning;
+    Button* const _button; // shows whether it takes a tap; null for what is no button
     std::string _seenMeaning;
     Vector2 _seenPlace;
     Duration _leftAt = Seconds(-1);
@@ -55,20 +64,40 @@ void MeantTaps::LookForChange() {
     Change(RealNow());
 }
 
-bool MeantTaps::IsMeant() {
-    LookForChange();
-    const Screen& screen = Screen::Current();
-    const FingerPress& press = screen.events->LastPress();
-    const FingerPress& before = screen.events->PressBefore();
-    if (_changedAt > press.time) return false; // under the finger
-    const bool isSamePlace = (press.position - before.position).Length() < kFingerWidth * screen.CanvasScale();
-    const bool goesOn = isSamePlace && !before.isDrag;
+bool GoesOn(const FingerPress& press, const FingerPress& before) {
+    const float way = (press.position - before.position).Length();
+    return way < kFingerWidth * Screen::Current().CanvasScale() && !before.isDrag;
+}
+
+bool MeantTaps::WasJustCovered(const FingerPress& press, const FingerPress& before) const {
     const Node* const hit = before.hit.Get();
     const bool wasCovered = hit != &Owner() && !(hit && hit->IsBelow(Owner()));
-    if (goesOn && wasCovered && press.time - before.time <= kRest) Change(press.time);
-    _isKnown = _isKnown || !goesOn || press.time - std::max(before.time, _changedAt) > kRest ||
-               (press.time - _changedAt > kPatience && (!wantsCalm || press.time - before.time > kHurry));
+    return GoesOn(press, before) && wasCovered && press.time - before.time <= kRest;
+}
+
+bool MeantTaps::IsBelieved(const FingerPress& press, const FingerPress& before) const {
+    return _isKnown || !GoesOn(press, before) || press.time - std::max(before.time, _changedAt) > kRest ||
+           (press.time - _changedAt > kPatience && (!wantsCalm || press.time - before.time > kHurry));
+}
+
+bool MeantTaps::IsMeant() {
+    LookForChange();
+    const FingerPress& press = Screen::Current().events->LastPress();
+    const FingerPress& before = Screen::Current().events->PressBefore();
+    if (_changedAt > press.time) return false; // under the finger
+    if (WasJustCovered(press, before)) Change(press.time);
+    _isKnown = IsBelieved(press, before);
     return _isKnown;
+}
+
+// Whether the next tap would count then. It is expected where the last one was, or in the middle if that lies outside.
+bool MeantTaps::IsReadyAt(Duration time) const {
+    const Screen& screen = Screen::Current();
+    const FingerPress& last = screen.events->LastPress();
+    const Box place = Owner().Rectangle();
+    const bool isOnIt = place.Contains(screen.ToLocal(Owner(), last.position));
+    const FingerPress next{isOnIt ? last.position : screen.ToScreen(Owner(), place.Centre()), time, {}};
+    return !WasJustCovered(next, last) && IsBelieved(next, last);
 }
 
 } // namespace
@@ -77,7 +106,7 @@ void TakeOnlyMeantTaps(Button& button, std::function<std::string()> meaning) {
     const auto whole = [&button, meaning = std::move(meaning)] {
         return *button.text + '\n' + *button.sprite + '\n' + (meaning ? meaning() : "");
     };
-    button.takesFinger = [&taps = button.Attach<MeantTaps>(whole)] { return taps.IsMeant(); };
+    button.takesFinger = [&taps = button.Attach<MeantTaps>(whole, &button)] { return taps.IsMeant(); };
 }
 
 void TakeOnlyCalmTaps(Button& button) {

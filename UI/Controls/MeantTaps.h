@@ -7,8 +7,8 @@ class Node;
 
 // For each button whose press spends or changes something of the player's, or that lies where others are closed. One
 // that has just come, moved, or changed its caption or its `meaning` takes no tap of a finger that goes on tapping
-// there: what it asked for stood there before. Such a tap is lost. A finger that has rested for a moment is believed,
-// and after a while any.
+// there: what it asked for stood there before. Such a tap is lost, and the button looks off as long as that would
+// happen. A finger that has rested for a moment is believed, and after a while any.
 void TakeOnlyMeantTaps(Button& button, std::function<std::string()> meaning = {});
 // The same for what costs dear: however long he goes on tapping fast, it is not meant.
 void TakeOnlyCalmTaps(Button& button);

@@ -19,7 +19,11 @@ void RewardItemViewBase::SetItemInfoGroup(std::shared_ptr<const ItemInfoGroup> g
 void RewardItemViewBase::SetInteractable(bool isInteractable) {
     interactable = isInteractable;
     catchesTouches = isInteractable;
-    ButtonColors plain; // it only shows something then, and isn't refused
+    StayBright();
+}
+
+void RewardItemViewBase::StayBright() {
+    ButtonColors plain;
     plain.disabled = plain.normal;
     colors = plain;
 }

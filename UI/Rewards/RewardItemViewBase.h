@@ -21,6 +21,7 @@ public:
     // From now on a tap opens the item info, which can go on to the others of the group.
     void SetItemInfoGroup(std::shared_ptr<const ItemInfoGroup> group, int index);
     void SetInteractable(bool isInteractable);
+    void StayBright(); // also while it takes no tap: it only shows something then
     void SetClaimedState(RewardClaimState state);
     void SetSelectionState(bool isSelected, bool isHighlighted); // marked like those
     void MarkReceived();                                         // without a mark

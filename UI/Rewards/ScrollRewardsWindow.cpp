@@ -56,7 +56,10 @@ void ScrollRewardsWindowBase::CreateCells() {
     Sequence arrival;
     for (std::size_t i = 0; i < _cells.size(); ++i) {
         _cells[i]->MarkReceived();
-        if (Parameters().chest) TakeOnlyMeantTaps(*_cells[i]); // whoever hurries there has seen nothing yet
+        if (Parameters().chest) {
+            TakeOnlyMeantTaps(*_cells[i]); // whoever hurries there has seen nothing yet
+            _cells[i]->StayBright();
+        }
         arrival.Insert(step * static_cast<int>(i), _cells[i]->Arrive());
     }
     _arrival.Start(arrival, {.boundTo = TargetOf(*this)});

@@ -41,7 +41,7 @@ Vector2 Button::MeasureCaption() {
 }
 
 Color Button::Tint() const {
-    return color * (!CanBePressed() ? colors->disabled : _isDown ? colors->pressed : colors->normal);
+    return color * (!CanBePressed() || !looksReady ? colors->disabled : _isDown ? colors->pressed : colors->normal);
 }
 
 void Button::Draw(Brush& brush) {

@@ -32,6 +32,7 @@ public:
     Watched<bool> iconIsLast; // stands behind the caption
 
     std::function<bool()> takesFinger; // asked when one comes down and when it leaves; all are taken without it
+    Watched<bool> looksReady{true};    // off: drawn as if it could not be pressed, while `takesFinger` refuses
 
     bool CanBePressed() const { return interactable && IsInteractable(); }
 

@@ -87,6 +87,61 @@ TEST_F(ControlsTest, AFingerThatTapsOnIsBelievedAgainOnceItHasRested) {
     EXPECT_GT(bought.size(), 24u) << "nobody is kept waiting for long";
 }
 
+TEST_F(ControlsTest, AButtonThatWouldRefuseATapLooksSo) {
+    auto& button = Build<Button>(canvas, "button");
+    TakeOnlyMeantTaps(button);
+    button.text = "Free";
+    int clicks = 0;
+    button.OnClick([&] { ++clicks; });
+    const auto tap = [&] { // whether it counts
+        const int before = clicks;
+        const bool isReady = button.looksReady;
+        Tap(button);
+        EXPECT_TRUE(clicks > before || !isReady);
+        return clicks > before;
+    };
+    const auto countLooks = [&](Duration span) { // how often the look changes
+        int changes = 0;
+        for (Duration passed; passed < span; passed = passed + 16ms) {
+            const bool before = button.looksReady;
+            Frame();
+            changes += button.looksReady != before;
+        }
+        return changes;
+    };
+    Run(2s);
+    for (int i = 0; i < 5; ++i) {
+        EXPECT_TRUE(tap());
+        EXPECT_EQ(countLooks(600ms), 0) << "it stays ready for a player who taps with pauses";
+    }
+    for (const Duration pause : {100ms, 700ms, 1400ms, 1600ms}) {
+        SCOPED_TRACE(Format("{0} ms", pause / 1ms));
+        Run(2s);
+        EXPECT_TRUE(tap());
+        button.text = *button.text + "!";
+        const bool hasRested = pause > 1500ms;
+        EXPECT_EQ(countLooks(pause), hasRested ? 2 : 1);
+        EXPECT_EQ(button.looksReady, hasRested);
+        EXPECT_TRUE(button.CanBePressed()) << "it only looks so";
+        EXPECT_EQ(tap(), hasRested);
+        int changes = 0;
+        while (!tap()) changes += countLooks(pause);
+        EXPECT_LE(changes, 1) << "it doesn't flicker under a hurried finger";
+        EXPECT_TRUE(button.looksReady);
+    }
+
+    Node& cover = Build<Image>(canvas, "cover");
+    cover.SetSize({400, 400});
+    Tap(button); // hits the cover
+    cover.SetActive(false);
+    Frame();
+    EXPECT_FALSE(button.looksReady);
+    EXPECT_FALSE(tap()) << "it was meant for what lay there";
+    Run(1600ms);
+    EXPECT_TRUE(button.looksReady);
+    EXPECT_TRUE(tap());
+}
+
 TEST_F(ControlsTest, APreviewWithoutAMaximumChangesNothing) {
     auto& bar = Build<UISimpleProgressBar>(canvas, "bar");
     bar.UpdateProgressBar(0, 0);
