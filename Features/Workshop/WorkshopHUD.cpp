@@ -77,7 +77,7 @@ void WorkshopHUD::WireButtons() {
         const RobotContainers squad = Services().squads.GetSquadRobotContainers();
         return std::ranges::any_of(squad, [](const auto& robot) { return IsNotificationNeededForRobot(*robot); });
     });
-    TakeOnlyMeantTaps(*_settingsButton); // it lies where all windows have their cross
+    IgnoreTapsAfterClosing(*_settingsButton); // all windows have their cross there
     _settingsButton->OnClick([] {
         Press(GameSound::ClickTab);
         Services().ui.OpenWindowWithLoadingScreenAsync(UIId::SettingsWindow);

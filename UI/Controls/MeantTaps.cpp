@@ -109,6 +109,10 @@ void TakeOnlyMeantTaps(Button& button, std::function<std::string()> meaning) {
     button.takesFinger = [&taps = button.Attach<MeantTaps>(whole, &button)] { return taps.IsMeant(); };
 }
 
+void IgnoreTapsAfterClosing(Button& button) {
+    button.takesFinger = [&taps = button.Attach<MeantTaps>(nullptr)] { return taps.IsMeant(); };
+}
+
 void TakeOnlyCalmTaps(Button& button) {
     TakeOnlyMeantTaps(button);
     button.Find<MeantTaps>()->wantsCalm = true;
