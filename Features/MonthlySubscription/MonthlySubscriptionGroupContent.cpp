@@ -68,8 +68,7 @@ Task<> TellOfContractAsync(News payment) {
     payload.instantRewards = std::move(instant);
     if (config) payload.tablet = TabletOf(*config);
     co_await Services().popups.EnqueueLast<MonthlySubscriptionPurchasePopup>(std::move(payload)).AwaitClosed();
-    const Turns::Turn afterRewards = Services().ui.rewardScreens.Take();
-    co_await Services().ui.rewardScreens.Wait(afterRewards);
+    co_await Services().ui.rewardScreens.WaitForAll();
 }
 
 void ListenToSubscription(Scope& scope, std::function<void()> again) {

@@ -547,6 +547,46 @@ TEST(StorePurchases, WhatArrivesOverAnotherRewardIsShownAfterIt) {
     EXPECT_FALSE(Services().news.HasNews());
 }
 
+TEST(StorePurchases, TheNextMessageWaitsForTheRewardsOfAFund) {
+    struct Case {
+        const char* name;
+        bool isInShop;
+        bool isFundLate; // else only the contract is
+    };
+    for (const Case& c :
+         {Case{"both approved in the workshop", false, true}, Case{"both approved in the shop", true, true},
+          Case{"the contract approved in the shop over the rewards", true, false}}) {
+        SCOPED_TRACE(c.name);
+        GameHost game{{.files = OpenPlayer()}};
+        EnterWorkshop(game);
+        if (c.isInShop) OpenShop({.source = "Test"});
+        Store& store = game.game.device->store;
+        const auto buy = [&](const char* product, Poly<BackendPurchaseContent> content, bool isLate) {
+            store.nextAnswer = isLate ? StoreAnswer::WaitsForApproval : StoreAnswer::Paid;
+            BuyForMoneyAsync(product, std::move(content));
+            if (isLate) game.Tap("ErrorPopUp/closeButton");
+            game.Run(1s);
+        };
+        const auto buyFund = [&] {
+            buy("com.vettle.growth_saga_1", Poly<BackendPurchaseContent>(GrowthFundPurchaseContent("saga_1", {})),
+                c.isFundLate);
+        };
+        if (c.isFundLate) buyFund();
+        buy("com.vettle.subscription_month",
+            Poly<BackendPurchaseContent>(MonthlySubscriptionPurchaseContent("workshop_pass")), true);
+        c.isFundLate ? store.Approve() : buyFund();
+        game.Tap("GrowthFundPurchaseCompletedPopup/nextButton");
+        game.Run(2s);
+        store.Approve();
+        game.Run(2s);
+        const auto isShown = [&](const char* screen) { return game.game.engine.stage.FindActive(screen) != nullptr; };
+        EXPECT_TRUE(isShown("ScrollRewardsSolidWindow") || isShown("NewModuleRewardWindow")) << game.Tree();
+        EXPECT_FALSE(isShown("MonthlySubscriptionPurchasePopup"));
+        EXPECT_EQ(CountShown(game, "MonthlySubscriptionPurchasePopup"), 1);
+        EXPECT_FALSE(Services().news.HasNews());
+    }
+}
+
 TEST(StorePurchases, WhatHasGoneWithItsEventIsNotToldAsHis) {
     MemoryFiles files;
     {

@@ -186,7 +186,11 @@ Task<> TellOfPaymentAsync(News payment) {
 }
 
 static Task<> TellNewsAsync() {
-    while (Services().news.HasNews()) co_await TellOfPaymentAsync(Services().news.TakeNews());
+    while (true) {
+        co_await Services().ui.rewardScreens.WaitForAll(); // the last pop-up may have opened some
+        if (!Services().news.HasNews()) co_return;
+        co_await TellOfPaymentAsync(Services().news.TakeNews());
+    }
 }
 
 std::optional<Task<>> TellNews() {

@@ -80,6 +80,7 @@ public:
         _all->push_back(turn);
         return turn;
     }
+    Task<> WaitForAll() { return Wait(Take()); } // until each turn taken before this call has ended
     Task<> Wait(const Turn& turn) const {
         return Until([all = _all, turn] {
             std::erase_if(*all, [](const std::weak_ptr<const int>& each) { return each.expired(); });
