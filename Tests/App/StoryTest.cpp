@@ -1,12 +1,15 @@
 #include "App/GameHost.h"
 #include "Features/Narrative/UIDialogueText.h"
 #include "Features/Narrative/UINarrative.h"
+#include "Features/Tutorial/TutorialPanels.h"
 #include "Platform/Engine/UI/VideoPlayer.h"
 #include "Services/Player/INarrativeService.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/StaticData/MapData.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Tutorial/MainTutorialPhase.h"
+#include "SharedCode/Tutorial/TutorialActions.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Windows/UICoreProvider.h"
 
@@ -137,6 +140,47 @@ TEST_F(StoryTest, WhoHasNothingToSayKeepsNobodyWaiting) {
     EXPECT_TRUE(told.IsDone());
     EXPECT_EQ(game.game.engine.loop.clocks.timeScale, 1);
     EXPECT_FALSE(game.Shows<UINarrative>());
+}
+
+// A new player for whom this lesson is the next one.
+MemoryFiles PlayerBefore(MainTutorialPhase lesson) {
+    GameHost game;
+    game.Tap("PrivacyPolicyPopup/acceptButton");
+    game.RunUntil([&] { return game.game.backend.PlayerUnchecked() != nullptr; }, 5s);
+    for (const MainTutorialPhase phase : ValuesOf<MainTutorialPhase>())
+        if (phase != MainTutorialPhase::None && phase < lesson)
+            std::ignore = game.game.backend.ExecuteAction(AddCompletedTutorialAction(ToName(phase)));
+    game.Run(500ms); // until the consent is saved
+    return FilesOf(game);
+}
+
+bool IsPlaying(const GameHost& game, std::string_view film) {
+    const VideoPlayer* const player = game.Find<VideoPlayer>();
+    return player && player->Clip() && player->Clip()->film->timeline == film;
+}
+
+TEST(LessonFilms, ComeAgainWithEachStartOfTheGameUntilTheyHaveEnded) {
+    struct Case {
+        MainTutorialPhase lesson;
+        const char* film;
+    };
+    for (const Case& c :
+         {Case{MainTutorialPhase::Tutorial_Phase_2, "Magnet"}, Case{MainTutorialPhase::Tutorial_Phase_3, "FoundHand"},
+          Case{MainTutorialPhase::Tutorial_Phase_5, "FoundTorso"}}) {
+        SCOPED_TRACE(c.film);
+        MemoryFiles files = PlayerBefore(c.lesson);
+        for (const bool isSeenToItsEnd : {false, false, true}) {
+            GameHost game{{.files = files}};
+            game.RunUntil([&] { return IsPlaying(game, c.film); }, 10s);
+            const Duration length = game.Find<VideoPlayer>()->Clip()->length;
+            game.Run(isSeenToItsEnd ? length + 100ms : length - 500ms);
+            files = FilesOfKilled(game);
+        }
+        GameHost game{{.files = files}};
+        game.RunUntil([&] { return game.Shows<TutorialTextPanelUI>() || IsPlaying(game, c.film); }, 10s);
+        EXPECT_TRUE(game.Shows<TutorialTextPanelUI>()) << "the lesson goes on";
+        EXPECT_FALSE(IsPlaying(game, c.film));
+    }
 }
 
 TEST(SpeechTest, GoesOnWhereverItIsTapped) {
