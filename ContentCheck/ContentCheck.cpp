@@ -244,7 +244,7 @@ void CheckPointsOfSeasons(const ServerGameConfig& events, const OperationsPlan& 
     for (const auto& event : events.seasonPassTemplates) {
         const SeasonPassEventContent& season = *event.content;
         const auto length = LengthOf(event.templateId, plan);
-        if (!length) continue; // it never begins
+        if (!length || season.missionResetIntervalSeconds < 1) continue; // it never begins, or is refused
         int asked = 0, given = 0;
         for (const auto& chapter : season.chapters)
             for (const auto& stage : chapter->stages) asked += stage->pointsToComplete;
