@@ -65,7 +65,7 @@ struct PlayerLiveOpsEventModel : Polymorphic {
     // Asked before he joins it.
     virtual bool IsFor(PlayerModelBase&) const { return true; }
     // Operators have planned other contents for it: puts into them what stays the player's as it was.
-    virtual void KeepReached(LiveOpsEventContent& /*planned*/) const {}
+    virtual void KeepReached(LiveOpsEventContent& /*planned*/, PlayerModelBase&) const {}
     // False while something in it is still the player's. Until then it stays in review for him.
     virtual bool AllowRemove(const PlayerModelBase&) const { return true; }
 

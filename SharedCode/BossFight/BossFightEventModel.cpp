@@ -44,11 +44,14 @@ void BossTicketState::StartFreeTicketTimer(EpochTime start, int amount) {
     freeTicketAmountAvailable = std::max(0, amount);
 }
 
-const BossFightRewardsConfig* BossFightEventModel::FindRewardsConfig(const PlayerModel& player) const {
-    const BossFightEventContent* content = EventContent();
+static const BossFightRewardsConfig* FindRewards(const BossFightEventContent* content, const PlayerModel& player) {
     if (!content || content->rewardsConfig.IsNull()) return nullptr;
     const BossFightRewardsConfig* config = player.Config().bossFightRewardsConfigs.Find(content->rewardsConfig);
     return config && !config->milestones.IsNull() ? config : nullptr;
+}
+
+const BossFightRewardsConfig* BossFightEventModel::FindRewardsConfig(const PlayerModel& player) const {
+    return FindRewards(EventContent(), player);
 }
 
 static std::int64_t DamageBeyondTheMilestones(std::int64_t total, const BossFightRewardsConfig& config) {
@@ -271,8 +274,6 @@ RewardSource BossFightEventModel::GetEndlessChestAnalyticsSource() const {
 void BossFightEventModel::ClaimWhatIsReached(PlayerModel& player) {
     if (const BossFightRewardsConfig* config = FindRewardsConfig(player)) {
         RefreshProgress(*config);
-        // Of other milestones than those that he has claimed, what lies ahead of him is still to come.
-        highestClaimedFreeMilestoneIndex = std::min(highestClaimedFreeMilestoneIndex, highestReachedMilestoneIndex);
         ClaimCompletedRewards(player, *config);
     } else {
         highestReachedMilestoneIndex = currentMilestoneIndex = -1;
@@ -286,10 +287,14 @@ void BossFightEventModel::OnPhaseChanged(PlayerModelBase& player, LiveOpsEventPh
     LiveOpsEventModelRoot::OnPhaseChanged(player, old, skipped, now);
 }
 
-void BossFightEventModel::KeepReachedIn(BossFightEventContent& planned) const {
+void BossFightEventModel::KeepReachedIn(BossFightEventContent& planned, PlayerModelBase& player) const {
     KeepEarnedChests(planned);
-    // Until he has claimed what he has reached, and to the end if he has paid for the rest.
-    if (isPremiumUnlocked || highestClaimedFreeMilestoneIndex < highestReachedMilestoneIndex)
+    // A player keeps the milestones until all that are reached are claimed, and to the end with premium. Others in
+    // which the same damage reaches less would pay nothing for the next ones, or pay the claimed ones again.
+    const BossFightRewardsConfig* const others = FindRewards(&planned, AsPlayer(player));
+    const bool isSetBack =
+        others && others->GetReachedMilestoneIndex(totalDealtDamage) < highestClaimedFreeMilestoneIndex;
+    if (isPremiumUnlocked || isSetBack || highestClaimedFreeMilestoneIndex < highestReachedMilestoneIndex)
         planned.rewardsConfig = EventContent()->rewardsConfig;
     if (ticketState->currentAmount > 0)
         planned.entryTicketCost = std::min(planned.entryTicketCost, EventContent()->entryTicketCost);

@@ -76,7 +76,7 @@ struct BossFightEventModel final : LiveOpsEventModelBase<BossFightEventContent>,
     RewardSource GetEndlessChestAnalyticsSource() const override;
 
     void OnPhaseChanged(PlayerModelBase&, LiveOpsEventPhase old, Phases skipped, LiveOpsEventPhase now) override;
-    void KeepReachedIn(BossFightEventContent& planned) const override;
+    void KeepReachedIn(BossFightEventContent& planned, PlayerModelBase& player) const override;
     void OnParamsUpdated(PlayerModelBase&, const LiveOpsEventInfo& old, const LiveOpsEventInfo& now) override;
 
     static void Describe(Record<BossFightEventModel>& record);

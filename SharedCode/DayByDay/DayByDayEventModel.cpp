@@ -148,7 +148,7 @@ bool DayByDayEventModel::IsFor(PlayerModelBase& player) const {
     return !isForNewcomers(this) || std::ranges::none_of(EventsOf<DayByDayEventModel>(player), isForNewcomers);
 }
 
-void DayByDayEventModel::KeepReachedIn(DayByDayEventContent& planned) const {
+void DayByDayEventModel::KeepReachedIn(DayByDayEventContent& planned, PlayerModelBase&) const {
     KeepPlaces(Event().chapters, unlockedChapters.Size(), planned.chapters);
     const int reached = CountReachedMilestones(dayByDayXPAmount);
     KeepPlaces(Milestones(), reached, planned.milestones);

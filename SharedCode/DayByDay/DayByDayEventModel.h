@@ -83,7 +83,7 @@ struct DayByDayEventModel final : LiveOpsEventModelBase<DayByDayEventContent> {
     void HandleTaskUpdateData(const TaskFact& fact, PlayerModel& player) override;
     void OnPhaseChanged(PlayerModelBase&, LiveOpsEventPhase old, Phases skipped, LiveOpsEventPhase now) override;
     bool IsFor(PlayerModelBase& player) const override;
-    void KeepReachedIn(DayByDayEventContent& planned) const override;
+    void KeepReachedIn(DayByDayEventContent& planned, PlayerModelBase&) const override;
     void OnParamsUpdated(PlayerModelBase&, const LiveOpsEventInfo& old, const LiveOpsEventInfo& now) override;
     void CleanupTasksIfOver(PlayerModel& player);
 

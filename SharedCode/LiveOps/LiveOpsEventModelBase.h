@@ -35,12 +35,12 @@ struct LiveOpsEventModelRoot : PlayerLiveOpsEventModel {
 template <class Content> struct LiveOpsEventModelBase : LiveOpsEventModelRoot {
     const Content* EventContent() const { return content.As<Content>(); } // null if operators gave none
 
-    void KeepReached(LiveOpsEventContent& planned) const final {
+    void KeepReached(LiveOpsEventContent& planned, PlayerModelBase& player) const final {
         auto* const ofItsKind = dynamic_cast<Content*>(&planned);
-        if (ofItsKind && EventContent()) KeepReachedIn(*ofItsKind);
+        if (ofItsKind && EventContent()) KeepReachedIn(*ofItsKind, player);
     }
     // Whatever is planned now: what the player has reached or paid for stays what it was, and what he has begun stays.
-    virtual void KeepReachedIn(Content& planned) const = 0;
+    virtual void KeepReachedIn(Content& planned, PlayerModelBase& player) const = 0;
 };
 
 } // namespace vettle

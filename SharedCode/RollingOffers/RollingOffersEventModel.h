@@ -23,7 +23,7 @@ struct RollingOffersEventModel : LiveOpsEventModelBase<RollingOffersEventContent
     bool IsCurrentOfferFree() const;
     bool CanPurchaseOffer(int index) const { return index == currentOfferIndex && !IsSequenceCompleted(); }
     void CompleteOfferPurchase(PlayerModel& player, int index, List<Poly<PlayerReward>> granted);
-    void KeepReachedIn(RollingOffersEventContent&) const override {} // each offer pays at once
+    void KeepReachedIn(RollingOffersEventContent&, PlayerModelBase&) const override {} // each offer pays at once
 
     static void Describe(Record<RollingOffersEventModel>& record);
 };

@@ -285,7 +285,7 @@ void SeasonPassEventModel::OnSeasonOverScreenShown(PlayerModel& player) {
     SetEventFinalized(player);
 }
 
-void SeasonPassEventModel::KeepReachedIn(SeasonPassEventContent& planned) const {
+void SeasonPassEventModel::KeepReachedIn(SeasonPassEventContent& planned, PlayerModelBase&) const {
     KeepEarnedChests(planned);
     KeepPlaces(Season().chapters, currentChapterIndex + 1, planned.chapters);
     for (int chapter = 0; chapter < std::min(Season().chapters.Size(), planned.chapters.Size()); ++chapter) {

@@ -111,7 +111,7 @@ struct SeasonPassEventModel final : LiveOpsEventModelBase<SeasonPassEventContent
     int GetEndlessChestUnlockStageNumber(const PlayerModel&) const override;
     RewardSource GetEndlessChestAnalyticsSource() const override;
 
-    void KeepReachedIn(SeasonPassEventContent& planned) const override;
+    void KeepReachedIn(SeasonPassEventContent& planned, PlayerModelBase&) const override;
     void OnParamsUpdated(PlayerModelBase& player, const LiveOpsEventInfo& old, const LiveOpsEventInfo& now) override;
     void HandleTaskUpdateData(const TaskFact& fact, PlayerModel& player) override;
 

@@ -194,7 +194,7 @@ void EventCalendar::FollowPlan(const Occurrence& occurrence, ServerContext& cont
     edit.content = event.content;
     if (!IsOver(event, edit.schedule, now)) {
         edit.content = ContentOf(occurrence.templateId, context);
-        event.KeepReached(*edit.content);
+        event.KeepReached(*edit.content, context.Player());
     }
     Remember(event.id, occurrence);
     if (edit.schedule == event.schedule && ToBytes(edit.content) == ToBytes(event.content)) return;

@@ -98,7 +98,7 @@ ChestPool TLEChestEventModel::GetPoolOfNextDrop(const PlayerModel& player) const
 }
 
 // Keys that he has are worth no less than when he got them, and a guarantee that he has come nearer to stays as it is.
-void TLEChestEventModel::KeepReachedIn(TLEChestEventContent& planned) const {
+void TLEChestEventModel::KeepReachedIn(TLEChestEventContent& planned, PlayerModelBase&) const {
     const TLEChestEventContent& own = *EventContent();
     if (keysAmount > 0) {
         planned.buyX1Price = std::min(planned.buyX1Price, own.buyX1Price);

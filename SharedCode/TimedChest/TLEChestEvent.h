@@ -91,7 +91,7 @@ struct TLEChestEventModel : LiveOpsEventModelBase<TLEChestEventContent> {
     void AddKeys(PlayerModel& player, const RewardSource& source, int amount); // negative to spend, without a check
     bool IsKeyConsumePossible() const;
     bool WaitsForPlayer() const override { return keysAmount > 0; } // keys are converted in review
-    void KeepReachedIn(TLEChestEventContent& planned) const override;
+    void KeepReachedIn(TLEChestEventContent& planned, PlayerModelBase&) const override;
     bool IsEventCompletedForUser() const { return !IsRunningOrAhead() && isExpiredKeyConversionCompleted; }
     std::int64_t GetBuyPriceInVuvo(int keys) const;
     void ConvertExpiredKeys(PlayerModel& player); // into print keys; the event is over for the player then

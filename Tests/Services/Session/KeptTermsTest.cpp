@@ -135,6 +135,32 @@ TEST_F(KeptTermsTest, WhatABossOwesIsNotTakenBackByHigherThresholds) {
     }
 }
 
+// The new milestones have another name, and the old ones are gone from the tables.
+TEST_F(KeptTermsTest, ABossPaysTheNextMilestoneWhenOthersAskForMore) {
+    const BossFightEventModel& before = *EventsOf<BossFightEventModel>(Player()).at(0);
+    const ModelGuid id = before.id;
+    const auto& milestones = before.FindRewardsConfig(Player())->milestones;
+    const std::int64_t first = milestones[0]->damageThreshold, second = milestones[1]->damageThreshold;
+    ASSERT_TRUE(session.Do(BossFightSetDamageCheatAction(id, first)));
+    ASSERT_TRUE(session.Do(ClaimBossFightCompletedRewardsAction(id)));
+    session.editEvents = [](ServerGameConfig& events) {
+        for (const auto& boss : events.bossFightTemplates)
+            const_cast<BossFightEventContent&>(*boss.content).rewardsConfig =
+                boss.content->rewardsConfig.String() + "_2";
+    };
+    ChangeTables([](SharedGameConfig& config) {
+        auto rows = config.bossFightRewardsConfigs.Values();
+        for (BossFightRewardsConfig& row : rows) {
+            row.configId = row.configId.String() + "_2";
+            for (auto& milestone : row.milestones) milestone->damageThreshold *= 10;
+        }
+        config.bossFightRewardsConfigs = rows;
+    });
+    ASSERT_TRUE(session.Do(BossFightSetDamageCheatAction(id, second)));
+    ASSERT_TRUE(session.Do(ClaimBossFightCompletedRewardsAction(id)));
+    EXPECT_EQ(Player().FindEvent<BossFightEventModel>(id)->highestClaimedFreeMilestoneIndex, 1);
+}
+
 // The first purchase's bonus is for a segment, which gets another name in both tables.
 TEST_F(KeptTermsTest, TermsThatNameWhatIsGoneTakeNoOthersWithThem) {
     const auto& contract = *MonthlySubscriptionData::GetApplicableConfig(Player());

@@ -197,22 +197,38 @@ TEST(BossFight, OtherMilestonesComeOnceHeHasClaimedTheOldOnes) {
     for (const char* const expected : {"milestones", "others"}) {
         BossFightEventContent planned = Content();
         planned.rewardsConfig = "others";
-        player.Event().KeepReached(planned);
+        player.Event().KeepReached(planned, player);
         EXPECT_EQ(planned.rewardsConfig, expected);
         ASSERT_EQ(player.Do(ClaimBossFightCompletedRewardsAction(kEvent)), ActionResult::Success);
     }
 }
 
-TEST(BossFight, OtherMilestonesPayAllThatLiesAhead) {
+TEST(BossFight, OtherMilestonesPayAllThatLiesAheadAndNothingTwice) {
     BossPlayer player;
     player.Hit(350);
     ASSERT_EQ(player.Do(ClaimBossFightCompletedRewardsAction(kEvent)), ActionResult::Success);
-    BossFightEventContent planned = Content();
-    planned.rewardsConfig = "only the last";
-    player.UpdateEvent({kEvent, {}, planned, {}});
+    for (const char* const rewards : {"only the last", "milestones", "only the last"}) {
+        BossFightEventContent planned = Content();
+        planned.rewardsConfig = rewards;
+        player.Event().KeepReached(planned, player);
+        player.UpdateEvent({kEvent, {}, planned, {}});
+    }
+    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 11);
     player.Hit(350);
     ASSERT_EQ(player.Do(ClaimBossFightCompletedRewardsAction(kEvent)), ActionResult::Success);
     EXPECT_EQ(player.Has(CurrenciesType::Vettle), 11 + 100);
+}
+
+TEST(BossFight, HigherThresholdsPayNothingTwice) {
+    BossPlayer player;
+    player.Hit(350);
+    ASSERT_EQ(player.Do(ClaimBossFightCompletedRewardsAction(kEvent)), ActionResult::Success);
+    for (const auto& milestone : player.Event().FindRewardsConfig(player)->milestones)
+        const_cast<BossFightMilestoneData&>(*milestone).damageThreshold *= 2;
+    player.UpdateEvent({kEvent, {}, Content(), {}}); // as at any change of the event, or of its phase
+    player.Hit(350);
+    ASSERT_EQ(player.Do(ClaimBossFightCompletedRewardsAction(kEvent)), ActionResult::Success);
+    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 11);
 }
 
 TEST(BossFight, WhatHeHasPaidForStaysWhateverIsPlannedNow) {
@@ -221,7 +237,7 @@ TEST(BossFight, WhatHeHasPaidForStaysWhateverIsPlannedNow) {
     BossFightEventContent planned = Content();
     planned.rewardsConfig = "others";
     planned.entryTicketCost = 3;
-    player.Event().KeepReached(planned);
+    player.Event().KeepReached(planned, player);
     EXPECT_EQ(planned.rewardsConfig, "milestones");
     EXPECT_EQ(planned.entryTicketCost, 2);
 }

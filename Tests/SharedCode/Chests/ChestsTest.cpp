@@ -130,7 +130,7 @@ TEST(EventChest, AGuaranteeThatHasComeNearerStaysWhateverIsPlannedNow) {
         player.Event().chestDropsCount = drops;
         TLEChestEventContent planned = *player.Event().EventContent();
         planned.dropsForGuaranteedRewardCount = 8;
-        player.Event().KeepReached(planned);
+        player.Event().KeepReached(planned, player);
         EXPECT_EQ(planned.dropsForGuaranteedRewardCount, expected) << drops;
     }
 }

@@ -111,7 +111,7 @@ TEST(DayByDay, WhatHeHasReachedAndBegunStaysWhateverIsPlannedForItNow) {
     }
     planned.milestones.RemoveAt(2);
     planned.chapters = {planned.chapters[0]};
-    player.Event().KeepReached(planned);
+    player.Event().KeepReached(planned, player);
     player.UpdateEvent({kEvent, {}, planned, {}});
     EXPECT_TRUE(player.Event().unlockedChapters[1]->taskContainer->tasks[0]->IsCompleted());
     EXPECT_EQ(player.Do(DayByDayEndEventWithClaimRewardsAction(kEvent)), ActionResult::Success);

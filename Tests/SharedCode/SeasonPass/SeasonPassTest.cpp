@@ -64,7 +64,7 @@ struct SeasonPlayer : TestPlayer {
     void Plan(const std::function<void(SeasonPassEventContent&)>& edit) { // by operators
         SeasonPassEventContent season = *Season().EventContent();
         edit(season);
-        Season().KeepReached(season);
+        Season().KeepReached(season, *this);
         UpdateEvent({kSeason, {}, season, {}});
     }
     void Earn(int points) { EXPECT_EQ(Do(AddSeasonPassPointsCheatAction(points)), ActionResult::Success); }
