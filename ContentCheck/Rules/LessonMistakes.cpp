@@ -1,6 +1,7 @@
 #include "ContentCheck/Rules/LessonMistakes.h"
 
 #include "ContentCheck/ContentFiles.h"
+#include "Features/Tutorial/TutorialNodes.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Records/JsonPlaces.h"
 #include "Platform/Values/Format.h"
@@ -77,8 +78,9 @@ private:
             if (areTied[i] && isEndOfFight)
                 Report(i, "the player's hands are tied, so he can't fight: put "
                           "{ \"node\": \"InputStateNode\", \"state\": true } before it");
-            bool leavesTied = areTied[i] || step.contains("tap") || step.contains("say") || Is(i, "StartNode") ||
-                              Is(i, "DelayNode") || Is(i, "DialogueNode");
+            const NodeClass* const kind = FindNodeClass(step.value("node", std::string()));
+            bool leavesTied =
+                areTied[i] || step.contains("tap") || step.contains("say") || (kind && kind->leavesInputOff);
             if (Is(i, "InputStateNode")) leavesTied = !says("state", true) && !says("state", "true");
             const std::set<std::string> next = NamesOfNext(StepJson::array({step}));
             for (std::size_t j = i + 1; j < _steps.size() && leavesTied; ++j)

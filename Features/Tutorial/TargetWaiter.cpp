@@ -2,12 +2,9 @@
 
 #include "Features/Tutorial/TutorialPanels.h"
 #include "Platform/Engine/UI/Screen.h"
-#include "Services/GameServices.h"
-#include "UI/PopUps/PopupService.h"
-#include "UI/Windows/LoaderWindow.h"
+#include "UI/Windows/Foreground.h"
 #include "UI/Windows/Patience.h"
-#include "UI/Windows/UICoreProvider.h"
-#include "UI/Windows/UIService.h"
+#include "UI/Windows/WindowBase.h"
 
 namespace vettle {
 namespace {
@@ -77,8 +74,8 @@ Task<Handle<Node>> WaitForTargetAsync(ByWaiter, std::string name) {
 
 static bool IsInReach(const std::string& name) {
     const Node* const target = FindTarget(name);
-    return IsTargetVisible(target) && IsWindowOpened(*target) && !IsCovered(*target) &&
-           !Services().uiCore.loaderWindow.IsActive();
+    const Foreground now = Foreground::Now();
+    return IsTargetVisible(target) && IsWindowOpened(*target) && !now.Covers(*target) && !now.isLoaderActive;
 }
 
 Task<Handle<Node>> WaitForTargetOrGiveUpAsync(ByWaiter, std::string name, float maxSeconds,
@@ -126,17 +123,7 @@ bool IsWindowOpened(const Node& node) {
     return !window || window->GetState() == UIStateType::UIStateOpened;
 }
 
-bool IsCovered(const Node& node) {
-    const GameServices& services = Services();
-    const auto isOnPopup = [&] {
-        const Node* above = &node;
-        while (above && above != &services.uiCore.popupCanvas) above = above->Parent();
-        return above != nullptr;
-    };
-    if (services.popups.HasActivePopup() && !isOnPopup()) return true;
-    const WindowBase* const window = node.FindAbove<WindowBase>();
-    return window && services.uiCore.TopWindow() != window;
-}
+bool IsCovered(const Node& node) { return Foreground::Now().Covers(node); }
 
 bool IsInTextPanel(const Node& node) { return node.FindAbove<TutorialTextPanelUI>() != nullptr; }
 

@@ -15,6 +15,7 @@
 #include "SharedCode/Tutorial/TutorialData.h"
 #include "UI/Loading/LoadingCurtain.h"
 #include "UI/PopUps/PopupService.h"
+#include "UI/Windows/Foreground.h"
 #include "UI/Windows/LoaderWindow.h"
 #include "UI/Windows/UICoreProvider.h"
 #include "UI/Windows/UIService.h"
@@ -25,46 +26,9 @@ namespace {
 constexpr Duration kCheckInterval = Seconds(1);
 constexpr int kLongestCurtain = 300; // checks; nothing loads for so long
 constexpr int kMaxConsecutiveBlockedTaps = 3;
-constexpr int kLongSearch = 10;              // checks; longer than any window needs to appear
-constexpr Duration kNextWindow = Seconds(1); // after a question
-constexpr Duration kLostWay = Seconds(2);    // longer than a window needs to follow another one
-constexpr Duration kLongestWait = Seconds(3);
+constexpr int kLongSearch = 10; // checks; longer than any window needs to appear
 
-// Nothing lies over it: what a lesson waits for there may never come.
-bool IsWorkshopAlone() {
-    const GameServices& services = Services();
-    return services.sceneLoader.CurrentScene() == SceneName::Workshop && services.ui.GetOpenedWindowsCount() == 0 &&
-           !services.popups.HasActivePopup();
-}
-
-constexpr auto kAwaitedTaps =
-    std::views::filter([](const TutorialNode* node) { return node->clickTarget.has_value(); });
-
-// Unless the next thing to tap stands on the pop-up.
-bool IsWaitingBehindPopup(const TutorialNode* node) {
-    if (node->clickTarget) return false;
-    const HighlightNode* const light = AsHighlight(*node);
-    if (!light) return true;
-    const Node* const target = FindTarget(light->highlightObjectName);
-    return node->highlight.isWaitingForTarget && (!target || IsCovered(*target));
-}
-
-bool IsPointingInVain(const TutorialNode* node) {
-    if (const HighlightNode* const light = AsHighlight(*node))
-        return node->highlight.isWaitingForTarget && light->maxTargetWaitSeconds <= 0 &&
-               !FindTarget(light->highlightObjectName);
-    return node->As<ScrollToTargetNode>();
-}
-
-// For what the last tap has not brought.
-bool IsWaitingInVain(const TutorialNode* node) { return IsPointingInVain(node) || node->As<EventsNode>(); }
-
-bool HasLostTarget(const TutorialHighlightPanelUI* panel) { return panel->HasLostTarget(); }
-
-// A fight leads on by itself, and what loads will come.
-bool IsOnWay() {
-    return Services().sceneLoader.CurrentScene() == SceneName::Battle || Services().uiCore.loaderWindow.IsActive();
-}
+constexpr auto kAwaitedTaps = std::views::filter([](const TutorialNode* node) { return node->IsWaitingForTap(); });
 
 } // namespace
 
@@ -82,9 +46,7 @@ void TutorialHolder::Start() {
     TutorialNode& root = FindRoot();
     _lastCompletedNodeName = root.kind.name;
     _flows.Add(Running(WatchAsync()));
-    _flows.Add(Running(LeaveWhatCoversAsync()));
-    _flows.Add(Running(FindBackAsync()));
-    _flows.Add(Running(LeaveLostWayAsync()));
+    _flows.Add(Running(RemoveObstaclesAsync()));
     Begin(root);
 }
 
@@ -105,61 +67,93 @@ void TutorialHolder::Dispose() {
         }
 }
 
-// A lesson that waits has the player's hands. A pop-up that opens meanwhile is his all the same: nobody else would put
-// it away. So is a window that has come up instead of what it waits for.
-Task<> TutorialHolder::LeaveWhatCoversAsync() {
-    std::shared_ptr<const void> freeHands;
-    for (Patience patience(kLongestWait);; co_await NextFrame()) {
-        const bool isWaiting = !IsOnWay() && !IsWorkshopAlone() && std::ranges::any_of(_running, IsPointingInVain);
-        if (!isWaiting) patience = Patience(kLongestWait);
-        const bool isBehind = patience.IsOver() || (Services().popups.HasActivePopup() &&
-                                                    std::ranges::any_of(_running, IsWaitingBehindPopup));
-        if (isBehind != (freeHands != nullptr)) freeHands = isBehind ? Services().input.FreeHands() : nullptr;
-    }
-}
+// Something that keeps the player from the lesson's next step, how long it may last, and the remedy. The limit pauses
+// while the game is covered.
+struct TutorialHolder::Obstacle {
+    bool (TutorialHolder::*isThere)(const Foreground& now) const;
+    Duration limit;
+    enum class Remedy { FreeInput, Suspend, Restart, End } remedy;
+};
 
-// A tap may lead to a question instead of the next window: "Not enough". Whoever has put it away, also by a look into
-// the shop, begins the lesson anew, which gives him what he needs. A fight goes on without that.
-Task<> TutorialHolder::FindBackAsync() {
-    GameServices& services = Services();
-    const auto isLost = [this, &services] {
-        return services.sceneLoader.CurrentScene() != SceneName::Battle &&
-               std::ranges::any_of(_running, IsWaitingInVain);
+Task<> TutorialHolder::RemoveObstaclesAsync() {
+    using Self = TutorialHolder;
+    using enum Obstacle::Remedy;
+    static constexpr std::array kObstacles{
+        Obstacle{&Self::IsBehindPopup, Seconds(0), FreeInput},
+        Obstacle{&Self::IsPlayerElsewhere, Seconds(3), Suspend},  // in another window
+        Obstacle{&Self::IsBackFromQuestion, Seconds(1), Restart}, // longer than the next window needs to open
+        Obstacle{&Self::IsWindowGone, Seconds(2), End},           // longer than a window needs to follow another one
     };
-    while (true) {
-        co_await Until([&] { return services.popups.HasActivePopup() && isLost(); });
-        const UIId place = services.ui.GetTopOpenedWindow();
-        co_await Until([&] { return !services.popups.HasActivePopup(); });
-        Patience patience(kNextWindow);
-        std::shared_ptr<const void> freeHands;
-        for (; isLost() && !services.popups.HasActivePopup(); co_await NextFrame()) {
-            if (!patience.IsOver() || services.uiCore.loaderWindow.IsActive()) continue;
-            if (services.ui.GetTopOpenedWindow() == place) co_return BeginAnew();
-            if (freeHands) continue;
-            freeHands = services.input.FreeHands();
-            for (TutorialHighlightPanelUI* const panel : TutorialPanels<TutorialHighlightPanelUI>())
-                if (!panel->IsSteppingBack()) panel->StepBack(); // and its words with it
+    std::array<std::optional<Patience>, kObstacles.size()> patience; // from the frame in which the obstacle appears
+    for (std::shared_ptr<const void> freeInput;; co_await NextFrame()) {
+        const Foreground now = Foreground::Now();
+        NoteQuestion(now);
+        std::set<Obstacle::Remedy> remedies;
+        for (std::size_t i = 0; i < kObstacles.size(); ++i) {
+            if (!(this->*kObstacles[i].isThere)(now)) {
+                patience[i].reset();
+                continue;
+            }
+            if (!patience[i]) patience[i].emplace(kObstacles[i].limit);
+            if (patience[i]->IsOver()) remedies.insert(kObstacles[i].remedy);
         }
+        if (remedies.contains(Restart) || remedies.contains(End)) co_return Leave(remedies.contains(Restart));
+        if (remedies.empty() != !freeInput)
+            freeInput = remedies.empty() ? nullptr : Services().input.OverrideInputBlock();
+        if (!remedies.contains(Suspend)) continue;
+        for (TutorialHighlightPanelUI* const panel : TutorialPanels<TutorialHighlightPanelUI>())
+            if (!panel->IsSteppingBack()) panel->StepBack(); // this also hides the lesson's texts
     }
 }
 
-// Somebody else may close the window to which it points, or in which it would have gone on: a new level leads to the
-// trophy road, an event ends. Then it is over, and the workshop begins it anew when the player is back.
-Task<> TutorialHolder::LeaveLostWayAsync() {
-    const auto isLost = [this] {
-        const bool isLeftAlone = IsWorkshopAlone() && !_isWaitingForPlayer();
-        return !IsOnWay() && (std::ranges::any_of(TutorialPanels<TutorialHighlightPanelUI>(), HasLostTarget) ||
-                              (isLeftAlone && std::ranges::any_of(_running, IsWaitingInVain)));
-    };
-    for (Patience patience(kLostWay); !patience.IsOver(); co_await NextFrame())
-        if (!isLost()) patience = Patience(kLostWay);
-    if (Services().sceneLoader.CurrentScene() != SceneName::Workshop) co_return BeginAnew();
-    onLost.Raise(); // he stays where he has been led
+// The player has to close the pop-up, unless it holds the lesson's next target.
+bool TutorialHolder::IsBehindPopup(const Foreground& now) const {
+    return now.isPopupOpen && std::ranges::any_of(_running, [&now](const TutorialNode* node) {
+               if (node->IsWaitingForTap() || node->awaited.what == WaitsFor::Nothing) return false;
+               const Node* const target = node->IsWaitingForTarget() ? FindTarget(node->awaited.target) : nullptr;
+               return !target || now.Covers(*target);
+           });
+}
+
+// In both cases the next screen opens without the player.
+static bool IsOnWay(const Foreground& now) { return now.scene == SceneName::Battle || now.isLoaderActive; }
+
+// Another window has opened instead of the one for which the lesson waits.
+bool TutorialHolder::IsPlayerElsewhere(const Foreground& now) const {
+    return !IsOnWay(now) && !now.IsWorkshopAlone() && _isWaitingInVain;
+}
+
+// A tap may lead to a question instead of the next window: "Not enough". When the player has closed it, the lesson
+// restarts and gives what is missing.
+void TutorialHolder::NoteQuestion(const Foreground& now) {
+    _isWaitingInVain = std::ranges::any_of(_running, [](const TutorialNode* node) {
+        return node->awaited.what == WaitsFor::Reaction ||
+               (node->IsWaitingForTarget() && !node->awaited.isLimited && !FindTarget(node->awaited.target));
+    });
+    const bool mayBeAsked = _isWaitingInVain && now.scene != SceneName::Battle;
+    if (now.isPopupOpen && mayBeAsked && !_isQuestionOpen) _questionedIn = Services().ui.GetTopOpenedWindow();
+    _isQuestionOpen = now.isPopupOpen && (mayBeAsked || _isQuestionOpen);
+    if (!now.isPopupOpen && !mayBeAsked) _questionedIn.reset();
+}
+
+bool TutorialHolder::IsBackFromQuestion(const Foreground& now) const {
+    return _questionedIn && !now.isPopupOpen && !now.isLoaderActive && Services().ui.IsTopWindow(*_questionedIn);
+}
+
+// The game itself may close the window of the lesson's target: a new level leads to the trophy road, an event ends.
+bool TutorialHolder::IsWindowGone(const Foreground& now) const {
+    const auto hasLostTarget = [](const TutorialHighlightPanelUI* panel) { return panel->HasLostTarget(); };
+    const bool isPlayersTurn = _isWaitingForPlayer() && !IsLessonSteppingBack(); // stepping back frees the input
+    const bool isLeftAlone = now.IsWorkshopAlone() && !isPlayersTurn && _isWaitingInVain;
+    return !IsOnWay(now) &&
+           (isLeftAlone || std::ranges::any_of(TutorialPanels<TutorialHighlightPanelUI>(), hasLostTarget));
 }
 
 // The workshop knows which lesson is due.
-void TutorialHolder::BeginAnew() {
-    if (!Services().ui.IsTopWindow(UIId::WorkshopHUD)) Services().states.Enter<LoadLevelState>(SceneName::Workshop);
+void TutorialHolder::Leave(bool isRestarted) {
+    const bool isElsewhere = Services().sceneLoader.CurrentScene() != SceneName::Workshop;
+    if ((isRestarted || isElsewhere) && !Services().ui.IsTopWindow(UIId::WorkshopHUD))
+        Services().states.Enter<LoadLevelState>(SceneName::Workshop);
     onLost.Raise(); // last: it ends all of this
 }
 
@@ -186,23 +180,21 @@ void TutorialHolder::Report(const TutorialNode& node) const {
 
 bool TutorialHolder::AreClickTargetsAvailable() const {
     return std::ranges::all_of(_running | kAwaitedTaps, [](const TutorialNode* node) {
-        const ClickTarget& target = *node->clickTarget;
-        return target.consecutiveBlockedTaps < kMaxConsecutiveBlockedTaps && IsTargetVisible(FindTarget(target.name));
+        return node->awaited.consecutiveBlockedTaps < kMaxConsecutiveBlockedTaps &&
+               IsTargetVisible(FindTarget(node->awaited.target));
     });
 }
 
 // Most likely somebody has misspelt it.
 void TutorialHolder::TellWhatIsMissing() {
-    for (const auto& node : _graph->nodes) {
-        const bool isTapAwaited = node->clickTarget && std::ranges::count(_running, node.get()) > 0;
-        const std::string name = isTapAwaited                         ? node->clickTarget->name
-                                 : node->highlight.isWaitingForTarget ? AsHighlight(*node)->highlightObjectName.String()
-                                                                      : "";
+    std::erase_if(_missing, [this](const auto& missing) { return std::ranges::count(_running, missing.first) == 0; });
+    for (const TutorialNode* node : _running) {
+        const std::string& name = node->awaited.target;
         if (name.empty() || FindTarget(name)) {
-            _missing.erase(node.get());
+            _missing.erase(node);
             continue;
         }
-        if (++_missing[node.get()] != kLongSearch) continue;
+        if (++_missing[node] != kLongSearch) continue;
         std::vector<std::string> names;
         for (const Node* shown : Stage::Current().Root().FindAllBelow<Node>())
             if (shown->IsActive()) names.push_back(shown->Path());
@@ -215,10 +207,11 @@ Task<> TutorialHolder::WatchAsync() {
     int behindCurtain = 0; // checks
     while (true) {
         co_await Delay(kCheckInterval, Clock::Real);
-        if (!IsGameCovered() && !IsLessonSteppingBack()) TellWhatIsMissing();
-        behindCurtain = Services().curtain.HasGone() ? 0 : behindCurtain + 1;
+        const Foreground now = Foreground::Now();
+        if (!now.IsCovered() && !IsLessonSteppingBack()) TellWhatIsMissing();
+        behindCurtain = now.isCurtainVisible ? behindCurtain + 1 : 0;
         const bool isPlayersTurn = _isWaitingForPlayer() || !std::ranges::empty(_running | kAwaitedTaps);
-        const bool isPlayerElsewhere = IsLessonSteppingBack() && !IsWorkshopAlone();
+        const bool isPlayerElsewhere = IsLessonSteppingBack() && !now.IsWorkshopAlone();
         if (isPlayerElsewhere || (isPlayersTurn && AreClickTargetsAvailable())) {
             _patience = Patience(kStuckTimeout);
             continue;

@@ -3,7 +3,9 @@
 #include "Features/Tutorial/TutorialGraph.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Services/Player/ITutorialService.h"
+#include "UI/Windows/Foreground.h"
 #include "UI/Windows/Patience.h"
+#include "UI/Windows/UIId.h"
 
 namespace vettle {
 
@@ -27,14 +29,19 @@ public:
     bool AreClickTargetsAvailable() const;
 
 private:
+    struct Obstacle;
+
     static constexpr Duration kStuckTimeout = Seconds(60);
 
     Task<> WalkAsync(std::shared_ptr<TutorialNode> node);
     Task<> WatchAsync();
-    Task<> LeaveWhatCoversAsync();
-    Task<> FindBackAsync();
-    Task<> LeaveLostWayAsync();
-    void BeginAnew();
+    Task<> RemoveObstaclesAsync();
+    bool IsBehindPopup(const Foreground& now) const;
+    bool IsPlayerElsewhere(const Foreground& now) const;
+    bool IsBackFromQuestion(const Foreground& now) const;
+    bool IsWindowGone(const Foreground& now) const;
+    void NoteQuestion(const Foreground& now);
+    void Leave(bool isRestarted);
     TutorialNode& FindRoot() const; // where the player begins, or goes on
     void Begin(TutorialNode& node);
     void Report(const TutorialNode& node) const;
@@ -46,6 +53,9 @@ private:
     std::map<const TutorialNode*, int> _missing; // for how many checks nothing has borne the name that they wait for
     Patience _patience{kStuckTimeout};           // until the next node completes, or the player can go on
     std::string _lastCompletedNodeName;
+    bool _isWaitingInVain = false;     // for what the last tap has not brought
+    std::optional<UIId> _questionedIn; // the window over which a question has come up instead
+    bool _isQuestionOpen = false;
     Scope _flows;
     bool _isStopped = false; // a node may end the lesson from its start
 };

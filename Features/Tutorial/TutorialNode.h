@@ -28,18 +28,28 @@ struct NodeClass {
     std::string name;
     std::function<std::any(std::string_view json, const ConfigResolver* resolver)> read;
     std::function<void(TutorialNode& node)> run;
+    bool leavesInputOff = false; // until another step switches it on
 
     template <class Parameters> static NodeClass Of();
 };
 
-// What it waits for, as the one who watches over the lesson sees it.
-struct ClickTarget {
-    std::string name;
-    int consecutiveBlockedTaps = 0; // that another screen has taken
+enum class WaitsFor {
+    Event,    // time, a fight or a story: comes without a tap
+    Reaction, // the result of the last tap: a window that opens, an animation that ends
+    Target,   // the target is not on the screen yet
+    Tap,      // the player has to tap the target
+    Nothing,  // the step is about to complete
+};
+
+// What a running step waits for. The runner uses it to detect what can no longer come.
+struct Awaited {
+    WaitsFor what = WaitsFor::Event;
+    std::string target = {};        // name of its node
+    bool isLimited = false;         // the step gives up after a while
+    int consecutiveBlockedTaps = 0; // taps that another screen has taken
 };
 
 struct HighlightState {
-    bool isWaitingForTarget = false;
     bool isShown = false;
     Handle<Node> target = {};
 };
@@ -74,6 +84,7 @@ public:
     void Dispose() {
         scope.End();
         highlight = {}; // else the next run would take it for its own
+        awaited = {};
     }
 
     // Lets those that follow begin. It is remembered from run to run: a kind that never clears it has completed again.
@@ -83,7 +94,9 @@ public:
     Scope scope; // of its run: subscriptions, flows, panels
     std::weak_ptr<Battle> battle;
     TutorialMemory* memory = nullptr;
-    std::optional<ClickTarget> clickTarget; // of those that wait for a tap
+    Awaited awaited; // while it runs
+    bool IsWaitingForTarget() const { return awaited.what == WaitsFor::Target; }
+    bool IsWaitingForTap() const { return awaited.what == WaitsFor::Tap; }
     HighlightState highlight;
 
 private:
@@ -91,6 +104,7 @@ private:
 };
 
 template <class Parameters> NodeClass NodeClass::Of() {
+    constexpr bool leavesInputOff = requires { requires Parameters::leavesInputOff; };
     return {TypeName<Parameters>(),
             [](std::string_view json, const ConfigResolver* resolver) -> std::any {
                 auto parameters = FromJson<Parameters>(json, resolver);
@@ -103,7 +117,8 @@ template <class Parameters> NodeClass NodeClass::Of() {
                     Run(node, parameters);
                 else
                     node.scope.Add(Running(Run(node, parameters)));
-            }};
+            },
+            leavesInputOff};
 }
 
 } // namespace vettle

@@ -43,6 +43,7 @@ NodeClasses RobotNodes();
 NodeClasses RewardNodes();
 
 struct StartNode {
+    static constexpr bool leavesInputOff = true;
     Text savedAs; // who has come this far and begins the lesson anew begins here
 
     static void Describe(Record<StartNode>& record);
@@ -61,14 +62,6 @@ struct AnalyticNode {
     static void Describe(Record<AnalyticNode>& record);
 };
 
-struct EventsNode {
-    TutorialEvent eventType{};
-    bool isCheckCounter = false; // of several that wait for the same event, only one has its turn
-    int incrementEventCounter = 0;
-
-    static void Describe(Record<EventsNode>& record);
-};
-
 struct GlobalEventsNode {
     Text eventType; // by the name of its struct: "OnVictory"
 
@@ -76,6 +69,7 @@ struct GlobalEventsNode {
 };
 
 struct HighlightNode {
+    static constexpr bool leavesInputOff = true;
     Text nodeName;        // by which the highlight can be hidden again
     Text highlightPrefab; // a layout of the panel besides its own
     Text highlightObjectName;
@@ -101,17 +95,11 @@ struct CircleHighlightNode : HighlightNode {
 
 const HighlightNode* AsHighlight(const TutorialNode& node); // either of them, or null
 
-struct ScrollToTargetNode {
-    Text targetObjectName;
-    float scrollDuration = 0.3f;
-
-    static void Describe(Record<ScrollToTargetNode>& record);
-};
-
 void BlockEnemies(const TutorialNode& node, bool isBlocked); // of its battle, if any, from the player's finger
 void UnblockAll(Battle& battle);                             // whatever a lesson has left
 
 struct DialogueNode { // a film or a story
+    static constexpr bool leavesInputOff = true;
     DataRef<NarrativeStaticData> narrativeStaticData;
 
     static void Describe(Record<DialogueNode>& record);

@@ -180,7 +180,7 @@ bool TutorialHighlightPanelUI::HasLostTarget() const {
 
 void TutorialHighlightPanelUI::Light(Node& target) {
     Expect(target);
-    if (std::exchange(_freeHands, nullptr)) Services().tutorial.StepBack(false);
+    if (std::exchange(_inputOverride, nullptr)) Services().tutorial.StepBack(false);
     _lift->emplace(target, _order, _highlight.enableGraphicRaycast);
     const Button* const button = target.Find<Button>();
     _ring->SetActive(_highlight.enableGraphicRaycast && button && button->box->color.a == 1);
@@ -196,7 +196,7 @@ void TutorialHighlightPanelUI::Light(Node& target) {
 }
 
 void TutorialHighlightPanelUI::StepBack() {
-    _freeHands = Services().input.FreeHands();
+    _inputOverride = Services().input.OverrideInputBlock();
     _lift->reset();
     group.blocksTouches = false;
     Fade(0, kClickHide);
@@ -204,7 +204,7 @@ void TutorialHighlightPanelUI::StepBack() {
 }
 
 void TutorialHighlightPanelUI::Hide(Duration length, float fadeOut) {
-    _freeHands = nullptr;
+    _inputOverride = nullptr;
     TutorialPanel::Hide(length, fadeOut);
 }
 

@@ -87,7 +87,7 @@ public:
     bool HasAppeared() const { return _hasAppeared; } // wholly
     // Something lies over its target, or that has gone: until it can be lit again, the screen is the player's.
     void StepBack();
-    bool IsSteppingBack() const { return _freeHands != nullptr; }
+    bool IsSteppingBack() const { return _inputOverride != nullptr; }
     void Hide(Duration length, float fadeOut = 0) override;
     void LeaveDark(Duration fade) const; // what comes next is lit, too
     void HideIfShown(Duration length) {
@@ -110,7 +110,7 @@ private:
     std::optional<Handle<Node>> _expected;
     HighlightNode _highlight;
     int _order = 0;
-    std::shared_ptr<const void> _freeHands; // while it steps back
+    std::shared_ptr<const void> _inputOverride; // while it steps back
     bool _isShown = false;
     bool _hasAppeared = false;
 };

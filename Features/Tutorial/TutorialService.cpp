@@ -123,6 +123,8 @@ void TutorialService::TearDown() {
         holder->Dispose();
         holder->Stop();
     }
+    _input.UpdateInputState(true); // whatever its steps have said
+    _input.UpdateLongTouchState(true);
     if (const auto battle = GetBattle()) UnblockAll(*battle);
     _lastGlobalEvents.clear();
     _lastEvents.clear();
@@ -131,18 +133,13 @@ void TutorialService::TearDown() {
 
 void TutorialService::TerminateTutorial() {
     featureUnlockDescriptor = nullptr;
-    if (!_isActive) return;
-    _input.UpdateInputState(true); // whoever ends it from outside leaves nobody who would
-    _input.UpdateLongTouchState(true);
-    End(_type);
+    if (_isActive) End(_type);
 }
 
 void TutorialService::Abort() {
     if (_isActive) LogInfo(Format("[Tutorial] Abort {0}", _type));
     if (_holder) _holder->Stop();
     TearDown();
-    _input.UpdateInputState(true);
-    _input.UpdateLongTouchState(true);
     if (IsLastPhaseCompleted()) _backKey = nullptr;
     _type = TutorialType::None;
     SetActiveBattle({});

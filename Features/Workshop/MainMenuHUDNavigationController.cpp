@@ -15,26 +15,13 @@
 #include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "UI/Loading/LoadingCurtain.h"
-#include "UI/PopUps/PopupService.h"
+#include "UI/Windows/Foreground.h"
 #include "UI/Windows/HubRedirectWorkaround.h"
-#include "UI/Windows/LoaderWindow.h"
-#include "UI/Windows/UICoreProvider.h"
 #include "UI/Windows/UIService.h"
 
 namespace vettle {
 
 static bool IsWorkshopInFront() { return Services().ui.IsTopWindow(UIId::WorkshopHUD); }
-
-static bool IsBetweenWindows() {
-    const GameServices& services = Services();
-    const WindowBase* const top = services.ui.GetOpenedWindow(services.ui.GetTopOpenedWindow());
-    return (top && top->GetState() == UIStateType::UIStateClosing) || services.uiCore.loaderWindow.IsActive() ||
-           !services.curtain.ActiveSources().empty();
-}
-
-// Also beside the workshop's own steps: what comes next would be counted as seen behind it.
-static bool IsBeingTold() { return Services().popups.HasActivePopup() || Services().news.telling.IsRunning(); }
 
 // The first tick of a session opens the days and events that have become due, for which a letter may count. Between two
 // sessions nothing is granted, and an event would say farewell without its rewards.
@@ -47,11 +34,8 @@ static bool HasTicked() {
 // Who closes a window often opens the next one, and a gift has several screens: in between the workshop can be seen,
 // but the player is not there yet.
 static Task<> WaitForPlayerAsync(ByWaiter) {
-    do {
-        co_await NextFrame();
-        const Turns::Turn afterAllGifts = Services().ui.rewardScreens.Take();
-        co_await Services().ui.rewardScreens.Wait(afterAllGifts);
-    } while (IsBetweenWindows() || IsBeingTold() || !HasTicked());
+    co_await NextFrame();
+    co_await Until([] { return Foreground::Now().IsIdle() && HasTicked(); });
 }
 
 MainMenuHUDNavigationController::MainMenuHUDNavigationController(Node& hud, HubEntryPointView& eventsHub,

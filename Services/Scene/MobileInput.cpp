@@ -23,7 +23,7 @@ private:
 } // namespace
 
 MobileInput::MobileInput(UpdateService& update, Input& input, EventSystem& eventSystem)
-    : _input(input), _eventSystem(eventSystem), _hands(std::make_shared<Hands>(Hands{eventSystem})) {
+    : _input(input), _eventSystem(eventSystem), _state(std::make_shared<State>(State{eventSystem})) {
     update.onInput.Add<&MobileInput::Update>(*this);
 }
 
@@ -50,20 +50,20 @@ bool MobileInput::IsInReach(const Node& widget) const {
     return !hits.empty() && (hits.front() == &widget || hits.front()->IsBelow(widget));
 }
 
-void MobileInput::Hands::Apply() const { eventSystem.enabled = AreFree(); }
+void MobileInput::State::Apply() const { eventSystem.enabled = IsOn(); }
 
 void MobileInput::UpdateInputState(bool isOn) {
-    _hands->isOn = isOn;
-    _hands->Apply();
+    _state->isOn = isOn;
+    _state->Apply();
 }
 
-std::shared_ptr<const void> MobileInput::FreeHands() {
-    ++_hands->freed;
-    _hands->Apply();
-    return {_hands.get(), [hands = std::weak_ptr(_hands)](const void*) {
-                const auto left = hands.lock();
+std::shared_ptr<const void> MobileInput::OverrideInputBlock() {
+    ++_state->overrides;
+    _state->Apply();
+    return {_state.get(), [state = std::weak_ptr(_state)](const void*) {
+                const auto left = state.lock();
                 if (!left) return;
-                --left->freed;
+                --left->overrides;
                 left->Apply();
             }};
 }

@@ -40,9 +40,9 @@ public:
     void SetGyroState(bool isOn) { _input.gyroscope.isOn = isOn; }
 
     void UpdateInputState(bool isOn); // of all touches, those of buttons too
-    bool GetInputState() const { return _hands->AreFree(); }
+    bool GetInputState() const { return _state->IsOn(); }
     // For as long as somebody holds this, the player can touch everything; what was said of that meanwhile holds then.
-    std::shared_ptr<const void> FreeHands();
+    std::shared_ptr<const void> OverrideInputBlock();
     void UpdateLongTouchState(bool isOn) { _longTouchState = isOn; }
     bool IsInReach(const Node& widget) const; // a finger on its middle would touch it
     // For as long as somebody holds this, the back key does nothing but press what a pop-up has for it.
@@ -56,12 +56,12 @@ public:
     std::function<bool()> closeHint; // one that is open takes the back key before all others
 
 private:
-    struct Hands {
+    struct State {
         EventSystem& eventSystem;
         bool isOn = true;
-        int freed = 0; // by how many
+        int overrides = 0; // by how many
 
-        bool AreFree() const { return isOn || freed > 0; }
+        bool IsOn() const { return isOn || overrides > 0; }
         void Apply() const;
     };
 
@@ -70,7 +70,7 @@ private:
 
     Input& _input;
     EventSystem& _eventSystem;
-    const std::shared_ptr<Hands> _hands;
+    const std::shared_ptr<State> _state;
     bool _longTouchState = true;
     std::weak_ptr<const void> _blockedBack;
     struct Overlay {

@@ -174,9 +174,9 @@ private:
 
     // Where nobody leads him, he goes there by himself.
     void TakeWay() {
+        const bool isOnRoad = Services().ui.IsTopWindow(UIId::TrophyRoadWindow) && Services().input.GetInputState();
         if (_lesson.level == 0) { // but back from the road
-            if (Services().ui.IsTopWindow(UIId::TrophyRoadWindow) && Services().input.GetInputState())
-                _player->PutAway();
+            if (isOnRoad) _player->PutAway();
             return;
         }
         std::vector<const char*> ways{"TrophyRoadPremiumRewardWindow/toFeatureButton", "TrophyRoadItem/claimButton",
@@ -190,7 +190,7 @@ private:
                 ++_taps;
                 return;
             }
-        if (!Services().tutorial.IsTutorialActive()) _player->PutAway(); // somebody greets him
+        if (isOnRoad || !Services().tutorial.IsTutorialActive()) _player->PutAway(); // somebody greets him
     }
 
     // Fights and changes of scene take their time.

@@ -43,6 +43,7 @@ static bool IsWithin(const Node& node, std::string_view name) {
 }
 
 struct UnitClickNode {
+    static constexpr bool leavesInputOff = true;
     Team team = Team::Enemy;
     Text clickObjectName;
 
@@ -53,7 +54,7 @@ VETTLE_DESCRIBE(UnitClickNode, team, clickObjectName);
 // It counts when the battle has accepted it: the chosen ability is on its way.
 static Task<> Run(TutorialNode& node, UnitClickNode click) {
     node.isCompleted = false;
-    node.clickTarget = ClickTarget{click.clickObjectName.String()};
+    node.awaited = {WaitsFor::Tap, click.clickObjectName.String()};
     node.battle = Services().tutorial.GetBattle();
     Services().input.UpdateInputState(true);
     if (const auto battle = node.battle.lock()) {
@@ -158,6 +159,7 @@ struct ActionTarget {
 VETTLE_DESCRIBE(ActionTarget, unitPosition, damageValue, isCriticalHit);
 
 struct ActionNode {
+    static constexpr bool leavesInputOff = true;
     Team team{};
     DataRef<SkeletonStaticData> skeletonStaticData;
     int unitPosition = 1;

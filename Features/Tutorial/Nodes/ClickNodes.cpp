@@ -14,6 +14,7 @@
 namespace vettle {
 
 struct ClickNode {
+    static constexpr bool leavesInputOff = true;
     bool isCanvas = true; // else it has a collider in the world
     bool isHaveIdentifier = false;
     bool resumeUpdateService = false;
@@ -79,14 +80,14 @@ bool IsLeftDark(const TutorialNode& node) {
 static Task<> Run(TutorialNode& node, ClickNode click) {
     node.isCompleted = false;
     if (click.maxTargetWaitSeconds > 0 && IsLeftDark(node)) co_return node.Complete();
-    node.clickTarget = ClickTarget{click.TargetName()};
+    node.awaited = {WaitsFor::Tap, click.TargetName()};
     BlockEnemies(node, true);
     if (click.resumeUpdateService) Services().update.Resume();
 
     Patience patience(Seconds(click.maxTargetWaitSeconds));
     bool isPatient = click.maxTargetWaitSeconds <= 0;
     const auto hasGivenUp = [&] {
-        isPatient = isPatient || FindTarget(node.clickTarget->name);
+        isPatient = isPatient || FindTarget(node.awaited.target);
         return !isPatient && patience.IsOver();
     };
     co_await WaitForRelease({});

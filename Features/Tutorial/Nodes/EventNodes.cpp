@@ -8,10 +8,18 @@
 
 namespace vettle {
 
+struct EventsNode {
+    TutorialEvent eventType{};
+    bool isCheckCounter = false; // of several that wait for the same event, only one has its turn
+    int incrementEventCounter = 0;
+
+    static void Describe(Record<EventsNode>& record);
+};
 VETTLE_DESCRIBE(EventsNode, eventType, isCheckCounter, incrementEventCounter);
 
 static void Run(TutorialNode& node, const EventsNode& waiting) {
     ITutorialService& tutorial = Services().tutorial;
+    node.awaited = {WaitsFor::Reaction};
     if (waiting.isCheckCounter) ++tutorial.nodeCounter;
     node.isCompleted = !waiting.isCheckCounter && tutorial.WasTriggeredSincePlayerAction(waiting.eventType);
     node.scope.Add(tutorial.onEventTriggered.Listen([&node, &tutorial, waiting](TutorialEvent event) {

@@ -39,6 +39,7 @@ static Task<> Run(TutorialNode& node, StartNode start) {
 }
 
 struct DelayNode {
+    static constexpr bool leavesInputOff = true;
     float value = 0; // seconds
 
     static void Describe(Record<DelayNode>& record);
@@ -98,8 +99,6 @@ static void GiveUpSync(TutorialNode& node, MainTutorialPhase phase, const Action
                     result.Name(), tutorial.mainTutorialPhase, ids));
     if (node.memory->reloadedFailedPhases.insert(phase).second)
         return services.reloadGame.RequestReload(Format("tutorial step {0} sync failed", phase));
-    services.input.UpdateInputState(true);
-    services.input.UpdateLongTouchState(true);
     services.tutorial.CompleteTutorial(services.tutorial.GetCurrentTutorialType());
     services.tutorial.TerminateTutorial();
 }

@@ -50,8 +50,9 @@ Task<> LightAsync(TutorialNode& node, HighlightNode highlight, std::optional<Cir
     node.scope.Keep(OwnedPanel(built));
     if (!highlight.isDestroyCanvas) node.scope.Keep(built.Lift());
 
-    node.highlight = {.isWaitingForTarget = true};
+    node.highlight = {};
     const std::string name = highlight.highlightObjectName.String();
+    node.awaited = {WaitsFor::Target, name, highlight.maxTargetWaitSeconds > 0};
     std::vector<std::string> next;
     AddNextTargets(node, next);
     Handle<Node> target;
@@ -65,7 +66,7 @@ Task<> LightAsync(TutorialNode& node, HighlightNode highlight, std::optional<Cir
         target = co_await WaitUntilSettledAsync({}, target);
     }
     co_await Until([] { return !IsAnyPanelHiding() && Services().curtain.HasGone(); });
-    node.highlight.isWaitingForTarget = false;
+    node.awaited = {WaitsFor::Nothing};
     if (!target || !panel) co_return node.Complete();
 
     const int order = highlight.highlightSortingOrder + highlight.sortingOrder + node.memory->sorting++;
@@ -85,6 +86,7 @@ static Task<> Run(TutorialNode& node, HighlightNode highlight) { return LightAsy
 static Task<> Run(TutorialNode& node, CircleHighlightNode circle) { return LightAsync(node, circle, circle); }
 
 struct HideHighlightNode {
+    static constexpr bool leavesInputOff = true;
     Text destroyNodeName;
     float hideDuration = 0.3f;
     float fadeOut = 0; // how much of it is still there when it goes
@@ -115,6 +117,13 @@ static Task<> Run(TutorialNode& node, HideHighlightNode hidden) {
     node.Complete();
 }
 
+struct ScrollToTargetNode {
+    static constexpr bool leavesInputOff = true;
+    Text targetObjectName;
+    float scrollDuration = 0.3f;
+
+    static void Describe(Record<ScrollToTargetNode>& record);
+};
 VETTLE_DESCRIBE(ScrollToTargetNode, targetObjectName, scrollDuration);
 
 // Where the list has to stand to show it in its middle; none when all of it is to be seen.
@@ -140,7 +149,9 @@ static std::optional<Vector2> PositionToShow(const ScrollView& list, const Node&
 static Task<> Run(TutorialNode& node, ScrollToTargetNode scroll) {
     node.isCompleted = false;
     Services().input.UpdateInputState(false);
-    const Handle<Node> target = co_await WaitForTargetAsync({}, scroll.targetObjectName.String());
+    node.awaited = {WaitsFor::Target, scroll.targetObjectName.String()};
+    const Handle<Node> target = co_await WaitForTargetAsync({}, node.awaited.target);
+    node.awaited = {WaitsFor::Nothing};
     if (ScrollView* const found = target->FindAbove<ScrollView>())
         if (const auto position = PositionToShow(*found, *target)) {
             const Handle<ScrollView> list(*found);

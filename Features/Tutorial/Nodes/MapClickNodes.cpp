@@ -17,6 +17,7 @@ static Task<> AcceptTapAsync(ByWaiter, std::vector<HideTextNode> texts) {
 }
 
 struct GlobalMapPointClickNode {
+    static constexpr bool leavesInputOff = true;
     Text clickObjectName;
 
     static void Describe(Record<GlobalMapPointClickNode>& record);
@@ -45,7 +46,7 @@ static bool IsGuided(const Node& place, const Handle<Node>& guide) {
 
 static Task<> Run(TutorialNode& node, GlobalMapPointClickNode click) {
     node.isCompleted = false;
-    node.clickTarget = ClickTarget{click.clickObjectName.String()};
+    node.awaited = {WaitsFor::Tap, click.clickObjectName.String()};
     Node* const lit = FindGuide(node, click.clickObjectName);
     const Handle<Node> guide = lit ? Handle<Node>(*lit) : Handle<Node>();
     co_await WaitForRelease({});
@@ -68,6 +69,7 @@ static Task<> Run(TutorialNode& node, GlobalMapPointClickNode click) {
 }
 
 struct PVELevelPointClickNode {
+    static constexpr bool leavesInputOff = true;
     Text clickObjectName;
 
     static void Describe(Record<PVELevelPointClickNode>& record);
@@ -79,7 +81,7 @@ static bool IsOfLesson(const Node* hit) { return hit->FindAbove<TutorialPanel>()
 
 static Task<> Run(TutorialNode& node, PVELevelPointClickNode click) {
     node.isCompleted = false;
-    node.clickTarget = ClickTarget{click.clickObjectName.String()};
+    node.awaited = {WaitsFor::Tap, click.clickObjectName.String()};
     Services().input.UpdateInputState(true);
     Handle<Node> level;
     bool isIntoTheEmpty = false;

@@ -15,6 +15,7 @@
 namespace vettle {
 
 struct ShowInitialArtifactsRewardNode { // which the player has got with the feature
+    static constexpr bool leavesInputOff = true;
     static void Describe(Record<ShowInitialArtifactsRewardNode>& record);
 };
 VETTLE_DESCRIBE(ShowInitialArtifactsRewardNode);
@@ -45,7 +46,7 @@ static void Run(TutorialNode& node, const SkipPhaseIfTrophyRoadRewardClaimedNode
     const TutorialType lesson = tutorial.GetCurrentTutorialType();
     tutorial.CompleteTutorial(lesson);
     if (!tutorial.IsTutorialCompleted(lesson)) return; // it was refused: the next session begins the lesson anew
-    tutorial.TerminateTutorial();                      // which gives the player his hands back
+    tutorial.TerminateTutorial();
 }
 
 struct ResetTrophyRoadRewardNode { // its branch ends here

@@ -15,10 +15,10 @@ std::optional<std::vector<Node*>> TakeTap(TutorialNode& node) {
     if (!input.IsTouchDown() || IsLessonSteppingBack()) return std::nullopt;
     std::vector<Node*> hits = input.GetHits();
     if (IsOverlayCanvasHit(hits)) {
-        ++node.clickTarget->consecutiveBlockedTaps;
+        ++node.awaited.consecutiveBlockedTaps;
         return std::nullopt;
     }
-    node.clickTarget->consecutiveBlockedTaps = 0;
+    node.awaited.consecutiveBlockedTaps = 0;
     return hits;
 }
 

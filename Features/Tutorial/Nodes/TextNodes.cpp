@@ -40,7 +40,7 @@ std::vector<const TutorialNode*> HighlightsBeside(const TutorialNode& node) {
 }
 
 bool AreReady(const std::vector<const TutorialNode*>& highlights) {
-    const auto isWaiting = [](const TutorialNode* node) { return node->highlight.isWaitingForTarget; };
+    const auto isWaiting = [](const TutorialNode* node) { return node->IsWaitingForTarget(); };
     const auto isShown = [](const TutorialNode* node) { return node->highlight.isShown; };
     return std::ranges::none_of(highlights, isWaiting) || std::ranges::any_of(highlights, isShown);
 }
@@ -68,7 +68,7 @@ struct ShownText {
 
 static Task<> Run(TutorialNode& node, TextNode text) {
     node.isCompleted = false;
-    node.clickTarget = ClickTarget{text.name.String()};
+    node.awaited = {WaitsFor::Tap, text.name.String()};
     auto& built = BuildPanel<TutorialTextPanelUI>(text.panelPrefab, text.name);
     built.SetOrder(text.sortingOrder);
     built.Initialize(Services().localization.GetTextByKey(text.localizationTextKey), text.isShowButton,

@@ -13,6 +13,7 @@
 namespace vettle {
 
 struct OpenWindowNode {
+    static constexpr bool leavesInputOff = true;
     UIId windowId{};
 
     static void Describe(Record<OpenWindowNode>& record);
@@ -29,6 +30,7 @@ static void Run(TutorialNode& node, const OpenWindowNode& opened) {
 }
 
 struct CloseWindowNode {
+    static constexpr bool leavesInputOff = true;
     UIId windowId{};
 
     static void Describe(Record<CloseWindowNode>& record);
@@ -45,6 +47,7 @@ static void Run(TutorialNode& node, const CloseWindowNode& closed) {
 }
 
 struct SetShopTabWindowNode {
+    static constexpr bool leavesInputOff = true;
     Text shopSectionName;
 
     static void Describe(Record<SetShopTabWindowNode>& record);

@@ -87,6 +87,9 @@ public:
             return all->front().lock() == turn;
         });
     }
+    bool IsAnyTaken() const {
+        return std::ranges::any_of(*_all, [](const std::weak_ptr<const int>& each) { return !each.expired(); });
+    }
 
 private:
     std::shared_ptr<std::vector<std::weak_ptr<const int>>> _all =
