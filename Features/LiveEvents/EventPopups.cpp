@@ -24,7 +24,7 @@ void EventInfoPopup::DoInitialize() {
     CloseOn(*_gotItButton);
 }
 
-Task<> TellOfPremiumAsync(EventInfoPayload premium, Granted granted) {
+Task<> TellOfPremiumAsync(EventInfoPayload premium, GrantedRewards granted) {
     co_await Services().popups.EnqueueLast<EventInfoPopup>(std::move(premium)).AwaitClosed();
     if (HasRewardScreen(granted.rewards)) co_await ShowRewardScreensAsync(std::move(granted), {.isPurchase = true});
 }
@@ -92,11 +92,10 @@ Task<> SayFarewellAsync(EventEndPayload payload) {
     if (payload.rewards.IsEmpty())
         co_await Services().popups.EnqueueLast<EventEndPopup>(std::move(payload)).AwaitClosed();
     else
-        co_await TellOfPaymentAsync(
-            Services().news.KeepPresent(kFarewellPlacement, payload.rewards, {ToBytes(payload)}));
+        co_await TellOfPaymentAsync(Services().news.AddGift(kFarewellPlacement, payload.rewards, {ToBytes(payload)}));
 }
 
-void EnterFarewells(NewsService& news) { news.EnterPresents(kFarewellPlacement, TellOfFarewellAsync); }
+void EnterFarewells(NewsService& news) { news.AddGiftPresenter(kFarewellPlacement, TellOfFarewellAsync); }
 
 void EventEndPayload::Describe(Record<EventEndPayload>& record) {
     record.Member(1, "Title", &EventEndPayload::title);

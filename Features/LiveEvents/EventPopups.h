@@ -11,7 +11,7 @@
 namespace vettle {
 
 class NewsService;
-struct Granted;
+struct GrantedRewards;
 struct News;
 
 struct EventInfoPayload {
@@ -30,7 +30,7 @@ private:
 };
 
 // What he has paid for has opened something: he reads what, and then sees what it has brought at once.
-Task<> TellOfPremiumAsync(EventInfoPayload premium, Granted granted);
+Task<> TellOfPremiumAsync(EventInfoPayload premium, GrantedRewards granted);
 
 struct EventEndPayload {
     Text title, text = {}, landmark = {};

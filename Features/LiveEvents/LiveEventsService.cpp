@@ -11,7 +11,7 @@ LiveEventsService::LiveEventsService(const LiveEventsSurroundings& surroundings,
 
 void LiveEventsService::Retain(IAssetResourceContainer& resourceContainer) {
     if (auto* const looks = resourceContainer.GetResourceProvider<EventRewardsResourceProvider>())
-        looks->findOwn = [this](const PlayerReward& reward) {
+        looks->findEventLook = [this](const PlayerReward& reward) {
             const LiveEventController* const event = FindEventOf(reward);
             return event ? &event->GetRewardStaticData() : nullptr;
         };

@@ -57,7 +57,7 @@ Task<> TellOfContractAsync(News payment) {
     PlayerModel& player = Services().backend.Player();
     const MonthlySubscriptionConfig* const config =
         player.Config().monthlySubscriptionConfigs.Find(*ContractIn(*payment.content));
-    Granted& instant = payment.granted;
+    GrantedRewards& instant = payment.granted;
     if (config && !HasRewardScreen(instant.rewards)) instant.rewards = config->instantReward; // it came meanwhile
     if (player.MonthlySubscription().GetIdleIncomeMultiplier(player.Now()) == 1) {
         co_await ShowRewardScreensAsync(std::move(instant), {.isPurchase = true});
@@ -79,7 +79,7 @@ void ListenToSubscription(Scope& scope, std::function<void()> again) {
 } // namespace
 
 void EnterMonthlySubscription(ShopService& shop, NewsService& news) {
-    news.tellings.push_back(
+    news.presenters.push_back(
         {[](const BackendPurchaseContent& content) { return ContractIn(content).has_value(); }, TellOfContractAsync});
     shop.Enter({.kind = ShopSectionKind::MonthlySubscription,
                 .isAvailable = IsSubscriptionAvailable,

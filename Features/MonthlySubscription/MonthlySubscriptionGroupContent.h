@@ -2,7 +2,7 @@
 
 #include "Features/MonthlySubscription/MonthlySubscriptionCalendar.h"
 #include "Features/Shop/ShopGroupContent.h"
-#include "Services/Player/Granted.h"
+#include "Services/Player/GrantedRewards.h"
 #include "SharedCode/Config/Ids.h"
 #include "UI/Offers/PriceButton.h"
 #include "UI/PopUps/PopupService.h"
@@ -58,7 +58,7 @@ private:
 
 struct MonthlySubscriptionPurchasePopupPayload {
     std::string infoText;
-    Granted instantRewards;
+    GrantedRewards instantRewards;
     SpriteId tablet;
 };
 

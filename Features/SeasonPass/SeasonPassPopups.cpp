@@ -136,7 +136,7 @@ Task<> TellOfSeasonPremiumAsync(News payment) {
 
 // --- premium
 
-NewsService::Telling TellingOfSeasonPremium() {
+NewsService::Presenter MakeSeasonPremiumPresenter() {
     return {[](const BackendPurchaseContent& content) { return PremiumIn(content).has_value(); },
             TellOfSeasonPremiumAsync};
 }

@@ -11,9 +11,9 @@ namespace {
 
 constexpr int kSettledFrames = 3;
 constexpr Duration kMaxSettle = Seconds(2);
-constexpr float kStillDistance = 1;       // pixels, squared
+constexpr float kStillDistance = 1;       // squared pixels per frame
 constexpr float kStillScale = 0.0001f;    // squared
-constexpr float kMinVisibleScale = 1e-6f; // squared; what stands in the world is counted in small units
+constexpr float kMinVisibleScale = 1e-6f; // squared; nodes in the world have small scales
 constexpr float kVisibleAlpha = 0.99f;
 constexpr float kClickableAlpha = 0.5f;
 
@@ -24,27 +24,27 @@ Handle<Node> Find(std::string_view name) {
 
 Duration Now() { return Loop::Current().clocks.Now(Clock::Real); }
 
-struct Sight { // where it is now
+struct ScreenPlacement { // on the screen, in one frame
     Vector2 position;
     Vector2 scale;
 
-    explicit Sight(const Node& node) : position(GetScreenPosition(node)) {
+    explicit ScreenPlacement(const Node& node) : position(GetScreenPosition(node)) {
         const Transform place = node.ToWorld();
         scale = {place.right.Length(), place.up.Length()};
     }
 };
 
-float Square(Vector2 way) { return way.x * way.x + way.y * way.y; }
+float LengthSquared(Vector2 way) { return way.x * way.x + way.y * way.y; }
 
-bool IsSettled(const Node& node, const Sight& last, const Sight& now) {
-    return Square(now.position - last.position) < kStillDistance && Square(now.scale - last.scale) < kStillScale &&
-           now.scale.x * now.scale.y > kMinVisibleScale &&
+bool IsSettled(const Node& node, const ScreenPlacement& last, const ScreenPlacement& now) {
+    return LengthSquared(now.position - last.position) < kStillDistance &&
+           LengthSquared(now.scale - last.scale) < kStillScale && now.scale.x * now.scale.y > kMinVisibleScale &&
            (GetEffectiveAlpha(node) >= kVisibleAlpha || IsInTextPanel(node)) && IsWindowOpened(node);
 }
 
 } // namespace
 
-// "levelPoints/1" is a row of that list, and no star of its first one.
+// `FindNodes` also finds "levelPoints/0/stars/1" for "levelPoints/1". Only a direct child of the list is its row.
 static bool IsRowOfAnotherList(const Node& node, std::string_view path) {
     const std::size_t end = path.rfind('/');
     if (end == path.npos || path.find_first_not_of("0123456789", end + 1) != path.npos) return false;
@@ -80,24 +80,24 @@ static bool IsInReach(const std::string& name) {
 
 Task<Handle<Node>> WaitForTargetOrGiveUpAsync(ByWaiter, std::string name, float maxSeconds,
                                               std::vector<std::string> next) {
-    constexpr Duration aMoment = Seconds(0.5); // in which a window that has been asked for begins to open
+    constexpr Duration kWindowOpeningTime = Seconds(0.5); // an opened window may need so long to appear
     Patience patience(Seconds(maxSeconds));
-    Duration lastOutOfReach = Now(); // of what comes next, which may be the very pop-up that covers the game
+    Duration lastTimeNextWasHidden = Now();
     Handle<Node> found;
     co_await Until([&] {
-        if (std::ranges::none_of(next, IsInReach)) lastOutOfReach = Now();
-        return (found = Find(name)) || patience.IsOver() || Now() - lastOutOfReach > aMoment;
+        if (std::ranges::none_of(next, IsInReach)) lastTimeNextWasHidden = Now();
+        return (found = Find(name)) || patience.IsOver() || Now() - lastTimeNextWasHidden > kWindowOpeningTime;
     });
     co_return found;
 }
 
 Task<Handle<Node>> WaitUntilSettledAsync(ByWaiter, Handle<Node> target) {
     const Duration start = Now();
-    Sight last(*target);
+    ScreenPlacement last(*target);
     for (int settled = 0; settled < kSettledFrames && Now() - start <= kMaxSettle;) {
         co_await NextFrame();
         if (!target || !target->IsActive()) co_return Handle<Node>();
-        const Sight now(*target);
+        const ScreenPlacement now(*target);
         settled = IsSettled(*target, last, now) ? settled + 1 : 0;
         last = now;
     }

@@ -1,4 +1,4 @@
-// Waits for what a lesson points at. Lessons know it by the name of its node.
+// Finds the node that a lesson points to, and waits until it exists, stands still and is visible.
 #pragma once
 
 #include "Platform/Engine/Core/Waits.h"
@@ -7,22 +7,22 @@
 
 namespace vettle {
 
-// By its name or a path, among the active ones. Of several, the one that stands highest in the tree.
+// Finds an active node by its name or path. If there are several, returns the one closest to the root. May be null.
 Node* FindTarget(std::string_view name);
 
 Task<Handle<Node>> WaitForTargetAsync(ByWaiter, std::string name);
-// None when it has not come by then, and nothing has covered the game meanwhile; or when one of those that come after
-// it can be tapped already.
+// Returns null if the target has not appeared after `maxSeconds`, or earlier if one of the lesson's `next` targets is
+// already tappable. Time does not count while something covers the game.
 Task<Handle<Node>> WaitForTargetOrGiveUpAsync(ByWaiter, std::string name, float maxSeconds,
                                               std::vector<std::string> next = {});
-// Until it stands still and can be seen, or has moved for too long. None when it has gone meanwhile.
+// Waits until the target is visible and stands still, at most two seconds. Returns null if it has disappeared.
 Task<Handle<Node>> WaitUntilSettledAsync(ByWaiter, Handle<Node> target);
 
 bool IsTargetVisible(const Node* target);
 float GetEffectiveAlpha(const Node& node);
 Vector2 GetScreenPosition(const Node& node);
-bool IsWindowOpened(const Node& node); // the one in which it stands, if any
-bool IsCovered(const Node& node); // by a pop-up, or by a window over its own: the player has to put that away first
+bool IsWindowOpened(const Node& node); // true if it is in no window
+bool IsCovered(const Node& node);      // by a pop-up or by a window above its own
 bool IsInTextPanel(const Node& node);
 
 } // namespace vettle

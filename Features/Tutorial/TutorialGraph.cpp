@@ -10,15 +10,15 @@ namespace {
 
 using Json = nlohmann::ordered_json;
 
-// How dark the rest becomes: the first hour shall glow, but what can't be pressed now shall not call.
-constexpr double kDarkAroundLight = 0.33;
-constexpr double kDarkBehindSpeaker = 0.25;
-constexpr double kLightComesUp = 0.2; // seconds; until then a tap on it is lost
+// Opacity of the darkness over the rest of the screen.
+constexpr double kDarknessAroundTarget = 0.33;
+constexpr double kDarknessBehindSpeaker = 0.25;
+constexpr double kHighlightFadeIn = 0.2; // seconds; taps are ignored until the highlight is fully visible
 
-constexpr std::array kOfEntry{"node", "id", "next", "order", "reports"}; // not the node's own
+constexpr std::array kStepKeys{"node", "id", "next", "order", "reports"}; // read by `LessonReader`, not by the node
 
-constexpr std::array kOfTapsAndSayings{"tap",  "on", "text", "say",   "of",      "atMost", "speaker",
-                                       "face", "id", "next", "order", "reports", "offset", "isOffsetFromScreenCenter"};
+constexpr std::array kShorthandKeys{"tap",  "on", "text", "say",   "of",      "atMost", "speaker",
+                                    "face", "id", "next", "order", "reports", "offset", "isOffsetFromScreenCenter"};
 
 struct Entry {
     std::string id;
@@ -28,8 +28,8 @@ struct Entry {
     std::vector<std::string> next;
 };
 
-// Who taps the lit thing, by what it is.
-const std::map<std::string, std::pair<const char*, bool>, std::less<>> kTaps{
+// For a step's "on": the node class that waits for the tap, and whether the target is on a canvas.
+const std::map<std::string, std::pair<const char*, bool>, std::less<>> kClickNodes{
     {"button", {"ClickNode", true}},
     {"world", {"ClickNode", false}},
     {"unit", {"UnitClickNode", false}},
@@ -50,26 +50,26 @@ public:
         }
         for (const Json& step : file)
             if (&step == &file.front() && step.contains("begins"))
-                _begins = CheckEvent(step["begins"]);
+                _startEvent = CheckStartEvent(step["begins"]);
             else
                 AddStep(step, static_cast<int>(&step - &file.front()));
-        Connect();
+        ConnectAllSteps();
         return Build();
     }
 
 private:
-    // What one line of the file has become: how it is entered, and which of its nodes leads on.
+    // One step of the file. A short form such as {"tap": ...} becomes several nodes.
     struct Step {
         std::string id;
         std::string place;
-        std::vector<std::string> first;
-        std::string last;
-        std::optional<std::vector<std::string>> next; // the following one, unless it says otherwise
+        std::vector<std::string> first;               // nodes that start with the step
+        std::string last;                             // node that leads to the next step
+        std::optional<std::vector<std::string>> next; // ids; if absent, the following step
     };
 
-    std::string CheckEvent(const std::string& name) const {
+    std::string CheckStartEvent(const std::string& name) const {
         try {
-            FindBeginning(name);
+            FindStartEvent(name);
         } catch (const std::exception& problem) {
             Fail(_name, problem.what());
         }
@@ -92,29 +92,29 @@ private:
                 step.next->push_back(json["next"].get<std::string>());
         }
         for (const auto& [name, value] : json.items())
-            if (!json.contains("node") && std::ranges::find(kOfTapsAndSayings, name) == kOfTapsAndSayings.end())
+            if (!json.contains("node") && std::ranges::find(kShorthandKeys, name) == kShorthandKeys.end())
                 Fail(step.place, "it has no " + name);
         if (json.contains("tap"))
             AddTap(step, json);
         else if (json.contains("say"))
-            AddSaying(step, json);
+            AddSpeech(step, json);
         else if (json.contains("node"))
             step.first = {step.last = AddNode(step, step.id, json)};
         else
             Fail(step.place, "it needs a \"node\", something to \"say\" or to \"tap\"");
-        if (json.contains("reports")) { // beside the way on, which doesn't wait for it
+        if (json.contains("reports")) { // a branch of its own: the lesson does not wait for it
             AddNode(step, step.id + " report", {{"node", "AnalyticNode"}, {"eventName", json["reports"]}});
-            Lead(step.last, step.id + " report");
+            ConnectNodes(step.last, step.id + " report");
         }
         if (!_byId.emplace(step.id, _steps.size()).second) Fail(step.place, "there are two called " + step.id);
         _steps.push_back(std::move(step));
     }
 
-    // Something lit, a bubble beside it, and on it goes when the player taps it.
+    // {"tap": ...}: highlights the target, shows a text beside it, and continues when the player taps the target.
     void AddTap(Step& step, const Json& json) {
         const std::string kind = json.value("on", "button");
-        const auto tap = kTaps.find(kind);
-        if (tap == kTaps.end()) Fail(step.place, "nothing is tapped on a " + kind);
+        const auto tap = kClickNodes.find(kind);
+        if (tap == kClickNodes.end()) Fail(step.place, "nothing is tapped on a " + kind);
         const auto& [node, isCanvas] = tap->second;
         const std::string target = json["tap"];
         const std::string light = step.id + " light", text = step.id + " text";
@@ -122,37 +122,38 @@ private:
         Json click{{"node", node}, {"clickObjectName", target}};
         if (std::string_view(node) == "ClickNode") click["isCanvas"] = isCanvas;
         if (json.contains("atMost")) click["maxTargetWaitSeconds"] = json["atMost"];
-        AddLight(step, json, light, target, isCanvas);
+        AddHighlight(step, json, light, target, isCanvas);
         AddNode(step, step.last = step.id + " tap", click);
-        Lead(light, step.last);
+        ConnectNodes(light, step.last);
         if (!json.contains("text")) return;
         AddText(step, json, text, json["text"], false);
         AddNode(step, step.id + " hide", {{"node", "HideTextNode"}, {"textObjectName", text}});
-        Lead(step.last, step.id + " hide");
+        ConnectNodes(step.last, step.id + " hide");
         step.last = step.id + " hide";
     }
 
-    // Somebody says something, and on it goes when the player has read it. The rest is dark but for what he speaks of.
-    void AddSaying(Step& step, const Json& json) {
+    // {"say": ...}: a character speaks, and the lesson continues when the player closes the text. Everything else is
+    // dark, except the target given by "of".
+    void AddSpeech(Step& step, const Json& json) {
         const std::string light = step.id + " light", text = step.id + " text";
         const std::string target = json.value("of", text);
         AddText(step, json, text, json["say"], true);
-        AddLight(step, json, light, target, true);
+        AddHighlight(step, json, light, target, true);
         AddNode(step, step.id + " input", {{"node", "InputStateNode"}, {"state", true}});
         AddNode(step, step.last = step.id + " hide", {{"node", "HideHighlightNode"}, {"destroyNodeName", light}});
-        Lead(light, step.id + " input");
-        Lead(text, step.last);
+        ConnectNodes(light, step.id + " input");
+        ConnectNodes(text, step.last);
     }
 
-    void AddLight(Step& step, const Json& json, const std::string& id, const std::string& target, bool isCanvas) {
-        const bool isAnythingLit = json.contains("tap") || json.contains("of");
+    void AddHighlight(Step& step, const Json& json, const std::string& id, const std::string& target, bool isCanvas) {
+        const bool hasTarget = json.contains("tap") || json.contains("of");
         Json light{{"node", "HighlightNode"},
                    {"nodeName", id},
                    {"highlightObjectName", target},
                    {"isCanvasObject", isCanvas},
                    {"enableGraphicRaycast", json.contains("tap")},
-                   {"showDuration", kLightComesUp},
-                   {"fadeIn", isAnythingLit ? kDarkAroundLight : kDarkBehindSpeaker}};
+                   {"showDuration", kHighlightFadeIn},
+                   {"fadeIn", hasTarget ? kDarknessAroundTarget : kDarknessBehindSpeaker}};
         if (json.contains("atMost")) light["maxTargetWaitSeconds"] = json["atMost"];
         step.first.push_back(AddNode(step, id, light));
     }
@@ -160,7 +161,7 @@ private:
     void AddText(Step& step, const Json& json, const std::string& id, const Json& key, bool hasButton) {
         Json text{{"node", "TextNode"}, {"name", id}, {"localizationTextKey", key}, {"isShowButton", hasButton}};
         text["speaker"] = "Bernard";
-        text["sortingOrder"] = 5000; // above all that is lit
+        text["sortingOrder"] = 5000; // above all highlighted targets
         for (const char* own : {"speaker", "face", "offset", "isOffsetFromScreenCenter"})
             if (json.contains(own)) text[own] = json[own];
         step.first.push_back(AddNode(step, id, text));
@@ -172,38 +173,38 @@ private:
     }
 
     Entry& Find(const std::string& id) { return *std::ranges::find(_entries, id, &Entry::id); }
-    void Lead(const std::string& from, const std::string& to) { Find(from).next.push_back(to); }
+    void ConnectNodes(const std::string& from, const std::string& to) { Find(from).next.push_back(to); }
 
-    void Connect() {
+    void ConnectAllSteps() {
         for (std::size_t i = 0; i < _steps.size(); ++i) {
             const Step& step = _steps[i];
             if (!step.next) {
-                if (i + 1 < _steps.size()) LeadTo(step, _steps[i + 1]);
+                if (i + 1 < _steps.size()) ConnectSteps(step, _steps[i + 1]);
                 continue;
             }
             for (const std::string& id : *step.next) {
                 const auto next = _byId.find(id);
                 if (next == _byId.end()) Fail(step.place, "there is no " + id + " to go on with");
                 if (next->second <= i) Fail(step.place, "it leads back to " + id);
-                LeadTo(step, _steps[next->second]);
+                ConnectSteps(step, _steps[next->second]);
             }
         }
     }
-    void LeadTo(const Step& step, const Step& next) {
-        for (const std::string& first : next.first) Lead(step.last, first);
+    void ConnectSteps(const Step& step, const Step& next) {
+        for (const std::string& first : next.first) ConnectNodes(step.last, first);
     }
 
     std::shared_ptr<TutorialGraph> Build() {
         std::ranges::stable_sort(_entries, {}, &Entry::order);
         auto graph = std::make_shared<TutorialGraph>();
         graph->name = _name;
-        graph->begins = _begins;
+        graph->startEvent = _startEvent;
         std::map<std::string, TutorialNode*> nodes;
         for (Entry& entry : _entries) {
             const std::string name = entry.json["node"];
             const NodeClass* const kind = FindNodeClass(name);
             if (!kind) Fail(entry.place, "there is no " + name);
-            for (const char* own : kOfEntry) entry.json.erase(own);
+            for (const char* own : kStepKeys) entry.json.erase(own);
             try {
                 graph->nodes.push_back(
                     std::make_shared<TutorialNode>(*kind, entry.place, kind->read(entry.json.dump(), _resolver)));
@@ -222,7 +223,7 @@ private:
 
     const std::string _name;
     const ConfigResolver* const _resolver;
-    std::string _begins;
+    std::string _startEvent;
     std::vector<Step> _steps;
     std::map<std::string, std::size_t> _byId;
     std::vector<Entry> _entries;

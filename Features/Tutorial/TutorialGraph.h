@@ -1,4 +1,4 @@
-// A lesson, as Content/Tutorials tells it.
+// A lesson as a graph of nodes, read from a file in Content/Tutorials.
 #pragma once
 
 #include "Features/Tutorial/TutorialNode.h"
@@ -7,11 +7,11 @@ namespace vettle {
 
 struct TutorialGraph {
     std::string name;
-    std::string begins;                               // with that event, where the game doesn't begin it by itself
-    std::vector<std::shared_ptr<TutorialNode>> nodes; // in their order: the first one begins
+    std::string startEvent;                           // starts the lesson; empty if the game's code starts it
+    std::vector<std::shared_ptr<TutorialNode>> nodes; // the lesson starts with the first one
 };
 
-// Throws when the file names something that does not exist; the message tells its node.
+// Throws if the file is invalid. The message names the file and the step.
 std::shared_ptr<TutorialGraph> ReadTutorialGraph(const std::string& name, const std::string& json,
                                                  const ConfigResolver* resolver = nullptr);
 

@@ -24,15 +24,15 @@ namespace vettle {
 namespace {
 
 constexpr Duration kCheckInterval = Seconds(1);
-constexpr int kLongestCurtain = 300; // checks; nothing loads for so long
+constexpr int kMaxCurtainChecks = 300; // one per second; no loading takes this long
 constexpr int kMaxConsecutiveBlockedTaps = 3;
-constexpr int kLongSearch = 10; // checks; longer than any window needs to appear
+constexpr int kMissingTargetChecks = 10; // any window appears within this time
 
-constexpr auto kAwaitedTaps = std::views::filter([](const TutorialNode* node) { return node->IsWaitingForTap(); });
+constexpr auto kWaitingForTap = std::views::filter([](const TutorialNode* node) { return node->IsWaitingForTap(); });
 
 } // namespace
 
-TutorialNode& TutorialHolder::FindRoot() const {
+TutorialNode& TutorialHolder::FindStartNode() const {
     const auto isSaved = [](const std::shared_ptr<TutorialNode>& node) {
         const StartNode* const start = node->As<StartNode>();
         return start && !start->savedAs.IsEmpty() &&
@@ -43,11 +43,11 @@ TutorialNode& TutorialHolder::FindRoot() const {
 }
 
 void TutorialHolder::Start() {
-    TutorialNode& root = FindRoot();
+    TutorialNode& root = FindStartNode();
     _lastCompletedNodeName = root.kind.name;
-    _flows.Add(Running(WatchAsync()));
+    _flows.Add(Running(DetectStuckLessonAsync()));
     _flows.Add(Running(RemoveObstaclesAsync()));
-    Begin(root);
+    StartBranch(root);
 }
 
 void TutorialHolder::Stop() {
@@ -55,8 +55,8 @@ void TutorialHolder::Stop() {
     _flows.End();
 }
 
-void TutorialHolder::Begin(TutorialNode& node) {
-    if (!_isStopped) _flows.Add(Running(WalkAsync(node.shared_from_this())));
+void TutorialHolder::StartBranch(TutorialNode& node) {
+    if (!_isStopped) _flows.Add(Running(RunNodeAsync(node.shared_from_this())));
 }
 
 void TutorialHolder::Dispose() {
@@ -87,7 +87,7 @@ Task<> TutorialHolder::RemoveObstaclesAsync() {
     std::array<std::optional<Patience>, kObstacles.size()> patience; // from the frame in which the obstacle appears
     for (std::shared_ptr<const void> freeInput;; co_await NextFrame()) {
         const Foreground now = Foreground::Now();
-        NoteQuestion(now);
+        TrackQuestion(now);
         std::set<Obstacle::Remedy> remedies;
         for (std::size_t i = 0; i < kObstacles.size(); ++i) {
             if (!(this->*kObstacles[i].isThere)(now)) {
@@ -102,7 +102,7 @@ Task<> TutorialHolder::RemoveObstaclesAsync() {
             freeInput = remedies.empty() ? nullptr : Services().input.OverrideInputBlock();
         if (!remedies.contains(Suspend)) continue;
         for (TutorialHighlightPanelUI* const panel : TutorialPanels<TutorialHighlightPanelUI>())
-            if (!panel->IsSteppingBack()) panel->StepBack(); // this also hides the lesson's texts
+            if (!panel->IsSuspended()) panel->Suspend(); // this also hides the lesson's texts
     }
 }
 
@@ -116,21 +116,21 @@ bool TutorialHolder::IsBehindPopup(const Foreground& now) const {
 }
 
 // In both cases the next screen opens without the player.
-static bool IsOnWay(const Foreground& now) { return now.scene == SceneName::Battle || now.isLoaderActive; }
+static bool IsInBattleOrLoading(const Foreground& now) { return now.scene == SceneName::Battle || now.isLoaderActive; }
 
 // Another window has opened instead of the one for which the lesson waits.
 bool TutorialHolder::IsPlayerElsewhere(const Foreground& now) const {
-    return !IsOnWay(now) && !now.IsWorkshopAlone() && _isWaitingInVain;
+    return !IsInBattleOrLoading(now) && !now.IsWorkshopAlone() && _isNextTargetMissing;
 }
 
 // A tap may lead to a question instead of the next window: "Not enough". When the player has closed it, the lesson
 // restarts and gives what is missing.
-void TutorialHolder::NoteQuestion(const Foreground& now) {
-    _isWaitingInVain = std::ranges::any_of(_running, [](const TutorialNode* node) {
+void TutorialHolder::TrackQuestion(const Foreground& now) {
+    _isNextTargetMissing = std::ranges::any_of(_running, [](const TutorialNode* node) {
         return node->awaited.what == WaitsFor::Reaction ||
                (node->IsWaitingForTarget() && !node->awaited.isLimited && !FindTarget(node->awaited.target));
     });
-    const bool mayBeAsked = _isWaitingInVain && now.scene != SceneName::Battle;
+    const bool mayBeAsked = _isNextTargetMissing && now.scene != SceneName::Battle;
     if (now.isPopupOpen && mayBeAsked && !_isQuestionOpen) _questionedIn = Services().ui.GetTopOpenedWindow();
     _isQuestionOpen = now.isPopupOpen && (mayBeAsked || _isQuestionOpen);
     if (!now.isPopupOpen && !mayBeAsked) _questionedIn.reset();
@@ -143,21 +143,21 @@ bool TutorialHolder::IsBackFromQuestion(const Foreground& now) const {
 // The game itself may close the window of the lesson's target: a new level leads to the trophy road, an event ends.
 bool TutorialHolder::IsWindowGone(const Foreground& now) const {
     const auto hasLostTarget = [](const TutorialHighlightPanelUI* panel) { return panel->HasLostTarget(); };
-    const bool isPlayersTurn = _isWaitingForPlayer() && !IsLessonSteppingBack(); // stepping back frees the input
-    const bool isLeftAlone = now.IsWorkshopAlone() && !isPlayersTurn && _isWaitingInVain;
-    return !IsOnWay(now) &&
+    const bool isPlayersTurn = _isWaitingForPlayer() && !IsLessonSuspended(); // a suspended lesson frees the input
+    const bool isLeftAlone = now.IsWorkshopAlone() && !isPlayersTurn && _isNextTargetMissing;
+    return !IsInBattleOrLoading(now) &&
            (isLeftAlone || std::ranges::any_of(TutorialPanels<TutorialHighlightPanelUI>(), hasLostTarget));
 }
 
-// The workshop knows which lesson is due.
+// The workshop starts the lesson that is due.
 void TutorialHolder::Leave(bool isRestarted) {
     const bool isElsewhere = Services().sceneLoader.CurrentScene() != SceneName::Workshop;
     if ((isRestarted || isElsewhere) && !Services().ui.IsTopWindow(UIId::WorkshopHUD))
         Services().states.Enter<LoadLevelState>(SceneName::Workshop);
-    onLost.Raise(); // last: it ends all of this
+    onAbandoned.Raise(); // must be last: it ends this flow
 }
 
-Task<> TutorialHolder::WalkAsync(std::shared_ptr<TutorialNode> node) {
+Task<> TutorialHolder::RunNodeAsync(std::shared_ptr<TutorialNode> node) {
     node->Start();
     _running.push_back(node.get());
     co_await Until([node] { return node->isCompleted; });
@@ -165,11 +165,11 @@ Task<> TutorialHolder::WalkAsync(std::shared_ptr<TutorialNode> node) {
     _patience = Patience(kStuckTimeout);
     _lastCompletedNodeName = node->kind.name;
     onTutorialStepCompleted.Raise(_lastCompletedNodeName);
-    for (TutorialNode* next : std::vector(node->outputs)) Begin(*next);
-    Report(*node); // last: the end of the lesson destroys all of this
+    for (TutorialNode* next : std::vector(node->outputs)) StartBranch(*next);
+    RaiseEventsOf(*node); // must be last: the end of the lesson ends this flow
 }
 
-void TutorialHolder::Report(const TutorialNode& node) const {
+void TutorialHolder::RaiseEventsOf(const TutorialNode& node) const {
     if (const auto* completed = node.As<CompletedNode>()) {
         if (completed->tutorialType != TutorialType::None) onSaved.Raise(completed->tutorialType);
         if (completed->isLastNode) onTutorialCompleted.Raise(completed->tutorialType);
@@ -179,14 +179,14 @@ void TutorialHolder::Report(const TutorialNode& node) const {
 }
 
 bool TutorialHolder::AreClickTargetsAvailable() const {
-    return std::ranges::all_of(_running | kAwaitedTaps, [](const TutorialNode* node) {
+    return std::ranges::all_of(_running | kWaitingForTap, [](const TutorialNode* node) {
         return node->awaited.consecutiveBlockedTaps < kMaxConsecutiveBlockedTaps &&
                IsTargetVisible(FindTarget(node->awaited.target));
     });
 }
 
-// Most likely somebody has misspelt it.
-void TutorialHolder::TellWhatIsMissing() {
+// A target that never appears is probably misspelt in the lesson's file.
+void TutorialHolder::LogMissingTargets() {
     std::erase_if(_missing, [this](const auto& missing) { return std::ranges::count(_running, missing.first) == 0; });
     for (const TutorialNode* node : _running) {
         const std::string& name = node->awaited.target;
@@ -194,29 +194,30 @@ void TutorialHolder::TellWhatIsMissing() {
             _missing.erase(node);
             continue;
         }
-        if (++_missing[node] != kLongSearch) continue;
+        if (++_missing[node] != kMissingTargetChecks) continue;
         std::vector<std::string> names;
         for (const Node* shown : Stage::Current().Root().FindAllBelow<Node>())
             if (shown->IsActive()) names.push_back(shown->Path());
-        LogError(Format("{0}, {1}: there is no {2} to be seen{3}", node->place, node->kind.name, name,
+        LogError(Format("{0}, {1}: target {2} is not on the screen{3}", node->place, node->kind.name, name,
                         NearestNames(name, std::move(names))));
     }
 }
 
-Task<> TutorialHolder::WatchAsync() {
-    int behindCurtain = 0; // checks
+Task<> TutorialHolder::DetectStuckLessonAsync() {
+    int checksBehindCurtain = 0;
     while (true) {
         co_await Delay(kCheckInterval, Clock::Real);
         const Foreground now = Foreground::Now();
-        if (!now.IsCovered() && !IsLessonSteppingBack()) TellWhatIsMissing();
-        behindCurtain = now.isCurtainVisible ? behindCurtain + 1 : 0;
-        const bool isPlayersTurn = _isWaitingForPlayer() || !std::ranges::empty(_running | kAwaitedTaps);
-        const bool isPlayerElsewhere = IsLessonSteppingBack() && !now.IsWorkshopAlone();
+        if (!now.IsCovered() && !IsLessonSuspended()) LogMissingTargets();
+        checksBehindCurtain = now.isCurtainVisible ? checksBehindCurtain + 1 : 0;
+        const bool isPlayersTurn = _isWaitingForPlayer() || !std::ranges::empty(_running | kWaitingForTap);
+        const bool isPlayerElsewhere = IsLessonSuspended() && !now.IsWorkshopAlone();
         if (isPlayerElsewhere || (isPlayersTurn && AreClickTargetsAvailable())) {
             _patience = Patience(kStuckTimeout);
             continue;
         }
-        if (_patience.IsOver() || behindCurtain > kLongestCurtain) co_return onStuck.Raise(_lastCompletedNodeName);
+        if (_patience.IsOver() || checksBehindCurtain > kMaxCurtainChecks)
+            co_return onStuck.Raise(_lastCompletedNodeName);
     }
 }
 

@@ -9,22 +9,22 @@
 
 namespace vettle {
 
-// Walks through a lesson: each node that completes starts those behind it, each as a branch of its own. Watches that
-// the player can always go on.
+// Runs a lesson. When a node completes, each of its successors starts as a branch of its own. The holder also detects
+// when the player can't continue, and then ends the lesson.
 class TutorialHolder : public std::enable_shared_from_this<TutorialHolder> {
 public:
     TutorialHolder(std::shared_ptr<TutorialGraph> graph, std::function<bool()> isWaitingForPlayer)
         : _graph(std::move(graph)), _isWaitingForPlayer(std::move(isWaitingForPlayer)) {}
 
-    Event<std::string> onTutorialStepCompleted;       // by the node's class
-    Event<TutorialType> onSaved, onTutorialCompleted; // the second after the first
+    Event<std::string> onTutorialStepCompleted;       // the node's class name
+    Event<TutorialType> onSaved, onTutorialCompleted; // in this order
     Event<std::string, std::string> onSendAnalytic;
-    Event<std::string> onStuck; // after which node; once
-    Event<> onLost;             // the player has left its way, and shall be led from the beginning
+    Event<std::string> onStuck; // the class name of the last completed node; raised at most once
+    Event<> onAbandoned;        // its target is gone, so the lesson must start again from the beginning
 
     void Start();
     void Stop();
-    void Dispose(); // its nodes; what one of them throws is logged
+    void Dispose(); // disposes all nodes
 
     bool AreClickTargetsAvailable() const;
 
@@ -33,31 +33,31 @@ private:
 
     static constexpr Duration kStuckTimeout = Seconds(60);
 
-    Task<> WalkAsync(std::shared_ptr<TutorialNode> node);
-    Task<> WatchAsync();
+    Task<> RunNodeAsync(std::shared_ptr<TutorialNode> node);
+    Task<> DetectStuckLessonAsync();
     Task<> RemoveObstaclesAsync();
     bool IsBehindPopup(const Foreground& now) const;
     bool IsPlayerElsewhere(const Foreground& now) const;
     bool IsBackFromQuestion(const Foreground& now) const;
     bool IsWindowGone(const Foreground& now) const;
-    void NoteQuestion(const Foreground& now);
+    void TrackQuestion(const Foreground& now);
     void Leave(bool isRestarted);
-    TutorialNode& FindRoot() const; // where the player begins, or goes on
-    void Begin(TutorialNode& node);
-    void Report(const TutorialNode& node) const;
-    void TellWhatIsMissing();
+    TutorialNode& FindStartNode() const; // the latest `StartNode` that the player has reached before, or the first node
+    void StartBranch(TutorialNode& node);
+    void RaiseEventsOf(const TutorialNode& node) const;
+    void LogMissingTargets();
 
     const std::shared_ptr<TutorialGraph> _graph;
     const std::function<bool()> _isWaitingForPlayer;
     std::vector<const TutorialNode*> _running;
-    std::map<const TutorialNode*, int> _missing; // for how many checks nothing has borne the name that they wait for
-    Patience _patience{kStuckTimeout};           // until the next node completes, or the player can go on
+    std::map<const TutorialNode*, int> _missing; // consecutive checks in which a node's target was missing
+    Patience _patience{kStuckTimeout};           // restarts when a node completes or the player can act
     std::string _lastCompletedNodeName;
-    bool _isWaitingInVain = false;     // for what the last tap has not brought
-    std::optional<UIId> _questionedIn; // the window over which a question has come up instead
+    bool _isNextTargetMissing = false; // the last tap did not bring what the lesson waits for
+    std::optional<UIId> _questionedIn; // the window over which a question opened instead
     bool _isQuestionOpen = false;
     Scope _flows;
-    bool _isStopped = false; // a node may end the lesson from its start
+    bool _isStopped = false; // a node's `Start` may stop the lesson
 };
 
 } // namespace vettle

@@ -1,4 +1,5 @@
-// The nodes of a lesson. Each is plain parameters and what happens when its turn comes:
+// A lesson consists of nodes. A node class is a struct with the parameters from the lesson's file, and a function
+// `Run`:
 //
 //     struct DelayNode {
 //         float value = 0;
@@ -10,7 +11,7 @@
 //         node.Complete();
 //     }
 //
-// `void Check(const DelayNode&)` may refuse, by an exception, what can never work.
+// An optional `void Check(const DelayNode&)` throws if the parameters are invalid.
 #pragma once
 
 #include "Platform/Engine/Core/Scope.h"
@@ -46,7 +47,7 @@ struct Awaited {
     WaitsFor what = WaitsFor::Event;
     std::string target = {};        // name of its node
     bool isLimited = false;         // the step gives up after a while
-    int consecutiveBlockedTaps = 0; // taps that another screen has taken
+    int consecutiveBlockedTaps = 0; // taps that an overlay received instead
 };
 
 struct HighlightState {
@@ -54,13 +55,13 @@ struct HighlightState {
     Handle<Node> target = {};
 };
 
-// What all lessons of the running game remember. It outlives a reload.
+// State shared by all lessons. It survives a reload of the game.
 struct TutorialMemory {
     std::set<TutorialType> reloadedStuckTutorials;
     std::set<MainTutorialPhase> reloadedFailedPhases;
-    std::map<std::string, int, std::less<>> latestVisibilityRequests; // by the name of what is shown or hidden
+    std::map<std::string, int, std::less<>> latestVisibilityRequests; // by the name of the target
     int lastVisibilityRequest = 0;
-    int sorting = 0; // of what is lifted next: each lies above the last. Only an abort begins anew
+    int sorting = 0; // of the next highlighted target; each is drawn above the previous one
 };
 
 class TutorialNode : public std::enable_shared_from_this<TutorialNode> {
@@ -69,7 +70,7 @@ public:
         : kind(kind), place(std::move(place)), _parameters(std::move(parameters)) {}
 
     const NodeClass& kind;
-    const std::string place; // in its file, for messages
+    const std::string place; // file and step, for error messages
     std::vector<TutorialNode*> inputs, outputs;
 
     template <class Parameters> const Parameters* As() const { return std::any_cast<Parameters>(&_parameters); }
@@ -83,15 +84,15 @@ public:
     void Start() { kind.run(*this); }
     void Dispose() {
         scope.End();
-        highlight = {}; // else the next run would take it for its own
+        highlight = {}; // a graph may run again
         awaited = {};
     }
 
-    // Lets those that follow begin. It is remembered from run to run: a kind that never clears it has completed again.
+    // Starts the successors. `isCompleted` is kept between runs: `Run` must reset it unless the node completes at once.
     void Complete() { isCompleted = true; }
     bool isCompleted = false;
 
-    Scope scope; // of its run: subscriptions, flows, panels
+    Scope scope; // subscriptions, flows and panels of the current run
     std::weak_ptr<Battle> battle;
     TutorialMemory* memory = nullptr;
     Awaited awaited; // while it runs
@@ -104,7 +105,7 @@ private:
 };
 
 template <class Parameters> NodeClass NodeClass::Of() {
-    constexpr bool leavesInputOff = requires { requires Parameters::leavesInputOff; };
+    constexpr bool leavesInputOff = requires { Parameters::leavesInputOff; };
     return {TypeName<Parameters>(),
             [](std::string_view json, const ConfigResolver* resolver) -> std::any {
                 auto parameters = FromJson<Parameters>(json, resolver);

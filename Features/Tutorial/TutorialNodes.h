@@ -1,4 +1,4 @@
-// All kinds of nodes, by their names, and those that the runner and other nodes look into.
+// The list of all node classes, and the nodes whose parameters are read by other code.
 #pragma once
 
 #include "Features/Tutorial/TutorialNode.h"
@@ -15,21 +15,21 @@ using NodeClasses = std::vector<NodeClass>;
 const NodeClasses& AllNodeClasses();
 const NodeClass* FindNodeClass(std::string_view name); // null if there is none
 
-// What happens on the screen and in battles, as lessons name it.
+// An event of `EventService` that a lesson can wait for.
 struct GlobalEvent {
     std::string name;
     std::type_index type;
     std::function<Subscription(EventService& events, std::function<void()> call)> listen;
 };
-// An unknown one is an error, which may name others, too.
+// Throws for an unknown name. The message suggests similar names, including those in `others`.
 const GlobalEvent& FindGlobalEvent(std::string_view name, std::vector<std::string> others = {});
 
-// With what a lesson may begin: one of those, or a `TutorialEvent`.
-using Beginning =
+// Subscribes to the event that starts a lesson: a `GlobalEvent` or a `TutorialEvent`.
+using StartEvent =
     std::function<Subscription(ITutorialService& tutorial, EventService& events, std::function<void()> call)>;
-Beginning FindBeginning(const std::string& name); // an unknown one is an error
+StartEvent FindStartEvent(const std::string& name); // throws for an unknown name
 
-// Each family lists its own.
+// Each file in Nodes lists its node classes.
 NodeClasses FlowNodes();
 NodeClasses ClickNodes();
 NodeClasses MapClickNodes();
@@ -44,14 +44,14 @@ NodeClasses RewardNodes();
 
 struct StartNode {
     static constexpr bool leavesInputOff = true;
-    Text savedAs; // who has come this far and begins the lesson anew begins here
+    Text savedAs; // if set, reaching this node is saved, and a restarted lesson continues here
 
     static void Describe(Record<StartNode>& record);
 };
 
-struct CompletedNode { // the player has this tutorial behind him
-    TutorialType tutorialType{};
-    bool isLastNode = false; // and the lesson ends
+struct CompletedNode {
+    TutorialType tutorialType{}; // saved as completed
+    bool isLastNode = false;     // also ends the lesson
 
     static void Describe(Record<CompletedNode>& record);
 };
@@ -63,23 +63,23 @@ struct AnalyticNode {
 };
 
 struct GlobalEventsNode {
-    Text eventType; // by the name of its struct: "OnVictory"
+    Text eventType; // name of the event's struct: "OnVictory"
 
     static void Describe(Record<GlobalEventsNode>& record);
 };
 
 struct HighlightNode {
     static constexpr bool leavesInputOff = true;
-    Text nodeName;        // by which the highlight can be hidden again
-    Text highlightPrefab; // a layout of the panel besides its own
+    Text nodeName;        // `HideHighlightNode` refers to it
+    Text highlightPrefab; // optional layout for the panel
     Text highlightObjectName;
-    float maxTargetWaitSeconds = 0; // 0: as long as it takes
+    float maxTargetWaitSeconds = 0; // 0: no limit
     bool isCanvasObject = false;
-    bool enableGraphicRaycast = true; // of the target, while it is lit
+    bool enableGraphicRaycast = true; // the target can be tapped while highlighted
     float showDuration = 0.5f;
-    float fadeIn = 0.8f; // how dark the rest becomes
+    float fadeIn = 0.8f; // opacity of the darkness around the target
     int sortingOrder = 0;
-    bool isDestroyCanvas = true; // else the target stays lifted until the lesson is over
+    bool isDestroyCanvas = true; // false: the target stays above the darkness until the lesson ends
     int highlightSortingOrder = 9999;
 
     static void Describe(Record<HighlightNode>& record);
@@ -87,25 +87,25 @@ struct HighlightNode {
 
 struct CircleHighlightNode : HighlightNode {
     float maskAlpha = 1;
-    DataVector offset; // from a widget's place; in the world it is the place itself
+    DataVector offset; // relative to a widget's centre; for targets in the world, an absolute position
     DataVector scale;
 
     static void Describe(Record<CircleHighlightNode>& record);
 };
 
-const HighlightNode* AsHighlight(const TutorialNode& node); // either of them, or null
+const HighlightNode* AsHighlight(const TutorialNode& node); // also for a `CircleHighlightNode`; else null
 
-void BlockEnemies(const TutorialNode& node, bool isBlocked); // of its battle, if any, from the player's finger
-void UnblockAll(Battle& battle);                             // whatever a lesson has left
+void BlockEnemies(const TutorialNode& node, bool isBlocked); // the player can't tap blocked enemies
+void UnblockAll(Battle& battle);
 
-struct DialogueNode { // a film or a story
+struct DialogueNode { // plays a video or a dialogue
     static constexpr bool leavesInputOff = true;
     DataRef<NarrativeStaticData> narrativeStaticData;
 
     static void Describe(Record<DialogueNode>& record);
 };
 
-bool LeadsToFilm(const TutorialNode& node); // which covers at once all that is still there
+bool IsFollowedByVideo(const TutorialNode& node); // the video covers the panels, so nothing has to fade out first
 
 struct HideTextNode {
     Text textObjectName;

@@ -17,35 +17,35 @@ namespace vettle {
 namespace {
 
 constexpr int kPanelOrder = 9998;
-constexpr float kAir = 22;                      // around what is lit
-constexpr float kBreath = 8;                    // by which the lit place grows
-constexpr float kBreathTime = 1.6f;             // seconds
-constexpr Duration kLongestDark = Seconds(0.5); // while nothing is lit
-constexpr float kNudgeTime = 0.5f;
-constexpr float kNudge = 2.5f; // breaths deep
-constexpr float kRing = 14;
+constexpr float kHighlightMargin = 22; // between the target and the darkness
+constexpr float kPulseSize = 8;        // how far the highlight grows and shrinks
+constexpr float kPulseSeconds = 1.6f;
+constexpr Duration kMaxDarkTime = Seconds(0.5); // between two highlights
+constexpr float kMissedTapPulseSeconds = 0.5f;
+constexpr float kMissedTapPulseScale = 2.5f; // times the normal pulse
+constexpr float kRingMargin = 14;
 constexpr float kHandLength = 160;
-constexpr float kArmRise = 140;
-constexpr float kHandWay = 26; // that it goes back
-constexpr float kReach = 56;   // over the edge of what it points to
-constexpr float kGap = 36;     // from the lit place to its text
-constexpr float kHealth = 50;  // above a fighter
-constexpr float kScreenEdge = 28;
-constexpr float kPortraitOverhang = 64; // on the left of a text
-constexpr float kPortraitRise = 48;     // above it
-constexpr float kTextEdge = 40;         // around what is said
-constexpr float kWidestText = 1080;
-constexpr float kNarrowestText = 600; // that still reads well
-constexpr float kLowestText = 200;
-constexpr float kLongestLine = 660;
-constexpr float kLongestWord = 90; // by which lines differ
+constexpr float kArmHeight = 140;
+constexpr float kHandTravel = 26;      // back and forth with the pulse
+constexpr float kHandOverlap = 56;     // with the target
+constexpr float kTextGap = 36;         // between the highlight and its text
+constexpr float kHealthBarHeight = 50; // above a robot in battle
+constexpr float kScreenMargin = 28;
+constexpr float kPortraitOverhang = 64; // to the left of the text panel
+constexpr float kPortraitRise = 48;     // above the text panel
+constexpr float kTextPadding = 40;
+constexpr float kMaxTextWidth = 1080;
+constexpr float kMinTextWidth = 600;
+constexpr float kMinTextHeight = 200;
+constexpr float kMaxLineWidth = 660;
+constexpr float kMaxWordWidth = 90; // lines may differ in width by one word
 
-Box Grown(const Box& box, float by) { return {box.min - Vector2{by, by}, box.max + Vector2{by, by}}; }
+Box Expanded(const Box& box, float by) { return {box.min - Vector2{by, by}, box.max + Vector2{by, by}}; }
 
-// Who taps elsewhere is shown once more where: 0 to 1 and back, after each press that misses.
-float Nudge(const Node& target) {
+// After a tap beside the target the highlight pulses once, strongly. Returns its strength: from 0 to 1 and back.
+float MissedTapPulse(const Node& target) {
     const FingerPress& press = Screen::Current().events->LastPress();
-    const float share = (Loop::Current().clocks.Time(Clock::Real) - ToSeconds(press.time)) / kNudgeTime;
+    const float share = (Loop::Current().clocks.Time(Clock::Real) - ToSeconds(press.time)) / kMissedTapPulseSeconds;
     const bool isMissed = !press.hit || (press.hit.Get() != &target && !press.hit->IsBelow(target));
     return isMissed && share < 1 ? std::sin(share * std::numbers::pi_v<float>) : 0;
 }
@@ -61,9 +61,9 @@ Node& TutorialCanvas() {
     return canvas;
 }
 
-Box PlaceOf(const Node& target) {
+Box BoundsOnTutorialCanvas(const Node& target) {
     const Screen& screen = Screen::Current();
-    // What stands in the world is as large as it feels to a finger.
+    // A target in the world is as large as its collider.
     const Collider* const collider = Canvas::Nearest(target) ? nullptr : target.FindBelow<Collider>();
     return Around(screen.ToPixels(TutorialCanvas()).Inverse() * screen.ToPixels(collider ? collider->Owner() : target),
                   collider ? collider->Bounds() : target.Rectangle());
@@ -101,7 +101,7 @@ LiftedTarget::LiftedTarget(Node& target, int order, bool isTouched)
     }
     SetSorting(target, SortingLayer::Tutorial, order);
     if (!isTouched) target.group.blocksTouches = false;
-    if (Button* const button = target.Find<Button>()) { // looks as ever, but the lesson presses it
+    if (Button* const button = target.Find<Button>()) { // looks enabled, but only the lesson can click it
         _button = ButtonLook{button->colors, button->interactable};
         ButtonColors colors = button->colors;
         colors.disabled = colors.normal;
@@ -135,22 +135,22 @@ void LiftedTarget::RestoreButton() {
     _button.reset();
 }
 
-void DarkBetweenLines::Stay(Color dark, Duration fade) {
+void DarkTransition::Start(Color dark, Duration fade) {
     color = dark;
     catchesTouches = false;
     group.alpha = 0;
     SetSorting(*this, SortingLayer::Tutorial, kPanelOrder - 1);
     Sequence stay;
-    stay.Append(FadeTo(*this, 1, fade)).Pause(kLongestDark).Append(FadeTo(*this, 0, fade));
+    stay.Append(FadeTo(*this, 1, fade)).Pause(kMaxDarkTime).Append(FadeTo(*this, 0, fade));
     _fade.Start(stay, {.clock = Clock::Real, .onCompleted = [this] { Destroy(); }});
 }
 
-void DarkBetweenLines::End(Duration fade) {
+void DarkTransition::End(Duration fade) {
     _fade.Start(FadeTo(*this, 0, fade), {.clock = Clock::Real, .onCompleted = [this] { Destroy(); }});
 }
 
-void TutorialHighlightPanelUI::LeaveDark(Duration fade) const {
-    if (_isShown) Build<DarkBetweenLines>(TutorialCanvas(), "darkBetweenLines").Stay(_darkPanel->color, fade);
+void TutorialHighlightPanelUI::KeepDark(Duration fade) const {
+    if (_isShown) Build<DarkTransition>(TutorialCanvas(), "darkTransition").Start(_darkPanel->color, fade);
 }
 
 void TutorialHighlightPanelUI::Initialize(const HighlightNode& highlight) {
@@ -158,10 +158,10 @@ void TutorialHighlightPanelUI::Initialize(const HighlightNode& highlight) {
     SetOrder(highlight.sortingOrder);
 }
 
-void TutorialHighlightPanelUI::Show(Node& target, int order, std::optional<RoundPlace> round) {
+void TutorialHighlightPanelUI::Show(Node& target, int order, std::optional<CircleArea> circle) {
     _order = order;
-    _round = round;
-    if (round) _darkPanel->clearness = round->light;
+    _circle = circle;
+    if (circle) _darkPanel->clearness = circle->brightness;
     _isShown = true;
     _darkPanel->color = _darkPanel->color->WithAlpha(_highlight.fadeIn);
     _mask->SetActive(!_highlight.isCanvasObject);
@@ -169,7 +169,7 @@ void TutorialHighlightPanelUI::Show(Node& target, int order, std::optional<Round
     _mask->tag = GameConfig::TutorialHighlightMaskTag;
     _hand->SetActive(_highlight.enableGraphicRaycast);
     SetSorting(*_hand, SortingLayer::Tutorial, order + 1);
-    IsCovered(target) ? StepBack() : Light(target);
+    IsCovered(target) ? Suspend() : HighlightTarget(target);
 }
 
 bool TutorialHighlightPanelUI::HasLostTarget() const {
@@ -178,29 +178,29 @@ bool TutorialHighlightPanelUI::HasLostTarget() const {
     return std::ranges::all_of(Stage::Current().Root().FindNodes(_highlight.highlightObjectName), isMask);
 }
 
-void TutorialHighlightPanelUI::Light(Node& target) {
-    Expect(target);
-    if (std::exchange(_inputOverride, nullptr)) Services().tutorial.StepBack(false);
+void TutorialHighlightPanelUI::HighlightTarget(Node& target) {
+    SetExpectedTarget(target);
+    if (std::exchange(_inputOverride, nullptr)) Services().tutorial.SetSuspended(false);
     _lift->emplace(target, _order, _highlight.enableGraphicRaycast);
     const Button* const button = target.Find<Button>();
     _ring->SetActive(_highlight.enableGraphicRaycast && button && button->box->color.a == 1);
     if (button) {
         BoxStyle ring = _ring->box;
-        ring.corner = button->box->corner + kRing;
+        ring.corner = button->box->corner + kRingMargin;
         _ring->box = ring;
     }
     group.blocksTouches = true;
-    Follow();
+    FollowTarget();
     Fade(1, Seconds(_highlight.showDuration), [this] { _hasAppeared = true; });
-    for (DarkBetweenLines* const dark : TutorialPanels<DarkBetweenLines>()) dark->End(Seconds(_highlight.showDuration));
+    for (DarkTransition* const dark : TutorialPanels<DarkTransition>()) dark->End(Seconds(_highlight.showDuration));
 }
 
-void TutorialHighlightPanelUI::StepBack() {
+void TutorialHighlightPanelUI::Suspend() {
     _inputOverride = Services().input.OverrideInputBlock();
     _lift->reset();
     group.blocksTouches = false;
     Fade(0, kClickHide);
-    Services().tutorial.StepBack(true);
+    Services().tutorial.SetSuspended(true);
 }
 
 void TutorialHighlightPanelUI::Hide(Duration length, float fadeOut) {
@@ -216,50 +216,52 @@ void TutorialHighlightPanelUI::OnDestroyed() {
 void TutorialHighlightPanelUI::OnLateUpdate() {
     if (!_isShown || IsHiding()) return;
     Node* target = Target();
-    if (!target) target = FindTarget(_highlight.highlightObjectName);              // built anew, it may be another one
-    if (target && target->FindAbove<TutorialHighlightPanelUI>()) target = nullptr; // the mask, which is called like it
+    if (!target) target = FindTarget(_highlight.highlightObjectName); // the screen may have created it again
+    if (target && target->FindAbove<TutorialHighlightPanelUI>()) target = nullptr; // the mask has the target's name
     const bool isFree = target && target->IsActive() && !IsCovered(*target);
-    if (isFree && !Target()) Light(*target);
-    if (!isFree && !IsSteppingBack()) StepBack();
-    Follow();
+    if (isFree && !Target()) HighlightTarget(*target);
+    if (!isFree && !IsSuspended()) Suspend();
+    FollowTarget();
 }
 
-void TutorialHighlightPanelUI::Follow() {
+void TutorialHighlightPanelUI::FollowTarget() {
     const Node* const target = Target();
-    if (!target || target->FindAbove<TutorialTextPanelUI>()) return; // who speaks needs no light
-    Box place = PlaceOf(*target);
-    if (_round) {
+    if (!target || target->FindAbove<TutorialTextPanelUI>()) return; // the lesson's own text needs no highlight
+    Box place = BoundsOnTutorialCanvas(*target);
+    if (_circle) {
         const Screen& screen = Screen::Current();
         const Transform fromWorld =
             screen.ToPixels(TutorialCanvas()).Inverse() * screen.ToPixels(*target) * target->ToWorld().Inverse();
-        const Vector2 middle = !_highlight.isCanvasObject ? fromWorld(_round->offset) : place.Centre() + _round->offset;
-        place = {middle - _round->size * 0.5f, middle + _round->size * 0.5f};
+        const Vector2 middle =
+            !_highlight.isCanvasObject ? fromWorld(_circle->offset) : place.Centre() + _circle->offset;
+        place = {middle - _circle->size * 0.5f, middle + _circle->size * 0.5f};
     }
-    const float turn = Loop::Current().clocks.Time(Clock::Real) / kBreathTime * 2 * std::numbers::pi_v<float>;
-    _darkPanel->corner = _round ? std::max(_round->size.x, _round->size.y) : 48.0f;
-    const float breath = (1 - std::cos(turn)) / 2 + kNudge * Nudge(*target);
-    _darkPanel->clear = Grown(place, kAir + kBreath * breath);
-    Point(place, breath);
+    const float turn = Loop::Current().clocks.Time(Clock::Real) / kPulseSeconds * 2 * std::numbers::pi_v<float>;
+    _darkPanel->corner = _circle ? std::max(_circle->size.x, _circle->size.y) : 48.0f;
+    const float breath = (1 - std::cos(turn)) / 2 + kMissedTapPulseScale * MissedTapPulse(*target);
+    _darkPanel->clear = Expanded(place, kHighlightMargin + kPulseSize * breath);
+    PlaceHand(place, breath);
     _mask->SetSize(place.Size());
     _mask->SetLocalPosition(place.Centre());
 }
 
-// Of the screen, without what a notch or a bar covers.
-static Box UncoveredPartOf(const Node& panel) {
+// The part of the panel that no notch or system bar covers.
+static Box SafeAreaOf(const Node& panel) {
     const Screen& screen = Screen::Current();
     return Around(screen.ToPixels(panel).Inverse(), screen.SafeArea());
 }
 
-// The hand comes from the side that has room for it, its arm from below where none is above.
-void TutorialHighlightPanelUI::Point(const Box& place, float bob) {
-    const Box ring = Grown(place, kRing);
+// Places the hand on the side of the target that has room for it. The arm comes from above, or from below if it would
+// leave the screen.
+void TutorialHighlightPanelUI::PlaceHand(const Box& place, float bob) {
+    const Box ring = Expanded(place, kRingMargin);
     _ring->SetSize(ring.Size());
     _ring->SetLocalPosition(ring.Centre());
-    const bool isAnywhere = place.Size().x * place.Size().y > Rectangle().Size().x * Rectangle().Size().y / 2;
-    _hand->group.alpha = isAnywhere ? 0.0f : 1.0f; // there is no place to point to
-    const bool isFromLeft = place.min.x - kHandLength > UncoveredPartOf(*this).min.x;
-    const float reach = std::min(kReach, place.Size().x / 4) - kHandWay * bob; // what is small stays readable
-    const bool isFromAbove = place.Centre().y + kArmRise < Rectangle().max.y;
+    const bool isHalfOfScreen = place.Size().x * place.Size().y > Rectangle().Size().x * Rectangle().Size().y / 2;
+    _hand->group.alpha = isHalfOfScreen ? 0.0f : 1.0f; // the player may tap anywhere
+    const bool isFromLeft = place.min.x - kHandLength > SafeAreaOf(*this).min.x;
+    const float reach = std::min(kHandOverlap, place.Size().x / 4) - kHandTravel * bob; // don't cover a small target
+    const bool isFromAbove = place.Centre().y + kArmHeight < Rectangle().max.y;
     _hand->scale = Vector3(1, isFromLeft == isFromAbove ? 1.0f : -1.0f, 1);
     _hand->rotation = isFromAbove ? 90 : -90;
     _hand->SetLocalPosition({isFromLeft ? place.min.x + reach : place.max.x - reach, place.Centre().y});
@@ -270,7 +272,7 @@ void TutorialTextPanelUI::OnCreated() {
         Services().audio.PlaySound(GameSound::ClickDefault);
         onNext.Raise();
     });
-    // Any place is as good as its button, above all what is lit meanwhile and can't be pressed yet.
+    // A tap anywhere closes the text, like its button.
     OnMeantTap(*_everywhere, [this] { _nextButton->Click(); });
     OnMeantTap(*_textHolder, [this] {
         if (_nextButton->IsActiveSelf()) _nextButton->Click();
@@ -285,44 +287,45 @@ void TutorialTextPanelUI::Initialize(std::string text, bool hasButton, const Cha
     _tail->SetActive(false);
     _portrait->SetActive(speaker != nullptr);
     if (speaker) _portrait->Show(*speaker, face);
-    Fit(kWidestText);
+    FitText(kMaxTextWidth);
 }
 
-Box TutorialTextPanelUI::RoomOnScreen() const {
-    const Box inside = Grown(Rectangle(), -kScreenEdge);
-    const Box uncovered = UncoveredPartOf(*this);
+Box TutorialTextPanelUI::AvailableArea() const {
+    const Box inside = Expanded(Rectangle(), -kScreenMargin);
+    const Box uncovered = SafeAreaOf(*this);
     return {{std::max(inside.min.x, uncovered.min.x), std::max(inside.min.y, uncovered.min.y)},
             {std::min(inside.max.x, uncovered.max.x), std::min(inside.max.y, uncovered.max.y)}};
 }
 
-// Around what is said, in lines of about the same length. Where it is narrow, the button hangs from its lower corner.
-void TutorialTextPanelUI::Fit(float widest) {
-    const bool isNarrow = widest < kWidestText;
+// Sizes the panel to the text, with lines of similar width. In a narrow panel the button is at the lower edge.
+void TutorialTextPanelUI::FitText(float widest) {
+    const bool isNarrow = widest < kMaxTextWidth;
     const float button = _nextButton->IsActiveSelf() ? _nextButton->Size().x : 0;
-    const float besides = _text->anchoredPosition->x + kTextEdge + (isNarrow || !button ? 0 : button + kTextEdge);
-    const float room = std::min(kLongestLine, widest - besides);
+    const float besides = _text->anchoredPosition->x + kTextPadding + (isNarrow || !button ? 0 : button + kTextPadding);
+    const float room = std::min(kMaxLineWidth, widest - besides);
     const float whole = _text->PreferredWidth();
     const float lines = std::ceil(whole / room);
-    const Vector2 size = _text->PreferredSize(std::min(room, whole / lines + kLongestWord));
+    const Vector2 size = _text->PreferredSize(std::min(room, whole / lines + kMaxWordWidth));
     _text->SetSize(size + Vector2{1, 1});
     const float below = isNarrow ? button / 2 : 0;
-    const float height = std::max(kLowestText, size.y + 2 * kTextEdge + below);
+    const float height = std::max(kMinTextHeight, size.y + 2 * kTextPadding + below);
     _textHolder->SetSize({besides + size.x, height});
     _text->anchoredPosition = Vector3(_text->anchoredPosition->x, below / 2);
     _nextButton->anchoredPosition = Vector3(_nextButton->anchoredPosition->x, isNarrow ? -height / 2 : 0);
 }
 
-// He stands on what he speaks of, and his words above him, where that leaves the middle of the screen free.
-bool TutorialTextPanelUI::TryStandOn(const Box& lit) {
+// Places the speaker on top of the highlight and the text above the speaker. Returns false if this would cover the
+// middle of the screen.
+bool TutorialTextPanelUI::TryPlaceSpeakerOn(const Box& lit) {
     constexpr float standingScale = 1.12f, lowestWidth = 380, highestTop = 240;
-    const Box screen = RoomOnScreen();
+    const Box screen = AvailableArea();
     const float middle = lit.Centre().x;
     const bool hasRoom = _portrait->IsActiveSelf() && lit.Size().x >= lowestWidth &&
                          lit.max.y - screen.min.y <= highestTop && std::abs(middle) >= Rectangle().Size().x / 4;
-    if (!hasRoom && !_tail->IsActiveSelf()) return false; // who stands there already stays
+    if (!hasRoom && !_tail->IsActiveSelf()) return false; // a speaker who is already there stays
     _portrait->scale = Vector3(standingScale, standingScale, 1);
-    _text->anchoredPosition = Vector3(kTextEdge, 0);
-    Fit(kWidestText);
+    _text->anchoredPosition = Vector3(kTextPadding, 0);
+    FitText(kMaxTextWidth);
     const Vector2 size = _textHolder->Size();
     const Vector2 person = _portrait->Size() * standingScale;
     const float x = std::clamp(middle, screen.min.x + size.x / 2, screen.max.x - size.x / 2);
@@ -341,30 +344,30 @@ void TutorialTextPanelUI::PlaceAt(Vector2 offset, bool isFromScreenCentre) {
 }
 
 void TutorialTextPanelUI::PlaceBeside(const std::vector<Node*>& targets) {
-    _besides.clear();
-    for (Node* const target : targets) _besides.emplace_back(*target);
-    Place();
+    _targets.clear();
+    for (Node* const target : targets) _targets.emplace_back(*target);
+    UpdatePosition();
 }
 
-void TutorialTextPanelUI::Place() {
-    _screen = Rectangle().Size();
+void TutorialTextPanelUI::UpdatePosition() {
+    _placedForSize = Rectangle().Size();
     std::vector<Node*> targets;
-    for (const Handle<Node>& target : _besides)
+    for (const Handle<Node>& target : _targets)
         if (target) targets.push_back(target.Get());
     if (targets.empty()) return;
-    Box lit = PlaceOf(*targets.front());
-    for (const Node* target : targets) lit = Join(lit, PlaceOf(*target));
-    if (TryStandOn(Grown(lit, kRing))) return;
-    lit = Grown(lit, kAir + kBreath + kGap);
-    if (!Canvas::Nearest(*targets.front())) lit.max.y += kHealth;
+    Box lit = BoundsOnTutorialCanvas(*targets.front());
+    for (const Node* target : targets) lit = Join(lit, BoundsOnTutorialCanvas(*target));
+    if (TryPlaceSpeakerOn(Expanded(lit, kRingMargin))) return;
+    lit = Expanded(lit, kHighlightMargin + kPulseSize + kTextGap);
+    if (!Canvas::Nearest(*targets.front())) lit.max.y += kHealthBarHeight;
 
-    const Box screen = RoomOnScreen();
-    // Somebody who stands there is spoken to from the side.
+    const Box screen = AvailableArea();
+    // The text is beside a tall target, not above or below it.
     const float rightOfIt = screen.max.x - lit.max.x - kPortraitOverhang;
     const float leftOfIt = lit.min.x - screen.min.x - kPortraitOverhang;
     const float aside = std::max(rightOfIt, leftOfIt);
-    const bool isAside = lit.Size().y > screen.Size().y / 2 && aside > kNarrowestText;
-    if (isAside) Fit(aside);
+    const bool isAside = lit.Size().y > screen.Size().y / 2 && aside > kMinTextWidth;
+    if (isAside) FitText(aside);
     const Vector2 size = _textHolder->Size();
     const Vector2 half = size * 0.5f;
     const auto inside = [&](Vector2 centre) {
@@ -377,7 +380,7 @@ void TutorialTextPanelUI::Place() {
                             Vector2{lit.min.x - half.x, middle.y}};
     const std::array rooms{screen.max.y - lit.max.y - size.y, lit.min.y - screen.min.y - size.y,
                            screen.max.x - lit.max.x - size.x, lit.min.x - screen.min.x - size.x};
-    // Towards the middle of the screen, if there is room.
+    // Prefer the side towards the middle of the screen.
     std::array order{0, 1, 2, 3};
     if (middle.y > screen.Centre().y) std::swap(order[0], order[1]);
     if (isAside) order = rightOfIt >= leftOfIt ? std::array{2, 3, 0, 1} : std::array{3, 2, 0, 1};
@@ -394,15 +397,15 @@ void TutorialTextPanelUI::Show(Duration length) {
 
 void TutorialTextPanelUI::EnableInput() {
     _takesTouches = true;
-    group.blocksTouches = !IsHiding() && !_isSteppingBack;
+    group.blocksTouches = !IsHiding() && !_isSuspended;
 }
 
 void TutorialTextPanelUI::OnLateUpdate() {
-    if (_isShown && Rectangle().Size() != _screen) Place();
-    if (!_isShown || IsHiding() || _isSteppingBack == IsLessonSteppingBack()) return;
-    _isSteppingBack = !_isSteppingBack;
-    Fade(_isSteppingBack ? 0 : 1, kClickHide);
-    group.blocksTouches = _takesTouches && !_isSteppingBack;
+    if (_isShown && Rectangle().Size() != _placedForSize) UpdatePosition();
+    if (!_isShown || IsHiding() || _isSuspended == IsLessonSuspended()) return;
+    _isSuspended = !_isSuspended;
+    Fade(_isSuspended ? 0 : 1, kClickHide);
+    group.blocksTouches = _takesTouches && !_isSuspended;
 }
 
 bool IsAnyPanelHiding() {
@@ -410,9 +413,9 @@ bool IsAnyPanelHiding() {
                                [](const TutorialPanel* panel) { return panel->Exists() && panel->IsHiding(); });
 }
 
-bool IsLessonSteppingBack() {
+bool IsLessonSuspended() {
     return std::ranges::any_of(TutorialPanels<TutorialHighlightPanelUI>(), [](const TutorialHighlightPanelUI* panel) {
-        return panel->Exists() && panel->IsSteppingBack();
+        return panel->Exists() && panel->IsSuspended();
     });
 }
 

@@ -1,5 +1,5 @@
-// What a lesson puts on the screen: the dark around something lit, and bubbles with texts. Their times are real ones,
-// since the game may stand still meanwhile.
+// The panels of a lesson: the darkness around a highlighted target, and texts. They animate in real time because the
+// game may be paused.
 #pragma once
 
 #include "Features/Tutorial/TutorialNodes.h"
@@ -15,15 +15,15 @@
 
 namespace vettle {
 
-constexpr Duration kClickHide = Seconds(0.3); // when the player has tapped what was lit
+constexpr Duration kClickHide = Seconds(0.3); // fade-out after the player has tapped the target
 
 class TutorialPanel : public View {
 public:
     TutorialPanel();
 
-    void SetOrder(int sortingOrder); // above all that lessons don't lift
+    void SetOrder(int sortingOrder); // relative to the other tutorial panels
     bool IsHiding() const { return _isHiding; }
-    virtual void Hide(Duration length, float fadeOut = 0); // and destroy it
+    virtual void Hide(Duration length, float fadeOut = 0); // fades out, then destroys the panel
 
 protected:
     void Fade(float alpha, Duration length, std::function<void()> onEnded = {});
@@ -33,7 +33,7 @@ private:
     bool _isHiding = false;
 };
 
-// Lifts something out of its window, above the dark, and puts it back as it was.
+// Draws a target above the darkness. The destructor restores its sorting, input and button state.
 class LiftedTarget {
 public:
     LiftedTarget(Node& target, int order, bool isTouched);
@@ -58,38 +58,39 @@ private:
     std::optional<ButtonLook> _button;
 };
 
-// Between two lines it stays dark: only the text and the light move.
-class DarkBetweenLines : public Darkness {
+// Keeps the screen dark between two highlights.
+class DarkTransition : public Darkness {
 public:
-    void Stay(Color color, Duration fade); // until something is lit again, but not for long
+    void Start(Color color, Duration fade); // until the next highlight, at most half a second
     void End(Duration fade);
 
 private:
     LatestTween _fade;
 };
 
-struct RoundPlace {
+struct CircleArea {
     Vector2 size;
-    Vector2 offset;  // from the target's middle; of a target in the world, the place itself
-    float light = 1; // of the place within the dark
+    Vector2 offset;       // from a widget's centre; for targets in the world, an absolute position
+    float brightness = 1; // 0: as dark as the rest of the screen
 };
 
 class TutorialHighlightPanelUI : public TutorialPanel {
 public:
     void Initialize(const HighlightNode& highlight);
-    // Without `round` the lit place follows the target's shape.
-    void Show(Node& target, int order, std::optional<RoundPlace> round = {});
+    // Without `circle` the highlight has the target's shape.
+    void Show(Node& target, int order, std::optional<CircleArea> circle = {});
     Node* Target() const { return _lift && *_lift ? (*_lift)->Get() : nullptr; }
-    const std::shared_ptr<std::optional<LiftedTarget>>& Lift() const { return _lift; } // who keeps it leaves it lifted
-    void Expect(Node& target) { _expected.emplace(target); }                           // it will be lit
-    bool HasLostTarget() const;                       // it has gone with its window, and there is no other of its name
-    bool IsShown() const { return _isShown; }         // has begun to appear
-    bool HasAppeared() const { return _hasAppeared; } // wholly
-    // Something lies over its target, or that has gone: until it can be lit again, the screen is the player's.
-    void StepBack();
-    bool IsSteppingBack() const { return _inputOverride != nullptr; }
+    // The target stays above the darkness as long as the returned pointer is held.
+    const std::shared_ptr<std::optional<LiftedTarget>>& Lift() const { return _lift; }
+    void SetExpectedTarget(Node& target) { _expected.emplace(target); }
+    bool HasLostTarget() const;                       // it is destroyed, and no other node has its name
+    bool IsShown() const { return _isShown; }         // has started to fade in
+    bool HasAppeared() const { return _hasAppeared; } // is fully visible
+    // Hides the highlight and enables the player's input while the target is covered or missing.
+    void Suspend();
+    bool IsSuspended() const { return _inputOverride != nullptr; }
     void Hide(Duration length, float fadeOut = 0) override;
-    void LeaveDark(Duration fade) const; // what comes next is lit, too
+    void KeepDark(Duration fade) const; // until the next highlight appears
     void HideIfShown(Duration length) {
         if (_isShown && !IsHiding()) Hide(length);
     }
@@ -97,20 +98,20 @@ public:
 private:
     void OnLateUpdate() override;
     void OnDestroyed() override;
-    void Light(Node& target);
-    void Follow();
-    void Point(const Box& place, float bob);
+    void HighlightTarget(Node& target);
+    void FollowTarget();
+    void PlaceHand(const Box& place, float bob);
 
     Part<Darkness> _darkPanel{this, "darkPanel"};
-    Part<Image> _ring{this, "ring"};   // around a button to be pressed
-    Part<Scenery> _hand{this, "hand"}; // points to what shall be tapped
-    Part<Image> _mask{this, "mask"};   // lets touches through to the world
+    Part<Image> _ring{this, "ring"};   // around a button
+    Part<Scenery> _hand{this, "hand"}; // points to the target
+    Part<Image> _mask{this, "mask"};   // passes touches through to the world
     std::shared_ptr<std::optional<LiftedTarget>> _lift = std::make_shared<std::optional<LiftedTarget>>();
-    std::optional<RoundPlace> _round;
+    std::optional<CircleArea> _circle;
     std::optional<Handle<Node>> _expected;
     HighlightNode _highlight;
     int _order = 0;
-    std::shared_ptr<const void> _inputOverride; // while it steps back
+    std::shared_ptr<const void> _inputOverride; // held while suspended
     bool _isShown = false;
     bool _hasAppeared = false;
 };
@@ -119,7 +120,7 @@ class TutorialTextPanelUI : public TutorialPanel {
 public:
     void Initialize(std::string text, bool hasButton, const CharacterStaticData* speaker, std::string_view face);
     void PlaceAt(Vector2 offset, bool isFromScreenCentre);
-    void PlaceBeside(const std::vector<Node*>& targets); // where it covers none of them
+    void PlaceBeside(const std::vector<Node*>& targets); // without covering them
     void Show(Duration length);
     void EnableInput();
 
@@ -127,28 +128,28 @@ public:
 
 private:
     void OnCreated() override;
-    void OnLateUpdate() override; // it steps back with what is lit
-    Box RoomOnScreen() const;     // where it may stand
-    void Place();                 // again when the screen has another size
-    void Fit(float widest);
-    bool TryStandOn(const Box& lit);
+    void OnLateUpdate() override;
+    Box AvailableArea() const; // for the text
+    void UpdatePosition();     // called again when the screen changes size
+    void FitText(float widest);
+    bool TryPlaceSpeakerOn(const Box& lit);
 
     Part<Image> _everywhere{this, "everywhere"};
     Part<View> _textHolder{this, "textHolder"};
     Part<CharacterPortrait> _portrait{this, "portrait", Required, "textHolder"};
     Part<Label> _text{this, "text", Required, "textHolder"};
     Part<Button> _nextButton{this, "nextButton", Required, "textHolder"};
-    Part<Image> _tail{this, "tail", Required, "textHolder"}; // towards somebody who stands below
+    Part<Image> _tail{this, "tail", Required, "textHolder"}; // points to a speaker below the text
 
-    std::vector<Handle<Node>> _besides;
-    Vector2 _screen; // for which it was placed
+    std::vector<Handle<Node>> _targets;
+    Vector2 _placedForSize;
     bool _isShown = false;
-    bool _isSteppingBack = false;
+    bool _isSuspended = false;
     bool _takesTouches = false;
 };
 
-Node& TutorialCanvas(); // that holds all of them
-// One with a look of its own has a layout of that name besides the one of its class.
+Node& TutorialCanvas(); // the parent of all tutorial panels
+// `look` names an additional layout for the panel; it may be empty.
 template <class Panel> Panel& BuildPanel(const Text& look, const Text& name) {
     if (look.IsEmpty()) return Build<Panel>(TutorialCanvas(), name.String());
     Node& panel = NodeTemplate(NodeKind::Of<Panel>(), look.String()).Instantiate(&TutorialCanvas());
@@ -157,12 +158,12 @@ template <class Panel> Panel& BuildPanel(const Text& look, const Text& name) {
 }
 template <class Panel> std::vector<Panel*> TutorialPanels() { return TutorialCanvas().FindAllBelow<Panel>(); }
 bool IsAnyPanelHiding();
-bool IsLessonSteppingBack();
-// All that is lit, and these texts. Until nothing fades any more.
+bool IsLessonSuspended();
+// Hides all highlights and the given texts. Completes when everything has faded out.
 Task<> HidePanelsAsync(ByWaiter, std::vector<HideTextNode> texts);
 void HideText(const HideTextNode& hidden);
 std::vector<HideTextNode> TextsHiddenAfter(const TutorialNode& node);
 
-Box PlaceOf(const Node& target); // on the tutorial's canvas
+Box BoundsOnTutorialCanvas(const Node& target);
 
 } // namespace vettle

@@ -9,8 +9,8 @@
 namespace vettle {
 namespace {
 
-// The game begins these by itself; all others say with what they begin.
-constexpr std::array kOwnLessons{
+// Started by the game's code. Every other lesson must name its start event.
+constexpr std::array kBuiltInLessons{
     TutorialType::Tutorial_Phase_1,
     TutorialType::Tutorial_Phase_2,
     TutorialType::Tutorial_Phase_3,
@@ -28,7 +28,7 @@ constexpr std::array kOwnLessons{
 
 std::set<std::string> AllLessons() {
     std::set<std::string> lessons;
-    for (const TutorialType type : kOwnLessons) lessons.insert(ToName(type));
+    for (const TutorialType type : kBuiltInLessons) lessons.insert(ToName(type));
     for (const auto& entry : std::filesystem::directory_iterator(GameFile("Content/Tutorials")))
         if (entry.path().extension() == ".json") lessons.insert(entry.path().stem());
     return lessons;
@@ -38,9 +38,9 @@ std::shared_ptr<TutorialGraph> ReadLesson(const std::string& lesson, const Confi
     const std::string file = "Content/Tutorials/" + lesson + ".json";
     auto graph = ReadTutorialGraph(file, ReadGameFile(file), staticData);
     const auto isIt = [&](TutorialType type) { return ToName(type) == lesson; };
-    if (graph->begins.empty() && std::ranges::none_of(kOwnLessons, isIt))
+    if (graph->startEvent.empty() && std::ranges::none_of(kBuiltInLessons, isIt))
         throw std::runtime_error(file +
-                                 R"(: nothing begins it. Its first line names an event: {"begins": "OnVictory"})");
+                                 R"(: no start event. The first step must name one, such as {"begins": "OnVictory"})");
     return graph;
 }
 
@@ -67,11 +67,11 @@ std::shared_ptr<TutorialGraph> TutorialResourceProvider::GetTutorialGraph(const 
     return nullptr;
 }
 
-std::map<std::string, std::string> TutorialResourceProvider::Beginnings() const {
-    std::map<std::string, std::string> beginnings;
+std::map<std::string, std::string> TutorialResourceProvider::StartEvents() const {
+    std::map<std::string, std::string> startEvents;
     for (const auto& [lesson, graph] : _graphs)
-        if (!graph->begins.empty()) beginnings.emplace(lesson, graph->begins);
-    return beginnings;
+        if (!graph->startEvent.empty()) startEvents.emplace(lesson, graph->startEvent);
+    return startEvents;
 }
 
 } // namespace vettle

@@ -25,16 +25,16 @@ TutorialService::~TutorialService() { TearDown(); }
 
 void TutorialService::Retain(IAssetResourceContainer& resourceContainer) {
     _resources = resourceContainer.GetResourceProvider<TutorialResourceProvider>();
-    _beginnings.End();
+    _startEvents.End();
     if (!_resources) return;
-    for (const auto& [lesson, event] : _resources->Beginnings())
-        _beginnings.Add(FindBeginning(event)(*this, _events, [this, lesson = lesson] {
+    for (const auto& [lesson, event] : _resources->StartEvents())
+        _startEvents.Add(FindStartEvent(event)(*this, _events, [this, lesson = lesson] {
             if (IsLastPhaseCompleted()) Start(TutorialType::FeatureTutorial, lesson);
         }));
 }
 
 void TutorialService::Release() {
-    _beginnings.End();
+    _startEvents.End();
     _resources = nullptr;
 }
 
@@ -50,7 +50,7 @@ void TutorialService::StartTutorial(TutorialType type) { Start(type, ToName(type
 void TutorialService::Start(TutorialType type, const std::string& lesson) {
     if (_isActive || IsCompleted(lesson) || !_resources) return;
     const std::shared_ptr<TutorialGraph> graph = _resources->GetTutorialGraph(lesson);
-    if (!graph || graph->nodes.empty()) return LogError(Format("[Tutorial] {0} has nothing to teach", lesson));
+    if (!graph || graph->nodes.empty()) return LogError(Format("[Tutorial] {0} has no nodes", lesson));
 
     nodeCounter = 0;
     onTutorialStarted.Raise(type);
@@ -64,7 +64,7 @@ void TutorialService::Start(TutorialType type, const std::string& lesson) {
     const std::shared_ptr<TutorialHolder> holder = std::make_shared<TutorialHolder>(
         graph, [this] { return _input.GetInputState() || isFtueIntroVideoInProgress; });
     _holder = holder;
-    Listen(*holder); // first: it may come to its end within the next call
+    Listen(*holder); // must come first: `Start` may already complete the lesson
     holder->Start();
 }
 
@@ -88,7 +88,7 @@ void TutorialService::ListenToGlobalEvents(const TutorialGraph& graph) {
 
 void TutorialService::Listen(TutorialHolder& holder) {
     _listening.Add(holder.onStuck.Listen<&TutorialService::OnStuck>(*this));
-    _listening.Add(holder.onLost.Listen<&TutorialService::TerminateTutorial>(*this));
+    _listening.Add(holder.onAbandoned.Listen<&TutorialService::TerminateTutorial>(*this));
     _listening.Add(holder.onSaved.Listen<&TutorialService::CompleteTutorial>(*this));
     _listening.Add(holder.onTutorialCompleted.Listen<&TutorialService::Complete>(*this));
     _listening.Add(holder.onTutorialStepCompleted.Listen(
@@ -102,11 +102,12 @@ void TutorialService::CompleteTutorial(TutorialType type) {
     std::ignore = _backend.ExecuteAction(AddCompletedTutorialAction(ToName(type)));
 }
 
-// A lesson that an event has begun is one of many of its type, and is told once, too.
+// All lessons with a start event share the type `FeatureTutorial`, so each is saved under its own name.
 void TutorialService::Complete(TutorialType type) {
     if (_type == TutorialType::FeatureTutorial)
         std::ignore = _backend.ExecuteAction(AddCompletedTutorialAction(_lesson));
-    if (type != TutorialType::None && !IsTutorialCompleted(type)) return; // refused: the next session begins anew
+    if (type != TutorialType::None && !IsTutorialCompleted(type))
+        return; // not saved: the next session starts the lesson again
     End(type);
 }
 
@@ -149,8 +150,8 @@ void TutorialService::Abort() {
     isFtueIntroVideoInProgress = false;
 }
 
-void TutorialService::StepBack(bool isBack) {
-    _backKey = isBack && IsLastPhaseCompleted() ? nullptr : _input.BlockBackKey();
+void TutorialService::SetSuspended(bool isSuspended) {
+    _backKey = isSuspended && IsLastPhaseCompleted() ? nullptr : _input.BlockBackKey();
 }
 
 void TutorialService::TriggerEvent(TutorialEvent event) {
@@ -158,10 +159,10 @@ void TutorialService::TriggerEvent(TutorialEvent event) {
     onEventTriggered.Raise(event);
 }
 
-// Once for each lesson: a broken one shall not lead round in circles.
+// Reloads the game at most once per lesson, so that a broken lesson can't cause endless reloads.
 void TutorialService::OnStuck(const std::string& node) {
     const std::string reason = Format("[Tutorial] {0} is stuck after {1}", _type, node);
-    if (IsTutorialCompleted(_type)) { // he has learnt it
+    if (IsTutorialCompleted(_type)) {
         LogError(reason);
         return TerminateTutorial();
     }
@@ -172,11 +173,11 @@ void TutorialService::OnStuck(const std::string& node) {
         LogError(reason);
 }
 
-// What he has learnt is never taught again, and begins nothing anew: the fight that he has paid for goes on, or he sees
-// what he has won.
+// A new session restarts an uncompleted lesson by a reload. A completed lesson must not cause a reload: the player
+// would lose the running battle or miss its rewards.
 void TutorialService::OnSessionStarted() {
     if (!_isActive) return;
-    if (_type == TutorialType::Autoplay) return TerminateTutorial(); // it would tie his hands in the fight
+    if (_type == TutorialType::Autoplay) return TerminateTutorial(); // it would block the player's input in the battle
     if (!IsTutorialCompleted(_type)) _reloadGame.RequestReload(Format("[Tutorial] Session was lost during {0}", _type));
 }
 

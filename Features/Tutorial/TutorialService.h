@@ -13,7 +13,7 @@ class MobileInput;
 class ReloadGameService;
 class TutorialResourceProvider;
 
-// Runs the lessons, one at a time, and remembers which of them the player has behind him.
+// Starts and ends lessons, one at a time, and saves which ones the player has completed.
 class TutorialService : public ITutorialService, public IResourceUser {
 public:
     TutorialService(MobileInput& input, EventService& events, ReloadGameService& reloadGame,
@@ -31,7 +31,7 @@ public:
     bool IsTutorialCompleted(TutorialType type) const override;
     bool IsLastPhaseCompleted() const override { return IsTutorialCompleted(TutorialType::Tutorial_Phase_7); }
 
-    void StepBack(bool isBack) override;
+    void SetSuspended(bool isSuspended) override;
     void TriggerEvent(TutorialEvent event) override;
     void MarkPlayerAction() override { _lastPlayerAction = ++_sequence; }
     bool WasTriggeredSincePlayerAction(TutorialEvent event) const override { return WasSince(_lastEvents, event); }
@@ -62,22 +62,22 @@ private:
     EventService& _events;
     ReloadGameService& _reloadGame;
     BackendClient& _backend;
-    const TutorialResourceProvider* _resources = nullptr; // while it is retained
+    const TutorialResourceProvider* _resources = nullptr; // null until `Retain`
     const Subscription _sessionStarted;
 
-    Scope _beginnings;                       // of lessons that wait for an event
-    TutorialType _type = TutorialType::None; // that runs, or ran last
-    std::string _lesson;                     // its file
+    Scope _startEvents;                      // subscriptions that start a lesson
+    TutorialType _type = TutorialType::None; // of the running lesson, or of the last one
+    std::string _lesson;                     // name of its file
     bool _isActive = false;
-    std::shared_ptr<const void> _backKey; // held from the first lesson to the last one of the first hour
+    std::shared_ptr<const void> _backKey; // blocks the back key until the main tutorial is completed
     std::shared_ptr<TutorialHolder> _holder;
     TutorialMemory _memory;
-    Scope _listening; // while one runs
+    Scope _listening; // subscriptions of the running lesson
 
-    int _sequence = 0; // of events and the player's actions, never begun anew
+    int _sequence = 0; // orders events and player actions; never reset
     int _lastPlayerAction = 0;
     std::map<TutorialEvent, int> _lastEvents;
-    std::map<std::type_index, int> _lastGlobalEvents; // those that the running lesson waits for
+    std::map<std::type_index, int> _lastGlobalEvents; // only events that the running lesson waits for
 };
 
 } // namespace vettle

@@ -8,12 +8,12 @@
 
 namespace vettle {
 
-// How currencies and experience look: loaded at launch and kept.
+// Sprites and names of the currencies and of experience. Loaded at launch and never released.
 class CurrenciesResourceProvider : public ResourceProvider<>,
                                    public IRewardStaticDataLocatorAdapter<CurrencyReward>,
                                    public IRewardStaticDataLocatorAdapter<PlayerExperienceReward> {
 public:
-    // Null for a currency that no screen shows.
+    // Returns null for a currency that no screen shows.
     const StandaloneCurrencyStaticData* GetStaticData(CurrenciesType type) const;
     const CurrencyStaticData* GetStaticData(const CurrencyReward& reward) const override;
     const CurrencyStaticData* GetStaticData(const PlayerExperienceReward& reward) const override;

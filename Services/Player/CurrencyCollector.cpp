@@ -9,7 +9,7 @@ namespace vettle {
 
 static constexpr Vector2 kCoinSize{72, 72};
 
-// Grows while it leaves and shrinks while it arrives.
+// The coin grows as it takes off and shrinks as it lands.
 static float ScaleAt(float share) { return std::min({1.0f, 0.3f + share * 3.5f, 0.6f + (1 - share) * 2}); }
 
 CurrencyCollector& CurrencyCollector::Create() {

@@ -7,12 +7,12 @@
 
 namespace vettle {
 
-// Pictures of what was won, which fly one after another from where it was shown to where it is counted.
+// Animates coins that fly one after another from a reward to the currency bar.
 class CurrencyCollector : public View {
 public:
-    static CurrencyCollector& Create(); // over everything else
+    static CurrencyCollector& Create(); // on a canvas above all others
 
-    // Done when the last has arrived. They stay there until the collector goes.
+    // Completes when the last coin has landed. The coins stay visible until the collector is destroyed.
     Task<> ExecuteAsync(SpriteId coin, Vector2 start, Vector2 end, Duration length, int count);
 
     static Vector2 BezierCurve(Vector2 from, Vector2 control, Vector2 to, float share);
@@ -21,7 +21,7 @@ private:
     Task<> CollectCoinAsync(Handle<Node> coin, Vector2 start, Vector2 end, Duration delay, Duration length);
 
     Setting<float> _delayBetweenCurrency{this, "delayBetweenCurrency", 0.1f}; // seconds
-    Setting<Vector2> _minOffset{this, "minOffset", {-20, -20}};               // of the middle of the way
+    Setting<Vector2> _minOffset{this, "minOffset", {-20, -20}}; // random shift of the curve's control point
     Setting<Vector2> _maxOffset{this, "maxOffset", {20, -10}};
 };
 

@@ -82,7 +82,7 @@ void CurrencyService::OnCurrencyUpdated(const CurrencyUpdatedMessage& message) {
 Task<> CurrencyService::PlayCollectionAnimationAsync(CurrenciesType type, Vector2 start, Vector2 end, Duration length,
                                                      int count, CancelToken token) {
     const StandaloneCurrencyStaticData* const look = GetCurrencyStaticData(type);
-    if (!look) throw std::invalid_argument("nobody knows how " + ToName(type) + " looks");
+    if (!look) throw std::invalid_argument("no static data for currency " + ToName(type));
     const SpriteId coin =
         look->coinTemplate.IsEmpty() ? look->commonData.sprite : SpriteId(look->coinTemplate.AsText());
     return PlayCustomCollectionAnimationAsync(coin, start, end, length, count, std::move(token));
@@ -90,14 +90,14 @@ Task<> CurrencyService::PlayCollectionAnimationAsync(CurrenciesType type, Vector
 
 Task<> CurrencyService::PlayCustomCollectionAnimationAsync(SpriteId coin, Vector2 start, Vector2 end, Duration length,
                                                            int count, CancelToken token) {
-    struct Burst { // goes with its coins, however the flight ends
+    struct CollectorGuard { // destroys the collector even if the flight is cancelled
         const Handle<CurrencyCollector> collector{CurrencyCollector::Create()};
-        ~Burst() {
+        ~CollectorGuard() {
             if (collector) collector->Destroy();
         }
     };
-    const Burst burst;
-    co_await burst.collector->ExecuteAsync(std::move(coin), start, end, length, count).With(std::move(token));
+    const CollectorGuard guard;
+    co_await guard.collector->ExecuteAsync(std::move(coin), start, end, length, count).With(std::move(token));
 }
 
 } // namespace vettle

@@ -7,13 +7,14 @@
 
 namespace vettle {
 
-// How keys, points and tickets of events look. Each event has its own; these are for one that doesn't run.
+// Sprites and names of event keys, points and tickets. A running event brings its own; the ones here are the fallback.
 class EventRewardsResourceProvider : public ResourceProvider<>,
                                      public IRewardStaticDataLocatorAdapter<TLEChestKeyReward>,
                                      public IRewardStaticDataLocatorAdapter<TLEDayByDayXPReward>,
                                      public IRewardStaticDataLocatorAdapter<BossFightTicketReward> {
 public:
-    std::function<const CurrencyStaticData*(const PlayerReward&)> findOwn; // null: no event that runs has it
+    // Returns null if no running event has the reward.
+    std::function<const CurrencyStaticData*(const PlayerReward&)> findEventLook;
 
     const CurrencyStaticData* GetStaticData(const TLEChestKeyReward& key) const override {
         return Find(key, _chestKey);
@@ -26,9 +27,9 @@ public:
     }
 
 private:
-    const CurrencyStaticData* Find(const PlayerReward& reward, const Resource<CurrencyStaticData>& usual) const {
-        const CurrencyStaticData* const own = findOwn ? findOwn(reward) : nullptr;
-        return own ? own : &*usual;
+    const CurrencyStaticData* Find(const PlayerReward& reward, const Resource<CurrencyStaticData>& fallback) const {
+        const CurrencyStaticData* const own = findEventLook ? findEventLook(reward) : nullptr;
+        return own ? own : &*fallback;
     }
 
     Resource<CurrencyStaticData> _chestKey{this, "CurrencyStaticData/TLEChestKey"};

@@ -8,32 +8,32 @@
 
 namespace vettle {
 
+// Plays the story's video and dialogues on top of the current screen.
 class INarrativeService : public Guide {
 public:
     virtual ~INarrativeService() = default;
 
-    // Over whatever is on the screen. `onComplete` tells the end, whether it was skipped or not.
-    virtual void Abort() = 0;     // whatever is told: its place is left
+    virtual void Abort() = 0;     // stops whatever is playing
     virtual void PlayVideo() = 0; // the intro
     virtual void PlayDialogue(const NarrativeStaticData& dialogue) = 0;
-    virtual Task<> PlayDialogueAsync(NarrativeStaticData dialogue) = 0; // until it has ended
+    virtual Task<> PlayDialogueAsync(NarrativeStaticData dialogue) = 0; // completes when the dialogue has ended
 
-    // Each is told once.
+    // Each level dialogue is played only once.
     virtual Task<> ShowPostBattleDialogueAsync(MapSectorType sector, LevelDifficulty difficulty, int levelIndex,
                                                MapDialogueType dialogue) = 0;
     virtual bool IsLevelNarrativeCompleted(MapSectorType sector, LevelDifficulty difficulty, int levelIndex,
                                            MapDialogueType dialogue) const = 0;
-    // So that it is not played.
+    // Marks the dialogue as played without playing it.
     virtual void CompleteLevelNarrative(MapSectorType sector, LevelDifficulty difficulty, int levelIndex,
                                         MapDialogueType dialogue) = 0;
 
-    std::optional<bool> narrativesCompletionOverride; // answers all questions after them
-    Event<NarrativeType> onComplete;
+    std::optional<bool> narrativesCompletionOverride; // if set, `IsLevelNarrativeCompleted` returns it
+    Event<NarrativeType> onComplete;                  // played to the end or skipped
 };
 
-// What is told in a sector.
+// Loads the intro and the dialogues of a map sector.
 struct INarrativeResourceProvider : IResourceProvider {
-    virtual AssetReference<NarrativeStaticData> LoadVideo() = 0; // the intro
+    virtual AssetReference<NarrativeStaticData> LoadVideo() = 0;
     virtual Task<AssetReference<MapSectorNarrativesStaticData>> LoadMapNarrativeAsync(MapSectorType sector,
                                                                                       CancelToken token = {}) = 0;
 };

@@ -9,7 +9,8 @@ namespace vettle {
 class Battle;
 class HubEntryDescriptor;
 
-// A tutorial is stored as completed under its name here, and its graph lies in Content/Tutorials under it.
+// The enumerator's name is also the key of a completed tutorial in the saved game and the name of its file in
+// Content/Tutorials.
 VETTLE_ENUM(TutorialType, None = 0, Tutorial_Phase_1, Tutorial_Phase_2, Tutorial_Phase_3, Tutorial_Phase_4,
             Tutorial_Phase_5, Tutorial_Phase_6, Tutorial_Phase_7, TutorialLevel_0 = 11, Workshop_1, Workshop_2,
             Workshop_3, Autoplay = 15, FeatureTutorial, FeatureUnlockTutorial_EventHub, FeatureUnlockTutorial_GameHub,
@@ -26,41 +27,39 @@ class ITutorialService : public Service {
 public:
     virtual ~ITutorialService() = default;
 
-    // Unless another one runs or the player has it behind him.
-    virtual void StartTutorial(TutorialType type) = 0;
-    virtual void CompleteTutorial(TutorialType type) = 0; // for good; a running one goes on
-    virtual void TerminateTutorial() = 0;                 // the running one, which is not completed by that
-    virtual void Abort() = 0;                             // the same, and forgets the battle and all that was pending
+    virtual void StartTutorial(TutorialType type) = 0;    // does nothing if one is running or `type` is completed
+    virtual void CompleteTutorial(TutorialType type) = 0; // saves it as completed; does not stop a running one
+    virtual void TerminateTutorial() = 0;                 // stops the running one without completing it
+    virtual void Abort() = 0;                             // stops the running one and resets the service, for a reload
 
-    virtual bool IsTutorialActive() const = 0; // any
+    virtual bool IsTutorialActive() const = 0;
     virtual bool IsTutorialActive(TutorialType type) const = 0;
     virtual TutorialType GetCurrentTutorialType() const = 0; // the running one, or the last that ran
     virtual bool IsTutorialCompleted(TutorialType type) const = 0;
-    virtual bool IsLastPhaseCompleted() const = 0; // of the main tutorial
+    virtual bool IsLastPhaseCompleted() const = 0; // the main tutorial is over
 
-    // Something covers what the lesson speaks of: until that has gone, the back key is the player's, too.
-    virtual void StepBack(bool /*isBack*/) {}
+    // A lesson is suspended while something covers its target. After the main tutorial, the back key works meanwhile.
+    virtual void SetSuspended(bool /*isSuspended*/) {}
 
-    // A running tutorial may wait for it.
     virtual void TriggerEvent(TutorialEvent event) = 0;
-    // What a tap of the player has caused counts, even if it happened before somebody began to wait for it.
+    // A tap may cause an event before the lesson's next node starts to wait for it. The node therefore also accepts an
+    // event that was raised since the last player action.
     virtual void MarkPlayerAction() = 0;
     virtual bool WasTriggeredSincePlayerAction(TutorialEvent event) const = 0;
-    virtual bool WasGlobalEventTriggeredSincePlayerAction(std::type_index event) const = 0; // of the event service
+    virtual bool WasGlobalEventTriggeredSincePlayerAction(std::type_index event) const = 0;
 
-    // Every battle tells when it begins; none once it is gone.
     void SetActiveBattle(std::weak_ptr<Battle> battle) { _battle = std::move(battle); }
-    std::shared_ptr<Battle> GetBattle() const { return _battle.lock(); }
+    std::shared_ptr<Battle> GetBattle() const { return _battle.lock(); } // null outside a battle
 
-    // The entry of a hub to which the player is led next. None when nothing is pending.
+    // The hub entry that the unlock tutorial points to next. Null if none is pending.
     std::shared_ptr<const HubEntryDescriptor> featureUnlockDescriptor;
-    int nodeCounter = 0; // of those that wait for the same event, only one has its turn
+    int nodeCounter = 0; // how many `EventsNode`s with `isCheckCounter` the running lesson has started
     bool isFtueIntroVideoInProgress = false;
-    std::set<TutorialIdentifiers> named; // those that something on the screen bears already
+    std::set<TutorialIdentifiers> assignedIdentifiers; // each identifies only one widget on the screen
 
-    Event<TutorialType> onTutorialStarted, onTutorialCompleted; // also when it was terminated
-    Event<TutorialType, std::string> onTutorialStepCompleted;   // by the class of its node
-    Event<std::string, std::string> onSendAnalytic;             // the names of a step in both analytics
+    Event<TutorialType> onTutorialStarted, onTutorialCompleted; // the second also after `TerminateTutorial`
+    Event<TutorialType, std::string> onTutorialStepCompleted;   // the class name of the completed node
+    Event<std::string, std::string> onSendAnalytic;             // event names for product and app analytics
     Event<TutorialEvent> onEventTriggered;
 
 private:

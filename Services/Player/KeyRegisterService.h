@@ -4,14 +4,14 @@
 
 namespace vettle {
 
-// Named switches: a service turns "Avatar_pip" on, and the pip in whatever window shows itself. They stay for as long
-// as the game runs. Calls without a key do nothing.
+// Named on/off switches that connect services to widgets. A service switches "Avatar_pip" on, and every widget that
+// listens to this key shows its badge. Switches keep their value until the game closes. An empty key is ignored.
 class KeyRegisterService : public Service {
 public:
-    std::optional<bool> TryGetIsOn(const std::string& key) const; // none for a key that nobody has named
+    std::optional<bool> TryGetIsOn(const std::string& key) const; // nullopt for an unknown key
     void SetIsOn(const std::string& key, bool isOn);
 
-    // Called with every change, and at once if the key is new: with off.
+    // Calls `listener` on every change. If the key is new, also calls it immediately with false.
     [[nodiscard]] Subscription AddListener(const std::string& key, std::function<void(bool)> listener);
 
 private:

@@ -8,16 +8,16 @@ namespace vettle {
 
 struct MetaResourceBase;
 
-// Finds how something looks that is shown like a currency: experience, the keys and tickets of events. Each kind of
-// reward has an adapter that knows; the features that own one register it when they get their resources.
+// Finds the sprite and name of every reward that is displayed like a currency: currencies, experience, event keys and
+// tickets. Each reward class has one adapter, registered by the feature that owns its resources.
 class MetaRewardService : public Service, public IResourceUser {
 public:
-    // The next one for the same kind takes its place. The adapter lives until `Release`.
+    // Replaces an earlier adapter of the same reward class. The adapter must live until `Release`.
     template <class Reward> void Register(const IRewardStaticDataLocatorAdapter<Reward>& adapter) {
         Register(typeid(Reward), adapter);
     }
 
-    // Null when the event that the reward belongs to is over. Refuses a kind that has no adapter.
+    // Return null if the reward's event is over. Throw if the reward class has no adapter.
     const CurrencyStaticData* GetStaticDataByMetaReward(const ICurrencyStaticDataLinkedReward& reward) const;
     const CurrencyStaticData* GetStaticDataByResource(const MetaResourceBase& resource) const;
 
@@ -33,7 +33,7 @@ public:
 private:
     void Register(std::type_index kind, const RewardStaticDataLocator& adapter);
 
-    std::vector<std::pair<std::type_index, const RewardStaticDataLocator*>> _adapters; // as they were registered
+    std::vector<std::pair<std::type_index, const RewardStaticDataLocator*>> _adapters; // in order of registration
 };
 
 } // namespace vettle

@@ -22,7 +22,7 @@ public:
     }
 
 private:
-    AssetLoaderService* _assetLoader = nullptr; // none before the first load
+    AssetLoaderService* _assetLoader = nullptr; // null before the first load
 };
 
 } // namespace vettle

@@ -1,10 +1,11 @@
-// What the player has got, or has to hear, until he has seen it: the next game tells it when this one is closed before.
+// Remembers rewards and payment results until the player has seen them. If the game closes first, it shows them after
+// the next start.
 #pragma once
 
 #include "Platform/Engine/Core/Event.h"
 #include "Platform/Engine/Core/Flows.h"
 #include "Platform/Model/PurchaseContent.h"
-#include "Services/Player/Granted.h"
+#include "Services/Player/GrantedRewards.h"
 #include "Services/Shop/OrderBook.h"
 
 namespace vettle {
@@ -12,55 +13,57 @@ namespace vettle {
 class BackendClient;
 
 struct News {
-    PaymentEnd end{};                          // what nobody has paid for with money is delivered
-    Poly<BackendPurchaseContent> content = {}; // what it was for; null if nobody can tell any more
-    Granted granted = {};
-    ByteArray note = {};                     // what else its telling needs
-    Text order = {};                         // null: nothing is kept of it
-    std::shared_ptr<const void> teller = {}; // while somebody has it, nobody else tells the player
+    PaymentEnd end{};                          // always `Delivered` for gifts
+    Poly<BackendPurchaseContent> content = {}; // what was bought; null if it can no longer be read
+    GrantedRewards granted = {};
+    ByteArray note = {};                    // extra data for the presenter
+    Text order = {};                        // id in the `OrderBook`; null if nothing is saved
+    std::shared_ptr<const void> claim = {}; // while this exists, `TakeNews` skips the order
 };
 
-// Who gives the player something keeps it, shows it, and notes that he has seen it:
-//     const News gift = news.KeepPresent("mail", granted);
+// To show a reward and survive a sudden end of the game:
+//     const News gift = news.AddGift("mail", granted);
 //     co_await ShowRewardScreensAsync(gift.granted);
-//     news.NoteSeen(gift);
-// All that nobody is telling him is told where he next has time for it:
+//     news.MarkSeen(gift);
+// To show everything that is still unseen, as the workshop does:
 //     while (news.HasNews()) co_await TellOfPaymentAsync(news.TakeNews());
 class NewsService : public Service {
 public:
     NewsService(const Store& store, Files& files, const WallClock& clock, BackendClient& backend);
 
-    News Keep(News brought);
-    News KeepPresent(const OfferPlacementId& from, List<Poly<PlayerReward>> granted, ByteArray note = {}); // not bought
-    void NoteSeen(const News& news);
-    bool HasNews() const; // that nobody is telling him
-    News TakeNews();
+    News Add(News news);
+    News AddGift(const OfferPlacementId& from, List<Poly<PlayerReward>> granted, ByteArray note = {});
+    void MarkSeen(const News& news);
+    bool HasNews() const; // unseen and unclaimed
+    News TakeNews();      // requires `HasNews()`
     Event<> onNews;
-    Running telling; // wherever he is: one after the other
+    Running presentation; // of the unseen news; only one runs at a time
 
-    struct Telling { // of what a reward screen can't show
-        std::function<bool(const BackendPurchaseContent&)> isOf;
-        std::function<Task<>(News)> tellAsync; // all of it
+    // Shows a purchase that has no reward screen, such as a premium pass. Each feature adds its own.
+    struct Presenter {
+        std::function<bool(const BackendPurchaseContent&)> canShow;
+        std::function<Task<>(News)> showAsync;
     };
-    std::vector<Telling> tellings; // each feature enters its own
-    void EnterPresents(OfferPlacementId from, std::function<Task<>(News)> tellAsync);
+    std::vector<Presenter> presenters;
+    void AddGiftPresenter(OfferPlacementId from, std::function<Task<>(News)> showAsync);
 
-    // For the reward screens: the rules of the plant are asked once for what news has brought.
-    BlueprintDust DustFrom(const Text& order) const;
-    void NoteDust(const Text& order, BlueprintDust dust);
+    // How much scrap dust the processing plant has made of each blueprint in this order. A reward screen that shows the
+    // order again reads it instead of converting the blueprints twice.
+    BlueprintDust GetScrapDust(const Text& order) const;
+    void SaveScrapDust(const Text& order, BlueprintDust dust);
 
-    // Payments become news when something has come of them.
+    // A payment becomes news when its outcome is recorded.
     OrderBook orders;
-    bool NoteEnd(const Text& order, PaymentEnd end,
-                 const List<Poly<PlayerReward>>& granted = Empty); // no: it was known
+    // Returns false if the order is unknown or already has this outcome.
+    bool RecordOutcome(const Text& order, PaymentEnd end, const List<Poly<PlayerReward>>& granted = Empty);
     News TakeNewsOf(const PurchaseOrder& order);
-    bool HasGoneOn(const Text& order, PaymentEnd told) const; // since then
+    bool HasChanged(const Text& order, PaymentEnd shown) const; // the order's outcome is no longer `shown`
 
 private:
-    const PurchaseOrder* FindNews() const;
+    const PurchaseOrder* FindUnseenOrder() const;
 
     BackendClient& _backend;
-    std::map<Text, std::weak_ptr<const void>> _tellers; // by order
+    std::map<Text, std::weak_ptr<const void>> _claims; // by order id
 };
 
 } // namespace vettle

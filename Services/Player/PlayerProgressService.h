@@ -8,7 +8,7 @@ class BackendClient;
 class ProgressionEventHub;
 struct PlayerExperienceUpdatedMessage;
 
-// The player's level on the trophy road, for windows that show it.
+// The player's level and experience on the trophy road.
 class PlayerProgressService : public Service {
 public:
     PlayerProgressService(ProgressionEventHub& hub, BackendClient& backend);
@@ -17,7 +17,7 @@ public:
     int CurrentPlayerExperience() const;
     void AddPlayerExperience(int amount);
 
-    // The next window that asks opens the trophy road, once.
+    // A window calls `TryConsumeTrophyRoadOpen` and opens the trophy road if it returns true. One request, one opening.
     void RequestTrophyRoadOpen() { _isTrophyRoadOpenRequired = true; }
     bool TryConsumeTrophyRoadOpen() { return std::exchange(_isTrophyRoadOpenRequired, false); }
 

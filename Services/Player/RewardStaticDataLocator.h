@@ -10,7 +10,7 @@ struct RewardStaticDataLocator {
     virtual const CurrencyStaticData* Locate(const PlayerReward& reward) const = 0;
 };
 
-// Knows how rewards of one kind look. None: the event that they belong to is over.
+// Finds the static data of one reward class. Returns null if the reward's event is over.
 template <std::derived_from<PlayerReward> Reward> struct IRewardStaticDataLocatorAdapter : RewardStaticDataLocator {
     virtual const CurrencyStaticData* GetStaticData(const Reward& reward) const = 0;
     const CurrencyStaticData* Locate(const PlayerReward& reward) const final {

@@ -22,8 +22,8 @@ std::string TextOf(const TaskModifierValue& modifier, const LocalizationService&
     return texts.GetTextByKey(ToLower("feature_task_" + KindOf(modifier) + "_" + ValueOf(modifier)));
 }
 
-// What is left out leaves a blank behind.
-std::string WithSingleBlanks(const std::string& text) {
+// A modifier without text leaves two spaces in a row.
+std::string CollapseSpaces(const std::string& text) {
     std::string tidy;
     for (const char letter : text)
         if (letter != ' ' || (!tidy.empty() && tidy.back() != ' ')) tidy += letter;
@@ -33,7 +33,7 @@ std::string WithSingleBlanks(const std::string& text) {
 
 } // namespace
 
-static std::string Write(int amount, const LocalizationService& texts) {
+static std::string FormatTarget(int amount, const LocalizationService& texts) {
     const Language* const language = texts.ActiveLanguage();
     return FormatShortNumber(
         amount, [&](const LocalizationKey& key) { return texts.GetTextByKey(key); },
@@ -50,7 +50,8 @@ TaskDescription DescribeTask(const TaskModelBase& task, const TasksAndModifiersS
     };
 
     const std::string color = GetStringFromColor(data.taskTargetTextColor.ToColor());
-    std::vector<FormatArgument> arguments{Format("<color=#{0}>{1}</color>", color, Write(task.TargetAmount(), texts))};
+    std::vector<FormatArgument> arguments{
+        Format("<color=#{0}>{1}</color>", color, FormatTarget(task.TargetAmount(), texts))};
     for (const TaskModifierValue& modifier : config.MandatoryModifiers()) {
         takeIcon(modifier);
         arguments.emplace_back(TextOf(modifier, texts));
@@ -64,9 +65,9 @@ TaskDescription DescribeTask(const TaskModelBase& task, const TasksAndModifiersS
     arguments.emplace_back(additional);
 
     const std::string pattern = texts.GetTextByKey(ToLower("feature_task_" + ToName(config.Type())));
-    description.text = WithSingleBlanks(FormatAll(pattern, arguments));
-    const SpriteId* const usual = data.taskIcons.Find(config.Type());
-    if (usual && description.icon.IsNull()) description.icon = *usual;
+    description.text = CollapseSpaces(FormatAll(pattern, arguments));
+    const SpriteId* const fallback = data.taskIcons.Find(config.Type());
+    if (fallback && description.icon.IsNull()) description.icon = *fallback;
     return description;
 }
 

@@ -1,4 +1,4 @@
-// What a task says to the player: "Win 5 battles in the campaign", with an icon.
+// The text and icon of a task: "Win 5 battles in the campaign".
 #pragma once
 
 #include "Platform/Values/OrderedMap.h"
@@ -12,7 +12,7 @@ class LocalizationService;
 struct TasksAndModifiersStaticData {
     ColorId taskTargetTextColor;
     OrderedMap<TaskType, SpriteId> taskIcons;
-    OrderedMap<Text, SpriteId> modifierIcons; // "EnemyType.Boss": comes before that of the task
+    OrderedMap<Text, SpriteId> modifierIcons; // key "EnemyType.Boss"; preferred over the task's own icon
 
     static void Describe(Record<TasksAndModifiersStaticData>& record);
 };
@@ -22,13 +22,15 @@ struct TaskDescription {
     SpriteId icon;
 };
 
-// The text is that of `feature_task_<type>`: {0} is its target, then come the modifiers that belong to what is counted
-// and last the other ones together. Each has a text of its own, `feature_task_<kind>_<value>`; one that says nothing,
-// like "any mode", has none.
+// Fills in the text `feature_task_<type>`:
+// - {0} is the target amount,
+// - {1}, {2}, ... are the mandatory modifiers,
+// - the last argument joins all additional modifiers.
+// A modifier's text is `feature_task_<kind>_<value>`. It is empty for a modifier that restricts nothing ("any mode").
 TaskDescription DescribeTask(const TaskModelBase& task, const TasksAndModifiersStaticData& data,
                              const LocalizationService& texts);
 
-// What counts within one battle stands at nothing until that battle is won.
+// A task that counts within a single battle shows 0 until it is completed.
 int GetProgressForView(const TaskModelBase& task);
 float GetCompletionPercentageForView(const TaskModelBase& task); // from 0 to 1
 

@@ -11,7 +11,7 @@ namespace vettle {
 int GetLevelByExperience(const SharedGameConfig& config, int experience) {
     int reached = GameConfig::MinPlayerLevel;
     for (const TrophyRoadLevelConfig& level : config.trophyRoadLevels) {
-        if (level.experience > experience) break; // a later one that needs less is not reached either
+        if (level.experience > experience) break; // stop here even if a later level needs less experience
         reached = level.level;
     }
     return reached;
@@ -38,7 +38,7 @@ int GetRemainingExperience(PlayerModel& player, int required) {
 }
 
 std::string GetFormattedProgressText(int left, int right) {
-    if (right < 1) return ""; // nothing comes after the last level
+    if (right < 1) return ""; // there is no next level
     return FormattedAmount(left) + "/" + FormattedAmount(right);
 }
 

@@ -1,4 +1,4 @@
-// What screens ask about the player's levels.
+// Queries about the player's trophy road levels.
 #pragma once
 
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -9,11 +9,11 @@ struct PlayerModel;
 
 int GetLevelByExperience(const SharedGameConfig& config, int experience);
 int GetMaxLevel(const SharedGameConfig& config);
-// Reached with the present experience, above that level, and not claimed yet.
+// Levels above `fromLevel` that the player has reached and whose rewards are unclaimed.
 std::vector<const TrophyRoadLevelConfig*> GetReadyToClaimLevels(PlayerModel& player, int fromLevel = 0);
 int GetRemainingExperience(PlayerModel& player, int required); // never below 0
 
-// The first level that brings such a reward.
+// The first level whose rewards include a `Reward` that matches `isMeant`, if any.
 //     FindUnlockLevel<ArtifactsFeatureUnlockReward>(player.Config())
 template <class Reward> std::optional<int> FindUnlockLevel(const SharedGameConfig& config,
                                                            const std::function<bool(const Reward&)>& isMeant = {}) {

@@ -5,10 +5,10 @@
 
 namespace vettle {
 
-// How features, passes and frames look when they are rewards.
+// Sprites and names of rewards that unlock something: features, passes and profile frames.
 class UnlocksResourceProvider : public ResourceProvider<> {
 public:
-    // By the name of the reward's class, a frame's with its own behind it: "ProfileFrameReward/BetaPlayerFrame".
+    // `name` is the reward's class name. A profile frame adds its id: "ProfileFrameReward/BetaPlayerFrame".
     const UnlockStaticData* Find(const std::string& name) const { return _unlocks.Find(name); }
 
 private:

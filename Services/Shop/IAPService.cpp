@@ -136,9 +136,9 @@ Task<Payment> IAPService::PayAsync(StoreProductId product, Poly<BackendPurchaseC
         if (answer == StoreAnswer::Cancelled) co_return Payment{PaymentEnd::Cancelled};
         co_return Payment{.end = PaymentEnd::WaitsForApproval, .order = id};
     }
-    _news.NoteEnd(id, answer == StoreAnswer::Declined  ? PaymentEnd::Declined
-                      : answer == StoreAnswer::NoStore ? PaymentEnd::NoStore
-                                                       : PaymentEnd::UnknownProduct);
+    _news.RecordOutcome(id, answer == StoreAnswer::Declined  ? PaymentEnd::Declined
+                            : answer == StoreAnswer::NoStore ? PaymentEnd::NoStore
+                                                             : PaymentEnd::UnknownProduct);
     Tell(id);
     co_return co_await payment;
 }
@@ -242,7 +242,7 @@ void IAPService::OnRefused(Text transaction, PurchaseRefusal why) {
         return Finish(transaction, AsPlayerRewards(ContentOf(*order)->PurchaseRewards()));
     if (why == PurchaseRefusal::NoConnection) return (void)Answer(order->id, {PaymentEnd::Late});
     const Text id = order->id;
-    if (_news.NoteEnd(id, PaymentEnd::Kept)) Tell(id);
+    if (_news.RecordOutcome(id, PaymentEnd::Kept)) Tell(id);
 }
 
 // The store hears of it when nothing can take it from the player any more.
@@ -252,7 +252,7 @@ void IAPService::Finish(const Text& transaction, const List<Poly<PlayerReward>>&
     const PurchaseOrder order = *found;
     const bool isSaved = _backend.Connection().Save();
     _onTheWay.erase(transaction); // what the device refuses is tried again in a minute
-    const bool isNews = _news.NoteEnd(order.id, PaymentEnd::Delivered, granted);
+    const bool isNews = _news.RecordOutcome(order.id, PaymentEnd::Delivered, granted);
     if (isSaved) {
         _store.Finish(transaction);
         if (!isNews && order.isSeen) _orders.Forget(order.id);

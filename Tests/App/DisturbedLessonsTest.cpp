@@ -122,7 +122,7 @@ public:
             return;
         }
         if (how == "payment") {
-            Services().news.KeepPresent("mail", {CurrencyReward(CurrenciesType::Vettle, 100)});
+            Services().news.AddGift("mail", {CurrencyReward(CurrenciesType::Vettle, 100)});
             return Services().news.onNews.Raise();
         }
         if (how != "closed") return _game->SetFault(how);

@@ -263,7 +263,7 @@ TEST_F(LessonTest, TellsWhichNameIsNowhereToBeSeen) {
     Start(R"([{"node": "StartNode"}, {"tap": "WorkshopHUD/batleButton"}])");
     game.Run(30s);
     EXPECT_EQ(log.Count(LogLevel::Error), 1);
-    EXPECT_TRUE(log.Has("Hello, step 2, HighlightNode: there is no WorkshopHUD/batleButton"));
+    EXPECT_TRUE(log.Has("Hello, step 2, HighlightNode: target WorkshopHUD/batleButton is not on the screen"));
     EXPECT_TRUE(log.Has("WorkshopHUD/battleButton"));
 }
 

@@ -94,7 +94,7 @@ bool ObedientPlayer::TapVisible(Node& node) {
 void ObedientPlayer::TapLit(const TutorialHighlightPanelUI& panel) {
     Picture(panel.name);
     const bool isSearch = panel.Target()->name == "bestModulesButton";
-    _game.TapAt(_game.game.engine.screen.ToScreen(TutorialCanvas(), PlaceOf(*panel.Target()).Centre()));
+    _game.TapAt(_game.game.engine.screen.ToScreen(TutorialCanvas(), BoundsOnTutorialCanvas(*panel.Target()).Centre()));
     ++taps;
     if (isSearch) WaitForSearch();
 }

@@ -151,7 +151,7 @@ struct NewBlueprintsTest : testing::Test {
     }
     void SendLetter(int blueprints) {
         Grant(*game, {BlueprintReward("head_moss", blueprints)});
-        Services().news.KeepPresent("mail", {BlueprintReward("head_moss", blueprints)});
+        Services().news.AddGift("mail", {BlueprintReward("head_moss", blueprints)});
         Services().news.onNews.Raise();
     }
     void WaitFor(const char* screen) {
@@ -220,7 +220,7 @@ TEST_F(NewBlueprintsTest, ThatHeHasUsedUpBeforeHeHearsOfThemHoldNoOthersBack) {
     SetRule(true);
     Grant(*game, {BlueprintReward("head_drip", 9)});
     KeepTen();
-    Services().news.KeepPresent("mail", {BlueprintReward("head_moss", kept + 1), BlueprintReward("head_drip", 2)});
+    Services().news.AddGift("mail", {BlueprintReward("head_moss", kept + 1), BlueprintReward("head_drip", 2)});
     Services().news.onNews.Raise();
     WaitFor("ScrollRewardsTransparentWindow");
     EXPECT_EQ(Heads(), kept);

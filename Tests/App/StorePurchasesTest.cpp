@@ -374,9 +374,9 @@ TEST(StorePurchases, EachThatArrivesLateIsShownOnce) {
     int shown = 0;
     const Subscription opened =
         Services().ui.onWindowOpen.Listen([&](UIId id) { shown += id == UIId::ScrollRewardsSolidWindow; });
-    Services().news.Keep({.end = PaymentEnd::Kept, .content = HandfulOfVuvo()});
+    Services().news.Add({.end = PaymentEnd::Kept, .content = HandfulOfVuvo()});
     for (int i = 0; i < 3; ++i)
-        Services().news.Keep(
+        Services().news.Add(
             {.content = HandfulOfVuvo(), .granted = {{CurrencyReward(CurrenciesType::Vuvo, Handful())}}});
     Services().news.onNews.Raise();
     for (int look = 0; look < 60; ++look) {
@@ -592,7 +592,7 @@ TEST(StorePurchases, WhatHasGoneWithItsEventIsNotToldAsHis) {
     {
         GameHost game{{.files = OpenPlayer()}};
         EnterWorkshop(game);
-        Services().news.KeepPresent("shop", {BossFightTicketReward(6, "long_gone")});
+        Services().news.AddGift("shop", {BossFightTicketReward(6, "long_gone")});
         files = FilesOf(game);
     }
     GameHost game{{.files = files}};

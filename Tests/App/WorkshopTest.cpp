@@ -208,7 +208,7 @@ TEST(Workshop, ALetterThatIsToldAgainPromisesNothingThatHasGoneWithItsEvent) {
         GameHost game{{.files = OpenPlayer()}};
         EnterWorkshop(game);
         const Letter letter;
-        Services().news.KeepPresent("mail", letter.rewards, {ToBytes(letter, ContentPass(game.game.backend.Player()))});
+        Services().news.AddGift("mail", letter.rewards, {ToBytes(letter, ContentPass(game.game.backend.Player()))});
         files = FilesOf(game);
     }
     GameHost game{{.files = files}};

@@ -6,11 +6,12 @@ namespace vettle {
 
 void UITutorialIdentifier::OnCreated() {
     ITutorialService& tutorial = Services().tutorial;
-    if (!tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_7) && tutorial.named.insert(_identifier).second)
+    if (!tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_7) &&
+        tutorial.assignedIdentifiers.insert(_identifier).second)
         Owner().name = ToName(_identifier);
 }
 
-void UITutorialIdentifier::OnDisabled() { Services().tutorial.named.clear(); }
+void UITutorialIdentifier::OnDisabled() { Services().tutorial.assignedIdentifiers.clear(); }
 
 void UITutorialIdentifier::OverrideIdentifier(TutorialIdentifiers identifier) {
     _identifier = identifier;

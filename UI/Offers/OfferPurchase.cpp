@@ -118,7 +118,7 @@ Task<Purchase> BuyForResourceAsync(OfferInGroup offer, PurchaseSettings settings
         OfferPurchaseContent content = ContentOf(offer);
         for (const Poly<PlayerReward>& reward : offer.offer->rewards)
             content.rewards.Add(Poly<PlayerRewardRoot>(reward));
-        TellOfPaymentAsync(Services().news.Keep(
+        TellOfPaymentAsync(Services().news.Add(
             {.content = Poly<BackendPurchaseContent>(std::move(content)), .granted = {bought->grantedRewards}}));
     }
     co_return Purchase{PurchaseEnd::Bought, bought->grantedRewards};
@@ -159,9 +159,9 @@ Task<Purchase> BuyOfferAsync(OfferInGroup offer, PurchaseSettings settings) {
 }
 
 static Task<> TellOfDeliveryAsync(News payment) {
-    for (const NewsService::Telling& telling : Services().news.tellings)
-        if (payment.content && telling.isOf(*payment.content)) {
-            co_await telling.tellAsync(std::move(payment));
+    for (const NewsService::Presenter& presenter : Services().news.presenters)
+        if (payment.content && presenter.canShow(*payment.content)) {
+            co_await presenter.showAsync(std::move(payment));
             co_return;
         }
     if (HasRewardScreen(payment.granted.rewards))
@@ -176,13 +176,13 @@ Task<> TellOfPaymentAsync(News payment) {
     } else {
         const PaymentWord& word = *std::ranges::find(kPaymentWords, payment.end, &PaymentWord::end);
         const Subject untilItArrives{
-            [order = payment.order, told = payment.end] { return !Services().news.HasGoneOn(order, told); }};
+            [order = payment.order, told = payment.end] { return !Services().news.HasChanged(order, told); }};
         co_await Services()
             .popups.EnqueueFirst<ErrorPopUp>({Translate(word.title), Translate(word.text)})
             .About(untilItArrives)
             .AwaitClosed();
     }
-    Services().news.NoteSeen(payment);
+    Services().news.MarkSeen(payment);
 }
 
 static Task<> TellNewsAsync() {
@@ -195,9 +195,9 @@ static Task<> TellNewsAsync() {
 
 std::optional<Task<>> TellNews() {
     NewsService& news = Services().news;
-    if (news.telling.IsRunning() || !news.HasNews()) return {};
+    if (news.presentation.IsRunning() || !news.HasNews()) return {};
     Task<> telling = TellNewsAsync();
-    news.telling = Running(telling);
+    news.presentation = Running(telling);
     return telling;
 }
 

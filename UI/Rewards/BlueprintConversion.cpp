@@ -54,7 +54,7 @@ std::vector<ConvertedBlueprint> ConvertBlueprints(const std::vector<RewardItemVi
     PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!player) return {};
     const std::vector<BlueprintCell> blueprints = FindBlueprints(cells);
-    BlueprintDust dust = Services().news.DustFrom(news);
+    BlueprintDust dust = Services().news.GetScrapDust(news);
     OrderedMap<ModuleTemplateId, int> arrived, ground;
     for (const auto& [view, blueprint] : blueprints)
         if (!dust.Contains(blueprint->templateId)) arrived[blueprint->templateId] += blueprint->amount;
@@ -70,7 +70,7 @@ std::vector<ConvertedBlueprint> ConvertBlueprints(const std::vector<RewardItemVi
             return {};
         }
     }
-    if (!arrived.IsEmpty()) Services().news.NoteDust(news, dust);
+    if (!arrived.IsEmpty()) Services().news.SaveScrapDust(news, dust);
     std::vector<ConvertedBlueprint> converted;
     for (const auto& [view, blueprint] : blueprints)
         if (const int ofEach = dust[blueprint->templateId]; ofEach > 0)

@@ -3,7 +3,7 @@
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Services/GameServices.h"
-#include "Services/Player/Granted.h"
+#include "Services/Player/GrantedRewards.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "UI/Items/UICurrencyComponent.h"
 #include "UI/Rewards/RewardItemViewBase.h"
@@ -19,7 +19,7 @@ HeldCurrencies::HeldCurrencies(const List<Poly<PlayerReward>>& rewards) {
         }
 }
 
-HeldCurrencies::HeldCurrencies(const Granted& granted) {
+HeldCurrencies::HeldCurrencies(const GrantedRewards& granted) {
     if (!granted.isLate) *this = HeldCurrencies(granted.rewards);
 }
 

@@ -10,7 +10,7 @@ namespace vettle {
 
 class RewardItemViewBase;
 class UICurrencyComponent;
-struct Granted;
+struct GrantedRewards;
 struct PlayerReward;
 
 // Currencies that the player owns and has not seen arrive yet: no bar counts them while this lives. Make one right
@@ -22,7 +22,7 @@ class HeldCurrencies {
 public:
     HeldCurrencies() = default;
     explicit HeldCurrencies(const List<Poly<PlayerReward>>& rewards);
-    explicit HeldCurrencies(const Granted& granted); // late news: none
+    explicit HeldCurrencies(const GrantedRewards& granted); // late news: none
     HeldCurrencies(HeldCurrencies&& other) noexcept : _amounts(std::exchange(other._amounts, {})) {}
     HeldCurrencies& operator=(HeldCurrencies other) noexcept;
     ~HeldCurrencies();

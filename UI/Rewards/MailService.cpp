@@ -78,7 +78,7 @@ void Require(const ActionOutcome& outcome, const char* what) {
 
 } // namespace
 
-void EnterMails(NewsService& news) { news.EnterPresents(kMailPlacement, TellOfMailAsync); }
+void EnterMails(NewsService& news) { news.AddGiftPresenter(kMailPlacement, TellOfMailAsync); }
 
 bool MailService::TryShowUnreadMails() {
     if (IsShowing()) return false;
@@ -99,14 +99,14 @@ std::optional<News> MailService::OpenNext() {
     Letter letter{(*next)->contents};
     letter.rewards = WithNewModules(GetResolvedRewardsToView(letter.mail->ConsumableRewards(), player));
     List<Poly<PlayerReward>> granted = ApplyMail(*letter.mail);
-    return Services().news.KeepPresent(kMailPlacement, std::move(granted), {ToBytes(letter, ContentPass(player))});
+    return Services().news.AddGift(kMailPlacement, std::move(granted), {ToBytes(letter, ContentPass(player))});
 }
 
 Task<> MailService::ShowMailsAsync(News first) {
     const auto quiet = Services().notices.Hold();
     for (std::optional letter(std::move(first)); letter; letter = OpenNext()) {
         co_await TellOfMailAsync(*letter);
-        Services().news.NoteSeen(*letter);
+        Services().news.MarkSeen(*letter);
     }
 }
 

@@ -40,7 +40,7 @@ Task<> ShowUntilItIsGoneAsync(std::any parameter, std::function<void()> onOpened
     return ShowUntilAsync<Window>(&UIService::onWindowClosed, std::move(parameter), std::move(onOpened), token);
 }
 
-Task<> ShowGrantedAsync(Granted granted, RewardScreensSettings settings) {
+Task<> ShowGrantedAsync(GrantedRewards granted, RewardScreensSettings settings) {
     const List<Poly<PlayerReward>>& rewards = granted.rewards;
     HeldCurrencies held = settings.held.IsEmpty() ? HeldCurrencies(granted) : std::move(settings.held);
     const CancelSource cancel({settings.token, Services().ui.WindowsLifetimeToken()});
@@ -57,7 +57,7 @@ Task<> ShowGrantedAsync(Granted granted, RewardScreensSettings settings) {
 
     ScrollRewardsWindowParameters list{.isPurchaseRewards = settings.isPurchase, .onFinished = settings.onFinished};
     list.chest = settings.chest;
-    list.news = granted.news;
+    list.news = granted.orderId;
     if (settings.heading) list.heading = settings.heading;
     list.expAmount = GetExperienceRewardsAmount(others);
     std::function<void()> onOpened = std::move(settings.onOpened);
@@ -83,7 +83,7 @@ Task<> ShowRewardScreensAsync(List<Poly<PlayerReward>> rewards, RewardScreensSet
     return ShowGrantedAsync({std::move(rewards)}, std::move(settings));
 }
 
-Task<> ShowRewardScreensAsync(Granted granted, RewardScreensSettings settings) {
+Task<> ShowRewardScreensAsync(GrantedRewards granted, RewardScreensSettings settings) {
     granted.rewards = WithoutWhatHasGone(std::move(granted.rewards));
     if (HasRewardScreen(granted.rewards))
         co_await ShowGrantedAsync(std::move(granted), std::move(settings));

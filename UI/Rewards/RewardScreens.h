@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Platform/Engine/Core/Flows.h"
-#include "Services/Player/Granted.h"
+#include "Services/Player/GrantedRewards.h"
 #include "UI/Offers/ChestDrop.h"
 #include "UI/Rewards/HeldCurrencies.h"
 
@@ -28,7 +28,7 @@ struct RewardScreensSettings {
 Task<> ShowRewardScreensAsync(List<Poly<PlayerReward>> rewards, RewardScreensSettings settings = {});
 // Of news: nothing is done twice, and what has gone since isn't shown.
 //     co_await ShowRewardScreensAsync(payment.granted, {.isPurchase = true});
-Task<> ShowRewardScreensAsync(Granted granted, RewardScreensSettings settings = {});
+Task<> ShowRewardScreensAsync(GrantedRewards granted, RewardScreensSettings settings = {});
 
 // The present for a feature that a lesson has just opened. Refused, it was claimed before. Without a session it waits
 // for the next one.

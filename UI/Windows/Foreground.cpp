@@ -23,7 +23,7 @@ Foreground Foreground::Now() {
             .isLoaderActive = services.uiCore.loaderWindow.IsActive(),
             .isPopupOpen = services.popups.HasActivePopup(),
             .isModalOpen = services.engine.events.HasException(),
-            .isShowingNews = services.news.telling.IsRunning() || services.ui.rewardScreens.IsAnyTaken(),
+            .isShowingNews = services.news.presentation.IsRunning() || services.ui.rewardScreens.IsAnyTaken(),
             .isTouchable = services.engine.events.enabled};
 }
 

@@ -97,10 +97,10 @@ std::optional<Task<>> TryEndChest(ModelGuid event) {
                                            .keys = keys,
                                            .printKeys = keys * content.conversionRateToStandaloneKey};
     if (Services().backend.ExecuteAction(ConvertExpiredTLEChestKeysAction(event)) != ActionResult::Success) return {};
-    return TellOfPaymentAsync(Services().news.KeepPresent(kChestFarewell, Empty, {ToBytes(farewell)}));
+    return TellOfPaymentAsync(Services().news.AddGift(kChestFarewell, Empty, {ToBytes(farewell)}));
 }
 
-void EnterChestFarewells(NewsService& news) { news.EnterPresents(kChestFarewell, TellOfChestEndAsync); }
+void EnterChestFarewells(NewsService& news) { news.AddGiftPresenter(kChestFarewell, TellOfChestEndAsync); }
 
 void TLEChestEndPopupPayload::Describe(Record<TLEChestEndPopupPayload>& record) {
     record.Member(1, "Title", &TLEChestEndPopupPayload::title);

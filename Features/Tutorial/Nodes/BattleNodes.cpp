@@ -1,4 +1,4 @@
-// Nodes that follow a battle, and lead it.
+// Nodes that wait for battle events or control the battle.
 #include "Features/Tutorial/Nodes/Taps.h"
 #include "Features/Tutorial/TutorialPanels.h"
 #include "Gameplay/Battles/Battle.h"
@@ -29,7 +29,7 @@ void BlockEnemies(const TutorialNode& node, bool isBlocked) {
     if (const auto battle = node.battle.lock()) Block(battle->enemy->units, isBlocked);
 }
 
-// "EnemyRobot_1" is what stands at the second position there.
+// The name ends with the unit's position index: "EnemyRobot_1" is the second enemy.
 static UnitPtr FindUnitOf(const BattleTeam& team, std::string_view name) {
     const auto found = std::ranges::find_if(
         team.units, [&](const UnitPtr& unit) { return name.ends_with("_" + std::to_string(unit->positionIndex)); });
@@ -51,7 +51,7 @@ struct UnitClickNode {
 };
 VETTLE_DESCRIBE(UnitClickNode, team, clickObjectName);
 
-// It counts when the battle has accepted it: the chosen ability is on its way.
+// Completes when the battle has accepted the tap and uses the selected ability on the unit.
 static Task<> Run(TutorialNode& node, UnitClickNode click) {
     node.isCompleted = false;
     node.awaited = {WaitsFor::Tap, click.clickObjectName.String()};
@@ -63,10 +63,10 @@ static Task<> Run(TutorialNode& node, UnitClickNode click) {
             target->isBlockClick = false;
     }
     co_await Until([&] {
-        const auto hits = TakeTap(node);
+        const auto hits = ReadTap(node);
         const auto battle = node.battle.lock();
-        // The dark lies before the robot, so its own view does not feel the finger.
-        const Node* const hit = battle && hits ? ColliderOfTap(*hits) : nullptr;
+        // The darkness covers the robot's view, so the tap is passed to the battle here.
+        const Node* const hit = battle && hits ? FindTappedCollider(*hits) : nullptr;
         if (hit && IsWithin(*hit, click.clickObjectName))
             if (const UnitPtr target = FindUnitOf(battle->TeamOf(click.team), click.clickObjectName))
                 battle->ClickUnit(target);
@@ -121,7 +121,7 @@ static void Run(TutorialNode& node, const VictoryNode&) {
 }
 
 struct DefeatNode {
-    List<TutorialType> completedTutorial; // then the player has them behind him
+    List<TutorialType> completedTutorial; // saved as completed after the defeat
 
     static void Describe(Record<DefeatNode>& record);
 };
@@ -135,7 +135,7 @@ static void Run(TutorialNode& node, const DefeatNode& defeat) {
     };
     node.scope.Add(
         Services().events.On<EventType::OnDefeat>().Listen([onLost](const EventType::OnDefeat&) { onLost(); }));
-    node.scope.Add( // who gives up has lost, too
+    node.scope.Add( // retreating is a defeat, too
         Services().events.On<EventType::OnRetreat>().Listen([onLost](const EventType::OnRetreat&) { onLost(); }));
 }
 
@@ -150,9 +150,9 @@ static void Run(TutorialNode& node, const AbilityEventCompletedNode&) {
 }
 
 struct ActionTarget {
-    int unitPosition = 1; // counted from 1, on the other side
-    int damageValue = 0;  // notes of who wrote the lesson: the battle reckons by itself
-    bool isCriticalHit = false;
+    int unitPosition = 1;       // counted from 1, on the opposing team
+    int damageValue = 0;        // not used: the battle calculates the damage
+    bool isCriticalHit = false; // not used
 
     static void Describe(Record<ActionTarget>& record);
 };
@@ -164,7 +164,7 @@ struct ActionNode {
     DataRef<SkeletonStaticData> skeletonStaticData;
     int unitPosition = 1;
     float actionDelay = 0;
-    DataRef<AbilityStaticData> abilityStaticData; // of an enemy
+    DataRef<AbilityStaticData> abilityStaticData; // required for an enemy
     List<ActionTarget> unitsActionParameters;
 
     static void Describe(Record<ActionNode>& record);
@@ -177,26 +177,27 @@ static void Check(const ActionNode& action) {
         throw std::invalid_argument("an enemy needs an abilityStaticData to use");
 }
 
-// The player's robots bring data of their own; enemies have skeletons without an id.
-static bool Wears(const Unit& unit, const SkeletonStaticData* skeleton) {
+// The player's robots have their own copy of the static data, so the ids are compared. Enemy skeletons have no id.
+static bool HasSkeleton(const Unit& unit, const SkeletonStaticData* skeleton) {
     const SkeletonStaticData* const worn = unit.container->GetSkeletonStaticData();
     const bool hasId = worn && skeleton && !worn->templateId.AsText().IsEmpty();
     return worn == skeleton || (hasId && worn->templateId == skeleton->templateId);
 }
 
-static Units VictimsOf(Battle& battle, const TutorialNode& node, const ActionNode& action) {
+static Units FindVictims(Battle& battle, const TutorialNode& node, const ActionNode& action) {
     Units victims;
     const Units& others = battle.TeamOf(action.team).Opponent().units;
     for (const ActionTarget& target : action.unitsActionParameters) {
         if (target.unitPosition >= 1 && target.unitPosition <= static_cast<int>(others.size()))
             victims.push_back(others[target.unitPosition - 1]);
         else
-            LogError(node.place + ": nobody stands at position " + std::to_string(target.unitPosition));
+            LogError(node.place + ": there is no robot at position " + std::to_string(target.unitPosition));
     }
     return victims;
 }
 
-// One robot moves next, whoever's turn it would be: an enemy as it is told, the player's as he likes.
+// Gives the next turn to one robot. An enemy uses the given ability on the given targets; with the player's robot the
+// player chooses.
 static Task<> Run(TutorialNode& node, ActionNode action) {
     node.isCompleted = false;
     Services().input.UpdateInputState(false);
@@ -205,7 +206,7 @@ static Task<> Run(TutorialNode& node, ActionNode action) {
     if (!battle) co_return node.Complete();
     const Units& side = battle->TeamOf(action.team).units;
     const auto found = std::ranges::find_if(side, [&](const UnitPtr& unit) {
-        return unit->positionIndex + 1 == action.unitPosition && Wears(*unit, action.skeletonStaticData.Get());
+        return unit->positionIndex + 1 == action.unitPosition && HasSkeleton(*unit, action.skeletonStaticData.Get());
     });
     battle->isCanNotProceed = true;
     if (found == side.end()) co_return node.Complete();
@@ -213,9 +214,9 @@ static Task<> Run(TutorialNode& node, ActionNode action) {
     const UnitPtr actor = *found;
     std::erase(battle->roundSequence, actor);
     battle->roundSequence.insert(battle->roundSequence.begin(), actor);
-    const Units victims = VictimsOf(*battle, node, action);
+    const Units victims = FindVictims(*battle, node, action);
     battle->currentRobot = actor;
-    if (action.team == Team::Player) actor->container->ResetSkillsCooldown(); // he gets his turn for sure
+    if (action.team == Team::Player) actor->container->ResetSkillsCooldown(); // otherwise the robot might skip its turn
     battle->DisableRobotsMarkers();
     actor->UpdateMarker(true);
     co_await Delay(Seconds(action.actionDelay), Clock::Real);
@@ -310,14 +311,15 @@ struct IsConditionNode {
 };
 VETTLE_DESCRIBE(IsConditionNode, condition, scene, levelIndex);
 
-// Asks nobody to leave.
-static bool HasFallen(const BattleTeam& side) { return std::ranges::all_of(side.units, &Unit::IsUnavailableForAttack); }
+static bool IsDefeated(const BattleTeam& side) {
+    return std::ranges::all_of(side.units, &Unit::IsUnavailableForAttack);
+}
 
-static void WaitForFall(TutorialNode& node, Team side) {
+static void CompleteOnDefeat(TutorialNode& node, Team side) {
     const std::shared_ptr<Battle> battle = node.battle.lock();
     if (!battle) return;
     node.scope.Add(battle->onRobotDestroyed.Listen([&node, side](const UnitPtr& unit) {
-        if (HasFallen(unit->battle.TeamOf(side))) node.Complete();
+        if (IsDefeated(unit->battle.TeamOf(side))) node.Complete();
     }));
 }
 
@@ -325,8 +327,8 @@ static void Run(TutorialNode& node, const IsConditionNode& wanted) {
     node.isCompleted = false;
     GameServices& services = Services();
     switch (wanted.condition) {
-    case LessonCondition::IsAllEnemyUnitsDestroyed: return WaitForFall(node, Team::Enemy);
-    case LessonCondition::IsAllPlayerUnitsDestroyed: return WaitForFall(node, Team::Player);
+    case LessonCondition::IsAllEnemyUnitsDestroyed: return CompleteOnDefeat(node, Team::Enemy);
+    case LessonCondition::IsAllPlayerUnitsDestroyed: return CompleteOnDefeat(node, Team::Player);
     case LessonCondition::IsSceneLoaded:
         if (services.sceneLoader.CurrentScene() == wanted.scene) return node.Complete();
         return node.scope.Add(services.events.On<EventType::OnSceneLoaded>().Listen(

@@ -1,4 +1,4 @@
-// Nodes that wait until the player has tapped something.
+// Nodes that wait for a tap, or enable the player's input.
 #include "Features/Tutorial/Nodes/Taps.h"
 #include "Features/Tutorial/TargetWaiter.h"
 #include "Features/Tutorial/TutorialNodes.h"
@@ -15,12 +15,12 @@ namespace vettle {
 
 struct ClickNode {
     static constexpr bool leavesInputOff = true;
-    bool isCanvas = true; // else it has a collider in the world
+    bool isCanvas = true; // false: the target has a collider in the world
     bool isHaveIdentifier = false;
     bool resumeUpdateService = false;
     TutorialIdentifiers identifier{};
     Text clickObjectName;
-    float maxTargetWaitSeconds = 0; // 0: as long as it takes
+    float maxTargetWaitSeconds = 0; // 0: no limit
 
     std::string TargetName() const {
         return isCanvas && isHaveIdentifier ? std::string(ToName(identifier)) : clickObjectName.String();
@@ -37,8 +37,8 @@ struct Tapped {
     std::function<void()> click;
 };
 
-// None for what cannot be pressed.
-std::function<void()> ClickOf(Node& hit, bool isPlain) {
+// Returns null if the node has no button.
+std::function<void()> FindClickAction(Node& hit, bool isPlain) {
     LongTouchButton* const touch = isPlain ? nullptr : hit.Find<LongTouchButton>();
     Button* const button = hit.Find<Button>();
     if (button && (!touch || button->clicked.HasListeners()))
@@ -54,23 +54,23 @@ std::function<void()> ClickOf(Node& hit, bool isPlain) {
 
 std::optional<Tapped> FindTappedWidget(const ClickNode& click, const std::vector<Node*>& hits) {
     for (Node* hit : hits) {
-        if (!IsNamed(*hit, click.TargetName()) || (click.isHaveIdentifier && !hit->Find<UITutorialIdentifier>()))
+        if (!MatchesName(*hit, click.TargetName()) || (click.isHaveIdentifier && !hit->Find<UITutorialIdentifier>()))
             continue;
-        if (auto action = ClickOf(*hit, click.isHaveIdentifier)) return Tapped{*hit, std::move(action)};
+        if (auto action = FindClickAction(*hit, click.isHaveIdentifier)) return Tapped{*hit, std::move(action)};
     }
     return std::nullopt;
 }
 
 bool IsTappedInWorld(const ClickNode& click, const std::vector<Node*>& hits) {
-    const Node* const hit = ColliderOfTap(hits);
+    const Node* const hit = FindTappedCollider(hits);
     if (!hit) return false;
-    if (!click.isHaveIdentifier) return IsNamed(*hit, click.clickObjectName);
+    if (!click.isHaveIdentifier) return MatchesName(*hit, click.clickObjectName);
     const auto* const identifier = hit->Find<UITutorialIdentifier>();
     return identifier && ToName(identifier->Identifier()) == click.clickObjectName;
 }
 
-// What was to be lit before has not come in time: nobody would know what to tap.
-bool IsLeftDark(const TutorialNode& node) {
+// True if a preceding highlight timed out, so the player can't know what to tap.
+bool HasMissingHighlight(const TutorialNode& node) {
     return std::ranges::any_of(
         node.inputs, [](const TutorialNode* before) { return AsHighlight(*before) && !before->highlight.isShown; });
 }
@@ -79,7 +79,7 @@ bool IsLeftDark(const TutorialNode& node) {
 
 static Task<> Run(TutorialNode& node, ClickNode click) {
     node.isCompleted = false;
-    if (click.maxTargetWaitSeconds > 0 && IsLeftDark(node)) co_return node.Complete();
+    if (click.maxTargetWaitSeconds > 0 && HasMissingHighlight(node)) co_return node.Complete();
     node.awaited = {WaitsFor::Tap, click.TargetName()};
     BlockEnemies(node, true);
     if (click.resumeUpdateService) Services().update.Resume();
@@ -96,7 +96,7 @@ static Task<> Run(TutorialNode& node, ClickNode click) {
     std::optional<Tapped> tapped;
     bool isTappedInWorld = false;
     co_await Until([&] {
-        if (const auto hits = TakeTap(node)) {
+        if (const auto hits = ReadTap(node)) {
             if (click.isCanvas)
                 tapped = FindTappedWidget(click, *hits);
             else
@@ -111,9 +111,9 @@ static Task<> Run(TutorialNode& node, ClickNode click) {
     Services().tutorial.MarkPlayerAction();
     Services().input.UpdateInputState(false);
     const bool isOnTextPanel = IsInTextPanel(*tapped->node);
-    if (isOnTextPanel) Press(tapped->click);
+    if (isOnTextPanel) ClickWithInputEnabled(tapped->click);
     co_await HidePanelsAsync({}, TextsHiddenAfter(node));
-    if (!isOnTextPanel) Press(tapped->click);
+    if (!isOnTextPanel) ClickWithInputEnabled(tapped->click);
     node.Complete();
 }
 

@@ -1,4 +1,4 @@
-// Nodes that wait for something that happens elsewhere in the game.
+// Nodes that wait for an event.
 #include "Features/Tutorial/TutorialNodes.h"
 #include "Platform/Records/TypeOf.h"
 #include "Platform/Values/NearestNames.h"
@@ -49,10 +49,10 @@ const GlobalEvent& FindGlobalEvent(std::string_view name, std::vector<std::strin
     const auto found = std::ranges::find(all, name, &GlobalEvent::name);
     if (found != all.end()) return *found;
     for (const GlobalEvent& event : all) others.push_back(event.name);
-    throw std::invalid_argument("nobody tells of " + std::string(name) + NearestNames(name, std::move(others)));
+    throw std::invalid_argument("there is no event " + std::string(name) + NearestNames(name, std::move(others)));
 }
 
-Beginning FindBeginning(const std::string& name) {
+StartEvent FindStartEvent(const std::string& name) {
     std::vector<std::string> others;
     for (const TutorialEvent event : ValuesOf<TutorialEvent>()) {
         others.push_back(ToName(event));

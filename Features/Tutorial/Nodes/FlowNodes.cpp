@@ -1,4 +1,4 @@
-// Where a lesson begins and ends, how long it waits, and what the player has when a phase begins.
+// Nodes that start and end a lesson, wait, play a dialogue, or prepare the player for a tutorial phase.
 #include "Features/Battle/UntoldVictory.h"
 #include "Features/Start/ReloadGameService.h"
 #include "Features/Tutorial/TutorialNodes.h"
@@ -26,9 +26,9 @@ VETTLE_DESCRIBE(StartNode, savedAs);
 static Task<> Run(TutorialNode& node, StartNode start) {
     node.isCompleted = false;
     if (Services().popups.HasActivePopup()) {
-        Services().tutorial.StepBack(true);
+        Services().tutorial.SetSuspended(true);
         co_await Until([] { return !Services().popups.HasActivePopup(); });
-        Services().tutorial.StepBack(false);
+        Services().tutorial.SetSuspended(false);
     }
     if (Services().sceneLoader.CurrentScene() == SceneName::Workshop) co_await TellUntoldVictoryAsync({});
     Services().input.UpdateInputState(false);
@@ -40,7 +40,7 @@ static Task<> Run(TutorialNode& node, StartNode start) {
 
 struct DelayNode {
     static constexpr bool leavesInputOff = true;
-    float value = 0; // seconds
+    float value = 0; // in seconds
 
     static void Describe(Record<DelayNode>& record);
 };
@@ -59,7 +59,7 @@ static void Check(const DialogueNode& dialogue) {
     if (!dialogue.narrativeStaticData) throw std::invalid_argument("it needs a narrativeStaticData to play");
 }
 
-// Who begins the lesson anew has seen it, or didn't want to.
+// A restarted lesson does not play the dialogue again.
 static void Run(TutorialNode& node, const DialogueNode& dialogue) {
     node.isCompleted = false;
     const std::string seen = "Story_" + dialogue.narrativeStaticData.Key().String();
@@ -86,11 +86,11 @@ struct SyncTutorialStepStateNode {
 };
 VETTLE_DESCRIBE(SyncTutorialStepStateNode, phase);
 
-// Nothing can be saved then. The next session begins the lesson anew.
 static bool IsSessionLost() { return Services().backend.ConnectionHealth() == ConnectionHealthType::NotConnected; }
 
-// The first time the game begins anew, which may help. Another time the player goes on without this lesson.
-static void GiveUpSync(TutorialNode& node, MainTutorialPhase phase, const ActionOutcome& result) {
+// Reloads the game after the first failure. After the second one, marks the lesson as completed so that the player can
+// continue.
+static void HandleFailedSync(TutorialNode& node, MainTutorialPhase phase, const ActionOutcome& result) {
     GameServices& services = Services();
     const TutorialData& tutorial = services.backend.Player().Tutorial();
     std::string ids;
@@ -105,16 +105,16 @@ static void GiveUpSync(TutorialNode& node, MainTutorialPhase phase, const Action
 
 static void Run(TutorialNode& node, const SyncTutorialStepStateNode& sync) {
     node.isCompleted = false;
-    if (IsSessionLost()) return;
+    if (IsSessionLost()) return; // the next session restarts the lesson
     GameServices& services = Services();
     const ActionOutcome result = services.backend.ExecuteAction(
         SyncTutorialStepStateAction(sync.phase, services.robots.CreateRobotId(), services.robots.CreateRobotName()));
-    if (result != ActionResult::Success) return GiveUpSync(node, sync.phase, result);
+    if (result != ActionResult::Success) return HandleFailedSync(node, sync.phase, result);
     services.robots.ReloadFromModel();
     node.Complete();
 }
 
-struct CurrencyNode { // he has at least as much of it as when that phase begins
+struct CurrencyNode { // tops up a currency to the amount with which `phase` starts
     CurrenciesType currency{};
     MainTutorialPhase phase{};
 

@@ -1,4 +1,4 @@
-// Nodes that light something and darken the rest.
+// Nodes that highlight a target and darken the rest of the screen.
 #include "Features/Tutorial/TargetWaiter.h"
 #include "Features/Tutorial/TutorialPanels.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
@@ -21,7 +21,7 @@ const HighlightNode* AsHighlight(const TutorialNode& node) {
 
 namespace {
 
-// Ends with the run of its node.
+// Destroys the panel at the end of the node's run.
 struct OwnedPanel {
     Handle<TutorialHighlightPanelUI> panel;
 
@@ -32,7 +32,7 @@ struct OwnedPanel {
     }
 };
 
-// As far as the first that is waited for as long as it takes.
+// Collects the targets that may come next, up to the first highlight without a time limit.
 void AddNextTargets(const TutorialNode& node, std::vector<std::string>& names) {
     for (const TutorialNode* next : node.outputs) {
         const HighlightNode* const light = AsHighlight(*next);
@@ -41,7 +41,7 @@ void AddNextTargets(const TutorialNode& node, std::vector<std::string>& names) {
     }
 }
 
-Task<> LightAsync(TutorialNode& node, HighlightNode highlight, std::optional<CircleHighlightNode> circle) {
+Task<> HighlightAsync(TutorialNode& node, HighlightNode highlight, std::optional<CircleHighlightNode> circle) {
     node.isCompleted = false;
     Services().input.UpdateInputState(false);
     auto& built = BuildPanel<TutorialHighlightPanelUI>(highlight.highlightPrefab, highlight.nodeName);
@@ -56,13 +56,13 @@ Task<> LightAsync(TutorialNode& node, HighlightNode highlight, std::optional<Cir
     std::vector<std::string> next;
     AddNextTargets(node, next);
     Handle<Node> target;
-    while (!target) { // one may go again before it can be lit
+    while (!target) { // the target may disappear again before it stands still
         if (highlight.maxTargetWaitSeconds > 0)
             target = co_await WaitForTargetOrGiveUpAsync({}, name, highlight.maxTargetWaitSeconds, next);
         else
             target = co_await WaitForTargetAsync({}, name);
         if (!target) break;
-        if (panel) panel->Expect(*target);
+        if (panel) panel->SetExpectedTarget(*target);
         target = co_await WaitUntilSettledAsync({}, target);
     }
     co_await Until([] { return !IsAnyPanelHiding() && Services().curtain.HasGone(); });
@@ -73,7 +73,7 @@ Task<> LightAsync(TutorialNode& node, HighlightNode highlight, std::optional<Cir
     node.highlight.target = target;
     node.highlight.isShown = true;
     if (circle)
-        panel->Show(*target, order, RoundPlace{circle->scale, circle->offset, circle->maskAlpha});
+        panel->Show(*target, order, CircleArea{circle->scale, circle->offset, circle->maskAlpha});
     else
         panel->Show(*target, order);
     co_await Until([panel] { return !panel || panel->HasAppeared(); });
@@ -82,22 +82,24 @@ Task<> LightAsync(TutorialNode& node, HighlightNode highlight, std::optional<Cir
 
 } // namespace
 
-static Task<> Run(TutorialNode& node, HighlightNode highlight) { return LightAsync(node, std::move(highlight), {}); }
-static Task<> Run(TutorialNode& node, CircleHighlightNode circle) { return LightAsync(node, circle, circle); }
+static Task<> Run(TutorialNode& node, HighlightNode highlight) {
+    return HighlightAsync(node, std::move(highlight), {});
+}
+static Task<> Run(TutorialNode& node, CircleHighlightNode circle) { return HighlightAsync(node, circle, circle); }
 
 struct HideHighlightNode {
     static constexpr bool leavesInputOff = true;
     Text destroyNodeName;
     float hideDuration = 0.3f;
-    float fadeOut = 0; // how much of it is still there when it goes
+    float fadeOut = 0; // opacity at which the panel is destroyed
 
     static void Describe(Record<HideHighlightNode>& record);
 };
 VETTLE_DESCRIBE(HideHighlightNode, destroyNodeName, hideDuration, fadeOut);
 
-bool LeadsToFilm(const TutorialNode& node) {
+bool IsFollowedByVideo(const TutorialNode& node) {
     return std::ranges::any_of(node.outputs, [](const TutorialNode* next) {
-        return next->As<DialogueNode>() || (next->As<HideHighlightNode>() && LeadsToFilm(*next));
+        return next->As<DialogueNode>() || (next->As<HideHighlightNode>() && IsFollowedByVideo(*next));
     });
 }
 
@@ -110,9 +112,9 @@ static Task<> Run(TutorialNode& node, HideHighlightNode hidden) {
     if (named != panels.end()) {
         const Handle<TutorialHighlightPanelUI> panel(**named);
         const auto goesOn = [](const TutorialNode* next) { return AsHighlight(*next) || next->As<StartNode>(); };
-        if (std::ranges::any_of(node.outputs, goesOn)) panel->LeaveDark(Seconds(hidden.hideDuration));
+        if (std::ranges::any_of(node.outputs, goesOn)) panel->KeepDark(Seconds(hidden.hideDuration));
         panel->Hide(Seconds(hidden.hideDuration), hidden.fadeOut);
-        if (!LeadsToFilm(node)) co_await Until([panel] { return !panel; });
+        if (!IsFollowedByVideo(node)) co_await Until([panel] { return !panel; });
     }
     node.Complete();
 }
@@ -126,7 +128,7 @@ struct ScrollToTargetNode {
 };
 VETTLE_DESCRIBE(ScrollToTargetNode, targetObjectName, scrollDuration);
 
-// Where the list has to stand to show it in its middle; none when all of it is to be seen.
+// The scroll position that centres the target. Returns nullopt if the target is fully visible.
 static std::optional<Vector2> PositionToShow(const ScrollView& list, const Node& target) {
     const Screen& screen = Screen::Current();
     const Node& viewport = list.Viewport();

@@ -1,4 +1,4 @@
-// Nodes that change how something looks, or whether it can be touched.
+// Nodes that change a node's visibility, sorting, collider, animation or material.
 #include "Features/Tutorial/TargetWaiter.h"
 #include "Features/Tutorial/TutorialNodes.h"
 #include "Platform/Engine/Scene/Collider.h"
@@ -18,14 +18,14 @@ VETTLE_ENUM(ElementVisibility, None = 0, Show, Hide);
 struct ElementVisibilityNode {
     Text objectToFindName;
     ElementVisibility currentElementVisibility{};
-    bool isDisableObject = false; // rather than make it transparent
-    bool isCanvasObject = false;  // else it goes behind everything
+    bool isDisableObject = false; // deactivate the node instead of making it transparent
+    bool isCanvasObject = false;  // false: hide it by its sorting order
 
     static void Describe(Record<ElementVisibilityNode>& record);
 };
 VETTLE_DESCRIBE(ElementVisibilityNode, objectToFindName, currentElementVisibility, isDisableObject, isCanvasObject);
 
-// Inactive ones can't be found by name alone.
+// `FindTarget` finds only active nodes.
 static Node* FindHidden(std::string_view name) {
     const std::vector<Node*> named = Stage::Current().Root().FindNodes(name);
     return named.empty() ? nullptr : named.front();
@@ -44,7 +44,7 @@ static void SetVisible(Node& object, const ElementVisibilityNode& change, bool i
 
 static Task<> Run(TutorialNode& node, ElementVisibilityNode change) {
     node.isCompleted = false;
-    const int request = ++node.memory->lastVisibilityRequest; // the last one for an object wins
+    const int request = ++node.memory->lastVisibilityRequest; // a later request for the same node replaces this one
     node.memory->latestVisibilityRequests[change.objectToFindName.String()] = request;
     if (change.currentElementVisibility == ElementVisibility::None) co_return node.Complete();
 
@@ -144,7 +144,7 @@ static Task<> Run(TutorialNode& node, AnimationNode change) {
     node.Complete();
 }
 
-// These three change a material for good, and everything that is drawn with it. Nothing follows them.
+// The next three nodes change a shared material permanently, for everything drawn with it. They never complete.
 
 static void CheckMaterial(const Text& name) {
     if (!IsSharedMaterial(name.View())) throw std::invalid_argument("there is no material " + name.String());
@@ -158,7 +158,7 @@ static void ChangeMaterial(TutorialNode& node, const Text& material, const char*
 
 struct MapMaterialChange {
     Text material;
-    float fadeValue = 0; // how wide the bright edge becomes, up to 1
+    float fadeValue = 0; // width of the bright outline, from 0 to 1
 
     static void Describe(Record<MapMaterialChange>& record);
 };

@@ -1,4 +1,4 @@
-// Nodes that wait for a tap on a place of the map.
+// Nodes that wait for a tap on a sector or level of the map.
 #include "Features/Tutorial/Nodes/Taps.h"
 #include "Features/Tutorial/TutorialPanels.h"
 #include "Platform/Engine/Core/Waits.h"
@@ -9,7 +9,7 @@
 
 namespace vettle {
 
-// Whoever taps on hastily meanwhile shall not get elsewhere.
+// Blocks input while the panels fade out, so that a second tap opens nothing else.
 static Task<> AcceptTapAsync(ByWaiter, std::vector<HideTextNode> texts) {
     Services().tutorial.MarkPlayerAction();
     Services().input.UpdateInputState(false);
@@ -24,8 +24,8 @@ struct GlobalMapPointClickNode {
 };
 VETTLE_DESCRIBE(GlobalMapPointClickNode, clickObjectName);
 
-// What the nearest highlight before this node lights, if the place to tap stands there.
-static Node* FindGuide(const TutorialNode& node, std::string_view place) {
+// Returns the target of the nearest preceding highlight if it contains `place`, else null.
+static Node* FindHighlightAround(const TutorialNode& node, std::string_view place) {
     std::deque<const TutorialNode*> queue(node.inputs.begin(), node.inputs.end());
     std::set<const TutorialNode*> visited;
     for (; !queue.empty(); queue.pop_front()) {
@@ -40,27 +40,27 @@ static Node* FindGuide(const TutorialNode& node, std::string_view place) {
     return nullptr;
 }
 
-static bool IsGuided(const Node& place, const Handle<Node>& guide) {
+static bool IsInsideHighlight(const Node& place, const Handle<Node>& guide) {
     return !guide || &place == guide.Get() || place.IsBelow(*guide);
 }
 
 static Task<> Run(TutorialNode& node, GlobalMapPointClickNode click) {
     node.isCompleted = false;
     node.awaited = {WaitsFor::Tap, click.clickObjectName.String()};
-    Node* const lit = FindGuide(node, click.clickObjectName);
+    Node* const lit = FindHighlightAround(node, click.clickObjectName);
     const Handle<Node> guide = lit ? Handle<Node>(*lit) : Handle<Node>();
     co_await WaitForRelease({});
     Services().input.UpdateInputState(true);
 
     Handle<Node> place;
     co_await Until([&] {
-        const auto hits = TakeTap(node);
-        Node* const hit = hits ? ColliderOfTap(*hits) : nullptr;
-        if (hit && IsNamed(*hit, click.clickObjectName) && IsGuided(*hit, guide)) place = *hit;
+        const auto hits = ReadTap(node);
+        Node* const hit = hits ? FindTappedCollider(*hits) : nullptr;
+        if (hit && MatchesName(*hit, click.clickObjectName) && IsInsideHighlight(*hit, guide)) place = *hit;
         return static_cast<bool>(place);
     });
     co_await AcceptTapAsync({}, TextsHiddenAfter(node));
-    Press([&] {
+    ClickWithInputEnabled([&] {
         const auto find = [&] { return place ? place->Find<CollisionObserver>() : nullptr; };
         if (const auto* const observer = find()) observer->OnMouseUpTutorial();
         if (const auto* const observer = find()) observer->ForcePointerClickEvent();
@@ -76,25 +76,24 @@ struct PVELevelPointClickNode {
 };
 VETTLE_DESCRIBE(PVELevelPointClickNode, clickObjectName);
 
-// What a lesson has darkened is not empty.
-static bool IsOfLesson(const Node* hit) { return hit->FindAbove<TutorialPanel>(); }
+static bool IsTutorialPanel(const Node* hit) { return hit->FindAbove<TutorialPanel>(); }
 
 static Task<> Run(TutorialNode& node, PVELevelPointClickNode click) {
     node.isCompleted = false;
     node.awaited = {WaitsFor::Tap, click.clickObjectName.String()};
     Services().input.UpdateInputState(true);
     Handle<Node> level;
-    bool isIntoTheEmpty = false;
+    bool isEmptyTap = false;
     co_await Until([&] {
-        const auto hits = TakeTap(node);
+        const auto hits = ReadTap(node);
         if (!hits) return false;
-        Node* const hit = ColliderOfTap(*hits);
-        if (hit && IsNamed(*hit, click.clickObjectName)) level = *hit;
-        isIntoTheEmpty = !hit && !Services().input.IsPointerOverDarkPanel() && std::ranges::none_of(*hits, IsOfLesson);
-        return level || isIntoTheEmpty;
+        Node* const hit = FindTappedCollider(*hits);
+        if (hit && MatchesName(*hit, click.clickObjectName)) level = *hit;
+        isEmptyTap = !hit && !Services().input.IsPointerOverDarkPanel() && std::ranges::none_of(*hits, IsTutorialPanel);
+        return level || isEmptyTap;
     });
     co_await AcceptTapAsync({}, TextsHiddenAfter(node));
-    Press([&] {
+    ClickWithInputEnabled([&] {
         if (const auto* const observer = level ? level->Find<CollisionObserver>() : nullptr)
             observer->OnMouseUpTutorial();
     });

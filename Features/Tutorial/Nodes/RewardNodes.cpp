@@ -1,4 +1,4 @@
-// Nodes that show rewards, or end where the player has them already.
+// Nodes around rewards: show them, or end a lesson whose reward is already claimed.
 #include "Features/Tutorial/TutorialNodes.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Engine/Core/Log.h"
@@ -14,7 +14,7 @@
 
 namespace vettle {
 
-struct ShowInitialArtifactsRewardNode { // which the player has got with the feature
+struct ShowInitialArtifactsRewardNode { // the player received them when artifacts were unlocked
     static constexpr bool leavesInputOff = true;
     static void Describe(Record<ShowInitialArtifactsRewardNode>& record);
 };
@@ -45,17 +45,17 @@ static void Run(TutorialNode& node, const SkipPhaseIfTrophyRoadRewardClaimedNode
     ITutorialService& tutorial = Services().tutorial;
     const TutorialType lesson = tutorial.GetCurrentTutorialType();
     tutorial.CompleteTutorial(lesson);
-    if (!tutorial.IsTutorialCompleted(lesson)) return; // it was refused: the next session begins the lesson anew
+    if (!tutorial.IsTutorialCompleted(lesson)) return; // not saved: the next session restarts the lesson
     tutorial.TerminateTutorial();
 }
 
-struct ResetTrophyRoadRewardNode { // its branch ends here
+struct ResetTrophyRoadRewardNode { // never completes, so its branch ends here
     static void Describe(Record<ResetTrophyRoadRewardNode>& record);
 };
 VETTLE_DESCRIBE(ResetTrophyRoadRewardNode);
 static void Run(TutorialNode& node, const ResetTrophyRoadRewardNode&) { node.isCompleted = false; }
 
-struct HideWorkshopNode { // behind the window of the robot that stands there
+struct HideWorkshopNode { // opens the window of the robot in the workshop
     static void Describe(Record<HideWorkshopNode>& record);
 };
 VETTLE_DESCRIBE(HideWorkshopNode);

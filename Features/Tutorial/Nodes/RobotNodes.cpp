@@ -1,4 +1,4 @@
-// Nodes that take robots and modules away.
+// Nodes that remove robots and modules, or wait for a module.
 #include "Features/Tutorial/TutorialNodes.h"
 #include "Services/GameServices.h"
 #include "Services/Robots/ModuleService.h"
@@ -16,7 +16,7 @@ static void DetachModules(const ModuleContainers& modules) {
 
 struct UnitRemoveNode {
     bool removeAll = false;
-    bool leaveOnlyOne = false; // unless all go
+    bool leaveOnlyOne = false; // ignored if `removeAll` is set
     bool deAttachModules = false;
 
     static void Describe(Record<UnitRemoveNode>& record);
@@ -36,7 +36,7 @@ static void Run(TutorialNode& node, const UnitRemoveNode& removal) {
         std::ignore = services.backend.ExecuteAction(RemoveAllRobotsAction(true));
     else
         std::ignore = services.robots.TryRemoveRobot(services.robots.GetCurrentRobotId());
-    services.robots.Initialize(); // who shows them looks again
+    services.robots.Initialize(); // refreshes every view of the robots
     node.Complete();
 }
 
@@ -59,7 +59,7 @@ static void Run(TutorialNode& node, const ModuleRemoveNode& removal) {
     node.Complete();
 }
 
-struct ModuleLoaded { // until the player has it
+struct ModuleLoaded { // waits until the player owns the module
     Text moduleTemplateId;
 
     static void Describe(Record<ModuleLoaded>& record);

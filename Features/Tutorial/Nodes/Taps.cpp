@@ -10,9 +10,9 @@
 
 namespace vettle {
 
-std::optional<std::vector<Node*>> TakeTap(TutorialNode& node) {
+std::optional<std::vector<Node*>> ReadTap(TutorialNode& node) {
     const MobileInput& input = Services().input;
-    if (!input.IsTouchDown() || IsLessonSteppingBack()) return std::nullopt;
+    if (!input.IsTouchDown() || IsLessonSuspended()) return std::nullopt;
     std::vector<Node*> hits = input.GetHits();
     if (IsOverlayCanvasHit(hits)) {
         ++node.awaited.consecutiveBlockedTaps;
@@ -26,19 +26,19 @@ Task<> WaitForRelease(ByWaiter) {
     co_await Until([] { return !Services().engine.input.IsPointerHeld(); });
 }
 
-void Press(const std::function<void()>& click) {
+void ClickWithInputEnabled(const std::function<void()>& click) {
     GameServices& services = Services();
     services.input.UpdateInputState(true);
     click();
     if (services.tutorial.IsTutorialActive()) services.input.UpdateInputState(false);
 }
 
-bool IsNamed(const Node& node, std::string_view name) {
+bool MatchesName(const Node& node, std::string_view name) {
     if (name.find('/') == std::string_view::npos) return node.name == name;
     return &node == FindTarget(name);
 }
 
-Node* ColliderOfTap(const std::vector<Node*>& hits) {
+Node* FindTappedCollider(const std::vector<Node*>& hits) {
     if (std::ranges::any_of(hits, [](const Node* hit) { return hit->Find<IDarkPanel>(); })) return nullptr;
     return Services().input.GetColliderHit();
 }

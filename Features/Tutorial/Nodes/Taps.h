@@ -1,4 +1,4 @@
-// What the player taps while a lesson waits for it.
+// Reads the player's taps while a lesson waits for one.
 #pragma once
 
 #include "Features/Tutorial/TutorialNode.h"
@@ -6,16 +6,16 @@
 
 namespace vettle {
 
-// What lies under a finger that has come down in this frame, topmost first. None without one, and none when another
-// screen has taken the tap, which is counted.
-std::optional<std::vector<Node*>> TakeTap(TutorialNode& node);
-Task<> WaitForRelease(ByWaiter); // of a finger that was there before
+// Returns the nodes under a tap that started in this frame, topmost first. Returns nullopt if there was no tap, or if
+// an overlay received it; the latter is counted in `ClickTarget::consecutiveBlockedTaps`.
+std::optional<std::vector<Node*>> ReadTap(TutorialNode& node);
+Task<> WaitForRelease(ByWaiter); // until no finger touches the screen
 
-// Nobody else is to be touched, so the input is on for this call alone, unless it has ended the lesson.
-void Press(const std::function<void()>& click);
+// Enables input only during `click`. If the click ends the lesson, input stays enabled.
+void ClickWithInputEnabled(const std::function<void()>& click);
 
-bool IsNamed(const Node& node, std::string_view name); // or a path, as the lessons tell it
-// The topmost collider of the world there, unless a window has darkened it.
-Node* ColliderOfTap(const std::vector<Node*>& hits);
+bool MatchesName(const Node& node, std::string_view name); // `name` may be a path
+// The topmost collider under the tap. Returns null if a window's dark panel covers the world.
+Node* FindTappedCollider(const std::vector<Node*>& hits);
 
 } // namespace vettle

@@ -1,4 +1,4 @@
-// Nodes that say something.
+// Nodes that show and hide texts.
 #include "Features/Tutorial/TutorialPanels.h"
 #include "Services/GameServices.h"
 #include "Services/StaticData/MapData.h"
@@ -8,15 +8,15 @@
 namespace vettle {
 
 struct TextNode {
-    bool isShowButton = true; // else it stays until something hides it, and the lesson goes on
+    bool isShowButton = true; // false: the text stays until `HideTextNode`, and the lesson continues at once
     float showDuration = 0.5f;
     float hideDuration = 0.3f;
-    Text name; // by which the text can be hidden again
+    Text name; // `HideTextNode` refers to it
     int sortingOrder = 0;
     LocalizationKey localizationTextKey;
-    DataVector offset; // none: beside what is lit
+    DataVector offset; // zero: beside the highlighted target
     bool isOffsetFromScreenCenter = false;
-    Text panelPrefab; // a layout of the panel besides its own
+    Text panelPrefab; // optional layout for the panel
     DataRef<CharacterStaticData> speaker;
     Text face;
 
@@ -30,7 +30,7 @@ namespace {
 
 constexpr Duration kMaxHighlightWait = Seconds(3);
 
-// What was to be lit at the same time.
+// The highlights that start together with this text.
 std::vector<const TutorialNode*> HighlightsBeside(const TutorialNode& node) {
     std::vector<const TutorialNode*> found;
     for (const TutorialNode* input : node.inputs)
@@ -52,7 +52,7 @@ std::vector<Node*> TargetsOf(const std::vector<const TutorialNode*>& highlights,
     return targets;
 }
 
-// It fades away by itself, even when its lesson is over.
+// Hides the text at the end of the node's run.
 struct ShownText {
     Handle<TutorialTextPanelUI> panel;
     Duration hideDuration;
@@ -90,7 +90,7 @@ static Task<> Run(TutorialNode& node, TextNode text) {
     Patience patience(kMaxHighlightWait);
     co_await Until([&] {
         const bool isReady = patience.IsOver() || (AreReady(highlights) && !IsAnyPanelHiding());
-        return isReady && !IsLessonSteppingBack();
+        return isReady && !IsLessonSuspended();
     });
     if (panel && !isPlaced) panel->PlaceBeside(TargetsOf(highlights, *panel));
     if (panel) panel->Show(Seconds(text.showDuration));
@@ -100,7 +100,7 @@ static Task<> Run(TutorialNode& node, TextNode text) {
     });
     if (panel) panel->EnableInput();
     if (!text.isShowButton) co_return;
-    co_await Until([&] { return isRead && (!panel || LeadsToFilm(node)); });
+    co_await Until([&] { return isRead && (!panel || IsFollowedByVideo(node)); });
     node.Complete();
 }
 

@@ -1,4 +1,4 @@
-// Nodes that open and close windows, and those that speak to the device and to analytics.
+// Nodes that open and close windows, report analytics, or ask for notification permission.
 #include "Features/Tutorial/TutorialNodes.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Engine/Core/Waits.h"
