@@ -13,11 +13,7 @@
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Tutorial/TutorialData.h"
-#include "UI/Loading/LoadingCurtain.h"
-#include "UI/PopUps/PopupService.h"
 #include "UI/Windows/Foreground.h"
-#include "UI/Windows/LoaderWindow.h"
-#include "UI/Windows/UICoreProvider.h"
 #include "UI/Windows/UIService.h"
 
 namespace vettle {
@@ -101,8 +97,9 @@ Task<> TutorialHolder::RemoveObstaclesAsync() {
         if (remedies.empty() != !freeInput)
             freeInput = remedies.empty() ? nullptr : Services().input.OverrideInputBlock();
         if (!remedies.contains(Suspend)) continue;
+        // This also hides the lesson's texts. A panel that has been shown suspends and resumes by itself.
         for (TutorialHighlightPanelUI* const panel : TutorialPanels<TutorialHighlightPanelUI>())
-            if (!panel->IsSuspended()) panel->Suspend(); // this also hides the lesson's texts
+            if (!panel->IsShown() && !panel->IsHiding() && !panel->IsSuspended()) panel->Suspend();
     }
 }
 
@@ -126,14 +123,14 @@ bool TutorialHolder::IsPlayerElsewhere(const Foreground& now) const {
 // A tap may lead to a question instead of the next window: "Not enough". When the player has closed it, the lesson
 // restarts and gives what is missing.
 void TutorialHolder::TrackQuestion(const Foreground& now) {
-    _isNextTargetMissing = std::ranges::any_of(_running, [](const TutorialNode* node) {
+    const auto isTargetMissing = [](const TutorialNode* node) {
         return node->awaited.what == WaitsFor::Reaction ||
                (node->IsWaitingForTarget() && !node->awaited.isLimited && !FindTarget(node->awaited.target));
-    });
-    const bool mayBeAsked = _isNextTargetMissing && now.scene != SceneName::Battle;
-    if (now.isPopupOpen && mayBeAsked && !_isQuestionOpen) _questionedIn = Services().ui.GetTopOpenedWindow();
-    _isQuestionOpen = now.isPopupOpen && (mayBeAsked || _isQuestionOpen);
-    if (!now.isPopupOpen && !mayBeAsked) _questionedIn.reset();
+    };
+    _isNextTargetMissing = now.scene != SceneName::Battle && std::ranges::any_of(_running, isTargetMissing);
+    if (now.isPopupOpen && _isNextTargetMissing && !_isQuestionOpen) _questionedIn = Services().ui.GetTopOpenedWindow();
+    _isQuestionOpen = now.isPopupOpen && (_isNextTargetMissing || _isQuestionOpen);
+    if (!now.isPopupOpen && !_isNextTargetMissing) _questionedIn.reset();
 }
 
 bool TutorialHolder::IsBackFromQuestion(const Foreground& now) const {

@@ -3,11 +3,12 @@
 #include "Features/Tutorial/TutorialGraph.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Services/Player/ITutorialService.h"
-#include "UI/Windows/Foreground.h"
 #include "UI/Windows/Patience.h"
 #include "UI/Windows/UIId.h"
 
 namespace vettle {
+
+struct Foreground;
 
 // Runs a lesson. When a node completes, each of its successors starts as a branch of its own. The holder also detects
 // when the player can't continue, and then ends the lesson.
@@ -53,7 +54,7 @@ private:
     std::map<const TutorialNode*, int> _missing; // consecutive checks in which a node's target was missing
     Patience _patience{kStuckTimeout};           // restarts when a node completes or the player can act
     std::string _lastCompletedNodeName;
-    bool _isNextTargetMissing = false; // the last tap did not bring what the lesson waits for
+    bool _isNextTargetMissing = false; // the last tap did not bring what the lesson waits for; never in a battle
     std::optional<UIId> _questionedIn; // the window over which a question opened instead
     bool _isQuestionOpen = false;
     Scope _flows;

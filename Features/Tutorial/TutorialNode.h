@@ -105,7 +105,7 @@ private:
 };
 
 template <class Parameters> NodeClass NodeClass::Of() {
-    constexpr bool leavesInputOff = requires { Parameters::leavesInputOff; };
+    constexpr bool leavesInputOff = requires { requires Parameters::leavesInputOff; };
     return {TypeName<Parameters>(),
             [](std::string_view json, const ConfigResolver* resolver) -> std::any {
                 auto parameters = FromJson<Parameters>(json, resolver);

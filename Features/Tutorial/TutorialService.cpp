@@ -124,7 +124,7 @@ void TutorialService::TearDown() {
         holder->Dispose();
         holder->Stop();
     }
-    _input.UpdateInputState(true); // whatever its steps have said
+    _input.UpdateInputState(true); // the lesson's steps may have left both off
     _input.UpdateLongTouchState(true);
     if (const auto battle = GetBattle()) UnblockAll(*battle);
     _lastGlobalEvents.clear();

@@ -8,7 +8,6 @@
 #include "Services/Map/MapService.h"
 #include "Services/Player/INarrativeService.h"
 #include "Services/Player/ITutorialService.h"
-#include "Services/Player/NewsService.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Sound/AudioService.h"

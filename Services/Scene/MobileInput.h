@@ -41,7 +41,7 @@ public:
 
     void UpdateInputState(bool isOn); // of all touches, those of buttons too
     bool GetInputState() const { return _state->IsOn(); }
-    // For as long as somebody holds this, the player can touch everything; what was said of that meanwhile holds then.
+    // Input is on as long as the returned pointer is held. Then the latest `UpdateInputState` applies again.
     std::shared_ptr<const void> OverrideInputBlock();
     void UpdateLongTouchState(bool isOn) { _longTouchState = isOn; }
     bool IsInReach(const Node& widget) const; // a finger on its middle would touch it
@@ -59,7 +59,7 @@ private:
     struct State {
         EventSystem& eventSystem;
         bool isOn = true;
-        int overrides = 0; // by how many
+        int overrides = 0; // how many are held
 
         bool IsOn() const { return isOn || overrides > 0; }
         void Apply() const;

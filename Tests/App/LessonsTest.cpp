@@ -468,18 +468,19 @@ TEST_F(LessonTest, ABattleGoesOnAsItTells) {
     EXPECT_FALSE(battle->isCanNotProceed);
 }
 
+void AddLesson(GameHost& game, const char* steps) {
+    const auto read = [steps] {
+        return std::make_shared<TutorialGraphAsset>("Welcome", ReadTutorialGraph("Welcome", steps));
+    };
+    game.game.engine.catalogue.Add("Tutorials/Welcome", typeid(TutorialGraphAsset), read, {kLessons});
+    game.Run(2s);
+}
+
 // No code knows it: its first line names the event.
 TEST(Lessons, ANewOneBeginsWithItsEventAndIsTaughtOnce) {
     GameHost game({.files = GrownPlayer()});
-    game.game.engine.catalogue.Add("Tutorials/Welcome", typeid(TutorialGraphAsset),
-                                   [] {
-                                       return std::make_shared<TutorialGraphAsset>("Welcome",
-                                                                                   ReadTutorialGraph("Welcome", R"([
-                {"begins": "ShopTabsCreated"}, {"node": "StartNode"}, {"tap": "ShopWindow/closeButton"},
-                {"node": "CompletedNode", "isLastNode": true}])"));
-                                   },
-                                   {kLessons});
-    game.Run(2s);
+    AddLesson(game, R"([{"begins": "ShopTabsCreated"}, {"node": "StartNode"}, {"tap": "ShopWindow/closeButton"},
+                        {"node": "CompletedNode", "isLastNode": true}])");
     const ITutorialService& lessons = Services().tutorial;
     EXPECT_FALSE(lessons.IsTutorialActive());
     game.Tap("WorkshopHUD/shopButton");
@@ -490,6 +491,23 @@ TEST(Lessons, ANewOneBeginsWithItsEventAndIsTaughtOnce) {
     game.Tap("WorkshopHUD/shopButton");
     game.Run(5s);
     EXPECT_FALSE(lessons.IsTutorialActive());
+}
+
+// The step that has given up must not keep the lesson suspended.
+TEST(Lessons, TakeTapsAfterASkippedStepAndAnotherWindow) {
+    GameHost game({.files = GrownPlayer()});
+    AddLesson(game, R"([{"begins": "ShopTabsCreated"}, {"node": "StartNode"}, {"tap": "missing", "atMost": 1},
+                        {"tap": "RobotWindow/closeButton"}, {"node": "CompletedNode", "isLastNode": true}])");
+    game.Tap("WorkshopHUD/shopButton");
+    game.Run(8s); // the lesson waits for another window, and suspends itself
+    game.Tap("ShopWindow/closeButton");
+    game.Run(1s);
+    game.Tap("WorkshopHUD/robotOverlayButton");
+    game.Run(3s);
+    EXPECT_TRUE(Services().tutorial.IsTutorialActive());
+    game.Tap("RobotWindow/closeButton");
+    game.Run(2s);
+    EXPECT_FALSE(Services().tutorial.IsTutorialActive());
 }
 
 // Every text that a lesson shows is there in both languages, and each lesson is found under its name.

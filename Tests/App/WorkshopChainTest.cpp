@@ -4,6 +4,7 @@
 #include "Features/SeasonPass/SeasonPassWindow.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
+#include "Services/Events/ProgressionEventHub.h"
 #include "Services/GameServices.h"
 #include "Services/Shop/IAPService.h"
 #include "SharedCode/LiveOps/EventsOf.h"

@@ -67,7 +67,10 @@ Task<> HighlightAsync(TutorialNode& node, HighlightNode highlight, std::optional
     }
     co_await Until([] { return !IsAnyPanelHiding() && Services().curtain.HasGone(); });
     node.awaited = {WaitsFor::Nothing};
-    if (!target || !panel) co_return node.Complete();
+    if (!target || !panel) {
+        if (panel) panel->Destroy(); // nothing would resume it after a suspension
+        co_return node.Complete();
+    }
 
     const int order = highlight.highlightSortingOrder + highlight.sortingOrder + node.memory->sorting++;
     node.highlight.target = target;
