@@ -49,7 +49,7 @@ public:
             if (isSwitch && !_steps[i].contains("state")) Report(i, "it needs a state: true or false");
         }
         CheckIsRecorded();
-        CheckHands();
+        CheckInput();
         CheckNames();
     }
 
@@ -65,9 +65,9 @@ private:
             Report(_steps.size() - 1, "the lesson would be given again and again: a CompletedNode needs tutorialType");
     }
 
-    // Whoever waits for the end of a fight has to let the player lead it.
-    void CheckHands() {
-        std::vector<bool> areTied(_steps.size() + 1); // as the step finds his hands
+    // The player can only win or lose a battle with the input on.
+    void CheckInput() {
+        std::vector<bool> isInputOff(_steps.size() + 1); // when the step starts
         for (std::size_t i = 0; i < _steps.size(); ++i) {
             const StepJson& step = _steps[i];
             const auto says = [&step](const char* member, const StepJson& value) {
@@ -75,16 +75,16 @@ private:
             };
             const bool isEndOfFight = Is(i, "VictoryNode") || Is(i, "DefeatNode") || says("eventType", "OnVictory") ||
                                       says("eventType", "OnDefeat");
-            if (areTied[i] && isEndOfFight)
+            if (isInputOff[i] && isEndOfFight)
                 Report(i, "the player's hands are tied, so he can't fight: put "
                           "{ \"node\": \"InputStateNode\", \"state\": true } before it");
             const NodeClass* const kind = FindNodeClass(step.value("node", std::string()));
-            bool leavesTied =
-                areTied[i] || step.contains("tap") || step.contains("say") || (kind && kind->leavesInputOff);
-            if (Is(i, "InputStateNode")) leavesTied = !says("state", true) && !says("state", "true");
+            bool leavesInputOff =
+                isInputOff[i] || step.contains("tap") || step.contains("say") || (kind && kind->leavesInputOff);
+            if (Is(i, "InputStateNode")) leavesInputOff = !says("state", true) && !says("state", "true");
             const std::set<std::string> next = NamesOfNext(StepJson::array({step}));
-            for (std::size_t j = i + 1; j < _steps.size() && leavesTied; ++j)
-                if (step.contains("next") ? next.contains(_steps[j].value("id", "")) : j == i + 1) areTied[j] = true;
+            for (std::size_t j = i + 1; j < _steps.size() && leavesInputOff; ++j)
+                if (step.contains("next") ? next.contains(_steps[j].value("id", "")) : j == i + 1) isInputOff[j] = true;
         }
     }
 

@@ -1,6 +1,7 @@
 #include "Features/Tutorial/TutorialHolder.h"
 
 #include "Features/Tutorial/TargetWaiter.h"
+#include "Features/Tutorial/TutorialObstacles.h"
 #include "Features/Tutorial/TutorialPanels.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Scene/Stage.h"
@@ -13,7 +14,6 @@
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Tutorial/TutorialData.h"
-#include "UI/Windows/Foreground.h"
 #include "UI/Windows/UIService.h"
 
 namespace vettle {
@@ -63,93 +63,23 @@ void TutorialHolder::Dispose() {
         }
 }
 
-// Something that keeps the player from the lesson's next step, how long it may last, and the remedy. The limit pauses
-// while the game is covered.
-struct TutorialHolder::Obstacle {
-    bool (TutorialHolder::*isThere)(const Foreground& now) const;
-    Duration limit;
-    enum class Remedy { FreeInput, Suspend, Restart, End } remedy;
-};
-
 Task<> TutorialHolder::RemoveObstaclesAsync() {
-    using Self = TutorialHolder;
-    using enum Obstacle::Remedy;
-    static constexpr std::array kObstacles{
-        Obstacle{&Self::IsBehindPopup, Seconds(0), FreeInput},
-        Obstacle{&Self::IsPlayerElsewhere, Seconds(3), Suspend},  // in another window
-        Obstacle{&Self::IsBackFromQuestion, Seconds(1), Restart}, // longer than the next window needs to open
-        Obstacle{&Self::IsWindowGone, Seconds(2), End},           // longer than a window needs to follow another one
-    };
-    std::array<std::optional<Patience>, kObstacles.size()> patience; // from the frame in which the obstacle appears
+    TutorialObstacles obstacles(_running, _isWaitingForPlayer);
     for (std::shared_ptr<const void> freeInput;; co_await NextFrame()) {
-        const Foreground now = Foreground::Now();
-        TrackQuestion(now);
-        std::set<Obstacle::Remedy> remedies;
-        for (std::size_t i = 0; i < kObstacles.size(); ++i) {
-            if (!(this->*kObstacles[i].isThere)(now)) {
-                patience[i].reset();
-                continue;
-            }
-            if (!patience[i]) patience[i].emplace(kObstacles[i].limit);
-            if (patience[i]->IsOver()) remedies.insert(kObstacles[i].remedy);
-        }
-        if (remedies.contains(Restart) || remedies.contains(End)) co_return Leave(remedies.contains(Restart));
-        if (remedies.empty() != !freeInput)
-            freeInput = remedies.empty() ? nullptr : Services().input.OverrideInputBlock();
-        if (!remedies.contains(Suspend)) continue;
-        // This also hides the lesson's texts. A panel that has been shown suspends and resumes by itself.
-        for (TutorialHighlightPanelUI* const panel : TutorialPanels<TutorialHighlightPanelUI>())
-            if (!panel->IsShown() && !panel->IsHiding() && !panel->IsSuspended()) panel->Suspend();
+        const Remedy remedy = obstacles.FindRemedy();
+        if (remedy == Remedy::End || remedy == Remedy::Restart) co_return Abandon(remedy);
+        if (remedy == Remedy::None)
+            freeInput = nullptr;
+        else if (!freeInput)
+            freeInput = Services().input.OverrideInputBlock();
+        if (remedy == Remedy::Suspend) SuspendPendingHighlights();
     }
 }
 
-// The player has to close the pop-up, unless it holds the lesson's next target.
-bool TutorialHolder::IsBehindPopup(const Foreground& now) const {
-    return now.isPopupOpen && std::ranges::any_of(_running, [&now](const TutorialNode* node) {
-               if (node->IsWaitingForTap() || node->awaited.what == WaitsFor::Nothing) return false;
-               const Node* const target = node->IsWaitingForTarget() ? FindTarget(node->awaited.target) : nullptr;
-               return !target || now.Covers(*target);
-           });
-}
-
-// In both cases the next screen opens without the player.
-static bool IsInBattleOrLoading(const Foreground& now) { return now.scene == SceneName::Battle || now.isLoaderActive; }
-
-// Another window has opened instead of the one for which the lesson waits.
-bool TutorialHolder::IsPlayerElsewhere(const Foreground& now) const {
-    return !IsInBattleOrLoading(now) && !now.IsWorkshopAlone() && _isNextTargetMissing;
-}
-
-// A tap may lead to a question instead of the next window: "Not enough". When the player has closed it, the lesson
-// restarts and gives what is missing.
-void TutorialHolder::TrackQuestion(const Foreground& now) {
-    const auto isTargetMissing = [](const TutorialNode* node) {
-        return node->awaited.what == WaitsFor::Reaction ||
-               (node->IsWaitingForTarget() && !node->awaited.isLimited && !FindTarget(node->awaited.target));
-    };
-    _isNextTargetMissing = now.scene != SceneName::Battle && std::ranges::any_of(_running, isTargetMissing);
-    if (now.isPopupOpen && _isNextTargetMissing && !_isQuestionOpen) _questionedIn = Services().ui.GetTopOpenedWindow();
-    _isQuestionOpen = now.isPopupOpen && (_isNextTargetMissing || _isQuestionOpen);
-    if (!now.isPopupOpen && !_isNextTargetMissing) _questionedIn.reset();
-}
-
-bool TutorialHolder::IsBackFromQuestion(const Foreground& now) const {
-    return _questionedIn && !now.isPopupOpen && !now.isLoaderActive && Services().ui.IsTopWindow(*_questionedIn);
-}
-
-// The game itself may close the window of the lesson's target: a new level leads to the trophy road, an event ends.
-bool TutorialHolder::IsWindowGone(const Foreground& now) const {
-    const auto hasLostTarget = [](const TutorialHighlightPanelUI* panel) { return panel->HasLostTarget(); };
-    const bool isPlayersTurn = _isWaitingForPlayer() && !IsLessonSuspended(); // a suspended lesson frees the input
-    const bool isLeftAlone = now.IsWorkshopAlone() && !isPlayersTurn && _isNextTargetMissing;
-    return !IsInBattleOrLoading(now) &&
-           (isLeftAlone || std::ranges::any_of(TutorialPanels<TutorialHighlightPanelUI>(), hasLostTarget));
-}
-
-// The workshop starts the lesson that is due.
-void TutorialHolder::Leave(bool isRestarted) {
-    const bool isElsewhere = Services().sceneLoader.CurrentScene() != SceneName::Workshop;
-    if ((isRestarted || isElsewhere) && !Services().ui.IsTopWindow(UIId::WorkshopHUD))
+// The workshop starts the lesson again. Until then, the player may stay in a window to which the game has led them.
+void TutorialHolder::Abandon(Remedy remedy) {
+    const bool isInWorkshop = Services().sceneLoader.CurrentScene() == SceneName::Workshop;
+    if ((remedy == Remedy::Restart || !isInWorkshop) && !Services().ui.IsTopWindow(UIId::WorkshopHUD))
         Services().states.Enter<LoadLevelState>(SceneName::Workshop);
     onAbandoned.Raise(); // must be last: it ends this flow
 }

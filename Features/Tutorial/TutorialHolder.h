@@ -4,11 +4,10 @@
 #include "Platform/Engine/Core/Waits.h"
 #include "Services/Player/ITutorialService.h"
 #include "UI/Windows/Patience.h"
-#include "UI/Windows/UIId.h"
 
 namespace vettle {
 
-struct Foreground;
+enum class Remedy;
 
 // Runs a lesson. When a node completes, each of its successors starts as a branch of its own. The holder also detects
 // when the player can't continue, and then ends the lesson.
@@ -21,7 +20,7 @@ public:
     Event<TutorialType> onSaved, onTutorialCompleted; // in this order
     Event<std::string, std::string> onSendAnalytic;
     Event<std::string> onStuck; // the class name of the last completed node; raised at most once
-    Event<> onAbandoned;        // its target is gone, so the lesson must start again from the beginning
+    Event<> onAbandoned;        // the player can't continue here, so the lesson must end and start again
 
     void Start();
     void Stop();
@@ -30,19 +29,12 @@ public:
     bool AreClickTargetsAvailable() const;
 
 private:
-    struct Obstacle;
-
     static constexpr Duration kStuckTimeout = Seconds(60);
 
     Task<> RunNodeAsync(std::shared_ptr<TutorialNode> node);
     Task<> DetectStuckLessonAsync();
     Task<> RemoveObstaclesAsync();
-    bool IsBehindPopup(const Foreground& now) const;
-    bool IsPlayerElsewhere(const Foreground& now) const;
-    bool IsBackFromQuestion(const Foreground& now) const;
-    bool IsWindowGone(const Foreground& now) const;
-    void TrackQuestion(const Foreground& now);
-    void Leave(bool isRestarted);
+    void Abandon(Remedy remedy);
     TutorialNode& FindStartNode() const; // the latest `StartNode` that the player has reached before, or the first node
     void StartBranch(TutorialNode& node);
     void RaiseEventsOf(const TutorialNode& node) const;
@@ -54,9 +46,6 @@ private:
     std::map<const TutorialNode*, int> _missing; // consecutive checks in which a node's target was missing
     Patience _patience{kStuckTimeout};           // restarts when a node completes or the player can act
     std::string _lastCompletedNodeName;
-    bool _isNextTargetMissing = false; // the last tap did not bring what the lesson waits for; never in a battle
-    std::optional<UIId> _questionedIn; // the window over which a question opened instead
-    bool _isQuestionOpen = false;
     Scope _flows;
     bool _isStopped = false; // a node's `Start` may stop the lesson
 };

@@ -1,17 +1,25 @@
 // A lesson consists of nodes. A node class is a struct with the parameters from the lesson's file, and a function
 // `Run`:
 //
-//     struct DelayNode {
-//         float value = 0;
-//         static void Describe(Record<DelayNode>& record);
+//     struct ScrollToTargetNode {
+//         static constexpr bool leavesInputOff = true;
+//         Text targetObjectName;
+//         static void Describe(Record<ScrollToTargetNode>& record);
 //     };
-//     Task<> Run(TutorialNode& node, DelayNode delay) {
+//     static Task<> Run(TutorialNode& node, ScrollToTargetNode scroll) {
+//         node.isCompleted = false;
 //         Services().input.UpdateInputState(false);
-//         co_await Delay(Seconds(delay.value), Clock::Real);
+//         node.awaited = {WaitsFor::Target, scroll.targetObjectName.String()};
+//         const Handle<Node> target = co_await WaitForTargetAsync({}, node.awaited.target);
+//         ...
 //         node.Complete();
 //     }
 //
-// An optional `void Check(const DelayNode&)` throws if the parameters are invalid.
+// - `awaited` says what the node waits for. With it, the lesson handles pop-ups, other windows and closed ones by
+// itself.
+// - `leavesInputOff` is for `vettle-config check`, which reports steps that the player could not do.
+// - An optional `void Check(const ScrollToTargetNode&)` throws if the parameters are invalid.
+// - `NodeClass::Of<ScrollToTargetNode>()` goes into the list at the end of a file in Nodes.
 #pragma once
 
 #include "Platform/Engine/Core/Scope.h"
@@ -20,6 +28,7 @@
 #include "Platform/Records/Json.h"
 #include "Services/Player/ITutorialService.h"
 #include "SharedCode/Tutorial/MainTutorialPhase.h"
+#include "UI/Windows/UIId.h"
 
 namespace vettle {
 
@@ -42,11 +51,12 @@ enum class WaitsFor {
     Nothing,  // the step is about to complete
 };
 
-// What a running step waits for. The runner uses it to detect what can no longer come.
+// What a running step waits for. `TutorialObstacles` uses it to detect what can no longer come.
 struct Awaited {
     WaitsFor what = WaitsFor::Event;
     std::string target = {};        // name of its node
     bool isLimited = false;         // the step gives up after a while
+    UIId window = UIId::None;       // in which the reaction takes place; none if it opens another window
     int consecutiveBlockedTaps = 0; // taps that an overlay received instead
 };
 
@@ -81,7 +91,10 @@ public:
         return found;
     }
 
-    void Start() { kind.run(*this); }
+    void Start() {
+        awaited = {};
+        kind.run(*this);
+    }
     void Dispose() {
         scope.End();
         highlight = {}; // a graph may run again

@@ -419,6 +419,11 @@ bool IsLessonSuspended() {
     });
 }
 
+void SuspendPendingHighlights() {
+    for (TutorialHighlightPanelUI* const panel : TutorialPanels<TutorialHighlightPanelUI>())
+        if (!panel->IsShown() && !panel->IsHiding() && !panel->IsSuspended()) panel->Suspend();
+}
+
 void HideText(const HideTextNode& hidden) {
     for (TutorialTextPanelUI* const panel : TutorialPanels<TutorialTextPanelUI>())
         if (panel->name == hidden.textObjectName && panel->Exists() && !panel->IsHiding())

@@ -159,6 +159,8 @@ template <class Panel> Panel& BuildPanel(const Text& look, const Text& name) {
 template <class Panel> std::vector<Panel*> TutorialPanels() { return TutorialCanvas().FindAllBelow<Panel>(); }
 bool IsAnyPanelHiding();
 bool IsLessonSuspended();
+// Also hides the texts. Highlights that have been shown suspend and resume by themselves.
+void SuspendPendingHighlights();
 // Hides all highlights and the given texts. Completes when everything has faded out.
 Task<> HidePanelsAsync(ByWaiter, std::vector<HideTextNode> texts);
 void HideText(const HideTextNode& hidden);

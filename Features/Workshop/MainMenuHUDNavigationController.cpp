@@ -30,8 +30,8 @@ static bool HasTicked() {
     return player && player->currentTick > 0 && backend.ConnectionHealth() != ConnectionHealthType::NotConnected;
 }
 
-// Who closes a window often opens the next one, and a gift has several screens: in between the workshop can be seen,
-// but the player is not there yet.
+// Between two windows, or two reward screens, the workshop is visible for a moment. This waits until the player is
+// back.
 static Task<> WaitForPlayerAsync(ByWaiter) {
     co_await NextFrame();
     co_await Until([] { return Foreground::Now().IsIdle() && HasTicked(); });

@@ -156,6 +156,30 @@ TEST_F(LessonTest, TimeUnderACoverDoesNotCount) {
     }
 }
 
+// An animation may take as long as it likes in its own window. In another one, the player has to find the way back.
+TEST_F(LessonTest, FreesTheInputInAnotherWindow) {
+    struct Case {
+        const char* event;
+        const char* window; // null: the one in which the step started
+        bool isFreed;
+    };
+    for (const Case& c : {Case{"ChestAnimationCompleted", nullptr, false},
+                          Case{"ChestAnimationCompleted", "RobotWindow", true}, Case{"RobotAppeared", nullptr, true}}) {
+        SCOPED_TRACE(Format("{0}, {1}", c.event, c.window ? c.window : "same window"));
+        Services().ui.OpenWindow(UIId::ShopWindow);
+        game.Run(1s);
+        Start(Format(R"([{"node": "StartNode"}, {"node": "EventsNode", "eventType": "{0}"}])", c.event));
+        game.Run(1s);
+        if (c.window) Services().ui.OpenWindow(*FromName<UIId>(c.window));
+        game.Run(10s);
+        EXPECT_EQ(Services().input.GetInputState(), c.isFreed);
+        holder->Dispose();
+        holder->Stop();
+        Services().ui.CloseAllWindowsWithExceptions();
+        game.Run(1s);
+    }
+}
+
 TEST_F(LessonTest, WhatIsSaidCanBeReadWheneverAPopupOpensOverIt) {
     for (Duration moment = 0s; moment < 1.2s; moment = moment + Duration(50ms)) {
         SCOPED_TRACE(ToSeconds(moment));

@@ -4,8 +4,8 @@
 
 namespace vettle {
 
-// How long somebody waits for something to appear before he goes on without it. Ask it in each frame, or now and then:
-// time while the game is covered (`Foreground::IsCovered`) doesn't count.
+// A time limit for something that should appear. Call `IsOver` in each frame, or now and then: time while the game is
+// covered (`Foreground::IsCovered`) does not count.
 class Patience {
 public:
     explicit Patience(Duration limit);

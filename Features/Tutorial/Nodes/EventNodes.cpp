@@ -5,6 +5,7 @@
 #include "Services/Events/EventService.h"
 #include "Services/GameServices.h"
 #include "UI/Loading/LoadingCurtain.h"
+#include "UI/Windows/UIService.h"
 
 namespace vettle {
 
@@ -17,9 +18,18 @@ struct EventsNode {
 };
 VETTLE_DESCRIBE(EventsNode, eventType, isCheckCounter, incrementEventCounter);
 
+// These end in the window in which the player has started them. All other events come from a window that opens.
+constexpr std::array kAnimationEnds{
+    TutorialEvent::ModuleAnimationCompleted,   TutorialEvent::ChestAnimationCompleted,
+    TutorialEvent::WaveTransitionCompleted,    TutorialEvent::PlayerBattleEffectCompleted,
+    TutorialEvent::EnemyBattleEffectCompleted, TutorialEvent::ResultScreenAnimationCompleted,
+};
+
 static void Run(TutorialNode& node, const EventsNode& waiting) {
     ITutorialService& tutorial = Services().tutorial;
-    node.awaited = {WaitsFor::Reaction};
+    const bool isAnimation = std::ranges::count(kAnimationEnds, waiting.eventType) > 0;
+    node.awaited = {.what = WaitsFor::Reaction,
+                    .window = isAnimation ? Services().ui.GetTopOpenedWindow() : UIId::None};
     if (waiting.isCheckCounter) ++tutorial.nodeCounter;
     node.isCompleted = !waiting.isCheckCounter && tutorial.WasTriggeredSincePlayerAction(waiting.eventType);
     node.scope.Add(tutorial.onEventTriggered.Listen([&node, &tutorial, waiting](TutorialEvent event) {
