@@ -19,7 +19,7 @@ struct Foreground {
     bool isCurtainVisible = false;      // a scene loads, or the curtain still fades
     bool isLoaderActive = false;        // a window, a pop-up or an answer is on its way
     bool isPopupOpen = false;           // shown or queued
-    bool isModalOpen = false;           // a talk, a film or a lost connection: nothing else takes touches
+    bool isModalOpen = false;           // a dialogue, a video or a lost connection: nothing else takes touches
     bool isShowingNews = false;         // or rewards; also between two of their screens
     bool isTouchable = false;           // input is on
 
@@ -28,7 +28,8 @@ struct Foreground {
     bool IsCovered() const { return isModalOpen || isCurtainVisible || (isPopupOpen && isTouchable); }
     // Nothing covers, opens or closes: the next thing that is due can be shown.
     bool IsIdle() const {
-        return !isWindowClosing && !isLoaderActive && !isCurtainVisible && !isPopupOpen && !isShowingNews;
+        return !isWindowClosing && !isLoaderActive && !isCurtainVisible && !isPopupOpen && !isModalOpen &&
+               !isShowingNews;
     }
     // The player is at home, with nothing open.
     bool IsWorkshopAlone() const { return scene == SceneName::Workshop && isOnlyWindow && !isPopupOpen; }
