@@ -15,8 +15,7 @@
 //         node.Complete();
 //     }
 //
-// - `awaited` says what the node waits for. With it, the lesson handles pop-ups, other windows and closed ones by
-// itself.
+// - `awaited` says what the node waits for, so that `TutorialObstacles` can help when a pop-up or another window opens.
 // - `leavesInputOff` is for `vettle-config check`, which reports steps that the player could not do.
 // - An optional `void Check(const ScrollToTargetNode&)` throws if the parameters are invalid.
 // - `NodeClass::Of<ScrollToTargetNode>()` goes into the list at the end of a file in Nodes.
