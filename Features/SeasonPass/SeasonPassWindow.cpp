@@ -14,6 +14,7 @@
 #include "UI/Controls/Translate.h"
 #include "UI/Items/KeepUpToDate.h"
 #include "UI/Rewards/Claim.h"
+#include "UI/Windows/Foreground.h"
 #include "UI/Windows/WindowMusic.h"
 
 namespace vettle {
@@ -302,7 +303,7 @@ void SeasonPassWindow::OnRewardClicked(StageId id, Track track) {
 
 void SeasonPassWindow::OfferPremium() {
     const SeasonPassEventModel* const season = FindModel();
-    if (!season || season->IsChapterPremiumUnlocked(_selected) || Services().popups.HasActivePopup()) return;
+    if (!season || season->IsChapterPremiumUnlocked(_selected) || Foreground::Now().isPopupOpen) return;
     Services().audio.PlaySound(GameSound::ClickTab);
     OfferSeasonPremiumAsync(_selected); // who has paid hears of it, even if this has closed
 }

@@ -17,7 +17,7 @@
 #include "SharedCode/Tutorial/TutorialActions.h"
 #include "SharedCode/Tutorial/TutorialConfigs.h"
 #include "SharedCode/Tutorial/TutorialData.h"
-#include "UI/PopUps/PopupService.h"
+#include "UI/Windows/Foreground.h"
 
 namespace vettle {
 
@@ -25,9 +25,9 @@ VETTLE_DESCRIBE(StartNode, savedAs);
 
 static Task<> Run(TutorialNode& node, StartNode start) {
     node.isCompleted = false;
-    if (Services().popups.HasActivePopup()) {
+    if (Foreground::Now().isPopupOpen) {
         Services().tutorial.SetSuspended(true);
-        co_await Until([] { return !Services().popups.HasActivePopup(); });
+        co_await Until([] { return !Foreground::Now().isPopupOpen; });
         Services().tutorial.SetSuspended(false);
     }
     if (Services().sceneLoader.CurrentScene() == SceneName::Workshop) co_await TellUntoldVictoryAsync({});
