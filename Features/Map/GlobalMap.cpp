@@ -10,7 +10,7 @@
 #include "Services/Sound/AudioService.h"
 #include "Services/StaticData/CommonStaticData.h"
 #include "UI/Controls/Scroller2D.h"
-#include "UI/Loading/LoadingCurtain.h"
+#include "UI/Windows/Foreground.h"
 
 namespace vettle {
 
@@ -56,7 +56,7 @@ Task<> GlobalMap::AnimateSectorsAsync() {
     const Handle<GlobalMapSectorGroup> opened =
         found ? Handle<GlobalMapSectorGroup>(*found) : Handle<GlobalMapSectorGroup>();
     if (opened) opened->Background().SetMaterial(StaticData().materials->mapSpriteGrayScale.Make());
-    co_await Until([] { return Services().curtain.group.alpha <= 0; });
+    co_await Until([] { return !Foreground::Now().isCurtainVisible; });
     for (GlobalMapSectorGroup* group : _globalMapSectors->GetActiveGroups()) group->Animate();
     if (!opened) co_return;
     Services().map.ResetNewUnlockedSector();

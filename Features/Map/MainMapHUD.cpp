@@ -5,7 +5,7 @@
 #include "Services/Scene/GameStateMachine.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
-#include "UI/Loading/LoadingCurtain.h"
+#include "UI/Windows/Foreground.h"
 #include "UI/Windows/HubRedirectWorkaround.h"
 
 namespace vettle {
@@ -109,7 +109,7 @@ void MainMapHUD::TellWhatOpens(MapSectorType sector) {
 
 // Not before the player sees the whole map.
 Task<> MainMapHUD::PlayMapAnimationsAsync() {
-    co_await Until([this] { return GetState() == UIStateType::UIStateOpened && Services().curtain.group.alpha <= 0; });
+    co_await Until([this] { return GetState() == UIStateType::UIStateOpened && !Foreground::Now().isCurtainVisible; });
     Services().map.animations.controller.ExecuteAnimations();
     Services().map.animations.ClearSequence();
 }

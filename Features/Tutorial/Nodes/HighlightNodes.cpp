@@ -6,7 +6,7 @@
 #include "Platform/Engine/UI/ScrollView.h"
 #include "Services/GameServices.h"
 #include "Services/Scene/MobileInput.h"
-#include "UI/Loading/LoadingCurtain.h"
+#include "UI/Windows/Foreground.h"
 
 namespace vettle {
 
@@ -65,7 +65,7 @@ Task<> HighlightAsync(TutorialNode& node, HighlightNode highlight, std::optional
         if (panel) panel->SetExpectedTarget(*target);
         target = co_await WaitUntilSettledAsync({}, target);
     }
-    co_await Until([] { return !IsAnyPanelHiding() && Services().curtain.HasGone(); });
+    co_await Until([] { return !IsAnyPanelHiding() && !Foreground::Now().isCurtainVisible; });
     node.awaited = {WaitsFor::Nothing};
     if (!target || !panel) {
         if (panel) panel->Destroy(); // nothing would resume it after a suspension
