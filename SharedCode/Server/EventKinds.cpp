@@ -9,17 +9,23 @@
 
 namespace vettle {
 
-template <class Content, class Model> static EventKind Kind(std::string_view name) {
-    return {name, typeid(Content), [] { return Poly<PlayerLiveOpsEventModel>(Model()); }};
+template <class Model, class Content, ServerGameConfig::Templates<Content> ServerGameConfig::* templates>
+static EventKind Kind(std::string_view name) {
+    return {name, typeid(Content), [] { return Poly<PlayerLiveOpsEventModel>(Model()); },
+            [](const ServerGameConfig& config, const LiveOpsEventTemplateId& id) {
+                const auto* const row = (config.*templates).Find(id);
+                return row && row->content ? Poly<LiveOpsEventContent>(*row->content) : Poly<LiveOpsEventContent>();
+            }};
 }
 
 std::span<const EventKind> EventKinds() {
+    using Config = ServerGameConfig;
     static const EventKind kinds[]{
-        Kind<BossFightEventContent, BossFightEventModel>("Boss Fight"),
-        Kind<DayByDayEventContent, DayByDayEventModel>("Day By Day"),
-        Kind<RollingOffersEventContent, RollingOffersEventModel>("Rolling Offers"),
-        Kind<SeasonPassEventContent, SeasonPassEventModel>("Season Pass Event"),
-        Kind<TLEChestEventContent, TLEChestEventModel>("TLE Chest"),
+        Kind<BossFightEventModel, BossFightEventContent, &Config::bossFightTemplates>("Boss Fight"),
+        Kind<DayByDayEventModel, DayByDayEventContent, &Config::dayByDayTemplates>("Day By Day"),
+        Kind<RollingOffersEventModel, RollingOffersEventContent, &Config::rollingOffersTemplates>("Rolling Offers"),
+        Kind<SeasonPassEventModel, SeasonPassEventContent, &Config::seasonPassTemplates>("Season Pass Event"),
+        Kind<TLEChestEventModel, TLEChestEventContent, &Config::tleChestsTemplates>("TLE Chest"),
     };
     return kinds;
 }
@@ -31,17 +37,9 @@ Poly<PlayerLiveOpsEventModel> MakeEventModel(const LiveOpsEventContent& content)
 }
 
 Poly<LiveOpsEventContent> FindEventTemplate(const ServerGameConfig& config, const LiveOpsEventTemplateId& id) {
-    Poly<LiveOpsEventContent> found;
-    const auto lookInto = [&](const auto& templates) {
-        const auto* row = templates.Find(id);
-        if (row && row->content) found = *row->content;
-    };
-    lookInto(config.seasonPassTemplates);
-    lookInto(config.tleChestsTemplates);
-    lookInto(config.dayByDayTemplates);
-    lookInto(config.bossFightTemplates);
-    lookInto(config.rollingOffersTemplates);
-    return found;
+    for (const EventKind& kind : EventKinds())
+        if (Poly<LiveOpsEventContent> content = kind.findTemplate(config, id)) return content;
+    return {};
 }
 
 } // namespace vettle

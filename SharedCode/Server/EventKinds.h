@@ -12,10 +12,13 @@ struct EventKind {
     std::string_view name;
     const std::type_info& content;
     Poly<PlayerLiveOpsEventModel> (*makeModel)();
+    // Returns null for an unknown id.
+    Poly<LiveOpsEventContent> (*findTemplate)(const ServerGameConfig& config, const LiveOpsEventTemplateId& id);
 };
 std::span<const EventKind> EventKinds();
 
 Poly<PlayerLiveOpsEventModel> MakeEventModel(const LiveOpsEventContent& content); // refuses one of no known kind
+// Returns null for an unknown id.
 Poly<LiveOpsEventContent> FindEventTemplate(const ServerGameConfig& config, const LiveOpsEventTemplateId& id);
 
 } // namespace vettle
