@@ -27,7 +27,7 @@ struct SavedGame {
     bool isTrusted = true;          // what the file says of itself; not saved
     List<Text> purchases;           // transactions of the store that were granted; the latest last
     List<KeptRow> keptRows;         // the terms of what he has paid for, or earned
-    List<KeptRow> keptNumberedRows; // those whose keys are numbers: earlier versions of the game can't look them up
+    List<KeptRow> keptNumberedRows; // those with numbers as keys: builds before c1aae9c7 (25 Dec 2026) refuse them
 
     static void Describe(Record<SavedGame>& record);
 };

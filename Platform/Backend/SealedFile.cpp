@@ -12,7 +12,7 @@ namespace {
 struct Header {
     int format = 0, sequence = 0;
     std::uint64_t length = 0, hash = 0; // of what follows
-    std::uint64_t seal = 0;             // of all that stands before it. Earlier builds had none
+    std::uint64_t seal = 0;             // of the members above; 0 if saved before 005f2941 (24 Dec 2026)
 
     static void Describe(Record<Header>& record) {
         record.Member(1, "Format", &Header::format);

@@ -9,14 +9,14 @@ struct SealedFile {
     int format = 1;   // of the content
     int sequence = 0; // the higher, the later it was written
     std::string content;
-    bool isTrusted = true; // its format and sequence are sealed, too. Earlier builds sealed only the content
+    bool isTrusted = true; // false if format and sequence are not sealed: saved before 005f2941 (24 Dec 2026)
 };
 
 std::string Seal(const SealedFile& file);
 std::optional<SealedFile> Unseal(std::string_view bytes); // none if they are damaged
 
-// What must not get lost is written twice. Reads the first that `take` accepts, whole ones first, then those that
-// earlier builds have written without a seal. False when there is none; what is damaged is kept aside.
+// What must not get lost is written twice. `ReadEither` reads the first file that `take` accepts, last those without a
+// header (saved before 98516dfa, 24 Dec 2026). It returns false if there is none, and keeps damaged files aside.
 using TwoFiles = std::array<const char*, 2>;
 void WriteTwice(Files& files, const TwoFiles& names, const std::string& content);
 bool ReadEither(Files& files, const TwoFiles& names, const std::function<bool(const std::string& content)>& take);

@@ -168,7 +168,8 @@ bool ServerHalf::RunIssued(const PlayerActionRoot& action) {
     const bool isAllowed = action.Run(*_player, false) == PlatformResult::Success;
     if (isAllowed) (void)action.Run(*_player, true);
     const auto* const purchase = dynamic_cast<const ApplyPurchaseAction*>(&action);
-    if (purchase && !purchase->transactionId.IsNull()) { // earlier builds noted it before it was granted
+    if (purchase && !purchase->transactionId.IsNull()) {
+        // Builds before 0e8d6d23 (25 Dec 2026) saved the transaction before it was granted.
         _purchases.RemoveIf([&](const Text& transaction) { return transaction == purchase->transactionId; });
         if (isAllowed) _purchases.Add(purchase->transactionId);
     }

@@ -140,8 +140,8 @@ std::vector<SavedGame> ServerHalf::FindSavedGames() {
     return games;
 }
 
-// A whole save waits for a build that can read it. What one of an earlier build claims may be damage: then the one
-// before is asked, and nothing of either is lost.
+// A whole save waits for a build that can read it. If its header has no seal (saved before 005f2941, 24 Dec 2026), the
+// reason may be a damaged header: then the previous save is read, and this one is kept aside.
 const SavedGame& ServerHalf::ReadNewest(const std::vector<SavedGame>& games) {
     std::exception_ptr refusal;
     for (const SavedGame& saved : games) {

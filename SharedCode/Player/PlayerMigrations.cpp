@@ -1,4 +1,19 @@
 // Brings players from older versions of the saved form to the next one.
+//
+// `schemaVersion` numbers these versions. The forms below have no number. All can still exist: the game rewrites the
+// index of accounts and the orders only when they change, and another account's player only when it is opened.
+//
+// | saved before          | form                                             | read by                          |
+// |-----------------------|--------------------------------------------------|----------------------------------|
+// | bc8f5764, 23 Dec 2026 | the index of accounts has no header              | ReadEither                       |
+// | 98516dfa, 24 Dec 2026 | orders have no header                            | ReadEither                       |
+// | 005f2941, 24 Dec 2026 | headers have no seal                             | Unseal                           |
+// | e42a0dd9, 25 Dec 2026 | the event calendar has no state                  | EventCalendar::RememberTemplates |
+// | ac4512fe, 25 Dec 2026 | the event calendar has templates, but no lengths | EventCalendar::Load              |
+// | ac4512fe, 25 Dec 2026 | the league has no rewards of the season          | LeagueServer::ConcludeDivision   |
+// | 0e8d6d23, 25 Dec 2026 | a purchase counts as granted too early           | ServerHalf::RunIssued            |
+// | 94df482f, 25 Dec 2026 | news of a letter has no text                     | TellOfMailAsync                  |
+// | 5ddb948e, 25 Dec 2026 | the event calendar has one map of both           | EventCalendar::Load              |
 #include "SharedCode/Battles/BattleData.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"

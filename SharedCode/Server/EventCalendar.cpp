@@ -69,10 +69,10 @@ Owned<LiveOpsEventScheduleInfo> TimesFor(const PlayerLiveOpsEventModel& event,
     return times;
 }
 
-// One version of the game saved template and length together.
+// The state of the calendar from ac4512fe until 5ddb948e (both 25 Dec 2026) was one map with these values.
 struct TemplateAndLength {
     LiveOpsEventTemplateId templateId;
-    ModelDuration length; // 0 if nobody had noted it
+    ModelDuration length; // 0 if it is unknown
 
     static void Describe(Record<TemplateAndLength>& record) {
         record.Member(1, "TemplateId", &TemplateAndLength::templateId);
@@ -81,7 +81,7 @@ struct TemplateAndLength {
 };
 } // namespace
 
-// The lengths come last: earlier versions of the game read the templates and no further.
+// The lengths come last: builds before 5ddb948e (25 Dec 2026) read only the templates.
 std::string EventCalendar::Save() const { return ToBytes(_templates) + ToBytes(_lengths); }
 
 void EventCalendar::Load(std::string_view saved) {
@@ -97,7 +97,7 @@ void EventCalendar::Load(std::string_view saved) {
         }
         return;
     }
-    const std::string_view rest = saved.substr(ToBytes(_templates).size());
+    const std::string_view rest = saved.substr(ToBytes(_templates).size()); // empty before ac4512fe (25 Dec 2026)
     if (!rest.empty()) _lengths = FromBytes<decltype(_lengths)>(rest);
 }
 
@@ -145,7 +145,7 @@ void EventCalendar::FindJoined(PlayerModelBase& player, std::vector<Occurrence>&
     }
 }
 
-// Of players who were saved without them, too.
+// Players who were saved before e42a0dd9 (25 Dec 2026) have events, but no templates.
 void EventCalendar::RememberTemplates(ServerContext& context) {
     const auto& events = context.Player().Events();
     const auto isGone = [&](const ModelGuid& id, const auto&) { return !events.Contains(id); };

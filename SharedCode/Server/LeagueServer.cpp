@@ -39,7 +39,7 @@ int PowerFor(PlayerModel& player) {
     return std::max(power, player.Common().bestHistoricalSquadPower);
 }
 
-// Null if they aren't known, or name what is gone.
+// Returns null if they are unknown (saved before ac4512fe, 25 Dec 2026), or if something that they name is gone.
 ConfigContent<TournamentLeagueRewardsInfo> ReadRewards(const ByteArray& saved, ServerContext& context) {
     if (saved.IsNull()) return {};
     try {

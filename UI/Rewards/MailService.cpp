@@ -57,7 +57,7 @@ Task<std::vector<CurrencyFlight>> OpenAsync(ByWaiter waiter, Letter letter) {
 }
 
 Task<> TellOfMailAsync(News news) {
-    if (news.note.IsNull()) { // earlier builds kept only what was in it
+    if (news.note.IsNull()) { // saved before 94df482f (25 Dec 2026): the rewards are known, the text is not
         co_await ShowRewardScreensAsync(std::move(news.granted));
         co_return;
     }

@@ -1,5 +1,7 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Loop.h"
+#include "Platform/Model/PlatformActions.h"
+#include "Platform/Records/Bytes.h"
 #include "Platform/Values/PcgRandom.h"
 #include "Tests/Platform/Backend/TinyGame.h"
 
@@ -19,6 +21,14 @@ struct SavedGameTest : SessionTest {
         for (const auto& [name, bytes] : Saves())
             if (name.find(part) != name.npos) names.push_back(name);
         return names;
+    }
+    void ChangeSave(const std::function<void(SavedGame&)>& change) {
+        const std::string name = NamesWith(".save")[0];
+        PlayerFile file(files, name.substr(0, name.find('.')));
+        SavedGame saved = file.Load().front();
+        change(saved);
+        const PlayerFile::Target target = file.Next();
+        files.Write(target.file, ToFileBytes(saved, target.sequence));
     }
 };
 
@@ -218,13 +228,36 @@ TEST_F(SavedGameTest, ADivisionThatCantBeReadStaysBehind) {
     Open();
     Earn(10);
     Close();
-    PlayerFile file(files, NamesWith(".save")[0].substr(0, NamesWith(".save")[0].find('.')));
-    SavedGame saved = file.Load().front();
-    saved.division = {std::string("\x7F")};
-    const PlayerFile::Target target = file.Next();
-    files.Write(target.file, ToFileBytes(saved, target.sequence));
+    ChangeSave([](SavedGame& saved) { saved.division = {std::string("\x7F")}; });
     Open();
     EXPECT_EQ(Player().gold, 110);
+}
+
+// Builds before 0e8d6d23 saved its transaction together with the action that was to grant it.
+TEST_F(SavedGameTest, APurchaseThatWasSavedBeforeItWasGrantedIsGrantedOnce) {
+    const Poly<BackendPurchaseContent> content{GoldBar()};
+    for (const bool canBeGranted : {true, false}) {
+        SCOPED_TRACE(canBeGranted ? "with the next start" : "when the store asks again");
+        Saves().clear();
+        Open();
+        Close();
+        ChangeSave([&](SavedGame& saved) {
+            const auto pass = game.PassFor(Purpose::Persisted, nullptr);
+            auto player = FromBytes<Poly<PlayerModelBase>>(saved.player.View(), pass);
+            ApplyPurchaseAction purchase;
+            purchase.transactionId = "payment";
+            if (canBeGranted) purchase.content = content;
+            player->pendingSynchronizedServerActions->actions.Add(Poly<PlayerActionRoot>(purchase));
+            saved.player = {ToBytes(player, pass)};
+            saved.purchases.Add("payment");
+        });
+        Open();
+        EXPECT_EQ(Player().gold, canBeGranted ? 1100 : 100);
+        session->Purchase(content, {}, {}, "payment");
+        Pass(1s);
+        EXPECT_EQ(Player().gold, 1100);
+        Close();
+    }
 }
 
 TEST_F(SavedGameTest, AWholePlayerWaitsForABuildThatCanReadHim) {
