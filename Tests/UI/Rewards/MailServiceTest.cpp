@@ -115,6 +115,21 @@ TEST_F(MailServiceTest, AMailThatIsShownAgainPromisesNoKeysOfAnEventThatIsOver) 
     }
 }
 
+// Builds before 94df482f saved no more of a letter.
+TEST_F(MailServiceTest, ALetterThatWasSavedWithoutItsTextShowsItsRewards) {
+    EnterMails(services->news);
+    Finish();
+    (void)services->news.AddGift("mail", {CurrencyReward(CurrenciesType::Vettle, 500)});
+    TellNews();
+    Run(1s);
+    const auto* const rewards = canvas.FindBelow<ScrollRewardsTransparentWindow>();
+    ASSERT_TRUE(rewards);
+    EXPECT_FALSE(services->popups.HasActivePopup());
+    Tap(*rewards->FindNode("tapToContinueText"));
+    Run(2s);
+    EXPECT_FALSE(services->news.HasNews());
+}
+
 TEST_F(MailServiceTest, ManyRewardsFitIntoTheMail) {
     List<Poly<PlayerRewardRoot>> rewards = Empty;
     for (int i = 0; i < 9; ++i) rewards.Add(CurrencyReward(CurrenciesType::Vuvo, i + 1));
