@@ -8,6 +8,7 @@
 #include "Gameplay/Battles/Battle.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Stage.h"
+#include "Platform/Engine/UI/Screen.h"
 #include "Services/Battles/AutoplayService.h"
 #include "Services/Device/VibrationService.h"
 #include "Services/Events/EventService.h"
@@ -111,6 +112,16 @@ void SagaBattleHudWindow::RefreshBossInformationBar() {
         if (!boss && unit->GetUnit()->isBoss && !unit->GetUnit()->hp.IsDeath()) boss = unit;
     _bossInformationBar->SetActive(boss);
     if (boss && &boss->ActiveBar() != &*_bossInformationBar) boss->OverrideInformationBar(&*_bossInformationBar);
+    ReserveHeaders();
+}
+
+// The place of the boss's bar stays reserved when the boss has fallen, so the bars below it don't move.
+void SagaBattleHudWindow::ReserveHeaders() const {
+    std::vector<WindowHeader> headers{{.height = -_topHolder->OffsetMin().y}};
+    if (_battle && _battle->enemy->layout == EnemyLayout::Boss)
+        headers.push_back(
+            {.height = -_bossInformationBar->OffsetMin().y, .reach = _bossInformationBar->Rectangle().max.x});
+    Screen::Current().Reserve(std::move(headers));
 }
 
 void SagaBattleHudWindow::SetupTurnSequence() {

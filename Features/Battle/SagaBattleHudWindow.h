@@ -44,6 +44,7 @@ private:
 
     void SetupTurnSequence();
     void RefreshBossInformationBar();
+    void ReserveHeaders() const;
     void UpdatePauseButton();
     void OnPauseButtonClick() const;
     void ShowUnitsInfoWindow();

@@ -11,6 +11,7 @@
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Stage.h"
+#include "Platform/Engine/UI/Screen.h"
 #include "Services/Device/VibrationService.h"
 #include "Services/Events/EventService.h"
 #include "Services/GameServices.h"
@@ -120,6 +121,7 @@ void SelectionRobotWindowBase::OnStateOpening() {
     Listen(_robotListPanel->onSquadEmpty,
            [this] { _alertComponent->ShowAlert(Translate("feature_prebattle_error_text_one_robot_needed")); });
     _multipleWaveContainer->SetActive(false);
+    Screen::Current().Reserve({{.height = -_power->OffsetMin().y}});
     UpdateSelection();
 }
 

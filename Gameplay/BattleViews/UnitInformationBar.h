@@ -46,11 +46,15 @@ public:
     void ActivateEffect(const SkillEffect& effect);
     void SetEffectsAlpha(float alpha) { _effectsButton->group.alpha = alpha; }
     void SetProgressBarAndEffectsActive(bool state); // another bar shows them instead
+    // Upper edges, from the middle of the bar.
+    float HpTextTop() const { return TopOf(*_hpText); }
+    float EffectsTop() const { return TopOf(*_effectsButton); }
 
     void Show();
     void Hide();
 
 private:
+    static float TopOf(const Node& part) { return part.LocalPosition().y + part.Rectangle().max.y; }
     void Fade(float alpha);
 
     Part<View> _progressBarParent{this, "progressBarParent"};

@@ -34,6 +34,12 @@ constexpr const char* kIdle = "Idles/Idle_universal_1";
 constexpr float kSole = 16; // of the drawing's field lies below its ground
 constexpr Duration kPopUpApart = 0.6s;
 constexpr float kNoFloor = -1e4f;
+constexpr float kHeadRoom = 34;  // from the head to the middle of the bar or name
+constexpr float kNameGap = 4;    // between the name and the room that is left for it
+constexpr float kBarGap = 2;     // between all other things that stand above a fighter
+constexpr float kPopUpRoom = 76; // for a text that flies up from the bar
+constexpr float kShakeRoom = 48; // the shaking camera may move this much off the screen
+constexpr float kBlowRoom = 130; // for the texts of a blow, while the bar is hidden
 
 struct MarkerLook {
     MarkerType marker;
@@ -371,25 +377,34 @@ float UnitView::InSight(float x) const {
 }
 
 float UnitView::BarHeight() const {
-    // For a text that flies up, or for what lasts on the fighter and whose turn it is above that.
-    const float aboveBar = SkillsOfUnit().GetSkillEffects().empty() ? 132 : 178;
-    const float taken = !_unit->battle.IsBattleStarted() ? 190 : _isInEffect ? 130 : HudHeight() + aboveBar;
-    return std::min(_height + 34, RoomAbove() - taken);
-}
-// What the screen keeps for itself at its upper edge. A blow has it all, but for the shaking of the camera.
-float UnitView::HudHeight() const {
-    constexpr float kBossBarReach = 430; // to both sides, with half a plate
-    const Camera* const camera = Screen::Current().MainCamera();
-    const bool isInMiddle = camera && std::abs(Position().x - camera->Position().x) * kMetre < kBossBarReach;
-    const bool isBelowBossBar = isInMiddle && _unit->battle.enemy->layout == EnemyLayout::Boss;
-    return _isInEffect ? 48 : isBelowBossBar ? 196 : 140;
-}
-float UnitView::PlateHeight() const {
-    const float aboveBar = SkillsOfUnit().GetSkillEffects().empty() ? 88 : 146;
-    return std::min(BarHeight() + aboveBar, RoomAbove() - HudHeight() - 32);
+    const auto taken = [&] {
+        if (!_unit->battle.IsBattleStarted()) return HeaderHeight() + kNameGap + _nameBar->Size().y / 2;
+        if (_isInEffect) return kBlowRoom;
+        const bool hasEffects = !SkillsOfUnit().GetSkillEffects().empty();
+        return HeaderHeight() + TopOfBar() + kBarGap + (hasEffects ? _weakPlate->Size().y : kPopUpRoom);
+    };
+    return std::min(_height + kHeadRoom, RoomAbove() - taken());
 }
 
-float UnitView::RoomForPopUps() const { return RoomAbove() - HudHeight() - _popUps->LocalPosition().y; }
+float UnitView::TopOfBar() const {
+    return SkillsOfUnit().GetSkillEffects().empty() ? _informationBar->HpTextTop() : _informationBar->EffectsTop();
+}
+
+// What a window takes above this fighter and its plate. The HUD is hidden during a blow.
+float UnitView::HeaderHeight() const {
+    if (_isInEffect) return kShakeRoom;
+    const Camera* const camera = Screen::Current().MainCamera();
+    const float x = camera ? (Position().x - camera->Position().x) * kMetre : 0;
+    const Box plate = _weakPlate->Rectangle();
+    return Screen::Current().ReservedHeight(x + plate.min.x, x + plate.max.x) + kBarGap;
+}
+
+float UnitView::PlateHeight() const {
+    const float half = _weakPlate->Size().y / 2;
+    return std::min(BarHeight() + TopOfBar() + kBarGap + half, RoomAbove() - HeaderHeight() - half);
+}
+
+float UnitView::RoomForPopUps() const { return RoomAbove() - HeaderHeight() - _popUps->LocalPosition().y; }
 
 // Where a text flies up over the bar, what else stands there waits until it is gone. The latest text is the lowest.
 void UnitView::MakeRoomForPopUps() {
@@ -417,7 +432,7 @@ void UnitView::Follow() {
     _centre->anchoredPosition = Vector3(_figure->PointAt("torso"));
     const float above = BarHeight();
     _informationBar->anchoredPosition = _nameBar->anchoredPosition = Vector3(0, above);
-    _popUps->anchoredPosition = Vector3(InSight(0), above + 56);
+    _popUps->anchoredPosition = Vector3(InSight(0), above + _informationBar->HpTextTop() + kBarGap);
     MakeRoomForPopUps();
     const float bob = std::round(std::sin(Loop::Current().clocks.Time() * 5) * 12) / 2;
     _turnMark->anchoredPosition = Vector3(0, PlateHeight() + bob);

@@ -97,7 +97,8 @@ private:
     void OnUpdate() override;
     void OnLateUpdate() override { Follow(); } // when the camera and all fighters have moved
     float BarHeight() const;
-    float HudHeight() const;
+    float TopOfBar() const; // from its middle, with the effects if there are any
+    float HeaderHeight() const;
     float PlateHeight() const; // above the effects, or over them
     const RobotSkills& SkillsOfUnit() const;
     void ShowGround(const Color& outline);

@@ -324,6 +324,26 @@ TEST_F(BattleScreensTest, OnASlowPhoneTheBarsStayAboveTheFacesToo) {
     }
 }
 
+TEST_F(BattleScreensTest, BarsStayBelowWhatTheHudReserves) {
+    EnterLevel(4);
+    BeginFight();
+    game.RunUntil([this] { return TheBattle().IsPlayersTurn(); }, 60s);
+    Screen& screen = game.game.engine.screen;
+    const auto fromTop = [&](const Node& node, float height) {
+        return screen.Pixels().y - screen.ToScreen(node, {0, height}).y;
+    };
+    const Node& turns = game.Get("SagaBattleHudWindow/turnsSequenceComponent");
+    EXPECT_GE(screen.ReservedHeight(0, 0), fromTop(turns, turns.Rectangle().min.y));
+    for (const float height : {screen.ReservedHeight(0, 0), 500.0f}) {
+        screen.Reserve({{.height = height}});
+        game.Run(100ms);
+        for (const UnitView* fighter : game.Find<BattleScene>()->Fighters()) {
+            const UnitInformationBar& bar = fighter->ActiveBar();
+            EXPECT_GE(fromTop(bar, bar.HpTextTop()), height) << fighter->name;
+        }
+    }
+}
+
 TEST_F(BattleScreensTest, AnEnemyTellsAllThatHeIsMadeOf) {
     EnterLevel(4);
     const UnitPtr enemy = TheBattle().enemy->units.front();

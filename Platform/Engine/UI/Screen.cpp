@@ -35,6 +35,13 @@ void Screen::Cover(const Box& edges) {
     ResizeCanvases();
 }
 
+float Screen::ReservedHeight(float left, float right) const {
+    float height = 0;
+    for (const WindowHeader& header : _headers)
+        if (left < header.reach && right > -header.reach) height = std::max(height, header.height);
+    return height;
+}
+
 void Screen::ResizeCanvases() {
     for (Canvas* canvas : _stage.Root().FindAllBelow<Canvas>())
         if (canvas->IsRoot()) canvas->Owner().SetSize(CanvasSize());

@@ -12,6 +12,12 @@ class EventSystem;
 
 enum class Orientation { Portrait, Landscape };
 
+// A part of a window at the upper edge of the screen, in units of the canvas.
+struct WindowHeader {
+    float height;                                    // from the upper edge of the window
+    float reach = std::numeric_limits<float>::max(); // from the middle to both sides
+};
+
 class Screen {
 public:
     static constexpr Vector2 referenceSize{1920, 1080}; // that is free at least; a wider or higher screen has more
@@ -31,6 +37,10 @@ public:
     void Cover(const Box& edges);
     Box SafeArea() const { return {_covered.min, _pixels - _covered.max}; }
     bool isTurnedLeft = true; // in landscape the device's upper edge lies on the left
+    // A window over a scene reserves its headers, and the scene shows its own texts and bars below them. They stay
+    // reserved until another window replaces them, so nothing in the scene moves when the window closes.
+    void Reserve(std::vector<WindowHeader> headers) { _headers = std::move(headers); }
+    float ReservedHeight(float left, float right) const; // between these places, which are counted from the middle
 
     // From the node's own units to pixels from the upper left corner.
     Transform ToPixels(const Node& node) const;
@@ -79,6 +89,7 @@ private:
     Stage& _stage;
     Vector2 _pixels;
     Box _covered;
+    std::vector<WindowHeader> _headers;
     std::vector<Camera*> _cameras; // that are active
     std::vector<Shown> _shown;     // from the back
     std::vector<Pixel> _below;     // what fades now
