@@ -8,8 +8,8 @@
 #include "UI/Rewards/HeldCurrencies.h"
 #include "UI/Rewards/TrophyRoadProgressBarController.h"
 #include "UI/Robots/RobotPortrait.h"
+#include "UI/Windows/UIPanelClicker.h"
 #include "UI/Windows/WindowBase.h"
-#include "UI/Windows/WindowButtons.h"
 
 namespace vettle {
 

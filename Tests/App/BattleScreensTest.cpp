@@ -2,7 +2,6 @@
 #include "App/GameHost.h"
 #include "Features/Battle/BattlePopups.h"
 #include "Features/Battle/BattleResultWindow.h"
-#include "Features/Battle/EndlessDefeatWindow.h"
 #include "Features/Battle/FighterTile.h"
 #include "Features/Battle/SagaBattleHudWindow.h"
 #include "Features/Map/MainMapHUD.h"
@@ -26,7 +25,6 @@
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Notices/NotificationComposable.h"
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"
-#include "UI/Windows/SimpleWindows.h"
 #include "UI/Windows/UIService.h"
 
 #include <gtest/gtest.h>
@@ -174,28 +172,6 @@ TEST_F(BattleScreensTest, AVictoryTellsWhyAStarIsMissing) {
         EXPECT_EQ(game.game.engine.stage.FindActive("BattleResultWindow/starsHint") != nullptr, stars < 3);
     }
     Keep("two-stars");
-}
-
-TEST_F(BattleScreensTest, ABattleWithoutEndTellsItsPointsAndLeadsToTheMap) {
-    EnterLevel(1);
-    Services().statistics.AddEndlessBattlePoints(1250);
-    Services().ui.OpenWindowWithLoadingScreenAsync<EndlessDefeatWindow>();
-    game.Run(2s);
-    Keep("endless");
-    EXPECT_EQ(game.Text("EndlessDefeatWindow/earnedPointsText"), "Points: 1,250");
-    game.Tap("EndlessDefeatWindow/continueButton");
-    game.RunUntil([this] { return game.Shows<MainMapHUD>(); }, 20s);
-    EXPECT_TRUE(game.Shows<MainMapHUD>());
-}
-
-TEST_F(BattleScreensTest, WhoConfirmsLeavesAStandingBattleForTheMap) {
-    EnterLevel(1);
-    Services().timeScale.Pause();
-    Services().ui.OpenWindowWithLoadingScreenAsync<ConfirmationWindow>();
-    game.RunUntil([this] { return game.Shows<ConfirmationWindow>(); }, 10s);
-    game.Tap("ConfirmationWindow/yesButton");
-    game.RunUntil([this] { return game.Shows<MainMapHUD>(); }, 20s);
-    EXPECT_TRUE(game.Shows<MainMapHUD>());
 }
 
 TEST_F(BattleScreensTest, ARobotLeavesComesBackAndIsImprovedBeforeTheFight) {

@@ -36,7 +36,7 @@
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Loading/LoadingCurtain.h"
 #include "UI/PopUps/ErrorPopUp.h"
-#include "UI/PopUps/ScenePopups.h"
+#include "UI/PopUps/UISimplePopup.h"
 #include "UI/Windows/HubRedirectWorkaround.h"
 #include "UI/Windows/UICoreProvider.h"
 #include "UI/Windows/UIService.h"

@@ -27,7 +27,6 @@
 #include "UI/Loading/LoadingCurtain.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Windows/UIService.h"
-#include "UI/Windows/WindowButtons.h"
 
 #include <gmock/gmock.h>
 #include <random>
@@ -116,14 +115,6 @@ TEST_F(MapTest, ALevelTellsWhatItAsksAndGives) {
     game.Run(2s);
     Keep("level-nowhere");
     EXPECT_ANY_THROW(game.Get("SagaLevelInfoPopup/toCurrentLevelButton")) << "he can play none of them";
-}
-
-TEST_F(MapTest, AButtonLeadsToTheSceneThatItsLayoutNames) {
-    game.Run(5s);
-    game.game.engine.stage.layouts.Set("UILoadSceneButton",
-                                       R"({ "": { "scene": "Map", "size": [300, 100], "box": "primary" } })");
-    game.Tap(Build<UILoadSceneButton>(*game.Find<WorkshopHUD>(), "way"));
-    game.RunUntil([this] { return game.Shows<GlobalMap>(); }, 10s);
 }
 
 // Each change is seen, one after the other.

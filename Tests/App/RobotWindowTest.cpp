@@ -1,6 +1,5 @@
 #include "Features/Robots/RobotWindow.h"
 #include "App/GameHost.h"
-#include "Features/Battle/RobotStatsDetailsPopup.h"
 #include "Features/Robots/Modules/ModuleHandler.h"
 #include "Features/Robots/RosterWindow.h"
 #include "Features/Workshop/WorkshopHUD.h"
@@ -17,7 +16,6 @@
 #include "SharedCode/TrophyRoad/TrophyRoadActions.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/PopUps/PopupService.h"
-#include "UI/PopUps/ScenePopups.h"
 #include "UI/Robots/UIModuleCardItem.h"
 #include "UI/Windows/UIService.h"
 
@@ -193,32 +191,6 @@ TEST_F(RobotWindowTest, WhileOneChoosesAPartAnotherPlaceOpensItsOwnList) {
     const std::vector<UIModuleCardItem*> cards = Stage::Current().Root().FindAllBelow<UIModuleCardItem>();
     ASSERT_FALSE(cards.empty());
     EXPECT_EQ(cards.front()->GetModule()->Type(), ModuleType::Legs);
-}
-
-TEST_F(RobotWindowTest, AModuleHasACardThatAnyWindowCanShow) {
-    auto& card = Build<RewardModuleInfoPopUp>(*game.Find<RobotWindow>(), "moduleCard");
-    card.Stretch();
-    const auto head = Robot()->GetModuleOrSkeleton(ModuleType::Head);
-    card.Initialize(head);
-    card.ShowPopup();
-    game.Run(1s);
-    game.SavePicture("build/Pictures/module-card.png");
-    EXPECT_EQ(game.Text("moduleCard/powerText"), FormattedAmount(head->GetTotalPower()));
-    game.Tap("moduleCard/closeButton");
-    game.Run(1s);
-    EXPECT_FALSE(card.IsActive());
-}
-
-TEST_F(RobotWindowTest, ARobotCanBeToldInNumbers) {
-    Services().popups.EnqueueLast<RobotStatsDetailsPopup>({Robot()});
-    game.Run(500ms);
-    game.SavePicture("build/Pictures/robot-stats.png");
-    EXPECT_EQ(game.Text("RobotStatsDetailsPopup/powerText"), FormattedAmount(Robot()->GetTotalPower()));
-    game.Tap("RobotStatsDetailsPopup/abilitiesParent/0");
-    game.Run(500ms);
-    game.Tap("RobotStatsDetailsPopup/closeButton");
-    game.Run(1s);
-    EXPECT_FALSE(game.Shows<RobotStatsDetailsPopup>());
 }
 
 TEST_F(RobotWindowTest, BackLeadsOutOfTheListAndThenOutOfTheWindow) {

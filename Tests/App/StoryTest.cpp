@@ -1,5 +1,4 @@
 #include "App/GameHost.h"
-#include "Features/Narrative/UIDialogueText.h"
 #include "Features/Narrative/UINarrative.h"
 #include "Features/Tutorial/TutorialPanels.h"
 #include "Platform/Engine/UI/VideoPlayer.h"
@@ -69,23 +68,6 @@ TEST_F(StoryTest, AFilmCanStandBetweenDialogues) {
         EXPECT_EQ(game.game.engine.loop.clocks.timeScale, 1);
         EXPECT_TRUE(Services().input.GetInputState());
     }
-}
-
-TEST_F(StoryTest, ALineCanStandAloneWhileTheGameStandsStill) {
-    game.game.engine.stage.layouts.Set("UIDialogueText", R"({ "": { "size": [700, 160] },
-        "background": { "anchor": "fill", "box": "speech" }, "text": { "anchor": "fill", "style": "label", "color": "ink" } })");
-    auto& line = Build<UIDialogueText>(Services().uiCore.uiCanvas, "line");
-    const CharacterStaticData speaker;
-    line.Initialize("Hold this for me.", speaker);
-    game.game.engine.loop.clocks.timeScale = 0;
-    line.Show(500ms);
-    game.Run(1s);
-    Show("line");
-    EXPECT_EQ(line.group.alpha, 1);
-    EXPECT_EQ(game.Text("line/text"), "Hold this for me.");
-    line.Hide(500ms);
-    game.Run(1s);
-    EXPECT_EQ(line.group.alpha, 0);
 }
 
 TEST_F(StoryTest, TheGameStandsStillWhilePeopleTalk) {

@@ -27,6 +27,17 @@ struct TestScreen : testing::Test {
     }
     // Presses what lies in the middle of the node.
     void Tap(const Node& node);
+    // A finger goes down on the node, moves that way and leaves after a while.
+    void Press(const Node& node, Duration span, Vector2 way = {});
+    // Places count from the upper left corner to the widget's middle.
+    template <class Widget> Widget& Show(Vector2 place, std::string name = "widget") {
+        auto& widget = Build<Widget>(canvas, std::move(name));
+        widget.SetLocalPosition({place.x - 960, 540 - place.y});
+        return widget;
+    }
+    // Fingers touch the canvas at random while widgets come and go on it. Each maker builds one on the canvas.
+    using MakeWidget = Node& (*)(Node& canvas);
+    void ExpectToSurviveRandomFingers(std::span<const MakeWidget> makers);
     // Kept in build/Pictures: open it.
     Picture Keep(const std::string& name);
     // Keeps the picture, too: each widget on the canvas has been drawn, and its texts can be read.

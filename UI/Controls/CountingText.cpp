@@ -44,13 +44,4 @@ int TextValueTweener::ShownNumber() const {
     return text == FormattedAmount(_lastNumber) ? _lastNumber : ParseNumber<int>(text.Get()).value_or(0);
 }
 
-void ParameterUI::SetValue(int value, bool isAnimated) {
-    if (isAnimated)
-        _value->AnimateText(value, Seconds(1));
-    else if (value < 1)
-        _value->ShowAtOnce(" -");
-    else
-        _value->ShowAtOnce(value);
-}
-
 } // namespace vettle

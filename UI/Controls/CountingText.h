@@ -2,7 +2,6 @@
 
 #include "Platform/Engine/Core/Tween.h"
 #include "Platform/Engine/UI/Label.h"
-#include "UI/Controls/UpgradeAnimations.h"
 
 namespace vettle {
 
@@ -24,17 +23,6 @@ private:
     Setting<Color> _targetColorUpgrade{this, "targetColorUpgrade", {0.37f, 0.82f, 0.6f, 1}};
     Setting<Color> _targetColorDegrade{this, "targetColorDegrade", {0.94f, 0.39f, 0.38f, 1}};
     Setting<float> _durationOverride{this, "durationOverride", -1}; // seconds, in place of what is asked for
-};
-
-// The value of a robot's parameter. What it does not have is a dash.
-class ParameterUI : public View {
-public:
-    void SetValue(int value, bool isAnimated = false);
-    void PlayAnimation() { _animation->PlayAnimation(); }
-
-private:
-    Part<ParameterUpgradeAnimation> _animation{this, "animation"};
-    Part<TextValueTweener> _value{this, "value", Required, "animation"};
 };
 
 } // namespace vettle

@@ -27,23 +27,6 @@ private:
     bool _longPressTriggered = false;
 };
 
-// A press of medium length: it counts when the finger leaves, or when it has rested there for long enough.
-class UIInteractiveItem : public Attachment {
-public:
-    explicit UIInteractiveItem(Node& node);
-
-    Event<> onHovered, onSettled, onTappedLeft;
-    Duration tapDelay = Seconds(1);
-    Duration maxHold = Seconds(1.5);
-
-private:
-    void Press();
-    void Release();
-
-    bool _tappedLeft = false;
-    Running _hold, _forcedTap;
-};
-
 VETTLE_ENUM(SwipeDirection, Left = 0, Right);
 
 class UIHorizontalSwipeDetector : public Attachment {

@@ -23,11 +23,4 @@ public:
     void UpdateColor(Rarity rarity) { color = StaticData().colors->GetColorForRarity(rarity).ToColor(); }
 };
 
-class UISkillTypeColor : public Image {
-public:
-    void UpdateColor(SkillType type) { // no type leaves it as it is
-        if (type != SkillType::None) color = StaticData().colors->GetColorForSkillType(type).ToColor();
-    }
-};
-
 } // namespace vettle

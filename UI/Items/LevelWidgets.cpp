@@ -8,14 +8,6 @@
 
 namespace vettle {
 
-void LevelInfoComponent::Construct(const MapService& map, const MapStaticData& data) {
-    const MapSectorType type = map.GetCurrentMapType();
-    const MapSectorStaticData* const sector = FindFirst(data.sectors, &MapSectorStaticData::mapSectorType, type);
-    _captionLevelName->text = sector ? Translate(sector->localizationNameKey) : "";
-    _caption->text = Format("{0} {1}/{2}", Translate("feature_account_progression_list_desc"), static_cast<int>(type),
-                            map.GetCurrentLevelIndex());
-}
-
 void DifficultySpriteChanger::OnCreated() {
     Listen<&DifficultySpriteChanger::ChangeElement>(Services().map.onDifficultyChanged);
     ChangeElement(Services().map.GetCurrentMapDifficulty());

@@ -10,15 +10,6 @@ namespace vettle {
 
 class MapService;
 
-class LevelInfoComponent : public View {
-public:
-    void Construct(const MapService& map, const MapStaticData& data);
-
-private:
-    Part<Label> _captionLevelName{this, "captionLevelName"};
-    Part<Label> _caption{this, "caption"};
-};
-
 // The frame of a level in one state, in the shape of the difficulty that is chosen now.
 class DifficultySpriteChanger : public Image {
 public:

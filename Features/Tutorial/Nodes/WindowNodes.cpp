@@ -6,7 +6,7 @@
 #include "Services/Device/NotificationsService.h"
 #include "Services/GameServices.h"
 #include "Services/Scene/MobileInput.h"
-#include "UI/PopUps/ScenePopups.h"
+#include "UI/PopUps/UISimplePopup.h"
 #include "UI/Windows/IShopWindow.h"
 #include "UI/Windows/UIService.h"
 

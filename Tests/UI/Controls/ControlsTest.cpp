@@ -1,17 +1,13 @@
+#include "Platform/Engine/UI/Button.h"
+#include "Platform/Engine/UI/ScrollView.h"
+#include "Services/Scene/SpinnerAnimation.h"
 #include "Tests/UI/TestScreen.h"
 #include "UI/Controls/CountingText.h"
 #include "UI/Controls/Gestures.h"
 #include "UI/Controls/Lists.h"
 #include "UI/Controls/MeantTaps.h"
-#include "UI/Controls/ProgressBars.h"
-#include "UI/Controls/TwoStatesButton.h"
-#include "UI/Controls/UIDropdown.h"
-#include "UI/Controls/UIInputRange.h"
 #include "UI/Controls/UIPages.h"
-#include "UI/Controls/UIToggleObject.h"
 #include "UI/Items/DataColors.h"
-
-#include "Platform/Engine/UI/ScrollView.h"
 
 namespace vettle {
 namespace {
@@ -19,47 +15,12 @@ namespace {
 struct ControlsTest : TestScreen {
     static std::string TextOf(const Node& node, const char* part) { return node.FindNode(part)->Find<Label>()->text; }
 
-    // A finger goes down on the node, moves that way and leaves after a while.
-    void Press(const Node& node, Duration span, Vector2 way = {}) {
-        Frame();
-        const Vector2 point = engine.screen.ToScreen(node, node.Rectangle().Centre());
-        engine.input.Press(point);
-        Frame();
-        for (int i = 1; i <= 4 && way != Vector2(); ++i) {
-            engine.input.MoveTo(point + way * (static_cast<float>(i) / 4));
-            Frame();
-        }
-        Run(span);
-        engine.input.Release(point + way);
-        Frame();
-    }
     Image& Box() {
         auto& box = Build<Image>(canvas, "box");
         box.SetSize({300, 100});
         return box;
     }
 };
-
-TEST_F(ControlsTest, SegmentsShowWhatAChangeWouldBring) {
-    struct Case {
-        float now, then;
-        const char* segments; // by the first letters of their colours
-        const char* text;
-    };
-    auto& bar = Build<UIProgressbar>(canvas, "bar");
-    for (const Case& c : {Case{35, 60, "BBBBGGG...", "35 <color=#5FFF65>(+42%)"},
-                          Case{66, 34, "BBBBRRRR..", "66 <color=#FF8989>(-48%)"},
-                          Case{80, 70, "BBBBBBBRR.", "80 <color=#FF8989>(-12%)"}, Case{50, 50, "BBBBBB....", "50"}}) {
-        SCOPED_TRACE(c.text);
-        bar.UpdateProgressBar(c.now, 100);
-        bar.UpdatePreviewProgressBar(c.then);
-        std::string segments;
-        for (const UIProgressbarSegment* segment : bar.FindAllBelow<UIProgressbarSegment>())
-            segments += ".BRG"[static_cast<int>(segment->Filled())];
-        EXPECT_EQ(segments, c.segments);
-        EXPECT_EQ(TextOf(bar, "valueText"), c.text);
-    }
-}
 
 TEST_F(ControlsTest, AFingerThatTapsOnIsBelievedAgainOnceItHasRested) {
     auto& button = Build<Button>(canvas, "button");
@@ -142,42 +103,6 @@ TEST_F(ControlsTest, AButtonThatWouldRefuseATapLooksSo) {
     EXPECT_TRUE(tap());
 }
 
-TEST_F(ControlsTest, APreviewWithoutAMaximumChangesNothing) {
-    auto& bar = Build<UISimpleProgressBar>(canvas, "bar");
-    bar.UpdateProgressBar(0, 0);
-    bar.UpdatePreviewProgressBar(5);
-    EXPECT_EQ(bar.FindNode("previewBar")->Find<Image>()->fillAmount, 0);
-    bar.UpdateProgressBar(35, 100);
-    bar.UpdatePreviewProgressBar(60);
-    EXPECT_FLOAT_EQ(bar.FindNode("previewBar")->Find<Image>()->fillAmount, 0.6f);
-    EXPECT_FLOAT_EQ(bar.FindNode("progressBar")->Find<Image>()->fillAmount, 0.35f);
-
-    auto& segments = Build<UIProgressbar>(canvas, "segments");
-    segments.UpdateProgressBar(0, 0);
-    segments.UpdatePreviewProgressBar(5);
-    EXPECT_EQ(TextOf(segments, "valueText"), "0");
-}
-
-TEST_F(ControlsTest, ARangeTakesWholeNumbersFromButtonsAndHandle) {
-    auto& range = Build<UIInputRange>(canvas, "range");
-    std::vector<int> told;
-    range.onValueChanged.Add([&](int value) { told.push_back(value); });
-    range.Setup(0, 10);
-    const Node& minus = *range.FindNode("minusButton");
-    Tap(minus); // there is nothing below
-    Tap(*range.FindNode("plusButton"));
-    EXPECT_EQ(told, (std::vector{0, 1}));
-    const Slider& handle = *range.FindNode("handler")->Find<Slider>();
-    Press(handle, 0ms, {70, 0});
-    EXPECT_EQ(range.Value(), 6); // 6.4 of ten
-    EXPECT_EQ(handle.Value(), 6);
-    range.SetValue(15);
-    EXPECT_EQ(TextOf(range, "currenValueText"), "Performed: 10");
-    EXPECT_FALSE(range.FindNode("plusButton")->Find<Button>()->interactable);
-    EXPECT_TRUE(minus.Find<Button>()->interactable);
-    EXPECT_THROW(range.Setup(3, 2), std::invalid_argument);
-}
-
 TEST_F(ControlsTest, PagesFollowASwipeAndStopAtTheirEnds) {
     auto& pages = Build<UIPages>(canvas, "pages");
     for (int i = 0; i < 3; ++i) Build<Node>(pages.PagesPlace(), std::to_string(i));
@@ -208,18 +133,6 @@ TEST_F(ControlsTest, ATouchIsShortLongOrNeither) {
     EXPECT_EQ(journal, "click long ");
 }
 
-TEST_F(ControlsTest, AHeldTapCountsOnceBetweenItsTimes) {
-    auto& box = Box();
-    int taps = 0;
-    box.Attach<UIInteractiveItem>().onTappedLeft.Add([&] { ++taps; });
-    Press(box, 500ms);
-    EXPECT_EQ(taps, 0);
-    Press(box, 1200ms);
-    EXPECT_EQ(taps, 1);
-    Press(box, 2000ms);
-    EXPECT_EQ(taps, 2);
-}
-
 TEST_F(ControlsTest, ASwipeIsLongAndFlat) {
     auto& box = Box();
     std::vector<SwipeDirection> swipes;
@@ -231,62 +144,10 @@ TEST_F(ControlsTest, ASwipeIsLongAndFlat) {
     EXPECT_EQ(swipes, (std::vector{SwipeDirection::Left, SwipeDirection::Right}));
 }
 
-TEST_F(ControlsTest, APanelClosesByItsButtonOrATouchElsewhere) {
-    auto& menu = Build<UIToggleObject>(canvas, "menu");
-    const Node& button = *menu.FindNode("button");
-    const Node& panel = *menu.FindNode("object");
-    for (int i = 0; i < 2; ++i) {
-        EXPECT_FALSE(panel.IsActive());
-        Tap(button);
-        EXPECT_TRUE(panel.IsActive());
-        Tap(i == 0 ? button : panel);
-    }
-    EXPECT_FALSE(panel.IsActive());
-}
-
-TEST_F(ControlsTest, AToggleWhoseClicksAreDisabledLooksLocked) {
-    const BoxStyle locked = engine.stage.look.GetBox("well");
-    auto& usual = Build<UIButtonToggle>(canvas, "usual");
-    engine.stage.layouts.Set("UIButtonToggle", R"({"": {"isDisableClick": true}})");
-    auto& disabled = Build<UIButtonToggle>(canvas, "disabled");
-    for (const bool isActive : {true, false}) {
-        usual.ChangeState(isActive);
-        EXPECT_NE(usual.box, locked);
-        EXPECT_TRUE(usual.interactable);
-        disabled.ChangeState(isActive);
-        EXPECT_EQ(disabled.box, locked);
-        EXPECT_EQ(disabled.interactable, isActive);
-    }
-}
-
-TEST_F(ControlsTest, ItemsAndAbilitiesHaveTheColourOfTheirKind) {
+TEST_F(ControlsTest, ItemsHaveTheColourOfTheirRarity) {
     auto& rarity = Build<UIRarityColorText>(canvas, "rarity");
     rarity.UpdateColor(Rarity::Epic);
     EXPECT_EQ(rarity.color, engine.stage.look.GetColor("epic"));
-    auto& skill = Build<UISkillTypeColor>(canvas, "skill");
-    skill.UpdateColor(SkillType::Heal);
-    const Color healing = skill.color;
-    EXPECT_EQ(healing, StaticData().colors->healColor.ToColor());
-    skill.UpdateColor(SkillType::None);
-    EXPECT_EQ(skill.color, healing);
-}
-
-TEST_F(ControlsTest, ADropdownShinesWhileItIsOpen) {
-    constexpr Color kYellow{1, 0.92156863f, 0.015686275f, 1};
-    auto& dropdown = Build<UIDropdown>(canvas, "dropdown");
-    dropdown.SetSize({300, 84});
-    dropdown.InitializeDropdown({"BattleSpeed", "all", "HP"});
-    EXPECT_EQ(dropdown.text, "Battle  Speed");
-    std::vector<int> chosen;
-    dropdown.changed.Add([&](int value) { chosen.push_back(value); });
-    Tap(dropdown);
-    EXPECT_EQ(dropdown.box->ink, kYellow);
-    EXPECT_EQ(dropdown.FindNode("options/0")->Find<Button>()->box->ink, kYellow);
-    EXPECT_NE(dropdown.FindNode("options/2")->Find<Button>()->box->ink, kYellow);
-    Tap(*dropdown.FindNode("options/2"));
-    EXPECT_EQ(chosen, std::vector{2});
-    EXPECT_EQ(dropdown.text, "H  P");
-    EXPECT_EQ(dropdown.box->ink, Color());
 }
 
 TEST_F(ControlsTest, ANumberThatIsInterruptedKeepsItsOwnColour) {
@@ -306,13 +167,6 @@ TEST_F(ControlsTest, ANumberThatIsInterruptedKeepsItsOwnColour) {
     number.AnimateText(5100, 500ms);
     Run(50ms);
     EXPECT_TRUE(number.text->starts_with("5,0")) << number.text.Get(); // it goes on from there
-
-    auto& value = Build<ParameterUI>(canvas, "value");
-    value.SetValue(500, true);
-    Run(100ms);
-    value.SetValue(0); // of another robot
-    Run(1s);
-    EXPECT_EQ(TextOf(value, "value"), " -");
 }
 
 TEST_F(ControlsTest, AListBringsACellIntoItsMiddle) {
@@ -335,28 +189,16 @@ TEST_F(ControlsTest, AListBringsACellIntoItsMiddle) {
     EXPECT_EQ(list.NormalizedPosition().y, 1);
 }
 
-TEST_F(ControlsTest, CellsComeOneAfterAnother) {
-    struct Cell : Node, IContainer {
-        void Show() override { isShown = true; }
-        void Hide() override { isShown = false; }
-        bool isShown = false;
-    };
-    std::vector<Node*> cells;
-    for (int i = 0; i < 5; ++i) cells.push_back(&Build<Cell>(canvas, "cell"));
-    const auto count = [&] {
-        return std::ranges::count_if(canvas.FindAllBelow<Cell>(), [](const Cell* cell) { return cell->isShown; });
-    };
-    auto& show = canvas.Attach<UIContainersShow>();
-    show.Initialize(cells);
-    show.Show();
-    EXPECT_EQ(count(), 1);
-    Run(64ms); // two frames for each
-    EXPECT_EQ(count(), 3);
-    cells[4]->Destroy();
+TEST_F(ControlsTest, ASpinnerTurnsWhileItIsActive) {
+    auto& spinner = Build<SpinnerAnimation>(canvas, "spinner");
+    const Node& turning = *spinner.FindNode("transform");
+    Run(150ms);
+    const float turned = turning.rotation;
+    EXPECT_LT(turned, -150); // a whole turn in 0.3 s, to the right
+    EXPECT_GT(turned, -210);
+    spinner.SetActive(false);
     Run(100ms);
-    EXPECT_EQ(count(), 4);
-    show.Hide();
-    EXPECT_EQ(count(), 0);
+    EXPECT_EQ(turning.rotation, turned);
 }
 
 } // namespace

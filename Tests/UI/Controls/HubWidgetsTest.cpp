@@ -226,8 +226,6 @@ TEST_F(HubWidgetsTest, Picture) {
     player.TrophyRoad().SetTutorialProgress(*backend.config, 1650, 0);
     auto& reward = Build<UIPlayerProgressionComponent>(canvas, "reward");
     reward.SetLocalPosition({-720, 80});
-    auto& price = Build<CurrencyCompactInfoUI>(canvas, "price");
-    price.Initialize(1200, "didivar", CurrenciesType::Didivar);
     services->currencies.PlayCollectionAnimationAsync(CurrenciesType::Vuvo, {-500, -300}, {500, 0}, 800ms, 8);
     Run(500ms);
     ExpectAllSeen("hub-widgets");

@@ -13,15 +13,12 @@
 #include "UI/Tooltips/GameTooltips.h"
 #include "UI/Tooltips/HintTooltips.h"
 #include "UI/Tooltips/UITooltipManager.h"
-#include "UI/Tooltips/UITooltipTriggerComponent.h"
 #include "UI/Windows/UIService.h"
 
 #include <gmock/gmock.h>
 
 namespace vettle {
 namespace {
-
-struct MiniUpgradeWindow : WindowBase {};
 
 using testing::ElementsAre;
 
@@ -111,23 +108,6 @@ TEST_F(TooltipsTest, TheFingerThatOpensOneMayRest) {
     EXPECT_TRUE(Shown<PreloadedUITooltip>());
     Tap(info); // the next touch hides it and does not open another one
     EXPECT_FALSE(Shown<PreloadedUITooltip>());
-}
-
-TEST_F(TooltipsTest, ARestingPointerOpensTheUpgradeWindow) {
-    AddTemplate<MiniUpgradeWindow>(engine.catalogue, "MiniUpgradeWindow");
-    info.Attach<UITooltipTriggerComponent>();
-    const auto isOpen = [&] { return services->ui.IsOpenedWindow(UIId::MiniUpgradeWindow); };
-    const auto rest = [&](const Node& node, Duration span) {
-        engine.input.MoveTo(engine.screen.ToScreen(node, {}));
-        Run(span);
-    };
-    rest(info, 400ms);
-    rest(other, 400ms);
-    EXPECT_FALSE(isOpen());
-    rest(info, 600ms);
-    EXPECT_TRUE(isOpen());
-    rest(other, 400ms);
-    EXPECT_FALSE(isOpen());
 }
 
 TEST_F(TooltipsTest, ThePlayerChoosesHowAListIsSorted) {

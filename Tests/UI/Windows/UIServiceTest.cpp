@@ -5,8 +5,6 @@
 #include "Services/Scene/MobileInput.h"
 #include "Tests/UI/TestScreen.h"
 #include "UI/Windows/HubRedirectWorkaround.h"
-#include "UI/Windows/SimpleWindows.h"
-#include "UI/Windows/WindowButtons.h"
 
 #include <gmock/gmock.h>
 
@@ -307,31 +305,6 @@ TEST_F(UIServiceTest, TheWayHomeForgetsTheHub) {
     Run(1s);
     EXPECT_THAT(ui.OpenedWindowsIds(), ElementsAre(UIId::WorkshopHUD));
     EXPECT_FALSE(services->hubRedirect.IsHubActive());
-}
-
-TEST_F(UIServiceTest, AButtonOpensTheWindowThatItsLayoutNames) {
-    AddTemplate<WorkshopHUD>(engine.catalogue, "HubWindow");
-    engine.stage.layouts.Set("UIOpenWindowButton", R"({ "": { "uiId": "HubWindow", "size": [300, 100] } })");
-    Tap(Build<UIOpenWindowButton>(canvas, "button"));
-    Run(1s);
-    EXPECT_TRUE(ui.IsOpenedWindow(UIId::HubWindow));
-}
-
-struct HintWindow : PopupWindow {
-    Node& Body() const { return *FindNode("window"); }
-};
-
-TEST_F(UIServiceTest, APopupWindowGrowsFromWhereTheFingerIs) {
-    engine.input.MoveTo(engine.screen.Pixels()); // the upper right corner
-    Frame();
-    const HintWindow& hint = Open<HintWindow>();
-    EXPECT_EQ(hint.Body().scale->x, 0);
-    Run(1s);
-    EXPECT_EQ(hint.Body().scale->x, 1);
-    EXPECT_EQ(hint.Body().pivot.Get(), (Vector2{1, 1}));
-    const Vector2 corner = engine.screen.ToScreen(hint.Body(), hint.Body().Rectangle().max);
-    EXPECT_NEAR(corner.x, engine.screen.Pixels().x, 1);
-    EXPECT_NEAR(corner.y, engine.screen.Pixels().y, 1);
 }
 
 TEST_F(UIServiceTest, InputThatWasSwitchedOffStaysOff) {

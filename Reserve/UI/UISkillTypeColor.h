@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Platform/Engine/UI/Image.h"
+#include "Services/StaticData/CommonStaticData.h"
+
+namespace vettle {
+
+class UISkillTypeColor : public Image {
+public:
+    void UpdateColor(SkillType type) { // no type leaves it as it is
+        if (type != SkillType::None) color = StaticData().colors->GetColorForSkillType(type).ToColor();
+    }
+};
+
+} // namespace vettle

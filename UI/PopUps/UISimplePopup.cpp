@@ -1,0 +1,62 @@
+#include "UI/PopUps/UISimplePopup.h"
+
+#include "Platform/Engine/Scene/NodeMotions.h"
+#include "Services/GameServices.h"
+#include "Services/Scene/MobileInput.h"
+#include "Services/Sound/AudioService.h"
+#include "UI/Controls/PressFeedback.h"
+#include "UI/Windows/PopIn.h"
+
+namespace vettle {
+
+constexpr Duration kPartLeaves = Seconds(0.1);
+
+void UISimplePopup::OnCreated() {
+    SetActive(false);
+    if (_closeButton)
+        _closeButton->OnClick([this] {
+            GivePressFeedback(GameSound::ClickBack);
+            HidePopup();
+        });
+    Services().input.CloseOnBackKey(*this, [this] { HidePopup(); });
+}
+
+std::vector<Handle<Node>> UISimplePopup::ScaledObjects() const {
+    std::vector<Handle<Node>> parts;
+    for (Node* part : _scaledObjects) parts.emplace_back(*part);
+    return parts;
+}
+
+void UISimplePopup::ShowPopup() {
+    Services().audio.PlaySound(GameSound::ShowPopUp);
+    SetSiblingIndex(Parent()->ChildCount() - 1); // over all that its window shows
+    SetActive(true);
+    group.blocksTouches = true;
+    group.alpha = 0;
+    _fade.Start(FadeTo(*this, 1, kPartLeaves), {.clock = Clock::Real});
+    KillTweensOf(&_scaledObjects);
+    _animation.Start([this] { return ShowAsync(); });
+}
+
+void UISimplePopup::HidePopup() {
+    if (!IsActiveSelf()) return;
+    Services().audio.PlaySound(GameSound::HidePopUp);
+    group.blocksTouches = false;
+    _fade.Start(FadeTo(*this, 0, kPartLeaves), {.clock = Clock::Real});
+    KillTweensOf(&_scaledObjects);
+    _animation.Start([this] { return HideAsync(); });
+}
+
+Task<> UISimplePopup::ShowAsync() {
+    co_await PopInAsync(ByWaiter{}, ScaledObjects(), &_scaledObjects);
+    onAppeared.Raise();
+}
+
+Task<> UISimplePopup::HideAsync() {
+    co_await PopOutAsync(ByWaiter{}, ScaledObjects(), &_scaledObjects);
+    co_await Delay(kPartLeaves, Clock::Real);
+    SetActive(false);
+    onClosed.Raise();
+}
+
+} // namespace vettle
