@@ -25,7 +25,7 @@ EpochTime ServerHalf::DeviceTime() const {
     return EpochTime(now + std::chrono::seconds(shift ? std::stoll(*shift) : 0));
 }
 
-EpochTime ServerHalf::Now() const { return _time.At(DeviceTime()); }
+EpochTime ServerHalf::Now() const { return _time.AdvanceTo(DeviceTime()); }
 
 std::optional<ConnectionLost> ServerHalf::Replay() {
     std::optional<ConnectionLost> end;
@@ -93,7 +93,7 @@ void ServerHalf::Recover() {
 
 void ServerHalf::RunAgain(std::vector<ClientStep> steps, const Checkpoint& from) {
     _deliveries.clear(); // the client gets a new copy
-    ReadPlayer(*from.game);
+    LoadPlayerFrom(*from.game);
     _isStarting = true; // nothing more goes to this client
     LoadFeatures(*from.game);
     _isStarting = false;

@@ -59,15 +59,11 @@ public:
     Poly<PlayerModelBase> ReadOther(EntityId player) const; // null if it can't be read
     bool RemoveIfGone(EntityId other); // his deletion is due, or nothing of him is whole: his sign-ins are free
 
-    // Whatever was done, got or decided is saved at once; time alone can wait.
-    bool MustSave();
+    // Saves changes of the player at once. Time alone can wait.
+    void SaveIfDue();
     void Save();                                      // in the background
     bool CanSave() const { return _failedSaves < 5; } // else whoever plays on plays for nothing
-    bool HasSaved() {                                 // once nothing is being written any more
-        WaitForSave();
-        return _failedSaves == 0;
-    }
-    void WaitForSave();
+    bool WaitForSave();                               // false if the last save has failed
 
     // ServerContext
     EpochTime Now() const override;
@@ -91,11 +87,11 @@ private:
     };
 
     void LoadPlayer();
-    std::vector<SavedGame> FindSavedGames();
-    const SavedGame& ReadNewest(const std::vector<SavedGame>& games);
+    std::vector<SavedGame> LoadSavedGames();
+    const SavedGame& LoadNewest(const std::vector<SavedGame>& games); // returns the one that it has loaded
     void KeepTerms(const SavedGame& saved);
-    void ReadPlayer(const SavedGame& saved); // throws `StartRefused`
-    void ReadDivision(const SavedGame& saved);
+    void LoadPlayerFrom(const SavedGame& saved); // throws `StartRefused`
+    void LoadDivision(const SavedGame& saved);
     void Restore(const SavedGame& saved);
     void MakePlayer(); // in the place of the current one, if there was one
     void Prepare();

@@ -110,7 +110,7 @@ void ServerHalf::LoadPlayer() {
         return LoadFeatures(none);
     }
     _file.emplace(_files, Accounts::FileNameOf(_accounts.Current()));
-    const std::vector<SavedGame> games = FindSavedGames();
+    const std::vector<SavedGame> games = LoadSavedGames();
     if (games.empty()) {
         if (_file->IsOutOfReach())
             throw StartRefused(ConnectionLostReason::DeviceLocalStorageError, "This device can't read its saved data.");
@@ -119,7 +119,7 @@ void ServerHalf::LoadPlayer() {
         MakePlayer();
         return LoadFeatures(none);
     }
-    const SavedGame& saved = ReadNewest(games);
+    const SavedGame& saved = LoadNewest(games);
     if (IsDeletionDue(*_player, Now())) {
         _file->Delete();
         MakePlayer();
@@ -130,7 +130,7 @@ void ServerHalf::LoadPlayer() {
 }
 
 // The latest one first. That is the last checkpoint when the device could not save it.
-std::vector<SavedGame> ServerHalf::FindSavedGames() {
+std::vector<SavedGame> ServerHalf::LoadSavedGames() {
     std::vector<SavedGame> games = _file->Load();
     const bool isUnsaved = _failedSaves > 0 && _checkpoint.game && _checkpoint.player == _accounts.Current();
     if (!isUnsaved || (games.empty() && _file->IsOutOfReach())) return games;
@@ -142,12 +142,12 @@ std::vector<SavedGame> ServerHalf::FindSavedGames() {
 
 // A whole save waits for a build that can read it. If its header has no seal (saved before 005f2941, 24 Dec 2026), the
 // reason may be a damaged header: then the previous save is read, and this one is kept aside.
-const SavedGame& ServerHalf::ReadNewest(const std::vector<SavedGame>& games) {
+const SavedGame& ServerHalf::LoadNewest(const std::vector<SavedGame>& games) {
     std::exception_ptr refusal;
     for (const SavedGame& saved : games) {
         try {
             _time = ServerTime(saved.modelTime, saved.clockAhead, saved.clockSetAt);
-            ReadPlayer(saved);
+            LoadPlayerFrom(saved);
             if (refusal) _file->KeepLatestAside();
             return saved;
         } catch (const StartRefused&) {
@@ -166,7 +166,7 @@ bool ServerHalf::RemoveIfGone(EntityId other) {
     if (!games.empty()) {
         const Poly<PlayerModelBase> player = ReadOther(other);
         ServerTime time(games[0].modelTime, games[0].clockAhead, games[0].clockSetAt);
-        if (!player || !IsDeletionDue(*player, time.At(DeviceTime()))) return false;
+        if (!player || !IsDeletionDue(*player, time.AdvanceTo(DeviceTime()))) return false;
         file.Delete();
     }
     _accounts.Remove(other);
@@ -202,7 +202,7 @@ void ServerHalf::KeepTerms(const SavedGame& saved) {
 
 // A whole save belongs to somebody. Whatever this build or its configuration can't do with it, the files stay as they
 // are until one can.
-void ServerHalf::ReadPlayer(const SavedGame& saved) {
+void ServerHalf::LoadPlayerFrom(const SavedGame& saved) {
     const auto known = _game.makePlayer()->SupportedSchemaVersions();
     if (saved.schemaVersion > known.current || saved.divisionSchemaVersion > DivisionModelBase::SchemaVersion)
         throw StartRefused(ConnectionLostReason::ClientVersionTooOld, "A later version of the game saved this player.");
@@ -216,14 +216,14 @@ void ServerHalf::ReadPlayer(const SavedGame& saved) {
         LogError(Format("The saved player can't be read: {0}", error.what()));
         throw StartRefused(ConnectionLostReason::InternalError, error.what());
     }
-    ReadDivision(saved);
+    LoadDivision(saved);
     _player->totalStoreSpend = saved.totalStoreSpend;
     _purchases = saved.purchases;
     Prepare();
 }
 
 // It lasts for a season and holds nothing that is the player's alone, so he goes on without it.
-void ServerHalf::ReadDivision(const SavedGame& saved) {
+void ServerHalf::LoadDivision(const SavedGame& saved) {
     _division = {};
     if (saved.division.IsNull()) return;
     try {
@@ -325,13 +325,13 @@ void ServerHalf::MakeCheckpoint() {
     _checkpoint = {_player->PlayerId(), std::move(game), _player->timeAtFirstTick, _player->currentTick, {}};
 }
 
-bool ServerHalf::MustSave() {
+void ServerHalf::SaveIfDue() {
     const bool isWriting =
         _writing.valid() && _writing.wait_for(std::chrono::seconds(0)) == std::future_status::timeout;
-    if (!isWriting) WaitForSave(); // for its result
+    if (!isWriting) WaitForSave(); // only for the result of the last one
     const ModelDuration passed = Now() - _lastSave;
-    if ((isWriting || _failedSaves > 0) && passed < kPatience) return false;
-    return _hasChanged || _failedSaves > 0 || passed >= kBetweenIdleSaves;
+    if ((isWriting || _failedSaves > 0) && passed < kPatience) return;
+    if (_hasChanged || _failedSaves > 0 || passed >= kBetweenIdleSaves) Save();
 }
 
 void ServerHalf::Save() {
@@ -357,15 +357,17 @@ void ServerHalf::Save() {
     if (!_files.AreSlow()) WaitForSave();
 }
 
-void ServerHalf::WaitForSave() {
-    if (!_writing.valid()) return;
+bool ServerHalf::WaitForSave() {
     try {
-        _writing.get();
-        _failedSaves = 0;
+        if (_writing.valid()) {
+            _writing.get();
+            _failedSaves = 0;
+        }
     } catch (const std::exception& error) {
         ++_failedSaves;
         LogError(Format("The player could not be saved: {0}", error.what()));
     }
+    return _failedSaves == 0;
 }
 
 } // namespace vettle

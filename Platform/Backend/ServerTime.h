@@ -12,7 +12,7 @@ public:
     ServerTime(EpochTime latest, ModelDuration ahead, EpochTime setAt) // as it was saved
         : _latest(latest), _ahead(ahead), _setAt(setAt) {}
 
-    EpochTime At(EpochTime device) {
+    EpochTime AdvanceTo(EpochTime device) {
         const EpochTime last = _latest - _ahead; // what the device has shown then
         const ModelDuration step = device - last;
         // Nobody tells a clock that was set right from a long night. What makes good most of the difference does that.

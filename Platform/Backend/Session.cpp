@@ -102,8 +102,8 @@ void Session::Update() {
     RunTicks();
     if (comparesEveryFrame) Compare();
     ReplayOnServer();
-    Check();
-    if (IsConnected() && _server.MustSave()) _server.Save();
+    UpdateEachSecond();
+    if (IsConnected()) _server.SaveIfDue();
     league.Update(IsConnected(), _server.Now());
 }
 
@@ -262,7 +262,7 @@ void Session::ReplayOnServer() {
     if (const auto end = _server.Replay()) Lose(*end);
 }
 
-void Session::Check() {
+void Session::UpdateEachSecond() {
     if (!IsConnected() || _server.Now() < _lastCheck + kBetweenChecks) return;
     _lastCheck = _server.Now();
     Compare();
@@ -278,7 +278,7 @@ bool Session::Save() {
         ReplayOnServer();
     }
     if (IsConnected()) _server.Save();
-    return _server.HasSaved();
+    return _server.WaitForSave();
 }
 
 } // namespace vettle

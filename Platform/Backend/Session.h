@@ -80,7 +80,7 @@ private:
     void Report(ClientStep step) { _server.Receive(std::move(step)); }
     void Compare();
     void ReplayOnServer();
-    void Check(); // once a second
+    void UpdateEachSecond();
     Pass PassFor(Purpose purpose) const { return _game.PassFor(purpose, _server.Config().shared.get()); }
 
     const BackendGame& _game;

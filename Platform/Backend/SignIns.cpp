@@ -19,10 +19,10 @@ static std::string AccountOf(const std::string& claim, const WallClock& clock) {
 }
 
 void SignIns::Validate(AuthenticationPlatform platform, std::string claim) {
-    _session.Post([this, platform, claim = std::move(claim)] { Check(platform, claim); });
+    _session.Post([this, platform, claim = std::move(claim)] { Answer(platform, claim); });
 }
 
-void SignIns::Check(AuthenticationPlatform platform, const std::string& claim) {
+void SignIns::Answer(AuthenticationPlatform platform, const std::string& claim) {
     if (!_session.IsConnected()) return failed.Raise(platform, SocialAuthResult::TemporarilyUnavailable);
     const std::string account = AccountOf(claim, _session._clock); // by which the device has made it
     if (account.empty()) return failed.Raise(platform, SocialAuthResult::AuthError);

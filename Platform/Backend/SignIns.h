@@ -31,7 +31,7 @@ public:
     Event<SignInConflict> conflicted;
 
 private:
-    void Check(AuthenticationPlatform platform, const std::string& claim);
+    void Answer(AuthenticationPlatform platform, const std::string& claim);
     void Attach(const AuthenticationKey& key);
 
     Session& _session;
