@@ -186,6 +186,7 @@ Task<> Battle::DestroyAsync() {
 Task<> Battle::CheckDefeatAsync() {
     if (TrySwitchToDisconnectedState()) co_return;
     if (player.IsDefeated()) co_return FinishStartedBattle(BattleEndResult::Defeat);
+    enemy->RefreshUnits();
     if (enemy->IsDefeated()) {
         if (!enemy->IsNextWaveExists()) co_return FinishStartedBattle(BattleEndResult::Victory);
         DisableRobotsMarkers();

@@ -58,7 +58,7 @@ public:
 
     virtual int GetTeamPower() const = 0;
     virtual std::string GetRobotAnalyticsDescription(const Unit* unit) const;
-    virtual bool IsDefeated() = 0;
+    virtual bool IsDefeated() const = 0;
     virtual void OnSpawnRobots();    // the fight begins
     virtual void RefreshUnits() = 0; // who falls leaves
     virtual void RemoveDestroyed(const UnitPtr& unit) = 0;

@@ -128,10 +128,7 @@ void EnemyTeam::RefreshUnits() {
     for (const UnitPtr& unit : Units(units))
         if (unit->GetState() == UnitState::Destroy) RemoveUnit(unit);
 }
-bool EnemyTeam::IsDefeated() {
-    RefreshUnits();
-    return units.empty();
-}
+bool EnemyTeam::IsDefeated() const { return units.empty(); }
 void EnemyTeam::RemoveDestroyed(const UnitPtr& unit) {
     if (std::ranges::find(units, unit) == units.end()) return;
     RemoveUnit(unit);

@@ -35,7 +35,7 @@ public:
 
     int GetTeamPower() const override;
     std::string GetRobotAnalyticsDescription(const Unit* unit) const override;
-    bool IsDefeated() override;
+    bool IsDefeated() const override;
     void OnSpawnRobots() override;
     void RefreshUnits() override;
     void RemoveDestroyed(const UnitPtr& unit) override;

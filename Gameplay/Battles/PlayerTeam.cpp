@@ -159,7 +159,7 @@ void PlayerTeam::RemoveDestroyed(const UnitPtr& unit) {
     for (std::size_t i = 0; i < units.size(); ++i) units[i]->positionIndex = static_cast<int>(i);
     RaiseUnitsUpdated();
 }
-bool PlayerTeam::IsDefeated() { return std::ranges::all_of(units, &Unit::IsUnavailableForAttack); }
+bool PlayerTeam::IsDefeated() const { return std::ranges::all_of(units, &Unit::IsUnavailableForAttack); }
 
 void PlayerTeam::Reset() { slots = {}; }
 

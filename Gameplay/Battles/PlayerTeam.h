@@ -27,7 +27,7 @@ public:
 
     void ApplyElementBonus() const; // of those who fight, which need not be the saved squad
     int GetTeamPower() const override;
-    bool IsDefeated() override;
+    bool IsDefeated() const override;
     void OnSpawnRobots() override;
     void RefreshUnits() override;
     void RemoveDestroyed(const UnitPtr& unit) override;

@@ -52,8 +52,8 @@ ElementType DecidingElement(ElementType attacker, ElementType target) {
 
 } // namespace
 
-DamageResult DamageCalculator::GetDamage(const RobotContainer& attacker, const RobotContainer& target,
-                                         const AbilityConfig& ability, int rankIndex, HitReach reach, bool canMiss) {
+DamageResult DamageCalculator::RollDamage(const RobotContainer& attacker, const RobotContainer& target,
+                                          const AbilityConfig& ability, int rankIndex, HitReach reach, bool canMiss) {
     const PowerConstants& constants = ConstantsOf(attacker);
     const CharacteristicsData own = attacker.GetCharacteristics(), other = target.GetCharacteristics();
     const float base = RangeOf(LevelOf(ability, rankIndex), reach).Roll() * static_cast<float>(own.attack);
@@ -171,8 +171,8 @@ void ExecuteAttack(const SkillExecutionContext& context) {
     for (const UnitPtr& victim : context.use.victims) {
         const HitReach reach = ReachOf(context, *victim);
         const DamageResult damage =
-            DamageCalculator::GetDamage(*context.robot->container, *victim->container, AbilityOf(context),
-                                        context.rankIndex, reach, battle.CanMiss(context.robot->team));
+            DamageCalculator::RollDamage(*context.robot->container, *victim->container, AbilityOf(context),
+                                         context.rankIndex, reach, battle.CanMiss(context.robot->team));
         const float total = damage.finalDamage.totalDamage;
         const float applied = victim->hp.TakeDamage(total);
         context.use.hitDamage[victim.get()] = applied;

@@ -29,8 +29,8 @@ struct SkillExecutionContext {
 enum class HitReach { Target, Splash };
 
 namespace DamageCalculator {
-DamageResult GetDamage(const RobotContainer& attacker, const RobotContainer& target, const AbilityConfig& ability,
-                       int rankIndex, HitReach reach, bool canMiss = true);
+DamageResult RollDamage(const RobotContainer& attacker, const RobotContainer& target, const AbilityConfig& ability,
+                        int rankIndex, HitReach reach, bool canMiss = true);
 } // namespace DamageCalculator
 
 namespace HealCalculator {

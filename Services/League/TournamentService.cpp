@@ -31,7 +31,7 @@ TournamentService::TournamentService(TournamentLeagueClient& league, ICustomAppS
     _subscriptions.push_back(appState.onSessionStarted.Listen<&Self::UpdateState>(*this));
     _subscriptions.push_back(league.league.connectionChanged.Listen<&Self::UpdateState>(*this));
     _subscriptions.push_back(league.league.seasonPhaseChanged.Listen<&Self::UpdateState>(*this));
-    _subscriptions.push_back(update.onUpdate.Listen<&Self::CheckAvatar>(*this));
+    _subscriptions.push_back(update.onUpdate.Listen<&Self::RequestAvatarUpdateIfOutdated>(*this));
     _subscriptions.push_back(hub.Listen<TournamentFeatureUnlockedEventMessage, &Self::UpdateState>(*this));
     _subscriptions.push_back(hub.Listen<TournamentPrepareBattleDoneEventMessage, &Self::OnBattlePrepared>(*this));
     league.league.ApplyToDivisions([this](DivisionModelBase& division) { FollowDivision(division); });
@@ -194,7 +194,7 @@ void TournamentService::RefreshJournalVisitTime() {
 }
 
 // Others fight the defenders whom the division knows, so it is told when they or the player's name have changed.
-void TournamentService::CheckAvatar() {
+void TournamentService::RequestAvatarUpdateIfOutdated() {
     const PlayerModel* const player = _backend.PlayerUnchecked();
     if (_betweenAvatarChecks == ModelDuration() || !player) return;
     const EpochTime now = player->Now();

@@ -73,7 +73,7 @@ private:
     void Enter(TournamentEventState state);
     TournamentEventState ReadState() const;
     std::optional<int> CurrentSeason() const;
-    void CheckAvatar();
+    void RequestAvatarUpdateIfOutdated();
     bool IsAvatarOutdated() const;
 
     TournamentLeagueClient& _league;
