@@ -64,7 +64,7 @@ void Battle::Dispose() {
 }
 
 void Battle::OnStartBattle(const EventType::OnStartBattle& start) {
-    const Step step(*this);
+    const BattleSteps::Deferral deferral(_steps);
     _isSkipBattle = start.isSkipped;
     OnBattleRunStarted();
     UpdateNeighbors();

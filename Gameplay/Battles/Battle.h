@@ -2,6 +2,7 @@
 
 #include "Gameplay/Battles/Autoplay.h"
 #include "Gameplay/Battles/BattleAi.h"
+#include "Gameplay/Battles/BattleSteps.h"
 #include "Gameplay/Battles/BattleTaskReports.h"
 #include "Gameplay/Battles/EnemyTeam.h"
 #include "Gameplay/Battles/PlayerTeam.h"
@@ -36,10 +37,6 @@ struct OnStartBattle;
 }
 
 VETTLE_ENUM(BattleEndResult, Victory = 0, Defeat, Retreat, LeftGame);
-
-// The steps of a turn. Each leads to the next, or waits for somebody.
-VETTLE_ENUM(FightState, None = 0, Start, ActivateRobot, CheckDestroyActiveRobot, StartTurn, BattleAttackEffect,
-            BattleBuffEffect, EndTurn, CheckDestroyed, Destroy, CheckDefeat, Disconnected);
 
 // What a battle reaches outside of itself. A simulation has only the first four.
 struct BattleSurroundings {
@@ -79,21 +76,9 @@ struct BattleStartParams {
 // A fight between two sides, turn by turn. It begins with `OnStartBattle`, and whoever plays the player's turns calls
 // `SelectAbility` and `ClickUnit`.
 //
-// Nothing here waits for a clock: a battle waits for its presentation, which may answer at once. The states then follow
-// each other in one loop, so that a long fight needs no more stack than a short one.
+// Nothing here waits for a clock: a battle waits for its presentation, which may answer at once.
 class Battle : public std::enable_shared_from_this<Battle> {
 public:
-    // Holds the next state back until the step that enters it has done the rest of its work.
-    class Step {
-    public:
-        explicit Step(Battle& battle) : _battle(battle) { ++_battle._heldBack; }
-        ~Step();
-        Step(const Step&) = delete;
-
-    private:
-        Battle& _battle;
-    };
-
     Battle(const BattleSurroundings& surroundings, LevelContainer level, const BattleStartParams& params);
     virtual ~Battle();
     Battle(const Battle&) = delete;
@@ -126,7 +111,7 @@ public:
     bool isCanTakeAction = true;
     bool isSkillUseInProgress = false;
     bool IsPlayersTurn() const { // and he may still choose what his robot does
-        return _state == FightState::StartTurn && currentRobot->team == Team::Player && isCanTakeAction;
+        return GetState() == FightState::StartTurn && currentRobot->team == Team::Player && isCanTakeAction;
     }
     void SelectAbility(const AbilityPtr& ability);
     void ClickUnit(const UnitPtr& unit, bool isLongTouch = false);
@@ -145,7 +130,7 @@ public:
     bool isCanNotProceed = false;
     void Proceed(std::optional<int> turnIndex = {}); // with the robot who has that place in the round
     void UpdateState(FightState state);
-    FightState GetState() const { return _state; }
+    FightState GetState() const { return _steps.Current(); }
 
     // Moves: skills of both sides
     void SetMaxMoveCount(int count);
@@ -221,7 +206,6 @@ private:
     void OnStartBattle(const EventType::OnStartBattle& start);
     void OnStartTurn();
     void EndCurrentState();
-    void Drive();
     Task<> ExecuteAsync(FightState state);
     bool TrySwitchToDisconnectedState();
     void OnAppStateChanged(ApplicationState state);
@@ -274,12 +258,8 @@ private:
     void TrackSkillUsed(const Unit& robot);
     int GetDurationInMilliseconds() const;
 
-    FightState _state{};
-    bool _isEntered = false; // it has still to be executed
-    bool _isHeld = false;    // it has been entered while the fight could not proceed
-    int _entries = 0;
-    int _heldBack = 0;
-    Running _steps, _abilityUse;
+    BattleSteps _steps{[this](FightState state) { return ExecuteAsync(state); }};
+    Running _abilityUse;
 
     Units _victimUnits;
     std::optional<AbilityUsedContext> _usedAbility;

@@ -18,45 +18,22 @@ namespace vettle {
 
 // One state after the other
 
-Battle::Step::~Step() {
-    --_battle._heldBack;
-    _battle.Drive();
-}
-
 void Battle::UpdateState(FightState state) {
     if (_isBattleFinished) return;
     EndCurrentState();
-    _state = state;
-    _isEntered = true;
-    Drive();
+    _steps.Enter(state);
 }
 
 void Battle::Proceed(std::optional<int> turnIndex) {
     isCanNotProceed = false;
     if (turnIndex) _turnIndex = std::clamp(*turnIndex, 0, static_cast<int>(roundSequence.size()));
-    if (_isHeld) UpdateState(_state);
+    if (_steps.IsHeld()) UpdateState(GetState());
 }
 
 void Battle::EndCurrentState() {
-    ++_entries;
-    _isHeld = false;
-    _state = FightState::None;
-    _isEntered = false;
     _skillUseToHit = 0;
     _abilityUse.End();
     _steps.End();
-}
-
-// The states that are entered meanwhile take their turn here instead of nesting in each other's calls.
-void Battle::Drive() {
-    if (_heldBack > 0) return;
-    ++_heldBack;
-    while (std::exchange(_isEntered, false)) {
-        const int entry = _entries;
-        Running steps(ExecuteAsync(_state));
-        if (entry == _entries) _steps = std::move(steps);
-    }
-    --_heldBack;
 }
 
 // Where a fight goes on when a step has failed, so that it still comes to its end.
@@ -75,10 +52,7 @@ static FightState GetStateAfterError(FightState state) {
 }
 
 Task<> Battle::ExecuteAsync(FightState state) {
-    if (isCanNotProceed && state != FightState::Disconnected) {
-        _isHeld = true;
-        co_return;
-    }
+    if (isCanNotProceed && state != FightState::Disconnected) co_return _steps.Hold();
     try {
         switch (state) {
         case FightState::Start: ExecuteStart(); break;
@@ -98,7 +72,7 @@ Task<> Battle::ExecuteAsync(FightState state) {
     } catch (const std::exception&) {
         LogException(std::current_exception(), Format("the step {0} of a battle failed", state));
     }
-    if (_state == state) UpdateState(GetStateAfterError(state));
+    if (GetState() == state) UpdateState(GetStateAfterError(state));
 }
 
 void Battle::ExecuteStart() {
@@ -212,7 +186,7 @@ bool Battle::TrySwitchToDisconnectedState() {
     return true;
 }
 void Battle::OnAppStateChanged(ApplicationState state) {
-    if (state == ApplicationState::Game && _state == FightState::Disconnected) UpdateState(FightState::CheckDefeat);
+    if (state == ApplicationState::Game && GetState() == FightState::Disconnected) UpdateState(FightState::CheckDefeat);
 }
 
 // A skill

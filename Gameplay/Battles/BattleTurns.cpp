@@ -107,7 +107,7 @@ void Battle::TryMakePlayerAutoTurn() {
 
 void Battle::MakeAiTurn(BattleTeam& team) {
     const BattleModeConfig& mode = _params.modeConfig;
-    const Step step(*this);
+    const BattleSteps::Deferral deferral(_steps);
     try {
         _ai.MakeTurn(currentRobot, team, &team == &player ? *mode.playerAiConfig : *mode.enemyAiConfig);
     } catch (const std::exception&) {
@@ -133,7 +133,7 @@ Task<> Battle::UseAbilityAsync(BattleTeam* team, bool isAnnounced) {
     for (const UnitPtr& victim : team->victimUnits)
         victim->UpdateAvailableMarker(ToTargetUnitMarkerType(ability->Config().skillType));
     if (isAnnounced) co_await Show<&BattlePresentation::AnnounceSkillAsync>(robot, ability);
-    const Step step(*this);
+    const BattleSteps::Deferral deferral(_steps);
     OnSkillUsed(*team);
     if (_outside.abilities)
         _outside.abilities->UseSkill(ability);
