@@ -1,6 +1,6 @@
 #include "Platform/Engine/Core/Loop.h"
+#include "Simulation/SimulatedMonth.h"
 #include "Tests/App/AskedFor.h"
-#include "Tests/App/SimulatedMonth.h"
 
 #include <gtest/gtest.h>
 

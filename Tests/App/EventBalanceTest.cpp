@@ -14,9 +14,9 @@
 #include "SharedCode/LiveOps/LiveOpsEventsProgressionData.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/Robots/RobotsData.h"
+#include "Simulation/SimulatedPlayer.h"
 #include "Tests/App/AskedFor.h"
 #include "Tests/App/GrownPlayer.h"
-#include "Tests/App/SimulatedPlayer.h"
 
 #include <gtest/gtest.h>
 

@@ -2,7 +2,7 @@
 
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/League/LeagueConfigs.h"
-#include "Tests/App/SimulatedPlayer.h"
+#include "Simulation/SimulatedPlayer.h"
 
 namespace vettle {
 

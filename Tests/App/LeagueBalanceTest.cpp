@@ -13,9 +13,9 @@
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/League/TournamentDivisionScore.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "Simulation/SimulatedPlayer.h"
 #include "Tests/App/AskedFor.h"
 #include "Tests/App/GrownPlayer.h"
-#include "Tests/App/SimulatedPlayer.h"
 
 #include <gtest/gtest.h>
 

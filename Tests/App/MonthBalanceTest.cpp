@@ -4,8 +4,8 @@
 #include "Services/Map/LevelProvider.h"
 #include "Services/Towers/Towers.h"
 #include "SharedCode/Battles/BattleData.h"
+#include "Simulation/SimulatedMonth.h"
 #include "Tests/App/AskedFor.h"
-#include "Tests/App/SimulatedMonth.h"
 
 #include <gtest/gtest.h>
 

@@ -3,7 +3,7 @@
 // changed, and write the lines "tuned" into Content/Data/LevelStaticData.json and the tables of the towers' rooms:
 //     build/month/AppTests --gtest_also_run_disabled_tests --gtest_filter='*TuneMonth'
 // With VETTLE_KEEP_LEVELS=1 it only measures the powers anew; VETTLE_FIGHTS=Hard leaves all others as they are.
-#include "Tests/App/SimulatedMonth.h"
+#include "Simulation/SimulatedMonth.h"
 
 #include "Platform/Engine/Core/Loop.h"
 #include "Services/Map/LevelProvider.h"

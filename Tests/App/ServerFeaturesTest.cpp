@@ -17,9 +17,9 @@
 #include "SharedCode/Server/EventKinds.h"
 #include "SharedCode/Shop/ShopActions.h"
 #include "SharedCode/TimedChest/TLEChestEvent.h"
+#include "Simulation/SimulatedPlayer.h"
+#include "Simulation/SimulatedServer.h"
 #include "Tests/App/FromTables.h"
-#include "Tests/App/SimulatedPlayer.h"
-#include "Tests/App/SimulatedServer.h"
 #include "Tests/App/StarterSession.h"
 
 namespace vettle {

@@ -7,7 +7,7 @@
 #include "Services/Towers/Towers.h"
 #include "SharedCode/Power/PowerCalculators.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
-#include "Tests/App/SimulatedPlayer.h"
+#include "Simulation/SimulatedPlayer.h"
 
 #include <gtest/gtest.h>
 

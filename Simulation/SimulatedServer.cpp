@@ -1,10 +1,10 @@
-#include "Tests/App/SimulatedServer.h"
+#include "Simulation/SimulatedServer.h"
 
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Server/EventCalendar.h"
 #include "SharedCode/Server/LeagueServer.h"
 #include "SharedCode/Server/PlayerWatch.h"
-#include "Tests/App/SimulatedPlayer.h"
+#include "Simulation/SimulatedPlayer.h"
 
 namespace vettle {
 

@@ -1,4 +1,4 @@
-#include "Tests/App/SimulatedMonth.h"
+#include "Simulation/SimulatedMonth.h"
 
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"

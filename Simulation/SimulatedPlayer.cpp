@@ -1,4 +1,4 @@
-#include "Tests/App/SimulatedPlayer.h"
+#include "Simulation/SimulatedPlayer.h"
 
 #include "App/GameConfiguration.h"
 #include "Gameplay/Battles/Unit.h"

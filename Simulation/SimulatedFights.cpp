@@ -1,4 +1,4 @@
-#include "Tests/App/SimulatedFights.h"
+#include "Simulation/SimulatedFights.h"
 
 #include "Gameplay/Battles/BossFightBattle.h"
 #include "Gameplay/Battles/Unit.h"
@@ -11,7 +11,7 @@
 #include "SharedCode/League/FullSquadData.h"
 #include "SharedCode/Power/PowerCalculators.h"
 #include "SharedCode/Robots/RobotSaveData.h"
-#include "Tests/App/SimulatedPlayer.h"
+#include "Simulation/SimulatedPlayer.h"
 
 namespace vettle {
 

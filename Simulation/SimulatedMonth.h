@@ -1,7 +1,7 @@
 // Lets simulated players live their first weeks, and tells it in tables.
 #pragma once
 
-#include "Tests/App/SimulatedPlayer.h"
+#include "Simulation/SimulatedPlayer.h"
 
 namespace vettle {
 

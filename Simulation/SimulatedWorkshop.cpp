@@ -20,7 +20,7 @@
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/Robots/RobotsData.h"
 #include "SharedCode/Robots/SquadActions.h"
-#include "Tests/App/SimulatedPlayer.h"
+#include "Simulation/SimulatedPlayer.h"
 
 namespace vettle {
 

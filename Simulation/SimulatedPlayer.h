@@ -8,8 +8,8 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Server/OperationsPlan.h"
-#include "Tests/App/SimulatedFights.h"
-#include "Tests/App/SimulatedServer.h"
+#include "Simulation/SimulatedFights.h"
+#include "Simulation/SimulatedServer.h"
 
 #include <random>
 

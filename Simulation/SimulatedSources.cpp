@@ -41,7 +41,7 @@
 #include "SharedCode/Towers/TowerData.h"
 #include "SharedCode/TrophyRoad/TrophyRoadActions.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
-#include "Tests/App/SimulatedPlayer.h"
+#include "Simulation/SimulatedPlayer.h"
 
 namespace vettle {
 
