@@ -77,6 +77,7 @@ private:
         _line += static_cast<int>(std::count(_counted, *_read - 1, '\n')); // a number's end is known one letter later
         _counted = *_read - 1;
         place.line = _line;
+        place.end = static_cast<std::size_t>(_counted - _start);
         return true;
     }
     bool Open(bool isList) {

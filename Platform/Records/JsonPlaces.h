@@ -8,7 +8,8 @@ struct JsonPlace {
     std::string name; // the last of them that is no number: "color"
     std::string text; // of a string, a number, true or false
     bool isText = false;
-    int line = 0; // counted from 1
+    int line = 0;        // counted from 1
+    std::size_t end = 0; // of a number: the offset behind its last digit
 };
 
 struct JsonProblem : std::invalid_argument { // of a value that a record can't take

@@ -99,4 +99,20 @@ SpreadsheetTable ParseCsv(std::string_view text, std::string name, std::string f
     return table;
 }
 
+std::string ToCsv(const SpreadsheetTable& table) {
+    std::string text;
+    const auto addRow = [&](const SpreadsheetTable::Row& row) {
+        for (const std::string& cell : row.cells) {
+            const bool needsQuotes = cell.find_first_of(",\"\r\n") != cell.npos;
+            if (needsQuotes) text += '"';
+            for (const char letter : cell) text.append(letter == '"' ? 2 : 1, letter);
+            text += needsQuotes ? "\"," : ",";
+        }
+        text.back() = '\n';
+    };
+    addRow(table.columns);
+    for (const SpreadsheetTable::Row& row : table.rows) addRow(row);
+    return text;
+}
+
 } // namespace vettle

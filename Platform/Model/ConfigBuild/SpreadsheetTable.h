@@ -34,5 +34,6 @@ struct UnreadableTable : ConfigParseError {
 // Cells may be quoted, and then hold commas, line breaks and doubled quotes. Throws `UnreadableTable` if a quoted cell
 // has no end, or something follows it, or if the text is not valid UTF-8.
 SpreadsheetTable ParseCsv(std::string_view text, std::string name, std::string file);
+std::string ToCsv(const SpreadsheetTable& table); // quotes only cells that need it
 
 } // namespace vettle

@@ -1,16 +1,14 @@
-// Proposes levels for the enemies of the campaign and the towers: players who look in three times a day meet each fight
-// on its day, and win it as often at the first try as its place says. Run it after rewards, prices or formulas have
-// changed, and write the lines "tuned" into Content/Data/LevelStaticData.json and the tables of the towers' rooms:
-//     build/month/AppTests --gtest_also_run_disabled_tests --gtest_filter='*TuneMonth'
-// With VETTLE_KEEP_LEVELS=1 it only measures the powers anew; VETTLE_FIGHTS=Hard leaves all others as they are.
-#include "Simulation/SimulatedMonth.h"
-
+// Finds levels for the enemies of the campaign and the towers: players who look in three times a day meet each fight on
+// its day, and win it as often at the first try as its place says.
+#include "Platform/Engine/Core/Files.h"
 #include "Platform/Engine/Core/Loop.h"
+#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Values/Format.h"
 #include "Services/Map/LevelProvider.h"
 #include "Services/Towers/Towers.h"
-#include "Tests/App/AskedFor.h"
-
-#include <gtest/gtest.h>
+#include "Simulation/Balance/Balance.h"
+#include "Simulation/Balance/FightNumbers.h"
+#include "Simulation/SimulatedMonth.h"
 
 namespace vettle {
 namespace {
@@ -21,9 +19,13 @@ constexpr std::array kFirstTriesInTowers{0.95, 0.9, 0.85, 0.8, 0.85, 0.8, 0.85, 
 constexpr int kHighestLevel = 99; // of an enemy
 constexpr int kLocked = 1'000'000'000;
 
+constexpr char kLevelsFile[] = "Content/Data/LevelStaticData.json";
+
 struct TunedFight {
     std::string name;
-    double day = 0; // on which it is met
+    std::string file; // of Content
+    std::string key;  // in this file, for `FightNumbers`
+    double day = 0;   // on which it is met
     double firstTries = 0;
     std::vector<int*> levels; // of its enemies
     int* power = nullptr;
@@ -50,17 +52,20 @@ void AddCampaign(std::vector<TunedFight>& fights) {
         for (int number = 1; number <= 12; ++number) {
             const std::string name = Format("{0}_{1}", part.sector, number);
             auto& level = const_cast<LevelStaticData&>(*GameContent::Get().data->Find<LevelStaticData>(Text(name)));
-            LevelDifficultyStaticData& fight = part.difficulty == Hard     ? level.hardLevelData
-                                               : part.difficulty == Normal ? level.normalLevelData
-                                                                           : level.easyLevelData;
+            const auto [fight, member] = part.difficulty == Hard ? std::pair(&level.hardLevelData, "hardLevelData")
+                                         : part.difficulty == Normal
+                                             ? std::pair(&level.normalLevelData, "normalLevelData")
+                                             : std::pair(&level.easyLevelData, "easyLevelData");
             TunedFight tuned{
                 .name = name + " " + std::string(ToName(part.difficulty)),
+                .file = kLevelsFile,
+                .key = name + "/" + member,
                 .day = std::lerp(part.days.begin, part.days.end, (number - 1) / 11.0),
                 .firstTries = kFirstTries.at(number - 1),
                 .levels = {},
-                .power = &fight.power,
+                .power = &fight->power,
                 .make = [&level, difficulty = part.difficulty] { return ToLevelContainer(level, difficulty); }};
-            for (LevelWaveStaticData& wave : fight.waves)
+            for (LevelWaveStaticData& wave : fight->waves)
                 for (UnitLevelData& enemy : wave.entities) tuned.levels.push_back(&enemy.level);
             fights.push_back(std::move(tuned));
         }
@@ -87,6 +92,8 @@ void AddTowers(std::vector<TunedFight>& fights) {
         for (int index = 0; index < count; ++index) {
             auto& room = const_cast<ITowerRoomConfig&>(*FindTowerRoom(config, tower->towerId, index));
             TunedFight tuned{.name = Format("{0} {1}", id, room.RoomIdValue()),
+                             .file = Format("Content/Config/{0}TowerRooms.csv", tower->roomsSource),
+                             .key = std::to_string(room.RoomIdValue()),
                              .day = DayOf(id, index + 1, count),
                              .firstTries = kFirstTriesInTowers.at(index % kFirstTriesInTowers.size()),
                              .levels = {},
@@ -132,10 +139,17 @@ void Tune(const Squads& squads, const TunedFight& fight) {
     Strengthen(fight, original, weak);
 }
 
+// Fewer than sixty are always the same two players, with the same elements.
+int CountAlike(const Squads& squads) { return std::min(60, static_cast<int>(std::ssize(squads)) / 3 + 1); }
+
+// False: even the strongest squads lose more often than they win, so nobody knows the power of an equal one.
+bool HasEqual(const Squads& squads, const TunedFight& fight) {
+    return ShareOfVictories(std::span(squads).last(CountAlike(squads)), fight) >= 0.5;
+}
+
 // Who has as much power as is shown wins every other time. The squads are all that were ever seen, the weakest first.
 int PowerOfEqual(const Squads& squads, const TunedFight& fight) {
-    // Fewer than sixty are always the same two players, with the same elements.
-    const int count = std::min(60, static_cast<int>(std::ssize(squads)) / 3 + 1);
+    const int count = CountAlike(squads);
     const auto alike = [&](int first) { return std::span(squads).subspan(first, count); };
     const auto isTooWeak = [&](int first) { return ShareOfVictories(alike(first), fight) < 0.5; };
     const auto all = std::views::iota(0, static_cast<int>(std::ssize(squads)) - count);
@@ -145,36 +159,55 @@ int PowerOfEqual(const Squads& squads, const TunedFight& fight) {
     return static_cast<int>(std::lround(sum / count / 50) * 50);
 }
 
-TEST(MonthTuning, DISABLED_TuneMonth) {
+void WriteFights(const std::vector<TunedFight>& fights) {
+    std::map<std::string, FightNumbersByKey> byFile;
+    for (const TunedFight& fight : fights) {
+        FightNumbers& numbers = byFile[fight.file][fight.key];
+        numbers.power = *fight.power;
+        for (const int* level : fight.levels) numbers.enemyLevels.push_back(*level);
+    }
+    for (const auto& [file, numbers] : byFile) {
+        const std::string before = ReadGameFile(file);
+        const std::string text =
+            file == kLevelsFile ? ReplaceInLevels(before, numbers) : ReplaceInTowerRooms(before, numbers);
+        const std::filesystem::path path = GameFile(file);
+        if (text != before) DiskFiles(path.parent_path()).Write(path.filename(), text);
+        std::printf("%s %s\n", text != before ? "changed  " : "unchanged", file.c_str());
+    }
+}
+
+} // namespace
+
+void TuneFights(const SimulationSize& size, const FightTuning& tuning) {
     const Loop loop;
     std::vector<TunedFight> fights;
     AddCampaign(fights);
     AddTowers(fights);
-    if (const char* asked = std::getenv("VETTLE_FIGHTS"))
-        std::erase_if(fights, [&](const TunedFight& fight) { return fight.name.find(asked) == std::string::npos; });
+    std::erase_if(fights, [&](const TunedFight& fight) { return fight.name.find(tuning.fights) == std::string::npos; });
+    if (fights.empty()) throw std::invalid_argument("no fight is called " + tuning.fights);
     std::ranges::sort(fights, {}, &TunedFight::day);
     for (const TunedFight& fight : fights) *fight.power = kLocked;
-    SimulatedPlayers players = MakeSimulatedPlayers(AskedFor("VETTLE_PLAYERS", 10));
-    const int days = AskedFor("VETTLE_DAYS", 47);
+    SimulatedPlayers players = MakeSimulatedPlayers(size.players, size.firstSeed);
     Squads seen;
     auto next = fights.begin();
-    Live(kThreeVisits, players, days, [&](double day) {
+    Live(kThreeVisits, players, size.days, [&](double day) {
         Squads now;
         for (const auto& player : players) now.emplace_back(player->TotalPower(), player->Squad());
         std::ranges::copy(now, std::back_inserter(seen));
         std::ranges::sort(seen, {}, &SeenSquad::power);
         for (; next != fights.end() && next->day <= day; ++next) {
-            if (AskedFor("VETTLE_KEEP_LEVELS", 0) == 0) Tune(now, *next);
+            if (tuning.changesLevels) Tune(now, *next);
             *next->power = PowerOfEqual(seen, *next);
         }
     });
-    for (const TunedFight& fight : fights) {
-        std::printf("tuned %s %d", fight.name.c_str(), PowerOfEqual(seen, fight));
-        for (const int* level : fight.levels) std::printf(" %d", *level);
-        std::printf("\n");
-    }
-    PrintIncome(players, days);
+    PrintIncome(players, size.days);
+    std::erase_if(fights, [&](const TunedFight& fight) {
+        const bool isTooHard = !HasEqual(seen, fight);
+        if (isTooHard) std::printf("unchanged %s: too hard for all squads of these days\n", fight.name.c_str());
+        return isTooHard;
+    });
+    for (const TunedFight& fight : fights) *fight.power = PowerOfEqual(seen, fight);
+    WriteFights(fights);
 }
 
-} // namespace
 } // namespace vettle

@@ -1,0 +1,190 @@
+// How players fare in their first month: what they win, own and get, what each visit has to offer, whether the powers
+// before a fight predict its result, and what each part of the game contributes.
+#include "Platform/Engine/Core/Loop.h"
+#include "Platform/Values/Format.h"
+#include "Services/Map/LevelProvider.h"
+#include "Services/Towers/Towers.h"
+#include "SharedCode/Battles/BattleData.h"
+#include "Simulation/Balance/Balance.h"
+#include "Simulation/SimulatedMonth.h"
+
+namespace vettle {
+namespace {
+
+// Returns the share of visits from the third week on that bring neither a victory nor a better module.
+double LiveAndPrint(const SimulatedLife& life, SimulatedPlayers& players, int days) {
+    const auto idle = [](SimulatedPlayer& player) { return player.deeds.idleVisits; };
+    double idleBefore = 0;
+    Live(life, players, days, [&](double day) {
+        if (day < 14) idleBefore = MeanOf(players, idle);
+    });
+    PrintRefusals(players);
+    PrintIncome(players, days);
+    const double idleVisits = MeanOf(players, idle) - idleBefore;
+    return idleVisits / static_cast<double>((days - 14) * std::ssize(life.visits));
+}
+
+// The powers before a fight
+
+struct SeenFight {
+    const char* mode;
+    int power = 0;
+    LevelContainer level = {};
+    RobotContainers opponents = {};
+};
+
+std::vector<SeenFight> AllLevels() {
+    std::vector<SeenFight> fights;
+    for (const char* sector : {"Junkyard", "GarageSales", "Downtown"})
+        for (int number = 1; number <= 12; ++number)
+            for (const LevelDifficulty difficulty : ValuesOf<LevelDifficulty>()) {
+                const Text name(Format("{0}_{1}", sector, number));
+                LevelContainer level =
+                    ToLevelContainer(*GameContent::Get().data->Find<LevelStaticData>(name), difficulty);
+                fights.push_back({"campaign", level.power, std::move(level)});
+            }
+    const SharedGameConfig& config = *GameContent::Get().config;
+    for (const TowerConfig* tower : GetTowers(config))
+        for (int index = 0; index < GetTowerRoomCount(config, tower->towerId); ++index) {
+            const ITowerRoomConfig& room = *FindTowerRoom(config, tower->towerId, index);
+            fights.push_back({"tower", room.power, ToLevel(room)});
+        }
+    return fights;
+}
+
+struct Victories {
+    int fights = 0, alone = 0, steered = 0;
+    double skipped = 0;
+};
+
+using VictoriesByShare = std::map<int, Victories>; // of the own power, in tenths, that the enemy has
+
+void Meet(const SeenFight& fight, const RobotContainers& squad, int ours, VictoriesByShare& victories) {
+    const int tenths = static_cast<int>(std::lround(10.0 * fight.power / ours));
+    if (tenths < 6 || tenths > 14 || tenths % 2 != 0) return;
+    const SharedGameConfig& config = *GameContent::Get().config;
+    Victories& seen = victories[tenths];
+    const FightSeeds seeds{++seen.fights, ours};
+    FightSides sides{.squad = squad, .level = fight.level, .opponents = fight.opponents};
+    seen.alone += FightSimulation(sides, config, seeds).Result().IsWon();
+    sides.player = PlayWell;
+    seen.steered += FightSimulation(sides, config, seeds).Result().IsWon();
+    const Fix64 power = ours * config.globalOptions.skipBattlePlayerPowerFactor;
+    seen.skipped += SkipBattleVictoryChance(config, power, fight.power).ToFloat();
+}
+
+} // namespace
+
+BalanceProblems ReportMonth(const SimulationSize& size) {
+    const Loop loop;
+    BalanceProblems problems;
+    for (const bool playsWell : {false, true})
+        for (const SimulatedLife* visits : {&kOneVisit, &kThreeVisits, &kTenVisits}) {
+            SimulatedLife life = *visits;
+            life.habits.playsWell = playsWell;
+            const char* const habit = playsWell ? "played well" : "left to the robots";
+            const std::string name = Format("{0}, {1}", habit, life.name);
+            std::printf("\n%s, ", habit); // `Live` completes the line
+            SimulatedPlayers players = MakeSimulatedPlayers(size.players, size.firstSeed);
+            const double idleShare = LiveAndPrint(life, players, size.days);
+            if (size.days <= 14) continue;
+            std::printf("from the third week on %.0f %% of the visits bring neither a victory nor a better module\n",
+                        idleShare * 100);
+            if (life.visits.size() > 3) continue; // players who are always there see everything sooner
+            if (idleShare >= 1.0 / 3) problems.push_back(name + ": too many visits bring nothing");
+            int finished = 0;
+            for (const auto& player : players) finished += player->LevelsWon() == 3 * 36;
+            if (finished * 2 > std::ssize(players)) problems.push_back(name + ": nothing is left to win");
+        }
+    return problems;
+}
+
+// One squad wins a quarter of its even fights and the next one three quarters, depending on elements and skills, so it
+// takes many players to judge the powers.
+BalanceProblems ReportPowers(const SimulationSize& size) {
+    const Loop loop;
+    const std::vector<SeenFight> levels = AllLevels();
+    std::map<std::string, VictoriesByShare> victories; // by mode
+    SimulatedPlayers players = MakeSimulatedPlayers(size.players, size.firstSeed);
+    for (int day = 1; day <= size.days; ++day)
+        for (const auto& player : players) {
+            for (const int hour : kThreeVisits.visits) player->VisitOn(day - 1 + hour / 24.0);
+            if (day % 3 != 1) continue;
+            const RobotContainers squad = player->Squad();
+            const int ours = GetSquadPower(squad);
+            for (const SeenFight& fight : levels) Meet(fight, squad, ours, victories[fight.mode]);
+            for (const RobotContainers& enemy : player->LeagueOpponents())
+                Meet({.mode = "league", .power = GetSquadPower(enemy), .opponents = enemy}, squad, ours,
+                     victories["league"]);
+        }
+    std::printf("\n%-8s %8s %8s %8s %8s %8s   victories, by the enemy's share of the own power\n", "", "share",
+                "fights", "alone", "steered", "skipped");
+    VictoriesByShare all;
+    for (const auto& [mode, byShare] : victories)
+        for (const auto& [tenths, seen] : byShare) {
+            std::printf("%-8s %8.1f %8d %7.0f%% %7.0f%% %7.0f%%\n", mode.c_str(), tenths / 10.0, seen.fights,
+                        100.0 * seen.alone / seen.fights, 100.0 * seen.steered / seen.fights,
+                        100.0 * seen.skipped / seen.fights);
+            Victories& sum = all[tenths];
+            sum.fights += seen.fights;
+            sum.alone += seen.alone;
+            sum.steered += seen.steered;
+            sum.skipped += seen.skipped;
+        }
+    const auto alone = [&](int tenths) { return 1.0 * all[tenths].alone / all[tenths].fights; };
+    BalanceProblems problems;
+    const auto expect = [&](bool isTrue, const char* problem) {
+        if (!isTrue) problems.emplace_back(problem);
+    };
+    expect(alone(8) > 0.75, "too few victories against 0.8 of the own power");
+    const double steered = 1.0 * all[10].steered / all[10].fights; // some players steer their robots, some don't
+    expect(std::abs((alone(10) + steered) / 2 - 0.5) <= 0.12, "equal powers are no even fight");
+    expect(alone(12) < 0.35, "too many victories against 1.2 of the own power");
+    for (const auto& [tenths, seen] : all)
+        if (std::abs(seen.skipped / seen.fights - alone(tenths)) > 0.15)
+            problems.push_back(
+                Format("skipping wins more or less often than fighting against {0} of the own power", tenths / 10.0));
+    return problems;
+}
+
+BalanceProblems ReportFeatures(const SimulationSize& size) {
+    const Loop loop;
+    struct Case {
+        const char* name;
+        std::set<Pastime> without = {};
+        std::vector<std::pair<int, const char*>> purchases = {};
+    };
+    const std::vector<Case> cases{
+        Case{"everything"},
+        Case{"no Vuvo spent", {Pastime::Vuvo}},
+        Case{"no artifacts", {Pastime::Artifacts}},
+        Case{"no towers", {Pastime::Towers}},
+        Case{"no league", {Pastime::League}},
+        Case{"no boss", {Pastime::Boss}},
+        Case{"no events at all", {Pastime::Events}},
+        Case{"$9.99 on day 25", {}, {{25, "vuvo_1200"}}},
+    };
+    std::printf("\n%-20s %8s %8s %8s   on the last day, three visits a day, played well\n", "", "power", "levels",
+                "rooms");
+    double whole = 0;
+    for (const Case& c : cases) {
+        SimulatedPlayers players = MakeSimulatedPlayers(size.players, size.firstSeed);
+        for (const auto& player : players) player->habits = {.playsWell = true, .without = c.without};
+        for (int day = 1; day <= size.days; ++day)
+            for (const auto& player : players) {
+                for (const auto& [when, offer] : c.purchases)
+                    if (when == day) player->Buy(OfferId(offer));
+                for (const int hour : kThreeVisits.visits) player->VisitOn(day - 1 + hour / 24.0);
+            }
+        const double power = MeanOf(players, [](SimulatedPlayer& player) { return player.TotalPower(); });
+        if (whole == 0) whole = power;
+        std::printf("%-20s %8.0f %8.1f %8.1f %+6.1f %%\n", c.name, power,
+                    MeanOf(players, [](SimulatedPlayer& player) { return player.LevelsWon(); }),
+                    MeanOf(players, [](SimulatedPlayer& player) { return player.TowerRoomsWon(); }),
+                    100 * (power / whole - 1));
+        std::fflush(stdout);
+    }
+    return {};
+}
+
+} // namespace vettle

@@ -1,0 +1,110 @@
+// Lets simulated players measure the game's balance. Some commands write the results into Content.
+#include "Simulation/Balance/Balance.h"
+#include "Platform/Values/ParseNumber.h"
+
+using namespace vettle;
+
+namespace {
+
+struct Command {
+    const char* name;
+    const char* meaning;
+    SimulationSize usual; // a number that is 0 can't be chosen
+    BalanceProblems (*report)(const SimulationSize& size) = nullptr;
+    bool changesLevels = false; // of commands without a report
+};
+
+// The fights are tuned on players 1 to 10, so the reports ask others.
+constexpr std::array kCommands{
+    Command{.name = "measure-powers",
+            .meaning = "writes the power of each fight into Content: a squad of this power wins every other time",
+            .usual = {.players = 10, .days = 47, .firstSeed = 1}},
+    Command{.name = "tune-levels",
+            .meaning = "writes new levels of all enemies, too, so that each fight is as hard as its place demands",
+            .usual = {.players = 10, .days = 47, .firstSeed = 1},
+            .changesLevels = true},
+    Command{.name = "month",
+            .meaning = "what players win, own and receive each day",
+            .usual = {.players = 5, .days = 30, .firstSeed = 101},
+            .report = &ReportMonth},
+    Command{.name = "check-powers",
+            .meaning = "whether the powers before a fight predict its result",
+            .usual = {.players = 40, .days = 30, .firstSeed = 101},
+            .report = &ReportPowers},
+    Command{.name = "features",
+            .meaning = "how much each part of the game contributes to the power of players",
+            .usual = {.players = 5, .days = 30, .firstSeed = 101},
+            .report = &ReportFeatures},
+    Command{.name = "first-week",
+            .meaning = "how many players complete each task of the First Week",
+            .usual = {.players = 10, .days = 9, .firstSeed = 1},
+            .report = &ReportFirstWeek},
+    Command{.name = "bosses",
+            .meaning = "the damage of one player's squad to each boss, after some days, ten days and a month",
+            .usual = {.firstSeed = 1},
+            .report = &ReportBosses},
+};
+
+void PrintHelp(std::FILE* file) {
+    std::fputs("vettle-balance COMMAND [--players NUMBER] [--days NUMBER] [--seed NUMBER] [--fights TEXT]\n\n", file);
+    for (const Command& command : kCommands) std::fprintf(file, "  %-15s %s\n", command.name, command.meaning);
+    std::fputs("\n"
+               "  --players       more players take longer and tell more\n"
+               "  --days          how long each of them plays\n"
+               "  --seed          of the first player; the others have the next ones\n"
+               "  --fights        writes only fights whose name contains the text: Downtown_3, Hard, \"Rock 10\"\n\n"
+               "Most commands take some minutes. Exit codes: 0 the game is balanced or the files are written,\n"
+               "1 there are problems, 2 the command could not run.\n",
+               file);
+}
+
+int Run(const Command& command, std::span<const std::string> options) {
+    SimulationSize size = command.usual;
+    FightTuning tuning{.fights = "", .changesLevels = command.changesLevels};
+    for (std::size_t i = 0; i < options.size(); i += 2) {
+        const std::string& option = options[i];
+        if (i + 1 == options.size()) throw std::invalid_argument(option + " needs a value");
+        const std::string& value = options[i + 1];
+        if (option == "--fights" && !command.report) {
+            tuning.fights = value;
+            continue;
+        }
+        int* const number = option == "--players" ? &size.players
+                            : option == "--days"  ? &size.days
+                            : option == "--seed"  ? &size.firstSeed
+                                                  : nullptr;
+        if (!number || *number == 0) throw std::invalid_argument(command.name + (" has no option " + option));
+        *number = ParseNumber<int>(value).value_or(0);
+        if (*number < 1) throw std::invalid_argument(option + " needs a number from 1, not " + value);
+    }
+    if (!command.report) {
+        TuneFights(size, tuning);
+        return 0;
+    }
+    const BalanceProblems problems = command.report(size);
+    std::fflush(stdout);
+    for (const std::string& problem : problems) std::fprintf(stderr, "%s\n", problem.c_str());
+    return problems.empty() ? 0 : 1;
+}
+
+} // namespace
+
+int main(int count, char** arguments) {
+    const std::vector<std::string> words(arguments + 1, arguments + count);
+    if (std::ranges::find(words, "--help") != words.end()) {
+        PrintHelp(stdout);
+        return 0;
+    }
+    const auto command = std::ranges::find_if(
+        kCommands, [&](const Command& command) { return !words.empty() && words[0] == command.name; });
+    if (command == kCommands.end()) {
+        PrintHelp(stderr);
+        return 2;
+    }
+    try {
+        return Run(*command, std::span(words).subspan(1));
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+        return 2;
+    }
+}
