@@ -100,7 +100,7 @@ Task<> TellOfFundAsync(News payment) { co_await ShowFundOpened(FundIn(*payment.c
 } // namespace
 
 void EnterGrowthFunds(ShopService& shop, NewsService& news) {
-    news.presenters.push_back(
+    news.purchasePresenters.push_back(
         {[](const BackendPurchaseContent& content) { return FundIn(content) != nullptr; }, TellOfFundAsync});
     shop.Enter({.kind = ShopSectionKind::GrowthFund,
                 .isAvailable = [](const ShopSection&, PlayerModel& player) { return !GetVisibleFunds(player).empty(); },

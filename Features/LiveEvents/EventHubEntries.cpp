@@ -242,7 +242,7 @@ void EnterEvents(GameServices& game) {
     game.battleModes.Enter<BossFightMode>(LevelModes::BossFight);
     EnterCards(game.hubs);
     EnterSteps(game.workshopSteps);
-    game.news.presenters.push_back(MakeBossFightPremiumPresenter());
+    game.news.purchasePresenters.push_back(MakeBossFightPremiumPresenter());
     EnterFarewells(game.news);
 }
 

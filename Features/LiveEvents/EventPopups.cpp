@@ -72,7 +72,7 @@ void EventEndPopup::DoInitialize() {
         CloseOn(*_gotItButton);
 }
 
-static const OfferPlacementId kFarewellPlacement = "farewell";
+static const Text kFarewellFeature = "farewell";
 
 // The event itself may be gone by then.
 static Task<> TellOfFarewellAsync(News farewell) {
@@ -92,10 +92,10 @@ Task<> SayFarewellAsync(EventEndPayload payload) {
     if (payload.rewards.IsEmpty())
         co_await Services().popups.EnqueueLast<EventEndPopup>(std::move(payload)).AwaitClosed();
     else
-        co_await TellOfPaymentAsync(Services().news.AddGift(kFarewellPlacement, payload.rewards, {ToBytes(payload)}));
+        co_await ShowNewsAsync(Services().news.AddGift(kFarewellFeature, payload.rewards, {ToBytes(payload)}));
 }
 
-void EnterFarewells(NewsService& news) { news.AddGiftPresenter(kFarewellPlacement, TellOfFarewellAsync); }
+void EnterFarewells(NewsService& news) { news.featurePresenters[kFarewellFeature] = TellOfFarewellAsync; }
 
 void EventEndPayload::Describe(Record<EventEndPayload>& record) {
     record.Member(1, "Title", &EventEndPayload::title);

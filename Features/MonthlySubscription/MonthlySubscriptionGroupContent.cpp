@@ -79,7 +79,7 @@ void ListenToSubscription(Scope& scope, std::function<void()> again) {
 } // namespace
 
 void EnterMonthlySubscription(ShopService& shop, NewsService& news) {
-    news.presenters.push_back(
+    news.purchasePresenters.push_back(
         {[](const BackendPurchaseContent& content) { return ContractIn(content).has_value(); }, TellOfContractAsync});
     shop.Enter({.kind = ShopSectionKind::MonthlySubscription,
                 .isAvailable = IsSubscriptionAvailable,

@@ -167,7 +167,7 @@ void EnterSeasonPass(GameServices& game) {
     auto& kinds = game.hubs.kinds;
     kinds[EventHubWindow].push_back({.list = ListSeason<EventHubWindow>, .listen = ListenToSeasonCard});
     kinds[MainMenuRightSidePanel].push_back({.list = ListSeason<MainMenuRightSidePanel>, .listen = ListenToSeasonCard});
-    game.news.presenters.push_back(MakeSeasonPremiumPresenter());
+    game.news.purchasePresenters.push_back(MakeSeasonPremiumPresenter());
     game.workshopSteps.Enter({.step = WorkshopStep::SeasonEnd, .tryIt = TryEndSeason, .listen = ListenToSeason});
     game.workshopSteps.Enter({.step = WorkshopStep::SeasonPass, .tryIt = TryWelcomeToSeason});
 }

@@ -136,7 +136,7 @@ Task<> TellOfSeasonPremiumAsync(News payment) {
 
 // --- premium
 
-NewsService::Presenter MakeSeasonPremiumPresenter() {
+NewsService::PurchasePresenter MakeSeasonPremiumPresenter() {
     return {[](const BackendPurchaseContent& content) { return PremiumIn(content).has_value(); },
             TellOfSeasonPremiumAsync};
 }

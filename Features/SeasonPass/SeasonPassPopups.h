@@ -12,7 +12,7 @@ class SeasonPassEventController;
 // Offers the lower track of a chapter, with all that lies on it, and some stages besides.
 Task<> OfferSeasonPremiumAsync(int chapter);
 
-NewsService::Presenter MakeSeasonPremiumPresenter();
+NewsService::PurchasePresenter MakeSeasonPremiumPresenter();
 
 // Completes stages of the current chapter for vuvo.
 class ReachLevelPopup : public PopupViewBase<> {

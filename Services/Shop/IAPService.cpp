@@ -25,7 +25,7 @@ static constexpr Duration kWaitForDelivery = std::chrono::seconds(5); // then it
 
 IAPService::IAPService(Store& store, ICustomAppStateManager& appState, ProgressionEventHub& hub,
                        ILiveEventsService& liveEvents, BackendClient& backend, NewsService& news)
-    : _store(store), _backend(backend), _news(news), _orders(news.orders) {
+    : _store(store), _backend(backend), _news(news), _newsFile(news.file) {
     using Self = IAPService;
     _subscriptions.push_back(appState.onSessionStarted.Listen<&Self::OnSessionStarted>(*this));
     _subscriptions.push_back(appState.onSessionLost.Listen([this](const auto&) { OnSessionLost(); }));
@@ -75,9 +75,9 @@ std::optional<Payment> IAPService::FindOnItsWay(const Poly<BackendPurchaseConten
     const auto* const offer = content.As<OfferPurchaseContent>();
     Payment latest{PaymentEnd::NotForSale};
     for (const StorePurchase& purchase : _store.Unfinished()) {
-        const PurchaseOrder* const order = _orders.Find(purchase.order);
+        const SavedNews* const order = _newsFile.Find(purchase.order);
         if (!order || order->player != later.playerId) continue;
-        latest.order = order->id;
+        latest.id = order->id;
         latest.end = order->end == PaymentEnd::Kept ? PaymentEnd::Kept
                      : purchase.isPaid              ? PaymentEnd::Late
                                                     : PaymentEnd::WaitsForApproval;
@@ -102,14 +102,14 @@ Task<Payment> IAPService::PayAsync(StoreProductId product, Poly<BackendPurchaseC
     if (_products.empty()) _products = co_await _store.LoadProductsAsync(); // it was out of reach until now
     const StoreProduct* const info = TryGetStoreProductInfo(product);
 
-    PurchaseOrder order;
+    SavedNews order;
     order.player = _backend.Player().playerId;
     order.product = product;
     if (info) order.reportPrice = info->reportPrice;
     order.content.bytes = Text(ToBytes(content, ContentPass(_backend.Player())));
-    const Text id = _orders.Add(std::move(order));
-    if (!_orders.Save()) { // nobody is asked for money whose order may get lost
-        _orders.Forget(id);
+    const Text id = _newsFile.Add(std::move(order));
+    if (!_newsFile.Save()) { // nobody is asked for money whose order may get lost
+        _newsFile.Remove(id);
         co_return Payment{PaymentEnd::NoStore};
     }
     const Task<Payment> payment = _waiting[id].Result();
@@ -130,11 +130,11 @@ Task<Payment> IAPService::PayAsync(StoreProductId product, Poly<BackendPurchaseC
             CallLater(kWaitForDelivery, [this, id] { Answer(id, {PaymentEnd::Late}); }, Clock::Real));
         co_return co_await payment;
     }
-    if (answer == StoreAnswer::Cancelled) _orders.Forget(id);
+    if (answer == StoreAnswer::Cancelled) _newsFile.Remove(id);
     if (answer == StoreAnswer::Cancelled || answer == StoreAnswer::WaitsForApproval) {
         _waiting.erase(id);
         if (answer == StoreAnswer::Cancelled) co_return Payment{PaymentEnd::Cancelled};
-        co_return Payment{.end = PaymentEnd::WaitsForApproval, .order = id};
+        co_return Payment{.end = PaymentEnd::WaitsForApproval, .id = id};
     }
     _news.RecordOutcome(id, answer == StoreAnswer::Declined  ? PaymentEnd::Declined
                             : answer == StoreAnswer::NoStore ? PaymentEnd::NoStore
@@ -154,17 +154,17 @@ Task<> IAPService::DeliverNowAndThenAsync() {
 // Who was given up for another player never comes back: what he had still to get is for the one who was kept.
 void IAPService::TakeOverOrders() {
     bool isAny = false;
-    for (PurchaseOrder& order : _orders.All()) {
+    for (SavedNews& order : _newsFile.All()) {
         if (order.end == PaymentEnd::Delivered || _backend.Connection().IsInReach(order.player)) continue;
         order.player = _backend.Player().playerId;
         ReplaceWhatHeHas(order);
         isAny = true;
     }
-    if (isAny) _orders.Save();
+    if (isAny) _newsFile.Save();
 }
 
 // Nobody has the same fund twice.
-void IAPService::ReplaceWhatHeHas(PurchaseOrder& order) const {
+void IAPService::ReplaceWhatHeHas(SavedNews& order) const {
     try {
         const auto instead = FindInsteadOf(*ContentOf(order), _backend.Player());
         if (instead) order.content.bytes = Text(ToBytes(instead, ContentPass(_backend.Player())));
@@ -183,8 +183,8 @@ void IAPService::DeliverAll() {
 bool IAPService::Deliver(const StorePurchase& purchase) {
     PlayerModel* const player = _backend.PlayerUnchecked();
     if (!player || !_backend.Connection().IsConnected()) return false; // the next session may be another player's
-    const PurchaseOrder* const known = _orders.Find(purchase.order);
-    const PurchaseOrder order = known ? *known : Reorder(purchase);
+    const SavedNews* const known = _newsFile.Find(purchase.order);
+    const SavedNews order = known ? *known : Reorder(purchase);
     if (order.player != player->playerId) return false;
     if (!player->Tutorial().IsLastPhaseCompleted()) return false; // until then lessons set what he owns
     if (!_onTheWay.insert(purchase.transaction).second) return true;
@@ -198,21 +198,21 @@ bool IAPService::Deliver(const StorePurchase& purchase) {
 }
 
 // The order is lost, but not what was paid.
-PurchaseOrder IAPService::Reorder(const StorePurchase& purchase) {
+SavedNews IAPService::Reorder(const StorePurchase& purchase) {
     LogError(Format("Nobody knows what {0} was paid for", purchase.transaction));
     const StoreProductId product(purchase.product.String());
     const StoreProduct* const info = TryGetStoreProductInfo(product);
-    PurchaseOrder order;
+    SavedNews order;
     order.id = purchase.order;
     order.player = _backend.Player().playerId;
     order.product = product;
     if (info) order.reportPrice = info->reportPrice;
-    _orders.All().Add(order);
-    _orders.Save();
+    _newsFile.All().Add(order);
+    _newsFile.Save();
     return order;
 }
 
-Poly<BackendPurchaseContent> IAPService::ContentOf(const PurchaseOrder& order) const {
+Poly<BackendPurchaseContent> IAPService::ContentOf(const SavedNews& order) const {
     if (order.content.IsNull()) {
         if (Poly<BackendPurchaseContent> found = FindContentOf(order.product, _backend.Player())) return found;
         throw std::runtime_error("the product stands for nothing that the player can be given");
@@ -236,7 +236,7 @@ void IAPService::OnMissed(const PurchaseMissedMessage& missed) {
 
 void IAPService::OnRefused(Text transaction, PurchaseRefusal why) {
     _onTheWay.erase(transaction);
-    const PurchaseOrder* const order = FindOrderOf(transaction);
+    const SavedNews* const order = FindOrderOf(transaction);
     if (!order) return;
     if (why == PurchaseRefusal::WasGranted)
         return Finish(transaction, AsPlayerRewards(ContentOf(*order)->PurchaseRewards()));
@@ -247,37 +247,37 @@ void IAPService::OnRefused(Text transaction, PurchaseRefusal why) {
 
 // The store hears of it when nothing can take it from the player any more.
 void IAPService::Finish(const Text& transaction, const List<Poly<PlayerReward>>& granted) {
-    const PurchaseOrder* const found = FindOrderOf(transaction);
+    const SavedNews* const found = FindOrderOf(transaction);
     if (!found) return;
-    const PurchaseOrder order = *found;
+    const SavedNews order = *found;
     const bool isSaved = _backend.Connection().Save();
     _onTheWay.erase(transaction); // what the device refuses is tried again in a minute
     const bool isNews = _news.RecordOutcome(order.id, PaymentEnd::Delivered, granted);
     if (isSaved) {
         _store.Finish(transaction);
-        if (!isNews && order.isSeen) _orders.Forget(order.id);
+        if (!isNews && order.isSeen) _newsFile.Remove(order.id);
     }
     if (!isNews) return;
     Tell(order.id);
     onPurchased.Raise({.product = order.product, .transaction = transaction, .granted = granted});
 }
 
-bool IAPService::Answer(const Text& order, Payment payment) {
-    auto waiting = _waiting.extract(order);
+bool IAPService::Answer(const Text& newsId, Payment payment) {
+    auto waiting = _waiting.extract(newsId);
     if (!waiting) return false;
-    payment.order = order;
+    payment.id = newsId;
     waiting.mapped().Complete(std::move(payment));
     return true;
 }
 
-void IAPService::Tell(const Text& id) {
-    const PurchaseOrder* const order = _orders.Find(id);
-    if (order && !Answer(id, _news.TakeNewsOf(*order))) _news.onNews.Raise();
+void IAPService::Tell(const Text& newsId) {
+    const SavedNews* const order = _newsFile.Find(newsId);
+    if (order && !Answer(newsId, _news.TakeNewsOf(*order))) _news.onNews.Raise();
 }
 
-const PurchaseOrder* IAPService::FindOrderOf(const Text& transaction) const {
+const SavedNews* IAPService::FindOrderOf(const Text& transaction) const {
     const StorePurchase* const purchase = FindFirst(_store.Unfinished(), &StorePurchase::transaction, transaction);
-    return purchase ? _orders.Find(purchase->order) : nullptr;
+    return purchase ? _newsFile.Find(purchase->order) : nullptr;
 }
 
 } // namespace vettle

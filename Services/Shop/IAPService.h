@@ -47,7 +47,7 @@ private:
     void OnSessionLost();
     std::optional<Payment> FindOnItsWay(const Poly<BackendPurchaseContent>& content) const;
     void TakeOverOrders();
-    void ReplaceWhatHeHas(PurchaseOrder& order) const;
+    void ReplaceWhatHeHas(SavedNews& order) const;
     void DeliverAll();
     Task<> DeliverNowAndThenAsync();
     bool Deliver(const StorePurchase& purchase);
@@ -56,20 +56,20 @@ private:
     void OnMissed(const PurchaseMissedMessage& missed);
     void OnRefused(Text transaction, PurchaseRefusal why);
     void Finish(const Text& transaction, const List<Poly<PlayerReward>>& granted);
-    bool Answer(const Text& order, Payment payment); // false when nobody waits for it
-    void Tell(const Text& order);                    // whoever waits for it, and else everybody
+    bool Answer(const Text& newsId, Payment payment); // false when nobody waits for it
+    void Tell(const Text& newsId);                    // whoever waits for it, and else everybody
 
-    PurchaseOrder Reorder(const StorePurchase& purchase);
-    const PurchaseOrder* FindOrderOf(const Text& transaction) const;
-    Poly<BackendPurchaseContent> ContentOf(const PurchaseOrder& order) const;
+    SavedNews Reorder(const StorePurchase& purchase);
+    const SavedNews* FindOrderOf(const Text& transaction) const;
+    Poly<BackendPurchaseContent> ContentOf(const SavedNews& order) const;
 
     Store& _store;
     BackendClient& _backend;
     NewsService& _news;
-    OrderBook& _orders;
+    NewsFile& _newsFile;
     std::vector<StoreProduct> _products;
     std::map<Text, List<Poly<PlayerReward>>> _granted; // by transaction, until it is claimed
-    std::map<Text, Completion<Payment>> _waiting;      // by order
+    std::map<Text, Completion<Payment>> _waiting;      // by news id
     std::set<Text> _onTheWay;                          // transactions of this session
     std::vector<Subscription> _subscriptions;
     Running _loading, _delivering;

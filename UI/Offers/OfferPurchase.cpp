@@ -118,7 +118,7 @@ Task<Purchase> BuyForResourceAsync(OfferInGroup offer, PurchaseSettings settings
         OfferPurchaseContent content = ContentOf(offer);
         for (const Poly<PlayerReward>& reward : offer.offer->rewards)
             content.rewards.Add(Poly<PlayerRewardRoot>(reward));
-        TellOfPaymentAsync(Services().news.Add(
+        ShowNewsAsync(Services().news.Add(
             {.content = Poly<BackendPurchaseContent>(std::move(content)), .granted = {bought->grantedRewards}}));
     }
     co_return Purchase{PurchaseEnd::Bought, bought->grantedRewards};
@@ -158,38 +158,37 @@ Task<Purchase> BuyOfferAsync(OfferInGroup offer, PurchaseSettings settings) {
     co_return co_await BuyForMoneyAsync(info.storeProduct->productId, Poly<BackendPurchaseContent>(std::move(content)));
 }
 
-static Task<> TellOfDeliveryAsync(News payment) {
-    for (const NewsService::Presenter& presenter : Services().news.presenters)
-        if (payment.content && presenter.canShow(*payment.content)) {
-            co_await presenter.showAsync(std::move(payment));
-            co_return;
-        }
-    if (HasRewardScreen(payment.granted.rewards))
-        co_await ShowRewardScreensAsync(payment.granted, {.isPurchase = true});
+static Task<> ShowGrantedNewsAsync(News news) {
+    if (const NewsService::ShowAsync showAsync = Services().news.FindPresenter(news))
+        co_await showAsync(std::move(news));
+    else if (HasRewardScreen(news.granted.rewards))
+        co_await ShowRewardScreensAsync(std::move(news.granted), {.isPurchase = true});
     else
         co_await ShowErrorPopup(Translate("store_arrived_title"), Translate("store_arrived")).AwaitClosed();
 }
 
-Task<> TellOfPaymentAsync(News payment) {
-    if (payment.end == PaymentEnd::Delivered) {
-        co_await TellOfDeliveryAsync(payment);
-    } else {
-        const PaymentWord& word = *std::ranges::find(kPaymentWords, payment.end, &PaymentWord::end);
-        const Subject untilItArrives{
-            [order = payment.order, told = payment.end] { return !Services().news.HasChanged(order, told); }};
-        co_await Services()
-            .popups.EnqueueFirst<ErrorPopUp>({Translate(word.title), Translate(word.text)})
-            .About(untilItArrives)
-            .AwaitClosed();
-    }
-    Services().news.MarkSeen(payment);
+static Task<> ShowPaymentProblemAsync(Text newsId, PaymentEnd end) {
+    const PaymentWord& word = *std::ranges::find(kPaymentWords, end, &PaymentWord::end);
+    const Subject untilItArrives{[newsId, end] { return !Services().news.HasChanged(newsId, end); }};
+    co_await Services()
+        .popups.EnqueueFirst<ErrorPopUp>({Translate(word.title), Translate(word.text)})
+        .About(untilItArrives)
+        .AwaitClosed();
+}
+
+Task<> ShowNewsAsync(News news) {
+    if (news.end == PaymentEnd::Delivered)
+        co_await ShowGrantedNewsAsync(news);
+    else
+        co_await ShowPaymentProblemAsync(news.id, news.end);
+    Services().news.MarkSeen(news);
 }
 
 static Task<> TellNewsAsync() {
     while (true) {
         co_await Services().ui.rewardScreens.WaitForAll(); // the last pop-up may have opened some
         if (!Services().news.HasNews()) co_return;
-        co_await TellOfPaymentAsync(Services().news.TakeNews());
+        co_await ShowNewsAsync(Services().news.TakeNews());
     }
 }
 
@@ -204,7 +203,7 @@ std::optional<Task<>> TellNews() {
 Task<Purchase> BuyForMoneyAsync(StoreProductId product, Poly<BackendPurchaseContent> content) {
     const Payment payment = co_await Services().iap.PayAsync(std::move(product), std::move(content));
     if (payment.end == PaymentEnd::Delivered) Services().audio.PlaySound(GameSound::PurchaseSuccessful);
-    if (payment.end != PaymentEnd::Cancelled) TellOfPaymentAsync(payment);
+    if (payment.end != PaymentEnd::Cancelled) ShowNewsAsync(payment);
     co_return Purchase{ToPurchaseEnd(payment.end), payment.granted.rewards};
 }
 

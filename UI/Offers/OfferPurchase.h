@@ -46,8 +46,8 @@ Task<bool> AskToSpendMostAsync(MetaResourcePrice price, std::string name, Subjec
 // Money for what is no offer: a subscription, a growth fund, an event's premium.
 Task<Purchase> BuyForMoneyAsync(StoreProductId product, Poly<BackendPurchaseContent> content);
 
-// What has come of it, in the way of what he has paid for; or why he hasn't got it. Ends when he has seen it.
-Task<> TellOfPaymentAsync(News payment);
+// Shows a letter, a farewell or the outcome of a purchase. Ends when the player has seen it.
+Task<> ShowNewsAsync(News news);
 // What nobody has waited for any more, one after the other. None: there is nothing, or it is being told already.
 std::optional<Task<>> TellNews();
 

@@ -50,11 +50,11 @@ int AskRule(PlayerModel& player, const ModuleTemplateId& id, int amount) {
 
 } // namespace
 
-std::vector<ConvertedBlueprint> ConvertBlueprints(const std::vector<RewardItemViewBase*>& cells, const Text& news) {
+std::vector<ConvertedBlueprint> ConvertBlueprints(const std::vector<RewardItemViewBase*>& cells, const Text& newsId) {
     PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!player) return {};
     const std::vector<BlueprintCell> blueprints = FindBlueprints(cells);
-    BlueprintDust dust = Services().news.GetScrapDust(news);
+    BlueprintDust dust = Services().news.GetScrapDust(newsId);
     OrderedMap<ModuleTemplateId, int> arrived, ground;
     for (const auto& [view, blueprint] : blueprints)
         if (!dust.Contains(blueprint->templateId)) arrived[blueprint->templateId] += blueprint->amount;
@@ -70,7 +70,7 @@ std::vector<ConvertedBlueprint> ConvertBlueprints(const std::vector<RewardItemVi
             return {};
         }
     }
-    if (!arrived.IsEmpty()) Services().news.SaveScrapDust(news, dust);
+    if (!arrived.IsEmpty()) Services().news.SaveScrapDust(newsId, dust);
     std::vector<ConvertedBlueprint> converted;
     for (const auto& [view, blueprint] : blueprints)
         if (const int ofEach = dust[blueprint->templateId]; ofEach > 0)

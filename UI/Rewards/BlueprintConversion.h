@@ -15,9 +15,9 @@ struct ConvertedBlueprint {
 };
 
 // Blueprints for which the player has a rule become scrap dust as soon as a reward screen shows them. One action
-// converts them all, whether somebody watches or not. Those that `news` has brought are converted when they are shown
-// first; told again, they only look so, and others that the player has stay his.
-std::vector<ConvertedBlueprint> ConvertBlueprints(const std::vector<RewardItemViewBase*>& cells, const Text& news);
+// converts them all, even if the player leaves the screen. If the same news are shown again, the blueprints only look
+// converted, and the player keeps all others.
+std::vector<ConvertedBlueprint> ConvertBlueprints(const std::vector<RewardItemViewBase*>& cells, const Text& newsId);
 // And this is how it looks: each sheet is ground, and its dust lies there.
 Task<> ShowConversionAsync(std::vector<ConvertedBlueprint> converted);
 

@@ -26,7 +26,7 @@ bool WantsRewardScreen(const BackendInGameMail& mail) {
     return gift && gift->showRewardScreen;
 }
 
-const OfferPlacementId kMailPlacement = "mail";
+const Text kMailFeature = "mail";
 
 // What the player reads. All of it is his already.
 struct Letter {
@@ -78,7 +78,7 @@ void Require(const ActionOutcome& outcome, const char* what) {
 
 } // namespace
 
-void EnterMails(NewsService& news) { news.AddGiftPresenter(kMailPlacement, TellOfMailAsync); }
+void EnterMails(NewsService& news) { news.featurePresenters[kMailFeature] = TellOfMailAsync; }
 
 bool MailService::TryShowUnreadMails() {
     if (IsShowing()) return false;
@@ -99,7 +99,7 @@ std::optional<News> MailService::OpenNext() {
     Letter letter{(*next)->contents};
     letter.rewards = WithNewModules(GetResolvedRewardsToView(letter.mail->ConsumableRewards(), player));
     List<Poly<PlayerReward>> granted = ApplyMail(*letter.mail);
-    return Services().news.AddGift(kMailPlacement, std::move(granted), {ToBytes(letter, ContentPass(player))});
+    return Services().news.AddGift(kMailFeature, std::move(granted), {ToBytes(letter, ContentPass(player))});
 }
 
 Task<> MailService::ShowMailsAsync(News first) {

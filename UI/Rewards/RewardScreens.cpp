@@ -57,7 +57,7 @@ Task<> ShowGrantedAsync(GrantedRewards granted, RewardScreensSettings settings) 
 
     ScrollRewardsWindowParameters list{.isPurchaseRewards = settings.isPurchase, .onFinished = settings.onFinished};
     list.chest = settings.chest;
-    list.news = granted.orderId;
+    list.newsId = granted.newsId;
     if (settings.heading) list.heading = settings.heading;
     list.expAmount = GetExperienceRewardsAmount(others);
     std::function<void()> onOpened = std::move(settings.onOpened);

@@ -63,7 +63,7 @@ void ScrollRewardsWindowBase::CreateCells() {
         arrival.Insert(step * static_cast<int>(i), _cells[i]->Arrive());
     }
     _arrival.Start(arrival, {.boundTo = TargetOf(*this)});
-    const std::vector<ConvertedBlueprint> converted = ConvertBlueprints(_cells, Parameters().news);
+    const std::vector<ConvertedBlueprint> converted = ConvertBlueprints(_cells, Parameters().newsId);
     if (isFew) NamePurposes(converted);
     ShowConversionAsync(converted);
     if (!Parameters().chest) ExplainSoonAsync();

@@ -24,7 +24,7 @@ struct ScrollRewardsWindowParameters {
     std::function<void()> onFinished = {};
     std::optional<ChestDrop> chest = {};       // from which they came
     std::shared_ptr<HeldCurrencies> held = {}; // they fly to the bar when the player goes on
-    Text news = {};                            // which tells of them, perhaps not for the first time
+    Text newsId = {};                          // see `GrantedRewards`
 };
 
 // A tap while the cells still come puts them in their places, the next one goes on. After a level-up its pop-up is the

@@ -124,7 +124,7 @@ Task<> TellOfBossPremiumAsync(News payment) {
 
 } // namespace
 
-NewsService::Presenter MakeBossFightPremiumPresenter() {
+NewsService::PurchasePresenter MakeBossFightPremiumPresenter() {
     return {[](const BackendPurchaseContent& content) { return EventOfPremiumIn(content).has_value(); },
             TellOfBossPremiumAsync};
 }
@@ -219,7 +219,7 @@ Task<> OfferBossFightPremiumAsync(std::string previousScreen) {
     }
     offer.Close();
     if (!purchase.claimed) co_return;
-    co_await TellOfPaymentAsync(Services().news.Add(
+    co_await ShowNewsAsync(Services().news.Add(
         {.content = BossFightPremiumPurchaseContent(id), .granted = {*std::move(purchase.claimed)}}));
 }
 

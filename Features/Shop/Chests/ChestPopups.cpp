@@ -78,7 +78,7 @@ Task<> ShowChestNewsAsync(ModelGuid event, bool isEndSoon) {
     if (co_await popup.AwaitAnswer()) OpenMachines(event);
 }
 
-static const OfferPlacementId kChestFarewell = "machine";
+static const Text kMachineFeature = "machine";
 
 static Task<> TellOfChestEndAsync(News news) {
     const auto farewell = FromBytes<TLEChestEndPopupPayload>(news.note.View());
@@ -97,10 +97,10 @@ std::optional<Task<>> TryEndChest(ModelGuid event) {
                                            .keys = keys,
                                            .printKeys = keys * content.conversionRateToStandaloneKey};
     if (Services().backend.ExecuteAction(ConvertExpiredTLEChestKeysAction(event)) != ActionResult::Success) return {};
-    return TellOfPaymentAsync(Services().news.AddGift(kChestFarewell, Empty, {ToBytes(farewell)}));
+    return ShowNewsAsync(Services().news.AddGift(kMachineFeature, Empty, {ToBytes(farewell)}));
 }
 
-void EnterChestFarewells(NewsService& news) { news.AddGiftPresenter(kChestFarewell, TellOfChestEndAsync); }
+void EnterChestFarewells(NewsService& news) { news.featurePresenters[kMachineFeature] = TellOfChestEndAsync; }
 
 void TLEChestEndPopupPayload::Describe(Record<TLEChestEndPopupPayload>& record) {
     record.Member(1, "Title", &TLEChestEndPopupPayload::title);
