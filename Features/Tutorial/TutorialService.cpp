@@ -2,6 +2,7 @@
 
 #include "Features/Start/ReloadGameService.h"
 #include "Features/Tutorial/TutorialNodes.h"
+#include "Features/Tutorial/TutorialPanels.h"
 #include "Features/Tutorial/TutorialResourceProvider.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/UI/Input.h"
@@ -141,6 +142,7 @@ void TutorialService::Abort() {
     if (_isActive) LogInfo(Format("[Tutorial] Abort {0}", _type));
     if (_holder) _holder->Stop();
     TearDown();
+    TutorialCanvas().Destroy(); // panels that fade out would be visible in front of the curtain
     if (IsLastPhaseCompleted()) _backKey = nullptr;
     _type = TutorialType::None;
     SetActiveBattle({});

@@ -534,6 +534,17 @@ TEST(Lessons, TakeTapsAfterASkippedStepAndAnotherWindow) {
     EXPECT_FALSE(Services().tutorial.IsTutorialActive());
 }
 
+TEST(Lessons, LeaveNothingInFrontOfTheCurtain) {
+    GameHost game;
+    game.Tap("PrivacyPolicyPopup/acceptButton");
+    game.Tap("UINarrative/skipButton");
+    game.RunUntil([&] { return game.Shows<TutorialTextPanelUI>(); }, 20s);
+    game.Run(1s);
+    game.SetFault("loss:ConnectionLost*1");
+    game.RunUntil([] { return !Services().tutorial.IsTutorialActive(); }, 20s); // the game reloads
+    EXPECT_FALSE(game.Shows<TutorialPanel>());
+}
+
 // Every text that a lesson shows is there in both languages, and each lesson is found under its name.
 TEST(Lessons, AllOfThemCanBeTaught) {
     GameHost game({.files = GrownPlayer()});
