@@ -19,6 +19,7 @@
 #include "Services/Scene/VirtualCamerasService.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/StaticData/AbilityData.h"
+#include "Services/StaticData/CommonStaticData.h"
 #include "Services/StaticData/ModuleData.h"
 #include "Services/StaticData/SharedMaterials.h"
 #include "Services/Utils/Chance.h"
@@ -41,16 +42,21 @@ constexpr float kPopUpRoom = 76; // for a text that flies up from the bar
 constexpr float kShakeRoom = 48; // the shaking camera may move this much off the screen
 constexpr float kBlowRoom = 130; // for the texts of a blow, while the bar is hidden
 
-struct MarkerLook {
-    MarkerType marker;
-    const char* color;
-};
-constexpr std::array kMarkers{
-    MarkerLook{MarkerType::UnderAttack, "bad"},         MarkerLook{MarkerType::UnderHeal, "good"},
-    MarkerLook{MarkerType::UnderBuff, "steel"},         MarkerLook{MarkerType::Target, "brass"},
-    MarkerLook{MarkerType::NeighborUnderAttack, "bad"}, MarkerLook{MarkerType::NeighborUnderHeal, "good"},
-    MarkerLook{MarkerType::NeighborUnderBuff, "steel"}, MarkerLook{MarkerType::Move, "warmEye"},
-};
+Color GetMarkerColor(MarkerType marker) {
+    const ColorStaticData& colors = *StaticData().colors;
+    switch (marker) {
+    case MarkerType::UnderAttack:
+    case MarkerType::NeighborUnderAttack: return colors.attackColor.ToColor();
+    case MarkerType::UnderHeal:
+    case MarkerType::NeighborUnderHeal: return colors.healColor.ToColor();
+    case MarkerType::UnderBuff:
+    case MarkerType::NeighborUnderBuff: return colors.buffColor.ToColor();
+    case MarkerType::Target: return colors.highlightColor.ToColor();
+    case MarkerType::Move: return Stage::Current().look.GetColor("warmEye");
+    case MarkerType::None: break;
+    }
+    return {0, 0, 0, 0};
+}
 
 std::string_view IconOf(ElementType element) {
     return element == ElementType::Fire ? "fire" : element == ElementType::Water ? "water" : "leaf";
@@ -302,14 +308,12 @@ void UnitView::PlayDamageSound() const {
 // What the fight tells
 
 void UnitView::RefreshState() {
-    const Look& look = Stage::Current().look;
     const bool isAlive =
         _unit->GetState() < UnitState::ReadyForDestroy || _unit->GetState() > UnitState::ObstacleDestroy;
-    const auto mark = std::ranges::find(kMarkers, _unit->marker, &MarkerLook::marker);
-    const bool isMarked = isAlive && mark != kMarkers.end();
+    const bool isMarked = isAlive && _unit->marker != MarkerType::None;
     const bool isActing = _unit->isActing && !_isInEffect;
-    const Color outline = isMarked && !_isInEffect ? look.GetColor(mark->color)
-                          : isActing               ? look.GetColor("brass")
+    const Color outline = isMarked && !_isInEffect ? GetMarkerColor(_unit->marker)
+                          : isActing               ? StaticData().colors->highlightColor.ToColor()
                                                    : Color{0, 0, 0, 0};
     if (std::exchange(_outline, outline) != outline)
         for (std::size_t module = 0; module < kRobotModules; ++module) {
