@@ -16,6 +16,7 @@
 #include "ContentCheck/Rules/LessonMistakes.h"
 #include "ContentCheck/Rules/MissingMembers.h"
 #include "ContentCheck/Rules/NumberRules.h"
+#include "ContentCheck/Rules/UnreadValues.h"
 #include "Platform/Device/Store.h"
 #include "Platform/Engine/Core/AnimationLibrary.h"
 #include "Platform/Engine/Core/Catalogue.h"
@@ -423,6 +424,7 @@ ContentReport CheckContent(const GameConfigs& configs, ConfigValidationResult& t
     run([&] { CheckTexts(*configs.shared, report); });
     run([&] { CheckAllWords(report.problems); });
     run([&] { std::ranges::move(FindMissingMembers(), std::back_inserter(report.problems)); });
+    run([&] { std::ranges::move(FindUnreadValues(ReadGameFile), std::back_inserter(report.problems)); });
     run([&] {
         for (const ContentFile& lesson : FilesIn("Tutorials"))
             std::ranges::move(FindLessonMistakes(lesson, ReadGameFile(lesson.Path())),

@@ -8,6 +8,7 @@
 #include "ContentCheck/Rules/ConfigMistakes.h"
 #include "ContentCheck/Rules/MapMistakes.h"
 #include "ContentCheck/Rules/OfferMistakes.h"
+#include "ContentCheck/Rules/UnreadValues.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Engine/UI/LayoutCheck.h"
@@ -439,6 +440,36 @@ TEST(ContentCheck, NotesOffersAndLeaguesThatNobodyMeets) {
     EXPECT_THAT(mistakes.notes,
                 testing::ElementsAre(HasSubstr("daily_gift, ActivableParams.Schedule: it is over, and never comes"),
                                      HasSubstr("it begins only in 2034")));
+}
+
+TEST(ContentCheck, FindsChangedValuesWithoutEffect) {
+    struct Case {
+        const char* file;
+        const char* before;
+        const char* after;
+        const char* found; // null if the game reads the value
+    };
+    for (const Case& c : {
+             Case{"Content/Data/MaterialsStaticData.json", "\"robotGlow\": { \"color\": \"warmEye\" }",
+                  "\"robotGlow\": { \"color\": \"bad\" }", "Content/Data/MaterialsStaticData.json:12, robotGlow: "},
+             Case{"Content/Data/MaterialsStaticData.json", "\"robotHide\": {}", "\"robotHide\": { \"fade\": 1 }",
+                  "Content/Data/MaterialsStaticData.json:9, robotHide: "},
+             Case{"Content/Data/RaritiesStaticData.json", "\"rarity_rare\"", "\"vuvo\"",
+                  "Content/Data/RaritiesStaticData.json:25, titleSprite: "},
+             Case{"Content/Config/RollingOffersTemplates.csv", ",Currency/PrintKey,General", ",Currency/Vuvo,General",
+                  "Content/Config/RollingOffersTemplates.csv:6, Offers[].NotEnoughResource: "},
+             Case{"Content/Data/ColorStaticData.json", "\"highlightColor\": \"brass\"", "\"highlightColor\": \"bad\"",
+                  nullptr},
+         }) {
+        SCOPED_TRACE(c.after);
+        const auto found = FindUnreadValues([&](const std::string& file) {
+            std::string text = ReadGameFile(file);
+            if (file == c.file) text.replace(text.find(c.before), std::string_view(c.before).size(), c.after);
+            return text;
+        });
+        ASSERT_EQ(found.size(), c.found ? 1u : 0u);
+        if (c.found) EXPECT_THAT(found[0], testing::StartsWith(c.found));
+    }
 }
 
 TEST(ContentCheck, NamesTheLineAndTheNearestWord) {
