@@ -14,6 +14,7 @@
 // | 0e8d6d23, 25 Dec 2026 | a purchase counts as granted too early           | ServerHalf::RunIssued            |
 // | 94df482f, 25 Dec 2026 | news of a letter has no text                     | TellOfMailAsync                  |
 // | 5ddb948e, 25 Dec 2026 | the event calendar has one map of both           | EventCalendar::Load              |
+// | 087332c8, 26 Dec 2026 | a letter is the purchase of an offer without id  | ReadFeatureFromOffer             |
 #include "SharedCode/Battles/BattleData.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
