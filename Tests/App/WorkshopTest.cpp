@@ -1,10 +1,12 @@
 #include "App/GameHost.h"
+#include "Features/Map/MainMapHUD.h"
 #include "Features/Workshop/WorkshopEnvironmentView.h"
 #include "Platform/Records/Bytes.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/GameServices.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Robots/SquadService.h"
+#include "Services/Scene/GameStateMachine.h"
 #include "SharedCode/BossFight/BossFightRewards.h"
 #include "SharedCode/DayByDay/DayByDayEventModel.h"
 #include "SharedCode/Inventory/InventoryData.h"
@@ -22,6 +24,7 @@
 #include "UI/Rewards/ModuleCardItemView.h"
 #include "UI/Rewards/NewModuleRewardWindow.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
+#include "UI/Windows/Foreground.h"
 
 #include <gmock/gmock.h>
 
@@ -119,6 +122,17 @@ TEST_F(WorkshopTest, ANoticeLeavesThePurseInSight) {
     };
     EXPECT_LT(edgesOf(*game.Find<TaskNotificationView>()).second,
               edgesOf(game.Get("WorkshopHUD/currencyContaines/0")).first);
+}
+
+TEST_F(WorkshopTest, ANoticeOnTheMapLeavesTheWayBackFree) {
+    Services().states.Enter<LoadLevelState>(SceneName::Map);
+    game.RunUntil([&] { return game.Shows<MainMapHUD>() && Foreground::Now().IsIdle(); }, 20s);
+    TaskModelBase task(RuleOf(TaskType::KillNEnemies).make(), 10);
+    task.progress = 10;
+    Services().notices.Push(task, "First Week");
+    game.RunUntil([&] { return game.Shows<TaskNotificationView>(); }, 5s);
+    game.Run(1s);
+    EXPECT_TRUE(game.IsInReach(game.Get("MainMapHUD/homeButton")));
 }
 
 TEST_F(WorkshopTest, TheProfileCountsWhatThePlayerHas) {

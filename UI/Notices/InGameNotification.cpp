@@ -4,14 +4,17 @@
 #include "Platform/Engine/UI/EventSystem.h"
 #include "Platform/Engine/UI/Screen.h"
 #include "Services/GameServices.h"
+#include "Services/Scene/SceneLoader.h"
 #include "Services/Sound/AudioService.h"
 #include "UI/Controls/Translate.h"
 
 namespace vettle {
 
-constexpr float kHiddenHeight = 260; // above the screen
+constexpr float kHiddenHeight = 260;       // above the screen
+constexpr float kPlaceBesideWayBack = 250; // right of the buttons that lead back from the map and from a fight
 
 void InGameNotification::OnCreated() {
+    _placeInWorkshop = anchoredPosition->x;
     _hideAllButton->OnClick([this] { HideGroup(); });
     SetActive(false);
 }
@@ -61,7 +64,8 @@ void InGameNotification::Clear() {
 }
 
 Task<> InGameNotification::SlideAsync(bool isIn) {
-    if (isIn) anchoredPosition = Vector3(anchoredPosition->x, kHiddenHeight, 0);
+    const bool isInWorkshop = Services().sceneLoader.CurrentScene() == SceneName::Workshop;
+    if (isIn) anchoredPosition = Vector3(isInWorkshop ? _placeInWorkshop : kPlaceBesideWayBack, kHiddenHeight, 0);
     Motion slide = MoveAxis(*this, anchoredPosition, &Vector3::y, isIn ? 0 : kHiddenHeight, Seconds(0.25));
     co_await Play(std::move(slide).With(isIn ? Ease::OutBack : Ease::InQuad)).Ended();
 }

@@ -29,6 +29,7 @@ private:
     Part<Button> _hideAllButton{this, "hideAllButton"};
     Template<TaskNotificationView> _item{this, "item"};
 
+    float _placeInWorkshop = 0;                // of the left edge
     std::vector<TaskNotificationView*> _views; // of the group on the screen, the newest first
     int _groupsCleared = 0;
     Completion<> _hidden;
