@@ -6,10 +6,10 @@ namespace vettle {
 
 struct GameServices;
 
-// A door for each tower in the hub of battles, locked ones with what opens them, and the fight behind it.
+// Registers the towers' battle mode and adds a card for each tower to the hub.
 void EnterTowers(GameServices& game);
 
-// To the menu of that tower. Nothing happens while it is locked.
+// Opens the tower's menu. Does nothing while the tower is locked.
 void EnterTower(const TowerId& tower);
 
 } // namespace vettle

@@ -60,7 +60,7 @@ void TowerMenuWindow::OnStateOpening() {
     using Self = TowerMenuWindow;
     Listen<&Self::OnInitializeHUD>(Services().events.On<EventType::OnInitializeHUD>());
     Listen<&Self::OnClickedUnit>(Services().events.On<EventType::OnClickedUnit>());
-    Listen(Services().currencies.onCurrencyUpdated, [this](const auto&) { Refresh(); }); // the battery fills
+    Listen(Services().currencies.onCurrencyUpdated, [this](const auto&) { Refresh(); }); // the battery recharges
     Listen<MetaResourceAmountUpdatedMessage, &Self::Refresh>(Services().hub);
     Listen(Services().gameConfigState.onGameConfigWasChanged,
            [] { Services().states.Enter<LoadLevelState>(SceneName::Workshop); });
@@ -77,7 +77,7 @@ void TowerMenuWindow::OnStateOpening() {
     SetUpRooms();
 }
 
-// The result has ended the music of the fight.
+// The result window has stopped the battle's music.
 Task<> TowerMenuWindow::PlayMusicAsync() const {
     const auto level = co_await Towers().LoadLevelAsync({_tower, -1});
     if (level) Services().audio.PlayMusicAsync(level->music);
@@ -89,7 +89,7 @@ void TowerMenuWindow::OnStateOpened() {
     ShowFirstEntryAsync();
 }
 
-// Home leads past the hub.
+// The workshop opens the hub again if the player came from there, but not after the home button.
 void TowerMenuWindow::OnButtonClose() {
     if (!Services().input.GetInputState() || _rooms->isHeld) return;
     ButtonClick();
@@ -137,7 +137,7 @@ void TowerMenuWindow::SelectRoom(int roomIndex, int wave) {
     ShowWave();
 }
 
-// The room that is looked at
+// The selected room
 
 const ITowerRoomConfig* TowerMenuWindow::Room() const { return FindTowerRoom(Config(), _tower, _roomIndex); }
 
@@ -183,7 +183,7 @@ void TowerMenuWindow::Refresh() {
     if (isAvailable) ShowPrice();
 }
 
-// Nobody waits for enemies when no scene shows them.
+// Without a scene that shows the enemies, the battle alone is enough.
 bool TowerMenuWindow::AreEnemiesThere() const {
     const TowerService& towers = Towers();
     return !towers.battle.expired() && (!towers.rooms || towers.rooms->AreEnemiesThere());
@@ -201,7 +201,7 @@ void TowerMenuWindow::ShowPrice() {
         _challengePriceIcon->sprite = look->sprite.String();
 }
 
-// The old ones go first. Whoever looks at the next room meanwhile sees only that one's.
+// The old rewards fade out first. If the player selects another room meanwhile, only that room's rewards appear.
 Task<> TowerMenuWindow::ShowRewardsAsync(int roomIndex) {
     if (_rewardsPreviewHolder->ChildCount() > 0) co_await Play(FadeTo(*_rewardsPreviewHolder, 0, Seconds(0.2))).Ended();
     const ITowerRoomConfig* const room = FindTowerRoom(Config(), _tower, roomIndex);
@@ -219,10 +219,10 @@ Task<> TowerMenuWindow::ShowRewardsAsync(int roomIndex) {
 
 // The scene
 
-// Once the battle stands there, and each time that the player comes back to this menu.
+// Raised once the battle is set up, and each time that the player returns to this menu.
 void TowerMenuWindow::OnInitializeHUD(const EventType::OnInitializeHUD&) { WatchRoomsAsync(); }
 
-// The rooms are there as soon as the battle is set up.
+// Waits until `TowerMode::SetUp` has created the rooms.
 Task<> TowerMenuWindow::WatchRoomsAsync() {
     co_await NextFrame();
     if (const auto& rooms = Towers().rooms) Listen(rooms->changed, [this] { Refresh(); });
@@ -250,7 +250,7 @@ void TowerMenuWindow::OnChallengeClicked() {
     ChallengeAsync();
 }
 
-// Whatever goes wrong, the menu stands here again.
+// If the battle can't start, the menu appears again with an error message.
 Task<> TowerMenuWindow::ChallengeAsync() {
     TowerService& towers = Towers();
     towers.Challenge({_tower, _roomIndex, _waveIndex});
@@ -275,7 +275,7 @@ Task<> TowerMenuWindow::ChallengeAsync() {
     ShowErrorPopup();
 }
 
-// The enemies step out of the picture and into the battle, and the choice of robots takes it over.
+// Replaces the menu's enemies with those of the battle and opens the selection of robots. Returns false if that fails.
 Task<bool> TowerMenuWindow::HandOverAsync() {
     TowerService& towers = Towers();
     const auto level = co_await towers.LoadLevelAsync(*towers.Challenged());
@@ -286,9 +286,9 @@ Task<bool> TowerMenuWindow::HandOverAsync() {
     }
     LoadBattleSoundsAsync(GetSoundsOf(*level));
     co_await Delay(TowerTransitionBackgroundView::closingLength, Clock::Real);
-    if (towers.rooms) towers.rooms->HideEnemies(); // the battle brings its own
+    if (towers.rooms) towers.rooms->HideEnemies(); // the battle shows its own
     battle->EnterRoom(*level);
-    // Somebody may have changed the rules or the battery meanwhile.
+    // The configuration or the battery may have changed during the delay.
     if (!TowerActiveBattle::IsStartPossible(Player(), _tower, _roomIndex + TowerActiveBattle::RoomIdOffset)) {
         LogError("Start is not possible for tower battle type. Ignoring attempt");
         co_return false;
@@ -307,7 +307,7 @@ Task<bool> TowerMenuWindow::HandOverAsync() {
     co_return true;
 }
 
-// The first entry
+// The first visit
 
 Task<> TowerMenuWindow::ShowFirstEntryAsync() {
     if (_isTutorialRequested) co_await ClaimUnlockRewardAsync({}, ClaimTowerUnlockRewardAction(_tower));

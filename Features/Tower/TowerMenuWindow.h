@@ -19,11 +19,11 @@ struct TowerMenuWindowParameters {
     bool isFeatureTutorialRequested = false;
 };
 
-// A tower, floor by floor: who waits there, what a victory pays and what the fight costs. Behind it stands the room
-// that the player looks at, where the fight will be.
+// Shows a tower room by room: the enemies, the rewards for a victory and the price of the battle. The selected room is
+// visible behind the window, and the battle takes place there.
 class TowerMenuWindow : public WindowBase {
 public:
-    bool CatchesTouches() const override { return false; } // the enemies answer, too
+    bool CatchesTouches() const override { return false; } // so that the player can tap the enemies behind the window
 
 private:
     void OnStateOpening() override;
@@ -35,7 +35,7 @@ private:
     void SetUpRooms();
     void SelectRoom(int roomIndex, int wave = 0);
 
-    // The room that is looked at
+    // The selected room
     void OnInitializeHUD(const EventType::OnInitializeHUD& event);
     void OnClickedUnit(const EventType::OnClickedUnit& event);
     Task<> WatchRoomsAsync();
@@ -47,14 +47,14 @@ private:
     void ShowPrice();
     bool AreEnemiesThere() const;
     Task<> ShowRewardsAsync(int roomIndex);
-    const ITowerRoomConfig* Room() const; // null for none
+    const ITowerRoomConfig* Room() const; // null if there is none
 
     // The challenge
     void OnChallengeClicked();
     Task<> ChallengeAsync();
     Task<bool> HandOverAsync();
 
-    // For who is here for the first time
+    // The first visit
     Task<> ShowFirstEntryAsync();
     void ShowInfo(bool isFirst) const;
 
@@ -76,7 +76,7 @@ private:
     Part<Image> _challengePriceIcon{this, "challengePriceIcon", Required, "price"};
     Part<Label> _challengePriceText{this, "challengePriceText", Required, "price"};
     Part<Label> _challengePriceNotEnoughText{this, "challengePriceNotEnoughText", Required, "price"};
-    Part<Label> _stateText{this, "stateText"}; // in place of a challenge
+    Part<Label> _stateText{this, "stateText"}; // replaces the challenge button
     Part<UICurrencyComponent> _currencyComponent{this, "currencyComponent"};
     Setting<int> _maxPreviewRewards{this, "maxPreviewRewards", 5};
 

@@ -42,7 +42,7 @@ bool TowerMode::SetUp(Battle&) {
 }
 
 Task<> TowerMode::ShowResultAsync(BattleEnd end) {
-    if (end.rewards.rewards.IsNull()) { // the rules have refused the room
+    if (end.rewards.rewards.IsNull()) { // null: the room's completion was refused
         co_await ShowErrorPopup().AwaitClosed();
         co_return Leave();
     }

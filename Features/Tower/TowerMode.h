@@ -4,13 +4,13 @@
 
 namespace vettle {
 
-// The rooms of a tower: its menu stands before each fight and after it, all in one scene.
+// Battles in the rooms of a tower. The tower's menu opens before and after each battle, in the same scene.
 struct TowerMode : BattleMode {
     WindowPayload Screen() override;
     Task<std::optional<LevelContainer>> LevelAsync() override;
     std::shared_ptr<Battle> Create(BattleSurroundings surroundings, LevelContainer level,
                                    const BattleStartParams& params) override;
-    bool SetUp(Battle& battle) override; // the enemies are only looked at until the player challenges them
+    bool SetUp(Battle& battle) override; // only shows the enemies; the battle begins when the player challenges them
     bool DoesNearestPoseFirst() const override { return true; }
     Task<> ShowResultAsync(BattleEnd end) override;
     void Leave() override;

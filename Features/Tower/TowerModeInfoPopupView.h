@@ -10,7 +10,7 @@ struct TowerModeInfoPopupPayload {
     TowerId towerId;
 };
 
-// How a tower is played: for who is there for the first time, and whenever he asks.
+// Explains how a tower is played. Opens on the player's first visit and with the info button.
 class TowerModeInfoPopupView : public PopupViewBase<TowerModeInfoPopupPayload> {
 private:
     void DoInitialize() override;

@@ -42,7 +42,7 @@ Task<> TowerRoomItem::ShowEnemiesAsync(TowerPreview preview) {
     ShowNearness(_nearness);
 }
 
-// Others than a boss are seen only in the room that the player looks at.
+// Outside the middle of the list, only undefeated bosses are visible.
 void TowerRoomItem::ShowNearness(float share) {
     _nearness = share;
     _frame->group.alpha = share;

@@ -9,7 +9,7 @@
 
 namespace vettle {
 
-// A floor in the cut through a tower: lit when it is done, dark while it is locked.
+// One floor in the cross-section of a tower: lit when it is completed, dark while it is locked.
 class TowerRoomItem : public VirtualizedItem {
 public:
     void Show(TowerId tower, int roomIndex);
@@ -27,9 +27,10 @@ private:
     Part<Label> _roomNumberLabel{this, "roomNumberLabel"};
     Part<Image> _skull{this, "skull"};
     Part<Image> _check{this, "check"};
-    Part<Image> _frame{this, "frame"}; // in the middle
+    Part<Image> _frame{this, "frame"}; // around the room in the middle of the list
 
-    Setting<Color> _silhouette{this, "silhouette", {0.16f, 0.06f, 0.11f, 1}}; // of a boss who is still far away
+    // tint of a boss far from the middle of the list
+    Setting<Color> _silhouette{this, "silhouette", {0.16f, 0.06f, 0.11f, 1}};
 
     TowerRoomState _state{};
     bool _isBoss = false;

@@ -71,7 +71,7 @@ void TowerRoomsList::EndRide() {
         Services().audio.StopSound(ride->name);
 }
 
-// As near as it can be seen.
+// The lift stops at the edge of the list if its room is out of view.
 void TowerRoomsList::MoveLift() {
     const float most = _roomsScroll->Size().y / 2 - 60;
     const float height = std::clamp(_roomsScroll->HeightOf(_currentRoom), -most, most);

@@ -29,7 +29,7 @@ Task<> TellAndReturnToTowerAsync(std::string problem) {
     LeaveToTowerMenu();
 }
 
-// The choice of robots has closed by now, so a refusal leads back to the menu.
+// The selection of robots closes in any case, so an error leads back to the tower's menu.
 Task<> StartTowerBattleAsync(std::shared_ptr<TowerBattle> battle) {
     for (const auto& robot : Services().robots.selectedRobots) robot->ResetSkillsCooldown();
     if (!battle || !battle->TryStartBattle()) {
@@ -56,7 +56,7 @@ void TowerSelectionRobotWindow::OnStateOpening() {
         Translate("txt_room_with_progress", towers.TryGetChallengeRoomNumber().value_or(1), std::max(1, count));
 }
 
-// The robots of the last room may still be chosen.
+// The robots of the previous room may still be selected.
 void TowerSelectionRobotWindow::AutoSetUpUnits() {
     Services().robots.selectedRobots.clear();
     SelectionRobotWindowBase::AutoSetUpUnits();

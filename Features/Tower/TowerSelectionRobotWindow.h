@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// Before a room of a tower. Both ways out of it lead back to the tower's menu.
+// The selection of robots before a battle in a tower. The back and home buttons both lead to the tower's menu.
 class TowerSelectionRobotWindow : public SelectionRobotWindowBase {
 public:
     void AutoSetUpUnits() override;

@@ -28,7 +28,7 @@ TowerService::TowerService(EventService& events)
       _sceneLoaded(events.On<EventType::OnSceneLoaded>().Listen<&TowerService::OnSceneLoaded>(*this)) {}
 TowerService::~TowerService() = default;
 
-// Whatever has led the player away, the tower is over with its scene.
+// The visit to a tower ends when any other scene loads.
 void TowerService::OnSceneLoaded(const EventType::OnSceneLoaded& loaded) {
     if (loaded.sceneName == SceneName::Battle) return;
     _selected.reset();
@@ -58,7 +58,7 @@ void TowerService::Select(const TowerId& tower, int roomIndex) {
     if (!isSame) _selected = TowerRoomChoice{tower, roomIndex};
 }
 
-// The menu goes on to the next room, while the result still speaks of this one.
+// The menu selects the next room, while the result window still shows the number of the completed one.
 void TowerService::ApplyRoomCompletion(const TowerRoomCompletedMessage& completed) {
     Select(completed.towerId, GetCurrentTowerRoom(Services().backend.Player(), completed.towerId));
     _challenged = TowerRoomChoice{completed.towerId, completed.roomIndex};

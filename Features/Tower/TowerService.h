@@ -28,8 +28,8 @@ struct TowerRoomChoice {
     bool operator==(const TowerRoomChoice&) const = default;
 };
 
-// Where the player is in a tower, from the hub until he leaves its scene: the room that he looks at, and the one that
-// he fights for. What he has won is kept by the rules.
+// The room that the player has selected in a tower, and the one that they have challenged. Both are reset when the
+// player leaves the tower's scene. The player model keeps the progress.
 class TowerService final : public ITowerService {
 public:
     explicit TowerService(EventService& events);
@@ -47,20 +47,21 @@ public:
     void EndChallenge() { _challenged.reset(); }
     TowerRoomType GetChallengedRoomType() const;
 
-    // The level of that room, or of the one that the player is about. Empty when its tower has no place.
+    // Loads the level of this room, or of the challenged or selected one. Empty if the tower has no environment.
     Task<std::optional<LevelContainer>> LoadLevelAsync(TowerRoomChoice room) const;
     Task<std::optional<LevelContainer>> LoadCurrentLevelAsync() const;
 
-    // Doors that close before a fight and open after it
+    // Doors that close before a battle and open after it
     Task<> PrepareDoorsAsync() const;
-    void CloseDoors(TransitionBackgroundVisualType visual) const; // with the number of the challenged room
+    void CloseDoors(TransitionBackgroundVisualType visual) const; // shows the number of the challenged room
     void OpenDoors() const;
 
-    // From the choice of robots or a result, behind the doors. Who can't get there finds himself in the workshop.
+    // Closes the selection of robots, the battle or its result behind the doors, and opens the tower's menu. If the
+    // menu can't open, the workshop loads.
     void ReturnToMenu(TransitionBackgroundVisualType visual);
 
-    std::weak_ptr<TowerBattle> battle; // on the scene
-    Handle<TowerRooms> rooms;          // behind the menu; none when nobody shows the battle
+    std::weak_ptr<TowerBattle> battle; // in the current scene
+    Handle<TowerRooms> rooms;          // the scenery behind the menu; null if no scene shows the battle
 
 private:
     Task<> ReturnToMenuAsync(TransitionBackgroundVisualType visual);

@@ -5,17 +5,17 @@
 
 namespace vettle {
 
-// The doors of the lift, with the number of the floor.
+// The doors of the tower's lift, with the number of the room.
 class TowerTransitionBackgroundView : public TransitionBackgroundViewBase {
 public:
-    static constexpr Duration closingLength = Seconds(0.35); // what lies behind them is hidden by then
+    static constexpr Duration closingLength = Seconds(0.35); // after this time, the doors hide everything behind them
 
 private:
     void SetRoomNumberText(int roomNumber) override { _roomNumberText->text = std::to_string(roomNumber); }
     void ApplyIconType(TransitionBackgroundIconType icon) override;
     Motion Appear(Duration length) override;
     Motion Disappear(Duration length) override;
-    void MoveDoors(float closed); // from 0 to 1
+    void MoveDoors(float closed); // 0: open, 1: closed
 
     Part<Image> _leftDoor{this, "leftDoor"};
     Part<Image> _rightDoor{this, "rightDoor"};
