@@ -25,7 +25,7 @@ void FightJournalItem::OnDestroyed() {
     if (_details) _details->Close();
 }
 
-// An attack is no news to who has made it.
+// Only attacks by other players are marked as new.
 void FightJournalItem::Show(Ref<const TournamentDivisionClientBattleJournalEntry> entry, EpochTime now,
                             bool isAfterVisit) {
     _battle = std::move(entry);

@@ -11,17 +11,19 @@ namespace vettle {
 
 struct TournamentDivisionClientBattleJournalEntry;
 
-// A battle of the player, or one that others have fought against his defenders. A tap shows whose squad it was.
+// A battle in the journal: an attack by the player, or one against the player's defenders. A tap shows the opponent's
+// squad.
 class FightJournalItem : public Button {
 public:
     void Show(Ref<const TournamentDivisionClientBattleJournalEntry> battle, EpochTime now, bool isAfterVisit);
-    bool IsNew() const { return IsActiveSelf() && _newMark->IsActiveSelf(); } // also while the table lies over it
+    // also true while the leaderboard hides the journal
+    bool IsNew() const { return IsActiveSelf() && _newMark->IsActiveSelf(); }
 
 private:
     void OnCreated() override;
     void OnDestroyed() override;
 
-    Part<Image> _modeIcon{this, "modeIcon"}; // he attacked, or defended
+    Part<Image> _modeIcon{this, "modeIcon"}; // attack or defence
     Part<Label> _nameText{this, "nameText"};
     Part<Label> _timeText{this, "timeText"};
     Part<Label> _cupsText{this, "cupsText"};
@@ -31,7 +33,7 @@ private:
     std::optional<PopupHandle<TournamentPlayerDetailsPopup>> _details;
 };
 
-// The newest one first.
+// The list of battles, newest first.
 class FightJournalTournamentTab : public View {
 public:
     void Refresh();

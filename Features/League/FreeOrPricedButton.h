@@ -7,7 +7,7 @@ namespace vettle {
 
 struct SoftCurrencyPrice;
 
-// What may be done a few times for nothing. Then it has a price, until the free ones come back.
+// An action with a few free uses. When none is left, it has a price until they recharge.
 struct FreeTries {
     int left = 0;
     int of = 0;
@@ -18,7 +18,7 @@ struct FreeTries {
 class FreeOrPricedButton : public TwoStatesButton {
 public:
     void Show(const FreeTries& tries);
-    void SetActiveLook(bool isActive); // it can be pressed either way
+    void SetActiveLook(bool isActive); // changes only the colors: the button can always be pressed
 
 private:
     void OnBuilt() override;
@@ -32,7 +32,7 @@ private:
     Part<Label> _priceText{this, "priceText", Required, "priceView"};
     Part<UiItemDurationComponent> _countdown{this, "countdown", Required, "priceView"};
 
-    bool _isEnough = true; // for the price
+    bool _isEnough = true; // the player can pay the price
 };
 
 } // namespace vettle

@@ -14,7 +14,7 @@
 
 namespace vettle {
 
-// The best places have the finest ribbon.
+// The gift's color shows how good the rewards for this rank are.
 static std::string GiftFor(int rank) {
     constexpr std::array kColors{"legendary", "epic", "rare", "uncommon", "dim"};
     const TournamentDivisionModel* const division = Services().tournament.Division();
@@ -57,7 +57,7 @@ void LeaderboardItem::Show(const TournamentDivisionParticipantState& participant
     if (medal) _medal->color = look.GetColor(medal);
     _rankText->text = std::to_string(_rank);
     _rankText->color = look.GetColor(medal ? "edge" : isPlayer ? "ink" : "dim");
-    // The division hears of his own new name with his next defenders.
+    // The division learns the player's new name only with the next defence squad.
     _nameText->text = isPlayer ? Services().backend.Player().playerName.String() : NameOf(AvatarOf(participant));
     _cupIcon->sprite = isPlayer ? "trophy legendary" : "trophy dim";
     _rewardsButton->sprite = GiftFor(_rank);
@@ -96,7 +96,7 @@ void LeaderboardTournamentTab::Refresh() {
     PinAsync();
 }
 
-// Only then the rows have their places.
+// The rows have their positions only at the end of the frame.
 Task<> LeaderboardTournamentTab::PinAsync() {
     co_await EndOfFrame();
     PinPlayer();

@@ -9,7 +9,7 @@ namespace vettle {
 
 struct TournamentDivisionParticipantState;
 
-// A participant with his place and cups. A tap shows his squad, one on the gift what his place is worth.
+// A participant with rank and cups. A tap shows the participant's squad, a tap on the gift the rewards for the rank.
 class LeaderboardItem : public Button {
 public:
     void Show(const TournamentDivisionParticipantState& participant, bool isPlayer);
@@ -19,7 +19,7 @@ private:
     void OnDestroyed() override;
     void ShowSquad() const;
 
-    Part<Image> _medal{this, "medal"}; // of the first three
+    Part<Image> _medal{this, "medal"}; // for the first three ranks
     Part<Label> _rankText{this, "rankText"};
     Part<Label> _nameText{this, "nameText"};
     Part<Image> _cupIcon{this, "cupIcon"};
@@ -27,11 +27,11 @@ private:
     Part<Button> _rewardsButton{this, "rewardsButton"};
 
     int _index = -1; // of the participant
-    int _rank = 0;   // counted from 1
+    int _rank = 0;   // from 1
     std::optional<PopupHandle<TournamentRewardsInfoPopup>> _rewardsInfo;
 };
 
-// Everybody in the division. The player's own row stays in sight: as a copy at the edge behind which it lies.
+// All participants of the division. While the player's own row is out of view, a copy of it stays at the nearer edge.
 class LeaderboardTournamentTab : public View {
 public:
     void Refresh();
@@ -46,7 +46,7 @@ private:
     Part<LeaderboardItem> _topItem{this, "topItem"};
     Part<LeaderboardItem> _bottomItem{this, "bottomItem"};
 
-    std::vector<LeaderboardItem*> _items; // by place; more than there are participants wait unseen
+    std::vector<LeaderboardItem*> _items; // sorted by rank; unused items at the end are inactive
     LeaderboardItem* _player = nullptr;
 };
 

@@ -56,7 +56,7 @@ HubEntryState ReadLeague(HubPresentableType place) {
 
 const HubEntryDescriptor kLeagueEntry("League");
 
-// What is locked needs no card beside the workshop.
+// While the league is locked, only the hub shows its card.
 static std::vector<HubEntry> ListLeague(HubPresentableType place) {
     const TournamentEventState state = Services().tournament.EventState();
     const bool isShown = state == Active || (state == Locked && place == HubPresentableType::GameHubWindow);

@@ -6,9 +6,9 @@ namespace vettle {
 
 struct GameServices;
 
-extern const HubEntryDescriptor kLeagueEntry; // a lesson may lead there
+extern const HubEntryDescriptor kLeagueEntry; // lessons can lead the player to it
 
-// Its card among the game's modes and beside the workshop, its season there, and its fights.
+// Registers the league's battle mode, its workshop steps, and its cards in the hub and the workshop.
 void EnterLeague(GameServices& game);
 
 } // namespace vettle

@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// An attack on the defenders of another player, or the choice of one's own.
+// An attack on another player's defenders, or the selection of the player's own defenders.
 struct LeagueMode : BattleMode {
     WindowPayload Screen() override;
     Task<std::optional<LevelContainer>> LevelAsync() override;
@@ -16,7 +16,7 @@ struct LeagueMode : BattleMode {
     void Leave() override { ReturnToLeague(); }
 
     static void ReturnToLeague();
-    static bool IsForCups(); // the season in which the attack was prepared still runs
+    static bool IsForCups(); // true while the season in which the attack was prepared is running
 };
 
 } // namespace vettle

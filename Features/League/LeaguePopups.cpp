@@ -29,7 +29,7 @@ void TournamentPlayerDetailsPopup::DoInitialize() {
         _robotItems[i].SetActive(isThere);
         if (isThere) _robotItems[i].Initialize(squad[static_cast<std::size_t>(i)]);
         _robotItems[i].SetEnergyState(false);
-        _robotItems[i].interactable = false; // there is no more to tell
+        _robotItems[i].interactable = false; // a tap would show nothing new
     }
     _squadPowerText->text = FormattedAmount(GetSquadPower(squad));
     CloseOn(*_closeButton);

@@ -1,4 +1,4 @@
-// What the league explains when it is asked.
+// Pop-ups that explain the league.
 #pragma once
 
 #include "Platform/Engine/UI/Label.h"
@@ -16,7 +16,7 @@ struct TournamentInfoPopupPayload {
     ModelDuration freeBattlesRefreshInterval;
 };
 
-// The rules.
+// The rules of the league.
 class TournamentInfoPopup : public PopupViewBase<TournamentInfoPopupPayload> {
 private:
     void DoInitialize() override;
@@ -30,7 +30,7 @@ struct TournamentPlayerDetailsPopupPayload {
     Ref<const TournamentDivisionParticipantAvatar> participantAvatar;
 };
 
-// Who defends somebody, and how strong they are together.
+// The robots that defend a participant, and their total power.
 class TournamentPlayerDetailsPopup : public PopupViewBase<TournamentPlayerDetailsPopupPayload> {
 private:
     void DoInitialize() override;
@@ -45,7 +45,7 @@ struct TournamentRewardsInfoPopupPayload {
     int position = 1;
 };
 
-// What a place in the division is worth at the end of the season.
+// The rewards for a rank at the end of the season.
 class TournamentRewardsInfoPopup : public PopupViewBase<TournamentRewardsInfoPopupPayload> {
 private:
     void DoInitialize() override;

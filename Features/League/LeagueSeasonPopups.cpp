@@ -27,7 +27,7 @@
 namespace vettle {
 namespace {
 
-// What is refused has granted nothing, and comes another time.
+// Throws if the claim is refused. The player has received nothing then, and the workshop shows the pop-up again later.
 Task<> ShowEndedAsync(TournamentPlayerDivisionHistoryEntry season) {
     Services().tooltips.DestroyCurrentTooltip();
     const Owned<TournamentPlayerDivisionHistoryEntry> shown(season);
@@ -59,17 +59,18 @@ void ListenToSeasons(Behaviour& workshop, std::function<void()> again) {
     const auto look = [again](const auto&...) { again(); };
     workshop.Listen(Services().league.onDivisionRewardReady, look);
     workshop.Listen(Services().tournament.onEventStateChanged, look);
-    workshop.Listen(Services().appState.onSessionStarted, look); // the last one may have refused
+    // a claim that the last session refused may succeed now
+    workshop.Listen(Services().appState.onSessionStarted, look);
 }
 
-// It lies over the hub for who came from there.
+// If the player came from the hub, the hub opens below the league.
 Task<> OpenHudAsync() {
     if (Services().hubRedirect.IsHubActive()) co_await Services().ui.OpenWindowWithLoadingScreenAsync<HubWindow>();
     co_await OpenLeagueAsync();
 }
 
-// While the curtain is down. Who is in the workshop already has gone his own way, and a season that is over by then is
-// not asked for again.
+// Opens the league only while the curtain is down. Otherwise the player has already moved on, and the request is
+// dropped. It is also dropped if the season has ended.
 std::optional<Task<>> TryOpenHud() {
     const bool isRequested = Services().tournament.IsHudOpenPending() && !Services().curtain.ActiveSources().empty();
     Services().tournament.TryConsumeHudOpen();

@@ -1,4 +1,4 @@
-// What the workshop tells of the league's seasons.
+// Pop-ups in the workshop about the league's seasons.
 #pragma once
 
 #include "Platform/Engine/UI/Label.h"
@@ -16,7 +16,7 @@ struct TournamentSeasonEndedPayload {
     Ref<const TournamentPlayerDivisionHistoryEntry> entry;
 };
 
-// The player's place, and what it is worth. The answer: he wants to have it.
+// The player's rank and its rewards. The answer is true if the player claims them.
 class TournamentSeasonEndedPopup : public PopupViewBase<TournamentSeasonEndedPayload, bool> {
 private:
     void DoInitialize() override;
@@ -24,7 +24,7 @@ private:
     Part<Label> _title{this, "title"};
     Part<Label> _placeText{this, "placeText"};
     Part<RobotPortrait> _robot{this, "robot"};
-    Part<Image> _cup{this, "cup"}; // for the first three
+    Part<Image> _cup{this, "cup"}; // for the first three ranks
     Part<Label> _cupText{this, "cupText", Required, "cup"};
     Part<Label> _baseRewardsText{this, "baseRewardsText"};
     Part<View> _baseRewardsContainer{this, "baseRewardsContainer"};
@@ -34,7 +34,7 @@ private:
     Part<Button> _claimButton{this, "claimButton"};
 };
 
-// The answer: he wants to go there.
+// Announces a new season. The answer is true if the player wants to open the league.
 class TournamentSeasonStartedPopup : public PopupViewBase<NoPopupPayload, bool> {
 private:
     void DoInitialize() override;
@@ -47,6 +47,6 @@ private:
     Part<Button> _closeButton{this, "closeButton"};
 };
 
-void EnterLeagueSteps(WorkshopSteps& steps); // with the way back into the league's window
+void EnterLeagueSteps(WorkshopSteps& steps); // also the step that returns the player to the league's window
 
 } // namespace vettle

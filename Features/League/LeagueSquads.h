@@ -1,4 +1,4 @@
-// Squads of the league, put together from the snapshots by which others know them.
+// Squads of the league's participants, created from the snapshots that the division has of them.
 #pragma once
 
 #include "Services/Robots/RobotContainer.h"
@@ -12,25 +12,25 @@ struct PlayerFullSquadData;
 struct TournamentDivisionParticipantAvatar;
 struct TournamentDivisionParticipantState;
 
-// With the bonus that their elements earn together. Without a squad, or what the configuration has lost, there are
-// none.
+// Includes the bonus for the squad's elements. Robots whose parts are no longer in the configuration are left out.
+// Without a squad, the list is empty.
 RobotContainers CreateSquad(const PlayerFullSquadData* squad);
 RobotContainers CreateSquad(const TournamentDivisionParticipantAvatar* avatar);
 
 const TournamentDivisionParticipantAvatar* AvatarOf(const TournamentDivisionParticipantState& participant);
 int CupsOf(const TournamentDivisionParticipantState& participant);
-std::string NameOf(const TournamentDivisionParticipantAvatar* avatar); // empty without one
+std::string NameOf(const TournamentDivisionParticipantAvatar* avatar); // empty for null
 
-const char* MedalFor(int place); // as a colour; null behind the third
+const char* MedalFor(int place); // the name of a color; null from the fourth rank on
 
-// How strong they are beside the player's squad, as a colour: weaker, alike or stronger.
+// Compares a squad's power with the player's. Returns the name of the color for weaker, similar or stronger.
 std::string_view ColorOfPower(int power, int ours);
 
-// They shrink until they fit there.
+// The cells shrink until they fit into `place`.
 std::vector<RewardItemViewBase*> ShowRewards(const List<Poly<PlayerReward>>& rewards, Node& place,
                                              TooltipAnchorPosition tooltips = TooltipAnchorPosition::MiddleTop);
 
-// What the league counts, which is no currency.
+// Cups and streak points are shown like currencies, but are none.
 const CurrencyStaticData& LookOfCups();
 const CurrencyStaticData& LookOfStreakPoints();
 

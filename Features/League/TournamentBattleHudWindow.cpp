@@ -25,7 +25,7 @@ void UiMovesCounterComponent::Show() {
         MoveAxis(*this, anchoredPosition, &Vector3::y, _initialPosition.y, Seconds(GameConfig::DurationAnim)));
 }
 
-// The first colour that reaches so far. Without one, it stays as it is.
+// Uses the first color whose limit is not below the share of moves left. Without one, the color stays the same.
 void UiMovesCounterComponent::MoveMade(const EventType::BattleMovesCountUpdated& moves) {
     _movesText->text = std::to_string(moves.movesCountLeft);
     for (const MoveCountColor& color : StaticData().colors->moveCountColors) {

@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// How many skills both sides may still use. It slides in when the fight begins.
+// The number of skills that both sides together may still use. It slides in when the battle begins.
 class UiMovesCounterComponent : public View {
 public:
     void Show();
@@ -21,7 +21,7 @@ private:
     LatestTween _showing;
 };
 
-// Over a fight of the league: it has a limit of moves, and both players have names.
+// The league's battle HUD, with a limit of moves and the names of both players.
 class TournamentBattleHudWindow : public SagaBattleHudWindow {
 private:
     void OnCreated() override;

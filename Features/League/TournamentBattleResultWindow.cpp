@@ -48,7 +48,7 @@ void TournamentBattleResultWindow::ShowReason(const BattleResultParameters& resu
                                                          : "league_moves_out_defeat");
 }
 
-// By then it is known which window this is.
+// The window has its `Id` only in the next turn.
 Task<> TournamentBattleResultWindow::ReactAsync() {
     co_await NextTurn();
     const bool isVictory = Id() == UIId::TournamentVictoryWindow;
@@ -60,8 +60,8 @@ Task<> TournamentBattleResultWindow::ReactAsync() {
     (isVictory ? _enemyAvatar : _playerAvatar)->SetPose(RobotPose::Slump, 0.5f);
 }
 
-// Nobody loses more cups than he has, and none count when the season was over by then: no value. The server's word may
-// have come already, and stands in the journal then.
+// Returns the cups that the player wins or loses, or no value if the season was already over. The player never loses
+// more cups than they have. If the server's result has already arrived, it is in the journal and counts.
 static std::optional<int> CupsBy(const TournamentDivisionClientState& league) {
     const TournamentDivisionClientActiveBattleState& battle = *league.activeBattle;
     const auto& journal = league.battleJournal->journal;
@@ -74,7 +74,7 @@ static std::optional<int> CupsBy(const TournamentDivisionClientState& league) {
     return std::max(battle.result->leagueScorePoints, self ? -CupsOf(*self) : 0);
 }
 
-// Points of the day and cups first. Lost cups are red.
+// Streak points and cups come before the rewards. Lost cups are red.
 std::vector<RewardItemViewBase*> TournamentBattleResultWindow::CreateCells(const List<Poly<PlayerReward>>& rewards,
                                                                            Node& parent) {
     std::vector<RewardItemViewBase*> cells;
@@ -106,7 +106,7 @@ void TournamentBattleResultWindow::Turn() {
     Sequence turning;
     turning.Append(turnTo(0).With(Ease::InQuad)).Call([this] {
         _rewardsHolder->group.alpha = _experienceBar->group.alpha = _noCupsText->group.alpha = _isTurned ? 0 : 1;
-        _rewardsHolder->group.blocksTouches = !_isTurned; // nothing explains what isn't seen
+        _rewardsHolder->group.blocksTouches = !_isTurned; // no tooltips for hidden rewards
         _title->scale = _isTurned ? Vector3(1.3f, 1.3f, 1) : Vector3(1, 1, 1);
     });
     turning.Append(turnTo(1).With(Ease::OutBack));

@@ -5,8 +5,8 @@
 
 namespace vettle {
 
-// Under the board that both have fought for stand a robot of each: one cheers, the other hangs his head. The board
-// shows what the battle has brought, or the result alone.
+// A robot of each player stands below a board: the winner's robot cheers, the loser's hangs its head. The board shows
+// the rewards, or after a tap only the result.
 class TournamentBattleResultWindow : public BattleResultWindow {
 private:
     void OnCreated() override;
@@ -19,16 +19,16 @@ private:
 
     Part<Label> _playerName{this, "playerName"};
     Part<Label> _enemyName{this, "enemyName"};
-    Part<View> _playerLight{this, "playerLight"}; // on who has won
+    Part<View> _playerLight{this, "playerLight"}; // on the winner
     Part<View> _enemyLight{this, "enemyLight"};
     Part<View> _confetti{this, "confetti"};
     Part<RobotPortrait> _playerAvatar{this, "playerAvatar"};
     Part<RobotPortrait> _enemyAvatar{this, "enemyAvatar"};
-    Part<Label> _reasonText{this, "reasonText"}; // why somebody has won whom nobody has beaten
-    Part<Label> _noCupsText{this, "noCupsText"}; // since the season was over by then
+    Part<Label> _reasonText{this, "reasonText"}; // why the battle ended before one squad was defeated
+    Part<Label> _noCupsText{this, "noCupsText"}; // shown if the season was already over
     Part<Button> _turnButton{this, "turnButton"};
 
-    bool _isTurned = false; // to the result alone
+    bool _isTurned = false; // true: the board shows only the result
     LatestTween _turning;
 };
 

@@ -73,7 +73,7 @@ void TournamentDailyStreakView::ShowHint() {
         {.description = Translate("league_streak_hint"), .anchorPosition = TooltipAnchorPosition::MiddleBottom});
 }
 
-// Refused, nothing was granted: what can be claimed is still there.
+// If the claim is refused, the player has received nothing and can try again.
 Task<> TournamentDailyStreakView::ClaimAsync() {
     const TournamentDailyStreak* const streak = FindStreak();
     if (!streak || !streak->IsClaimAvailable()) {
@@ -90,7 +90,7 @@ Task<> TournamentDailyStreakView::ClaimAsync() {
         ShowRefusal(claimed.outcome);
 }
 
-// After all that this frame changes in the model.
+// Runs after all other changes to the model in this frame.
 Task<> TournamentDailyStreakView::StartProgressionAsync() {
     co_await EndOfFrame();
     Services().tournament.TryStartDailyStreak();

@@ -6,7 +6,8 @@
 
 namespace vettle {
 
-// Battles fill it with points; who has enough of them claims a reward, once a day.
+// Shows the points that the player has won in battles today. With enough points, the player can claim a reward once a
+// day.
 class TournamentDailyStreakView : public View {
 private:
     void OnCreated() override;

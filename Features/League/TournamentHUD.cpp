@@ -40,7 +40,7 @@ void PodiumStep::Show(const TournamentDivisionParticipantState* participant, int
 
 void TournamentHUD::OnStateOpening() {
     TournamentService& league = Services().tournament;
-    league.TryConsumeFirstTimeSeasonOpen(); // who comes here has seen that there is a new one
+    league.TryConsumeFirstTimeSeasonOpen(); // the player now knows about the new season
     _matchMakingButton->OnClick([] {
         GivePressFeedback(GameSound::ClickPlayButton);
         Services().ui.OpenWindowWithLoadingScreenAsync<TournamentMatchmakingWindow>();
@@ -60,7 +60,7 @@ void TournamentHUD::OnStateOpening() {
     });
     KeepUpToDate<&TournamentHUD::ShowNews>(*this);
     ShowNews();
-    _journal->SetActive(false); // nobody has read it yet
+    _journal->SetActive(false); // hidden first, so that `ShowTab` does not mark its entries as read
     ShowTab(false);
     ShowStanding();
     if (const TournamentDivisionModel* const division = league.Division())
@@ -92,7 +92,7 @@ void TournamentHUD::ShowStanding() {
     ShowPodium();
 }
 
-// Beside the player stand the next ones, as far as there are some: whoever is better stands higher.
+// The player stands between the participants with the nearest ranks. A better rank stands higher.
 void TournamentHUD::ShowPodium() {
     const TournamentDivisionParticipantState& self = *Services().tournament.FindParticipant();
     const auto find = [](int place) -> const TournamentDivisionParticipantState* {
@@ -126,7 +126,7 @@ void TournamentHUD::ShowNews() {
     _notificationContainer->SetActive(_journal->HasNews());
 }
 
-// Now he has read what was new.
+// The player has now read the new entries.
 void TournamentHUD::LeaveJournal() {
     if (!_journal->HasNews()) return;
     Services().tournament.RefreshJournalVisitTime();
@@ -147,7 +147,7 @@ void TournamentHUD::ShowFreeBattles() {
 
 void TournamentHUD::OnEventStateChanged(TournamentEventState state) {
     if (state == TournamentEventState::Active) return;
-    Services().hubRedirect.SetActive(false); // the hub closes, too
+    Services().hubRedirect.SetActive(false); // so that the hub closes, too
     Services().ui.CloseAllWindowsWithExceptions();
 }
 
@@ -167,7 +167,7 @@ void TournamentHUD::ShowInfo() {
         Services().popups.EnqueueLast<TournamentInfoPopup>({battles.initFreeBattles, battles.freeBattlesRechargeRate});
 }
 
-// A gift on the first visit, and once it is taken, the rules.
+// After the unlock, the player gets a gift. On the first visit, the rules follow.
 Task<> TournamentHUD::GreetAsync() {
     const TournamentHUDParameters* const parameters = Parameter<TournamentHUDParameters>();
     if (parameters && parameters->isFeatureTutorialRequested)

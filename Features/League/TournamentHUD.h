@@ -15,27 +15,30 @@ struct TournamentDivisionParticipantState;
 struct TournamentJournalEntryAddedEventMessage;
 
 struct TournamentHUDParameters {
-    bool isFeatureTutorialRequested = false; // the league has just been unlocked, and greets the player
+    bool isFeatureTutorialRequested = false; // the league has just been unlocked and has a gift for the player
 };
 
-// Who stands there, and what the player lacks to stand there himself.
+// A participant on the podium, with the number of cups that the player needs to overtake them.
 class PodiumStep : public View {
 public:
-    void Show(const TournamentDivisionParticipantState* participant, int cupsToGo, // 0: it does not matter
-              float lift = 0);                                                     // above where the layout has it
+    void Show(const TournamentDivisionParticipantState* participant,
+              int cupsToGo, // 0: hidden
+                            // upwards from the position in the layout
+              float lift = 0);
 
 private:
     Part<Label> _placeText{this, "placeText"};
     Part<RobotPortrait> _robot{this, "robot"};
     Part<Image> _cupIcon{this, "cupIcon"};
     Part<Label> _toGoText{this, "toGoText"};
-    Setting<int> _member{this, "member"}; // of his squad, so that neighbours don't look alike
+    Setting<int> _member{this, "member"}; // index of the robot shown, so that neighbors look different
 
-    int _shown = -1; // participant
+    int _shown = -1; // index of the participant; -1: none
     float _lift = 0;
 };
 
-// The league: where the player stands, for how long, who has attacked him, and the ways to more cups.
+// The league's main window: the player's rank, the time left in the season, the journal of battles, and the way to the
+// next battle.
 class TournamentHUD : public WindowBase {
 private:
     void OnStateOpening() override;
@@ -58,7 +61,7 @@ private:
     Part<Label> _placeText{this, "placeText", Required, "board"};
     Part<Label> _cupsText{this, "cupsText", Required, "board"};
     Part<UiItemDurationComponent> _leagueTimer{this, "leagueTimer", Required, "board"};
-    PartList<PodiumStep> _podium{this, "podium", 3}; // the player in the middle
+    PartList<PodiumStep> _podium{this, "podium", 3}; // the player is in the middle
     Part<TwoStatesButton> _leaderboardButton{this, "leaderboardButton"};
     Part<TwoStatesButton> _journalButton{this, "journalButton"};
     Part<Image> _notificationContainer{this, "notificationContainer", Required, "journalButton"};

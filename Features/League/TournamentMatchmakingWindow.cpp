@@ -81,7 +81,7 @@ void TournamentEnemyItem::Show(const TournamentDivisionParticipantState* partici
 
 void TournamentEnemyItem::OnCreated() {
     _robotItems[0].SetSiblingIndex(_robotItems.Count() - 1);
-} // their first in front
+} // draws the squad's first robot in front
 
 void TournamentEnemyItem::SetSelected(bool isSelected) {
     _selectedOutline->SetActive(isSelected);
@@ -109,7 +109,7 @@ void TournamentMatchmakingWindow::OnStateOpening() {
     ShowAll();
 }
 
-// A new session knows nothing of what the last one was asked.
+// Requests of the last session get no answer in the new one.
 void TournamentMatchmakingWindow::ShowAll() {
     _preparing.End();
     _isAsking = _isPreparing = false;
@@ -129,7 +129,7 @@ void TournamentMatchmakingWindow::MakeCards() {
         card.name = std::to_string(i);
         card.SetSelected(false);
         card.OnClick([this, &card] {
-            if (_isAsking || _isPreparing) return; // somebody else will stand there, or has been chosen
+            if (_isAsking || _isPreparing) return; // the opponents are being replaced, or a battle is about to start
             GivePressFeedback(GameSound::Flip);
             Select(&card);
         });
@@ -171,7 +171,7 @@ void TournamentMatchmakingWindow::Select(TournamentEnemyItem* enemy) {
     _battleButton->SetActiveLook(_selected);
 }
 
-// Whoever can't be shown leaves his card empty.
+// An opponent that can't be shown leaves an empty card.
 void TournamentMatchmakingWindow::ShowEnemies() {
     const TournamentDivisionClientState* const state = Services().tournament.State();
     if (!state || !state->matchmaking)
@@ -208,7 +208,7 @@ template <class Answer> Task<bool> TournamentMatchmakingWindow::AskAsync(std::fu
         Services().hub.Listen<Answer>([answer](const Answer& message) { answer->Complete(message.isSuccess); });
     send();
     const bool isDone = co_await answer->Result();
-    co_await NextFrame(); // the answer has changed the model by then
+    co_await NextFrame(); // the answer changes the model only after its message
     co_return isDone;
 }
 
@@ -228,14 +228,14 @@ Task<> TournamentMatchmakingWindow::RefreshEnemiesAsync() {
     for (TournamentEnemyItem* const card : _cards) card->SetLoading(false);
 }
 
-// Nobody has asked for them here.
+// The server may also send new opponents without a request from this window.
 void TournamentMatchmakingWindow::OnEnemiesRefreshed() {
     if (_isAsking) return;
     _loading.Start([this] { return ShowEnemiesWithLoadingAsync(); });
     ShowButtons();
 }
 
-// The server takes the price, or a free one, with its answer.
+// The server takes the price, or a free refresh, when it answers.
 void TournamentMatchmakingWindow::OnRefreshClicked() {
     GivePressFeedback(GameSound::ClickDefault);
     if (_isAsking || _isPreparing) return;
@@ -248,7 +248,7 @@ void TournamentMatchmakingWindow::OnRefreshClicked() {
     _loading.Start([this] { return RefreshEnemiesAsync(); });
 }
 
-// It is paid for when the fight begins.
+// The player pays when the battle begins.
 void TournamentMatchmakingWindow::OnBattleClicked() {
     if (!_selected) {
         GivePressFeedback(GameSound::ClickInactiveButton);

@@ -10,10 +10,10 @@ namespace vettle {
 
 struct TournamentDivisionParticipantState;
 
-// A robot as he stands there, with his element.
+// A robot with its element.
 class TournamentRobotItem : public View {
 public:
-    void Show(const RobotContainer* robot); // null: nobody
+    void Show(const RobotContainer* robot); // null: hides the item
 
 private:
     void OnCreated() override { _robot->breathes = false; }
@@ -44,7 +44,7 @@ private:
     int _enemyParticipantId = -1;
 };
 
-// Whom the league offers. The player sees their robots before he pays for anything.
+// The opponents that the league offers. The player sees their robots before paying for a battle.
 class TournamentMatchmakingWindow : public WindowBase {
 private:
     void OnStateOpening() override;
@@ -61,7 +61,8 @@ private:
     void OnRefreshClicked();
     void OnBattleClicked();
     Task<> StartBattleAsync(int enemy);
-    // One question of a kind at a time, over when the window ends. Whether the server has done it.
+    // Sends a request and waits for its answer, or until the window closes. Returns true if the server has accepted the
+    // request. Only one request with the same `Answer` may run at a time.
     template <class Answer> Task<bool> AskAsync(std::function<void()> send);
 
     Part<Label> _title{this, "title"};
@@ -77,12 +78,12 @@ private:
     Part<FreeOrPricedButton> _refreshButton{this, "refreshButton"};
     Part<FreeOrPricedButton> _battleButton{this, "battleButton"};
     Part<View> _selectEnemyHint{this, "selectEnemyHint"};
-    Setting<float> _minLoadingDuration{this, "minLoadingDuration", 0.4f}; // seconds
+    Setting<float> _minLoadingDuration{this, "minLoadingDuration", 0.4f}; // in seconds
 
-    std::vector<TournamentEnemyItem*> _cards; // as many as the league offers at a time
+    std::vector<TournamentEnemyItem*> _cards; // one for each opponent that the league offers
     TournamentEnemyItem* _selected = nullptr;
     int _power = 0;
-    bool _isAsking = false; // for new enemies
+    bool _isAsking = false; // for new opponents
     bool _isPreparing = false;
     Latest _loading, _preparing;
     LatestTween _hint;

@@ -33,7 +33,7 @@ namespace {
 
 using AttackPtr = std::shared_ptr<TournamentBattle>;
 
-// The selection has closed by now, so a refusal leads back to the league.
+// The selection of robots closes in any case, so an error leads back to the league.
 Task<> TellAndReturnToLeagueAsync() {
     co_await ShowErrorPopup({}, Translate("league_error_start")).AwaitClosed();
     LeagueMode::ReturnToLeague();
@@ -73,7 +73,7 @@ Task<> TournamentSelectionRobotWindow::StartBattleAsync() {
     return StartLeagueBattleAsync(std::dynamic_pointer_cast<TournamentBattle>(GetBattle()));
 }
 
-// Whoever is sent: here it only matters that somebody could be.
+// Tries the action with any robot, since the answer does not depend on the selection.
 bool TournamentSelectionRobotWindow::IsSkipBattlePossible() const {
     const RobotContainers robots = Services().robots.GetRobotContainers();
     if (robots.empty() || !Services().backend.PlayerUnchecked()) return false;
@@ -116,7 +116,7 @@ void TournamentDefenceSelectionRobotWindow::AutoSetUpUnits() {
     OpenRobotList();
 }
 
-// An empty choice is refused, and the old defenders stay.
+// If no robot is selected, the action is refused and the old defenders stay.
 Task<> TournamentDefenceSelectionRobotWindow::StartBattleAsync() {
     if (std::exchange(_isChosen, true)) return NextFrame();
     List<Text> defenders = Empty;

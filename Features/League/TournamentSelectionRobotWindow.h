@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// Before an attack on somebody of the league.
+// The selection of robots before an attack in the league.
 class TournamentSelectionRobotWindow : public SelectionRobotWindowBase {
 private:
     void OnStateOpening() override;
@@ -19,7 +19,8 @@ private:
     Part<Label> _enemyNameText{this, "enemyNameText"};
 };
 
-// Who defends the player while he is away. Done with the list, he is back in the league.
+// The selection of the robots that defend the player. When the player closes the list, the defenders are saved and the
+// league opens again.
 class TournamentDefenceSelectionRobotWindow : public SelectionRobotWindowBase {
 private:
     Task<> StartBattleAsync() override;
