@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-// For windows without a close button: the back key does what a finger could do there now.
+// For windows without a close button: the back key calls `press` while the window takes the back key.
 inline void OnBackKey(WindowBase& window, std::function<void()> press) {
     window.Listen(Services().input.onBackButton, [&window, press = std::move(press)] {
         if (window.TakesBackKey()) press();

@@ -12,9 +12,9 @@
 
 namespace vettle {
 
-// Whatever fails, the player must not be left in a battle that is over. He may have gone himself.
+// If the result can't be shown, the player still leaves the battle, unless they have already left it.
 Task<> ShowBattleResultAsync(BattleEnd end, Duration lastLook) {
-    const auto quiet = Services().notices.Hold(); // the last blow has often fulfilled a task
+    const auto quiet = Services().notices.Hold(); // the last blow often completes a task, and its notice has to wait
     const bool isLesson = Services().tutorial.IsTutorialActive();
     if (end.isVictory && isLesson && Services().map.GetCurrentLevelMode() == LevelModes::PVE)
         RememberVictory(end.progress);

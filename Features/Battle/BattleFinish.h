@@ -4,7 +4,8 @@
 
 namespace vettle {
 
-// What the mode shows of it, after a last look at who has fallen. It outlives the window that asked for it.
+// Lets the battle's mode show the result after `lastLook`, the time for a last look at the defeated robots. The task
+// continues when the caller's window closes.
 Task<> ShowBattleResultAsync(BattleEnd end, Duration lastLook = {});
 void ShowBattleResult(const EventType::OnVictory& victory, Duration lastLook = {});
 void ShowBattleResult(const EventType::OnDefeat& defeat, Duration lastLook = {});

@@ -81,7 +81,7 @@ void UITransition::OnCreated() {
     group.alpha = 0;
 }
 
-// A dark band opens, the words run through it, and it closes again.
+// A dark band opens, the text slides through it, and the band closes again.
 void UITransition::Show(const std::string& text, bool isFirstWave) {
     SetActive(true);
     if (isFirstWave) return;

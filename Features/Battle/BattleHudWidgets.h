@@ -1,4 +1,4 @@
-// What stands around a fight, beside the bar of turns and the abilities.
+// Parts of the battle HUD, except the turn order and the abilities.
 #pragma once
 
 #include "Platform/Engine/Core/Tween.h"
@@ -11,11 +11,11 @@ namespace vettle {
 
 class RobotContainer;
 
-// Whether the robots fight by themselves. Each battle begins with it switched off.
+// Switches automatic battle on and off. It is off when a battle begins.
 class UiAutoBattleSwitchComponent : public View {
 public:
     void SetVisible(bool isVisible) { _view->SetActive(isVisible); }
-    void SetState(bool isOn); // and tells the battle
+    void SetState(bool isOn); // also notifies the battle
 
 private:
     void OnCreated() override;
@@ -23,13 +23,13 @@ private:
 
     Part<View> _view{this, "view"};
     Part<Button> _switchButton{this, "switchButton", Required, "view"};
-    Part<Image> _activeState{this, "activeState", Required, "switchButton"}; // turns while it is on
+    Part<Image> _activeState{this, "activeState", Required, "switchButton"}; // rotates while automatic battle is on
     Part<Image> _inActiveState{this, "inActiveState", Required, "switchButton"};
 
     bool _currentState = false;
 };
 
-// The screen's edges darken around an attack. One that nothing stops lights them up.
+// Darkens the screen's edges during an attack. A piercing attack lights them up.
 class UIBattleEffect : public WholeScreen {
 public:
     void Show(const RobotContainer& attacker, bool isPlayerHit);
@@ -38,22 +38,22 @@ public:
 private:
     void OnCreated() override;
     void FadeIn(Darkness& edge);
-    void ShowOpening(float share); // 0: out of sight
+    void ShowOpening(float share); // 0: out of view
 
     Part<Darkness> _vignetteImage{this, "vignetteImage"};
     Part<Darkness> _playerHitImage{this, "playerHitImage"};
     Part<Darkness> _enemyHitImage{this, "enemyHitImage"};
-    Setting<float> _showDuration{this, "showDuration", 0.5f}; // seconds
+    Setting<float> _showDuration{this, "showDuration", 0.5f}; // in seconds
     Setting<float> _hideDuration{this, "hideDuration", 0.5f};
-    Setting<float> _depth{this, "depth", 170}; // of the dark edge
+    Setting<float> _depth{this, "depth", 170}; // width of the dark edge
 
-    float _closed = 0; // how far it has closed in
+    float _closed = 0; // the share that `ShowOpening` has set last
     LatestTween _opening;
 };
 
 class UiWavesInfoComponent : public View {
 public:
-    void SetWaveInfo(int wave, int maxWaves); // counted from 1
+    void SetWaveInfo(int wave, int maxWaves); // from 1
 
 private:
     Part<Label> _waveText{this, "waveText"};
@@ -63,7 +63,7 @@ std::string WaveText(int wave, int maxWaves);
 // Announces a new wave.
 class UITransition : public View {
 public:
-    void Show(const std::string& text, bool isFirstWave); // which is not announced
+    void Show(const std::string& text, bool isFirstWave); // the first wave is not announced
 
 private:
     void OnCreated() override;

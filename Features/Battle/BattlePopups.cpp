@@ -19,7 +19,8 @@ void OnBattleEnd(Behaviour& screen, const std::function<void()>& react) {
 }
 
 void LeaveBattlePopUp::DoInitialize() {
-    const std::string text = Translate(payload.question, payload.refund); // "Leave the battle? You will lose it."
+    // for example "Leave the battle? You will lose it."
+    const std::string text = Translate(payload.question, payload.refund);
     const std::size_t end = std::min(text.find('?'), text.size() - 1) + 1;
     _question->text = text.substr(0, end);
     _consequence->text = text.substr(std::min(text.size(), end + 1));
@@ -32,7 +33,7 @@ void LeaveBattlePopUp::DoInitialize() {
 void LeaveBattlePopUp::OnRetreatBattleClick() {
     Services().audio.PlaySound(GameSound::ClickTab);
     Services().vibration.Vibrate();
-    const LeaveBattlePayload chosen = payload; // the end of the battle closes this
+    const LeaveBattlePayload chosen = payload; // a copy, since `payload` ends with this pop-up
     CloseAsync();
     if (chosen.onLeave)
         chosen.onLeave();

@@ -11,13 +11,14 @@ class Battle;
 class Unit;
 struct SkillEffect;
 
-void OnBattleEnd(Behaviour& screen, const std::function<void()>& react); // with which its subject is gone
+// Calls `react` on a victory, a defeat and a retreat.
+void OnBattleEnd(Behaviour& screen, const std::function<void()>& react);
 
 struct LeaveBattlePayload {
-    std::shared_ptr<Battle> battle = {}; // null before there is one
-    std::function<void()> onLeave = {};  // in place of giving the battle up
+    std::shared_ptr<Battle> battle = {}; // null before the battle is created
+    std::function<void()> onLeave = {};  // replaces the retreat from the battle
     const char* question = "leave_battle_question";
-    std::string refund = {}; // {0} there: what the player keeps
+    std::string refund = {}; // replaces {0} in the question: names what the player keeps
 };
 
 class LeaveBattlePopUp : public PopupViewBase<LeaveBattlePayload> {
@@ -45,7 +46,7 @@ private:
     Part<Label> _durationText{this, "durationText"};
 };
 
-// What works on a fighter, and for how long.
+// The effects on a fighter, with their durations.
 class BattleEffectsPopupView : public PopupViewBase<BattleEffectsPopupPayload> {
 private:
     void DoInitialize() override;

@@ -52,7 +52,7 @@ constexpr std::array kLooks{
 };
 const ResultLook& LookOf(UIId window) { return *std::ranges::find(kLooks, window, &ResultLook::window); }
 
-// When each part of the show begins.
+// Start times of the animations
 constexpr Duration kFirstStar = Seconds(0.4), kBetweenStars = Seconds(0.25);
 constexpr Duration kRewards = Seconds(1.2), kBetweenRewards = Seconds(0.08);
 constexpr Duration kExperience = Seconds(1.6);
@@ -88,7 +88,7 @@ void BattleResultWindow::OnStateOpening() {
     Services().timeScale.SetTimeScale(1);
     if (look.pausesUpdates) Services().update.PauseGame();
     PlayResultSound();
-    // Whoever still taps away what was said before shall see what he has won.
+    // The player may still be tapping through a dialogue. Such taps must not close the result.
     TakeOnlyMeantTaps(*_continueButton);
     OnMeantTap(*_panelClicker, [this] { HurryOrContinue(); });
     _continueButton->OnClick([this] { HurryOrContinue(); });
@@ -107,7 +107,7 @@ Task<> BattleResultWindow::OfferToGoOnAsync(Duration delay) {
     _continueButton->SetActive(true);
 }
 
-// That of the last move comes first.
+// If the battle has run out of moves, the sound for that comes first.
 void BattleResultWindow::PlayResultSound() const {
     const auto play = [sound = LookOf(Id()).sound] { Services().audio.PlaySound(sound); };
     const BattleResultParameters* const result = Parameter<BattleResultParameters>();
@@ -115,7 +115,7 @@ void BattleResultWindow::PlayResultSound() const {
     Services().audio.PlaySound(GameSound::TournamentMovesOut, {.onEnded = play});
 }
 
-// What can't be shown must not keep the player here.
+// If something can't be shown, the player can still continue.
 Task<> BattleResultWindow::ShowContentAsync() {
     const BattleResultParameters* const given = Parameter<BattleResultParameters>();
     const BattleResultParameters result = given ? *given : BattleResultParameters{};
@@ -127,7 +127,7 @@ Task<> BattleResultWindow::ShowContentAsync() {
         co_await ShowExperienceAsync(GetExperienceRewardsAmount(result.rewards));
         if (_isLevelUp) {
             TellThatAllIsShown();
-            co_await Until([this] { return _isHurried; }); // first he sees what he has won
+            co_await Until([this] { return _isHurried; }); // the player sees the rewards first
             co_await ShowLevelUpAsync(*this, _experienceBar->PlayerLevelBefore(), _experienceBar->PlayerLevelAfter());
             GoOnFromLevelUp();
             co_return;
@@ -167,13 +167,13 @@ static Task<> CheerAsync(Handle<RobotPortrait> robot, Duration delay) {
     if (robot) robot->SetIdleAnimation("Cheer");
 }
 
-// Those who have fought are glad, or let their heads hang.
+// The player's robots cheer after a victory, and slump after a defeat.
 void BattleResultWindow::ShowSquad(const std::string& yard) {
     const bool isVictory = LookOf(Id()).hasStars;
     _place->Show((isVictory ? "Result/Victory" : "Result/Defeat") + yard);
     _cart->Show(isVictory ? "Result/VictoryCart" : "Result/DefeatCart");
     _beaten->SetActive(isVictory);
-    _squad[0].SetSiblingIndex(_squad.Count()); // before the others
+    _squad[0].SetSiblingIndex(_squad.Count()); // in front of the others
     const RobotContainers& robots = Services().robots.selectedRobots;
     for (int i = 0; i < _squad.Count(); ++i) {
         RobotPortrait& robot = _squad[i];
@@ -235,7 +235,7 @@ Task<> BattleResultWindow::ShowExperienceAsync(int gained) {
     co_await climbing;
 }
 
-// A level that was reached is always shown, only sooner.
+// A new level is always shown. A tap only shows it sooner.
 void BattleResultWindow::HurryOrContinue() {
     if (!_isLevelUp) return Continue();
     _isHurried = true;
@@ -250,7 +250,7 @@ void BattleResultWindow::Continue() {
     Services().battleModes.Current()->Leave();
 }
 
-// What the level brings is claimed on the trophy road.
+// The player claims the rewards of the new level on the trophy road.
 void BattleResultWindow::GoOnFromLevelUp() {
     if (!IsTrophyRoadOpen()) return Continue();
     if (std::exchange(_hasContinued, true)) return;
@@ -261,18 +261,19 @@ void BattleResultWindow::GoOnFromLevelUp() {
     Services().states.Enter<LoadLevelState>(SceneName::Workshop);
 }
 
-// Neither the battle nor the map has a bar to which they could fly: they wait for the next one that the player sees.
+// Neither the battle nor the map has a currency bar. The currencies fly to the next bar that the player sees.
 static Task<> CollectAtNextBarAsync(HeldCurrencies held, std::vector<CurrencyFlight> flights) {
     const auto isInSight = [&flights] {
         return Services().curtain.ActiveSources().empty() &&
                std::ranges::any_of(flights, [](const CurrencyFlight& flight) { return FindBar(flight.type); });
     };
-    while (!isInSight()) co_await Delay(Seconds(0.1), Clock::Real); // a bar appears in many ways
+    // there is no single event for the appearance of a bar
+    while (!isInSight()) co_await Delay(Seconds(0.1), Clock::Real);
     co_await CollectAsync(std::move(held), std::move(flights));
 }
 
 void BattleResultWindow::CollectCurrencies() {
-    ForgetVictory(); // he has seen it
+    ForgetVictory(); // the player has seen the result
     if (!_held.IsEmpty()) CollectAtNextBarAsync(std::move(_held), FlightsFrom(_cells));
 }
 

@@ -16,24 +16,24 @@ namespace vettle {
 struct PlayerReward;
 
 struct BattlePlace {
-    std::string text; // on the badge of the level or room that was fought for
+    std::string text; // number of the level or room, shown on its badge
     std::string sprite;
-    std::string yard = "Junkyard"; // where the squad stands afterwards
+    std::string yard = "Junkyard"; // part of the name of the scenery behind the squad
 };
 
 struct BattleResultParameters {
-    int progress = 0; // earned stars
+    int progress = 0; // number of stars
     List<Poly<PlayerReward>> rewards = Empty;
     std::optional<BattlePlace> place = {};
-    bool isOutOfMoves = false;    // that ended it
-    bool isEndedByServer = false; // in the league: he was away for too long
-    int streakPoints = 0;         // for the league's day
+    bool isOutOfMoves = false;    // the battle ended because no moves were left
+    bool isEndedByServer = false; // in the league: the player was away for too long
+    int streakPoints = 0;         // points for the league's daily streak
 };
 
 class ResultStar : public View {
 public:
     void Show(bool isEarned);
-    Motion Land(int index); // with its sound and sparks; the next one sounds higher
+    Motion Land(int index); // with a sound and sparks; the sound rises with the index
 
 private:
     Part<Image> _place{this, "place"};
@@ -41,8 +41,8 @@ private:
     Part<ParticleEffect> _sparks{this, "sparks"};
 };
 
-// How a battle has ended, over the place where it was fought: a victory, a defeat or a retreat, by the window's id. One
-// tap leads on, as soon as it can be read what was won.
+// The result of a battle. The window's id says whether it was a victory, a defeat or a retreat. One tap continues, as
+// soon as the player has had time to read the rewards.
 class BattleResultWindow : public WindowBase {
 public:
     BattleResultWindow() : WindowBase(Absent) {}
@@ -61,7 +61,7 @@ private:
     void ShowRewards(const List<Poly<PlayerReward>>& rewards);
     Task<> OfferToGoOnAsync(Duration delay);
     Task<> ShowExperienceAsync(int gained);
-    void TellThatAllIsShown() const; // to lessons that wait for a victory
+    void TellThatAllIsShown() const; // notifies lessons that wait for a victory
     void HurryOrContinue();
     void Continue();
     void GoOnFromLevelUp();
@@ -69,18 +69,18 @@ private:
 
 protected:
     Part<UIPanelClicker> _panelClicker{this, "panelClicker"};
-    Part<Scenery> _place{this, "place"}; // under the sky of the result
+    Part<Scenery> _place{this, "place"}; // below the sky
     PartList<RobotPortrait> _squad{this, "squad", 3};
     Part<RobotFigure> _beaten{this, "beaten"};
-    Part<Scenery> _cart{this, "cart"}; // with what was won
+    Part<Scenery> _cart{this, "cart"}; // loaded with the rewards
     Part<View> _panel{this, "panel"};
     Part<Label> _title{this, "title"};
     Part<Label> _pveLevelText{this, "pveLevelText"};
     Part<Image> _difficulty{this, "difficulty"};
-    Part<Image> _plate{this, "plate", Optional}; // behind both
+    Part<Image> _plate{this, "plate", Optional}; // behind the level and its difficulty
     PartList<ResultStar> _stars{this, "stars", 3};
-    Part<Label> _starsHint{this, "starsHint"}; // why one is missing
-    Part<Label> _hintText{this, "hintText"};   // where no reward stands
+    Part<Label> _starsHint{this, "starsHint"}; // how to earn the missing stars
+    Part<Label> _hintText{this, "hintText"};   // shown if there are no rewards
     Part<View> _rewardsHolder{this, "rewardsHolder"};
     Part<TrophyRoadProgressBarController> _experienceBar{this, "experienceBar"};
     Part<Button> _continueButton{this, "continueButton"};
@@ -88,8 +88,8 @@ protected:
 private:
     std::vector<RewardItemViewBase*> _cells;
     HeldCurrencies _held;
-    std::shared_ptr<const void> _quiet; // until all is shown
-    bool _isLevelUp = false;            // then its pop-up leads on
+    std::shared_ptr<const void> _quiet; // holds notices back until everything is shown
+    bool _isLevelUp = false;            // true: the pop-up about the new level follows
     bool _isHurried = false;
     bool _hasContinued = false;
 };

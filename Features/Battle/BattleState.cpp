@@ -17,7 +17,7 @@
 
 namespace vettle {
 
-// Stays until it is pressed, even when the player has left the battle.
+// The pop-up stays until the player confirms it, even after the battle's scene has closed.
 static Task<> ShowBattleIsMissingAsync() { co_await ShowNoInternetConnectionPopupAsync({}); }
 
 Task<> BattleState::ReleaseAsync() {
@@ -29,12 +29,12 @@ Task<> BattleState::ReleaseAsync() {
     WindowPayload payload = mode->Screen();
     const UIId screen = payload.uiId;
     if (!co_await Services().ui.OpenWindowWithLoadingScreenAsync(screen, std::move(payload))) {
-        ShowErrorPopup(); // over the workshop: nobody can leave a place without a window
+        ShowErrorPopup(); // opens over the workshop, since a scene without a window has no way out
         co_return Services().states.Enter<LoadLevelState>(SceneName::Workshop);
     }
     if (!co_await CreateBattleAsync()) {
         co_await ShowBattleIsMissingAsync();
-        // What the data lacks doesn't come by asking once more.
+        // If data is missing, a second attempt fails too.
         if (!co_await CreateBattleAsync()) co_return Services().states.Enter<LoadLevelState>(SceneName::Workshop);
     }
     co_await SetupRobotSelectionAsync(screen);
@@ -53,12 +53,12 @@ Task<bool> BattleState::CreateBattleAsync() {
     if (!level) co_return false;
     std::set<Text> sounds = mode.SoundsOf(*level);
     if (!Services().gameFactory.CreateBattle(mode, *std::move(level))) co_return false;
-    _sounds = LoadBattleSoundsAsync(std::move(sounds)); // meanwhile
+    _sounds = LoadBattleSoundsAsync(std::move(sounds)); // loads while the battle is set up
     Services().cameras.ChangeVirtualCamera(CameraType::BattleCamera);
     co_return true;
 }
 
-// Some modes' screens choose the robots later, or not at all.
+// Some modes open a screen without a selection of robots.
 Task<> BattleState::SetupRobotSelectionAsync(UIId screen) {
     auto* const opened = dynamic_cast<SelectionRobotWindowBase*>(Services().ui.GetOpenedWindow(screen));
     if (!opened) co_return;

@@ -5,8 +5,8 @@
 
 namespace vettle {
 
-// Behind the curtain: the screen of the level's mode, then the battle, then the robots that were chosen last. The
-// battle's screens leave it for `LoadLevelState`.
+// Opens the screen of the current mode behind the curtain, then creates the battle and places the robots that the
+// player selected last. To leave the battle, its screens enter `LoadLevelState`.
 class BattleState : public CurtainState {
 public:
     BattleState() : CurtainState("BattleState") {}
@@ -18,7 +18,7 @@ private:
     Task<bool> CreateBattleAsync();
     Task<> SetupRobotSelectionAsync(UIId screen);
 
-    std::optional<Task<>> _sounds; // of the battle that stands there
+    std::optional<Task<>> _sounds; // loading of the current battle's sounds
 };
 
 } // namespace vettle

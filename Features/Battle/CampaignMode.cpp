@@ -16,7 +16,7 @@
 namespace vettle {
 namespace {
 
-// Without rewards the battle could not be recorded, so there is no result either.
+// Without rewards, the battle could not be recorded. The player sees an error instead of a result.
 Task<> ShowSagaResultAsync(BattleEnd end, std::optional<BattlePlace> place) {
     if (end.rewards.rewards.IsNull()) {
         co_await ShowErrorPopup().AwaitClosed();
@@ -35,7 +35,7 @@ BattlePlace CurrentLevelPlace() {
             Format("{0}", map.GetCurrentMapType())};
 }
 
-// A lesson may wait for the player in the workshop, where he may also have heard of a victory.
+// The next lesson may start in the workshop. The player may also have seen the result of an earlier victory there.
 void LeaveToMap() {
     using enum TutorialType;
     const ITutorialService& tutorial = Services().tutorial;

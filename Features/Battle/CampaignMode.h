@@ -10,7 +10,7 @@ struct CampaignMode : BattleMode {
     Task<std::optional<LevelContainer>> LevelAsync() override;
     std::shared_ptr<Battle> Create(BattleSurroundings surroundings, LevelContainer level,
                                    const BattleStartParams& params) override;
-    Task<> ShowResultAsync(BattleEnd end) override; // what its heroes say about it first
+    Task<> ShowResultAsync(BattleEnd end) override; // after the dialogue of the story's characters
     void Leave() override;
 };
 

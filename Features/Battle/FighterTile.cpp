@@ -16,11 +16,11 @@ void FighterTile::Show(const RobotContainer& robot, Team team) {
     _robot->UpdateSkins(robot);
     ShowHead();
     _elementImage->UpdateElementSprite(robot.GetElementType());
-    // Elements are explained after the first fight.
+    // The game explains elements only after the first battle.
     if (!Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_1)) _elementImage->SetActive(false);
 }
 
-// As large as the window has room for. Who has no head is seen whole.
+// Makes the head as large as `_window` allows. A robot without a head is shown whole.
 void FighterTile::ShowHead() {
     const Box head = _robot->BoundsOf(RobotModule::Head);
     const float size = 0.86f * _window->Size().x / std::max({head.Size().x, head.Size().y, 1.0f});

@@ -7,7 +7,7 @@
 
 namespace vettle {
 
-// A fighter's head and element, with a rim in the colour of its side.
+// A fighter's head and element, with a border in its team's color.
 class FighterTile : public View {
 public:
     void Show(const RobotContainer& robot, Team team);
@@ -18,7 +18,7 @@ private:
 
     Part<Image> _border{this, "border"};
     Part<Image> _bg{this, "bg"};
-    Part<View> _window{this, "window"}; // cuts off all but the head
+    Part<View> _window{this, "window"}; // shows only the head
     Part<RobotPortrait> _robot{this, "robot", Required, "window"};
     Part<UIItemElementTypeSprite> _elementImage{this, "elementImage"};
     Setting<Color> _playerGround{this, "playerGround"};

@@ -76,7 +76,7 @@ void RobotSkillItemUI::Select(bool isSelected) {
     _frame.Start(FadeTo(*_selectedImage, isSelected ? 1 : 0, kSelectionLength));
 }
 
-// Heard, but there is nothing to change.
+// Confirms a tap that changes nothing.
 void RobotSkillItemUI::Nod() {
     const float usual = _isSelected ? _selectedScale.Get() : 1;
     Sequence nod;

@@ -9,7 +9,7 @@ namespace vettle {
 
 class AbilityContainer;
 
-// An ability of the robot whose turn it is. While it rests, a number tells for how many turns.
+// An ability of the robot whose turn it is. During a cooldown, a number shows the turns that are left.
 class RobotSkillItemUI : public View {
 public:
     void Initialize(std::shared_ptr<AbilityContainer> ability);
@@ -21,7 +21,8 @@ public:
     void Nod();
 
     float NameWidth() { return _nameText->PreferredWidth(); }
-    void FitName(float widest); // as large as the widest one beside it can be
+    // scales the text so that all names in the row have the same size; `widest` is the widest name's width
+    void FitName(float widest);
 
     Event<> onClick, onLongClick;
 

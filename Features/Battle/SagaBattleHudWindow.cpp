@@ -28,7 +28,7 @@ namespace vettle {
 namespace {
 
 constexpr Duration kFadeLength = Seconds(GameConfig::DurationAnim);
-constexpr Duration kLastLook = Seconds(0.9); // at who has fallen, before the result covers him
+constexpr Duration kLastLook = Seconds(0.9); // at the defeated robots, before the result covers them
 
 void Press() {
     Services().audio.PlaySound(GameSound::ClickTab);
@@ -44,7 +44,7 @@ std::vector<TurnSequenceUnit> InBar(const Units& units) {
 
 } // namespace
 
-// Nothing is to be seen until the battle announces itself.
+// The HUD stays invisible until `OnInitializeHUD`.
 void SagaBattleHudWindow::OnStateOpening() {
     _quiet = Services().notices.Hold();
     _topHolder->group.alpha = _bottomHolder->group.alpha = 0;
@@ -81,7 +81,7 @@ void SagaBattleHudWindow::ListenToBattle() {
     Listen<&Self::OnRetreat>(events.On<EventType::OnRetreat>());
 }
 
-// Once when the battle stands on the scene, and again when it begins.
+// Raised when the battle is set up, and again when it begins.
 void SagaBattleHudWindow::OnInitializeHUD(const EventType::OnInitializeHUD& event) {
     if (_battle != event.battle) {
         _ofBattle.End();
@@ -105,7 +105,7 @@ void SagaBattleHudWindow::OnInitializeHUD(const EventType::OnInitializeHUD& even
     RefreshBossInformationBar();
 }
 
-// A boss has his hit points here and not above his head.
+// A boss has its hit points in the HUD instead of above its head.
 void SagaBattleHudWindow::RefreshBossInformationBar() {
     UnitView* boss = nullptr;
     for (UnitView* unit : Stage::Current().scenes.Active().FindAllBelow<UnitView>())
@@ -115,7 +115,7 @@ void SagaBattleHudWindow::RefreshBossInformationBar() {
     ReserveHeaders();
 }
 
-// The place of the boss's bar stays reserved when the boss has fallen, so the bars below it don't move.
+// The space for the boss's bar stays reserved after the boss is defeated, so that the bars below don't move.
 void SagaBattleHudWindow::ReserveHeaders() const {
     std::vector<WindowHeader> headers{{.height = -_topHolder->OffsetMin().y}};
     if (_battle && _battle->enemy->layout == EnemyLayout::Boss)
@@ -136,7 +136,7 @@ void SagaBattleHudWindow::OnChangeTurn(const EventType::OnChangeTurn& event) {
     if (_battle) _wavesInfo->SetWaveInfo(_battle->enemy->WaveIndex() + 1, _battle->enemy->MaxWaves());
 }
 
-// The blow has the screen to itself, but a press on what has faded counts.
+// The top bar fades out during an attack, but its buttons still work.
 void SagaBattleHudWindow::OnBattleEffectUpdate(const EventType::OnBattleEffectUpdate& event) {
     _topFade.Start(FadeTo(*_topHolder, event.state ? 1 : 0, Seconds(GameConfig::BattleEffectDuration)));
     if (event.state) _battleEffect->Hide();
@@ -159,7 +159,7 @@ void SagaBattleHudWindow::OnUnitsUpdated(const EventType::OnUnitsUpdated& event)
     if (event.team == Team::Enemy) RefreshBossInformationBar();
 }
 
-// The bar is built anew when the battle goes on.
+// The turn order is created again when the next wave begins.
 void SagaBattleHudWindow::OnNextWave(const EventType::OnNextWave& event) {
     _turnsSequenceComponent->Clear();
     _sequenceInitialized = false;
@@ -194,7 +194,7 @@ void SagaBattleHudWindow::EndBattle() {
     if (GetState() != UIStateType::UIStateClosing) Close();
 }
 
-// It would open nothing while a tutorial leads the way.
+// The player can't pause during a lesson.
 void SagaBattleHudWindow::UpdatePauseButton() { _pauseButton->SetActive(!Services().tutorial.IsTutorialActive()); }
 
 void SagaBattleHudWindow::OnPauseButtonClick() const {
@@ -213,7 +213,7 @@ void SagaBattleHudWindow::ShowUnitsInfoWindow() {
          }});
 }
 
-// The robots may not be what they were, so the fight is over.
+// The new configuration may have changed the robots, so the battle ends.
 void SagaBattleHudWindow::OnGameConfigWasChanged() const {
     if (!Services().tutorial.IsTutorialActive()) Services().states.Enter<LoadLevelState>(SceneName::Workshop);
 }

@@ -11,14 +11,14 @@
 
 namespace vettle {
 
-// Over a running battle of any mode: it shows what the battle tells, and brings back which ability the player has
-// chosen. It keeps no rule of the fight.
+// The HUD of a running battle in any mode. It shows the battle's events and reports the ability that the player
+// selects. The battle itself has all the rules.
 class SagaBattleHudWindow : public WindowBase {
 public:
     SagaBattleHudWindow() : WindowBase(Absent) {}
 
 protected:
-    // Other modes leave their battles in other ways.
+    // Modes override these two.
     virtual LeaveBattlePayload CreateLeaveBattlePayload() const { return {.battle = _battle}; }
     virtual std::string FormatWaveText(int wave, int maxWave) const { return WaveText(wave, maxWave); }
     const std::shared_ptr<Battle>& GetBattle() const { return _battle; }
@@ -63,10 +63,10 @@ private:
     Part<UIAbilityComponent> _ability{this, "ability", Required, "bottomHolder"};
     Part<UITransition> _transition{this, "transition"};
 
-    std::shared_ptr<Battle> _battle;    // none until it announces itself
-    Scope _ofBattle;                    // what this listens to there
-    bool _sequenceInitialized = false;  // for the current wave
-    std::shared_ptr<const void> _quiet; // what the fight fulfils is told with its result
+    std::shared_ptr<Battle> _battle;    // null until `OnInitializeHUD`
+    Scope _ofBattle;                    // subscriptions to the battle's events
+    bool _sequenceInitialized = false;  // true once the current wave has its turn order
+    std::shared_ptr<const void> _quiet; // holds notices back until the result is shown
     LatestTween _topFade, _bottomFade;
 };
 

@@ -32,7 +32,7 @@ CampaignLevelTerms CurrentLevel() {
     return terms;
 }
 
-// The rules take what the level pays from here, before they let it begin.
+// Gives the battle its rewards and power. The battle needs them before it can start.
 Task<bool> PlanAsync(BattlePtr battle) {
     const std::optional<LevelContainer> level = co_await Services().map.levels.GetLevelContainerAsync();
     if (!battle || !level) {
@@ -49,7 +49,7 @@ Task<> TellAndReturnToMapAsync() {
     Services().states.Enter<LoadLevelState>(SceneName::Map);
 }
 
-// The selection has closed by now, so a refusal leads back to the map.
+// The selection of robots closes in any case, so an error leads back to the map.
 Task<> StartSagaBattleAsync(BattlePtr battle) {
     const bool isPlanned = co_await PlanAsync(battle);
     if (!isPlanned || !battle->TryStartBattle()) {

@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-// Before a level of the campaign.
+// The selection of robots before a level of the campaign.
 class SagaSelectionRobotWindow : public SelectionRobotWindowBase {
 private:
     void OnStateOpening() override;

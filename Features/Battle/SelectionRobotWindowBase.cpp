@@ -125,7 +125,7 @@ void SelectionRobotWindowBase::OnStateOpening() {
     UpdateSelection();
 }
 
-// The battle also announces itself when it begins; then this has closed already.
+// The event comes again when the battle begins, but this window has closed by then.
 void SelectionRobotWindowBase::OnInitializeHUD(const EventType::OnInitializeHUD& event) {
     _battle = event.battle;
     _robotListPanel->Initialize(_battle);
@@ -133,7 +133,7 @@ void SelectionRobotWindowBase::OnInitializeHUD(const EventType::OnInitializeHUD&
     UpdatePlaces(-1);
 }
 
-// The first squad in its places; who has none sends his rarest robots.
+// Returns the player's first squad. Without a squad, the rarest robots are selected.
 RobotContainers SelectionRobotWindowBase::SelectRobotContainers() const {
     PlayerModel* const player = Services().backend.PlayerUnchecked();
     const SquadSaveData* const squad = player ? player->Squads().TryGetSquad(GameConfig::DefaultSquadIndex) : nullptr;
@@ -153,7 +153,8 @@ void SelectionRobotWindowBase::AutoSetUpUnits() {
     UpdateSelection();
 }
 
-// "My squad" can be changed over this window. Who moves there to another place leaves his own first: one change.
+// The player can change the squad in a window above this one. A robot that moves to another place leaves its old place
+// first, so this waits a frame for both changes.
 Task<> SelectionRobotWindowBase::FollowSquadAsync() {
     co_await NextFrame();
     if (!_battle || GetState() == UIStateType::UIStateClosing || SelectRobotContainers() == _squad) co_return;
@@ -188,7 +189,7 @@ int SelectionRobotWindowBase::PlaceOf(const Text& robot) const {
     return slot == slots.end() ? -1 : static_cast<int>(slot - slots.begin());
 }
 
-// He steps back into his place as he is now.
+// Places the robot again, so that the battle uses its new parts.
 void SelectionRobotWindowBase::OnRobotModified(const std::shared_ptr<RobotContainer>& robot) {
     const int place = PlaceOf(robot->Id());
     if (place < 0) return;
@@ -245,7 +246,7 @@ void SelectionRobotWindowBase::Preview(bool isNext) {
 }
 
 void SelectionRobotWindowBase::OnClickedUnit(const EventType::OnClickedUnit& event) {
-    if (!_battle || _battle->IsBattleStarted()) return; // it is on its way out
+    if (!_battle || _battle->IsBattleStarted()) return; // the window is closing
     if (const int place = PlaceOf(event.id); place >= 0) return OnPlaceClicked(place);
     GivePressFeedback(GameSound::ClickTab);
     Services().ui.OpenWindowWithLoadingScreenAsync<UnitsInfoWindow>(
@@ -259,7 +260,7 @@ bool SelectionRobotWindowBase::HasRobots() {
     return false;
 }
 
-// A second press comes too late, and a skip has begun already.
+// Ignores a second press, and a press after the skip button.
 void SelectionRobotWindowBase::OnSelectionConfirmed() {
     if (GetState() == UIStateType::UIStateClosing || _isSkipping || !HasRobots()) return;
     if (const std::string reason = WhyNoFight(); !reason.empty()) {
@@ -288,7 +289,8 @@ Task<> SelectionRobotWindowBase::SkipBattleAsync() {
     return NextFrame();
 }
 
-// A battle that was skipped. One that was begun is shown by its own window, which may lose it before this one has gone.
+// Shows the result only if the battle was skipped. Otherwise this window is closing, and the battle HUD shows the
+// result.
 void SelectionRobotWindowBase::OnVictory(const EventType::OnVictory& event) {
     if (GetState() == UIStateType::UIStateClosing) return;
     Close();

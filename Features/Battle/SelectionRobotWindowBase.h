@@ -12,7 +12,7 @@ namespace vettle {
 
 class Battle;
 
-// A short text that goes by itself. While it is there, no other takes its place.
+// A text that disappears by itself after two seconds. Meanwhile, other texts are ignored.
 class PreBattleAlert : public View {
 public:
     void ShowAlert(const std::string& text);
@@ -24,13 +24,13 @@ private:
     Running _hiding;
 };
 
-// One of the three places on our side: a tap on it, or on who stands there, is for the list of robots.
+// One of the player's three places. A tap on it, or on the robot there, opens the list of robots.
 class SelectionPlace : public Button {
 public:
-    void Show(bool isFree, bool isSelected); // the next robot that is chosen comes here
-    void WaitForLeaver();                    // who stood here is on his way to another place
+    void Show(bool isFree, bool isSelected); // isSelected: the next robot that the player selects comes here
+    void WaitForLeaver();                    // the robot is still on its way to another place
 
-    Text robot; // who stands here; empty: nobody
+    Text robot; // id of the robot in this place; may be empty
 
 private:
     LatestTween _plusAppears;
@@ -38,36 +38,36 @@ private:
     Part<Image> _plusSign{this, "plusSign"};
 };
 
-// Where the player chooses who fights. The battle stands behind it: its enemies, and our robots in their places. Each
-// mode of battle has a window of its own that says how it starts, how it is skipped and what lies behind it.
+// The player selects the robots for a battle. The battle is visible behind the window: its enemies, and the selected
+// robots in their places. Each mode has a subclass that starts or skips the battle and knows the way back.
 class SelectionRobotWindowBase : public WindowBase {
 public:
     SelectionRobotWindowBase() : WindowBase(Absent) {}
 
-    virtual Task<> ShowSelectionRobotWindowAsync() { return NextFrame(); } // the battle stands there
+    virtual Task<> ShowSelectionRobotWindowAsync() { return NextFrame(); } // called once the battle is set up
     virtual void AutoSetUpUnits();
 
 protected:
     void OnStateOpening() override;
     void OnStateClosing() override { LiftStage(false); }
 
-    // What a mode says about itself
-    virtual Task<> StartBattleAsync() = 0;                // the window has closed by then
-    virtual std::string WhyNoFight() const { return {}; } // empty: it may begin
+    // For subclasses to override
+    virtual Task<> StartBattleAsync() = 0;                // the window closes as soon as this waits
+    virtual std::string WhyNoFight() const { return {}; } // empty: the battle may begin
     virtual bool IsSkipBattlePossible() const { return false; }
-    virtual Task<> SkipBattleAsync(); // the window stays until the result comes
+    virtual Task<> SkipBattleAsync(); // the window stays open until the result appears
     virtual bool IsWaveBarRequired() const { return true; }
     virtual std::string GetEnemyPowerSuffix() const { return {}; }
-    virtual RobotContainers SelectRobotContainers() const; // by place, null where nobody shall stand
+    virtual RobotContainers SelectRobotContainers() const; // by place; null leaves the place empty
     virtual void OnBackButtonClicked();
     virtual void OnHomeButton();
-    virtual bool CloseTopPanel(); // for the back key; false if none is open
+    virtual bool CloseTopPanel(); // called for the back key; returns false if no panel is open
     void AskToLeave(std::function<void()> onLeave, const char* question);
-    void OpenRobotList(); // for good: it is left with the window
+    void OpenRobotList(); // the back key leaves the window then, not the list
     virtual void OnRobotListClosed() {}
-    void TellAboutSkip(std::string text) { _skipHint->text = std::move(text); } // on its button
+    void TellAboutSkip(std::string text) { _skipHint->text = std::move(text); } // on the skip button
 
-    const std::shared_ptr<Battle>& GetBattle() const { return _battle; } // null until it announces itself
+    const std::shared_ptr<Battle>& GetBattle() const { return _battle; } // null until `OnInitializeHUD`
 
 private:
     void OnInitializeHUD(const EventType::OnInitializeHUD& event);
@@ -82,10 +82,10 @@ private:
     Task<> FollowSquadAsync();
     void OnPlaceClicked(int place); // below 0: the first free one
     void UpdatePlaces(int selected);
-    void LiftStage(bool isLifted); // so that the list covers nobody
-    void UpdateSelection();        // somebody has come or gone
+    void LiftStage(bool isLifted); // so that the list does not cover the robots
+    void UpdateSelection();        // call it when the selected robots have changed
     void OnRobotModified(const std::shared_ptr<RobotContainer>& robot);
-    int PlaceOf(const Text& robot) const; // -1: he does not stand there
+    int PlaceOf(const Text& robot) const; // -1: not selected
     void UpdatePower();
     void UpdateWaves();
     void Preview(bool isNext);
@@ -114,11 +114,11 @@ private:
     Part<NotificationsHandler> _notificationsHandler{this, "notificationsHandler"};
 
     std::shared_ptr<Battle> _battle;
-    RobotContainers _squad; // that was last sent here
+    RobotContainers _squad; // the last squad that `AutoSetUpUnits` has placed
     Latest _following;
     LatestTween _lift;
     bool _isSkipping = false;
-    bool _hasAskedForRobots = false; // else a full team is no news
+    bool _hasAskedForRobots = false; // only then is the player told that the squad is complete
     bool _isListPermanent = false;
 };
 

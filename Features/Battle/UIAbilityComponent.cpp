@@ -36,7 +36,7 @@ void UIAbilityComponent::Explain(const AbilityContainer& ability) {
     _chosenText->text = look ? Translate(look->descriptionLocalizationKey) : "";
 }
 
-// Right after the last ability, as wide as the screen lets it be.
+// Starts right after the last ability and ends before the screen's edge.
 void UIAbilityComponent::PlaceExplanation() {
     constexpr float gap = 32, widest = 460, edge = 936;
     const float left = _abilitiesHolder->PreferredSize(2 * edge).x / 2 + gap;
@@ -50,7 +50,7 @@ void UIAbilityComponent::UpdateSkills(const RobotContainer& robot) {
     for (Label* label : {&*_chosenTitle, &*_chosenText}) label->text = "";
     for (const AbilityPtr& ability : InOrderOfUse(robot.GetSkills())) {
         RobotSkillItemUI& item = _item.Instantiate(*_abilitiesHolder);
-        item.name = ability->Config().abilityId.AsText().String(); // tutorials look for it
+        item.name = ability->Config().abilityId.AsText().String(); // lessons find the ability by this name
         item.Initialize(ability);
         item.onClick.Add([this, &item] { OnSkillClick(item); });
         item.onLongClick.Add([this, &item] { OnSkillLongClick(item); });
@@ -64,7 +64,8 @@ void UIAbilityComponent::UpdateSkills(const RobotContainer& robot) {
     Services().tutorial.TriggerEvent(TutorialEvent::AbilitiesUpdated);
 }
 
-// A tap that was meant for the robot before must not use an ability of this one, however fast the battle runs.
+// Blocks input for a moment, so that a late tap for the previous robot does not use an ability of this one. The delay
+// does not depend on the battle's speed.
 void UIAbilityComponent::UpdateState(bool isPlayersTurn) {
     SetVisibility(isPlayersTurn);
     group.blocksTouches = group.interactable = false;

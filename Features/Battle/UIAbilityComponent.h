@@ -6,7 +6,7 @@ namespace vettle {
 
 class RobotContainer;
 
-// The abilities of the robot whose turn it is. A tap tells the battle which one the player wants to use.
+// The abilities of the robot whose turn it is. A tap selects one for the next attack.
 class UIAbilityComponent : public View {
 public:
     void UpdateSkills(const RobotContainer& robot);
@@ -24,12 +24,12 @@ private:
     void OnSkillLongClick(const RobotSkillItemUI& item) const;
 
     Part<View> _abilitiesHolder{this, "abilitiesHolder"};
-    Part<View> _chosen{this, "chosen"}; // tells what it does
+    Part<View> _chosen{this, "chosen"}; // describes the selected ability
     Part<Label> _chosenTitle{this, "chosenTitle", Required, "chosen"};
     Part<Label> _chosenText{this, "chosenText", Required, "chosen"};
     Template<RobotSkillItemUI> _item{this, "item"};
 
-    std::vector<RobotSkillItemUI*> _items; // below the holder
+    std::vector<RobotSkillItemUI*> _items; // children of `_abilitiesHolder`
     Running _unlocking;
 };
 

@@ -33,7 +33,8 @@ void UITurnsSequenceComponent::SetupSequence(const std::vector<TurnSequenceUnit>
     for (const TurnSequenceUnit& unit : units) _sequenceUnits.push_back(CreateEntry(unit));
 }
 
-// Who stands there keeps his place for this round, as in the battle; who comes gets one by his initiative.
+// Robots that are already in the bar keep their places for this round, as in the battle. New ones are sorted in by
+// initiative.
 void UITurnsSequenceComponent::UpdateUnits(const std::vector<TurnSequenceUnit>& units, Team team) {
     const auto holds = [](const auto& list, const Text& id) {
         return std::ranges::find(list, id, &TurnSequenceUnit::id) != list.end();
@@ -66,7 +67,8 @@ void UITurnsSequenceComponent::SetStunned(const Text& id, bool isStunned) {
 }
 
 void UITurnsSequenceComponent::Clear() {
-    for (Node* element : _elements->Children()) element->DestroyAtOnce(); // those that are leaving too
+    // includes elements that are still disappearing
+    for (Node* element : _elements->Children()) element->DestroyAtOnce();
     _sequenceUnits.clear();
 }
 

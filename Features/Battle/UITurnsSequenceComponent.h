@@ -6,20 +6,20 @@
 namespace vettle {
 
 struct TurnSequenceUnit {
-    Text id; // in the battle
+    Text id; // of the unit in the battle
     std::shared_ptr<RobotContainer> robot;
     Team team{};
-    bool isStunned = false; // by now
+    bool isStunned = false;
 };
 
-// All robots of the wave in the order in which they act.
+// All robots of the wave, in the order of their turns.
 class UITurnsSequenceComponent : public View {
 public:
     void Show();
     void Hide();
 
-    void SetupSequence(const std::vector<TurnSequenceUnit>& units);          // in the battle's own order
-    void UpdateUnits(const std::vector<TurnSequenceUnit>& units, Team team); // of one side, as it is now
+    void SetupSequence(const std::vector<TurnSequenceUnit>& units);          // in the given order
+    void UpdateUnits(const std::vector<TurnSequenceUnit>& units, Team team); // `units` are all that `team` has now
     void ActivateRobot(const Text& id);
     void SetStunned(const Text& id, bool isStunned);
     void Clear();
@@ -36,7 +36,7 @@ private:
 
     Part<View> _elements{this, "elements"};
     Template<UITurnsSequenceElement> _sequenceElement{this, "sequenceElement"};
-    Setting<float> _hiddenY{this, "hiddenY", 160}; // above its place
+    Setting<float> _hiddenY{this, "hiddenY", 160}; // offset from the visible position
 
     std::vector<Entry> _sequenceUnits;
     float _initialY = 0;

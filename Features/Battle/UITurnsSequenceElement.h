@@ -5,13 +5,13 @@
 
 namespace vettle {
 
-// A fighter in the bar of turns.
+// A fighter in the turn order.
 class UITurnsSequenceElement : public View {
 public:
     void Initialize(const RobotContainer& robot, Team team) { _fighter->Show(robot, team); }
-    void Appear();                 // from nothing, while the others make room
-    void Leave();                  // and is gone afterwards
-    void Activate(bool isItsTurn); // the largest tile of the bar
+    void Appear();                 // grows from zero width, so that the others make room
+    void Leave();                  // destroys the element after the animation
+    void Activate(bool isItsTurn); // the active element is the largest
     void SetStunned(bool isStunned) { _fighter->SetDimmed(isStunned); }
 
 private:

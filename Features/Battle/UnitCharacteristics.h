@@ -6,7 +6,7 @@ namespace vettle {
 
 struct CharacteristicsData;
 
-// All that a fighter's strength is made of, over the window that shows only the main four.
+// All characteristics of a fighter. Opens over `UnitsInfoWindow`, which shows only the main four.
 class UIUnitCharacteristics : public View {
 public:
     void Show(const CharacteristicsData& characteristics);

@@ -1,4 +1,4 @@
-// How a robot is described beside a fight: its portrait in a row of them, and its abilities.
+// Parts of `UnitsInfoWindow`: the portraits and the abilities.
 #pragma once
 
 #include "Features/Battle/FighterTile.h"
@@ -50,12 +50,12 @@ private:
     Part<Image> _imageFrame{this, "imageFrame", Required, "button"};
     Part<Image> _image{this, "image", Required, "button"};
     Part<Label> _levelText{this, "levelText", Required, "button"};
-    Part<Label> _typeCaption{this, "typeCaption"}; // of the one that is looked at
+    Part<Label> _typeCaption{this, "typeCaption"}; // shown only for the selected ability
 
     std::shared_ptr<const AbilityContainer> _ability;
 };
 
-// The abilities of a robot. A tap explains one.
+// The abilities of a robot. A tap on an ability explains it.
 class UIUnitInfoAbilitiesComponent : public View {
 public:
     void ShowSkills(const RobotContainer& robot);

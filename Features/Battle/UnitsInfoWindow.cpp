@@ -53,7 +53,7 @@ void UnitsInfoWindow::CreateIcons(const std::vector<std::shared_ptr<RobotContain
     }
 }
 
-// Who is lent to a beginner has none but that of his frame.
+// The robots lent to a new player have no name of their own. They are named after their skeleton.
 static std::string TitleOf(const RobotContainer& robot) {
     const Text& name = robot.IsEnemy() ? robot.enemyName : robot.Data().name;
     return name.IsEmpty() && robot.skeletonModule ? GetNameOf(*robot.skeletonModule) : name.String();
@@ -67,7 +67,7 @@ void UnitsInfoWindow::PlaceRobot(const RobotContainer& robot) {
     const Vector2 offset = look ? look.Asset().infoPopupPreviewOffset : DataVector();
     const float scale = look ? look.Asset().infoPopupPreviewScale : 1;
     _robotObject->anchoredPosition = _robotPlace + Vector3(offset);
-    _robotObject->SetSize(_robotSize * scale); // its scale is that of its arrival
+    _robotObject->SetSize(_robotSize * scale); // the size, because the entrance animation changes `scale`
 }
 
 void UnitsInfoWindow::ShowUnit(const std::shared_ptr<RobotContainer>& robot) {

@@ -9,10 +9,10 @@
 namespace vettle {
 
 struct UnitsInfoWindowParams {
-    std::vector<std::shared_ptr<RobotContainer>> units; // the first is shown first
+    std::vector<std::shared_ptr<RobotContainer>> units; // the first one is selected
 };
 
-// What the robots of both sides can do.
+// Shows the characteristics and abilities of robots from both teams.
 class UnitsInfoWindow : public WindowBase {
 public:
     const std::shared_ptr<RobotContainer>& CurrentRobotContainer() const { return _currentRobotContainer; }
@@ -29,8 +29,8 @@ private:
     Template<UnitInfoIcon> _unitInfoIcon{this, "unitInfoIcon"};
     Part<RobotPortrait> _robotObject{this, "robotObject"};
     Part<Label> _nameText{this, "nameText"};
-    Part<View> _robotDescription{this, "robotDescription"};                        // of one's own
-    Part<Image> _rarityBorder{this, "rarityBorder", Required, "robotDescription"}; // if the rarity has one
+    Part<View> _robotDescription{this, "robotDescription"};                        // only for the player's robots
+    Part<Image> _rarityBorder{this, "rarityBorder", Required, "robotDescription"}; // only if the rarity has one
     Part<Image> _rarityGround{this, "rarityGround", Required, "robotDescription"};
     Part<UIRarityColorText> _rarityText{this, "rarityText", Required, "robotDescription"};
     Part<View> _powerHolder{this, "powerHolder"};
@@ -47,16 +47,17 @@ private:
     Part<Label> _elementBonusAttack{this, "elementBonusAttack", Required, "elementHolder"};
     Part<Label> _elementBonusDefence{this, "elementBonusDefence", Required, "elementHolder"};
     Part<UIUnitInfoAbilitiesComponent> _robotAbilities{this, "robotAbilities"};
-    Part<UIUnitCharacteristics> _unitCharacteristics{this, "unitCharacteristics"}; // over all the rest
+    Part<UIUnitCharacteristics> _unitCharacteristics{this, "unitCharacteristics"}; // covers the rest of the window
 
     std::shared_ptr<RobotContainer> _currentRobotContainer;
-    Vector3 _robotPlace; // of whoever asks for no other one
+    Vector3 _robotPlace; // default position, from the layout
     Vector2 _robotSize;
     Color _nameColor;
     std::vector<UnitInfoIcon*> _createdIcons;
 };
 
-// What a robot's modules of one element do in a fight, in per cent: more damage to the weaker one, less from it.
+// The bonus that a robot gets in battle for modules of the same element, in percent: more damage to the weaker element,
+// and less damage from it.
 struct ElementSetBonus {
     int attack = 0;
     int defence = 0;

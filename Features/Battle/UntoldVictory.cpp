@@ -27,7 +27,8 @@ Task<> TellUntoldVictoryAsync(ByWaiter) {
     for (const auto& robot : Services().squads.GetSquadRobotContainers())
         if (robot) Services().robots.AddSelectRobot(robot);
     BattleEnd end{.isVictory = true, .progress = stars, .rewards = {}};
-    end.rewards.rewards = ToMetaRewards(CalculateRewards(level->rewardsForWin, true)); // lessons lead to new levels
+    // a first completion, since lessons lead only to new levels
+    end.rewards.rewards = ToMetaRewards(CalculateRewards(level->rewardsForWin, true));
     co_await Services().battleModes.Find(LevelModes::PVE)->ShowResultAsync(std::move(end)).Try();
     co_await Until([] {
         return !Services().ui.IsOpenedWindow(UIId::VictoryWindow) && Services().curtain.ActiveSources().empty();

@@ -4,9 +4,9 @@
 
 namespace vettle {
 
-// A fight is won with its last blow. Whoever is cut off in a lesson before he has seen that is told in the next game,
-// before the next lesson: the device remembers it until he has.
-void RememberVictory(int stars); // where the map stands
+// If the game ends during a lesson after a victory, the player may not have seen the result. The device remembers the
+// victory, and the next game shows the result before the next lesson starts.
+void RememberVictory(int stars); // for the map's current level
 void ForgetVictory();
 Task<> TellUntoldVictoryAsync(ByWaiter);
 
