@@ -24,7 +24,7 @@ namespace {
 
 constexpr bool IsSidePanel(HubPresentableType place) { return place == HubPresentableType::MainMenuRightSidePanel; }
 
-// What all events say.
+// The state that all kinds of events share.
 template <class Controller> HubEntryState Describe(const Controller& event, HubPresentableType place) {
     const auto& content = event.Content();
     const EventBundleStaticData& look = event.Bundle();
@@ -56,7 +56,7 @@ HubNotificationType GetNotification(const DayByDayEventController& controller) {
     return IsAnyChapterNotVisited(event) ? HubNotificationType::Red : HubNotificationType::None;
 }
 
-// How far the player is on the way to the next milestone.
+// Progress towards the next milestone.
 std::string GetProgressText(const DayByDayEventModel& event) {
     for (const auto& milestone : event.Milestones())
         if (milestone->rewardAmountRequiredForClaim > event.dayByDayXPAmount)
@@ -81,7 +81,7 @@ HubEntryState ReadDayByDay(ModelGuid id, HubPresentableType place) {
     return state;
 }
 
-// One that is over for the player waits for its farewell alone.
+// An event that is over for the player has no card. Only its last pop-up is still to come.
 std::vector<HubEntry> ListDayByDays(HubPresentableType place) {
     std::vector<HubEntry> entries;
     for (const DayByDayEventController* const event : DayByDays().GetActiveEvents()) {
@@ -94,7 +94,7 @@ std::vector<HubEntry> ListDayByDays(HubPresentableType place) {
     return entries;
 }
 
-// Who sees an event has started it.
+// An event starts for the player as soon as they see its card.
 void StartDayByDays() {
     for (const DayByDayEventController* const event : DayByDays().GetActiveEvents())
         if (event->Model().IsInActivePhase()) event->TrySetEventStartedForUser();
@@ -118,7 +118,7 @@ void ListenToDayByDays(Behaviour& listener, std::function<void()> refresh) {
 BossFightEventHandler& Bosses() { return Services().liveEvents.GetEventHandler<BossFightEventHandler>(); }
 bool IsBossUnlocked() { return BossFightEventController::IsUnlockedForPlayer(Services().backend.Player()); }
 
-int GetBossUnlockLevel() { // 0: no level brings them
+int GetBossUnlockLevel() { // 0: no level unlocks them
     return FindUnlockLevel<BossFightFeatureUnlockReward>(Services().backend.Player().Config()).value_or(0);
 }
 
@@ -144,7 +144,7 @@ HubEntryState ReadBoss(ModelGuid id, HubPresentableType place) {
     if (!event) return {};
     const BossFightEventModel& boss = event->Model();
     HubEntryState state = Describe(*event, place);
-    if (!IsBossUnlocked()) { // known before it comes, too
+    if (!IsBossUnlocked()) { // also during the preview
         state.phase = HubPhaseType::Locked;
         state.unlockLevel = GetBossUnlockLevel();
         if (state.unlockLevel > 0) state.text = Translate("common_txt_reach_profile_lvl", state.unlockLevel);
@@ -183,7 +183,7 @@ std::vector<HubEntry> ListBosses(HubPresentableType place) {
     return entries;
 }
 
-// The next free ticket wakes the cards, too.
+// The cards also change when a free ticket is ready.
 void ListenToBosses(Behaviour& listener, std::function<void()> refresh) {
     listener.Listen(Bosses().onEventsChanged, refresh);
     listener.Listen(Bosses().onNotificationRefreshRequested, refresh);
@@ -191,13 +191,13 @@ void ListenToBosses(Behaviour& listener, std::function<void()> refresh) {
     listener.Listen<BossFightPremiumUpdatedMessage>(Services().hub, refresh);
 }
 
-// In front of the workshop
+// Pop-ups in the workshop
 
 template <class Handler> void ListenToEvents(Behaviour& workshop, std::function<void()> again) {
     workshop.Listen(Services().liveEvents.GetEventHandler<Handler>().onEventsChanged, again);
 }
 
-// An event whose pop-up is due, once the main tutorial is over.
+// Shows the pop-up of the event that `find` returns, but not before the main tutorial is completed.
 template <class Handler, class Event, class Tell>
 std::function<std::optional<Task<>>()> Try(Event* (Handler::*find)() const, Tell tell) {
     return [find, tell]() -> std::optional<Task<>> {

@@ -1,4 +1,4 @@
-// The cards of day-by-day events and bosses, and what they say in front of the workshop.
+// Registers the cards, the battle mode and the workshop pop-ups of day-by-day events and boss fights.
 #pragma once
 
 #include "Platform/Values/ModelGuid.h"
@@ -8,7 +8,7 @@ namespace vettle {
 class HubEntryDescriptor;
 struct GameServices;
 
-HubEntryDescriptor DescriptorOf(ModelGuid eventId); // a card is one event
+HubEntryDescriptor DescriptorOf(ModelGuid eventId); // identifies the event's card
 
 void EnterEvents(GameServices& game);
 

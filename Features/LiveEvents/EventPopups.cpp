@@ -29,7 +29,7 @@ Task<> TellOfPremiumAsync(EventInfoPayload premium, GrantedRewards granted) {
     if (HasRewardScreen(granted.rewards)) co_await ShowRewardScreensAsync(std::move(granted), {.isPurchase = true});
 }
 
-// All of them at once, as large as their place allows, in as many rows as that takes.
+// Shows all rewards at once, with the number of rows that makes them largest.
 void EventEndPopup::ShowRewards() {
     const auto rewards = AggregateAll(GetResolvedRewardsToView(payload.rewards, Services().backend.Player()));
     const std::vector<RewardItemViewBase*> cells =
@@ -50,10 +50,10 @@ void EventEndPopup::ShowRewards() {
     }
     const float scale = scaleOf(best);
     _rewards->scale = Vector3(scale, scale, 1);
-    constexpr int kNarrow = 2; // leaves the landmark in sight behind it
+    constexpr int kNarrow = 2; // so few rewards leave the landmark behind them visible
     if (count <= kNarrow) return;
     _landmark->scale = Vector3(_scaleOnRewards, _scaleOnRewards, 1);
-    _landmark->clipsChildren = true; // the hills below it stay away
+    _landmark->clipsChildren = true; // hides the hills below the landmark
 }
 
 void EventEndPopup::DoInitialize() {
@@ -74,7 +74,7 @@ void EventEndPopup::DoInitialize() {
 
 static const Text kFarewellFeature = "farewell";
 
-// The event itself may be gone by then.
+// The event may be gone by now, so everything comes from `farewell`.
 static Task<> TellOfFarewellAsync(News farewell) {
     auto payload = FromBytes<EventEndPayload>(farewell.note.View());
     payload.rewards = WithoutWhatHasGone(farewell.granted.rewards);

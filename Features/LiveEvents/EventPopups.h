@@ -18,7 +18,7 @@ struct EventInfoPayload {
     std::string title, sprite, text;
 };
 
-// How an event is played, or what has changed in it.
+// The rules of an event, or news about it.
 class EventInfoPopup : public PopupViewBase<EventInfoPayload> {
 private:
     void DoInitialize() override;
@@ -29,18 +29,19 @@ private:
     Part<Button> _gotItButton{this, "gotItButton"};
 };
 
-// What he has paid for has opened something: he reads what, and then sees what it has brought at once.
+// Shows what a purchased premium unlocks, and then the rewards that it has granted at once.
 Task<> TellOfPremiumAsync(EventInfoPayload premium, GrantedRewards granted);
 
 struct EventEndPayload {
     Text title, text = {}, landmark = {};
-    List<Poly<PlayerReward>> rewards = Empty; // the player owns them already
-    bool isReview = false;                    // of all that the event has brought: nothing of it is new
+    List<Poly<PlayerReward>> rewards = Empty; // already granted
+    // true: an overview of all that the event has granted, without new rewards
+    bool isReview = false;
 
-    static void Describe(Record<EventEndPayload>& record); // but the rewards
+    static void Describe(Record<EventEndPayload>& record); // without `rewards`
 };
 
-// An event says farewell. Answers whether there was something to claim.
+// The last pop-up of an event. The answer is true if the player claims rewards.
 class EventEndPopup : public PopupViewBase<EventEndPayload, bool> {
 private:
     void DoInitialize() override;
@@ -51,13 +52,13 @@ private:
     Part<Label> _title{this, "title"};
     Part<Label> _text{this, "text"};
     Part<View> _rewards{this, "rewards"};
-    Setting<float> _scaleOnRewards{this, "scaleOnRewards", 0.55f}; // of the landmark, which stands on them
+    Setting<float> _scaleOnRewards{this, "scaleOnRewards", 0.55f}; // of the landmark, when it stands above the rewards
     Part<Button> _claimButton{this, "claimButton"};
     Part<Button> _gotItButton{this, "gotItButton"};
 };
 
-// Shows it, and then what the event's end has just granted: until the player has seen it, by the next game, too.
-// Without a text it tells whether anything was left.
+// Shows the pop-up and then the new rewards. If the game ends before the player has seen them, the next game shows
+// them. An empty text is replaced by a standard one.
 Task<> SayFarewellAsync(EventEndPayload payload);
 void EnterFarewells(NewsService& news);
 

@@ -8,7 +8,7 @@ namespace vettle {
 
 struct CurrencyStaticData;
 
-// A task of an event, and the points that it brings. They explain themselves.
+// A task of an event with the points that it gives. A tap on the points explains them.
 class EventTaskView : public TaskView {
 public:
     void ShowPoints(const CurrencyStaticData& look, int amount);
@@ -19,7 +19,7 @@ private:
     Part<Image> _pointsIcon{this, "pointsIcon", Required, "pointsButton"};
 };
 
-// In place of the last rows. What is open stands first, and of that what is nearly done.
+// Replaces the rows in `place`. Open tasks come first, and the most advanced one leads.
 template <std::derived_from<EventTaskView> Row, class Tasks>
 void ShowEventTasks(const Tasks& tasks, const CurrencyStaticData& points, const Template<Row>& row, Node& place) {
     for (Row* const old : place.FindAllBelow<Row>()) old->DestroyAtOnce();

@@ -8,7 +8,8 @@
 namespace vettle {
 
 void EventWatch::OnUpdate() {
-    const bool isKnown = Services().backend.Connection().IsConnected(); // not between two sessions
+    // between two sessions, the state of events is unknown
+    const bool isKnown = Services().backend.Connection().IsConnected();
     if (!_onEnded || !isKnown || _isOn()) return;
     std::exchange(_onEnded, nullptr)();
 }

@@ -4,8 +4,8 @@
 
 namespace vettle {
 
-// Tells a screen, once, that its event has ended. It asks in every frame: the end may have passed while the device
-// slept, the connection was away or the screen was loading, and then nothing else tells.
+// Calls `onEnded` once when the screen's event has ended. It checks in each frame, because no message arrives if the
+// event ends while the device sleeps, the connection is lost or the screen is loading.
 class EventWatch : public Attachment {
 public:
     EventWatch(Node& screen, std::function<bool()> isOn, std::function<void()> onEnded)
@@ -18,6 +18,6 @@ private:
     std::function<void()> _onEnded;
 };
 
-void ShowEventNotAvailableError(); // one pop-up
+void ShowEventNotAvailableError();
 
 } // namespace vettle

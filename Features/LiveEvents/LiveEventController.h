@@ -1,4 +1,4 @@
-// What the client keeps for each live event of the player: its looks, what happens to it, and its questions.
+// The client's part of a live event: its assets, its notifications, and questions about its state.
 #pragma once
 
 #include "Platform/Engine/Core/Event.h"
@@ -24,13 +24,14 @@ struct LiveEventsSurroundings {
     NotificationComposable& notices;
 };
 
-// Keys of the catalogue.
+// Keys of the asset catalogue.
 struct LiveEventAssets {
-    Text bundle; // how it looks
-    Text reward; // what one earns or spends there: points, keys, tickets. None: the event has nothing like that
+    Text bundle; // the event's look
+    Text reward; // the event's points, keys or tickets; null if it has none
 };
 
-// Who shows an event keeps its id and asks the handler for the controller at each use: it goes with the event.
+// A controller is deleted with its event. Screens therefore keep the event's id and ask the handler for the controller
+// at each use.
 class LiveEventController : public std::enable_shared_from_this<LiveEventController> {
 public:
     LiveEventController(ModelGuid id, const LiveEventsSurroundings& surroundings) : id(id), game(surroundings) {}
@@ -42,11 +43,11 @@ public:
     const EventBundleStaticData& Bundle() const { return _bundle.Asset(); }
     const CurrencyStaticData& GetRewardStaticData() const { return _reward.Asset(); }
 
-    Event<LiveOpsEventPhase> onPhaseChanged; // never to `Concluded`: then the event goes
+    Event<LiveOpsEventPhase> onPhaseChanged; // never raised for `Concluded`, since the event is deactivated instead
     Event<> onDeactivated;
 
-    // By the handler alone, in this order.
-    Task<bool> PrepareAsync(); // false when its looks can't be had
+    // Only the handler calls these, in this order.
+    Task<bool> PrepareAsync(); // returns false if the assets can't be loaded
     virtual void Initialize() {}
     virtual void OnPhaseChanged(LiveOpsEventPhase phase) { onPhaseChanged.Raise(phase); }
     virtual void Dispose() { onDeactivated.Raise(); }
@@ -70,7 +71,7 @@ public:
     using LiveEventController::LiveEventController;
     using EventModel = TModel;
 
-    // The player's part in it. A reconnect replaces it, so nobody keeps it beyond a wait.
+    // The event in the player model. A reconnect replaces it, so don't keep the reference across a `co_await`.
     const TModel& Model() const {
         if (const TModel* const model = game.backend.Player().template FindEvent<TModel>(id)) return *model;
         throw std::runtime_error("the player no longer has the event " + ToText(id));

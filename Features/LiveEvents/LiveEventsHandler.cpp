@@ -16,7 +16,7 @@ void LiveEventsHandler::Initialize() {
     RefillEvents();
 }
 
-// Before the main tutorial's end nothing comes, and what is still being prepared goes on.
+// Does nothing before the main tutorial is completed. Events that are still being prepared are not cancelled then.
 void LiveEventsHandler::RefillEvents() {
     PlayerModel* const player = game.backend.PlayerUnchecked();
     if (!player || !player->Tutorial().IsLastPhaseCompleted()) return;
@@ -26,10 +26,12 @@ void LiveEventsHandler::RefillEvents() {
     for (const auto& controller : Controllers(_active))
         if (std::ranges::count(listed, controller->id) == 0) DeactivateEvent(controller->id);
     for (const ModelGuid id : listed)
-        if (std::ranges::count(_banned, id) == 0) TryActivateEventAsync(id, refill); // a banned one keeps its place
+        // a banned event still counts towards the limit
+        if (std::ranges::count(_banned, id) == 0) TryActivateEventAsync(id, refill);
 }
 
-// Who was accepted stays before newcomers; among equals the latest start counts, and none is the earliest.
+// Returns the events of this kind, at most `_limit`. Accepted events come first, then those that started last. An event
+// without a start time counts as the oldest.
 std::vector<const LiveOpsEventModelRoot*> LiveEventsHandler::EventsWithinLimit() const {
     std::vector<const LiveOpsEventModelRoot*> events;
     for (const auto& [id, event] : game.backend.Player().Events()) {
@@ -51,7 +53,7 @@ Task<> LiveEventsHandler::TryActivateEventAsync(ModelGuid id, int refill) {
     bool isReady = false;
     try {
         isReady = co_await controller->PrepareAsync();
-    } catch (const std::exception&) { // tried again with the next refill
+    } catch (const std::exception&) { // the next refill tries again
         LogException(std::current_exception(), "preparation of event " + ToText(id));
         controller->Dispose();
         co_return;
@@ -76,7 +78,7 @@ void LiveEventsHandler::AcceptOnClient(ModelGuid id) {
     std::ignore = game.backend.ExecuteAction(SetEventModelAcceptedOnClientAction(id));
 }
 
-// With a new session a player may have lost it before its handler has heard of that.
+// A new session may have removed the event from the player before this handler has deactivated it.
 LiveEventController* LiveEventsHandler::Find(ModelGuid id) const {
     const auto found = std::ranges::find(_active, id, &LiveEventController::id);
     PlayerModel* const player = game.backend.PlayerUnchecked();
@@ -108,7 +110,7 @@ void LiveEventsHandler::OnPhaseChanged(const LiveOpsPhaseChangedMessage& message
 void LiveEventsHandler::PassOnPhase(ModelGuid id, LiveOpsEventPhase phase) {
     const auto found = std::ranges::find(_active, id, &LiveEventController::id);
     if (found == _active.end()) return;
-    const std::shared_ptr<LiveEventController> controller = *found; // who hears of it may drop the event
+    const std::shared_ptr<LiveEventController> controller = *found; // a listener may deactivate the event
     controller->OnPhaseChanged(phase);
     RaisePhaseChanged(*controller, phase);
     onEventsChanged.Raise();
@@ -122,7 +124,7 @@ void LiveEventsHandler::OnEventFinalized(const LiveOpsEventFinalizedMessage& mes
     if (Find(message.modelId)) RefillEvents();
 }
 
-// It begins anew with what it is now. A ban is lifted only while another event of the kind is there to hear of it.
+// Restarts the event with its new parameters. A ban is lifted only while another event of this kind is active.
 void LiveEventsHandler::OnParamsUpdated(const LiveOpsEventParamsUpdatedMessage& message) {
     if (_active.empty()) return;
     DeactivateEvent(message.modelId);

@@ -1,4 +1,4 @@
-// Which of the player's events of one kind are live on the client. The kinds differ in a few answers.
+// Decides which events of one kind are active on the client. Each kind has a subclass.
 #pragma once
 
 #include "Features/LiveEvents/LiveEventController.h"
@@ -11,7 +11,7 @@ struct LiveOpsEventParamsUpdatedMessage;
 struct LiveOpsPhaseChangedMessage;
 struct TutorialCompletedMessage;
 
-// Only the handler hears of phases; it passes them on when it has done its own part.
+// Only the handler listens to phase changes. It updates its events first and then notifies their controllers.
 class LiveEventsHandler : public Service, public ILiveEventsHandler {
 public:
     LiveEventsHandler(int limit, const LiveEventsSurroundings& surroundings) : game(surroundings), _limit(limit) {}
@@ -21,12 +21,12 @@ public:
     void OnSessionLost() override;
     void RequestForceEventDeactivation(ModelGuid id);
 
-    Event<ModelGuid> onEventDeactivated; // after the controller's own
+    Event<ModelGuid> onEventDeactivated; // raised after the controller's `onDeactivated`
 
 protected:
     using Controllers = std::vector<std::shared_ptr<LiveEventController>>;
 
-    const Controllers& Active() const { return _active; } // in the order in which they came
+    const Controllers& Active() const { return _active; } // oldest activation first
     LiveEventController* Find(ModelGuid id) const;
     void PassOnPhase(ModelGuid id, LiveOpsEventPhase phase);
 
@@ -34,7 +34,8 @@ protected:
     std::vector<Subscription> subscriptions;
 
 private:
-    virtual const LiveOpsEventModelRoot* AsOwnKind(const PlayerLiveOpsEventModel& model) const = 0; // null: another
+    // null: another kind
+    virtual const LiveOpsEventModelRoot* AsOwnKind(const PlayerLiveOpsEventModel& model) const = 0;
     virtual bool CanActivate(const LiveOpsEventModelRoot&) const { return true; }
     virtual std::shared_ptr<LiveEventController> CreateController(ModelGuid id) const = 0;
     virtual void RaiseActivated(LiveEventController& controller) = 0;
@@ -43,7 +44,7 @@ private:
     void RefillEvents();
     std::vector<const LiveOpsEventModelRoot*> EventsWithinLimit() const;
     Task<> TryActivateEventAsync(ModelGuid id, int refill);
-    void DeactivateEvent(ModelGuid id); // nothing, if it isn't active
+    void DeactivateEvent(ModelGuid id); // does nothing if the event isn't active
     void AcceptOnClient(ModelGuid id);
 
     void OnPhaseChanged(const LiveOpsPhaseChangedMessage& message);
@@ -53,8 +54,8 @@ private:
 
     const int _limit;
     Controllers _active;
-    std::vector<ModelGuid> _banned; // could not be prepared; tried again with the next session
-    int _refill = 0;                // what an earlier one has begun to prepare is dropped
+    std::vector<ModelGuid> _banned; // events that could not be prepared; the next session tries again
+    int _refill = 0;                // number of the last refill; preparations from earlier refills are dropped
 };
 
 template <class TController> class LiveEventsHandlerBase : public LiveEventsHandler {
@@ -67,8 +68,9 @@ public:
             if (TController* const event = TryGetEventById(controller->id)) events.push_back(event);
         return events;
     }
-    TController* TryGetEventById(ModelGuid id) const { return static_cast<TController*>(Find(id)); } // null: it is gone
-    // Null if none answers with yes.
+    // null if the event is gone
+    TController* TryGetEventById(ModelGuid id) const { return static_cast<TController*>(Find(id)); }
+    // Returns the first event for which `question` is true, or null.
     TController* FindEvent(const std::function<bool(const TController&)>& question) const {
         for (TController* const controller : GetActiveEvents())
             if (question(*controller)) return controller;

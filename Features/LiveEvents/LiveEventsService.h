@@ -12,7 +12,7 @@ namespace vettle {
 class ICustomAppStateManager;
 enum class ApplicationState : std::int32_t;
 
-// Every live event of the game is prepared, kept up to date and dropped here, from the tutorial's end on.
+// Activates, updates and deactivates all live events once the main tutorial is completed.
 class LiveEventsService : public ILiveEventsService, public IResourceUser {
 public:
     LiveEventsService(const LiveEventsSurroundings& surroundings, ICustomAppStateManager& appState);
@@ -20,13 +20,14 @@ public:
     std::optional<EpochTime> GetNextDayByDayChapterUnlockTime() const override {
         return _dayByDay.GetNextDayByDayChapterUnlockTime();
     }
-    void Retain(IAssetResourceContainer& resourceContainer) override; // the first time only
+    void Retain(IAssetResourceContainer& resourceContainer) override; // only the first call initializes the handlers
     void Release() override {}
 
 private:
     std::vector<ILiveEventsHandler*> Handlers() const override { return _handlers; }
     void OnAppStateChanged(ApplicationState state);
-    const LiveEventController* FindEventOf(const PlayerReward& reward) const; // whose key, point or ticket it is
+    // the event to which the key, point or ticket belongs; may be null
+    const LiveEventController* FindEventOf(const PlayerReward& reward) const;
 
     SeasonPassEventHandler _season;
     TLEChestEventHandler _chests;

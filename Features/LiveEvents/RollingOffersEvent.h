@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-// What the model knows (visited, completed, a free offer) is asked there.
+// For other questions, such as visits and free offers, ask `Model()`.
 class RollingOffersEventController : public LiveEventControllerBase<RollingOffersEventModel> {
 public:
     using LiveEventControllerBase::LiveEventControllerBase;
@@ -16,7 +16,7 @@ private:
     LiveEventAssets Assets() const override { return {Content().staticDataAssetKey, {}}; }
 };
 
-// `onEventsChanged` tells the promotions to look again.
+// Promotions listen to `onEventsChanged`.
 class RollingOffersEventHandler final : public LiveEventsHandlerBase<RollingOffersEventController> {
 public:
     explicit RollingOffersEventHandler(const LiveEventsSurroundings& surroundings)

@@ -9,11 +9,11 @@ class SeasonPassEventController : public LiveEventControllerBase<SeasonPassEvent
 public:
     using LiveEventControllerBase::LiveEventControllerBase;
 
-    bool GetIsBTestGroup() const { return Content().chapters.Size() == 1; } // has a layout of its own
+    bool GetIsBTestGroup() const { return Content().chapters.Size() == 1; } // this group has its own layout
     bool IsWelcomeScreenRequired() const;
-    std::string GetChapterNameLocalized(int chapter) const; // empty outside the list
+    std::string GetChapterNameLocalized(int chapter) const; // empty if there is no such chapter
 
-    List<Poly<PlayerReward>> ClaimEndlessChests() const; // what was granted, none when it was refused
+    List<Poly<PlayerReward>> ClaimEndlessChests() const; // returns the granted rewards; empty if the action was refused
 
     void Initialize() override;
 
@@ -28,7 +28,7 @@ public:
     explicit SeasonPassEventHandler(const LiveEventsSurroundings& surroundings)
         : LiveEventsHandlerBase(1, surroundings) {}
 
-    SeasonPassEventController* GetActiveEventForUser() const { // null: there is no season
+    SeasonPassEventController* GetActiveEventForUser() const { // null if no season is active
         return FindEvent([](const auto&) { return true; });
     }
 };

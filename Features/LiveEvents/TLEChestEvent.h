@@ -12,8 +12,8 @@ public:
     const CurrencyStaticData& GetKeyStaticData() const { return GetRewardStaticData(); }
     bool IsEnoughCurrencyToDrop(GachaChestDropType type) const { return Model().IsEnoughKeysToBuy(type); }
     bool IsWelcomePopupRequired() const;
-    bool IsEndSoonPopupRequired() const; // again and again, while keys are left
-    bool IsEndPopupRequired() const;     // to convert the keys
+    bool IsEndSoonPopupRequired() const; // repeatedly, while the player has keys left
+    bool IsEndPopupRequired() const;     // converts the remaining keys
     bool IsNotificationNeeded() const;
 
 private:
@@ -25,7 +25,7 @@ public:
     explicit TLEChestEventHandler(const LiveEventsSurroundings& surroundings)
         : LiveEventsHandlerBase(10, surroundings) {}
 
-    TleChestEventController* GetEventByKeyId(const Text& keyId) const; // the questions: null if no event says yes
+    TleChestEventController* GetEventByKeyId(const Text& keyId) const; // these return null if no event fits
     TleChestEventController* FindWelcomePopup() const;
     TleChestEventController* FindEndSoonPopup() const;
     TleChestEventController* FindEndPopup() const;

@@ -12,7 +12,7 @@ namespace {
 struct ArenaEffect {
     const EffectConfig* config = nullptr;
     int level = 0;   // from 1
-    float power = 0; // what it takes, as a share
+    float power = 0; // the effect's strength, as a share
 };
 
 std::optional<ArenaEffect> GetArenaEffect(int wave) {

@@ -18,7 +18,8 @@ class BossFightArenaEffectHint : public UITooltip<ArenaEffectPayload> {
     Part<UIAbilityEffectEntryComponent> _effect{this, "effect"};
 };
 
-// The wave, and what the boss's hall does to everybody but him, if anything, and how strongly by now.
+// Shows the wave and the arena's effect on all fighters except the boss. The effect grows with the waves. Some arenas
+// have none.
 class BossFightArenaEffectView : public View {
 public:
     void Show(int wave);
@@ -33,6 +34,6 @@ private:
     int _wave = 1;
 };
 
-std::string BossWaveText(int wave); // it is never the last
+std::string BossWaveText(int wave); // with an infinity sign, since there is no last wave
 
 } // namespace vettle

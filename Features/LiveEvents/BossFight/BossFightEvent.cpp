@@ -35,7 +35,7 @@ bool BossFightEventController::HasFreeTicket() const {
     return ready && *ready <= player->Now();
 }
 
-// By the player's time: the game may be put away meanwhile.
+// Checks the player's time in each frame, because a timer would stop while the game is in the background.
 Task<> BossFightEventController::TellOfFreeTicketsAsync() {
     for (;;) {
         co_await Until([this] { return !HasFreeTicket(); });

@@ -11,17 +11,17 @@ public:
 
     static bool IsUnlockedForPlayer(PlayerModel& player);
     bool IsWelcomePopupRequired() const;
-    bool IsEndPopupRequired() const;                         // only for who has fought
-    std::optional<EpochTime> GetFreeTicketReadyTime() const; // none when that is after the event's end
+    bool IsEndPopupRequired() const;                         // only if the player has fought
+    std::optional<EpochTime> GetFreeTicketReadyTime() const; // no value if the ticket would come after the event's end
 
-    Event<> onNotificationRefreshRequested; // a free ticket can be claimed from now on
+    Event<> onNotificationRefreshRequested; // a free ticket has become ready
 
     void Initialize() override;
     void Dispose() override;
 
 private:
     LiveEventAssets Assets() const override { return {Content().bundleAssetKey, Content().rewardAssetKey}; }
-    bool HasFreeTicket() const; // to be claimed
+    bool HasFreeTicket() const; // ready to claim
     Task<> TellOfFreeTicketsAsync();
 
     Running _ticketsTold;
@@ -31,12 +31,12 @@ class BossFightEventHandler final : public LiveEventsHandlerBase<BossFightEventC
 public:
     explicit BossFightEventHandler(const LiveEventsSurroundings& surroundings);
 
-    // The questions: null if no event says yes.
+    // These return null if no event fits.
     BossFightEventController* GetEventByMatchingKey(const BossFightEventMatchingKeyId& key) const;
     BossFightEventController* FindWelcomePopup() const;
     BossFightEventController* FindEndPopup() const;
 
-    Event<> onNotificationRefreshRequested; // of any of them
+    Event<> onNotificationRefreshRequested; // of any event
 };
 
 } // namespace vettle

@@ -55,7 +55,8 @@ PremiumContent DescribePremium(const BossFightEventController& event) {
                            .place = "Events/CaveFactory",
                            .price = *GetPremiumPrice(event)};
     if (const BossFightRewardsConfig* const config = boss.FindRewardsConfig(Services().backend.Player())) {
-        // The large cart is never empty: who has earned nothing yet sees the first half of the way in it.
+        // Before the first milestone there is nothing to show as an immediate reward. The first half of the milestones
+        // is shown in its place.
         const int all = config->milestones.Size(), reached = boss.highestReachedMilestoneIndex + 1;
         const int first = reached > 0 ? reached : (all + 1) / 2;
         for (int i = 0; i < all; ++i)
@@ -72,17 +73,18 @@ PremiumContent DescribePremium(const BossFightEventController& event) {
     return content;
 }
 
-// What became of it: bought, with the rewards of what was reached; refused; or the event has gone.
+// `claimed` has the rewards of the reached milestones. It has no value if the purchase failed or the event is gone.
 struct PremiumPurchase {
     std::optional<List<Poly<PlayerReward>>> claimed = {};
-    bool isLeft = false; // the player went where he can get what he lacks
+    bool isLeft = false; // the player went to another screen for the missing currency
 };
 
 Task<PremiumPurchase> BuyPremiumAsync(ModelGuid eventId) {
     const BossFightEventController* const event = FindBoss(eventId);
     const MetaResourcePrice* const price = event ? GetPremiumPrice(*event) : nullptr;
     if (!price || event->Model().isPremiumUnlocked) co_return PremiumPurchase{};
-    const bool hasEarned = event->Model().highestReachedMilestoneIndex >= 0; // which the premium pays at once
+    // the premium grants the rewards for reached milestones at once
+    const bool hasEarned = event->Model().highestReachedMilestoneIndex >= 0;
     if (!hasEarned && TellIfTooLateToEarn()) co_return PremiumPurchase{};
     if (!price->IsEnough(Services().backend.Player())) {
         const Subject subject = hasEarned ? SubjectOfEvent(eventId) : SubjectOfEarning();
@@ -97,7 +99,7 @@ Task<PremiumPurchase> BuyPremiumAsync(ModelGuid eventId) {
     co_return PremiumPurchase{};
 }
 
-// None for what opens no premium; an event that has gone has no id any more.
+// Returns no value if the purchase contains no premium, and an empty id if the premium's event is gone.
 std::optional<ModelGuid> EventOfPremiumIn(const BackendPurchaseContent& content) {
     for (const Poly<PlayerRewardRoot>& reward : content.PurchaseRewards()) {
         if (const auto* const premium = reward.As<BossFightPremiumReward>()) return premium->eventId;
@@ -109,7 +111,7 @@ std::optional<ModelGuid> EventOfPremiumIn(const BackendPurchaseContent& content)
     return {};
 }
 
-// By the time that he hears of it, its event may be over.
+// The event may be over by the time the player sees this.
 Task<> TellOfBossPremiumAsync(News payment) {
     EventInfoPayload told{Translate("boss_fight_premium_title"), "crown legendary",
                           Translate("event_premium_was_bought")};
@@ -149,7 +151,7 @@ Task<> WelcomeToBossFightAsync(ModelGuid eventId) {
     if (answer.output) GoToBossFight(eventId, "boss_fight_start_popup");
 }
 
-// What was reached was granted with the event's end, whoever was there to see it.
+// The server has already granted the rewards at the event's end. This only shows them.
 std::optional<Task<>> TryEndBossFight(ModelGuid eventId) {
     const BossFightEventController* const event = FindBoss(eventId);
     if (!event) return {};
@@ -163,7 +165,7 @@ std::optional<Task<>> TryEndBossFight(ModelGuid eventId) {
         payload.text = chests > 0 ? Translate("boss_fight_end_chests", damage, chests)
                                   : Translate("boss_fight_end_rewards", damage);
     const ActionOutcome ended = Services().backend.ExecuteAction(BossFightSetEndPopupShownAction(eventId));
-    if (ended != ActionResult::Success) return {}; // else the event has gone with it
+    if (ended != ActionResult::Success) return {}; // refused: the event is gone
     Services().analytics.HandleScreenShow("boss_fight_end_popup", "workshop");
     return SayFarewellAsync(std::move(payload));
 }

@@ -8,14 +8,15 @@ namespace vettle {
 
 class BossFightEventController;
 
-Task<> WelcomeToBossFightAsync(ModelGuid eventId);        // with the workshop in front
-std::optional<Task<>> TryEndBossFight(ModelGuid eventId); // none: that was refused, and comes another time
-void ShowBossFightInfo(bool isFirst);                     // how it is played; before all other pop-ups, or after them
+Task<> WelcomeToBossFightAsync(ModelGuid eventId); // opens over the workshop
+// no value: the action was refused, and the workshop tries again later
+std::optional<Task<>> TryEndBossFight(ModelGuid eventId);
+void ShowBossFightInfo(bool isFirst); // the rules; isFirst: before all other pop-ups
 
 NewsService::PurchasePresenter MakeBossFightPremiumPresenter();
-bool CanBuyBossFightPremium();                       // of the event that is chosen
-List<Poly<PlayerReward>> GetWaitingPremiumRewards(); // that he would get at once
-// Offers the premium rewards, and shows those that the purchase has brought. Ends when the player has gone on.
+bool CanBuyBossFightPremium();                       // of the selected event
+List<Poly<PlayerReward>> GetWaitingPremiumRewards(); // the rewards that the player would get at once
+// Offers the premium and shows the rewards of the purchase. Ends when the player has closed them.
 Task<> OfferBossFightPremiumAsync(std::string previousScreen);
 
 } // namespace vettle

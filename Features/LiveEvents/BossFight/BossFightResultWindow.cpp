@@ -80,7 +80,7 @@ void BossFightResultWindow::ShowFighters() {
     _boss->SetPose(RobotPose::Slump, 0.5f);
 }
 
-// A skip ends it wherever it is, so no later step can start.
+// A tap can end this task at any point. The remaining steps don't start then.
 Task<> BossFightResultWindow::PlayAsync() {
     _damageAmountText->text = "+0";
     _rays->color = Stage::Current().look.GetColor("brass");
@@ -114,7 +114,7 @@ Task<> BossFightResultWindow::PlayStepAsync(BossProgressStep step) {
     co_await Delay(kRing, Clock::Real);
 }
 
-// In whole numbers at both ends.
+// Both ends of a step show exact numbers.
 void BossFightResultWindow::ShowStep(const BossProgressStep& step, double share) {
     const auto way = static_cast<double>(step.to - step.from);
     const std::int64_t now = share >= 1 ? step.to : step.from + static_cast<std::int64_t>(way * share);
@@ -186,17 +186,17 @@ void BossFightResultWindow::HurryOrContinue() {
     ShowEnd();
 }
 
-// What was won is shown once more, with the experience and the levels that it brings.
+// Shows the rewards on their own screen, with the experience and the levels that they bring.
 Task<> BossFightResultWindow::ContinueAsync() {
     if (std::exchange(_hasContinued, true)) co_return;
     GivePressFeedback(GameSound::ClickTab);
     for (Button* const button : {&*_claimCoreButton, &*_claimAllButton}) button->SetActive(false);
     if (!_rewards.IsEmpty()) co_await ShowRewardScreensAsync(_rewards, {.held = std::move(_held)});
-    if (GetState() == UIStateType::UIStateClosing) // a new level has led him to the trophy road
+    if (GetState() == UIStateType::UIStateClosing) // the player has gone from a new level to the trophy road
         co_return BossFights().ClearCurrentSelection();
     const BossFightEventController* const event = BossFights().GetCurrentEvent();
     if (!event) co_return LeaveEndedBossFight();
-    if (!event->Model().IsInActivePhase()) co_return LeaveBossFight(); // at home the event says farewell
+    if (!event->Model().IsInActivePhase()) co_return LeaveBossFight(); // the workshop shows the event's result
     ReturnToBossFightMenu("boss_fight_result");
     Close();
 }

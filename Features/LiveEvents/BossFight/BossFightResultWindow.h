@@ -18,8 +18,8 @@ struct BossFightResultWindowParameters {
     bool isVictory = false;
 };
 
-// What a fight against a boss has done: the damage counts up, the column rises, and at each milestone the bell rings.
-// One tap shows the end of it, the next one leads on.
+// The result of a fight against a boss. The damage counts up, the column rises, and a bell rings at each milestone. The
+// first tap skips the animation, the next one continues.
 class BossFightResultWindow : public WindowBase {
 public:
     BossFightResultWindow() : WindowBase(Absent) {}
@@ -29,14 +29,14 @@ private:
     void OnStateOpening() override;
     void OnStateClosing() override;
     void ShowFighters();
-    bool ClaimRewards(); // false when the event has gone
+    bool ClaimRewards(); // returns false if the event is gone
     Task<> PlayAsync();
     Task<> PlayStepAsync(BossProgressStep step);
     void ShowStep(const BossProgressStep& step, double share);
     void SwingHammer();
     void Strike();
     void ShowRewards(bool isAnimated);
-    void ShowEnd(); // as if all had been played
+    void ShowEnd(); // the state after the whole animation
     void HurryOrContinue();
     Task<> ContinueAsync();
     Task<> OfferPremiumAsync();
@@ -60,11 +60,11 @@ private:
     Part<View> _leftRewards{this, "leftRewards"};
     Part<View> _rightRewards{this, "rightRewards"};
     Part<Label> _title{this, "title"};
-    Part<Label> _cutShortText{this, "cutShortText"}; // why the fight was over so soon
+    Part<Label> _cutShortText{this, "cutShortText"}; // says that the event's end has stopped the fight
     Part<Label> _tapText{this, "tapText"};
     Part<Button> _claimCoreButton{this, "claimCoreButton"};
     Part<Button> _claimAllButton{this, "claimAllButton"};
-    Part<Label> _premiumLine{this, "premiumLine", Required, "claimAllButton"}; // what the premium would add
+    Part<Label> _premiumLine{this, "premiumLine", Required, "claimAllButton"}; // the rewards that the premium would add
     Part<View> _premiumCells{this, "premiumCells", Required, "claimAllButton"};
 
     std::int64_t _damage = 0;

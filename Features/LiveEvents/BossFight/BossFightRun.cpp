@@ -36,7 +36,7 @@ bool IsTooLateToBegin() {
 Subject SubjectOfEarning() {
     const auto canEarn = [] {
         const BossFightEventController* const event = BossFights().GetCurrentEvent();
-        return !event || !event->Model().IsInActivePhase() || // its end is told by the screens of the run
+        return !event || !event->Model().IsInActivePhase() || // other screens report the event's end
                BossFightActiveBattle::CanStillEarn(Services().backend.Player(), event->id);
     };
     return {canEarn, "boss_fight_no_time_left"};
@@ -77,7 +77,7 @@ void AnnounceBossFightBattle() {
 
 static Task<> OpenBossFightMenuAsync(std::string previousScreen) {
     try {
-        co_await NextFrame(); // the other window goes first
+        co_await NextFrame(); // lets the other window close first
         const auto window = co_await Services().ui.OpenWindowWithLoadingScreenAsync<BossFightWindow>(
             {.parameter = BossFightWindowParameters{std::move(previousScreen)}});
         if (window) co_return AnnounceBossFightBattle();

@@ -1,4 +1,4 @@
-// The ways between the screens of a run.
+// Transitions between the screens of a boss fight.
 #pragma once
 
 #include "Features/LiveEvents/BossFight/BossFightService.h"
@@ -6,15 +6,15 @@
 
 namespace vettle {
 
-void WatchBossFight(Node& screen); // when the event ends, the run does, too
-bool IsTooLateToFight();           // the event is just ending: no result would arrive in time
-bool IsTooLateToBegin();           // nobody could do much before that
-Subject SubjectOfEarning();        // until neither a fight nor a skip counts any more: then nothing for them is sold
+void WatchBossFight(Node& screen); // leaves the fight when the event ends
+bool IsTooLateToFight();           // the event is about to end, and the server would no longer accept a result
+bool IsTooLateToBegin();           // too little time is left for a new fight
+Subject SubjectOfEarning();        // ends when neither a fight nor a skip counts any more; offers for them close then
 bool TellIfTooLateToEarn();
-void LeaveBossFight();      // for the workshop
-void LeaveEndedBossFight(); // with one message, however many screens notice
+void LeaveBossFight();      // returns to the workshop
+void LeaveEndedBossFight(); // also shows an error; only the first of several calls has an effect
 void ReturnToBossFightMenu(std::string previousScreen);
-List<Poly<PlayerReward>> ClaimBossFightRewards(const BossFightEventController& event); // all that waits
-void AnnounceBossFightBattle(); // the battle that stands there, to a new screen
+List<Poly<PlayerReward>> ClaimBossFightRewards(const BossFightEventController& event); // all that the player has earned
+void AnnounceBossFightBattle(); // raises `OnInitializeHUD` again for a window that has just opened
 
 } // namespace vettle

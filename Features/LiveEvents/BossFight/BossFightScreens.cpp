@@ -19,13 +19,13 @@
 namespace vettle {
 namespace {
 
-// The rules have refused it, so nothing was spent.
+// The action was refused, so the player has spent nothing.
 Task<> TellAndReturnToMenuAsync(ActionOutcome outcome) {
     co_await ShowRefusal(outcome).AwaitClosed();
     ReturnToBossFightMenu("");
 }
 
-// The selection has closed by now.
+// The selection of robots closes in any case, so an error leads back to the boss fight's menu.
 Task<> StartBossFightAsync() {
     const auto id = BossFights().GetCurrentEventId();
     if (!id || !BossFights().GetCurrentEvent()) co_return LeaveEndedBossFight();
@@ -40,7 +40,7 @@ Task<> StartBossFightAsync() {
     Services().events.Raise(EventType::OnStartBattle{});
 }
 
-// A skip has won when it has finished the wave that was in progress.
+// A skipped fight is a victory if it finishes the current wave.
 Task<> SkipBossFightAsync(std::shared_ptr<Battle> battle) {
     const List<ModuleTemplateId> robots = Services().robots.GetSelectedRobotSkeletonIds();
     const BossFightSkipResult estimate = co_await BossFights().CalculateSkipResultAsync(robots);
@@ -131,9 +131,9 @@ void BossFightSelectionRobotWindow::AskToGiveUp(const char* question, std::funct
          .refund = Format("<sprite name={0}> {1}", event->GetRewardStaticData().sprite, ticket)});
 }
 
-// The fight
+// The battle
 
-// What was done counts.
+// All damage so far counts.
 static void EndFight(const std::shared_ptr<Battle>& battle) {
     if (battle) battle->FinishStartedBattle(BattleEndResult::Defeat);
 }
@@ -141,7 +141,7 @@ static void EndFight(const std::shared_ptr<Battle>& battle) {
 void BossFightBattleHudWindow::OnStateOpening() {
     SagaBattleHudWindow::OnStateOpening();
     WatchBossFight(*this);
-    // The rules take no result after the end.
+    // The server accepts no result after the event's end.
     const auto canGoOn = [this] { return !GetBattle() || !GetBattle()->IsBattleStarted() || !IsTooLateToFight(); };
     Attach<EventWatch>(canGoOn, [this] {
         EndFight(GetBattle());

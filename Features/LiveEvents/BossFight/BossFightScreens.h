@@ -1,4 +1,4 @@
-// Before a fight against a boss, and while it lasts.
+// The selection of robots before a boss fight, and the HUD during it.
 #pragma once
 
 #include "Features/Battle/SagaBattleHudWindow.h"
@@ -7,7 +7,7 @@
 
 namespace vettle {
 
-// Every run begins with the first squad, whoever fought last.
+// Each fight starts with the player's first squad, whichever robots fought last.
 class BossFightSelectionRobotWindow : public SelectionRobotWindowBase {
 public:
     void AutoSetUpUnits() override;
@@ -23,7 +23,7 @@ private:
     void OnBackButtonClicked() override;
     void OnHomeButton() override;
     void AskToGiveUp(const char* question, std::function<void()> onLeave);
-    Task<> TellWhatSkipBringsAsync(); // for the robots that are chosen
+    Task<> TellWhatSkipBringsAsync(); // shows the damage that a skip with the selected robots would deal
 
     Latest _telling;
     Part<BossFightArenaEffectView> _arenaEffect{this, "arenaEffect"};

@@ -9,29 +9,29 @@
 
 namespace vettle {
 
-// One run against a boss: which event the player has chosen, who stands there, and how the last fight has ended. It
-// outlives the screens that share it.
+// The state that the screens of a boss fight share: the selected event, its boss, and the result of the last fight.
 class BossFightService final : public IBossFightService {
 public:
     void SetCurrentSelection(ModelGuid eventId,
-                             std::string previousScreen); // forgets the last result, also of the same
+                             std::string previousScreen); // also clears the last result
     void ClearCurrentSelection();
     std::string TakePreviousScreen() { return std::exchange(_previousScreen, {}); }
 
     std::optional<ModelGuid> GetCurrentEventId() const override { return _eventId; }
-    BossFightEventController* GetCurrentEvent() const; // null when none is chosen, or when it has gone
+    BossFightEventController* GetCurrentEvent() const; // null if no event is selected, or if it is gone
 
     Task<std::optional<LevelContainer>> GetLevelAsync();
-    std::optional<LevelWaveStaticData> TryCreateWave(int wave) const override; // never loads
-    // What the squad would reach. Invalid when that can't be told.
+    std::optional<LevelWaveStaticData> TryCreateWave(int wave) const override; // empty if the boss is not loaded
+    // Estimates the result of a skip. Returns an invalid result if that is not possible.
     Task<BossFightSkipResult> CalculateSkipResultAsync(List<ModuleTemplateId> skeletons);
 
     void SetLastBattleResult(const BossFightBattleResultData& result) override { lastResult = result; }
     std::optional<BossFightBattleResultData> GetLastBattleResult() const override { return lastResult; }
     std::optional<BossFightBattleResultData> lastResult;
 
-    std::shared_ptr<TransitionBackgroundController> transition; // between the windows of the run
-    Running challenge;                                          // on its way from one to the next, unless the run ends
+    std::shared_ptr<TransitionBackgroundController> transition; // covers the change from one window to the next
+    // the opening of the selection of robots; ends with `ClearCurrentSelection`
+    Running challenge;
 
 private:
     Task<bool> LoadBossAsync();
@@ -39,24 +39,24 @@ private:
 
     std::optional<ModelGuid> _eventId;
     std::string _previousScreen;
-    AssetReference<EnemyStaticData> _boss; // until the next run: the last battle still shows him while it goes
+    // kept until the next selection, since the last battle still shows the boss while it closes
+    AssetReference<EnemyStaticData> _boss;
 };
 
-// The boss as that wave brings him. His level stops at the last that he has a row for; his characteristics go on
+// The boss in the given wave. Its level stops at the last one in the configuration, but its characteristics keep
 // growing.
 UnitLevelData BossAt(const EnemyStaticData& boss, const BossFightEventContent& event, int wave);
 
 inline BossFightService& BossFights() { return Services().bossFights; }
-void GoToBossFight(ModelGuid eventId, std::string previousScreen); // its hall
-std::string FormatBossDamage(std::int64_t damage);                 // "1,234,567": to the last digit
+void GoToBossFight(ModelGuid eventId, std::string previousScreen); // opens the boss's arena
+std::string FormatBossDamage(std::int64_t damage);                 // in full, for example "1,234,567"
 
-// The way to fight him.
 struct BossFightMode : BattleMode {
     WindowPayload Screen() override { return {.uiId = UIId::BossFightWindow}; }
     Task<std::optional<LevelContainer>> LevelAsync() override { return BossFights().GetLevelAsync(); }
     std::shared_ptr<Battle> Create(BattleSurroundings surroundings, LevelContainer level,
                                    const BattleStartParams& params) override;
-    bool SetUp(Battle&) override { return true; } // he only waits there until the player challenges him
+    bool SetUp(Battle&) override { return true; } // the boss waits until the player challenges it
     Task<> ShowResultAsync(BattleEnd end) override;
     void Leave() override;
 };

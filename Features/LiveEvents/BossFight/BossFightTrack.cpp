@@ -26,7 +26,8 @@ void BossFightRewardTrackItemView::Construct(int index, const BossFightMilestone
     _premiumCells = fill(*_premiumRewards, milestone.premiumRewards);
 }
 
-// Free rewards of what was reached have been claimed; premium ones only by who has bought them.
+// Free rewards are claimed as soon as the milestone is reached. Premium rewards are claimed only if the player has the
+// premium.
 void BossFightRewardTrackItemView::Refresh(const BossFightEventModel& boss, int count) {
     const bool isReached = _index <= boss.highestReachedMilestoneIndex;
     const bool isLastReached = _index == boss.highestReachedMilestoneIndex && _index + 1 < count;
@@ -103,7 +104,7 @@ void BossFightRewardsTrackView::ScrollTo(float x) {
     UpdateWindow();
 }
 
-// Binds the cells that have come into sight, and keeps those that have left it for the next.
+// Shows a cell for each visible milestone, and reuses the cells of those that are out of view.
 void BossFightRewardsTrackView::UpdateWindow() {
     const BossFightEventController* const event = BossFights().GetCurrentEvent();
     if (!_config || !event) return;
@@ -164,7 +165,7 @@ void BossFightRewardsTrackView::FocusMilestone(bool isAnimated) {
                     {.clock = Clock::Real});
 }
 
-// They lead back to where the player stands when that is out of sight.
+// The buttons lead back to the current milestone when it is out of view.
 void BossFightRewardsTrackView::ShowNavigation() {
     const float left = ItemLeft(_currentMilestone) + ContentX();
     _leftNavigationButton->SetActive(_config && left + _stride / 2 > _scrollRect->Viewport().Size().x);

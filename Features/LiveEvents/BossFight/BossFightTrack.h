@@ -13,18 +13,18 @@ struct BossFightEventModel;
 struct BossFightMilestoneData;
 struct BossFightRewardsConfig;
 
-// One milestone: what it brings everybody, and below that what it brings hunters.
+// One milestone: the free rewards, and below them the premium rewards.
 class BossFightRewardTrackItemView : public View {
 public:
     void Construct(int index, const BossFightMilestoneData& milestone);
     void Refresh(const BossFightEventModel& boss, int count);
 
-    Event<> premiumRewardClicked; // one that waits for the premium
+    Event<> premiumRewardClicked; // the player has tapped a reward that needs the premium
 
 private:
     void OnCreated() override;
 
-    Part<Image> _current{this, "current"}; // the player works towards it
+    Part<Image> _current{this, "current"}; // shown for the next milestone
     Part<View> _freeRewards{this, "freeRewards"};
     Part<View> _premiumRewards{this, "premiumRewards"};
     Part<Image> _progress{this, "progress"};
@@ -38,11 +38,11 @@ private:
     std::vector<RewardItemViewBase*> _freeCells, _premiumCells;
 };
 
-// All milestones of a boss side by side. Only those in sight exist.
+// All milestones of a boss, side by side. Only the visible ones have a cell.
 class BossFightRewardsTrackView : public View {
 public:
-    void Refresh();                       // what the player has reached, or another event
-    void FocusMilestone(bool isAnimated); // the next one, or the chest behind them all
+    void Refresh();                       // call it when the player's progress or the event changes
+    void FocusMilestone(bool isAnimated); // scrolls to the next milestone, or to the chest if all are reached
 
     Event<> premiumRewardClicked;
 
@@ -63,11 +63,11 @@ private:
     Setting<float> _focusMaxScrollSpeed{this, "focusMaxScrollSpeed", 12000};
     Part<ScrollView> _scrollRect{this, "scrollRect"};
     Template<BossFightRewardTrackItemView> _item{this, "item"};
-    Part<EndlessChestCardView> _endlessChest{this, "endlessChest"}; // behind the last one
+    Part<EndlessChestCardView> _endlessChest{this, "endlessChest"}; // after the last milestone
     Part<Button> _leftNavigationButton{this, "leftNavigationButton"};
     Part<Button> _rightNavigationButton{this, "rightNavigationButton"};
 
-    const BossFightRewardsConfig* _config = nullptr; // of the session: it keeps its rows
+    const BossFightRewardsConfig* _config = nullptr; // part of the session's configuration, which outlives this view
     std::map<int, BossFightRewardTrackItemView*> _active;
     std::vector<BossFightRewardTrackItemView*> _pool;
     int _currentMilestone = 0;

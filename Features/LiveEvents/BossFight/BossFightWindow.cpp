@@ -142,7 +142,7 @@ void BossFightWindow::Refresh() {
 
     const BossFightRewardsConfig* const config = boss.FindRewardsConfig(Services().backend.Player());
     _damage->SetActive(config && !config->milestones.IsEmpty() &&
-                       !boss.IsEndlessChestUnlocked(Services().backend.Player())); // which has a bar of its own
+                       !boss.IsEndlessChestUnlocked(Services().backend.Player())); // the chest has its own progress bar
     if (_damage->IsActiveSelf()) {
         const int next = std::clamp(boss.currentMilestoneIndex, 0, config->milestones.Size() - 1);
         const std::int64_t start = next > 0 ? config->milestones[next - 1]->damageThreshold : 0;
@@ -173,7 +173,7 @@ bool BossFightWindow::CanChallenge() const {
     return cost >= 1 && event->Model().ticketState->currentAmount >= cost;
 }
 
-// The boss stands there while nobody has challenged him.
+// The preview of the boss is visible until the player challenges it.
 void BossFightWindow::OnInitializeHUD(const EventType::OnInitializeHUD& event) {
     _battle = std::dynamic_pointer_cast<BossFightBattle>(event.battle);
     if (_battle && !BossFights().challenge.IsRunning()) _battle->ShowNpcPreview();
@@ -190,7 +190,7 @@ void BossFightWindow::OnChallenge() {
     }
 }
 
-// Whatever fails on the way, the player is back here and reads it.
+// If something fails, the window appears again with an error message.
 Task<> BossFightWindow::ChallengeAsync() {
     bool isOpen = false;
     try {
@@ -230,7 +230,7 @@ void BossFightWindow::SetSeen(bool isSeen) {
     group.interactable = isSeen;
 }
 
-// 0: the player only wants more.
+// required: 0 if the player only wants more tickets
 Task<> BossFightWindow::GetTicketsAsync(int required) {
     const BossFightEventController* const event = BossFights().GetCurrentEvent();
     if (!event || TellIfTooLateToEarn()) co_return;

@@ -12,10 +12,10 @@ class BossFightEventController;
 struct BossFightPremiumUpdatedMessage;
 struct MetaResourceAmountUpdatedMessage;
 
-// When the next free tickets come, and the button that takes them.
+// The time until the next free tickets, and the button that claims them.
 class BossFightTicketBarView : public View {
 public:
-    Event<int> claimed; // so many
+    Event<int> claimed; // with the number of tickets
 
 private:
     void OnCreated() override;
@@ -39,8 +39,8 @@ struct BossFightWindowParameters {
     std::string previousScreen;
 };
 
-// A boss in his hall: what the player has done to him, what that brings, and the way into the next fight. The battle
-// stands behind it.
+// The main window of a boss fight: the damage so far, its rewards, and the way into the next fight. The battle is
+// visible behind the window.
 class BossFightWindow : public WindowBase {
 private:
     void OnStateOpening() override;
@@ -82,8 +82,9 @@ private:
     Part<Image> _costIcon{this, "costIcon", Required, "challengeButton"};
     Part<Label> _costText{this, "costText", Required, "challengeButton"};
 
-    std::shared_ptr<class BossFightBattle> _battle; // none until it announces itself
-    bool _handsOn = false;                          // the selection goes on with the run
+    std::shared_ptr<class BossFightBattle> _battle; // null until `OnInitializeHUD`
+    // true: the selection of robots has opened, and the event stays selected
+    bool _handsOn = false;
 };
 
 } // namespace vettle

@@ -50,7 +50,7 @@ void DayByDayChapterView::Show(const DayByDayEventModel& event, int chapter, boo
     _nameText->text = _name;
     _progress->SetActive(_isOpen && progress < 1);
     _progressFill->fillAmount = progress;
-    const bool isAlone = !opens && !_progress->IsActiveSelf(); // nothing stands below its name
+    const bool isAlone = !opens && !_progress->IsActiveSelf(); // neither a progress bar nor a timer below the name
     _nameText->anchoredPosition = Vector3(_nameText->anchoredPosition->x, isAlone ? 2 : _nameRise.Get());
     _done->SetActive(progress >= 1);
     _locked->SetActive(!_isOpen && !opens);

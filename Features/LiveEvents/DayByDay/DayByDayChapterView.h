@@ -7,14 +7,14 @@ namespace vettle {
 
 bool IsChapterNotVisited(const DayByDayEventModel& event, int chapter);
 bool IsAnyChapterNotVisited(const DayByDayEventModel& event);
-float GetChapterProgress(const DayByDayEventModel& event, int chapter); // from 0 to 1; 0 of one that is closed
+float GetChapterProgress(const DayByDayEventModel& event, int chapter); // from 0 to 1; 0 for a locked chapter
 
-// One of the event's days: what is done there, or when it opens.
+// One day of the event, with its progress or the time when it opens.
 class DayByDayChapterView : public View {
 public:
     void Show(const DayByDayEventModel& event, int chapter, bool isSelected, bool hasGift);
 
-    Event<> onSelected; // only of an open one; the others explain when they open
+    Event<> onSelected; // only for open chapters; a tap on a locked one explains when it opens
 
 private:
     void OnCreated() override;
@@ -22,7 +22,7 @@ private:
 
     Setting<Vector2> _plateSize{this, "plateSize", {276, 78}};
     Setting<Vector2> _selectedSize{this, "selectedSize", {316, 88}};
-    Setting<float> _nameRise{this, "nameRise", 11}; // above the bar or the time
+    Setting<float> _nameRise{this, "nameRise", 11}; // raises the name above the progress bar or the timer
     Part<Button> _button{this, "button"};
     Part<Label> _numberText{this, "numberText", Required, "button"};
     Part<Label> _nameText{this, "nameText", Required, "button"};

@@ -40,7 +40,7 @@ void DayByDayEventHandler::Initialize() {
     subscriptions.push_back(game.hub.Listen<&DayByDayEventHandler::OnUserRelativePhaseChanged>(*this));
 }
 
-// Who has had his own time does not get it again.
+// An event with its own schedule for each player does not start a second time.
 bool DayByDayEventHandler::CanActivate(const LiveOpsEventModelRoot& model) const {
     return static_cast<const DayByDayEventModel&>(model).AllowControllerActivation();
 }

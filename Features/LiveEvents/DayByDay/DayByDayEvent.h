@@ -14,8 +14,8 @@ public:
 
     bool IsWelcomePopupRequired() const;
     bool IsEndPopupRequired() const;
-    bool IsOverForUser() const;             // his own time, where he has one
-    void TrySetEventStartedForUser() const; // does nothing for who has started
+    bool IsOverForUser() const;             // uses the player's own schedule if there is one
+    void TrySetEventStartedForUser() const; // does nothing if the player has already started
 
     void Initialize() override;
 
@@ -30,7 +30,7 @@ public:
     explicit DayByDayEventHandler(const LiveEventsSurroundings& surroundings)
         : LiveEventsHandlerBase(5, surroundings) {}
 
-    DayByDayEventController* GetEventByRewardId(const Text& rewardId) const; // the questions: null if none says yes
+    DayByDayEventController* GetEventByRewardId(const Text& rewardId) const; // these return null if no event fits
     DayByDayEventController* FindWelcomePopup() const;
     DayByDayEventController* FindEndPopup() const;
     std::optional<EpochTime> GetNextDayByDayChapterUnlockTime() const;
@@ -42,7 +42,7 @@ private:
     void OnUserRelativePhaseChanged(const LiveOpsUserRelativePhaseChangedMessage& message);
 };
 
-// What is sold on that day, and whether any of it is a gift.
+// The offers of a chapter, and whether one of them is free.
 std::vector<OfferInGroup> GetOffers(const DayByDayEventController& event, int chapter);
 bool IsFreeOfferAvailable(const DayByDayEventController& event, int chapter);
 

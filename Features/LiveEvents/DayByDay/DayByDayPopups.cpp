@@ -49,7 +49,7 @@ Task<> WelcomeToDayByDayAsync(ModelGuid eventId) {
     if (answer.output) OpenDayByDayWindow(eventId, "dbd_start_popup");
 }
 
-// What it shows is taken from the event first: the action ends it, and its controller goes.
+// Copies the texts before the action, because the action ends the event and deletes its controller.
 std::optional<Task<>> TryEndDayByDay(ModelGuid eventId, std::string previousScreen) {
     const DayByDayEventController* const event = FindDayByDay(eventId);
     if (!event) return {};

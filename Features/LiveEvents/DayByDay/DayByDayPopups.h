@@ -5,8 +5,8 @@
 
 namespace vettle {
 
-void ShowDayByDayInfo(ModelGuid eventId); // how it is played
-// Ends the event with all that the player has not claimed, and tells him. None: that was refused, and nothing is over.
+void ShowDayByDayInfo(ModelGuid eventId); // the rules
+// Ends the event, claims all remaining rewards and shows them. No value: the action was refused, and the event goes on.
 std::optional<Task<>> TryEndDayByDay(ModelGuid eventId, std::string previousScreen);
 Task<> WelcomeToDayByDayAsync(ModelGuid eventId);
 

@@ -1,4 +1,4 @@
-// What the window tells of the day that is chosen there: its tasks, and what is sold on it.
+// The tabs for the selected day: its tasks and its offers.
 #pragma once
 
 #include "Features/LiveEvents/DayByDay/DayByDayEvent.h"
@@ -14,7 +14,7 @@ class DayByDayTaskView : public EventTaskView {};
 
 class TasksDayByDayTab : public View {
 public:
-    void Show(const DayByDayEventController& event, int chapter); // keeps its rows for a closed one
+    void Show(const DayByDayEventController& event, int chapter); // does nothing for a locked chapter
 
 private:
     Part<ScrollView> _tasks{this, "tasks"};
@@ -29,10 +29,10 @@ private:
     void ShowWhetherAnyIsLeft();
 
     Handle<OffersContent> _content;
-    std::optional<int> _chapter; // whose offers stand there
+    std::optional<int> _chapter; // the chapter whose offers are shown
     Part<View> _offers{this, "offers"};
     Part<Label> _allCompleteText{this, "allCompleteText"};
-    Part<UICurrencyComponent> _currencyComponent{this, "currencyComponent"}; // with which he pays
+    Part<UICurrencyComponent> _currencyComponent{this, "currencyComponent"}; // the currency for the offers
 };
 
 } // namespace vettle

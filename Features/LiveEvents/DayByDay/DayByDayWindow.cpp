@@ -32,7 +32,7 @@ void DayByDayWindow::OnStateOpening() {
     _eventId = parameters->eventId;
     ListenToEvent();
     DayByDayEventController* const event = FindEvent();
-    if (!event) return; // it has ended on the way here
+    if (!event) return; // the event has ended while the window was loading
     Services().analytics.HandleScreenShow("dbd_event_" + ToText(_eventId), parameters->previousScreen);
     if (!event->Model().isUserVisitedEvent) {
         ShowDayByDayInfo(_eventId);
@@ -109,7 +109,7 @@ Task<> DayByDayWindow::RefreshAsync() {
     if (!event) co_return;
     const DayByDayEventModel& model = event->Model();
     const int unlocked = model.unlockedChapters.Size();
-    if (!_selectedChapter && unlocked > 0) { // the first one with something to do
+    if (!_selectedChapter && unlocked > 0) { // starts with the first chapter that has open tasks
         int first = 0;
         while (first < unlocked - 1 && GetChapterProgress(model, first) >= 1) ++first;
         SelectChapter(first);
@@ -162,9 +162,9 @@ Task<> DayByDayWindow::ClaimMilestoneAsync(int milestone) {
                         &DayByDayMilestoneClaimedMessage::rewards);
 }
 
-// The farewell ends the event, and this window with it.
+// Claims the remaining rewards, shows them and closes the window.
 Task<> DayByDayWindow::EndAsync() {
-    Services().popups.HandleClosing(*this); // a question that lies over it would hide the farewell
+    Services().popups.HandleClosing(*this); // an open question would hide the event's last pop-up
     co_await NextFrame();
     if (!FindEvent()) {
         OnButtonClose();

@@ -14,7 +14,7 @@ struct DayByDayWindowParameters {
     std::string previousScreen = "event_hub";
 };
 
-// The days of an event, the tasks of the one that is chosen, and the track that their points fill.
+// The days of an event, the tasks and offers of the selected day, and the milestones that the tasks' points reach.
 class DayByDayWindow : public WindowBase {
 private:
     void OnStateOpening() override;
@@ -22,9 +22,9 @@ private:
     void Construct(const DayByDayEventController& event);
     void ShowRobot();
 
-    DayByDayEventController* FindEvent() const; // null when it has gone; then the window only waits for its end
+    DayByDayEventController* FindEvent() const; // null if the event is gone and this window is about to close
     void Refresh();
-    Task<> RefreshAsync(); // when all that has changed is there
+    Task<> RefreshAsync(); // runs at the end of the frame, after all changes to the model
     void SelectChapter(int chapter);
     void SelectTab(bool isSpecials);
     void ShowTab(const DayByDayEventController& event);
@@ -41,7 +41,7 @@ private:
     Part<Label> _chapterText{this, "chapterText", Required, "board"};
     Part<Button> _tasksButton{this, "tab_tasks", Required, "board"};
     Part<Button> _specialsButton{this, "tab_specials", Required, "board"};
-    Part<HubBadge> _specialsBadge{this, "specialsBadge", Required, "board"}; // a gift waits there
+    Part<HubBadge> _specialsBadge{this, "specialsBadge", Required, "board"}; // shown if an offer is free
     Part<TasksDayByDayTab> _tasksTab{this, "tasksTab", Required, "board"};
     Part<SpecialsDayByDayTab> _specialsTab{this, "specialsTab", Required, "board"};
     Part<MilestonesTrack> _milestones{this, "milestones"};
@@ -50,7 +50,7 @@ private:
     Part<Label> _pointsText{this, "pointsText", Required, "points"};
 
     ModelGuid _eventId;
-    std::optional<int> _selectedChapter; // none until the first one has opened
+    std::optional<int> _selectedChapter; // no value until the first chapter opens
     bool _isSpecials = false;
     Latest _refreshing;
 };
