@@ -17,7 +17,7 @@
 namespace vettle {
 namespace {
 
-// The robot with one artifact more, in place of what its slot holds.
+// Calculates how an artifact would change the robot's power if it replaced the one in its slot.
 class PowerWith {
 public:
     PowerWith(const RobotContainer& robot, const PowerConstants& constants)
@@ -80,7 +80,7 @@ void ArtifactEquipItemView::OnCreated() {
 }
 
 void ArtifactEquipItemView::Show(const ArtifactCardEntry& entry) {
-    _usedMark->SetActive(false); // what it dims has its own colours while they change
+    _usedMark->SetActive(false); // lets `OverlayDimmer` restore the colors before they change
     const ArtifactItem& artifact = entry.artifact;
     _rarityBackground->color = StaticData().colors->GetColorForRarity(artifact.rarityConfig->rarity).ToColor();
     const ArtifactLook look(artifact);

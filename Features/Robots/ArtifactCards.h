@@ -1,4 +1,4 @@
-// Which artifacts could go into a slot of a robot, and what each would do to its power.
+// Lists the artifacts that fit into a slot of a robot, with the change of its power for each.
 #pragma once
 
 #include "Platform/Engine/UI/Button.h"
@@ -18,17 +18,17 @@ struct ArtifactCardEntry {
     ArtifactItem artifact;
     ArtifactEquipItemState state{};
     int powerDifference = 0;
-    ModuleTemplateId ownerSkeletonId = {}; // null for one of the inventory
+    ModuleTemplateId ownerSkeletonId = {}; // null: the artifact is in the inventory
 };
 
-// What the robot wears comes first, then the greatest gain. Those of the inventory that look alike share an entry, that
-// of the best.
+// The robot's own artifact comes first, then the greatest gain in power. Artifacts in the inventory that look alike
+// share an entry, which contains the best of them.
 std::vector<ArtifactCardEntry> CollectArtifactCards(PlayerModel& player, const RobotContainer& robot,
                                                     ArtifactSlotType slot);
 
 class ArtifactEquipItemView : public Button {
 public:
-    void Show(const ArtifactCardEntry& entry); // one that nobody has drawn can't be chosen
+    void Show(const ArtifactCardEntry& entry); // an artifact without a picture can't be selected
     void SetSelected(bool isSelected) { _selectedFrame->SetActive(isSelected); }
 
 private:
@@ -43,7 +43,7 @@ private:
     Part<Label> _powerText{this, "powerText"};
     Part<Image> _usedMark{this, "usedMark"};
     Part<Image> _equippedMark{this, "equippedMark"};
-    Links<Image> _dimmedGraphics{this, "dimmedGraphics"}; // while another robot wears it
+    Links<Image> _dimmedGraphics{this, "dimmedGraphics"}; // while another robot has the artifact
     Setting<Color> _dimmedColor{this, "dimmedColor", Color(0.45f, 0.45f, 0.55f, 1)};
 };
 

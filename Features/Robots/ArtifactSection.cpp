@@ -34,14 +34,14 @@ namespace vettle {
 
 static RobotHandler::RobotPtr CurrentRobot() { return Services().robots.GetCurrentRobotContainer(); }
 
-// Whether there is something to do for the robot on the screen.
+// Checks `isNeeded` for the current robot. Returns false while artifacts are locked.
 static bool IsNeededNow(const std::function<bool(PlayerModel&, const RobotSaveData&)>& isNeeded) {
     PlayerModel* const player = Services().backend.PlayerUnchecked();
     const auto robot = CurrentRobot();
     return player && robot && player->Artifacts().isUnlocked && isNeeded(*player, robot->Data());
 }
 
-// Another robot that wears it, or null.
+// The other robot that has the artifact, or null.
 static RobotHandler::RobotPtr OwnerOf(const ArtifactCardEntry& entry) {
     return entry.state == ArtifactEquipItemState::EquippedOnOtherRobot
                ? Services().robots.GetRobotContainerByAttachedModuleTemplateId(entry.ownerSkeletonId)
@@ -128,7 +128,7 @@ void ArtifactSection::OnInitialized(const RobotWindowParameter&) {
     });
     Listen(Services().robots.onRobotUpdated, [this](const auto&) { Refresh(); });
     Listen(Services().robots.onDefaultRobotChanged, [this](const auto&...) {
-        HideChange(); // it was about another one
+        HideChange(); // the animation belongs to the previous robot
         _selectedSlot.reset();
         CloseMenu();
         Refresh();
@@ -137,7 +137,7 @@ void ArtifactSection::OnInitialized(const RobotWindowParameter&) {
     Listen<ArtifactLevelProgressChangedMessage, &ArtifactSection::Refresh>(Services().hub);
 }
 
-// Until the trophy road has brought them there is nothing to see.
+// Artifacts stay locked until the player reaches their level on the trophy road.
 void ArtifactSection::OnTabPressed() {
     PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!player) return;
@@ -217,7 +217,7 @@ void ArtifactSection::OnSlotPressed(RobotArtifactSlotView& slot) {
     if (IsMenuOpen() && slot.State() == ArtifactSlotState::Occupied) return OpenMenu(slot.SlotType());
     if (slot.State() == ArtifactSlotState::Available) return OpenMenu(slot.SlotType());
     if (slot.State() != ArtifactSlotState::Occupied) return slot.ShowHint();
-    HideChange(); // it was about another one
+    HideChange(); // the animation belongs to another slot
     _selectedSlot = slot.SlotType();
     ShowSelectedSlot();
 }
@@ -284,7 +284,7 @@ void ArtifactSection::CloseMenu() {
     _menu->SetActive(false);
     MakeRoom(false);
     _title->text = Translate("robot_window_tab_artifacts");
-    Stage().handler.ShowPowerChange(0); // nothing is tried on any more
+    Stage().handler.ShowPowerChange(0); // the menu no longer previews an artifact
     Stage().handler.AllowSwitching(true);
     ShowSelectedSlot();
     PlaceRobot(Seconds(0.25));
@@ -328,7 +328,7 @@ void ArtifactSection::OnUnequipPressed() {
     GoesOnAfter(Services().robots.TryDetachArtifact(_menuSlot));
 }
 
-// The message comes before the robots know. They have been brought up to date when this frame's flows run.
+// The message arrives before the robots are updated. `CloseAfterChangeAsync` therefore waits for the next frame.
 void ArtifactSection::OnArtifactsChanged() {
     if (!IsMenuOpen()) return Refresh();
     _closing.Start([this] { return CloseAfterChangeAsync(); });

@@ -18,10 +18,10 @@ public:
     void Refresh(PlayerModel& player, const RobotSaveData& robot, const ArtifactSlotConfig& slot);
     void SetSelected(bool isSelected) { _selectedFrame->SetActive(isSelected); }
     ArtifactSlotType SlotType() const { return _slotType; }
-    Vector2 Plug() const; // its side that looks to the robot, from the middle of all
+    Vector2 Plug() const; // middle of the side that faces the robot, where the cable starts
     ArtifactSlotState State() const { return _state; }
     const std::string& Name() const { return _slotName; }
-    void ShowHint(); // why nothing can go in
+    void ShowHint(); // explains why the slot can't take an artifact
 
 private:
     ArtifactSlotType _slotType{};
@@ -38,8 +38,8 @@ private:
     Part<RedDot> _redDot{this, "redDot"};
 };
 
-// The artifacts that the robot wears. For each slot the player can choose another one, from his inventory or from
-// another robot.
+// Shows the robot's artifacts. For each slot the player can choose another artifact from the inventory or from another
+// robot.
 class ArtifactSection : public RobotWindowSection {
 public:
     bool TryInterceptBackButtonClick() override;
@@ -53,7 +53,7 @@ private:
 
     bool IsMenuOpen() const { return _menu->IsActive(); }
     void Refresh();
-    void HideChange(); // what an artifact has just brought or taken
+    void HideChange(); // stops the animation about the last change
     void OnSlotPressed(RobotArtifactSlotView& slot);
     void ShowSelectedSlot();
     void ShowCables(const RobotContainer& robot, PlayerModel& player);
@@ -70,7 +70,7 @@ private:
     Task<> CloseAfterChangeAsync();
     Task<> LevelUpAsync();
 
-    bool _isChosen = false; // of the window's sections
+    bool _isChosen = false; // this section is the window's active one
     std::optional<ArtifactSlotType> _selectedSlot;
     ArtifactSlotType _menuSlot{};
     std::vector<ArtifactCardEntry> _entries;
@@ -94,7 +94,8 @@ private:
     Part<View> _menu{this, "menu", Required, "content"};
     Part<ScrollView> _cardList{this, "cardList", Required, "menu"};
     Part<UIItemRobotSetBonusBar> _setBonusBar{this, "setBonusBar", Required, "menu"};
-    Part<Button> _usedWarningButton{this, "usedWarningButton", Required, "menu"}; // tells which robot wears it
+    // names the other robot that has the artifact
+    Part<Button> _usedWarningButton{this, "usedWarningButton", Required, "menu"};
     Part<Image> _usedWarningShield{this, "usedWarningShield", Required, "usedWarningButton"};
     Part<Label> _usedWarningText{this, "usedWarningText", Required, "usedWarningButton"};
     Part<Button> _equipButton{this, "equipButton", Required, "menu"};

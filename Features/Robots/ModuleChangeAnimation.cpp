@@ -14,19 +14,19 @@ namespace vettle {
 namespace {
 
 struct ElementCounts {
-    std::vector<std::pair<ElementType, int>> counts; // in the order in which the robot shows them
+    std::vector<std::pair<ElementType, int>> counts; // in the order in which the modules are counted
 
     int& operator[](ElementType element) {
         const auto found = std::ranges::find(counts, element, &std::pair<ElementType, int>::first);
         return found == counts.end() ? counts.emplace_back(element, 0).second : found->second;
     }
-    std::pair<ElementType, int> Highest() const { // of equal ones, the first
+    std::pair<ElementType, int> Highest() const { // the first one, if several are equal
         const auto found = std::ranges::max_element(counts, {}, &std::pair<ElementType, int>::second);
         return found == counts.end() ? std::pair(ElementType::None, 0) : *found;
     }
 };
 
-// Body modules first: the skeleton has the last word.
+// The skeleton comes last, so the modules' elements win if counts are equal.
 ElementCounts CountElements(const RobotContainer& robot) {
     ElementCounts elements;
     for (const auto& module : robot.modules)
@@ -67,7 +67,7 @@ void RobotModuleChangeAnimationContainer::Show(const RobotContainer& robot, int 
     _leaving.Start(appearance, {.onCompleted = [this] { SetActive(false); }, .boundTo = TargetOf(*this)});
 }
 
-// It rests, counts for a second while it pulses, and takes its colour back.
+// After a pause, the number pulses in another color and counts for a second.
 void RobotModuleChangeAnimationContainer::CountPower(int from, int to) {
     Label& text = *_totalPowerText;
     const auto show = [&text](int power) { text.text = FormattedAmount(power); };
@@ -88,7 +88,8 @@ void RobotModuleChangeAnimationContainer::CountPower(int from, int to) {
 }
 
 void RobotModuleChangeAnimationContainer::OnUpdate() {
-    const bool isFresh = Loop::Current().clocks.Now(Clock::Real) - _shownAt < Seconds(0.1); // the touch that began it
+    // ignores the touch that has started the animation
+    const bool isFresh = Loop::Current().clocks.Now(Clock::Real) - _shownAt < Seconds(0.1);
     if (!isFresh && Services().input.IsTouchDown() && !Services().tutorial.IsTutorialActive())
         SkipAnimationImmediately();
 }

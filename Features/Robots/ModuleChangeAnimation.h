@@ -4,11 +4,12 @@
 
 namespace vettle {
 
-// Tells what a change of modules has done: the robot's power counts to its new value, and where the bonus of an element
-// has changed, that is shown, too. A touch skips it.
+// Shows the effect of a module change: the robot's power counts to its new value, and a changed element bonus appears.
+// A touch skips the animation.
 class RobotModuleChangeAnimationContainer : public View {
 public:
-    // Of the robot after the change. The elements are those of the module that came and of the one that went.
+    // `robot` is the state after the change, and `power` the difference. The elements are those of the new and the
+    // removed module.
     void Show(const RobotContainer& robot, int power, bool isEquipped, ElementType newElement, ElementType oldElement);
     void SkipAnimationImmediately();
 

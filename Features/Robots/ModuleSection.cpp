@@ -27,7 +27,7 @@ using enum RobotWindowLayerType;
 struct LayerLook {
     const char* titleKey;
     bool robotInfo, slots, moduleInfo, moduleList;
-    bool currencies; // else the list has the place of the bar
+    bool currencies; // false: the list of modules needs the space
 };
 
 constexpr std::array<LayerLook, 6> kLayers{{
@@ -72,7 +72,7 @@ void ModuleSection::OnInitialized(const RobotWindowParameter& parameter) {
     Listen<&Self::OnChangeModule>(Stage().handler.onChangeModule);
     Listen<&Self::OnPreviewModule>(Stage().handler.onPreviewModule);
     Listen(Stage().handler.onChangeRobot, [this] {
-        _changeAnimation->SetActive(false); // it was about another one
+        _changeAnimation->SetActive(false); // the animation belongs to the previous robot
         if (_content->IsActive()) ShowWholeRobot();
     });
     Listen(Services().modules.onModuleRankUp,
@@ -98,7 +98,7 @@ const Node& ModuleSection::RobotPlace() const {
 }
 ModuleType ModuleSection::CloseUp() const { return _layer == RobotModules ? _autoSelectType : ModuleType::None; }
 
-// While the player steps through his squad, that is the way back.
+// If the window was opened for the squad, the player returns to the squad's robots.
 RobotWindowLayerType ModuleSection::RobotLayer() const { return _isSquad ? SquadRobot : Robot; }
 
 void ModuleSection::SetAutoSelectType(ModuleType type) {
@@ -147,10 +147,10 @@ void ModuleSection::ShowRobot() {
     Stage().handler.Execute(Services().robots.GetCurrentRobotContainer(), _isSquad, selected, _sorting);
 }
 
-// From the slots
+// Events of the slots
 
 void ModuleSection::OnChangeModule(ModuleType type, ModuleSlotState state) {
-    if (_layer == SelectModules && _autoSelectType == type) return; // that list is open
+    if (_layer == SelectModules && _autoSelectType == type) return; // the list for this slot is already open
     _autoSelectType = type;
     ShowLayer(SelectModules);
     Stage().handler.MarkSlot(type);
@@ -162,13 +162,14 @@ void ModuleSection::OnPreviewModule(ModuleType type) {
     constexpr Duration kDoubleTap = Seconds(0.5);
     const Duration now = Loop::Current().clocks.Now(Clock::Real);
     const bool isChosen = _layer == RobotModules && _autoSelectType == type && !Services().tutorial.IsTutorialActive();
-    if (isChosen && now - _chosenAt > kDoubleTap) return ShowWholeRobot(); // a second tap gives it up
+    if (isChosen && now - _chosenAt > kDoubleTap)
+        return ShowWholeRobot(); // a second tap deselects the module, a double tap does not
     _chosenAt = now;
     SetAutoSelectType(type);
     ShowLayer(RobotModules);
 }
 
-// From the list
+// Events of the module list
 
 void ModuleSection::OnModuleSelected(const Module& module) {
     SetAutoSelectType(module->Type());
@@ -184,7 +185,7 @@ void ModuleSection::OnModuleSelected(const Module& module) {
 void ModuleSection::OnModuleChanged(const Module& now, const Module& before, ModuleChangedType type) {
     if (type == ModuleChangedType::CreateRobot) return OnRobotCreated();
     const int power = type == ModuleChangedType::Unequip ? PowerLostBy(before) : _moduleHandler->DifferencePower();
-    // The player stands before what he has just fitted.
+    // After equipping a module, the player sees that module.
     SetAutoSelectType(type == ModuleChangedType::Equip && now ? now->Type() : ModuleType::None);
     ShowLayer(RobotLayer());
     const auto robot = Services().robots.GetCurrentRobotContainer();
@@ -195,7 +196,7 @@ void ModuleSection::OnModuleChanged(const Module& now, const Module& before, Mod
     _changeAnimation->Show(*robot, power, type == ModuleChangedType::Equip, elementOf(now), elementOf(before));
 }
 
-// What the robot is worth now, less what it would be worth with the module again.
+// The change of the robot's power without the module; usually negative.
 int ModuleSection::PowerLostBy(const Module& removed) {
     const auto robot = Services().robots.GetCurrentRobotContainer();
     return robot && removed ? robot->GetTotalPower() - PreviewWithModule(*robot, removed)->GetTotalPower() : 0;

@@ -5,8 +5,7 @@
 
 namespace vettle {
 
-// Where the player builds his robots: he chooses a slot, looks at what is fitted there, and takes something else from
-// his modules.
+// Where the player builds robots: the player selects a slot, sees its module, and replaces it with another one.
 class ModuleSection : public RobotWindowSection {
 public:
     bool TryInterceptBackButtonClick() override;
@@ -23,7 +22,7 @@ private:
 
     void SetAutoSelectType(ModuleType type);
     void ShowLayer(RobotWindowLayerType layer);
-    void ShowWholeRobot(); // and none of his modules
+    void ShowWholeRobot(); // deselects the module
     void ShowRobot();
     RobotWindowLayerType RobotLayer() const;
 
@@ -37,7 +36,7 @@ private:
 
     RobotWindowLayerType _layer{};
     ModuleType _autoSelectType{};
-    ModuleType _lastSelectedType{}; // with something fitted
+    ModuleType _lastSelectedType{}; // the last selected slot that has a module
     Duration _chosenAt;
     bool _isSquad = false;
     RobotSortingMode _sorting{};

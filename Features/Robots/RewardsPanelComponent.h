@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-// Tells before a battle of the campaign which level it is, how hard, and what a victory pays.
+// Shows the campaign level, its difficulty and its rewards before the battle.
 class RewardsPanelComponent : public View {
 public:
     void OpenPanel();
@@ -25,7 +25,7 @@ private:
     Part<View> _panel{this, "panel"};
     Part<Label> _levelNameText{this, "levelNameText", Required, "panel"};
     Part<Label> _levelStageText{this, "levelStageText", Required, "panel"};
-    PartList<Image> _difficulties{this, "difficulties", 3, "panel"}; // one lit for each step
+    PartList<Image> _difficulties{this, "difficulties", 3, "panel"}; // one lit icon for each step of difficulty
     Part<View> _rewardsContainer{this, "rewardsContainer", Required, "panel"};
     Part<Button> _okButton{this, "okButton", Required, "panel"};
     Part<Button> _closeButton{this, "closeButton", Required, "panel"};

@@ -11,7 +11,7 @@ constexpr Duration kAssembling = Seconds(1.3), kGateRises = Seconds(0.35), kFlig
 
 struct PartOnItsWay {
     RobotModule module;
-    Vector3 from; // away from its place on him
+    Vector3 from; // offset from its place on the robot
     float turn;
 };
 constexpr std::array kPartsOnTheirWay{
@@ -31,7 +31,7 @@ void RobotBirthPopup::DoInitialize() {
     CloseOn(*_welcomeButton);
 }
 
-// Each is the whole robot, of whom only that part is seen: so it fits where it lands.
+// Each part is a copy of the robot with only that part visible, so it lands exactly in place.
 void RobotBirthPopup::CreateParts() {
     for (const PartOnItsWay& way : kPartsOnTheirWay) {
         auto& part = Build<RobotPortrait>(*_robot->Parent(), "part");

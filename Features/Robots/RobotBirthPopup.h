@@ -11,17 +11,17 @@ struct RobotBirthPayload {
     std::shared_ptr<RobotContainer> robot;
 };
 
-// A new robot puts himself together by the light of one lamp. Then the gate rises, and he says his name.
+// Shows a new robot. It assembles itself by the light of a lamp, then a gate rises, and the robot says its name.
 class RobotBirthPopup : public PopupViewBase<RobotBirthPayload> {
 private:
     void DoInitialize() override;
     Task<> DoShowFirstTimeAnimationAsync() override;
     void CreateParts();
     void Land(std::size_t part);
-    void Rise(); // with the gate
+    void Rise(); // when the gate has risen
 
     Part<View> _day{this, "day"};
-    Part<RobotFigure> _friend{this, "friend"}; // who watches
+    Part<RobotFigure> _friend{this, "friend"}; // a robot that watches
     Part<View> _lever{this, "lever"};          // before it is pulled
     Part<View> _dayStage{this, "dayStage"};
     Part<RobotPortrait> _robot{this, "robot"};
@@ -29,7 +29,7 @@ private:
     Part<View> _greeting{this, "greeting"};
     Part<Label> _nameText{this, "nameText", Required, "greeting"};
     Part<Button> _welcomeButton{this, "welcomeButton"};
-    std::vector<RobotPortrait*> _parts; // that fly to him
+    std::vector<RobotPortrait*> _parts; // the parts that fly to the robot
     LatestTween _show;
 };
 

@@ -10,7 +10,7 @@ struct RobotDisassemblePopupPayload {
     std::shared_ptr<RobotContainer> robot;
 };
 
-// Asks whether the robot shall be taken apart. Whatever else closes it is a no.
+// Asks whether to disassemble the robot. Returns true only if the player confirms.
 class RobotDisassemblePopup : public PopupViewBase<RobotDisassemblePopupPayload, bool> {
 private:
     void DoInitialize() override;

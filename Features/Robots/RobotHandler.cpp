@@ -71,7 +71,7 @@ void RobotHandler::UpdateSelectedSlot(ModuleType type, bool isSilent) {
 
 void RobotHandler::OnSelectModule(RobotModuleSlot& slot, bool isSilent) {
     if (slot.CurrentState() == ModuleSlotState::EmptyNotAvailable) return;
-    if (slot.CurrentState() == ModuleSlotState::Empty) { // the former one stays chosen
+    if (slot.CurrentState() == ModuleSlotState::Empty) { // the previous slot stays selected
         if (!isSilent) onChangeModule.Raise(slot.SlotType(), ModuleSlotState::Empty);
         return;
     }
@@ -105,7 +105,7 @@ void RobotHandler::ShowPreview(const std::shared_ptr<const ModuleContainer>& mod
 void RobotHandler::ShowParts(bool robotInfo, bool slots, bool moduleInfo) {
     _robotInfo->SetActive(robotInfo);
     if (const auto robot = Services().robots.GetCurrentRobotContainer(); robotInfo && robot)
-        _robotInfo->UpdateCharacteristicsWithoutPreview(*robot); // nothing is tried on any more
+        _robotInfo->UpdateCharacteristicsWithoutPreview(*robot); // ends the preview of a module
     for (RobotModuleSlot* const slot : _slots) slot->SetActive(slots);
     _moduleInfo->SetActive(moduleInfo);
     AllowSwitching(slots);
@@ -135,7 +135,7 @@ void RobotHandler::Switch(bool isNext) {
     onChangeRobot.Raise();
 }
 
-// To one side the old one leaves, from the other the new one comes to his place.
+// The previous robot leaves to one side, and the next one comes from the other.
 void RobotHandler::PassOn(const RobotContainer& before, float side) {
     constexpr Duration length = Seconds(GameConfig::DurationAnim);
     const Vector3 way(side * _robotOffsetSwitch, 0);
@@ -148,7 +148,7 @@ void RobotHandler::PassOn(const RobotContainer& before, float side) {
     Play(MoveLocalTo(leaving, leaving.LocalPosition() - way, length));
     leaving.FadeOutRobot(length);
     leaving.DestroyAfter(length);
-    KillTweensOf(_robotView); // he may still be on his way
+    KillTweensOf(_robotView); // the robot may still be moving
     _robotView->SetLocalPosition(_robotView->LocalPosition() + way);
     _robotView->group.alpha = 0;
     _robotView->FadeInRobot(length);

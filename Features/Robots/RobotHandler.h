@@ -9,14 +9,13 @@
 
 namespace vettle {
 
-// A place that takes touches for something behind it.
+// An invisible area that catches touches.
 class TouchArea : public View {
 public:
     bool CatchesTouches() const override { return true; }
 };
 
-// The current robot with its slots and, once one of them is chosen, the module in it. All sections of the robot window
-// share it.
+// The current robot with its slots, and the module in the selected slot. All sections of the robot window share it.
 class RobotHandler : public View {
 public:
     using RobotPtr = std::shared_ptr<RobotContainer>;
@@ -28,26 +27,27 @@ public:
     void Execute(const RobotPtr& robot, bool isSquad, ModuleType autoSelect, RobotSortingMode sorting);
 
     void UpdateSlots();
-    void UpdateSelectedSlot(ModuleType type, bool isSilent); // unless it is empty
+    void UpdateSelectedSlot(ModuleType type, bool isSilent); // does nothing if the slot is empty
     void DeselectAllSlots();
     void UpdateCurrencyBar(bool isShown) { _currencyComponent->Node::SetActive(isShown); }
     void ShowPreview(const std::shared_ptr<const ModuleContainer>& module);
     void ShowPowerChange(int difference) { _robotInfo->ShowPowerChange(difference); }
-    void MarkSlot(ModuleType type); // that something is chosen for
-    void MakeRoom(bool forList);    // below: all moves up a little
+    void MarkSlot(ModuleType type); // the slot for which the player is selecting a module
+    void MakeRoom(bool forList);    // moves everything up, so that a list fits below
     bool Shows(const RobotContainer& robot) const { return _robot && _robot->Id() == robot.Id(); }
 
-    void Renew(const RobotPtr& robot) { Execute(robot, _isSquad, ModuleType::None, _sorting); } // in the same row
+    // keeps the order for the arrows
+    void Renew(const RobotPtr& robot) { Execute(robot, _isSquad, ModuleType::None, _sorting); }
 
-    // What of it is to be seen
+    // Selects the visible parts.
     void ShowParts(bool robotInfo, bool slots, bool moduleInfo);
-    void AllowSwitching(bool isAllowed); // to the next robot, by arrows and swipes
+    void AllowSwitching(bool isAllowed); // to another robot, with the arrows or a swipe
 
-    RobotModuleSlot* CurrentModuleSlot() const { return _currentSlot; } // null until one is chosen
+    RobotModuleSlot* CurrentModuleSlot() const { return _currentSlot; } // null: no slot is selected
 
-    Event<> onChangeRobot;                             // the player has stepped on
-    Event<ModuleType, ModuleSlotState> onChangeModule; // he wants another module there
-    Event<ModuleType> onPreviewModule;                 // he looks at the one that is there
+    Event<> onChangeRobot;                             // the player has switched to another robot
+    Event<ModuleType, ModuleSlotState> onChangeModule; // the player wants to replace the module in this slot
+    Event<ModuleType> onPreviewModule;                 // the player has selected the module in this slot
 
 private:
     void OnCreated() override;
@@ -68,7 +68,7 @@ private:
     LatestTween _makingRoom;
     RobotSortingMode _sorting{};
 
-    Setting<float> _robotOffsetSwitch{this, "robotOffsetSwitch", 480}; // between neighbours
+    Setting<float> _robotOffsetSwitch{this, "robotOffsetSwitch", 480}; // distance between two robots
     Part<TouchArea> _swipeArea{this, "swipeArea"};
     Part<UIItemRobotBaseCharacteristics> _robotInfo{this, "robotInfo"};
     PartList<RobotModuleSlot> _slots{this, "slots", 6};

@@ -26,7 +26,7 @@ void RobotListPanel::OnCreated() {
     Listen(Services().events.On<EventType::OnUnitsUpdated>(), [this](const auto&) {
         if (!_battle) return;
         onSlotsUpdated.Raise(_selectedSlot);
-        if (IsOpen()) LetRobotsBeRemoved(true); // somebody new
+        if (IsOpen()) LetRobotsBeRemoved(true); // a new robot needs its remove button
     });
     Listen(Services().events.On<EventType::OnClickedUnitRemove>(), [this](const EventType::OnClickedUnitRemove& event) {
         if (!_battle || !IsOpen()) return;
@@ -69,7 +69,7 @@ void RobotListPanel::LetRobotsBeRemoved(bool state) const {
     for (const UnitPtr& unit : Units(_battle->player.units)) unit->UpdateRemoveButtonState(state);
 }
 
-// Whoever rests his finger on a robot only looks at him.
+// A long press only shows information about the robot.
 static bool HasFingerRested() {
     const Duration pressedAt = Screen::Current().events->LastPress().time;
     return Loop::Current().clocks.Now(Clock::Real) - pressedAt >= Seconds(0.8);
@@ -102,7 +102,7 @@ void RobotListPanel::AddRobotToTeam(const std::shared_ptr<RobotContainer>& robot
     SelectNextFreeSlot(-1);
 }
 
-// The others stay where they stand until the list closes.
+// The other robots keep their places until the list closes.
 void RobotListPanel::RemoveRobot(int slot, bool withSound) {
     const auto unit = _battle->player.slots.at(slot);
     if (!unit) return;
@@ -131,7 +131,7 @@ void RobotListPanel::Close() {
     if (!IsOpen()) return;
     Services().audio.PlaySound(GameSound::Flip);
     LetRobotsBeRemoved(false);
-    _battle->player.UpdateRobotPositions(); // gaps close
+    _battle->player.UpdateRobotPositions(); // closes the gaps
     _selectedSlot = -1;
     onSlotsUpdated.Raise(-1);
     SlideTo(-Size().y, Seconds(0.15), true);

@@ -1,4 +1,4 @@
-// The player's robots, from which he chooses who fights while the battle already stands behind them.
+// The list of the player's robots during the selection for a battle.
 #pragma once
 
 #include "Services/Events/EventType.h"
@@ -6,19 +6,20 @@
 
 namespace vettle {
 
-// Whom he taps goes to the chosen place of the stage, or leaves it. Nothing is saved: the squad is that of this battle.
+// A tap on a robot moves it to the selected place, or removes it from the battle. The player's saved squad does not
+// change.
 class RobotListPanel : public View {
 public:
     void Initialize(std::shared_ptr<Battle> battle);
-    // A place of the stage was tapped; below 0, the player wants to choose for the first free one. Opens the list.
+    // Call it when the player taps a place; a negative `slot` stands for the first free place. Opens the list.
     void OnRobotClicked(int slot);
     void Close();
     bool IsOpen() const { return IsActive(); }
 
-    Event<bool> onMoving;      // in, else out
-    Event<int> onSlotsUpdated; // the place that the next robot goes to; -1: none
+    Event<bool> onMoving;      // true: opening; false: closing
+    Event<int> onSlotsUpdated; // the place for the next robot; -1: none
     Event<> onSlotsCountExceeded;
-    Event<> onSquadEmpty; // he would close it without anybody
+    Event<> onSquadEmpty; // the player has tried to finish without a robot
 
 private:
     void OnCreated() override;
@@ -35,7 +36,7 @@ private:
     LatestTween _sliding;
     Part<RobotCardList> _list{this, "list"};
     Part<Button> _doneButton{this, "doneButton"};
-    Part<Button> _closePanelButton{this, "closePanelButton"}; // whoever is chosen, also nobody
+    Part<Button> _closePanelButton{this, "closePanelButton"}; // closes the list even if no robot is selected
 };
 
 } // namespace vettle

@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-// One of the places of a robot: what is fitted there, or whether something could be.
+// A slot of a robot, with its module or a sign that the player could equip one.
 class RobotModuleSlot : public Button {
 public:
     using Module = std::shared_ptr<const ModuleContainer>;

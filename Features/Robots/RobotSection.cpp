@@ -22,7 +22,7 @@ void RobotSection::OnCreated() {
 }
 
 void RobotSection::OnInitialized(const RobotWindowParameter&) {
-    _tabButton->Dot().Refresh(); // never needs one
+    _tabButton->Dot().Refresh(); // this section has no red dot
     Listen(Services().robots.onDefaultRobotChanged, [this](const auto&...) { OnRobotChanged(); });
     OnRobotChanged();
 }
@@ -46,7 +46,7 @@ void RobotSection::OnRobotChanged() {
     if (_tabs.Chosen().IsShown()) _tabs.Chosen().Refresh();
 }
 
-// Neither the last robot nor the only one that defends the player in the league.
+// The player can't disassemble the last robot, or the only one in the league's defence squad.
 bool RobotSection::IsDisassemblePossible() {
     const auto robot = Services().robots.GetCurrentRobotContainer();
     PlayerModel* const player = Services().backend.PlayerUnchecked();

@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-// What the robot is, on three pages, and the way to take it apart.
+// Describes the robot on three tabs. The player can also disassemble it here.
 class RobotSection : public RobotWindowSection {
 private:
     void OnCreated() override;

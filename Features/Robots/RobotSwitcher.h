@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-// The robots through which the player steps in the robot window. There is no way round from the last to the first.
+// The order in which the player switches between robots in the robot window. It does not wrap around.
 class RobotSwitcher {
 public:
     using RobotPtr = std::shared_ptr<RobotContainer>;
@@ -14,14 +14,15 @@ public:
 
     bool CanMoveNext() const { return _index + 1 < std::ssize(_robots); }
     bool CanMovePrevious() const { return _index > 0; }
-    RobotPtr MoveNext() { return CanMoveNext() ? MoveTo(_index + 1) : nullptr; } // it is the current one now
+    // makes the next robot the current one and returns it, or null after the last one
+    RobotPtr MoveNext() { return CanMoveNext() ? MoveTo(_index + 1) : nullptr; }
     RobotPtr MovePrevious() { return CanMovePrevious() ? MoveTo(_index - 1) : nullptr; }
 
 private:
     RobotPtr MoveTo(std::ptrdiff_t index);
 
     RobotContainers _robots;
-    std::ptrdiff_t _index = -1; // of a robot that is not among them
+    std::ptrdiff_t _index = -1; // -1: the current robot is not in the list
 };
 
 } // namespace vettle

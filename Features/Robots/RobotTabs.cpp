@@ -104,7 +104,7 @@ void ActiveAbilitiesSubTab::Show(const RobotContainer& robot) {
         auto& item = Build<UIAbilityItem>(*_entries, "ability");
         item.Initialize(ability);
         item.opensTooltip = false;
-        item.catchesTouches = abilities.size() > 1; // else there is nothing to choose
+        item.catchesTouches = abilities.size() > 1; // a single ability is always selected
         item.OnClick([this, &item] {
             GivePressFeedback(GameSound::ClickAbility);
             Select(item);

@@ -1,4 +1,4 @@
-// What the robot window tells of a robot, page by page.
+// The tabs of the robot section.
 #pragma once
 
 #include "Platform/Engine/UI/ScrollView.h"
@@ -18,7 +18,7 @@ public:
     bool IsShown() const { return _content->IsActive(); }
     void Activate();
     void Deactivate();
-    void Refresh(); // for the current robot
+    void Refresh(); // shows the current robot
 
 protected:
     virtual void Show(const RobotContainer& robot) = 0;
@@ -27,7 +27,7 @@ protected:
     Part<View> _content{this, "content"};
 };
 
-// Several in one place, of which one is chosen: at first the first.
+// A group of tabs. One of them is active, at first the first one.
 class RobotTabSet {
 public:
     void Construct(std::initializer_list<RobotTabBase*> tabs);
@@ -37,7 +37,7 @@ private:
     RobotTabBase* _chosen = nullptr;
 };
 
-// The elements of its modules, and what their bonus needs.
+// The robot's elements, and the conditions of their bonus.
 class GeneralInfoRobotTab : public RobotTabBase {
     void Show(const RobotContainer& robot) override;
 
@@ -66,7 +66,7 @@ class CharacteristicsRobotTab : public RobotTabBase {
     Template<UIItemRobotCharacteristicView> _row{this, "row"};
 };
 
-// The abilities that it uses in its turns, of which one is explained.
+// The abilities that the robot uses in its turns, with an explanation of the selected one.
 class ActiveAbilitiesSubTab : public RobotTabBase {
     void Show(const RobotContainer& robot) override;
     void Select(UIAbilityItem& item);
@@ -78,7 +78,7 @@ class ActiveAbilitiesSubTab : public RobotTabBase {
     Template<UIAbilityEffectEntryComponent> _effect{this, "effect"};
 };
 
-// Where those come from that work by themselves: the layout tells it.
+// Its layout explains where passive abilities come from.
 class PassiveAbilitiesSubTab : public RobotTabBase {
     void Show(const RobotContainer&) override {}
 };

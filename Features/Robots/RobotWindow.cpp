@@ -14,7 +14,7 @@ static RobotWindowParameter ParameterOf(const RobotWindowParameter* given) {
     return parameter;
 }
 
-// Nobody is current while the squad is empty, but each section shows somebody.
+// If the squad is empty, there is no current robot. All sections need one, so this selects the first of all robots.
 static void ChooseSomebody() {
     RobotService& robots = Services().robots;
     const RobotContainers& all = robots.GetRobotContainers();
@@ -44,7 +44,7 @@ void RobotWindow::OnStateOpening() {
     Listen(Services().robots.onRobotRemoved, [this](const auto& robot) {
         if (_robotHandler->Shows(*robot)) ShowWhoIsLeft();
     });
-    // The first section may not show him, but the player can go to the others.
+    // The first section may not show the robot, but the player can switch to the others.
     _robotHandler->Execute(Services().robots.GetCurrentRobotContainer(), parameter.isSquadActive, ModuleType::None,
                            parameter.robotSortingMode);
     const bool isForArtifacts = parameter.layerType == RobotWindowLayerType::Artifacts;
@@ -64,7 +64,7 @@ void RobotWindow::SwitchTo(RobotWindowSection& section) {
     section.Select(true);
 }
 
-// He may have been taken apart on another device.
+// Called when the robot is gone. The player may have disassembled it on another device.
 void RobotWindow::ShowWhoIsLeft() {
     ChooseSomebody();
     const auto robot = Services().robots.GetCurrentRobotContainer();

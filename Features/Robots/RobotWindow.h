@@ -7,7 +7,7 @@
 
 namespace vettle {
 
-// The player looks at one of his robots and changes it. The robot stands in the middle; its sections lie around it.
+// The player views and changes a robot here. The robot stands in the middle, and the sections surround it.
 class RobotWindow : public WindowBase {
 private:
     void OnStateOpening() override;

@@ -9,7 +9,7 @@
 namespace vettle {
 
 static const Duration kAppearing = Seconds(0.25);
-constexpr float kUsualZoom = 9; // that of the window: a module with a smaller one is seen from nearer
+constexpr float kUsualZoom = 9; // the window's default; a module with a smaller value is shown larger
 
 void RobotStage::MoveRobot(const Node& place, ModuleType closeTo, Duration length) const {
     const Transform toParent = robot.Parent()->ToWorld().Inverse() * place.ToWorld();
@@ -18,7 +18,7 @@ void RobotStage::MoveRobot(const Node& place, ModuleType closeTo, Duration lengt
     const auto current = Services().robots.GetCurrentRobotContainer();
     const auto module = current ? current->GetInstalledModuleContainerByType(closeTo) : nullptr;
     if (module && module->staticData && closeTo != ModuleType::Skeleton) {
-        // Half of the way: the rest of him is still to be seen between his places.
+        // The square root reduces the zoom, so that the rest of the robot stays visible.
         size *= std::sqrt(kUsualZoom / static_cast<float>(std::max(module->staticData->cameraZoomSelectModule, 1)));
         const Vector2 offset = module->staticData->cameraOffsetSelectModule;
         middle = middle - (robot.BoundsOf(ToRobotModule(closeTo)).Centre() + offset) * size;

@@ -15,17 +15,17 @@ private:
     Part<RedDot> _redDot{this, "redDot"};
 };
 
-// What sections of the robot window share with it.
+// The parts of the robot window that its sections share.
 struct RobotStage {
     RobotPortrait& robot;
-    Node& platform; // he stands on it, and takes it with him
+    Node& platform; // below the robot, and moves with it
     RobotHandler& handler;
 
-    // Moves the robot to that place, which it fills, and closer to one of its modules when asked.
+    // Moves the robot to `place` and scales it to fit. `closeTo` is the module to zoom in on, or `None`.
     void MoveRobot(const Node& place, ModuleType closeTo, Duration length) const;
 };
 
-// One of the tabs of the robot window. Its content and the robot's place change when the player chooses it.
+// A tab of the robot window. When the player selects it, its content appears and the robot moves to its place.
 class RobotWindowSection : public View {
 public:
     Event<> onTabPressed;
@@ -33,11 +33,11 @@ public:
     Event<> onReturnToSquad;
 
     void Initialize(const RobotStage& stage, const RobotWindowParameter& parameter);
-    void Hide(); // at once
+    void Hide(); // without animation
     void Select(bool isActivated);
     void PlaceRobot(Duration length) const;
 
-    // True when the section has stepped back inside itself.
+    // Returns true if the section has gone back one step itself.
     virtual bool TryInterceptBackButtonClick() { return false; }
 
 protected:
@@ -47,7 +47,7 @@ protected:
     virtual ModuleType CloseUp() const { return ModuleType::None; }
     virtual void OnTabPressed() { onTabPressed.Raise(); }
     const RobotStage& Stage() const { return *_stage; }
-    void Appear(); // its content, anew
+    void Appear(); // fades the content in
 
     Part<SectionTab> _tabButton{this, "tabButton"};
     Part<View> _content{this, "content"};

@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-// All robots of the player, by their power.
+// All robots of the player, sorted by power.
 class RosterWindow : public WindowBase {
 private:
     void OnStateOpening() override;

@@ -23,7 +23,7 @@ namespace {
 
 constexpr int kMaxPairs = 5;
 
-// In per cent, for one pair, for two and so on.
+// In percent, for one pair, two pairs and so on.
 std::array<float, kMaxPairs> BonusSteps() {
     const PowerConstants& power = Services().backend.Player().Config().powerConstants;
     std::array steps{power.elementModulesBonus_2, power.elementModulesBonus_4, power.elementModulesBonus_6,
@@ -33,7 +33,7 @@ std::array<float, kMaxPairs> BonusSteps() {
     return percent;
 }
 
-// "2.5 %", but "10 %"
+// Shows a decimal only if needed: "2.5 %", "10 %".
 std::string Percent(float value) {
     return Translate("common_percentage", FormattedDecimal(Format("{0}", std::round(value * 10) / 10)));
 }
@@ -95,7 +95,7 @@ void SquadDescriptionPopup::Show(const RobotContainers& robots) {
     }
     _elementsHandler->InitializeFromRobotContainers(robots, false);
     _bonus->text = total > 0 ? "+" + Percent(total) : "-";
-    SetSiblingIndex(Parent()->ChildCount() - 1); // over all that the window shows
+    SetSiblingIndex(Parent()->ChildCount() - 1); // in front of everything else in the window
     SetActive(true);
 }
 

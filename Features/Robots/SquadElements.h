@@ -1,4 +1,4 @@
-// What the elements of a squad's modules are worth: every two of one element strengthen everybody.
+// The squad's element bonus: each pair of modules with the same element makes the whole squad stronger.
 #pragma once
 
 #include "Platform/Engine/Core/Tween.h"
@@ -11,15 +11,15 @@
 
 namespace vettle {
 
-// How many modules of an element there are, and how many pairs they make.
+// The number of modules with an element, and the pairs that they form.
 class SquadElementItem : public View {
 public:
     void Initialize(ElementType element, int modules, bool isAnimated);
 
 private:
     Part<UIItemElementTypeSprite> _elementIcon{this, "elementIcon"};
-    PartList<UIItemElementTypeColor> _itemsUI{this, "itemsUI",
-                                              10}; // a pip for each module; every second one ends a pair
+    // one for each module; each second one completes a pair
+    PartList<UIItemElementTypeColor> _itemsUI{this, "itemsUI", 10};
     Part<Label> _squadBonusChange{this, "squadBonusChange"};
 
     int _prevMilestones = 0;
@@ -30,13 +30,13 @@ class SquadElementsHandler : public View {
 public:
     static constexpr std::array kElements{ElementType::Fire, ElementType::Water, ElementType::Earth};
 
-    void InitializeFromRobotContainers(const RobotContainers& robots, bool isAnimated); // a missing one is left out
+    void InitializeFromRobotContainers(const RobotContainers& robots, bool isAnimated); // ignores null robots
 
 private:
     PartList<SquadElementItem> _elementItems{this, "elementItems", std::size(kElements)};
 };
 
-// Explains it, and tells what the squad has.
+// Explains the bonus and shows the squad's current one.
 class SquadDescriptionPopup : public View {
 public:
     void Show(const RobotContainers& robots);
@@ -53,6 +53,6 @@ private:
     Part<Button> _closeButton{this, "closeButton"};
 };
 
-int CountModules(const RobotContainers& robots, ElementType element); // with the skeletons
+int CountModules(const RobotContainers& robots, ElementType element); // including skeletons
 
 } // namespace vettle

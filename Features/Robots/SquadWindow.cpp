@@ -23,7 +23,7 @@
 namespace vettle {
 
 constexpr Duration kLength = Seconds(GameConfig::DurationAnim);
-constexpr float kSinking = 220; // units
+constexpr float kSinking = 220; // how far a robot sinks when it leaves
 
 static RobotContainers GetRobotsBySlot() {
     RobotContainers robots(3);
@@ -34,7 +34,7 @@ static RobotContainers GetRobotsBySlot() {
     return robots;
 }
 
-// A place
+// A place of the squad
 
 void SquadRobotSlot::OnCreated() {
     _robotView->isOnStage = true;
@@ -62,7 +62,7 @@ void SquadRobotSlot::Show(RobotPtr robot, Duration length) {
     _robotView->PopIn(length);
 }
 
-// He sinks into the ground and grows small.
+// The robot sinks into the ground and shrinks.
 void SquadRobotSlot::Leave(Duration length) {
     if (!_home) _home = _robotView->anchoredPosition;
     _robotView->FadeOutRobot(length);
@@ -134,7 +134,7 @@ void SquadWindow::OnStateOpening() {
     Refresh({});
 }
 
-// Who moves to another place leaves his own first: both are one change.
+// A robot that moves to another place leaves its old place first. Waiting a frame combines both changes.
 Task<> SquadWindow::RefreshAsync() {
     co_await NextFrame();
     Refresh(kLength);
@@ -153,7 +153,7 @@ void SquadWindow::Refresh(Duration length) {
 
 Task<> SquadWindow::CountPowerAsync(int before) {
     Services().audio.PlaySound(_power > before ? GameSound::CharacteristicsUp : GameSound::CharacteristicsDown);
-    _squadPower->CountTo(before, _power, Color()); // red can't be read on the screen's blue
+    _squadPower->CountTo(before, _power, Color()); // red would be hard to read on the blue background
     _powerChangeText->text = FormattedChange(_power - before);
     _powerChange->color = Stage::Current().look.GetColor(_power > before ? "good" : "bad");
     _powerChange->group.alpha = 1;
@@ -162,7 +162,7 @@ Task<> SquadWindow::CountPowerAsync(int before) {
     _powerChangeFading.Start(FadeTo(*_powerChange, 0, kLength));
 }
 
-// The stage makes room for the robots that may come.
+// The stage shrinks to make room for the list of robots.
 void SquadWindow::ChangeModificationState(bool isModifying) {
     if (std::exchange(_isModifying, isModifying) == isModifying) return;
     _buttonsContainer->SetActive(!isModifying);
@@ -204,7 +204,8 @@ void SquadWindow::OnRemovePressed(int slot) {
     GoesOnAfter(Services().squads.RemoveRobotFromSquad(robot->Id(), SquadService::GetActiveSquadIndex()));
 }
 
-// He comes to the chosen place, from another one too. Who stands there already leaves it.
+// Moves the robot to the selected place, also from another place, and removes the robot that is there. A second tap
+// removes the robot from the squad.
 void SquadWindow::OnCardPressed(const RobotPtr& robot) {
     SquadService& squads = Services().squads;
     const int squad = SquadService::GetActiveSquadIndex();

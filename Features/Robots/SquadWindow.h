@@ -1,4 +1,4 @@
-// The three robots that go into battle, and who takes their places.
+// The squad: the three robots that go into battle.
 #pragma once
 
 #include "Features/Robots/SquadElements.h"
@@ -9,14 +9,14 @@
 
 namespace vettle {
 
-// One of the squad's places: its robot, or the hologram that waits for one.
+// A place of the squad, with its robot or a hologram.
 class SquadRobotSlot : public Button {
 public:
     using RobotPtr = std::shared_ptr<RobotContainer>;
 
     Event<> onRemoveClicked;
 
-    const RobotPtr& Robot() const { return _robot; } // null while the place is free
+    const RobotPtr& Robot() const { return _robot; } // null if the place is free
     void Show(RobotPtr robot, Duration length);
     void ShowModification(bool isModifying, bool isChosen);
 
@@ -26,7 +26,7 @@ private:
     void StandUp();
 
     RobotPtr _robot;
-    std::optional<Vector3> _home; // of the robot, once he has left it
+    std::optional<Vector3> _home; // the robot's position; set when a robot leaves for the first time
     LatestTween _hologramFading, _leaving;
     Part<View> _selection{this, "selection"};
     Part<RobotPlatform> _platform{this, "platform"};
@@ -36,18 +36,19 @@ private:
     Part<Label> _nameText{this, "nameText", Required, "uiContainer"};
     Part<PowerLabel> _powerText{this, "powerText", Required, "uiContainer"};
     Part<UIItemElementTypeSprite> _itemElementTypeSprite{this, "itemElementTypeSprite", Required, "uiContainer"};
-    Part<Image> _shieldIcon{this, "shieldIcon", Required, "uiContainer"}; // in the league's defence
+    // shown if the robot is in the league's defence squad
+    Part<Image> _shieldIcon{this, "shieldIcon", Required, "uiContainer"};
     Part<RedDot> _squadBadge{this, "squadBadge", Required, "uiContainer"};
     Part<Button> _removeButton{this, "removeButton"};
 };
 
-// A tap on a robot leads to him, one on a free place to the robots that may take it.
+// A tap on a robot opens the robot window. A tap on a free place opens the list of robots.
 class SquadWindow : public WindowBase {
 private:
     using RobotPtr = std::shared_ptr<RobotContainer>;
 
     void OnStateOpening() override;
-    void OnButtonClose() override; // steps back out of changing the squad first
+    void OnButtonClose() override; // ends the modification of the squad first
     void Refresh(Duration length);
     void ShowPower(int power);
     Task<> CountPowerAsync(int before);
@@ -60,10 +61,10 @@ private:
     void OpenRobotWindow(bool isNewRobot) const;
 
     bool _isModifying = false;
-    int _activeSlot = 0; // which takes the next robot
+    int _activeSlot = 0; // the place for the next robot
     int _power = 0;
     Latest _refreshing;
-    Latest _settling; // of the power that has just been counted
+    Latest _settling; // shows the final power after the count
     LatestTween _powerChangeFading;
     LatestTween _stageMoving, _stageScaling, _cardsMoving;
     Part<Label> _title{this, "title"};

@@ -7,10 +7,10 @@
 namespace vettle {
 namespace {
 
-constexpr float kSag = 90;    // how far a cable hangs before it turns to the robot
-constexpr float kSocket = 70; // from his middle
+constexpr float kSag = 90;    // how far a cable hangs down
+constexpr float kSocket = 70; // distance from the robot's middle
 
-// A cable leaves its plug level, and arrives level at the robot.
+// The curve of a cable. It is horizontal at both ends.
 std::vector<Vector2> WayOf(Vector2 plug) {
     const Vector2 socket(plug.x > 0 ? kSocket : -kSocket, plug.y * 0.35f);
     const Vector2 bend((socket.x - plug.x) * 0.6f, 0);

@@ -7,11 +7,11 @@ namespace vettle {
 
 struct ArtifactSetStaticData;
 
-// From a place beside the robot to his middle, in the colour of what is plugged in there.
+// A cable from an artifact slot to the robot's middle, in the color of the artifact's set.
 struct ArtifactCable {
     Vector2 plug;
     Color color;
-    bool isLit = false; // its set is awake
+    bool isLit = false; // the set's bonus is active
 };
 
 class CableBundle : public View {
@@ -23,10 +23,10 @@ private:
     std::vector<ArtifactCable> _cables;
 };
 
-// What his artifacts do for a robot, behind him: their cables, and the sign of the set that is awake.
+// The cables of a robot's artifacts, and the sign of the set whose bonus is active. Drawn behind the robot.
 class ArtifactCables : public View {
 public:
-    void Show(std::vector<ArtifactCable> cables, const ArtifactSetStaticData* awake); // null: none is
+    void Show(std::vector<ArtifactCable> cables, const ArtifactSetStaticData* awake); // null: no bonus is active
     void Hide();
 
 private:

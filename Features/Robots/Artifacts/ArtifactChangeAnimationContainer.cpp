@@ -41,7 +41,8 @@ Task<> ArtifactChangeAnimationContainer::CountAsync(int before, int after, int r
 void ArtifactChangeAnimationContainer::Play(int powerDifference, const std::optional<ArtifactSetBonusChange>& change) {
     Hide();
     _powerText->text = Translate(GetPowerKey(powerDifference), FormattedAmount(std::abs(powerDifference)));
-    _powerText->SetActive(powerDifference != 0); // what gives accuracy alone has no power to boast of
+    // some artifacts change only accuracy, which does not count towards power
+    _powerText->SetActive(powerDifference != 0);
     _setBonus->SetActive(change.has_value());
     if (change) {
         const auto& looks = *Services().resourceContainer.GetResourceProvider<ArtifactsResourceProvider>();

@@ -11,8 +11,8 @@
 
 namespace vettle {
 
-// Tells over a robot what its new artifacts have done: to its power, and to the bonus of a set. It stays until it is
-// hidden or played again.
+// Shows above a robot how an artifact has changed its power and its set bonus. Stays until the next call of `Hide` or
+// `Play`.
 class ArtifactChangeAnimationContainer : public View {
 public:
     void Initialize(GameSound sound) { _sound = sound; }

@@ -10,18 +10,19 @@ VETTLE_ENUM(ArtifactSetBonusChangeType, Deactivated, Downgraded, Activated, Upgr
 
 struct ArtifactSetBonusChange {
     const ArtifactSetConfig* set = nullptr;
-    int countBefore = 0, countAfter = 0; // artifacts of the set that the robot wears
-    int levelBefore = 0, levelAfter = 0; // of its bonus
+    int countBefore = 0, countAfter = 0; // equipped artifacts of the set
+    int levelBefore = 0, levelAfter = 0; // level of the set's bonus
 
     ArtifactSetBonusChangeType Type() const;
 };
 
-// Remembers a robot, and tells what other artifacts have done to it.
+// Remembers a robot's state, and compares it with the state after a change of artifacts.
 class ArtifactChangeTracker {
 public:
     void RememberState(const RobotContainer& robot);
     int GetPowerDifference(const RobotContainer& robot) const;
-    std::optional<ArtifactSetBonusChange> TryGetShownSetBonusChange(const RobotContainer& robot) const; // the first
+    // the first set whose bonus has changed; no value if there is none
+    std::optional<ArtifactSetBonusChange> TryGetShownSetBonusChange(const RobotContainer& robot) const;
 
 private:
     struct SetState {

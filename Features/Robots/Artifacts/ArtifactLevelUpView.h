@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-// The way to the upgrade of an artifact, for as long as it can grow.
+// The button that upgrades an artifact, or a note that it has reached its highest level.
 class ArtifactLevelUpView : public View {
 public:
     void SetMaxLevelState(bool isMaxLevel) { ShowEither(*_maxLevelOverlay, *_levelUpButton, isMaxLevel); }

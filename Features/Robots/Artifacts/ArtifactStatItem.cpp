@@ -9,9 +9,9 @@
 namespace vettle {
 namespace {
 
-enum Layer { Base, NewBadge, UpgradeBadge }; // of the animator
+enum Layer { Base, NewBadge, UpgradeBadge }; // layers of the animator
 
-constexpr float kUsualCount = 1; // seconds
+constexpr float kUsualCount = 1; // in seconds, if there is no sound
 
 } // namespace
 

@@ -8,23 +8,23 @@
 
 namespace vettle {
 
-// Counts up, as long as the sound that goes with it.
+// A number that counts up for as long as its sound plays.
 class ArtifactNumber : public Label {
 public:
-    Task<> CountAsync(int from, int to); // heard only when there is something to count
+    Task<> CountAsync(int from, int to); // without sound if both numbers are equal
     void ShowAtOnce(int value);
 
 private:
     LatestTween _counting;
 };
 
-// One of the additional characteristics that a level-up has changed.
+// One of the additional characteristics that an upgrade has changed.
 class ArtifactStatItem : public View {
 public:
-    void Prepare(const ArtifactUpgradeAdditionalStat& stat); // hidden, as it was before
+    void Prepare(const ArtifactUpgradeAdditionalStat& stat); // hides the item and sets the value before the upgrade
 
     Task<> AppearNewAsync();
-    Task<> AppearAndUpgradeAsync(); // level by level
+    Task<> AppearAndUpgradeAsync(); // counts up once for each level
     Task<> AppearFinalAsync();
 
 private:

@@ -38,7 +38,7 @@ void ArtifactUpgradeStatsView::ShowCharacteristics(ShownArtifact shown, const Ar
     _characteristicsGroup->ShowCharacteristics(shown, constants);
 }
 
-// Milestones bring new characteristics while there is room, then they raise those that are there.
+// Each milestone adds a characteristic while there is room. After that, it improves an existing one.
 void ArtifactUpgradeStatsView::ShowPreview(ShownArtifact shown, const ArtifactUpgradePreview& preview) {
     const ArtifactItem& artifact = *shown.artifact;
     const ArtifactItem next = WithLevel(artifact, std::max(preview.level, artifact.level));
@@ -146,7 +146,7 @@ void ArtifactUpgradePopup::ShowLevelLimit() {
     _levelLimitFading.Start(FadeTo(*_levelLimitHolder, 0, Seconds(2)).With(Ease::InQuad));
 }
 
-// A tap takes back what was chosen, or begins with one.
+// A tap on a selected source deselects it. Otherwise one item is selected, and the player can then change the amount.
 void ArtifactUpgradePopup::OnSourceClicked(int index) {
     const ArtifactItem* const artifact = FindArtifact();
     if (!artifact) return;
@@ -179,7 +179,7 @@ void ArtifactUpgradePopup::OnAmountChanged(int index, int amount) {
     if (Refresh().isMaxLevel && source.selected > before) ShowLevelLimit();
 }
 
-// Each press leads to the next level.
+// Each press selects enough for the next level.
 void ArtifactUpgradePopup::OnQuickFillClicked() {
     const ArtifactItem* const artifact = FindArtifact();
     if (!artifact) return;
@@ -210,7 +210,7 @@ void ArtifactUpgradePopup::OnLevelUpClicked() {
     if (GoesOnAfter(outcome, true)) _feeding = Running(FeedAsync(before));
 }
 
-// The rules are done with it already: the parts only have to arrive.
+// The upgrade is already done. This shows the parts on their way to the artifact.
 Task<> ArtifactUpgradePopup::FeedAsync(ArtifactItem before) {
     constexpr Duration kFlight = std::chrono::milliseconds(450);
     group.interactable = false;
@@ -239,9 +239,9 @@ bool ArtifactUpgradePopup::IsOpened(const ArtifactItem& artifact) const {
            artifact.rarityConfig->rarity == _opened.rarityConfig->rarity;
 }
 
-// The player is another one now: he may wear something else there, or have less to give.
+// In the new session, the slot may hold another artifact, or the player may have fewer items.
 void ArtifactUpgradePopup::OnSessionStarted() {
-    if (_feeding.IsRunning()) return; // it looks again when the parts have arrived
+    if (_feeding.IsRunning()) return; // `FeedAsync` checks the artifact when it ends
     const ArtifactItem* const artifact = FindArtifact();
     if (!artifact || !IsOpened(*artifact) || artifact->IsMaxLevel()) {
         CloseAsync();

@@ -10,7 +10,7 @@
 
 namespace vettle {
 
-// What the artifact gives, and what the planned level-up would make of it.
+// The artifact's characteristics, with a preview of the planned upgrade.
 class ArtifactUpgradeStatsView : public View {
 public:
     void ShowCharacteristics(ShownArtifact shown, const ArtifactsConstants& constants);
@@ -29,24 +29,25 @@ private:
 };
 
 struct ArtifactUpgradePopupPayload {
-    ModuleTemplateId skeletonId; // of the robot that wears it
+    ModuleTemplateId skeletonId; // identifies the robot
     ArtifactSlotType slotType{};
 };
 
-// Feeds an artifact with boxes and with other artifacts. It answers with what has changed as soon as a level is gained.
+// The player upgrades an artifact with boxes and other artifacts. Closes with the result as soon as the artifact
+// reaches a new level.
 class ArtifactUpgradePopup : public PopupViewBase<ArtifactUpgradePopupPayload, ArtifactUpgradeResultData> {
 private:
     void DoInitialize() override;
     void DoDispose() override;
 
     std::shared_ptr<RobotContainer> FindRobot() const;
-    const ArtifactItem* FindArtifact() const;          // null if it is not there any more
-    bool IsOpened(const ArtifactItem& artifact) const; // the one for which this was opened, at whatever level
+    const ArtifactItem* FindArtifact() const;          // null if the slot is now empty
+    bool IsOpened(const ArtifactItem& artifact) const; // the artifact for which this pop-up was opened, at any level
     ShownArtifact Shown(const ArtifactItem& artifact) const;
-    ArtifactUpgradePreview Preview(const ArtifactItem& artifact) const; // with what is chosen
+    ArtifactUpgradePreview Preview(const ArtifactItem& artifact) const; // with the selected sources
 
     void CollectSources();
-    ArtifactUpgradePreview Refresh(); // needs the artifact
+    ArtifactUpgradePreview Refresh(); // call it only if `FindArtifact` is not null
     void ShowButtons(const ArtifactUpgradePreview& preview);
     void ShowLevelLimit();
 
@@ -58,7 +59,7 @@ private:
     void OnSessionStarted();
 
     ArtifactUpgradeSources _sources;
-    int _interaction = -1; // the source whose amount is being chosen
+    int _interaction = -1; // index of the source whose amount the player is selecting; -1: none
     ArtifactItem _opened;
     LatestTween _levelLimitFading;
     Running _feeding;
@@ -69,7 +70,7 @@ private:
     Part<ArtifactUpgradeProgressView> _progressView{this, "progressView"};
     Part<ArtifactUpgradeSourcesView> _sourcesView{this, "sourcesView"};
     Part<Label> _levelLimitHolder{this, "levelLimitHolder"};
-    Part<Label> _leftoverText{this, "leftoverText"}; // what is chosen and doesn't fit
+    Part<Label> _leftoverText{this, "leftoverText"}; // selected parts that exceed the highest level
     Part<Button> _quickFillButton{this, "quickFillButton"};
     Part<Button> _levelUpButton{this, "levelUpButton"};
     Part<Label> _levelUpPriceText{this, "levelUpPriceText", Required, "levelUpButton"};

@@ -16,7 +16,7 @@ static float Share(int amount, int required) {
 
 void ArtifactUpgradeProgressView::Show(const ArtifactItem& artifact, const ArtifactUpgradePreview& preview,
                                        const SharedGameConfig& config) {
-    const int last = artifact.rarityConfig->maxLevel - 1; // where the last step begins
+    const int last = artifact.rarityConfig->maxLevel - 1; // the last level that can still be upgraded
     const int level = std::min(last, std::max(artifact.level, preview.isMaxLevel ? last : preview.level));
     const int required = artifact.GetSparePartsCostToReachLevelFromPrevious(level + 1, config);
     const int filled = preview.isMaxLevel ? required : preview.upgradeProgress;
@@ -43,7 +43,7 @@ void ArtifactUpgradeProgressView::ShowSegment(const Segment& segment) {
     _addedProgressFill->fillAmount = segment.added;
 }
 
-// Upwards each level fills before the next one is seen, downwards each is emptied.
+// Moves through all levels in between. Going up, each bar fills completely; going down, each empties.
 void ArtifactUpgradeProgressView::RunTo(int previous, Segment end, std::string amount) {
     const int way = previous < end.level ? 1 : -1;
     const float full = way > 0 ? 1 : 0;
@@ -69,7 +69,8 @@ void ArtifactUpgradeProgressView::RunTo(int previous, Segment end, std::string a
 
 void ArtifactUpgradeProgressView::CompleteSelectionFill() { _selection.Complete(); }
 
-// How much nearer the last level has come, or how much farther it is.
+// Shows by how many parts the last change of the selection has moved the artifact towards its highest level, or away
+// from it.
 void ArtifactUpgradeProgressView::ShowChange(int sparePartsToMaxLevel) {
     const std::optional<int> before = std::exchange(_shownSparePartsToMaxLevel, sparePartsToMaxLevel);
     if (!before) _addedSparePartsText->SetActive(false);

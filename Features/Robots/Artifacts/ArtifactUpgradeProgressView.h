@@ -10,19 +10,19 @@ class SharedGameConfig;
 struct ArtifactItem;
 struct ArtifactUpgradePreview;
 
-// One level of an artifact as a bar: what it has, and what the player's choice adds. When that leads to other levels,
-// the bar runs through all of them.
+// A progress bar from one level of an artifact to the next, with the current progress and the part that the selection
+// adds. If the selection reaches other levels, the bar moves through all of them.
 class ArtifactUpgradeProgressView : public View {
 public:
     void Show(const ArtifactItem& artifact, const ArtifactUpgradePreview& preview, const SharedGameConfig& config);
-    void CompleteSelectionFill(); // stands at once as it would in the end
+    void CompleteSelectionFill(); // skips the animation
     void AnimateCurrentFill(float start);
     float CurrentFill() const { return _currentProgressFill->fillAmount; }
 
 private:
-    struct Segment { // levels from this one to the next
+    struct Segment { // from `level` to the next one
         int level;
-        float current, added; // shares
+        float current, added; // fill, from 0 to 1
     };
 
     void ShowSegment(const Segment& segment);
@@ -31,7 +31,7 @@ private:
 
     LatestTween _selection, _change, _filling;
     std::optional<int> _shownLevel, _shownSparePartsToMaxLevel;
-    Setting<float> _progressFillDuration{this, "progressFillDuration", 0.5f}; // seconds, like all of these
+    Setting<float> _progressFillDuration{this, "progressFillDuration", 0.5f}; // in seconds, like the following four
     Setting<float> _selectionFillDuration{this, "selectionFillDuration", 0.24f};
     Setting<float> _maxLevelsFillDuration{this, "maxLevelsFillDuration", 1.2f};
     Setting<float> _changeFadeDuration{this, "changeFadeDuration", 0.2f};

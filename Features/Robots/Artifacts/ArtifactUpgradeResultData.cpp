@@ -27,7 +27,7 @@ ArtifactUpgradeResultData CompareArtifacts(const ArtifactItem& previous, const A
     for (const Owned<ArtifactSecondaryCharacteristic>& now : upgraded.secondaryCharacteristicsList) {
         const auto* const before = previous.TryGetSecondaryCharacteristic(now->CharacteristicId());
         if (before && before->level == now->level) continue;
-        // Each level is rounded by itself, so that the steps add up to what is shown in the end.
+        // Rounds the value at each level, so that the increases add up to the final value on the screen.
         const auto valueAt = [&](int level) {
             return GetDisplayedValue(upgraded.GetSecondaryCharacteristicValue({now->characteristic, level}),
                                      elementMultiplier);

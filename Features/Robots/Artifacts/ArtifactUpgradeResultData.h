@@ -1,4 +1,4 @@
-// What a level-up did to an artifact, in the numbers that the player sees. Levels are told as they are shown.
+// The changes of an artifact's upgrade, with levels and values as the player sees them.
 #pragma once
 
 #include "SharedCode/Artifacts/ArtifactItem.h"
@@ -17,9 +17,9 @@ struct ArtifactUpgradeMainStat {
 struct ArtifactUpgradeAdditionalStat {
     SingleCharacteristicType type{};
     bool isNew = false;
-    int value = 0; // where it began: before the level-up, or at its first level
+    int value = 0; // before the upgrade, or at the first level if the characteristic is new
     int previousUpgrades = 0;
-    std::vector<int> increases = {}; // one for each level that it gained
+    std::vector<int> increases = {}; // one for each gained level
 
     int FinalValue() const { return std::accumulate(increases.begin(), increases.end(), value); }
     int FinalUpgrades() const { return previousUpgrades + static_cast<int>(increases.size()); }
@@ -27,14 +27,14 @@ struct ArtifactUpgradeAdditionalStat {
 };
 
 struct ArtifactUpgradeResultData {
-    ArtifactItem artifact; // as it is now
+    ArtifactItem artifact; // after the upgrade
     std::string artifactName;
-    std::string art; // its picture
+    std::string art; // sprite of the artifact
     Rarity rarity{};
     int previousLevel = 0;
     int newLevel = 0;
     ArtifactUpgradeMainStat mainStat;
-    std::vector<ArtifactUpgradeAdditionalStat> additionalStats; // those that have changed
+    std::vector<ArtifactUpgradeAdditionalStat> additionalStats; // only those that have changed
 
     bool HasNewStats() const;
     bool HasUpgradedStats() const;

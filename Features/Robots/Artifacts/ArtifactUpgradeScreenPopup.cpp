@@ -12,12 +12,12 @@
 namespace vettle {
 namespace {
 
-constexpr int kMaxItems = 4; // have room on the screen
+constexpr int kMaxItems = 4; // that fit the screen
 constexpr const char* kFirstState = "Level Changed";
 constexpr const char* kResultState = "Result Screen";
 
 constexpr std::array kSounds{
-    // at keys of the animator
+    // played at these keys of the animator
     std::pair("PlayLevelSwoosh", GameSound::ArtifactSwoosh),
     std::pair("PlayMainStatIncreased", GameSound::ArtifactMainStatIncreased),
     std::pair("PlayMainStatSwoosh", GameSound::ArtifactSwoosh),
@@ -42,7 +42,7 @@ Task<> ArtifactUpgradeScreenPopup::DoShowFirstTimeAnimationAsync() {
     Play(false);
     co_return;
 }
-Task<> ArtifactUpgradeScreenPopup::DoShowFromQueueAnimationAsync() { // nobody sees the same show twice
+Task<> ArtifactUpgradeScreenPopup::DoShowFromQueueAnimationAsync() { // the player has already seen the animation
     Play(true);
     co_return;
 }
@@ -81,7 +81,8 @@ void ArtifactUpgradeScreenPopup::Play(bool skipsToResult) {
         Services().audio.PlaySound(GameSound::ArtifactLevelUpgraded);
 }
 
-// A new one that has also gained levels is seen in each step.
+// Each step has its own items. A characteristic that is new and has also gained levels appears in both steps, and in
+// the result.
 void ArtifactUpgradeScreenPopup::CreateItems() {
     for (auto& items : _items) {
         for (ArtifactStatItem* const item : items) item->DestroyAtOnce();
@@ -121,7 +122,7 @@ void ArtifactUpgradeScreenPopup::OnStepContent(Step step) {
     _work[step] = Running(WorkAsync(step));
 }
 
-// The result waits for the player, the others for what they show.
+// The animator waits at the result until the player taps, and at other steps until their animation ends.
 void ArtifactUpgradeScreenPopup::OnPausePoint(Step step) {
     if (step != Result && !_work[step].IsRunning()) return;
     _pausedAt = step;
@@ -150,7 +151,7 @@ Task<> ArtifactUpgradeScreenPopup::CountLevelAsync() {
     co_await _levelCounting.Ended();
 }
 
-// New ones and the final ones come in side by side, upgrades are told one after the other.
+// New and final characteristics appear at short intervals. Upgraded ones wait for each other.
 Task<> ArtifactUpgradeScreenPopup::ShowItemsAsync(Step step) {
     std::vector<Task<>> shows;
     for (ArtifactStatItem* const item : std::vector(_items[step])) {

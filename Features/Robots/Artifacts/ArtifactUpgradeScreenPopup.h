@@ -12,11 +12,11 @@ struct ArtifactUpgradeScreenPopupPayload {
     ArtifactUpgradeResultData data;
 };
 
-// Shows what a level-up did to an artifact: level, main value, what is new, what has grown, and then all together. A
-// tap leads to the end at once, another one closes it.
+// Shows the result of an artifact's upgrade step by step: the level, the main characteristic, new and upgraded ones,
+// and then a summary. The first tap skips to the summary, the next one closes the pop-up.
 class ArtifactUpgradeScreenPopup : public PopupViewBase<ArtifactUpgradeScreenPopupPayload> {
 public:
-    enum Step { Level, MainStat, NewStats, UpgradedStats, Result, StepCount }; // the numbers of the animator's keys
+    enum Step { Level, MainStat, NewStats, UpgradedStats, Result, StepCount }; // values of the animator's keys
 
 private:
     void DoInitialize() override;
@@ -46,10 +46,10 @@ private:
     bool _isInResult = false;
     bool _isFinishing = false;
 
-    Setting<float> _itemAppearInterval{this, "itemAppearInterval", 0.25f}; // seconds
+    Setting<float> _itemAppearInterval{this, "itemAppearInterval", 0.25f}; // in seconds
     Part<RarityRays> _rays{this, "rays"};
     Part<Label> _artifactNameText{this, "artifactNameText"};
-    Part<ArtifactUpgradeProgressView> _progressView{this, "progressView"}; // on the way to the next level
+    Part<ArtifactUpgradeProgressView> _progressView{this, "progressView"}; // towards the next level
     Part<Image> _rarityTile{this, "rarityTile"};
     Part<Image> _art{this, "art"};
     Part<View> _levelPage{this, "levelPage"};

@@ -11,7 +11,7 @@ namespace {
 
 using Source = ArtifactUpgradeSource;
 
-// Artifacts with the same key are worth the same.
+// Artifacts with the same key give the same number of parts, and share a source.
 auto KeyOf(const ArtifactItem& artifact) {
     return std::tuple(artifact.rarityConfig->rarity, artifact.SetId().AsText().String(), artifact.SlotType(),
                       artifact.element, artifact.level, artifact.upgradeProgress);
@@ -67,7 +67,7 @@ bool ArtifactUpgradeSources::IsAllSelected() const {
 
 int ArtifactUpgradeSources::GetMaxSelectable(const Source& source, int sparePartsToMaxLevel) const {
     const int remaining = sparePartsToMaxLevel - (SelectedSpareParts() - source.SelectedSpareParts());
-    if (remaining < 1) return source.selected; // it stays, and can't grow
+    if (remaining < 1) return source.selected; // the selection stays, but can't grow
     return std::min(source.owned, std::max(source.selected, DivideUp(remaining, source.sparePartsPerItem)));
 }
 

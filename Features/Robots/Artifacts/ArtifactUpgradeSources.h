@@ -8,7 +8,8 @@ namespace vettle {
 
 struct PlayerModel;
 
-// Boxes of one kind, or artifacts that are worth the same to another one. They may still differ in what they give.
+// A stack of equal boxes, or of artifacts that give the same number of parts. Such artifacts may still have different
+// characteristics.
 struct ArtifactUpgradeSource {
     struct Group {
         Owned<ArtifactItem> artifact;
@@ -19,17 +20,17 @@ struct ArtifactUpgradeSource {
     int owned = 0;
     int sparePartsPerItem = 0;
     SparePartBoxId boxId = {};
-    std::vector<Group> groups = {}; // none: boxes
+    std::vector<Group> groups = {}; // empty for boxes
     int selected = 0;
 
     bool IsBox() const { return groups.empty(); }
-    bool IsSameAs(const ArtifactUpgradeSource& other) const; // whatever the player has of it
+    bool IsSameAs(const ArtifactUpgradeSource& other) const; // compares the kind, not the amount
     void SetSelected(int count) { selected = std::clamp(count, 0, owned); }
     int SelectedSpareParts() const { return sparePartsPerItem * selected; }
 };
 
-// What the player could feed to an artifact that a robot wears, and what he has chosen of it. Boxes stand first, then
-// artifacts, each from the common to the rare: so they are also filled in.
+// The boxes and artifacts that can upgrade an artifact, and how many of each the player has selected. Boxes come first,
+// then artifacts, each in order of rarity. `QuickFill` uses the same order.
 class ArtifactUpgradeSources {
 public:
     ArtifactUpgradeSources() = default;
@@ -40,10 +41,10 @@ public:
     int SelectedSpareParts() const;
     bool IsAllSelected() const;
 
-    // Not more than the artifact can take up to its last level, but for the last item.
+    // The largest useful amount. Only the last item may exceed the parts that the artifact can still take.
     int GetMaxSelectable(const ArtifactUpgradeSource& source, int sparePartsToMaxLevel) const;
     void RestoreSelection(const ArtifactUpgradeSources& previous, int sparePartsToMaxLevel);
-    void QuickFill(int spareParts); // on top of what is chosen
+    void QuickFill(int spareParts); // adds to the current selection
 
     OrderedMap<Owned<ArtifactItem>, int> GetSpentArtifacts() const;
     OrderedMap<SparePartBoxId, int> GetSpentBoxes() const;

@@ -55,7 +55,7 @@ void ArtifactUpgradeSourcesView::AddCell(const ArtifactUpgradeSource& source) {
     cell.isShowTooltip = false;
     const int index = static_cast<int>(_cells.size());
     cell.OnClick([this, index] {
-        // The touch that closed its amount does not open it again.
+        // The touch that closes a source's tooltip does not open it again.
         const bool hasJustClosed = Services().tooltips.IsToolTipHiddenDuringCurrentTouch();
         if (index != _amountTooltipSource || !hasJustClosed) onSourceClicked.Raise(index);
     });
@@ -76,7 +76,7 @@ void ArtifactUpgradeSourcesView::ShowSelection(int index, const ArtifactUpgradeS
 }
 
 void ArtifactUpgradeSourcesView::SendPartsTo(Vector2 place, Duration length) const {
-    constexpr int kMaxParts = 6; // from each
+    constexpr int kMaxParts = 6; // for each source
     for (int i = 0; i < std::ssize(_cells); ++i) {
         const int parts = std::min(_sources[static_cast<std::size_t>(i)].selected, kMaxParts);
         const Vector2 from(_cells[static_cast<std::size_t>(i)]->Position());

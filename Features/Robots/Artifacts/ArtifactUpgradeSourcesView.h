@@ -7,12 +7,14 @@
 
 namespace vettle {
 
-// A cell for each source. Those on the first screen come at once, the others a few at a time.
+// Shows a cell for each source. The cells of the first screen appear at once, the others over the next frames.
 class ArtifactUpgradeSourcesView : public View {
 public:
     void ShowSources(const ArtifactUpgradeSources& sources);
-    void Refresh(const ArtifactUpgradeSources& sources, int interaction); // the one that the player works with, or -1
-    void SendPartsTo(Vector2 place, Duration length) const;               // from all that is chosen; in the world
+    // interaction: index of the source whose amount the player is selecting, or -1
+    void Refresh(const ArtifactUpgradeSources& sources, int interaction);
+    // animates the selected parts; `place` is in world coordinates
+    void SendPartsTo(Vector2 place, Duration length) const;
     void ShowAmountTooltip(int source, int maxAmount, std::function<void(int)> changed, std::function<void()> closed);
 
     Event<int> onSourceClicked;
@@ -24,7 +26,7 @@ private:
     void ShowSelection(int index, const ArtifactUpgradeSource& source);
 
     std::vector<RewardItemView*> _cells;
-    std::vector<ArtifactUpgradeSource> _sources; // as they were refreshed last, for cells that are still to come
+    std::vector<ArtifactUpgradeSource> _sources; // the last state, needed for cells that are created later
     int _interaction = -1;
     int _amountTooltipSource = -1;
     Latest _creating;

@@ -7,15 +7,15 @@
 
 namespace vettle {
 
-// The artifact that is looked at, large, beside the robot.
+// A large picture of the selected artifact, beside the robot.
 class RobotArtifactVisual : public View {
 public:
-    void Show(const ArtifactItem& artifact); // it appears anew when it looks different
+    void Show(const ArtifactItem& artifact); // plays the animation only if the picture changes
     void Hide();
-    void SetShown(bool state); // with its section
+    void SetShown(bool state); // called when the section opens or closes
 
 private:
-    std::string _shown; // "": nothing
+    std::string _shown; // identifies the current picture; empty: none
     Part<View> _item{this, "item"};
     Part<Image> _artifactImage{this, "artifactImage", Required, "item"};
     Part<Image> _slotTypeIcon{this, "slotTypeIcon", Required, "item"};

@@ -4,8 +4,8 @@
 
 namespace vettle {
 
-// Whether a screen goes on after it has asked for a change of the player. A refusal is told to him, but for a tutorial:
-// that goes on as if nothing had happened.
+// Returns whether the screen may continue after an action. If the action was refused, the player sees an error. During
+// a lesson the refusal is ignored, unless `isToldInTutorial` is true.
 bool GoesOnAfter(ActionOutcome outcome, bool isToldInTutorial = false);
 
 } // namespace vettle

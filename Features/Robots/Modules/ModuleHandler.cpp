@@ -81,7 +81,7 @@ void ModuleHandler::HideEquipButtons() {
         button->SetActive(false);
 }
 
-// One after another, so that the first can be used at once.
+// Creates one card at a time, so that the player can use the first one at once.
 Task<> ModuleHandler::CreateCardsAsync() {
     const ModuleContainers modules = GetSortedModules();
     _cardShelf->SetActive(true);
@@ -100,8 +100,8 @@ Task<> ModuleHandler::CreateCardsAsync() {
     }
 }
 
-// What the robot wears, or for a new one what no other wears, then the strongest: a skeleton by itself, others on this
-// robot. Equal ones as they were got.
+// The equipped module comes first; for a new robot, skeletons that no other robot uses. Then the modules are sorted by
+// power: skeletons by their own, others by their power on the current robot.
 ModuleContainers ModuleHandler::GetSortedModules() const {
     ModuleContainers modules = Services().modules.GetObtainedModuleContainersByType(_request.type);
     const RobotPtr robot = CurrentRobot();
@@ -190,7 +190,7 @@ void ModuleHandler::UpdateEquipButtons() {
 
 bool ModuleHandler::IsLastRobot() { return Services().robots.GetRobotContainersInOriginalOrder().size() < 2; }
 
-// The robot that has the chosen module, in the league's defence.
+// Whether the robot that has the selected module is the only one in the league's defence squad.
 bool ModuleHandler::IsAloneInDefence() const {
     const RobotPtr owner = OwnerOf(*_selected->GetModule());
     const List<Text> defenders = GetDefenceSquadRobots(Services().backend.Player());
@@ -235,7 +235,8 @@ Task<> ModuleHandler::EquipModuleAsync(Module module, bool isUsed) {
     CommitChange(Services().robots.TryAttachModule(*module), module, before, ModuleChangedType::Equip);
 }
 
-// The robots have changed already, unless a tutorial goes on after a refusal: then the next change of one tells it.
+// After a success, the robots are already updated. If a lesson ignores a refusal, the event waits for the next update
+// of a robot.
 void ModuleHandler::CommitChange(ActionOutcome outcome, const Module& now, const Module& before,
                                  ModuleChangedType type) {
     if (!GoesOnAfter(outcome)) return;
@@ -250,7 +251,7 @@ void ModuleHandler::CommitChange(ActionOutcome outcome, const Module& now, const
         });
 }
 
-// Taking the skeleton of another robot takes that robot apart.
+// If another robot uses the skeleton, that robot is disassembled.
 Task<> ModuleHandler::EquipSkeletonAsync(Module skeleton, bool isUsed) {
     RobotService& robots = Services().robots;
     if (isUsed) {

@@ -12,32 +12,33 @@ namespace vettle {
 
 class RobotPortrait;
 
-// Of a robot's slot: nothing is fitted though the player has something for it, or has nothing, or a module is fitted.
+// Empty: the player has a module for this slot. EmptyNotAvailable: the player has none. Attached: the slot has a
+// module.
 VETTLE_ENUM(ModuleSlotState, Empty, EmptyNotAvailable, Attached);
 
-VETTLE_ENUM(ModuleChangedType, Equip, Unequip, CreateRobot, Skeleton); // a skeleton that is swapped counts as equipped
+VETTLE_ENUM(ModuleChangedType, Equip, Unequip, CreateRobot, Skeleton); // replacing a skeleton counts as `Equip`
 
-// Lists the player's modules for a slot of the current robot. The chosen one is tried on, then equipped, or a robot is
-// built on it.
+// Lists the player's modules for a slot of the current robot, or the skeletons for a new robot. The robot shows a
+// preview of the selected module, and the player can then equip it.
 class ModuleHandler : public View {
 public:
     using Module = std::shared_ptr<const ModuleContainer>;
 
-    // Where modules are tried on, and who says what can't be done.
+    // `robotView` shows the previews, and `notifications` explains refused changes.
     void Initialize(RobotPortrait& robotView, NotificationsHandler& notifications);
-    // Fills the list anew: for one slot, or with skeletons for a new robot.
+    // Creates the list again, for one slot or for a new robot.
     Task<> ExecuteAsync(ModuleType type, ModuleSlotState slotState, bool isCreatingRobot);
-    Task<RobotAutoEquipResult> StartAutoEquipAsync(); // for the whole robot
+    Task<RobotAutoEquipResult> StartAutoEquipAsync(); // selects the best modules for all slots
     void HideEquipButtons();
     void Dispose() { ReleaseList(); }
 
-    int DifferencePower() const { return _differencePower; } // what the card chosen last has promised
+    int DifferencePower() const { return _differencePower; } // the change of power shown on the selected card
 
-    Event<Module, Module, ModuleChangedType> onModuleChanged; // the new and the old one; either may be null
+    Event<Module, Module, ModuleChangedType> onModuleChanged; // the new and the old module; either may be null
     Event<Module> onModuleSelected;
     Event<> onRobotDisassembled;
     Event<RobotAutoEquipStatus, int, ElementType, ElementType>
-        onAutoEquipFinished; // power gained, element before, after
+        onAutoEquipFinished; // change of power, element before, element after
 
 private:
     struct Request {
@@ -76,11 +77,11 @@ private:
     std::vector<UIModuleCardItem*> _cards;
     UIModuleCardItem* _selected = nullptr;
     int _differencePower = 0;
-    bool _isChangeCommitted = false; // no second one from the same list
-    Subscription _lateChange;        // after a refusal in a tutorial
+    bool _isChangeCommitted = false; // blocks a second change from the same list
+    Subscription _lateChange;        // raises `onModuleChanged` after a refusal in a lesson
     float _listLeft = 0;
 
-    Setting<int> _cardDelay{this, "cardDelay", 20}; // milliseconds between two of them
+    Setting<int> _cardDelay{this, "cardDelay", 20}; // milliseconds between two cards
     Setting<float> _scrollOffset{this, "scrollOffset", 250};
     Part<Image> _cardShelf{this, "cardShelf"};
     Part<ScrollView> _moduleCardsHolder{this, "moduleCardsHolder"};

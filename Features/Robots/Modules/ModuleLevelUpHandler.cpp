@@ -34,12 +34,12 @@ static const MetaResourcePrice* FindPrice(const std::vector<MetaResourcePrice>& 
 void ModuleLevelUpHandler::OnCreated() {
     _vettlePriceFormat = _levelUpPriceVettle->text;
     _didivarPriceFormat = _levelUpPriceDidivar->text;
-    // One level after another is quick, until one costs something dear.
+    // Quick taps for several levels are allowed, but the first level with a price in Didivar needs a deliberate tap.
     TakeOnlyMeantTaps(*_levelUpButton,
                       [this] { return std::string(_levelUpPriceDidivar->IsActiveSelf() ? "dear" : ""); });
     _levelUpButton->OnClick([this] { OnLevelUpClicked(); });
     for (Button* const rankUp : {&*_rankUpButton, &*_smallRankUpButton}) {
-        TakeOnlyCalmTaps(*rankUp); // it comes where he has just levelled up
+        TakeOnlyCalmTaps(*rankUp); // this button replaces the level-up button, where the player may still be tapping
         rankUp->OnClick([this] { OnRankUpClicked(); });
     }
     _levelUpgradeBadge->ShowWhile([this] { return _module && IsUpgradeToMilestoneLevelPossible(*_module); });
@@ -53,7 +53,7 @@ void ModuleLevelUpHandler::OnCreated() {
 }
 
 void ModuleLevelUpHandler::Initialize(const Module& module) {
-    if (module != _module) _gains->SetActive(false); // which are of the one before
+    if (module != _module) _gains->SetActive(false); // they belong to the previous module
     _module = module;
     UpdateView();
 }
@@ -86,7 +86,7 @@ void ModuleLevelUpHandler::UpdateView() {
     }
 }
 
-// The whole price, also when the player lacks some of it.
+// Shows the whole price, not just the missing part.
 void ModuleLevelUpHandler::ShowPrice(CurrenciesType type, Label& enough, Label& notEnough, const std::string& format) {
     const std::vector<MetaResourcePrice> prices = _module->GetLevelUpPrice();
     const MetaResourcePrice* const price = FindPrice(prices, type);
@@ -102,7 +102,7 @@ void ModuleLevelUpHandler::OnLevelUpClicked() {
         const ActionOutcome outcome = Services().modules.TryUpgradeModuleLevel(*_module);
         if (!GoesOnAfter(outcome)) return;
         Services().audio.PlaySound(GameSound::LevelUp);
-        if (outcome == PlatformResult::Success) ShowLevelUp(); // a lesson goes on without it
+        if (outcome == PlatformResult::Success) ShowLevelUp(); // a lesson may have ignored a refusal
     } else {
         Services().audio.PlaySound(GameSound::ClickTab);
         if (!_insufficientPrices.empty()) AskForMissingAsync(_insufficientPrices.front(), "ModuleLevelUp");
@@ -154,7 +154,7 @@ void ModuleLevelUpHandler::ShowGains() {
     }
 }
 
-// One or two gains stay away from the outermost places, which are the last.
+// With one or two gains, the outermost places stay empty. They are the last ones.
 UIItemCharacteristicBonusValue* ModuleLevelUpHandler::FindFreePlace(int gains) const {
     const int left = gains == 1 ? 3 : gains == 2 ? 2 : 0;
     std::vector<UIItemCharacteristicBonusValue*> free;

@@ -12,7 +12,7 @@ namespace vettle {
 
 class RobotPortrait;
 
-// By how much one characteristic has grown.
+// The increase of one characteristic.
 class UIItemCharacteristicBonusValue : public View {
 public:
     void Initialize(const SpriteId& icon, const std::string& text);
@@ -24,13 +24,14 @@ private:
     Part<Label> _value{this, "value"};
 };
 
-// Under the chosen module of the current robot: what its next level costs, or that it needs a rank first, or that it
-// has all there is. It pays, and shows what was gained.
+// The level-up controls of the selected module. They show the price of the next level, the button for the next rank, or
+// that the module has reached its limit. After a level-up, they show the gains.
 class ModuleLevelUpHandler : public View {
 public:
     using Module = std::shared_ptr<const ModuleContainer>;
 
-    void SetRobotView(RobotPortrait& robotView) { _robotView = &robotView; } // where gains rise from the module
+    // the gains appear over the module on this robot
+    void SetRobotView(RobotPortrait& robotView) { _robotView = &robotView; }
     void Initialize(const Module& module);
     void HideLevelUpUi();
 
@@ -62,13 +63,13 @@ private:
     Part<Label> _levelUpPriceDidivar{this, "levelUpPriceDidivar", Required, "prices"};
     Part<Label> _levelUpNotEnoughDidivar{this, "levelUpNotEnoughDidivar", Required, "prices"};
     Part<RedDot> _levelUpgradeBadge{this, "levelUpgradeBadge", Required, "levelUpButton"};
-    Part<Button> _smallRankUpButton{this,
-                                    "smallRankUpButton"}; // a rank can be taken before the last level of the old one
+    // the next rank is available before the last level of the current one
+    Part<Button> _smallRankUpButton{this, "smallRankUpButton"};
     Part<RedDot> _smallRankUpgradeBadge{this, "smallRankUpgradeBadge", Required, "smallRankUpButton"};
     Part<Button> _rankUpButton{this, "rankUpButton"};
     Part<RedDot> _rankUpgradeBadge{this, "rankUpgradeBadge", Required, "rankUpButton"};
     Part<View> _maxLevelCaption{this, "maxLevelCaption"};
-    Part<Label> _maxRankCaption{this, "maxRankCaption"}; // in place of the small button
+    Part<Label> _maxRankCaption{this, "maxRankCaption"}; // replaces the small button
     Part<Animator> _levelUpAnimator{this, "levelUpAnimator"};
 };
 

@@ -13,7 +13,7 @@ struct ModuleRankUpPopupPayload {
     std::shared_ptr<const ModuleContainer> module;
 };
 
-// The module's ability, if it has one, at its rank or on the way to the next.
+// The module's ability at its current rank, or with the changes of the next rank. Hidden if the module has none.
 class RankUpAbility : public View {
 public:
     void Show(const ModuleContainer& module, bool showsNextRank);
@@ -24,7 +24,7 @@ private:
     Part<Label> _abilityLevel{this, "abilityLevel"};
 };
 
-// What the next rank of a module brings and takes.
+// Shows the gains and the price of a module's next rank.
 class ModuleRankUpPopup : public PopupViewBase<ModuleRankUpPopupPayload> {
 private:
     void DoInitialize() override;
@@ -40,6 +40,6 @@ private:
     Part<Button> _closeButton{this, "closeButton"};
 };
 
-void ShowNameOf(const ModuleContainer& module, Label& name); // in the colour of its rarity
+void ShowNameOf(const ModuleContainer& module, Label& name); // in the color of its rarity
 
 } // namespace vettle

@@ -25,7 +25,7 @@ static SpriteId GetTypeSprite(ModuleType type) {
     return icon ? icon->unpaintedSprite : SpriteId();
 }
 
-// What others there are to be had for it.
+// Describes the blueprints that would meet the condition.
 static std::string TellWhatFits(const RecipeCondition& condition, const ModuleSharedData& module) {
     std::string kind =
         Translate(GetModuleTypeLocalizedKey(module.type)) + ", " + Translate(GetRarityLocalizedKey(condition.rarity));
@@ -107,7 +107,7 @@ void ModuleRankUpRecipesHandler::OnCreated() {
     _blueprintsContainer->onClosed.Add([this] {
         for (RecipeUIItem* const slot : _slots) slot->SetAsked(false);
     });
-    Listen(Services().appState.onSessionStarted, [this] { // what he has may be less now
+    Listen(Services().appState.onSessionStarted, [this] { // the player may have fewer blueprints in the new session
         if (!_recipe) return;
         _blueprintsContainer->Close();
         _recipe->ForgetWhatIsGone();

@@ -10,12 +10,13 @@
 
 namespace vettle {
 
-// One slot of the recipe.
+// A slot of the recipe.
 class RecipeUIItem : public Button {
 public:
     void Show(const RankUpRecipe& recipe, int slot, const ModuleContainer& module);
     void OnClear(std::function<void()> listener) { _clearButton->OnClick(std::move(listener)); }
-    void SetAsked(bool isAsked) { _askedBorder->SetActive(isAsked); } // the player chooses for it
+    // the player is selecting blueprints for this slot
+    void SetAsked(bool isAsked) { _askedBorder->SetActive(isAsked); }
 
 private:
     void ShowModule(const ModuleContainer* module, Rarity rarity, ElementType element);
@@ -32,10 +33,10 @@ private:
     Setting<std::string> _notEnoughTextFormat{this, "notEnoughTextFormat", "<color=#ef6461>{0}</color>/{1}"};
 };
 
-// The blueprints that could fill a slot.
+// The blueprints that fit a slot.
 class RankUpBlueprintsContainer : public View {
 public:
-    Event<Text> onBlueprintSelected; // whose
+    Event<Text> onBlueprintSelected; // template id of the module
     Event<> onClosed;
 
     void Show(const std::vector<BlueprintSaveData>& blueprints);
@@ -48,10 +49,10 @@ private:
     Part<Button> _closeButton{this, "closeButton"};
 };
 
-// Where the player gives blueprints for the next rank, and takes the step.
+// The player selects blueprints for the next rank here, and then starts the rank-up.
 class ModuleRankUpRecipesHandler : public View {
 public:
-    Event<bool> onRankUpAttempted; // whether it has risen
+    Event<bool> onRankUpAttempted; // true if it has succeeded
 
     void Initialize(std::shared_ptr<const ModuleContainer> module);
 

@@ -17,18 +17,18 @@ void ModuleRankUpRewardPopup::DoInitialize() {
     const Node& place = _stars[RankStars(module.GetRank()).last];
     _rays->anchoredPosition = _largeStar->anchoredPosition = *place.anchoredPosition;
     _rays->Show(rarity);
-    _largeStar->SetWeight(20 + 15 * static_cast<int>(rarity)); // the rarer, the more
+    _largeStar->SetWeight(20 + 15 * static_cast<int>(rarity)); // more sparks for a higher rarity
     if (const auto robot = Services().robots.GetCurrentRobotContainer())
         _statsHandler->DisplayRankUpStats(*robot, module);
     _abilitiesContainer->Show(module, false);
     _mainAnimator->On("PlayStarAnimation", [this](int) { PlayStarAnimation(); });
     _mainAnimator->On("Play3DStarAnimation", [this](int) { Play3DStarAnimation(); });
     _mainAnimator->On("CountStats", [this](int) { _statsHandler->CountUp(Seconds(0.6)); });
-    TakeOnlyMeantTaps(*_closeButton); // who taps on would miss it
+    TakeOnlyMeantTaps(*_closeButton); // so that a player who is still tapping does not miss the pop-up
     CloseOn(*_closeButton);
 }
 
-// The stars that the module had, and then the new one.
+// Shows the stars of the previous rank first. The animator then reveals the new one.
 Task<> ModuleRankUpRewardPopup::DoShowFirstTimeAnimationAsync() {
     const ModuleContainer& module = *payload.module;
     ShowRow(std::max(module.GetRank() - 1, 0), -1);
@@ -51,7 +51,8 @@ void ModuleRankUpRewardPopup::PlayStarAnimation() {
 
 void ModuleRankUpRewardPopup::Play3DStarAnimation() {
     const RankStars shown(payload.module->GetRank());
-    _largeStar->SetTrigger(ForTier(shown.last == 0 ? "RevealRank" : "Rank", shown.tier)); // a new tier is revealed
+    // the first star of a tier is revealed
+    _largeStar->SetTrigger(ForTier(shown.last == 0 ? "RevealRank" : "Rank", shown.tier));
 }
 
 } // namespace vettle

@@ -8,7 +8,7 @@
 
 namespace vettle {
 
-// Of a row: goes dark, is lit in the colour of a tier, or is won.
+// A star of a rank. Triggers make it dark, light it in its tier's color, or reveal it.
 class AnimatedRankStar : public View {
 public:
     void SetWeight(int sparks) { _sparks->count = sparks; }
@@ -21,12 +21,12 @@ private:
     Part<Animator> _animator{this, "animator"};
 };
 
-// Celebrates a rank that a module has reached.
+// Celebrates a module's new rank.
 class ModuleRankUpRewardPopup : public PopupViewBase<ModuleRankUpPopupPayload> {
 private:
     void DoInitialize() override;
     Task<> DoShowFirstTimeAnimationAsync() override;
-    void ShowRow(int rank, int revealed); // -1: none of them
+    void ShowRow(int rank, int revealed); // revealed: index of the new star; -1: none
     void PlayStarAnimation();
     void Play3DStarAnimation();
 

@@ -38,7 +38,7 @@ void ModuleRankUpStatsHandler::DisplayRankUpStats(const RobotContainer& robot, c
     Display(robot, module, -1, 0);
 }
 
-// Ranks are told from the module's own.
+// `from` and `to` are relative to the module's current rank.
 void ModuleRankUpStatsHandler::Display(const RobotContainer& robot, const ModuleContainer& module, int from, int to) {
     const auto power = [&](int rankDelta) {
         LevelOverrides overrides;

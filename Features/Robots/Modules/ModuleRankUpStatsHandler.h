@@ -6,16 +6,16 @@
 
 namespace vettle {
 
-// One thing that a rank changes, before and after it.
+// A value that a rank changes, before and after.
 class RankUpStatLine : public View {
 public:
-    void Show(int before, int after); // not at all when nothing changes
-    void CountUp(Duration length);    // to the second one, and says how much that was
+    void Show(int before, int after); // hides the line if the values are equal
+    void CountUp(Duration length);    // counts to `after` and shows the difference
     void SetIcon(const SpriteId& icon) { _icon->sprite = icon.String(); }
 
 private:
     int _before = 0, _after = 0;
-    Setting<bool> _tellsGain{this, "tellsGain", false}; // instead of the second value
+    Setting<bool> _tellsGain{this, "tellsGain", false}; // shows the difference instead of the value after
     Part<Image> _icon{this, "icon"};
     Part<Label> _caption{this, "caption"};
     Part<TextValueTweener> _value{this, "value"};
@@ -23,11 +23,12 @@ private:
     Part<Label> _nextValue{this, "nextValue"};
 };
 
-// What a rank does to the robot's power, and to energy and level limit of the module.
+// Shows how a rank changes the robot's power, and the module's energy and level limit.
 class ModuleRankUpStatsHandler : public View {
 public:
     void DisplayNextRankStats(const RobotContainer& robot, const ModuleContainer& module);
-    void DisplayRankUpStats(const RobotContainer& robot, const ModuleContainer& module); // after it, to be counted up
+    // for a rank that the module has just reached
+    void DisplayRankUpStats(const RobotContainer& robot, const ModuleContainer& module);
     void CountUp(Duration length);
 
 private:

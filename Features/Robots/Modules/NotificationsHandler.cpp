@@ -14,7 +14,7 @@ void NotificationsHandler::RestartShow(Node& notification) {
     notification.group.alpha = 0;
     notification.scale = scale(_startScale);
     notification.SetActive(true);
-    notification.SetSiblingIndex(ChildCount()); // before those that are seen already
+    notification.SetSiblingIndex(ChildCount()); // in front of the other notifications
     const Duration fade = Seconds(_fadeDuration), grow = Seconds(_scaleDuration);
     Sequence show;
     show.Append(FadeTo(notification, 1, fade));

@@ -11,7 +11,7 @@ class NotificationLabel : public View {
     Part<Label> _text{this, "text"};
 };
 
-// Short messages that appear over a screen and leave by themselves. Several may be seen at once.
+// Short messages that disappear by themselves. Several can be visible at once.
 class NotificationsHandler : public View {
 public:
     void ShowLastRobotNotification() { RestartShow(*_lastRobotNotification); }
@@ -28,7 +28,7 @@ private:
     void OnCreated() override;
     void RestartShow(Node& notification);
 
-    Setting<float> _fadeDuration{this, "fadeDuration", 0.2f}; // seconds, like the next two
+    Setting<float> _fadeDuration{this, "fadeDuration", 0.2f}; // in seconds, like the next two
     Setting<float> _scaleDuration{this, "scaleDuration", 0.25f};
     Setting<float> _showDuration{this, "showDuration", 2};
     Setting<float> _startScale{this, "startScale", 0.8f};

@@ -44,7 +44,7 @@ void OwnerRobotPopup::DoInitialize() {
 }
 
 static Task<bool> AskAsync(OwnerRobotPayload payload) {
-    if (!payload.robot) co_return GoesOnAfter(ActionResult::RobotDoesntExist, true); // what was shown is no longer so
+    if (!payload.robot) co_return GoesOnAfter(ActionResult::RobotDoesntExist, true); // the robot no longer exists
     const auto closed = co_await Services().popups.EnqueueLast<OwnerRobotPopup>(std::move(payload)).AwaitClosed().Try();
     co_return closed && closed->IsCompleted() && closed->output;
 }

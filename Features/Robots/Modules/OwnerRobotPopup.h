@@ -13,12 +13,12 @@ namespace vettle {
 struct OwnerRobotPayload {
     std::shared_ptr<RobotContainer> robot;
     std::string title;
-    std::string question = {}; // none: the player is only told
-    std::string yes = {};      // on the button that takes it
+    std::string question = {}; // empty: the pop-up only informs the player
+    std::string yes = {};      // text of the button that confirms
     bool isAboutArtifact = false;
 };
 
-// Shows who has something that the player wants, and asks whether it shall be taken from him.
+// Shows the robot that has a module or an artifact, and asks whether to take it from that robot.
 class OwnerRobotPopup : public PopupViewBase<OwnerRobotPayload, bool> {
 private:
     void DoInitialize() override;
@@ -29,9 +29,10 @@ private:
     Part<Label> _robotName{this, "robotName"};
     Part<Label> _robotPower{this, "robotPower"};
     PartList<UiItemSingleElementBonusView> _elements{this, "elements", 3};
-    Setting<float> _setBonusHeight{this, "setBonusHeight", 240};            // that the bar needs
-    Setting<float> _buttonsHeight{this, "buttonsHeight", 130};              // that nobody needs who is only told
-    Part<UIItemExtendedRobotSetBonusBar> _setBonusBar{this, "setBonusBar"}; // what he may lose
+    Setting<float> _setBonusHeight{this, "setBonusHeight", 240}; // additional height for the set bonus
+    Setting<float> _buttonsHeight{this, "buttonsHeight", 130};   // height to remove if there is no question
+    // the robot's set bonuses, which it may lose
+    Part<UIItemExtendedRobotSetBonusBar> _setBonusBar{this, "setBonusBar"};
     Part<Label> _question{this, "question"};
     Part<View> _squadHolder{this, "squadHolder"};
     Part<View> _buttonsHolder{this, "buttonsHolder"};
@@ -42,7 +43,7 @@ private:
 
 VETTLE_ENUM(ModuleEquippedPopupState, ModuleInfo, EquipSkeleton, UnEquipSkeleton, ModuleEquipped);
 
-// Any end without a yes is a no.
+// Return true only if the player confirms.
 Task<bool> AskForModuleAsync(std::shared_ptr<const ModuleContainer> module, std::shared_ptr<RobotContainer> owner,
                              ModuleEquippedPopupState state);
 Task<bool> AskForArtifactAsync(ArtifactItem artifact, std::shared_ptr<RobotContainer> owner, bool isWanted);

@@ -29,7 +29,7 @@ int RankUpRecipe::CountLeft(const Text& templateId) const {
     return left;
 }
 
-// Stacks keep their whole count, whatever of them is promised to another slot.
+// Each entry has the full number of blueprints, including those already assigned to other slots.
 std::vector<BlueprintSaveData> RankUpRecipe::GetOffer(int slot) const {
     const RecipeCondition& condition = ConditionOf(slot);
     std::vector<BlueprintSaveData> offer = Services().modules.GetBlueprintsForRecipe(*_module, condition);

@@ -8,8 +8,8 @@ namespace vettle {
 struct RankRarityConfig;
 struct RecipeCondition;
 
-// What the player gives for a module's next rank: a slot for each condition. One that asks for the module's own
-// blueprints takes them by itself, the others wait for his choice.
+// The blueprints that the player gives for a module's next rank, with one slot for each condition. A slot for the
+// module's own blueprints fills itself. The player selects the blueprints for the others.
 class RankUpRecipe {
 public:
     explicit RankUpRecipe(std::shared_ptr<const ModuleContainer> module);
@@ -17,16 +17,17 @@ public:
     int SlotCount() const;
     const RecipeCondition& ConditionOf(int slot) const;
     bool IsOwn(int slot) const;
-    const Text& FillingOf(int slot) const; // whose blueprints it takes; null while it is empty
+    const Text& FillingOf(int slot) const; // template id of the assigned blueprints; null: empty
 
-    std::vector<BlueprintSaveData> GetOffer(int slot) const; // what could fill it, the largest stack first
+    std::vector<BlueprintSaveData> GetOffer(int slot) const; // blueprints that fit the slot, the largest number first
     void Fill(int slot, Text templateId);
     void Clear(int slot);
-    void ForgetWhatIsGone(); // the player's blueprints are others now
+    void ForgetWhatIsGone(); // call it when the player's blueprints have changed
 
     bool IsFilled(int slot) const;
-    bool IsFilled() const;                                // all of it
-    std::vector<BlueprintSaveData> GetBlueprints() const; // to be spent: its own, then the others as they were chosen
+    bool IsFilled() const; // true if all slots are filled
+    // the price: the module's own blueprints first, then the others in the order of selection
+    std::vector<BlueprintSaveData> GetBlueprints() const;
 
 private:
     struct Occupation {
@@ -34,10 +35,10 @@ private:
         BlueprintSaveData blueprints;
     };
 
-    int CountLeft(const Text& templateId) const; // below 0 if more are promised than there are
+    int CountLeft(const Text& templateId) const; // negative if more are assigned than the player has
 
     const std::shared_ptr<const ModuleContainer> _module;
-    const RankRarityConfig* const _config; // null at the last rank
+    const RankRarityConfig* const _config; // null if there is no further rank
     std::vector<Occupation> _occupations;
 };
 
