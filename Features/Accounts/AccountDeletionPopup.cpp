@@ -42,7 +42,7 @@ void AccountDeletionPopup::ReportClick(const std::string& button) const {
                                      payload.takesBack ? "cancel_account_deletion_popup" : "delete_account_popup");
 }
 
-// Without an answer of the server it stays, to be tried again.
+// If the request fails, the pop-up stays open so that the player can try again.
 Task<> AccountDeletionPopup::RequestAsync() {
     _isRequestInProgress = true;
     InputBlock block = Services().ui.BlockInputWhileProcessing();

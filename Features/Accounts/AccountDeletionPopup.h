@@ -8,11 +8,11 @@ namespace vettle {
 
 struct AccountDeletionPayload {
     AccountDeletionInfo info;
-    bool takesBack = false; // it has been asked for, and this offers to take it back
+    bool takesBack = false; // the deletion is scheduled already, and the pop-up offers to cancel it
 };
 
-// Asks before an account is deleted, and once more until that has happened. The second question has no way out but its
-// answer.
+// Asks the player before the account is deleted. While a deletion is scheduled, offers to cancel it; then it can't be
+// closed in another way.
 class AccountDeletionPopup : public PopupViewBase<AccountDeletionPayload> {
 private:
     void DoInitialize() override;

@@ -78,7 +78,7 @@ void AccountDeletionService::RefreshCancelDeletionPopup() {
     if (!TryShowCancelDeletionPopup() && GetDeletionInfo() && _closePopup) _closePopup();
 }
 
-// Where the scene takes it away, the next workshop asks again.
+// If a change of scene removes the pop-up, it appears again the next time the workshop opens.
 Task<> AccountDeletionService::ShowCancelDeletionPopupAsync(AccountDeletionInfo info) {
     const auto popup = Services().popups.EnqueueFirst<AccountDeletionPopup>({info, true});
     _closePopup = [popup] { popup.Close(); };

@@ -15,11 +15,11 @@ class WorkshopSteps;
 
 struct AccountDeletionInfo {
     bool isScheduledForDeletion = false;
-    EpochTime scheduledForDeletionAt; // once it is
+    EpochTime scheduledForDeletionAt; // set while a deletion is scheduled
     ModelDuration deletionDelay;      // from the request to the deletion
 };
 
-// The player may have his account deleted, and change his mind until the server does it.
+// Lets the player request the deletion of the account, and cancel it until the server deletes the account.
 class AccountDeletionService : public Service {
 public:
     AccountDeletionService(ProgressionEventHub& hub, ICustomAppStateManager& appState,
@@ -28,11 +28,11 @@ public:
     std::optional<AccountDeletionInfo> GetDeletionInfo() const; // none without a session
     std::string GetDeletionDateText(const AccountDeletionInfo& info) const;
 
-    // Whether the server has done so. They wait for it as long as there is a session.
+    // Wait until the server has confirmed the change. False if there is no session, or if it is lost meanwhile.
     Task<bool> RequestDeletionAsync() { return RequestAsync(true); }
     Task<bool> CancelDeletionAsync() { return RequestAsync(false); }
 
-    // While the deletion is scheduled, the workshop asks whether to take it back.
+    // Shows the pop-up that offers to cancel the scheduled deletion. None if no deletion is scheduled.
     std::optional<Task<>> TryShowCancelDeletionPopup();
     void RefreshCancelDeletionPopup();
 
@@ -49,7 +49,7 @@ private:
     const WallClock& _clock;
     int _lostSessions = 0;
     Task<> _asking;
-    std::function<void()> _closePopup; // while it waits or is shown
+    std::function<void()> _closePopup; // set while the pop-up is queued or open
     const Subscription _changed;
 };
 

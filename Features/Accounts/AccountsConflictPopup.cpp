@@ -43,7 +43,7 @@ int CountBlueprints(const InventoryData& inventory) {
     return count;
 }
 
-// His squad, or whoever else is there.
+// The robots of the first squad, or all robots if it is empty.
 std::vector<const RobotSaveData*> RobotsToShow(const PlayerProgress& progress) {
     std::vector<const RobotSaveData*> robots;
     if (!progress.squadData->squads.IsEmpty())
@@ -86,7 +86,7 @@ void AccountsConflictPlayerItem::ShowLastSession(const PlayerModel& player) {
     _lastSessionTime->SetActive(!player.isOnline && !player.loginHistory.IsEmpty());
     if (!_lastSessionTime->IsActive()) return;
     const ModelDuration since = Services().backend.Player().Now() - player.loginHistory.Last()->timestamp;
-    const ModelDuration away = std::max(since, ModelDuration()); // his time may be ahead of this one's
+    const ModelDuration away = std::max(since, ModelDuration()); // the clock of the other account may be ahead
     _lastSessionTime->text = Translate("feature_social_login_conflicting_accounts_last_session",
                                        GetFormattedTimeDuration(Services().localization, away.ToChrono()));
 }
@@ -100,7 +100,7 @@ void AccountsConflictPlayerItem::ShowRobots(const PlayerModel& player) {
     }
 }
 
-// Each platform once, in the order in which he has linked them.
+// Shows each platform once, in the order in which the player linked them.
 void AccountsConflictPlayerItem::ShowSignIns(const PlayerModel& player) {
     std::vector<std::pair<EpochTime, AuthenticationPlatform>> signIns;
     for (const auto& [key, entry] : player.attachedAuthMethods) signIns.emplace_back(entry->attachedAt, key->platform);

@@ -8,7 +8,7 @@
 
 namespace vettle {
 
-// One of the two players: how far he has come, and what he has.
+// One of the two accounts: its progress and its belongings.
 class AccountsConflictPlayerItem : public View {
 public:
     void Initialize(const PlayerModel& player, int totalStars);
@@ -37,7 +37,7 @@ private:
     Template<Image> _socialIcon{this, "socialIcon"};
     Part<Label> _emptySocials{this, "emptySocials", Required, "content"};
     Part<Label> _playerId{this, "playerId", Required, "content"};
-    Part<View> _veil{this, "veil"}; // over the one that was not chosen
+    Part<View> _veil{this, "veil"}; // over the account that is not selected
     Part<Button> _selectButton{this, "selectButton"};
 
     int _level = 0;
@@ -47,7 +47,7 @@ struct AccountsConflictPayload {
     AccountsConflictPointer conflict;
 };
 
-// Asks which of two players stays. Only who has asked for the sign-in himself may take it back.
+// Asks which of two accounts to keep. The player can decline only a sign-in that the player has started.
 class AccountsConflictPopup : public PopupViewBase<AccountsConflictPayload, ConflictResolution> {
 private:
     void DoInitialize() override;

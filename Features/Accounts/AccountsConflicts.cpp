@@ -63,14 +63,14 @@ std::optional<std::string> AccountsConflicts::WhyNotNow() const {
     return std::nullopt;
 }
 
-// Of two new players, the one who is here stays.
+// None if the player has to choose. If both accounts are empty, the current one stays.
 std::optional<ConflictResolution> AccountsConflicts::ResolveBySelf(const AccountsConflict& conflict) const {
     if (ISocialLoginService::IsEmptyProgress(conflict.Other())) return ConflictResolution::UseCurrent;
     if (ISocialLoginService::IsEmptyProgress(_backend.Player())) return ConflictResolution::UseOther;
     return std::nullopt;
 }
 
-// A question that goes with its scene comes again in the next one.
+// If the scene ends before the player answers, the question appears again in the next scene.
 Task<> AccountsConflicts::AskAsync(AccountsConflictPointer conflict) {
     LogInfo("[AccountsConflicts] Start conflict resolution with popup, " + ToText(*conflict));
     const auto popup = _popups.EnqueueFirst<AccountsConflictPopup>({conflict});
@@ -80,7 +80,7 @@ Task<> AccountsConflicts::AskAsync(AccountsConflictPointer conflict) {
         answer = co_await popup.AwaitClosed();
     } catch (const Cancelled&) {
     }
-    if (_active != conflict) co_return; // all were dropped meanwhile
+    if (_active != conflict) co_return; // `ResetAll` was called meanwhile
     _closePopup = nullptr;
     if (answer.IsCompleted()) {
         LogInfo(Format("[AccountsConflicts] Conflict was resolved with popup, {0}, {1}", ToName(answer.output),

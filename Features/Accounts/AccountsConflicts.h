@@ -16,26 +16,26 @@ struct PlayerModel;
 
 VETTLE_ENUM(ConflictResolution, UseCurrent, UseOther, Declined);
 
-// A sign-in that belongs to another player.
+// A sign-in that already belongs to another account.
 struct AccountsConflict {
-    int id = 0; // by which the server knows it
+    int id = 0; // given by the server
     AuthenticationPlatform platform{};
     Poly<PlayerModelBase> otherPlayer;
-    bool isDeclineAvailable = false; // the player has asked for the sign-in and can take it back
+    bool isDeclineAvailable = false; // true if the player started the sign-in
 
     const PlayerModel& Other() const;
 };
 using AccountsConflictPointer = std::shared_ptr<const AccountsConflict>;
 
-// Decides which of two players stays: by itself when one of them has done nothing yet, else it asks. One conflict at a
-// time, and only where a question may come up.
+// Decides which of two accounts stays. If one of them is empty, the other one stays; otherwise the player chooses.
+// Handles one conflict at a time, and only while a pop-up may appear.
 class AccountsConflicts : public Service {
 public:
     AccountsConflicts(PopupService& popups, ITutorialService& tutorial, MapService& map, GameStateMachine& states,
                       BackendClient& backend);
 
     void Add(AccountsConflictPointer conflict);
-    void ResetAll(); // without answers: the session is gone, and the server asks again
+    void ResetAll(); // without an answer: the session is lost, and the server will report the conflicts again
 
     Event<AccountsConflictPointer, ConflictResolution> resolved;
 
@@ -54,7 +54,7 @@ private:
     BackendClient& _backend;
     std::deque<AccountsConflictPointer> _queue;
     AccountsConflictPointer _active;
-    std::function<void()> _closePopup; // that asks about the active one
+    std::function<void()> _closePopup; // closes the pop-up for the active conflict
 };
 
 } // namespace vettle

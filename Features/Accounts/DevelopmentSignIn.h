@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-// Where a developer writes the token of an account for tests. Gives it back, or nothing when he closes it.
+// Lets a developer enter the token of a test account. The result is the token, or none if the pop-up is closed.
 class EnterDevelopmentTokenPopup : public PopupViewBase<NoPopupPayload, std::string> {
 private:
     void DoInitialize() override;

@@ -94,8 +94,8 @@ void SocialLoginPlatformHandler::OnFetchedClaim(std::string claim) {
     _backend.Connection().signIns.Validate(Platform(), std::move(claim));
 }
 
-// Two sign-ins at the same time: the server has judged the first one already, which holds for this one, too. If it is
-// still at it, its answer ends both.
+// An earlier attempt has already started the verification. If the server has answered, its answer also ends this
+// attempt; otherwise the coming answer will.
 void SocialLoginPlatformHandler::FinishAsVerified() {
     LogInfo(
         Format("[SocialLoginPlatformHandler] VerifyAuthentication not started, verifier state: {0}, verify consent: "
@@ -141,7 +141,7 @@ void SocialLoginPlatformHandler::OnSessionStarted() {
     VerifyAuthentication();
 }
 
-// Whoever is still signing in with the platform, or has not agreed yet, needs no session for that.
+// An attempt that still signs in on the platform, or waits for consent, continues: it needs no session.
 void SocialLoginPlatformHandler::OnSessionLost() {
     using enum SocialLoginStage;
     _verification = Verification::None;

@@ -7,8 +7,8 @@ namespace vettle {
 
 class BackendClient;
 
-// One platform from the player's own sign-in there to the server's word that it is his. There is at most one attempt at
-// a time; whoever sees its end asks the attempt itself.
+// Signs the player in on one platform, and then lets the server verify the sign-in. There is at most one attempt at a
+// time. Its result is in the attempt itself.
 class SocialLoginPlatformHandler : public Service {
 public:
     SocialLoginPlatformHandler(std::shared_ptr<SocialLoginProvider> provider, BackendClient& backend);
@@ -51,7 +51,7 @@ private:
 
     const std::shared_ptr<SocialLoginProvider> _provider;
     BackendClient& _backend;
-    std::shared_ptr<SocialLoginAttempt> _attempt; // the one in progress
+    std::shared_ptr<SocialLoginAttempt> _attempt; // null if none is in progress
     Verification _verification = Verification::None;
     bool _isConsentGranted = false;
 };

@@ -47,7 +47,7 @@ Task<NativeLogin> SignInProvider::AuthenticateAsync(bool isManual) {
     co_return isCancelled ? NativeLogin::Cancelled : NativeLogin::Failed;
 }
 
-// One at a time.
+// Fails if another sign-in is in progress.
 Task<SignInResult> SignInProvider::SignInAsync(bool isInteractive) {
     if (_isSignInInProgress)
         co_return SignInResult{std::nullopt, SignInCode::Unknown, "Another sign in is already in progress"};
@@ -68,7 +68,7 @@ Task<SignInResult> SignInProvider::SignInAsync(bool isInteractive) {
     co_return result;
 }
 
-// One that can't be read counts as expired.
+// A token that can't be read counts as expired.
 void SignInProvider::KeepToken(std::string raw) {
     _tokenExpiresAt = 0;
     try {

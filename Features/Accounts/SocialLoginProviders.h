@@ -1,4 +1,4 @@
-// The platforms by which a player can sign in, each behind the same few questions.
+// The platforms on which a player can sign in.
 #pragma once
 
 #include "Platform/Engine/Core/Flows.h"
@@ -21,15 +21,15 @@ public:
     virtual AuthenticationPlatform Platform() const = 0;
     virtual bool IsLogoutSupported() const = 0;
     virtual bool IsManualLoginAvailable() const { return true; }
-    virtual bool IsAuthenticated() const = 0; // with the platform itself
+    virtual bool IsAuthenticated() const = 0; // on the platform; the server may not have verified it yet
     virtual std::optional<std::string> GetDisplayName() const { return std::nullopt; }
 
-    virtual Task<NativeLogin> AuthenticateAsync(bool isManual) = 0; // silently, unless the player has asked for it
-    virtual Task<std::string> FetchClaimAsync() = 0;                // which the server can verify; empty: there is none
+    virtual Task<NativeLogin> AuthenticateAsync(bool isManual) = 0; // without a dialog unless `isManual`
+    virtual Task<std::string> FetchClaimAsync() = 0;                // for the server's verification; empty if it fails
     virtual void Logout() {}
 };
 
-// Proves by a token who has signed in. The token lives in memory only and is renewed before it expires.
+// Signs in with an ID token. The token is kept in memory only, and is renewed before it expires.
 class SignInProvider : public SocialLoginProvider {
 public:
     SignInProvider(SignInBridge& bridge, Preferences& preferences, const WallClock& clock, std::string clientId);
@@ -49,7 +49,7 @@ private:
     Task<> SignOutAsync();
 
     SignInBridge& _bridge;
-    Preferences& _preferences; // remember that somebody has signed in here: only then it can be done silently
+    Preferences& _preferences; // store that a player has signed in here: a silent sign-in is possible only then
     const WallClock& _clock;
     const std::string _clientId;
     bool _isSignInInProgress = false;
@@ -58,7 +58,8 @@ private:
     std::int64_t _tokenExpiresAt = 0; // in seconds since 1970
 };
 
-// The platform's account for games. It knows the player's name, and he signs out in its own settings.
+// The platform's account for games. It provides the player's name. The player can sign out only in the platform's
+// settings.
 class GamesAccountProvider : public SocialLoginProvider {
 public:
     explicit GamesAccountProvider(GamesAccount& account) : _account(account) {}

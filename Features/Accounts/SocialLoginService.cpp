@@ -73,7 +73,7 @@ void SocialLoginService::Logout(AuthenticationPlatform platform) {
     LogError(Format("[SocialLoginService] Logout ignored, platform handler not found: {0}", ToName(platform)));
 }
 
-// Who is still signed in is verified again in every session.
+// Each session verifies the existing sign-ins again.
 void SocialLoginService::OnSessionStarted() {
     _isAccountSwitchPending = false;
     _nameSync->OnSessionStarted();
@@ -92,7 +92,7 @@ void SocialLoginService::OnSuccess(AuthenticationPlatform platform) {
     _nameSync->Sync(platform);
 }
 
-// Before the first session nobody can verify anything, which is no error: its start tries again.
+// Before the first session the server can't verify a sign-in. That is not an error: `OnSessionStarted` tries again.
 void SocialLoginService::OnFailure(AuthenticationPlatform platform, SocialAuthResult result) {
     const bool isRetryable = result == SocialAuthResult::TemporarilyUnavailable;
     const std::string text =

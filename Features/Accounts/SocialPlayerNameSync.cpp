@@ -81,7 +81,7 @@ void SocialPlayerNameSync::Rename(const Text& name, PlayerNameSource source) {
     _backend.Connection().Send(Poly<BackendMessage>(request));
 }
 
-// These noted the player's own choice on the device alone.
+// Earlier builds stored the player's own choice of a name only on the device.
 bool SocialPlayerNameSync::IsChosenInEarlierBuild(const PlayerModel& player, const std::string& platformName) const {
     const auto noted = [&](const char* key) { return _preferences.GetText(Format(key, player.playerId.value)); };
     return player.playerNameSource == PlayerNameSource::Default &&
@@ -89,7 +89,7 @@ bool SocialPlayerNameSync::IsChosenInEarlierBuild(const PlayerModel& player, con
             platformName == noted("SocialLogin.AdoptedName.{0}"));
 }
 
-// Of two platforms, the one that the player has linked just now names him.
+// If two platforms provide a name, the one that was linked in this session wins.
 bool SocialPlayerNameSync::IsNameChangeAllowed(PlayerNameSource current, PlayerNameSource source,
                                                AuthenticationPlatform platform) const {
     if (current == PlayerNameSource::ManualByAdmin) return false;

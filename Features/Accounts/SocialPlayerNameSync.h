@@ -12,14 +12,14 @@ struct PlayerModel;
 
 using SocialLoginHandlers = std::vector<std::shared_ptr<SocialLoginPlatformHandler>>; // in the order of their buttons
 
-// Who has not named himself is called as on the platform where he signs in.
+// Names a player after the account on a sign-in platform, unless the player has chosen a name.
 class SocialPlayerNameSync : public Service {
 public:
     SocialPlayerNameSync(const SocialLoginHandlers& handlers, BackendClient& backend, const Preferences& preferences,
                          const Fonts& fonts);
 
     void OnSessionStarted();
-    void Sync(AuthenticationPlatform platform); // the server has verified it
+    void Sync(AuthenticationPlatform platform); // after the server has verified the sign-in
 
 private:
     bool IsNameChangeAllowed(PlayerNameSource current, PlayerNameSource source, AuthenticationPlatform platform) const;
