@@ -21,10 +21,9 @@ void HubCard::OnCreated() {
     _button->OnClick([this] { GoTo(); });
 }
 
-// What cannot be entered yet still answers the finger.
 void HubCard::GoTo() {
     if (_entry->phase != HubPhaseType::Available) {
-        Pulse(*_lockedObject, 1.2f, Seconds(0.12)); // the lock rattles
+        Pulse(*_lockedObject, 1.2f, Seconds(0.12)); // the lock shakes
     } else {
         _entry->press();
     }
@@ -41,7 +40,7 @@ void HubCard::SetInviting(bool isInviting) {
     ShowDoor(isInviting);
 }
 
-// Brass is for what calls: a reward, or the only open door.
+// Brass marks a card with a reward, or the only card that is available.
 void HubCard::ShowDoor(bool isInviting) {
     if (!_plate) return;
     const bool isOpen = _entry->phase == HubPhaseType::Available;

@@ -23,8 +23,8 @@ class HubCard : public View {
 public:
     void Show(const HubCardData& entry);
     const HubCardData& GetEntry() const { return *_entry; }
-    void SetInviting(bool isInviting); // the one way on
-    void LeadHere();                   // a lesson does: it finds its button by name
+    void SetInviting(bool isInviting); // for the only card that is available
+    void LeadHere();                   // lets a lesson find the button of this card
 
 private:
     void OnCreated() override;
@@ -41,23 +41,23 @@ private:
     Part<Image> _lockedObject{this, "lockedObject", Required, "button"};
     Part<Image> _invitation{this, "invitation", Required, "button"};
     Part<HubBadge> _badge{this, "badge"};
-    // Of a door
+    // Only in the layout of a door:
     Part<Label> _levelText{this, "levelText", Absent, "lockedObject"};
     Part<Image> _lamp{this, "lamp", Absent, "button"};
     Part<Image> _plate{this, "plate", Absent, "button"}; // behind its name
     Part<RobotFigure> _firstGuest{this, "firstGuest", Absent, "scenery"};
     Part<RobotFigure> _secondGuest{this, "secondGuest", Absent, "scenery"};
-    // Of a wagon
-    Part<Scenery> _cover{this, "cover", Absent, "button"}; // over what is still to come
+    // Only in the layout of a wagon:
+    Part<Scenery> _cover{this, "cover", Absent, "button"}; // replaces the scenery of an event that is still to come
 
     std::optional<HubCardData> _entry;
 };
 
-// The same in the column of the workshop, and as a wagon in the train of the events.
+// The card in the workshop's side column, and the wagon of an event.
 class HubSideCard : public HubCard {};
 class HubWagon : public HubCard {};
 
-// A card for each entry, in their order: those that stay are kept.
+// Shows one card for each entry, in the same order. Existing cards are reused.
 template <std::derived_from<HubCard> Card>
 std::vector<Card*> ShowCards(const std::vector<HubCardData>& entries, Node& parent, const Template<Card>& card) {
     std::vector<Card*> cards;

@@ -43,7 +43,8 @@ HubComposition::HubComposition(Node& owner, HubPresentableType place) : Attachme
     Refresh();
 }
 
-// Only what comes or opens takes a new place: cards must not jump away from a finger.
+// The order changes only when an entry appears or becomes available, so that cards do not move away under the player's
+// finger.
 void HubComposition::Refresh() {
     std::vector<HubCardData> now = ReadEntries(_place);
     const auto opens = [this](const HubCardData& entry) {

@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-// Which kinds of entries each place shows.
+// The kinds of entries that each place shows.
 class HubCompositionService : public Service {
 public:
     HubCompositionService();
@@ -18,10 +18,10 @@ struct HubCardData : HubEntry, HubEntryState {
     bool operator==(const HubCardData& other) const { return descriptor == other.descriptor; }
 };
 
-// Whether the player can enter it there now.
+// True if the player can enter it at this place now.
 bool IsOpen(const HubEntryDescriptor& descriptor, HubPresentableType place);
 
-// The entries of one place in their order, kept up to date for whoever shows them.
+// The entries of one place in their order, kept up to date.
 class HubComposition : public Attachment {
 public:
     HubComposition(Node& owner, HubPresentableType place);
@@ -29,7 +29,7 @@ public:
     const std::vector<HubCardData>& Entries() const { return _entries; }
     const HubCardData* Find(const HubEntryDescriptor& descriptor) const;
     HubNotificationType FindBestNotification() const;
-    void Refresh(); // what they say may have changed without a word
+    void Refresh(); // call it if an entry may have changed without an event
 
     Event<> changed;
 
@@ -38,7 +38,7 @@ private:
     std::vector<HubCardData> _entries;
 };
 
-// The one that the player shall see first. The earlier one, if they are alike; null if none has anything to tell.
+// The entry with the most important notification; of equal ones, the first. Null if no entry has a notification.
 const HubCardData* FindBest(const std::vector<const HubCardData*>& entries);
 
 } // namespace vettle

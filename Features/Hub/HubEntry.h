@@ -1,4 +1,4 @@
-// The cards through which the player reaches the game's modes and events. A new kind is a row of functions:
+// The cards through which the player reaches the game's modes and events. A feature adds a kind of cards like this:
 //     hubs.kinds[HubPresentableType::GameHubWindow].push_back({.list = ListTowers, .listen = ListenToTowers});
 #pragma once
 
@@ -14,7 +14,7 @@ VETTLE_ENUM(HubPresentableType, EventHubWindow = 0, MainMenuRightSidePanel, Game
 VETTLE_ENUM(HubPhaseType, Available = 0, Preview, Locked);
 VETTLE_ENUM(HubNotificationType, None = 0, Reward, New, Red);
 
-// Which entry it is, for as long as the game runs.
+// Identifies an entry while the game runs. It must not be saved.
 class HubEntryDescriptor {
 public:
     explicit HubEntryDescriptor(std::string_view id) : _hashIdentifier(std::hash<std::string_view>()(id)) {}
@@ -25,33 +25,33 @@ private:
 };
 
 struct HubEventTimerData {
-    EpochTime inTime;                           // until when it counts
-    std::optional<EpochTime> criticalTime = {}; // from then on the end is near
+    EpochTime inTime;                           // the end of the countdown
+    std::optional<EpochTime> criticalTime = {}; // from then on the countdown is shown as urgent
 };
 
-// What a card says now.
+// The current content of a card.
 struct HubEntryState {
     HubPhaseType phase{};
     HubNotificationType notification{};
-    int priority = 0; // lower ones stand first
+    int priority = 0; // the lowest comes first
     std::string title = {};
-    std::string text = {};  // progress, or what opens it
-    int unlockLevel = 0;    // of the trophy road: it stands on the closed door. 0: something else opens it
-    std::string place = {}; // the scenery on the card; none: its icon
+    std::string text = {};  // progress, or the condition that unlocks it
+    int unlockLevel = 0;    // the player level that unlocks it, for the closed door; 0: none
+    std::string place = {}; // the scenery on the card; empty: only an icon
     std::string sprite = {};
-    std::vector<UnitLevelData> guests = {};      // who waits behind the door; two of them can be seen
-    std::optional<HubEventTimerData> timer = {}; // to the end, or to the opening of a preview
+    std::vector<UnitLevelData> guests = {};      // the robots behind the door; at most two are visible
+    std::optional<HubEventTimerData> timer = {}; // until the end, or until a preview opens
 };
 
 struct HubEntry {
     HubEntryDescriptor descriptor;
     std::function<HubEntryState()> read;
-    std::function<void()> press; // while it is available
+    std::function<void()> press; // called only while it is available
 };
 
 struct HubEntryKind {
-    std::vector<HubEntry> (*list)(HubPresentableType place) = nullptr; // those that are there now
-    // Calls `refresh` whenever one of them comes, goes or says something else.
+    std::vector<HubEntry> (*list)(HubPresentableType place) = nullptr; // the entries that exist now
+    // Calls `refresh` whenever an entry appears, disappears or changes.
     void (*listen)(Behaviour& listener, std::function<void()> refresh) = nullptr;
 };
 

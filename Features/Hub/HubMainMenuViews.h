@@ -1,11 +1,11 @@
-// What the workshop shows of the hubs.
+// The parts of the hubs that the workshop shows.
 #pragma once
 
 #include "Features/Hub/HubCard.h"
 
 namespace vettle {
 
-// The badge on the button of a hub: the strongest of its entries'.
+// The badge on the button of a hub: the most important notification of its entries.
 class HubEntryPointView : public HubBadge {
 public:
     HubComposition& GetComposition() const { return *_composition; }

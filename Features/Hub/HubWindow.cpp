@@ -46,7 +46,7 @@ void HubWindow::ShowEntries() {
         Services().tutorial.TriggerEvent(TutorialEvent::SagaHubItemCreated);
 }
 
-// The tutorial ends when there is nothing to which it could lead; but a card may arrive a moment later.
+// Ends the tutorial if the card to which it leads does not appear within five seconds.
 Task<> HubWindow::GiveUpAsync() {
     Patience patience(Seconds(5));
     co_await Until([&] { return patience.IsOver(); });
@@ -63,22 +63,22 @@ void HubWindow::LeadToFirst() {
     }
     _givingUp.End();
     (*card)->LeadHere();
-    (*card)->SetSiblingIndex(std::min<int>((*card)->SiblingIndex(), _firstPosition)); // in sight
+    (*card)->SetSiblingIndex(std::min<int>((*card)->SiblingIndex(), _firstPosition)); // so that it is visible
 }
 
-// Its first size is no change of size.
+// `OnResized` is not called for the first size.
 Task<> HubWindow::PlaceAsync() {
     co_await NextFrame();
     OnResized();
 }
 
 void HubWindow::OnResized() {
-    if (LayoutGroup* const row = _scrollRect->Content().GetLayoutGroup()) // few cards stand in the middle
+    if (LayoutGroup* const row = _scrollRect->Content().GetLayoutGroup()) // so that a few cards are centred
         row->minWidth = _scrollRect->Viewport().Size().x;
     UpdateNotifications();
 }
 
-// Unless it goes with its scene.
+// If the whole scene ends, the hub stays active and opens again when the player returns.
 void HubWindow::OnStateClosing() {
     if (!_lifetime.IsCancelled()) Services().hubRedirect.SetActive(false);
 }

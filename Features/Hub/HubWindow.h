@@ -8,10 +8,10 @@ namespace vettle {
 
 struct HubWindowParameters {
     HubPresentableType place = HubPresentableType::GameHubWindow;
-    std::shared_ptr<const HubEntryDescriptor> first = {}; // the entry to which a tutorial leads
+    std::shared_ptr<const HubEntryDescriptor> first = {}; // the entry to which a tutorial leads; may be null
 };
 
-// The game's modes, or its events, side by side. Who leaves it for another scene finds it open when he is back.
+// The game's modes, or its events, side by side. If the player leaves it for another scene, it opens again on return.
 class HubWindow : public WindowBase {
 public:
     bool CatchesTouches() const override { return true; }
@@ -33,11 +33,12 @@ private:
     Part<Label> _title{this, "title"};
     Part<ScrollView> _scrollRect{this, "scrollRect"};
     Template<HubCard> _card{this, "card"};
-    Template<HubWagon> _wagon{this, "wagon"};                       // events travel by train
-    Part<Button> _bestCandidateButton{this, "bestCandidateButton"}; // while a card out of sight has something to tell
+    Template<HubWagon> _wagon{this, "wagon"}; // the card of an event
+    // shown while a card beyond the right edge has a notification
+    Part<Button> _bestCandidateButton{this, "bestCandidateButton"};
     Part<HubBadge> _bestCandidateBadge{this, "bestCandidateBadge", Required, "bestCandidateButton"};
-    Setting<float> _duration{this, "duration", 0.5f};      // seconds, to scroll there
-    Setting<int> _firstPosition{this, "firstPosition", 1}; // at most, of what a tutorial leads to
+    Setting<float> _duration{this, "duration", 0.5f};      // of scrolling, in seconds
+    Setting<int> _firstPosition{this, "firstPosition", 1}; // the last position at which a lesson's card may stand
 
     HubComposition* _composition = nullptr; // attached to this window
     bool _isTrain = false;

@@ -12,7 +12,7 @@
 namespace vettle {
 namespace {
 
-// In the next level. Nobody waits when all have been won.
+// The enemies of the next level; empty if all levels are won.
 std::vector<UnitLevelData> FindNextEnemies(MapSectorType sector) {
     const MapService& map = Services().map;
     const std::string key = GetLevelKey(sector, std::max(0, map.GetCurrentMaxUnlockedLevel()) + 1);
@@ -23,7 +23,7 @@ std::vector<UnitLevelData> FindNextEnemies(MapSectorType sector) {
     return {next.waves[0].entities.begin(), next.waves[0].entities.end()};
 }
 
-// Who has not begun yet sees the first sector.
+// A player without progress sees the first sector.
 HubEntryState ReadSaga() {
     const MapService& map = Services().map;
     const MapSectorType sector = map.GetStartingMapType();

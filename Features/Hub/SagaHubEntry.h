@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// The campaign: always there, always one.
+// The campaign: always exactly one entry.
 std::vector<HubEntry> ListSaga(HubPresentableType place);
 
 } // namespace vettle

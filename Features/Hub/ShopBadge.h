@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-// What the shop, or a section of it, wants the player to know.
+// The badge of the shop, or of one of its sections.
 class ShopBadge : public HubBadge {
 public:
     void Show(ShopSectionNotificationType notification) {

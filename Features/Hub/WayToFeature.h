@@ -8,17 +8,20 @@
 
 namespace vettle {
 
-// How far the player has come on his way to what a level of the trophy road has opened. The device remembers each way
-// until he has been there: who is cut off is led on, and who goes on without it is left in peace.
+// Whether the player still has to be led to a feature that a level of the trophy road has unlocked. The device
+// remembers this until the player has visited the feature, or has chosen to go on without it.
 struct WayToFeature {
     bool stands = false;
-    EpochTime session = {}; // in which he was led there last, by its start; 0: he hasn't answered the announcement yet
+    // The start of the session in which the player was last led there. 0: the player has not answered the announcement
+    // yet.
+    EpochTime session = {};
 };
 
 WayToFeature GetWayToFeature(int level);
 void SetWayToFeature(int level, WayToFeature way);
 
-// Whichever door he takes then, the feature welcomes him.
+// True until the player's first visit. Whichever way the player takes, the feature's window can then welcome the
+// player:
 //     TournamentHUDParameters{IsOnWayTo<TournamentFeatureUnlockReward>()}
 inline bool IsOnWayTo(std::optional<int> level) { return level && GetWayToFeature(*level).stands; }
 template <class Unlock> bool IsOnWayTo() {

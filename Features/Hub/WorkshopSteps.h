@@ -1,5 +1,5 @@
-// What comes over the workshop when it is in front. Each feature enters its own step where the game's services are
-// created, as it does with its cards:
+// Things that appear over the workshop while it is in front, such as pop-ups. Each feature registers its own step when
+// the game's services are created:
 //     workshopSteps.Enter({.step = WorkshopStep::Mail, .tryIt = TryShowMails});
 #pragma once
 
@@ -10,23 +10,23 @@ namespace vettle {
 
 class Behaviour;
 
-// The most urgent first. Of all that is due, one is shown at a time.
+// The most urgent first. Only one step runs at a time.
 VETTLE_ENUM(WorkshopStep, CancelAccountDeletion, TrophyRoad, Tournament, Hub,
-            CutOffWay, // a new feature is introduced before its events greet him
+            CutOffWay, // introduces a new feature, so it comes before the feature's events
             TournamentSeason, DayByDayEnd, BossFightEnd, ChestEnd, SeasonEnd,
-            LatePurchase, // and whatever else he hasn't seen yet: a season's farewell comes before the next one
+            LatePurchase, // and other unseen news, such as the end of a season
             SeasonPass, Mail, NotificationPermission, DayByDayWelcome, BossFightWelcome, ChestWelcome, ChestEndsSoon,
             Promotion,
-            Rating); // only when nothing was due, and after the lessons
+            Rating); // only if no other step was due, and after the lessons
 
 struct WorkshopStepKind {
     WorkshopStep step{};
-    // Begins to tell what is due; none when nothing is. Once the task is over, however it ends, the next one has its
-    // turn. What has failed comes again at the next occasion.
+    // Starts the step, or returns none if it is not due. When the task ends, even with an exception, the next step is
+    // tried. A failed step is tried again at the next occasion.
     std::function<std::optional<Task<>>()> tryIt;
-    // A window to which the player returns: it opens while the curtain is still down.
+    // The step opens a window to which the player returns. It opens before the curtain rises.
     bool isWindow = false;
-    // Calls `again` whenever something may have become due while the workshop is in front.
+    // Calls `again` whenever the step may have become due while the workshop is in front.
     std::function<void(Behaviour& workshop, std::function<void()> again)> listen = {};
 };
 
