@@ -83,7 +83,7 @@ void DifficultySelectionComponent::OnOptionSelected(LevelDifficulty difficulty) 
     Services().map.UpdateUsedDifficulty(difficulty);
     Services().map.SetMapDifficulty(_mapType, difficulty);
     SetListOpen(false);
-    UpdateViews(); // the one that holds now, if the change was refused
+    UpdateViews(); // the change may have been refused
 }
 
 std::string DifficultySelectionComponent::GetLockedDifficultyHintText(LevelDifficulty difficulty) const {
@@ -99,7 +99,7 @@ void DifficultySelectionComponent::SetListOpen(bool isOpen) {
     Services().events.Raise(EventType::OnGlobalDifficultyStateChanged{isOpen});
 }
 
-// Once, when the list is seen for the first time after a difficulty has opened.
+// Plays once, when the player first opens the list after a new difficulty was unlocked.
 void DifficultySelectionComponent::ShowNewDifficulty() {
     const LevelDifficulty opened = Services().map.GetNewUnlockedDifficulty();
     if (opened == LevelDifficulty::Easy) return;

@@ -8,7 +8,7 @@
 
 namespace vettle {
 
-// One difficulty of the list: how much of the sector is completed there, or the stars that open it.
+// One difficulty in the list, with the sector's completion or the stars that unlock it.
 class DifficultyOptionView : public View {
 public:
     LevelDifficulty DifficultyValue() const { return _difficultyValue; }
@@ -21,7 +21,7 @@ private:
     Setting<LevelDifficulty> _difficultyValue{this, "difficultyValue"};
     Setting<Color> _selectedStateColor{this, "selectedStateColor"};
     Setting<Color> _defaultColor{this, "defaultColor"};
-    Part<Image> _chosen{this, "chosen"}; // a frame around it
+    Part<Image> _chosen{this, "chosen"}; // a frame around the current difficulty
     Part<Button> _button{this, "button"};
     Part<Scenery> _view{this, "view"}; // the sector's day, night or storm
     Part<Label> _caption{this, "caption"};
@@ -31,10 +31,10 @@ private:
     Part<Label> _blockerCaption{this, "blockerCaption", Required, "blocker"};
 };
 
-// Says at which difficulty the sector is played, and lets the player choose another one.
+// Shows the current difficulty and lets the player choose another one.
 class DifficultySelectionComponent : public View {
 public:
-    Event<std::string> lockedDifficultyClicked; // with what it still needs
+    Event<std::string> lockedDifficultyClicked; // with a hint how to unlock it
 
 private:
     void OnCreated() override;
@@ -53,10 +53,10 @@ private:
     Part<Image> _unusedDifficultyIndicator{this, "unusedDifficultyIndicator"};
     Part<View> _difficultiesContainer{this, "difficultiesContainer"};
     PartList<DifficultyOptionView> _difficultyOptions{this, "difficultyOptions", 3, "difficultiesContainer"};
-    Part<View> _unlockContainer{this, "unlockContainer"}; // tells that a difficulty has opened
+    Part<View> _unlockContainer{this, "unlockContainer"}; // announces a new difficulty
     Part<Label> _unlockName{this, "unlockName", Required, "unlockContainer"};
 
-    MapSectorType _mapType{}; // that is shown; None is the whole map
+    MapSectorType _mapType{}; // the sector that is shown; None: the global map
 };
 
 std::string GetDifficultyCaption(LevelDifficulty difficulty); // in the player's language

@@ -19,7 +19,7 @@ Task<> GlobalMap::InitializeAsync() {
     _touches->Attach<Collider>();
     auto& swipes = _touches->Attach<PointerSwipeDetector>();
     swipes.isClickPassthroughEnabled = true;
-    swipes.swipeDistanceThreshold = 600; // a unit is one of 1080 on the screen's height
+    swipes.swipeDistanceThreshold = 600; // in units of the canvas, which is 1080 units high
     swipes.noDistanceThreshold = 100;
     auto& scroller =
         _globalMapSectors->Attach<Scroller2D>(*_camera, swipes, Services().map.GetGlobalMapSettings().scrollerParams);
@@ -39,10 +39,10 @@ Task<> GlobalMap::InitializeAsync() {
     AnimateSectorsAsync();
 }
 
-// It sees what a canvas has room for.
+// The camera shows exactly the area of the canvas.
 void GlobalMap::OnUpdate() { _camera->orthographicSize = Screen::Current().CanvasSize().y / 2; }
 
-// What has just opened comes first: the player shall see it.
+// A newly unlocked sector comes first, so that the player sees it.
 void GlobalMap::FocusOnActiveSectorGroup() {
     const MapService& map = Services().map;
     for (const MapSectorType sector : {map.GetNewUnlockedSector(), map.GetStartingMapType()})
@@ -50,7 +50,7 @@ void GlobalMap::FocusOnActiveSectorGroup() {
             return _globalMapSectors->Find<Scroller2D>()->FocusOn(group->FindEntry(sector)->Position());
 }
 
-// Not before the curtain has gone. Until then the new sector is as grey as it was.
+// Waits until the curtain has risen. Until then a new sector stays grey.
 Task<> GlobalMap::AnimateSectorsAsync() {
     GlobalMapSectorGroup* const found = _globalMapSectors->TryGetActiveGroup(Services().map.GetNewUnlockedSector());
     const Handle<GlobalMapSectorGroup> opened =

@@ -6,10 +6,10 @@
 
 namespace vettle {
 
-// The whole land, which a finger moves to the left and right. A tap on an open sector leads there.
+// The map of all sectors. The player scrolls it to the left and right, and taps an open sector to enter it.
 class GlobalMap : public View {
 public:
-    Task<> InitializeAsync(); // until it can be shown
+    Task<> InitializeAsync(); // ends when the map can be shown
 
     Event<MapSectorType> sectorClicked;
 
@@ -18,7 +18,7 @@ private:
     void FocusOnActiveSectorGroup();
     Task<> AnimateSectorsAsync();
 
-    bool _isClickBlocked = false; // a list lies over it
+    bool _isClickBlocked = false; // while a list covers the map
     Part<Camera> _camera{this, "camera"};
     Part<Node> _touches{this, "touches"};
     Part<GlobalMapSectors> _globalMapSectors{this, "globalMapSectors"};

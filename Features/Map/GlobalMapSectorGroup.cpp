@@ -11,7 +11,7 @@
 
 namespace vettle {
 
-constexpr int MAX_STARS_AMOUNT = 999; // that are shown
+constexpr int MAX_STARS_AMOUNT = 999; // the highest number that is shown
 
 void MapSectorEntry::OnCreated() {
     _nextPlate->SetActive(false);
@@ -71,7 +71,8 @@ void GlobalMapSectorGroup::UpdateState() {
             all.progress += progress;
             all.total += total;
         }
-        const MapSectorType sector = entry->SectorType(); // who has played there goes on, whatever comes before it now
+        // A sector with progress stays open, even if a new sector now comes before it.
+        const MapSectorType sector = entry->SectorType();
         const bool isReached = map.IsPreviousEpisodeCompleted(sector) || map.GetSectorProgress(sector);
         const bool isOpen = !_isPermanentlyLocked && isReached;
         entry->SetState(!isOpen, all.progress, all.total);

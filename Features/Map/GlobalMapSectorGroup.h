@@ -10,12 +10,12 @@
 
 namespace vettle {
 
-// One sector on the map of the whole land: grey until the one before it is completed.
+// One sector on the global map. It is locked until the sector before it is completed.
 class MapSectorEntry : public View {
 public:
     MapSectorType SectorType() const { return _sectorType; }
     void SetState(bool isLocked, int stars, int totalStars);
-    void Highlight(); // the player shall go on here
+    void Highlight(); // marks the sector that the player should play next
 
     Event<MapSectorType> clicked;
 
@@ -25,8 +25,8 @@ private:
     Setting<MapSectorType> _sectorType{this, "sectorType"};
     Setting<Color> _textHighlightColor{this, "textHighlightColor"};
     Setting<Color> _textLockedColor{this, "textLockedColor"};
-    Part<Image> _nextPlate{this, "nextPlate"}; // the sign of the sector where he goes on,
-    Part<RobotPortrait> _robot{this, "robot"}; // and his robot there
+    Part<Image> _nextPlate{this, "nextPlate"}; // on the sector to play next
+    Part<RobotPortrait> _robot{this, "robot"}; // the player's robot on that sector
     Part<Label> _name{this, "name"};
     Part<Label> _starCounter{this, "starCounter"};
     Links<> _activeStateObjects{this, "activeStateObjects"};
@@ -34,13 +34,13 @@ private:
     bool _isLocked = true;
 };
 
-// A stretch of the land with its sectors. Each group has a layout of its own.
+// A part of the global map with its sectors. Each group has its own layout.
 class GlobalMapSectorGroup : public View {
 public:
     bool HasSectorType(MapSectorType sector) const { return FindEntry(sector) != nullptr; }
     MapSectorEntry* FindEntry(MapSectorType sector) const;
     void UpdateState();
-    void Animate(); // what has been opened here by the last victory, or before
+    void Animate(); // shows that a sector was unlocked; without an animation if this happened earlier
 
     Scenery& Background() const { return *_background; }
     Event<MapSectorType> clicked;

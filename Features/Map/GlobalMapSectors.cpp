@@ -31,7 +31,8 @@ Task<> GlobalMapSectors::InitializeAsync() {
     for (MapSectorGroupLoadTrigger* trigger : _triggers) _groups.push_back({.trigger = trigger});
     const MapService& map = Services().map;
     const MapSectorsGroupType own = map.GetSectorGroup(map.GetStartingMapType());
-    for (const std::optional type : {std::optional(own), map.TryGetNextGroup(own)}) // the next one may have just opened
+    // The next group is loaded too, because it may have just been unlocked.
+    for (const std::optional type : {std::optional(own), map.TryGetNextGroup(own)})
         if (type && FindGroup(*type)) co_await LoadAsync(*type);
     _isStreaming = true;
 }
@@ -75,7 +76,7 @@ void GlobalMapSectors::NoteWhatIsSeen() {
     }
 }
 
-// One at a time, so that no frame has to do it all.
+// Removes one group at a time, to spread the work over several frames.
 void GlobalMapSectors::MakeRoom() {
     const GlobalMapSettingsStaticData& settings = Services().map.GetGlobalMapSettings();
     if (_framesUntilDeletion > 0 || GetGroupsInMemory() < settings.maxSectorsInMemory) return;

@@ -7,7 +7,7 @@
 
 namespace vettle {
 
-// The place of a group: it is loaded when the screen comes here.
+// The place of a group. The group is loaded when its place comes into view.
 class MapSectorGroupLoadTrigger : public View {
 public:
     MapSectorsGroupType GroupType() const { return _groupType; }
@@ -16,15 +16,15 @@ private:
     Setting<MapSectorsGroupType> _groupType{this, "groupType"};
 };
 
-// The land is too large to be kept whole. Groups are loaded as they come into sight, and stay until another one needs
-// their room: then the farthest goes first.
+// The global map is too large to be loaded as a whole. A group is loaded when it comes into view, and stays until
+// another group needs its memory; the farthest one is removed first.
 class GlobalMapSectors : public View {
 public:
-    Task<> InitializeAsync(); // until the player's own group is there
+    Task<> InitializeAsync(); // ends when the player's own group is loaded
 
     std::vector<GlobalMapSectorGroup*> GetActiveGroups() const;
     GlobalMapSectorGroup* TryGetActiveGroup(MapSectorType sector) const;
-    int GetGroupsInMemory() const; // with those that load
+    int GetGroupsInMemory() const; // including groups that are being loaded
 
     Event<MapSectorType> sectorClicked;
 
@@ -32,7 +32,7 @@ private:
     struct Group {
         MapSectorGroupLoadTrigger* trigger = nullptr;
         bool isWanted = false;  // its place is on the screen
-        bool hasFailed = false; // to load: not again before it has left the screen
+        bool hasFailed = false; // it is tried again only after the group has left the screen
         Running load = {};
         AssetReference<GlobalMapSectorGroup> asset = {};
         Handle<GlobalMapSectorGroup> view = {};

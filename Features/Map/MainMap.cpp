@@ -43,7 +43,7 @@ void MainMap::OnCreated() {
            [this](const auto&) { OpenLocalMapAsync(_lastSelectedMap, true); });
 }
 
-// The HUD asks for the whole map by the event that tells of each change.
+// The HUD also raises this event, to open the global map.
 void MainMap::OnMainMapTypeUpdate(const EventType::OnMainMapUpdateType& update) {
     if (!_globalMap && update.state == MapSectorType::None) OpenGlobalMapAsync(true);
 }
@@ -117,7 +117,7 @@ Task<> MainMap::ShowGlobalMapAsync() {
         _globalMapReference = co_await Services().assetLoader.LoadAsync<GlobalMap>("GlobalMap");
         if (_globalMapReference) break;
         co_await ShowNoInternetConnectionPopupAsync({});
-        if (_localMap) co_return TellOfLocalMap(); // the HUD has made room for the land already
+        if (_localMap) co_return TellOfLocalMap(); // the HUD already shows the controls of the global map
     }
     ReleaseLocalMap();
     _globalMap = Instantiate(_globalMapReference, *this);
@@ -147,7 +147,7 @@ void MainMap::ReleaseGlobalMap() {
     _globalMapReference.Release();
 }
 
-// The HUD listens when the map tells what it shows.
+// The HUD opens first, because it listens to the map's events.
 Task<> OpenMapAsync() {
     if (!co_await Services().ui.OpenWindowWithLoadingScreenAsync<MainMapHUD>())
         throw std::runtime_error("the map has no HUD");

@@ -6,20 +6,20 @@
 
 namespace vettle {
 
-// The map's scene: the whole land, or one sector of it. It loads what it shows and tells the HUD of each change.
+// The map's scene: the global map, or the map of one sector. It loads the maps and tells the HUD of each change.
 class MainMap : public View {
 public:
-    static MainMap& Create(); // in the scene that is there
+    static MainMap& Create(); // in the active scene
 
-    Task<> InitializeAsync(); // until the first view is there
+    Task<> InitializeAsync(); // ends when the first map is shown
 
 private:
     void OnCreated() override;
     void OnMainMapTypeUpdate(const EventType::OnMainMapUpdateType& update);
 
-    class Opening; // while it lasts, and however it ends
+    class Opening; // marks the time in which a map opens, also if that fails
 
-    // Nothing happens while another one opens.
+    // Do nothing while another map opens.
     Task<> OpenLocalMapAsync(MapSectorType sector, bool withTransition);
     Task<> OpenGlobalMapAsync(bool withTransition);
 
@@ -37,10 +37,10 @@ private:
     AssetReference<GlobalMap> _globalMapReference;
     Handle<GlobalMap> _globalMap;
     MapSectorType _lastSelectedMap = MapSectorType::Junkyard;
-    std::string _previousScreen; // as analytics know it
+    std::string _previousScreen; // its name for analytics
     bool _isOpening = false;
 };
 
-Task<> OpenMapAsync(); // in its scene
+Task<> OpenMapAsync(); // call it in the map's scene
 
 } // namespace vettle

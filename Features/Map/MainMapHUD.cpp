@@ -10,7 +10,7 @@
 
 namespace vettle {
 
-// Each sector has a piece of its own, and another one by night.
+// Each group of sectors has its own music for the day and for the night.
 static void PlaySectorMusic(MapSectorType sector) {
     const MapSectorsGroupType group = Services().map.GetSectorGroup(sector);
     const MapSectorsGroupStaticData* const data =
@@ -21,7 +21,7 @@ static void PlaySectorMusic(MapSectorType sector) {
     Services().audio.PlayAmbienceAsync(data->ambience);
 }
 
-// Who came through the hub goes back there.
+// A player who came through the hub returns there; the button then shows an arrow.
 static void ShowWayBack(Node* button) {
     Image* const image = button ? button->Find<Image>() : nullptr;
     if (image && Services().hubRedirect.IsHubActive()) image->sprite = "arrow-left";
@@ -90,7 +90,7 @@ void MainMapHUD::SetLocalControlsShown(bool areShown) {
     if (areShown) ShowWhereItGoesOn();
 }
 
-// Who has won the whole sector finds the next one through the map of the world.
+// If the next sector is open but not started yet, highlights the button of the global map.
 void MainMapHUD::ShowWhereItGoesOn() {
     const MapService& map = Services().map;
     const auto next = map.TryGetNextSector(map.GetCurrentMapType());
@@ -100,14 +100,14 @@ void MainMapHUD::ShowWhereItGoesOn() {
 }
 
 void MainMapHUD::TellWhatOpens(MapSectorType sector) {
-    _lockedSectorHint->Cancel(); // what he has pressed before
+    _lockedSectorHint->Cancel(); // the hint for a sector that was tapped before
     for (const MapSectorStaticData& before : Services().map.GetMapStaticData().sectors)
         if (Services().map.TryGetNextSector(before.mapSectorType) == sector)
             _lockedSectorHint->ShowMessage(
                 Translate("feature_map_hint_sector_locked", Translate(before.localizationNameKey)));
 }
 
-// Not before the player sees the whole map.
+// Waits until the player can see the map.
 Task<> MainMapHUD::PlayMapAnimationsAsync() {
     co_await Until([this] { return GetState() == UIStateType::UIStateOpened && !Foreground::Now().isCurtainVisible; });
     Services().map.animations.controller.ExecuteAnimations();

@@ -8,8 +8,8 @@
 
 namespace vettle {
 
-// Lies over the map: what belongs to the sector that is shown, or the ways on from the whole map. When the player comes
-// back from a victory, it plays what has changed.
+// Lies over the map, with the controls of the shown sector or of the global map. After a victory it plays the map's
+// animations.
 class MainMapHUD : public WindowBase {
 public:
     bool CatchesTouches() const override { return false; }

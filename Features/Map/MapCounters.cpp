@@ -11,7 +11,7 @@
 
 namespace vettle {
 
-constexpr Duration kStep = Seconds(0.25); // of most things that appear
+constexpr Duration kStep = Seconds(0.25); // the length of most animations here
 
 void StarsCounterComponent::OnCreated() {
     Listen<&StarsCounterComponent::OnDifficultyChanged>(Services().map.onDifficultyChanged);
@@ -112,11 +112,11 @@ Task<> LevelProgressMilestonesComponent::PlayMilestoneAsync(int milestone, Curre
     Services().audio.PlaySound(AudioContainer{{}, "MilestoneReached"});
     Sequence completion = (*found)->AnimateCompletion();
     completion.Pause(kStep * 4);
-    CollectAsync((*found)->Position(), reward, token); // goes on when the next animations have begun
+    CollectAsync((*found)->Position(), reward, token); // not awaited: it continues during the next animations
     co_await Play(completion, {.boundTo = TargetOf(*this)}).Ended(token, WhenCancelled::Complete);
 }
 
-// The player owns it already: the bar shows the balance before it, until the pictures arrive.
+// The player already owns the reward. The bar shows the old balance until the icons arrive.
 Task<> LevelProgressMilestonesComponent::CollectAsync(Vector2 from, CurrencyData reward, CancelToken token) {
     const Handle<UICurrencyComponent> bar(*_currencyComponent);
     bar->Node::SetActive(true);

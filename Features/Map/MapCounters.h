@@ -1,4 +1,4 @@
-// What the map's HUD tells about the sector: its stars, the rewards for them, and that a new sector is open.
+// The counters in the map's HUD: the sector's stars, the rewards for them, and the mark for a new sector.
 #pragma once
 
 #include "Platform/Engine/UI/Button.h"
@@ -20,14 +20,14 @@ private:
     Part<Image> _difficultyFrame{this, "difficultyFrame"};
 };
 
-// A bar that is full at the last milestone, and a mark for each of them.
+// A bar that is full at the last milestone, with a mark for each milestone.
 class LevelProgressMilestonesComponent : public View {
 private:
     void OnCreated() override;
     void OnMainMapUpdateType(const EventType::OnMainMapUpdateType& update);
     void UpdateMilestones(LevelDifficulty difficulty);
     void RegisterAnimations();
-    float GetShare(int stars) const; // of the bar
+    float GetShare(int stars) const; // from 0 to 1, on the bar
 
     Task<> PlayProgressAsync(CancelToken token);
     Task<> PlayMilestoneAsync(int milestone, CurrencyData reward, CancelToken token);
@@ -40,8 +40,8 @@ private:
 
     std::vector<Handle<LevelProgressMilestoneElement>> _createdMilestones;
     int _maxProgress = 0;
-    std::optional<int> _progressLater;  // stars that the bar gains when that is played
-    std::optional<int> _milestoneLater; // which is paid out then
+    std::optional<int> _progressLater;  // stars that the bar gains when its animation plays
+    std::optional<int> _milestoneLater; // the milestone that is marked as completed when its animation plays
 };
 
 class LocationUnlockedIndicator : public View {

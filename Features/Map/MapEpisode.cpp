@@ -28,20 +28,22 @@ void MapEpisode::Construct(AssetReference<MapSectorNarrativesStaticData> narrati
     PlaceRobot();
 }
 
-// As near to his level as he hides nothing of it, nor of another one.
+// Places the robot near the next level, where it hides as little of the levels as possible.
 void MapEpisode::PlaceRobot() {
-    const int next = Services().map.GetCurrentMaxUnlockedLevel(); // its index, since levels begin with 1
+    // Levels count from 1, so this is the index of the next one.
+    const int next = Services().map.GetCurrentMaxUnlockedLevel();
     const bool isThere = next >= 0 && next < _levelPoints.Count();
     _robot->SetActive(isThere);
     if (!isThere) return;
     const Vector2 level = _levelPoints[next].LocalPosition();
     const float size = _levelPoints[next].scale->x * 0.8f;
-    std::pair best{std::numeric_limits<float>::max(), 0.0f}; // what he hides, and how far away he stands
+    // The area that the robot hides, and its distance from the level.
+    std::pair best{std::numeric_limits<float>::max(), 0.0f};
     for (float x = -320; x <= 320; x += 20)
         for (float y = -160; y <= 220; y += 20) {
             const Vector2 place = level + Vector2{x, y};
             const Box figure = BoxAround(place, Vector2{124, 246} * size);
-            if (std::abs(place.x) > 880 || figure.min.y < -400) continue; // beside the screen, or behind its bar
+            if (std::abs(place.x) > 880 || figure.min.y < -400) continue; // outside the screen, or behind the HUD
             const std::pair now{HiddenBy(figure, next), Vector2{x, y}.Length()};
             if (now >= best) continue;
             best = now;
@@ -50,7 +52,7 @@ void MapEpisode::PlaceRobot() {
     _robot->scale = Vector3(size, size, 1);
 }
 
-// Of the levels with their numbers and stars.
+// The area of the levels, with their numbers and stars, that the figure covers.
 float MapEpisode::HiddenBy(const Box& figure, int nextLevel) const {
     float area = 0;
     for (int i = 0; i < _levelPoints.Count(); ++i) {
@@ -103,12 +105,12 @@ Task<> MapEpisode::PlayDialogueAndLaunchBattle(int levelIndex) {
     Services().states.Enter<LoadLevelState>(SceneName::Battle);
 }
 
-// Once: it counts as seen before it plays.
+// The dialogue counts as seen before it plays, so it never plays twice.
 Task<> MapEpisode::TryPlayDialogueAsync(int levelIndex) {
     GameServices& services = Services();
     const AutoplayService autoplay(services.tutorial, services.narrative, services.map, services.backend);
     if (autoplay.IsAutoplayTutorialConditionMet(services.map.GetCurrentLevelMode()))
-        co_return; // that lesson comes first
+        co_return; // the lesson about autoplay comes first
     constexpr MapDialogueType kBefore = MapDialogueType::PreBattle;
     const MapSectorType sector = Services().map.GetCurrentMapType();
     const LevelDifficulty difficulty = Services().map.GetCurrentMapDifficulty();

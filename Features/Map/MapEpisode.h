@@ -6,11 +6,11 @@
 
 namespace vettle {
 
-// The map of one sector: its levels on their road, by day or, where it gets harder, by night. Each sector has a layout
-// of its own.
+// The map of one sector: its levels along a road, by day on the easy difficulty and by night on the others. Each sector
+// has its own layout.
 class MapEpisode : public View {
 public:
-    // `narrative` is what is told before its levels.
+    // `narrative` has the dialogues before the levels.
     void Construct(AssetReference<MapSectorNarrativesStaticData> narrative);
 
 private:
@@ -27,9 +27,9 @@ private:
     Setting<std::string> _lockedLevel{this, "lockedLevel"};
     Part<View> _dayBackground{this, "dayBackground"};
     Part<View> _nightBackground{this, "nightBackground"};
-    PartList<MapRoad> _roads{this, "roads", 11}; // to the second level, and so on
+    PartList<MapRoad> _roads{this, "roads", 11}; // the first road leads to the second level
     PartList<PVELevelPoint> _levelPoints{this, "levelPoints", 12};
-    Part<RobotFigure> _robot{this, "robot"}; // the player's own, at the next level
+    Part<RobotFigure> _robot{this, "robot"}; // the player's current robot, near the next level
 
     AssetReference<MapSectorNarrativesStaticData> _narrative;
 };

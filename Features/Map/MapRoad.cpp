@@ -38,7 +38,7 @@ void MapRoad::Draw(Brush& brush) {
     DrawShare(brush, reached, width, look.GetColor("roadEdge"));
     DrawShare(brush, reached, width * kCore, color);
     if (reached <= 0 || reached >= 1) return;
-    const Vector2 light = PointAt(reached); // runs ahead of it
+    const Vector2 light = PointAt(reached); // at the end of the part that is drawn in
     const Vector2 half{width * kLight, width * kLight};
     brush.DrawGlow({light - half, light + half}, look.GetColor("scrapGlow"), 0.2f);
 }

@@ -5,16 +5,16 @@
 
 namespace vettle {
 
-// From one level to the next. What the player has not reached yet is only a bed.
+// The road from one level to the next. The part that the player has not reached is shown only as a bed.
 class MapRoad : public Line {
 public:
     MapRoad();
 
-    // With the bends that the layout names between both ends.
+    // The points in the layout become the bends between the two ends.
     void Connect(Vector2 from, Vector2 to);
 
-    void SetGround(Color bed, Color ahead); // ahead: what the player has not reached yet
-    void SetVisible(bool isVisible);        // at once
+    void SetGround(Color bed, Color ahead); // `ahead`: the part that the player has not reached
+    void SetVisible(bool isVisible);        // without an animation
     Motion DrawIn(Duration length) const;
 
     void Draw(Brush& brush) override;

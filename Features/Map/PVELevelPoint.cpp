@@ -34,7 +34,7 @@ void PVELevelPoint::Initialize(int levelIndex, MapRoad* road, const std::string&
     RegisterAnimations();
 }
 
-// Until it is played, the level looks as it did before the victory.
+// Until its animation plays, the level looks as it did before the victory.
 void PVELevelPoint::RegisterAnimations() {
     MapAnimationsContainer& animations = Services().map.animations;
     using Play = Task<> (PVELevelPoint::*)(CancelToken);
@@ -105,7 +105,7 @@ Task<> PVELevelPoint::PlayUnlockAsync(CancelToken token) {
     UpdateState();
 }
 
-// Each star appears, and its twin flies off to where the sector's stars are counted.
+// Each new star appears, and a copy of it flies to the counter of the sector's stars.
 Task<> PVELevelPoint::PlayNewStarsAsync(int count, CancelToken token) {
     const auto* const counter = Stage::Current().FindFirst<StarsCounterComponent>();
     Sequence all;

@@ -7,11 +7,11 @@
 
 namespace vettle {
 
-// A level on the road of its sector: locked, the next one, or completed, with the stars that it has brought. What the
-// last victory has changed here is shown when the map plays it.
+// A level on the road of its sector: locked, the next one, or completed, with its stars. Changes after a victory appear
+// when the map plays its animations.
 class PVELevelPoint : public View {
 public:
-    // The road leads here; the first level has none.
+    // `road` leads to this level; null for the first one.
     void Initialize(int levelIndex, MapRoad* road, const std::string& lockedByDay);
     int LevelIndex() const { return _levelIndex; }
 

@@ -22,7 +22,7 @@
 namespace vettle {
 namespace {
 
-// The same that the start of the battle takes. None: the level costs nothing.
+// The price that the start of the battle takes. None if the level is free.
 std::optional<MetaResourcePrice> GetChallengePrice() {
     const PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!player) return std::nullopt;
@@ -35,7 +35,7 @@ bool IsEnoughCurrency() {
     return !price || price->IsEnough(Services().backend.Player());
 }
 
-// They outlive the pop-up, which has closed before they begin.
+// Free functions, because they run after the pop-up has closed.
 Task<> ShowNotEnoughChallengeCurrencyAsync(Task<> closing, MetaResourcePrice price) {
     co_await closing.Try();
     co_await AskForMissingAsync(std::move(price), "LevelInfoPopup");
@@ -70,7 +70,8 @@ void SagaLevelInfoPopup::ShowLevel(bool isLocked) {
     _sectorNameText->text = sector ? Translate(sector->localizationNameKey) : std::string();
     _lockIcon->SetActive(isLocked);
     _challengeButton->SetActive(!isLocked);
-    _toCurrentLevelButton->SetActive(isLocked && map.GetCurrentMaxUnlockedLevel() >= 0); // else there is none
+    // Without an unlocked level there is no current level either.
+    _toCurrentLevelButton->SetActive(isLocked && map.GetCurrentMaxUnlockedLevel() >= 0);
     const int stars = map.GetCurrentMapLevelProgress(map.GetCurrentMapDifficulty(), payload.levelIndex);
     for (int i = 0; i < _activeStars.Count(); ++i) _activeStars[i].SetActive(i < stars);
 }
@@ -83,7 +84,7 @@ static bool HasBoss(const LevelWaveStaticData& wave) {
     });
 }
 
-// The boss if there is one, else who comes first.
+// The wave with the boss, or the first wave if there is none.
 void SagaLevelInfoPopup::ShowEnemies(const LevelContainer& level) {
     _powerText->text = FormattedAmount(level.power);
     const auto boss = std::ranges::find_if(level.waves, HasBoss);
@@ -128,7 +129,7 @@ Task<> SagaLevelInfoPopup::SpawnWinRewardsAsync() {
                       *_rewardsHolder, {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom});
 }
 
-// It is seen once its rewards are there.
+// The pop-up becomes visible once its rewards are there.
 Task<> SagaLevelInfoPopup::DoShowFirstTimeAnimationAsync() {
     try {
         co_await _rewardsSpawnTask;

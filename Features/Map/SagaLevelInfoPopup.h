@@ -13,11 +13,11 @@ struct LevelContainer;
 
 struct SagaLevelInfoPopupPayload {
     int levelIndex = 0;
-    std::function<void()> onChallenge;    // he can pay, and wants to fight
-    std::function<void(int)> onGoToLevel; // this one is locked: to the one that he can play
+    std::function<void()> onChallenge;    // the player wants to fight, and can pay
+    std::function<void(int)> onGoToLevel; // called with the current level, if this one is locked
 };
 
-// What a level of the campaign asks and gives.
+// The enemies, the rewards and the price of a level of the campaign.
 class SagaLevelInfoPopup : public PopupViewBase<SagaLevelInfoPopupPayload> {
 private:
     void DoInitialize() override;
