@@ -57,7 +57,7 @@ void BackendPresentationPopups::OpenErrorPopup(const ConnectionLost& event) {
     default: break;
     }
 
-    // These stay until the player leaves the game, and nothing may stand over them.
+    // These pop-ups stay until the player leaves the game, so nothing may cover them.
     Close();
     if (choice == Choice::Banned) {
         ModalMessageModel banned = kBanned.Translated();
@@ -94,7 +94,7 @@ Task<> BackendPresentationPopups::AskToPlayHereAsync() {
     _reconnect();
 }
 
-// It stays, with its spinner, until there is a session or it has something else to say.
+// The pop-up stays open, with a spinner, until there is a session or another message.
 Task<> BackendPresentationPopups::WaitForConnectionLostPopupAsync(ConnectionLostPopupModel model) {
     _resumingSessionPopup = {};
     if (_connectionLostPopup) {

@@ -7,16 +7,16 @@
 
 namespace vettle {
 
-// Says why there is no session, and reconnects where that may help. At most one of its pop-ups is open.
+// Tells the player why there is no session, and reconnects if that may help. At most one of its pop-ups is open.
 class BackendPresentationPopups : public Service {
 public:
     explicit BackendPresentationPopups(std::function<void()> reconnect) : _reconnect(std::move(reconnect)) {}
 
     void OpenErrorPopup(const ConnectionLost& event);
-    void Close();                            // what a new session makes untrue
-    void CleanTimer() { _usedAttempts = 1; } // the next countdown is the shortest again
+    void Close();                            // call it when there is a session again
+    void CleanTimer() { _usedAttempts = 1; } // the next countdown is the shortest one again
 
-    static int CalculateBackoff(int retryAttempt); // seconds
+    static int CalculateBackoff(int retryAttempt); // in seconds
 
 private:
     Task<> RetryConnectionAsync(std::string reason);

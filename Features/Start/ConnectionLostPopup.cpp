@@ -44,7 +44,7 @@ void ConnectionLostPopup::StartTimer(int seconds) {
 }
 
 void ConnectionLostPopup::UpdateTimer(float left) {
-    const int seconds = static_cast<int>(left); // it never shows 0
+    const int seconds = static_cast<int>(left); // the countdown never shows 0
     if (seconds > 0) return _activeLayout->ShowTimer(seconds);
     _timer->Stop();
     Complete();

@@ -12,11 +12,11 @@ namespace vettle {
 struct ConnectionLostPopupModel {
     std::string title;
     std::string description;
-    std::string buttonText = {}; // none: it counts down instead
+    std::string buttonText = {}; // empty: a countdown instead of a button
     int timerSeconds = 0;
 };
 
-// One of its two sizes. Below stands a countdown, a button, or a spinner once one of these is done.
+// One of the two sizes of the pop-up. At the bottom it shows a countdown or a button, and afterwards a spinner.
 class ConnectionLostPopupLayout : public View {
 public:
     enum class Footer { Timer, Button, Spinner };
@@ -38,8 +38,8 @@ class ConnectionLostPopup : public PanelView<ConnectionLostPopupModel> {
 public:
     ConnectionLostPopup() : PanelView(LayerType::Overlay) {}
 
-    void Configure(ConnectionLostPopupModel newModel); // who waited for the one before is cancelled
-    // The time has run out or the button was pressed. What comes of it is up to who waits.
+    void Configure(ConnectionLostPopupModel newModel); // cancels callers that still wait for the previous model
+    // Ends when the time has run out or the button was pressed. The caller decides what happens then.
     Task<> WaitUntilCompletedAsync() const { return _completion.Result(); }
 
 private:

@@ -12,7 +12,7 @@
 namespace vettle {
 
 void CustomAppStateManager::Initialize() {
-    if (!_backend.Initialize()) return; // it belongs to somebody else
+    if (!_backend.Initialize()) return; // the backend is already in use
     Session& session = _backend.Connection();
     session.started.Add<&CustomAppStateManager::OnStarted>(*this);
     session.lost.Add<&CustomAppStateManager::OnLost>(*this);

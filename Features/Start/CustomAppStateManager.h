@@ -7,7 +7,7 @@ namespace vettle {
 
 class BackendClient;
 
-// Starts the backend and follows its sessions. Whatever ends one is told to the player, who can go on from there.
+// Starts the backend and follows its sessions. When a session ends, a pop-up tells the player why, and how to continue.
 class CustomAppStateManager : public ICustomAppStateManager {
 public:
     explicit CustomAppStateManager(BackendClient& backend) : _backend(backend) {}
@@ -24,7 +24,7 @@ private:
     BackendClient& _backend;
     BackendPresentationPopups _presentationPopups{[this] { SwitchToState(ApplicationState::Initializing); }};
     ApplicationState _appState = ApplicationState::AppStart;
-    std::shared_ptr<const void> _backKey; // held while there is no session
+    std::shared_ptr<const void> _backKey; // blocks the back key while there is no session
 };
 
 } // namespace vettle

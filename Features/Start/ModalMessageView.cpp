@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-// The picture in the header, by the icon's type.
+// The icon in the header for each `IconType`.
 constexpr std::array<const char*, 4> kIcons{"", "alert brassDark", "download brass", "wifi-off bad"};
 
 ModalMessageModel ModalMessageTexts::Translated() const {

@@ -12,12 +12,12 @@ VETTLE_ENUM(IconType, None, Orange, Yellow, Red);
 struct ModalMessageModel {
     std::string headerText;
     std::string description;
-    std::string buttonText = {}; // none: there is nothing to press, and only its opener can close it
+    std::string buttonText = {}; // empty: no button, so that only the caller can close it
     IconType iconType = IconType::None;
     bool isActiveSpinner = false;
 };
 
-// What a pop-up says, by the keys of its texts.
+// The texts of a message, as localization keys.
 struct ModalMessageTexts {
     const char* header;
     const char* description;
@@ -28,10 +28,10 @@ struct ModalMessageTexts {
     ModalMessageModel Translated() const;
 };
 
-// A header, a sentence, and one button or a spinner.
+// A message with a header, a text, and either a button or a spinner.
 class ModalMessageView : public PanelView<ModalMessageModel> {
 public:
-    Task<> WaitUntilApproved(); // at once when the button was pressed before
+    Task<> WaitUntilApproved(); // ends at once if the button was pressed before
     Event<> onApproveButtonClicked;
 
 private:
@@ -47,11 +47,11 @@ private:
 
 Shown<ModalMessageView> OpenModalMessage(ModalMessageModel model);
 
-// Shows it until the player has pressed its button. It goes with whoever waits for it.
+// Ends when the player has pressed the button. The message closes if its caller is cancelled.
 Task<> ShowModalMessageAsync(ByWaiter, ModalMessageModel model);
 
-// Comes back after every press, which opens a letter to the support: nobody gets past it.
+// The button opens a letter to the support. Then the message appears again, so that the player can't get past it.
 Task<> ShowSupportPopupAsync(ModalMessageModel model);
-Task<> OpenErrorProgressPopupAsync(); // for progress that can't be used; in English, whatever the player's language
+Task<> OpenErrorProgressPopupAsync(); // if saved progress can't be used; always in English
 
 } // namespace vettle

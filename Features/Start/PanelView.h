@@ -32,7 +32,7 @@ private:
     LatestTween _fade;
 };
 
-// A view that goes with whoever has opened it.
+// Owns a view, and destroys it at the end.
 template <class T> class Shown {
 public:
     Shown() = default;

@@ -35,7 +35,7 @@ Task<> TellOfDamagedSaveAsync() { co_await ShowModalMessageAsync({}, kDamagedSav
 
 void OpenRestartPopup(std::exception_ptr reason) {
     std::exception_ptr& failure = Services().states.failure;
-    if (failure) return; // it is there already
+    if (failure) return; // the pop-up is already open
     failure = std::move(reason);
     Services().presentables.InstantiateView<ModalMessageView>(kRestart.Translated()).ShowAsync();
 }

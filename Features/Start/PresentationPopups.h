@@ -4,14 +4,14 @@
 
 namespace vettle {
 
-// Both end when the player has pressed their button, and go with whoever waits for them.
+// Both end when the player has pressed the button. They close if their caller is cancelled.
 Task<> ShowNoInternetConnectionPopupAsync(ByWaiter);
 Task<> ShowAdditionalDataRequirePopupAsync(ByWaiter, int megabytes);
 
-// His saved game was damaged, and a new one begins. The start goes on meanwhile.
+// Tells the player that the saved game was damaged and a new one begins. The game starts meanwhile.
 Task<> TellOfDamagedSaveAsync();
 
-// Says that only a new start helps, and stays until the player leaves the game. The log knows the reason.
+// Tells the player to restart the game. The pop-up can't be closed.
 void OpenRestartPopup(std::exception_ptr reason);
 
 } // namespace vettle

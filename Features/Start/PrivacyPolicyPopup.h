@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-// Has no way out but to agree.
+// Can be closed only by agreeing.
 class PrivacyPolicyPopup : public PopupViewBase<> {
 public:
     Task<> WaitForAgreementAsync();
@@ -18,7 +18,7 @@ private:
     Part<View> _panel{this, "panel"};
     Part<PrivacyPolicyHyperlinkHandler> _agreementText{this, "agreementText", Required, "panel"};
     Part<Button> _acceptButton{this, "acceptButton", Required, "panel"};
-    AudioSource _click; // its own: it comes before the game's sounds are loaded
+    AudioSource _click; // plays the button's sound, because the game's sounds are not loaded yet
     bool _isAgreed = false;
 };
 

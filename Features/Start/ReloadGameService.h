@@ -9,8 +9,8 @@ class GameStateMachine;
 class ICustomAppStateManager;
 struct ConnectionLost;
 
-// Starts the game anew without ending it, when what it shows is no longer the player's. Once at a time, and only when
-// the game has been launched.
+// Restarts the game without leaving it, when the shown data no longer belongs to the player. Only one reload can run at
+// a time, and only after the game has launched.
 class ReloadGameService : public Service, public IResourceUser {
 public:
     ReloadGameService(ICustomAppStateManager& appState, GameStateMachine& states, const BackendClient& backend);

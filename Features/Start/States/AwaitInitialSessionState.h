@@ -6,7 +6,7 @@ namespace vettle {
 
 enum class ApplicationState;
 
-// Until there is a session, and with it the player.
+// Waits until there is a session, and with it the player's data.
 class AwaitInitialSessionState : public CurtainState {
 public:
     AwaitInitialSessionState() : CurtainState("AwaitInitialSessionState") {}

@@ -18,7 +18,7 @@ constexpr Duration kAccountSwitchWait = std::chrono::seconds(7);
 
 void GoToWorkshop() { Services().states.Enter<LoadLevelState>(SceneName::Workshop); }
 
-// Whether it came to that in time, which is real time.
+// Returns true if the condition was met in time. The time is real time.
 Task<bool> WaitUntilWithTimeoutAsync(ByWaiter, std::function<bool()> condition, Duration atMost) {
     const auto now = [] { return Loop::Current().clocks.Now(Clock::Real); };
     const Duration deadline = now() + atMost;

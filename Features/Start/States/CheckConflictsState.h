@@ -4,8 +4,8 @@
 
 namespace vettle {
 
-// A sign-in that is still on its way may find another player, whom a new one would rather be. So he waits a little
-// before he sees his workshop.
+// If a new player is still signing in, waits a few seconds before the workshop opens: the sign-in may find an account
+// with progress.
 class CheckConflictsState : public CurtainState {
 public:
     CheckConflictsState() : CurtainState("CheckConflictsState") {}

@@ -43,7 +43,7 @@ Task<> ConsentState::PrivacyPolicyFlowAsync() {
     preferences.SetInt(preference, privacyPolicyVersion);
 }
 
-// The player must be able to read what he agrees to.
+// Makes sure that the player can read the text of the agreement.
 Task<> ConsentState::CheckAndLoadExtraFontAsync() {
     LocalizationService& localization = Services().localization;
     const Language* const active = localization.ActiveLanguage();

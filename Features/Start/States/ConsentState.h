@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// The first state: until the player has agreed to the privacy policy, the game goes no further.
+// The first state. It ends when the player has agreed to the privacy policy.
 class ConsentState : public CurtainState {
 public:
     static constexpr const char* preference = "Consent.PrivacyPolicyVersion";

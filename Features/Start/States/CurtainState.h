@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-// Works behind the loading curtain, which it holds under its own name from its entry to its exit.
+// A state that works behind the loading curtain. It holds the curtain under its own name until it exits.
 class CurtainState : public IState {
 public:
     void Enter() final;
@@ -15,7 +15,7 @@ protected:
     explicit CurtainState(const char* name) : _name(name) {}
     virtual void Start() = 0;
     virtual void Stop() {}
-    void LiftCurtain() const; // before the exit
+    void LiftCurtain() const; // if the curtain should rise before the exit
 
     StateFlow _flow; // ends with the exit
 

@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// All assets are there now, so the services take theirs.
+// Lets the services take their assets, which are all loaded now.
 class InitializeServicesState : public CurtainState {
 public:
     InitializeServicesState() : CurtainState("InitializeServicesState") {}

@@ -23,12 +23,12 @@
 namespace vettle {
 namespace {
 
-constexpr int kFakeSeconds = 30; // in which the bar fills while nobody knows how long it takes
+constexpr int kFakeSeconds = 30; // the bar fills in this time, because the real duration is unknown
 constexpr int kFakeMegabytesPerSecond = 10;
 constexpr int kFakeMegabytes = kFakeSeconds * kFakeMegabytesPerSecond;
-constexpr int kSmallestWarning = 15; // megabytes
+constexpr int kSmallestWarning = 15; // in megabytes
 
-// The labels of what the shop shows now, each once.
+// The asset labels of the offers that the shop shows now, without duplicates.
 std::vector<std::string> GetAssetLabelsByOffers() {
     PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!player) {
@@ -91,7 +91,7 @@ Task<bool> LaunchState::TryLoadRemoteDependenciesAsync() {
     AssetContentResponse content;
     try {
         content = co_await services.assetLoader.GetResourcesInformationAsync(names);
-    } catch (const std::exception&) { // then the download would not work either
+    } catch (const std::exception&) { // the download would fail as well
         LogException(std::current_exception(), "the size of the content");
         co_return false;
     }

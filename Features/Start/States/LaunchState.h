@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-// Downloads what is missing and gets everything ready that the game needs from now on.
+// Downloads missing content, and loads everything that the game needs from now on.
 class LaunchState : public CurtainState {
 public:
     LaunchState() : CurtainState("LaunchState") {}
@@ -23,7 +23,7 @@ private:
     void ShowProgressOf(int megabytes, bool isWarning);
 
     Latest _phrases;
-    bool _wasShowingAdditionalDataRequirePopup = false; // once is enough until the game is closed
+    bool _wasShowingAdditionalDataRequirePopup = false; // shown at most once in each run
 };
 
 } // namespace vettle

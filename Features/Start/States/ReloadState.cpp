@@ -13,7 +13,7 @@
 namespace vettle {
 
 void ReloadState::Start() {
-    EndAll(Loop::Current().shows); // what still is on its way to a screen would come up in the new game
+    EndAll(Loop::Current().shows); // otherwise pending screens would appear after the reload
     _flow.Begin(ReloadAsync());
 }
 

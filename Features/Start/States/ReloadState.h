@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// Puts everything away that belongs to the session, then waits for the next one.
+// Releases everything that belongs to the session, and then waits for the next one.
 class ReloadState : public CurtainState {
 public:
     ReloadState() : CurtainState("ReloadState") {}

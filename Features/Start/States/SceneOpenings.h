@@ -5,11 +5,10 @@
 
 namespace vettle {
 
-// How a scene that has just been loaded becomes what the player sees, and which state comes then. The game's own table
-// stands beside its states.
+// How the view of a loaded scene opens, and which state follows. The table for all scenes is in App/GameStates.cpp.
 struct SceneOpening {
-    Task<> (*openAsync)() = nullptr; // behind the curtain
-    void (*goOn)() = nullptr;        // none: the game loop
+    Task<> (*openAsync)() = nullptr; // runs behind the curtain
+    void (*goOn)() = nullptr;        // enters the next state; null: the game loop
 };
 using SceneOpenings = std::map<SceneName, SceneOpening>;
 

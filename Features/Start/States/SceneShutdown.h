@@ -2,8 +2,8 @@
 
 namespace vettle {
 
-// Closes what the scene has on the screen and forgets what services know of it, before it is unloaded. What fails is
-// logged, and the rest goes on.
+// Closes everything that the scene shows, and clears the services' data about it, before the scene is unloaded. Errors
+// are logged and do not stop the rest.
 void ShutDownScene();
 void TryStep(const std::function<void()>& step);
 

@@ -4,8 +4,8 @@
 
 namespace vettle {
 
-// What a state does behind the curtain. Whatever goes wrong there, nobody waits for ever: the player reads that he has
-// to start the game again, and the log says why.
+// The work of a state behind the curtain. If it fails, the error is logged, and a pop-up tells the player to restart
+// the game.
 class StateFlow : public Service {
 public:
     void Begin(Task<> work);
@@ -17,7 +17,7 @@ private:
     Running _work, _watch;
 };
 
-// For a state that has failed before it had a flow.
+// Does the same for a state that fails before its flow begins.
 void GiveUpTheWay(const std::exception_ptr& error);
 
 } // namespace vettle
