@@ -4,7 +4,7 @@ namespace vettle {
 
 class WorkshopSteps;
 
-// What was paid for and has come when nobody waited for it any more is shown in the workshop.
+// Registers the step that shows purchases and other news that the player has not seen yet.
 void EnterLatePurchases(WorkshopSteps& steps);
 
 } // namespace vettle

@@ -51,7 +51,8 @@ void ShopShelf::Show(const ShopTab& tab) {
     LayoutGroup& row = *_cards->GetLayoutGroup();
     const float gaps = static_cast<float>(std::max(1, offers.Count() - 1));
     const float overhang = row.Measure(_cards->Size().x).x - _cards->Size().x;
-    if (overhang > 0) row.spacing = row.spacing.Get() - Vector2{overhang / gaps, 0}; // they stand closer together
+    // Moves the cards closer together until all fit.
+    if (overhang > 0) row.spacing = row.spacing.Get() - Vector2{overhang / gaps, 0};
 }
 
 void ShopGroupContentCurrency::Initialize(const ShopSection& section, UICurrencyComponent&) {

@@ -1,4 +1,4 @@
-// The sections that sell offers: all tabs as shelves one below the other, or one tab at a time.
+// The sections that sell offers: either all tabs as shelves, one below the other, or one tab at a time.
 #pragma once
 
 #include "Features/Shop/ShopGroupContent.h"
@@ -27,7 +27,7 @@ private:
     Template<ShopShelf> _shelf{this, "shelf"};
 };
 
-// What is free has a place of its own, where the shopkeeper holds it out to the player.
+// Free offers have their own place, where the shopkeeper holds them out to the player.
 class ShopGroupContentTabs : public ShopGroupContent {
 public:
     void Initialize(const ShopSection& section, UICurrencyComponent& currencyBar) override;
@@ -46,7 +46,7 @@ private:
     Part<ScrollView> _tabNavigation{this, "tabNavigation"};
     Part<View> _giftsPlace{this, "giftsPlace"};
     Part<ScrollView> _contentNavigation{this, "contentNavigation"};
-    Part<Label> _nothingMore{this, "nothingMore"}; // beside the gift, when all else is sold
+    Part<Label> _nothingMore{this, "nothingMore"}; // beside the free offers, when all others are sold
     Template<ShopOfferTab> _tab{this, "tab"};
 };
 

@@ -17,7 +17,8 @@ namespace vettle {
 void AddShopWindows(Catalogue& catalogue) {
     AddTemplates<ShopWindow, ShopOfferGroup, ShopGroupContentTabs, ShopGroupContentCurrency, ChestGroupContent>(
         catalogue);
-    AddTemplates<ShopOfferView, ShopOfferDynamicRewardView, ShopOfferBundleSet>(catalogue); // cards that offers name
+    // The configuration of offers names these cards.
+    AddTemplates<ShopOfferView, ShopOfferDynamicRewardView, ShopOfferBundleSet>(catalogue);
     AddTemplate<ShopOfferDynamicRewardView>(catalogue, "ShopGiftCard");
 }
 

@@ -5,9 +5,9 @@ namespace vettle {
 class Catalogue;
 struct GameServices;
 
-void AddShopWindows(Catalogue& catalogue); // and cards that offers name
+void AddShopWindows(Catalogue& catalogue); // and the cards for offers
 
-// Its section with the machines, its steps in the workshop, and who asks for money in place of a store.
+// Registers the section with the machines, the steps in the workshop, and the dialog that replaces a missing store.
 void EnterShop(GameServices& game);
 
 } // namespace vettle

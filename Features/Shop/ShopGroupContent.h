@@ -6,17 +6,17 @@
 
 namespace vettle {
 
-// What a section shows. It fills the window behind the column of sections, and is built anew each time that its section
-// is chosen. Its template stands in the catalogue under the name that the section's data has for it.
+// The content of a section. It fills the window beside the column of sections, and is created again each time that the
+// player selects the section. The section's data names its template.
 class ShopGroupContent : public View {
 public:
     virtual void Initialize(const ShopSection& section, UICurrencyComponent& currencyBar) = 0;
     virtual bool ContentIsEmpty() const { return false; }
-    virtual void ActivateTab(const Text& /*id*/) {} // asked for by who opened the shop
-    virtual Text ActiveTab() const { return {}; }   // to ask for it again when all is built anew
+    virtual void ActivateTab(const Text& /*id*/) {} // if the opener of the shop has asked for a tab
+    virtual Text ActiveTab() const { return {}; }   // is activated again when the content is rebuilt
 
-    Event<> contentUpdated;        // ask again whether it is empty
-    Event<Text> sectionRedirected; // the player goes on to another section
+    Event<> contentUpdated;        // the result of `ContentIsEmpty` may have changed
+    Event<Text> sectionRedirected; // the player goes on to this section
 };
 
 inline bool HasTabRow(const ShopSection& section, std::size_t tabs) {

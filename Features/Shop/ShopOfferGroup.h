@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// The button of a section, or of a tab.
+// The button of a section.
 class ShopOfferGroup : public Button {
 public:
     void Show(const SpriteId& icon, const std::string& title);
@@ -20,10 +20,11 @@ private:
     Part<Image> _delimiter{this, "delimiter", Optional};
 };
 
-// The same among the tabs of a section.
+// The button of a tab within a section.
 class ShopOfferTab : public ShopOfferGroup {};
 
-// Of a row of buttons one is chosen, or none. There is no delimiter right before it, nor after the last button.
+// Selects at most one button of a row. There is no delimiter directly before the selected button, nor after the last
+// one.
 template <class Row, class IsChosen> void ShowChosen(const Row& row, const IsChosen& isChosen) {
     for (auto each = row.begin(); each != row.end(); ++each) {
         const auto next = std::next(each);

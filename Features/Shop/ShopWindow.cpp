@@ -44,7 +44,7 @@ void ShopWindow::OnStateOpening() {
         if (hasChanged) Refresh();
     }));
     _subscriptions.push_back(services.news.onNews.Listen([] {
-        if (!Services().tutorial.IsTutorialActive()) TellNews(); // else the workshop does, when the lesson is over
+        if (!Services().tutorial.IsTutorialActive()) TellNews(); // otherwise the workshop does it after the lesson
     }));
     Refresh();
     if (const auto* const parameter = Parameter<ShopWindowParameter>()) ScrollToOffer(Text(parameter->offerId));
@@ -66,7 +66,7 @@ void ShopWindow::Refresh() {
     if (!_selected.IsNull()) SendShopNavigation(_selected, {}, _source);
 }
 
-// What the player looks at stays until he goes elsewhere.
+// The selected section stays in the list until the player leaves it.
 bool ShopWindow::IsListed(const ShopSection& section) const {
     return Services().shop.IsAvailable(section) || (_content && section.Id() == _selected);
 }
@@ -181,7 +181,7 @@ void ShopWindow::RefreshBadges() {
     for (const Group& group : _groups) group.button->ShowBadge(Services().shop.BadgeOf(group.section));
 }
 
-// A section may have come or gone. The others stay as they are.
+// Adds or removes sections of this kind. The others do not change.
 void ShopWindow::RefreshKind(ShopSectionKind kind) {
     const auto isStale = [&](const ShopSection& section) {
         return section.data->kind == kind && IsListed(section) != (FindGroup(section.Id()) != nullptr);

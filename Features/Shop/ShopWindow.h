@@ -8,7 +8,7 @@
 
 namespace vettle {
 
-// A column of sections, and what the chosen one has.
+// The shop: a column of sections, and the content of the selected one.
 class ShopWindow : public WindowBase, public IShopWindow {
 public:
     void SelectGroup(const Text& section) override;
@@ -25,14 +25,14 @@ private:
     void OnStateOpening() override;
     void OnStateClosing() override;
 
-    void Refresh(); // all of it; the chosen section stays
+    void Refresh(); // rebuilds everything; the section stays selected
     void RefreshKind(ShopSectionKind kind);
     void RefreshBadges();
     bool IsListed(const ShopSection& section) const;
     void CreateGroups();
     void GroupClicked(const SectionId& id);
     void Select(const SectionId& id);
-    bool SelectFirst(); // that can be entered
+    bool SelectFirst(); // false if no section is available
     void ShowContent(const ShopSection& section);
     void ClearContent();
     void CheckContentIsEmpty();
@@ -41,11 +41,11 @@ private:
 
     std::vector<Group> _groups;
     SectionId _selected;
-    Text _tab; // that the opener asked for, until it has been shown
+    Text _tab; // requested by the opener; empty after it was shown
     std::string _source;
     Handle<ShopGroupContent> _content;
     AssetReference<ShopGroupContent> _contentTemplate;
-    std::vector<Subscription> _subscriptions; // not while it closes
+    std::vector<Subscription> _subscriptions; // they end when the window begins to close
 
     Part<View> _offersContentHolder{this, "offersContentHolder"};
     Part<Label> _contentEmptyObj{this, "contentEmptyObj"};
@@ -55,6 +55,6 @@ private:
 };
 
 void SendShopNavigation(const SectionId& section, const ShopTabId& tab, const std::string& source);
-std::string ShopPlaceName(const SectionId& section, const ShopTabId& tab = {}); // "Currency_null"
+std::string ShopPlaceName(const SectionId& section, const ShopTabId& tab = {}); // such as "Currency_null"
 
 } // namespace vettle

@@ -16,7 +16,7 @@ namespace {
 
 using Modules = std::vector<const ModuleSharedData*>;
 
-// An exact tie goes to the even digit.
+// An exact tie is rounded to the even digit.
 float RoundedTo(float value, int decimals) {
     const double factor = std::pow(10.0, decimals);
     return static_cast<float>(std::nearbyint(static_cast<double>(value) * factor) / factor);
@@ -63,7 +63,7 @@ float GetDropPercentage(const List<Owned<TLEChestRewardItem>>& rewards,
     return total > 0 ? RoundedTo(wanted / total * 100, 4) : 0;
 }
 
-// The game's own generator belongs to battles.
+// Has its own random numbers, because the game's generator belongs to battles.
 ModulePreviews::ModulePreviews()
     : _random(static_cast<std::int32_t>(TicksOf(Services().device.clock.UtcNow()) / 10'000)) {}
 

@@ -1,4 +1,4 @@
-// What the fabricator may print for this player, and how probable that is.
+// The modules that the fabricator can print for this player, and their chances.
 #pragma once
 
 #include "Platform/Engine/Core/Random.h"
@@ -13,34 +13,34 @@ namespace vettle {
 
 struct ModuleSharedData;
 
-std::vector<const ModuleSharedData*> GetChestModules(); // the most probable first; none without a player
-float GetPercentageByType(ModuleType type);             // to one decimal
+std::vector<const ModuleSharedData*> GetChestModules(); // the most probable first; empty without a player
+float GetPercentageByType(ModuleType type);             // rounded to one decimal
 float GetPercentageByRarity(Rarity rarity);
 
-float GetDropPercentage(const List<Owned<TLEChestRewardItem>>& rewards, // to four decimals
+float GetDropPercentage(const List<Owned<TLEChestRewardItem>>& rewards, // rounded to four decimals
                         const std::function<bool(const PlayerReward&)>& isWanted);
 
-// Shows the modules one after another, those of the player and others: none again until all were there.
+// Chooses modules for a preview, from the player's own and all others. No module is repeated until all were shown.
 class ModulePreviews {
 public:
     ModulePreviews();
-    const ModuleSharedData* Next(const ChestsStaticData& odds); // null if there is none at all
+    const ModuleSharedData* Next(const ChestsStaticData& odds); // null if there are no modules
 
 private:
     using Modules = std::vector<const ModuleSharedData*>;
 
-    Modules Without(Modules modules) const; // those that were shown
+    Modules Without(Modules modules) const; // removes modules that were shown already
     static Modules Owned();
 
     Random _random;
     std::set<ModuleTemplateId> _shown;
 };
 
-// One row of the board beside a chest.
+// One row of the board with the chances beside a chest.
 class ChestBluePrintComponent : public View {
 public:
     void SetPercentage(float percentage);
-    void SetRange(int least, int most); // how many blueprints there are at once
+    void SetRange(int least, int most); // of the number of blueprints in one reward
 
 private:
     Part<Image> _icon{this, "icon", Optional};
@@ -50,7 +50,7 @@ private:
 
 class ChestRarityChance : public View {
 public:
-    void Show(Rarity rarity, float percentage); // hides itself without a chance
+    void Show(Rarity rarity, float percentage); // hidden if the chance is 0
 
 private:
     Part<UIRarityColorText> _nameText{this, "nameText"};
@@ -59,7 +59,7 @@ private:
     Part<Image> _fill{this, "fill"};
 };
 
-// The best first.
+// Shows the rarest first.
 void ShowRarities(const PartList<ChestRarityChance>& rows, const std::function<float(Rarity)>& percentageOf);
 
 } // namespace vettle

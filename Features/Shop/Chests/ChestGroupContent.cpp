@@ -19,7 +19,7 @@ void ChestGroupContent::Initialize(const ShopSection& section, UICurrencyCompone
     Select(_tabs.front().event);
 }
 
-// What he has printed before its end he sees first: it counts.
+// A drop from before the event's end still counts, so the player sees it first.
 static Task<> SayFarewellAfterOpeningAsync(ModelGuid event) {
     const Turns::Turn turn = Services().shop.chestOpenings.Take();
     co_await Services().shop.chestOpenings.Wait(turn);
@@ -27,7 +27,7 @@ static Task<> SayFarewellAfterOpeningAsync(ModelGuid event) {
 }
 
 void ChestGroupContent::RefreshTabs() {
-    if (!Exists()) return; // it hears of the events until the end of the frame
+    if (!Exists()) return; // a destroyed view still receives events until the end of the frame
     for (const Tab& tab : std::exchange(_tabs, {})) tab.button->DestroyAtOnce();
     const auto add = [&](ModelGuid event, int priority, const std::string& title) {
         ShopOfferTab& button = _tab.Instantiate(*_tabsPlace);
@@ -75,7 +75,7 @@ void ChestGroupContent::ActivateTab(const Text& id) {
     if (!event || event->IsNone()) return;
     if (HasTab(*event))
         Select(*event);
-    else if (!SubjectOfEvent(*event).isThere()) // and the fabricator stands in its place
+    else if (!SubjectOfEvent(*event).isThere()) // the fabricator is shown instead
         SayFarewellAfterOpeningAsync(*event);
 }
 

@@ -6,11 +6,11 @@
 
 namespace vettle {
 
-// The shop's section with the machines: the fabricator, and one for each event that has brought its own.
+// The shop's section with the machines: the fabricator, and one for each chest event.
 class ChestGroupContent : public ShopGroupContent {
 public:
     void Initialize(const ShopSection& section, UICurrencyComponent& currencyBar) override;
-    void ActivateTab(const Text& id) override; // of an event; any other changes nothing
+    void ActivateTab(const Text& id) override; // expects an event's id, and ignores others
     Text ActiveTab() const override { return Text(ToText(_selected)); }
 
 private:
@@ -26,7 +26,7 @@ private:
     bool HasTab(ModelGuid event) const { return std::ranges::find(_tabs, event, &Tab::event) != _tabs.end(); }
 
     ShopSection _section;
-    std::vector<Tab> _tabs; // the most important first
+    std::vector<Tab> _tabs; // the highest priority first
     ModelGuid _selected;
     Handle<ChestPage> _page;
     Handle<UICurrencyComponent> _currencyBar;

@@ -34,7 +34,7 @@ void PlayChestSound(ChestSound which, int maxSameSounds) {
     if (which < sounds.Size()) Services().audio.PlaySound(sounds[which], {.maxSameSounds = maxSameSounds});
 }
 
-Color Towards(Color color, float white) { // or black, below 0
+Color Towards(Color color, float white) { // towards black if negative
     const float end = white < 0 ? 0 : 1, share = std::abs(white);
     return {std::lerp(color.r, end, share), std::lerp(color.g, end, share), std::lerp(color.b, end, share), color.a};
 }
@@ -93,7 +93,7 @@ void GachaChestsOpeningScene::OnCreated() {
 
 void GachaChestsOpeningScene::ShowMachine(const std::string& scenery) {
     _robot->Show(scenery);
-    _rays->SetSiblingIndex(_machine->SiblingIndex()); // it has a wall
+    _rays->SetSiblingIndex(_machine->SiblingIndex()); // otherwise the wall of the event's hall would hide them
 }
 
 void GachaChestsOpeningScene::Skip() {
@@ -137,12 +137,12 @@ Task<> GachaChestsOpeningScene::ShowAsync(std::vector<Rarity> rarities) {
             co_await Delay(Seconds(_delayBetweenAnimations));
         }
         if (thrown < count) Play(MotionOf(*this, "MachineWorks"));
-        co_await Delay(Seconds(_delayForTenChestAnimation)); // as long for a rarity that is not among them
+        co_await Delay(Seconds(_delayForTenChestAnimation)); // also if no reward has this rarity
     }
     co_await Delay(Seconds(_delayFinishAnimation));
 }
 
-// Out of the machine and onto the heap beside it.
+// Throws a box out of the machine, onto the heap beside it.
 Task<> GachaChestsOpeningScene::ThrowAsync(Rarity rarity, int place) {
     LootBox& box = _boxes[place];
     const Vector3 target = box.anchoredPosition;
@@ -179,11 +179,11 @@ void GachaChestsOpeningScene::ShowLast(Rarity rarity) {
     Services().vibration.PlayPreset(rarity >= Rarity::Epic ? HapticPreset::HeavyImpact : HapticPreset::MediumImpact);
 }
 
-// --- all of it
+// --- the opening
 
 namespace {
 
-// Whatever happens, the game is as it was when this has gone.
+// At its end, music, notices and the back key work as before, even after an exception.
 class Opening {
 public:
     Opening() { Services().audio.PauseMusic(); }
@@ -229,7 +229,7 @@ Task<> OpenChestsAsync(List<Poly<PlayerReward>> rewards, ChestDrop drop) {
     const auto opening = std::make_shared<Opening>();
     try {
         co_await opening->BuildScene(drop.event).RunAsync(RaritiesOf(rewards));
-    } catch (const std::exception&) { // the player sees what he has got all the same
+    } catch (const std::exception&) { // the player still sees the rewards
         LogException(std::current_exception(), "opening chests");
     }
     Services().tutorial.TriggerEvent(TutorialEvent::ChestAnimationCompleted);

@@ -10,22 +10,22 @@
 
 namespace vettle {
 
-// A box in the colour of what is in it. Its lid flies off.
+// A box in the colour of its reward's rarity. The lid flies off.
 class LootBox : public View {
 public:
     Watched<Color> color;
     Watched<float> openness; // from 0 to 1
-    bool hasStar = false;    // of the best one
+    bool hasStar = false;    // only the best box
 
     void Draw(Brush& brush) override;
 };
 
-// The machine shakes, stamps and throws out a box for each reward: the common ones fast, the best one last and alone.
-// It takes all touches; one of them ends it, unless a lesson waits.
+// The machine shakes, stamps and throws out a box for each reward: the common ones fast, the best one last. It takes
+// all touches; a tap skips it, unless a lesson is active.
 class GachaChestsOpeningScene : public View {
 public:
-    void ShowMachine(const std::string& scenery);  // an event's, in its hall
-    Task<> RunAsync(std::vector<Rarity> rarities); // until it is over, or the player has seen enough
+    void ShowMachine(const std::string& scenery);  // shows an event's machine in its hall
+    Task<> RunAsync(std::vector<Rarity> rarities); // ends with the animation, or when the player skips it
     bool CatchesTouches() const override { return true; }
 
 private:
@@ -48,15 +48,14 @@ private:
     Part<ParticleEffect> _sparks{this, "sparks"};
     Part<Label> _rarityName{this, "rarityName"};
     Part<Label> _tapText{this, "tapText"};
-    Setting<float> _introLength{this, "introLength", 0.7f}; // seconds, like these
+    Setting<float> _introLength{this, "introLength", 0.7f}; // in seconds, like the next ones
     Setting<float> _delayBetweenAnimations{this, "delayBetweenAnimations", 0.2f};
     Setting<float> _delayForOneChestAnimation{this, "delayForOneChestAnimation", 3.0f};
     Setting<float> _delayForTenChestAnimation{this, "delayForTenChestAnimation", 1.0f};
     Setting<float> _delayFinishAnimation{this, "delayFinishAnimation", 1.0f};
 };
 
-// What a drop has brought: its opening, each reward by itself, and the list from which the player can go on. The
-// rewards are his already.
+// Shows the rewards of a drop, which the player already owns: first the opening, then each reward, then a list of all.
 Task<> OpenChestsAsync(List<Poly<PlayerReward>> rewards, ChestDrop drop);
 
 } // namespace vettle

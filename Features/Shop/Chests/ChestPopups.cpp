@@ -90,7 +90,7 @@ std::optional<Task<>> TryEndChest(ModelGuid event) {
     const TleChestEventController* const chest = ChestEvents().TryGetEventById(event);
     if (!chest) return {};
     const TLEChestEventContent& content = chest->Content();
-    const int keys = chest->Model().keysAmount; // before they are converted, and the event goes
+    const int keys = chest->Model().keysAmount; // read first, because the conversion removes them
     const TLEChestEndPopupPayload farewell{.title = Translate(content.eventNameLocalized),
                                            .scenery = chest->Bundle().scenery,
                                            .keyLook = content.keyAssetKey,

@@ -1,4 +1,4 @@
-// What an event's machine tells the player outside the shop: it has come, it leaves soon, it has gone.
+// The messages about an event's machine outside the shop: it has arrived, it leaves soon, or it has left.
 #pragma once
 
 #include "Features/LiveEvents/TLEChestEvent.h"
@@ -16,7 +16,7 @@ struct TLEChestWelcomePopupPayload {
     bool isEndSoon = false;
 };
 
-// Answers whether the player wants to go there.
+// The result is true if the player wants to see the machine.
 class TLEChestWelcomeAndEndSoonPopup : public PopupViewBase<TLEChestWelcomePopupPayload, bool> {
 private:
     void DoInitialize() override;
@@ -29,10 +29,10 @@ private:
     Part<Button> _closeButton{this, "closeButton"};
 };
 
-struct TLEChestEndPopupPayload { // all that it shows: its event goes with it
+struct TLEChestEndPopupPayload { // has everything that the pop-up shows, because the event is gone by then
     Text title, scenery, keyLook;
-    int keys = 0; // that were left
-    int printKeys = 0; // which they have become
+    int keys = 0;      // unused keys of the event
+    int printKeys = 0; // received for these keys
 
     static void Describe(Record<TLEChestEndPopupPayload>& record);
 };
@@ -55,7 +55,8 @@ private:
 };
 
 Task<> ShowChestNewsAsync(ModelGuid event, bool isEndSoon);
-// Makes something of use of the keys that are left, and tells of it until the player has seen it. None: it was refused.
+// Converts the unused keys, and tells the player. The message is kept until the player has seen it. None if the
+// conversion failed.
 std::optional<Task<>> TryEndChest(ModelGuid event);
 void EnterChestFarewells(NewsService& news);
 

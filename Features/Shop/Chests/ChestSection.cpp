@@ -35,7 +35,7 @@ static void ListenToChests(Scope& scope, std::function<void()> again) {
     scope.Add(ChestEvents().onEventsChanged.Listen([again] { again(); }));
 }
 
-// --- what they tell in the workshop
+// --- steps in the workshop
 
 static std::optional<Task<>> TryTellOf(const TleChestEventController* chest, bool isEndSoon) {
     if (!chest || !Services().tutorial.IsLastPhaseCompleted()) return {};

@@ -8,7 +8,7 @@ class WorkshopSteps;
 
 ShopSectionNotificationType BadgeOfFabricator(PlayerModel& player);
 
-// Where the game's services are created: the section with the machines, and what their events tell in the workshop.
+// Registers the section with the machines, and the messages of their events in the workshop.
 void EnterChests(ShopService& shop, WorkshopSteps& steps);
 
 } // namespace vettle

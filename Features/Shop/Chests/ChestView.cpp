@@ -24,7 +24,7 @@
 
 namespace vettle {
 
-// --- what both machines do
+// --- both machines
 
 void ChestPage::OnCreated() {
     _dropX1->OnClick([this] { DropAsync(GachaChestDropType::DropX1); });
@@ -96,7 +96,7 @@ void ChestView::RefreshFreeDrop() {
     if (!player) return;
     const bool isFree = IsAvailableFreeDrop(player, Services().tutorial, player->Now());
     if (std::exchange(_isFree, isFree).value_or(isFree) != isFree)
-        Services().shop.onBadgesChanged.Raise(); // the day has come
+        Services().shop.onBadgesChanged.Raise(); // the free drop has appeared, or was used
     _freeDropButton->SetActive(isFree);
     _dropX1->SetActive(!isFree);
     Node& first = isFree ? static_cast<Node&>(*_freeDropButton) : *_dropX1;
@@ -131,7 +131,7 @@ std::vector<WeightedReward> ChestView::Chances() const {
     return chances;
 }
 
-// --- what it can print, one part after another
+// --- the preview of modules
 
 Task<> ChestView::ShowPreviewsAsync() {
     const auto odds = Services().assetLoader.LoadNow<ChestsStaticData>("ChestsStaticData");

@@ -12,31 +12,31 @@
 
 namespace vettle {
 
-// A machine that makes something for its keys: once, or ten times.
+// A machine that prints rewards for keys: one drop, or ten.
 class ChestPage : public View {
 protected:
     void OnCreated() override;
     void OnUpdate() override;
     void ShowPrices();
-    Task<> DropAsync(GachaChestDropType type); // asks for missing keys
+    Task<> DropAsync(GachaChestDropType type); // offers missing keys first
     Task<> OpenAsync(List<Poly<PlayerReward>> rewards, GachaChestDropType type);
 
     virtual ModelGuid EventId() const { return {}; }
-    // What came out of it; none when the machine refused.
+    // The rewards, or none if the drop failed.
     virtual std::optional<List<Poly<PlayerReward>>> TryDrop(GachaChestDropType type) = 0;
     virtual std::vector<WeightedReward> Chances() const = 0;
 
     Part<PriceButton> _dropX1{this, "dropX1"};
     Part<PriceButton> _dropX10{this, "dropX10"};
-    Part<Label> _partsText{this, "partsText"}; // on the first button, whichever is there
+    Part<Label> _partsText{this, "partsText"}; // on the free button or on the first paid one
 
 private:
     bool _isAsking = false;
     Part<Label> _morePartsText{this, "morePartsText"};
-    Part<Button> _infoButton{this, "infoButton"}; // to the whole table of chances
+    Part<Button> _infoButton{this, "infoButton"}; // opens the table of chances
 };
 
-// The fabricator, which is always there. Once a day it prints for nothing.
+// The fabricator, which is always available. One drop a day is free.
 class ChestView : public ChestPage {
 private:
     void OnCreated() override;
@@ -66,7 +66,7 @@ private:
     PartList<ChestRarityChance> _rarities{this, "rarities", 5}; // the rarest first
     PartList<ChestBluePrintComponent> _types{this, "types", 6}; // head, hands, torso, legs, skeleton
     std::shared_ptr<ItemViewModel> _shownModule;
-    std::optional<bool> _isFree; // as it was last seen
+    std::optional<bool> _isFree; // when last refreshed
 };
 
 } // namespace vettle

@@ -26,7 +26,7 @@ namespace vettle {
 
 TLEChestEventHandler& ChestEvents() { return Services().liveEvents.GetEventHandler<TLEChestEventHandler>(); }
 
-// --- its best things
+// --- featured rewards
 
 std::shared_ptr<ItemViewModel> TLEChestWidget::Show(const TLEChestWidgetBase& data) {
     _infoButton->interactable = false;
@@ -70,7 +70,7 @@ void TLEChestWidget::SetItemInfoGroup(std::shared_ptr<const ItemInfoGroup> group
     _infoButton->OnClick([group, index] { ShowItemInfo(group, index); });
 }
 
-// --- what is sure to come
+// --- guaranteed rewards
 
 void TLEChestGuaranteeLabelComponent::Refresh(const TLEChestEventModel& event) {
     const TLEChestEventContent& content = *event.EventContent();
@@ -111,7 +111,8 @@ void TLEChestView::Show(ModelGuid event, UICurrencyComponent& currencyBar) {
     ShowTimer();
     if (controller.Model().isShopTabVisited) return;
     (void)Services().backend.ExecuteAction(SetTLEChestShopTabVisitedAction(event));
-    (void)Services().backend.ExecuteAction(SetTLEChestWelcomeShownAction(event)); // he has seen more than it tells
+    // A player who has seen the machine needs no welcome pop-up.
+    (void)Services().backend.ExecuteAction(SetTLEChestWelcomeShownAction(event));
 }
 
 void TLEChestView::Refresh() {

@@ -9,10 +9,10 @@ namespace vettle {
 
 TLEChestEventHandler& ChestEvents();
 
-// One of the best things that an event's machine can print: a module or a whole robot.
+// One of the featured rewards of an event's machine: a module or a whole robot.
 class TLEChestWidget : public View {
 public:
-    std::shared_ptr<ItemViewModel> Show(const TLEChestWidgetBase& data); // null: there is nothing to tell
+    std::shared_ptr<ItemViewModel> Show(const TLEChestWidgetBase& data); // null if the module is unknown
     void SetItemInfoGroup(std::shared_ptr<const ItemInfoGroup> group, int index);
 
 private:
@@ -22,11 +22,11 @@ private:
     Part<UIItemElementTypeSprite> _element{this, "element"};
     Part<UIRarityColorText> _name{this, "name"};
     Part<Label> _power{this, "power"};
-    Part<Label> _powerContext{this, "powerContext"}; // of a module, whose number is its own
+    Part<Label> _powerContext{this, "powerContext"}; // only for a single module
     Part<Button> _infoButton{this, "infoButton"};
 };
 
-// How far it is to the drop that is sure to be good.
+// Tells how many drops are left until the guaranteed reward.
 class TLEChestGuaranteeLabelComponent : public View {
 public:
     void Refresh(const TLEChestEventModel& event);
@@ -35,7 +35,7 @@ private:
     Part<Label> _guaranteeLabel{this, "guaranteeLabel"};
 };
 
-// The machine of an event: its own keys, its own parts, and not for long.
+// The machine of an event, with its own keys and rewards.
 class TLEChestView : public ChestPage {
 public:
     void Show(ModelGuid event, UICurrencyComponent& currencyBar);
@@ -48,7 +48,8 @@ private:
     void ShowTimer();
     std::optional<List<Poly<PlayerReward>>> TryDrop(GachaChestDropType type) override;
     std::vector<WeightedReward> Chances() const override;
-    TleChestEventController* Controller() const { return ChestEvents().TryGetEventById(_event); } // null: it is over
+    // Returns null if the event is over.
+    TleChestEventController* Controller() const { return ChestEvents().TryGetEventById(_event); }
 
     ModelGuid _event;
     Handle<UICurrencyComponent> _currencyBar;
