@@ -13,25 +13,26 @@
 namespace vettle {
 namespace {
 
-// He has been there.
+// True if the player has visited the feature.
 bool IsOver(const TrophyRoadLevelConfig& level, const PremiumShow& show) {
     return (show.lesson != TutorialType::None && Services().tutorial.IsTutorialCompleted(show.lesson)) ||
            !show.isNew(level);
 }
 
-// From the door, since nothing opens: he is led there again another time, and not again and again.
+// True if the player was already led to the feature's card in this session. In the next session the player is led there
+// again.
 bool IsBack(const WayToFeature& way, const PremiumShow& show) {
     return show.entry && way.session == Services().backend.Player().timeAtFirstTick;
 }
 
-// It may be closed for now, like an event.
+// False while the feature is closed, such as an event between two seasons.
 bool IsOpen(const TrophyRoadLevelConfig& level, const PremiumShow& show) {
     if (!show.entry) return show.isThere(Services().backend.Player());
     const std::optional<HubEntryDescriptor> entry = show.entry(level);
     return entry && IsOpen(*entry, show.hub);
 }
 
-// Who has asked for it already is not asked again, unless its lesson begins with that.
+// `isWanted` is true if the player has already accepted the announcement. Then it is not shown again.
 Task<> LeadOnAsync(int level, bool isWanted) {
     if (isWanted || co_await ShowPremiumRewardAsync(level)) co_return GoToFeature(level);
     if (GetWayToFeature(level).stands) throw std::runtime_error("what opens a feature could not be shown");
@@ -45,7 +46,8 @@ std::optional<Task<>> TryLeadOn() {
         if (IsOver(level, show)) {
             SetWayToFeature(level.level, {});
             if (show.lesson != TutorialType::None && !Services().tutorial.IsTutorialCompleted(show.lesson))
-                Services().tutorial.CompleteTutorial(show.lesson); // he has found out by himself
+                // The player has found the feature without the lesson.
+                Services().tutorial.CompleteTutorial(show.lesson);
         } else if (!IsBack(way, show) && IsOpen(level, show)) {
             const bool isWanted = way.session != EpochTime();
             return LeadOnAsync(level.level, isWanted && !show.startsAtOnce);
@@ -54,7 +56,7 @@ std::optional<Task<>> TryLeadOn() {
     return {};
 }
 
-// The league is there some time after its session.
+// The state of the league arrives some time after the session has started.
 void ListenToDoors(Behaviour& workshop, std::function<void()> again) {
     const auto look = [again](const auto&...) {
         const auto& levels = Services().backend.Player().Config().trophyRoadLevels;

@@ -4,7 +4,7 @@ namespace vettle {
 
 class WorkshopSteps;
 
-// Who was cut off on his way to a new feature is led on when he is back.
+// Registers the step that leads the player on to a new feature, if the player was interrupted on the way there.
 void EnterCutOffWayStep(WorkshopSteps& steps);
 
 } // namespace vettle

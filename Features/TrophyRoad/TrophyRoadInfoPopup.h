@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-// What the trophy road is for.
+// Explains the trophy road.
 class TrophyRoadInfoPopup : public PopupViewBase<> {
     void DoInitialize() override;
 

@@ -10,7 +10,7 @@
 
 namespace vettle {
 
-// What is still far away.
+// The look of a landmark that is still locked.
 static MaterialPointer Silhouette() {
     static constexpr Color kDusk{0.3f, 0.26f, 0.44f, 1};
     auto material = std::make_shared<Material>();
@@ -45,7 +45,7 @@ void TrophyRoadItem::Arrange() {
     layoutSize = Vector2(std::max(_minWidth.Get(), board.x + 2 * _margin), 0);
 }
 
-// What can be claimed takes each tap itself: its rewards explain themselves before and after.
+// A tap on rewards that can be claimed claims them. Before and after that, a tap on a reward explains it.
 void TrophyRoadItem::SetState(TrophyStageItemState state) {
     using enum TrophyStageItemState;
     _state = state;
@@ -59,7 +59,8 @@ void TrophyRoadItem::SetState(TrophyStageItemState state) {
     _button->interactable = _data || state == Claim || state == ClaimPrevious;
     for (RewardItemViewBase* const cell : cells) {
         cell->SetInteractable(state != Claim);
-        if (state == Claimed && !_data) cell->SetClaimedState(RewardClaimState::Claimed); // a class is only shown
+        // The cards at a landmark are only a preview.
+        if (state == Claimed && !_data) cell->SetClaimedState(RewardClaimState::Claimed);
     }
 }
 
@@ -100,9 +101,7 @@ void TrophyRoadItem::ReachTo(const TrophyRoadItem& next, float between) {
     _bar->SetInsetFromLeft(layoutSize->x / 2, _roadLength);
 }
 
-float TrophyRoadItem::ClaimButtonWidth() const {
-    return _claimState->IsActiveSelf() ? _claimButton->Size().x : 0;
-}
+float TrophyRoadItem::ClaimButtonWidth() const { return _claimState->IsActiveSelf() ? _claimButton->Size().x : 0; }
 
 float TrophyRoadItem::PointOnRoad(float share) const { return layoutSize->x / 2 + _roadLength * share; }
 

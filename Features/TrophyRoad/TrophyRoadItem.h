@@ -7,7 +7,7 @@ namespace vettle {
 
 VETTLE_ENUM(TrophyStageItemState, None = 0, Locked, Claim, ClaimPrevious, Claimed);
 
-// A level beside the road, and the piece of road to the next one.
+// A level beside the road, with the part of the road that leads to the next level.
 class TrophyRoadItem : public TrophyStageItem {
 public:
     Event<> claimClicked;
@@ -18,11 +18,11 @@ public:
 
     void SetState(TrophyStageItemState state);
     TrophyStageItemState State() const { return _state; }
-    void SetRemainingExperience(int experience);             // after its state; tooltips tell it
-    void ReachTo(const TrophyRoadItem& next, float between); // from the middle of this plate to that of the next one
+    void SetRemainingExperience(int experience);             // for the tooltips; call it after `SetState`
+    void ReachTo(const TrophyRoadItem& next, float between); // draws the road from this plate to the next one
     void ShowProgress(float share) { _fill->fillAmount = _shine->fillAmount = share; }
-    float PointOnRoad(float share) const; // from its left edge
-    float ClaimButtonWidth() const;       // of the one above the road, while it waits there
+    float PointOnRoad(float share) const; // distance from the left edge of this item
+    float ClaimButtonWidth() const;       // 0 while it is hidden
 
 private:
     void OnCreated() override;
@@ -31,11 +31,11 @@ private:
     std::string RemainingExperienceText() const;
     TooltipPayload At(const LocalizationKey& title, const LocalizationKey& description) const;
 
-    Part<Button> _button{this, "button"}; // all of it
+    Part<Button> _button{this, "button"}; // covers the whole item
     Part<View> _bar{this, "bar"};
     Part<Image> _fill{this, "fill", Required, "bar"};
     Part<Image> _shine{this, "shine", Required, "bar"};
-    Part<Image> _boardLight{this, "boardLight"}; // while they wait
+    Part<Image> _boardLight{this, "boardLight"}; // shown when the rewards can be claimed
     Part<Image> _board{this, "board"};           // behind the rewards
     Part<Label> _levelText{this, "levelText", Required, "board"};
     Part<View> _claimState{this, "claimState"};
@@ -43,12 +43,12 @@ private:
     Part<View> _claimedState{this, "claimedState"};
     Part<View> _lockedState{this, "lockedState"};
     Part<Button> _claimButton{this, "claimButton", Required, "claimState"};
-    Part<Label> _experienceText{this, "experienceText", Required, "lockedState"}; // that it takes
+    Part<Label> _experienceText{this, "experienceText", Required, "lockedState"}; // that the level needs
     Setting<float> _margin{this, "margin", 60};                                   // beside the rewards
     Setting<float> _head{this, "head", 66};                                       // above them
     Setting<float> _minWidth{this, "minWidth", 560};
 
-    std::shared_ptr<const TrophyRoadScrollItemData> _data; // of the landmark
+    std::shared_ptr<const TrophyRoadScrollItemData> _data; // null for a level without a landmark
     TrophyStageItemState _state{};
     int _level = 0;
     int _requiredExperience = 0;

@@ -68,7 +68,7 @@ bool IsLeagueNew(const TrophyRoadLevelConfig&) { return IsDue(ClaimTournamentUnl
 bool IsSeasonNew(const TrophyRoadLevelConfig&) { return IsDue(ClaimSeasonPassUnlockTutorialRewardAction()); }
 bool IsTowerNew(const TrophyRoadLevelConfig& level) { return IsDue(ClaimTowerUnlockRewardAction(TowerOf(level))); }
 bool IsBossNew(const TrophyRoadLevelConfig&) { return !Boss() || !Boss()->Model().isUserVisitedEvent; }
-// The lesson gives him a whole jar, the first of the day.
+// The lesson also lets the player take the first free jar of the day.
 bool IsJarNew(const TrophyRoadLevelConfig&) {
     PlayerModel& player = Services().backend.Player();
     return IsDue(ClaimIdleIncomeUnlockRewardAction()) ||
@@ -179,7 +179,7 @@ void TrophyRoadPremiumRewardWindow::ShowLandmark(const TrophyRoadLevelConfig& le
     if (landmark->classId > 0) ShowClassPreview({_moduleCards.begin(), _moduleCards.end()}, landmark->classId);
 }
 
-// The lesson about artifacts begins here: until its panel stands, nobody can leave.
+// The lesson about artifacts starts in this window. The player can't leave before that.
 Task<> TrophyRoadPremiumRewardWindow::AppearAsync() {
     co_await Play(MotionOf(*this, "PremiumShowAppears"), {.boundTo = TargetOf(*this)}).Ended();
     _hasAppeared = true;
@@ -208,7 +208,8 @@ void TrophyRoadPremiumRewardWindow::Answer(bool toFeature) {
 
 void TrophyRoadPremiumRewardWindow::OnStateClosing() { Services().audio.StopAmbience(Seconds(1)); }
 
-// Until the next season he can only go on without it, which is no answer. A boss welcomes him by himself.
+// True if the feature is closed until its next season. Then the player can only go on without it, which does not count
+// as a refusal. A boss fight welcomes the player itself.
 static bool IsClosedForNow(int level) {
     const PremiumShow& show = GetPremiumShow(LevelOf(level).GetRewardType());
     const auto entry = show.entry && show.type != BossFightPremium ? show.entry(LevelOf(level)) : std::nullopt;
@@ -223,14 +224,14 @@ Task<bool> ShowPremiumRewardAsync(int level) {
         {.parameter = parameters});
     if (!window) co_return false;
     const Subscription gone = Services().ui.onWindowClosed.Listen([answer, window](UIId) {
-        if (!window) answer->Complete(false); // closed from outside
+        if (!window) answer->Complete(false); // the window was closed by other code
     });
     const bool isWanted = co_await answer->Result();
     if (!isWanted && !IsClosedForNow(level)) SetWayToFeature(level, {});
     co_return isWanted;
 }
 
-// He has been welcomed already.
+// Skips the welcome of the season, because the player has just seen the announcement.
 static void EnterSeason() {
     const SeasonPassEventController* const season =
         Services().liveEvents.GetEventHandler<SeasonPassEventHandler>().GetActiveEventForUser();

@@ -13,30 +13,31 @@ namespace vettle {
 
 struct TrophyRoadLevelConfig;
 
-// How a feature presents itself when the player has opened it, and how he gets there.
+// How a new feature is announced, and how the player gets there.
 struct PremiumShow {
     TrophyRoadRewardType type{};
-    const char* sky = "Night"; // Content/Sceneries/Skies
+    const char* sky = "Night"; // from Content/Sceneries/Skies
     GameSound sound{};
     std::optional<GameSound> ambience = {};
-    bool (*isThere)(PlayerModel& player) = nullptr; // whether the player can go there now; null: when its card says so
+    // True if the player can go there now. If this is null, the feature's card in the hub decides.
+    bool (*isThere)(PlayerModel& player) = nullptr;
     HubPresentableType hub = HubPresentableType::GameHubWindow;
     std::optional<HubEntryDescriptor> (*entry)(const TrophyRoadLevelConfig& level) =
-        nullptr;                              // its card in that hub, to which a lesson leads him
-    TutorialType lesson = TutorialType::None; // of the feature, when it has no card
-    bool startsAtOnce = false;                // the lesson, as soon as its panel has appeared
-    // Whether something there still waits for the player's first visit.
+        nullptr;                              // the feature's card in that hub; a lesson leads the player to it
+    TutorialType lesson = TutorialType::None; // the feature's own lesson, if it has no card
+    bool startsAtOnce = false;                // the lesson starts in this window
+    // True until the player has visited the feature.
     bool (*isNew)(const TrophyRoadLevelConfig& level) = [](const TrophyRoadLevelConfig&) { return true; };
 };
-const PremiumShow& GetPremiumShow(TrophyRoadRewardType type); // throws for levels that open nothing
+const PremiumShow& GetPremiumShow(TrophyRoadRewardType type); // throws if the type unlocks no feature
 
 struct TrophyRoadPremiumRewardWindowParameters {
     int level = 0;                      // of the trophy road
-    std::function<void(bool)> answered; // once; true: to the feature
+    std::function<void(bool)> answered; // called once; true: the player wants to see the feature
 };
 
-// Fills the screen with what a level has opened. One class for all of them: they differ in `PremiumShow`, and in what
-// the level's landmark says.
+// Announces the feature that a level has unlocked. All features share this class: `PremiumShow` and the level's
+// landmark describe the differences.
 class TrophyRoadPremiumRewardWindow : public WindowBase {
 public:
     TrophyRoadPremiumRewardWindow() : WindowBase(Absent) {}
@@ -55,7 +56,7 @@ private:
     Part<Scenery> _sky{this, "sky"};
     Part<Scenery> _landmark{this, "landmark"};
     PartList<ModuleCardItemView> _moduleCards{this, "moduleCards", 3};
-    PartList<RobotPortrait> _robots{this, "robots", 3}; // the player's own marvel at it
+    PartList<RobotPortrait> _robots{this, "robots", 3}; // the player's squad
     Part<View> _infoHolder{this, "infoHolder"};
     Part<Label> _titleText{this, "titleText", Required, "infoHolder"};
     Part<Label> _descriptionText{this, "descriptionText", Required, "infoHolder"};
@@ -68,8 +69,8 @@ private:
     bool _hasAnswered = false;
 };
 
-// Ends when the player goes on: true when he wants to see the feature.
+// Ends when the player has answered. True if the player wants to see the feature.
 Task<bool> ShowPremiumRewardAsync(int level);
-void GoToFeature(int level); // closes what is open, and leads him there
+void GoToFeature(int level); // closes all windows and leads the player to the feature
 
 } // namespace vettle

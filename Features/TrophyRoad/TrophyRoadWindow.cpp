@@ -55,14 +55,14 @@ void TrophyRoadWindow::CreateItems() {
     if (const auto robot = Services().robots.GetCurrentRobotContainer()) _robot->robot->UpdateSkins(*robot);
 }
 
-// The road is as long as its levels only once they have been placed.
+// The items have their places only in the next frame.
 Task<> TrophyRoadWindow::PlaceAsync() {
     co_await NextFrame();
     CenterOnFocus();
     Services().tutorial.TriggerEvent(TutorialEvent::TrophyRoadWindowOpened);
 }
 
-// Of the levels that are reached and not claimed, only the lowest can be claimed: the others would be lost with it.
+// Only the lowest unclaimed level can be claimed: claiming a higher one would lose its rewards.
 void TrophyRoadWindow::Refresh() {
     PlayerModel& player = Services().backend.Player();
     const SharedGameConfig& config = player.Config();
@@ -101,10 +101,10 @@ void TrophyRoadWindow::ShowProgress(int stage, int experience) {
     PlaceTraveller();
 }
 
-// Where the line ends, but always between the two plates and what is written there.
+// Places the robot where the player's progress ends, but never over the plates and their texts.
 void TrophyRoadWindow::PlaceTraveller() {
     if (!_travelled.item) return;
-    constexpr float kFromPlate = 165, kToNext = 250; // which says below how much it takes
+    constexpr float kFromPlate = 165, kToNext = 250; // the next plate also shows the experience that it needs
     constexpr float kFromText = 75, kFromButton = 60;
     const TrophyRoadItem& item = *_travelled.item;
     const auto next = std::ranges::find(_items, &item) + 1;
@@ -117,7 +117,7 @@ void TrophyRoadWindow::PlaceTraveller() {
     _robot->anchoredPosition = Vector3(left + point - _robot->Size().x / 2, _robot->anchoredPosition->y, 0);
 }
 
-// The claim comes first, then the player's own level.
+// Shows the first level to claim, or else the player's own level.
 void TrophyRoadWindow::CenterOnFocus() {
     if (_items.empty()) return;
     PlaceTraveller();
@@ -128,7 +128,7 @@ void TrophyRoadWindow::CenterOnFocus() {
     Slide();
 }
 
-// The sky stays with the player: in this scenery the near layers are the deep ones, which move.
+// Moves the near layers with the road. The sky stays in place.
 void TrophyRoadWindow::Slide() {
     const float now = _scrollRect->Content().anchoredPosition->x;
     _landscape->Slide({now - std::exchange(_slid, now), 0});
@@ -138,7 +138,7 @@ void TrophyRoadWindow::Claim(int level) {
     if (!_claiming.IsRunning()) _claiming = Running(ClaimAsync(level));
 }
 
-// A refused claim leaves the road as it was.
+// If the claim fails, the road does not change.
 Task<> TrophyRoadWindow::ClaimAsync(int level) {
     const TrophyRoadLevelConfig& row = Services().backend.Player().Config().trophyRoadLevels[level];
     const ConsumeTrophyRoadItemRewardsAction action(level, {.source = kRoadScreen, .extraValue = level});

@@ -9,14 +9,14 @@ namespace vettle {
 
 class WorkshopSteps;
 
-// The player's robot on its way, and the experience that it carries.
+// The player's robot on the road, with the player's experience.
 class RoadTraveller : public View {
 public:
     Part<RobotPortrait> robot{this, "robot"};
     Part<Label> experienceText{this, "experienceText"};
 };
 
-// All levels along one road. The player claims them one after the other.
+// All levels along one road. The player claims them in their order.
 class TrophyRoadWindow : public WindowBase {
 private:
     void OnStateOpening() override;
@@ -41,16 +41,17 @@ private:
     Part<UICurrencyComponent> _currencyComponent{this, "currencyComponent"};
 
     std::vector<TrophyRoadItem*> _items;
-    RoadTraveller* _robot = nullptr; // in front of all items
+    RoadTraveller* _robot = nullptr; // drawn over all items
     struct {
         TrophyRoadItem* item = nullptr;
-        float share = 0; // of the way to the next one
+        float share = 0; // of the road to the next item
     } _travelled;
     float _slid = 0;
     Running _claiming;
 };
 
-// It opens by itself for who has reached a level elsewhere and wants to see it.
+// Registers the step that opens the trophy road in the workshop, if the player has asked for it elsewhere after
+// reaching a level.
 void EnterTrophyRoadStep(WorkshopSteps& steps);
 
 } // namespace vettle
