@@ -38,7 +38,8 @@ Task<> OpenSeasonAsync() {
             {.parameter = SeasonPassWindowParameters{season->id, IsOnWayTo<SeasonPassFeatureUnlockReward>()}});
 }
 
-// On the way to the next stage, or to the next chest behind the last one. Without such a chest the last stage is full.
+// The points towards the next stage. After the last stage: those towards the next chest, or a full stage if there is no
+// chest.
 std::string TellProgress(const SeasonPassEventController& season) {
     const SeasonPassEventModel& model = season.Model();
     const bool isOver = model.IsSeasonCompleted();
@@ -101,7 +102,7 @@ void ListenToSeason(Behaviour& listener, std::function<void()> refresh) {
     listener.Listen(Services().ui.onWindowClosed, look);
 }
 
-// It tells how far the player is, wherever he earns his points.
+// The card also shows the points, which the player can earn anywhere in the game.
 void ListenToSeasonCard(Behaviour& listener, std::function<void()> refresh) {
     listener.Listen<SeasonPassUpdatedMessage>(Services().hub, refresh);
     listener.Listen<SeasonPassMissionsUpdatedMessage>(Services().hub, refresh);
@@ -109,7 +110,7 @@ void ListenToSeasonCard(Behaviour& listener, std::function<void()> refresh) {
     ListenToSeason(listener, std::move(refresh));
 }
 
-// From here on its missions count.
+// The season's missions count from now on.
 Task<> WelcomeToSeasonAsync() {
     const SeasonPassEventController& season = *FindSeason();
     if (Services().backend.ExecuteAction(ActivateSeasonPassAction(season.id)) != ActionResult::Success) co_return;
@@ -121,12 +122,12 @@ Task<> WelcomeToSeasonAsync() {
          .landmark = season.Bundle().landmark.String(),
          .endingSoonStart = schedule ? schedule->StartOf(LiveOpsEventPhase::EndingSoon) : std::nullopt,
          .end = schedule ? std::optional(schedule->EnabledEndTime()) : std::nullopt});
-    const Subject subject{SubjectOfEvent(season.id).isThere}; // the season says farewell itself
+    const Subject subject{SubjectOfEvent(season.id).isThere}; // without a message: the season announces its own end
     const PopupCloseResult<bool> answer = co_await welcome.About(subject).AwaitClosed();
     if (answer.output) co_await OpenSeasonAsync();
 }
 
-// He may have stayed away for longer than its review, or for more than one season.
+// The player may have been away for more than one season.
 const SeasonPassEventModel* FindEndedSeason() {
     PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (player)
@@ -137,7 +138,7 @@ const SeasonPassEventModel* FindEndedSeason() {
     return nullptr;
 }
 
-// Nothing that was reached is lost: all of it is the player's before he reads of it.
+// The player receives the unclaimed rewards before the message about them appears.
 std::optional<Task<>> TryEndSeason() {
     const SeasonPassEventModel* const season = IsSeasonUnlocked() ? FindEndedSeason() : nullptr;
     if (!season) return {};
@@ -146,7 +147,8 @@ std::optional<Task<>> TryEndSeason() {
     if (const auto bundle = Services().assetLoader.LoadNow<EventBundleStaticData>(look))
         payload.landmark = bundle->landmark.String();
     const auto finished = ExecuteAndCatch<SeasonPassSeasonFinishedMessage>(
-        Services().backend, Services().hub, ClaimSeasonPassSeasonFinishAction(season->id)); // the model may go with it
+        // This may remove the season's model.
+        Services().backend, Services().hub, ClaimSeasonPassSeasonFinishAction(season->id));
     if (!finished) return {};
     payload.rewards = finished->grantedRewards;
     payload.text =

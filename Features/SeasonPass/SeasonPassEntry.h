@@ -6,9 +6,10 @@ namespace vettle {
 
 struct GameServices;
 
-// Its card in the hub of events and beside the workshop, what the workshop tells of its start and end, and its premium.
+// Registers the season's cards in the hub and the workshop, the messages about its start and end, and the message about
+// a bought premium.
 void EnterSeasonPass(GameServices& game);
 
-std::optional<Task<>> TryWelcomeToSeason(); // none: he has been
+std::optional<Task<>> TryWelcomeToSeason(); // none if it is not due
 
 } // namespace vettle

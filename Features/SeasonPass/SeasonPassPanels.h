@@ -1,4 +1,4 @@
-// Panels that lie in the season's window until they are needed.
+// Panels that are hidden in the season's window until they are needed.
 #pragma once
 
 #include "Platform/Engine/UI/Button.h"
@@ -19,7 +19,7 @@ private:
     Part<Button> _closeButton{this, "closeButton"};
 };
 
-// What lies in the chest of a stage.
+// The rewards in the chest of a stage.
 class ChestRewardPopup : public SeasonPassPopupBase {
 public:
     void Init(const List<Poly<PlayerReward>>& rewards);

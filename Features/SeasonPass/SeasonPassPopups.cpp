@@ -35,7 +35,7 @@ const SeasonPassPremiumReward* PremiumIn(const ShopOfferInfo& offer) {
     return nullptr;
 }
 
-// Of one chapter; sold alone, or with points that complete some of its stages at once.
+// The offers for the premium of one chapter: alone, or with points that complete some stages at once.
 struct SeasonPremium {
     std::optional<OfferInGroup> alone = {}, plus = {};
     int extraStages = 0, extraPoints = 0;
@@ -76,7 +76,7 @@ PremiumContent DescribeSeasonPremium(const SeasonPassEventController& season, in
         if (chapter == model.currentChapterIndex) content.mark = Translate("feature_season_pass_current_chapter");
     }
     const int all = season.Content().StagesCount(chapter), reached = model.GetChapterUnlockedStage(chapter);
-    // The large cart is never empty: who has reached nothing yet sees the first half of the way in it.
+    // The large cart must not be empty. If no stage is reached yet, it shows the rewards of the first half.
     const int first = reached > 0 ? reached : (all + 1) / 2;
     for (int stage = 0; stage < all; ++stage)
         (stage < first ? content.now : content.later).AddRange(model.RewardsOf({chapter, stage}, Track::Premium));
@@ -100,7 +100,7 @@ std::optional<SeasonPassPremiumReward> PremiumIn(const BackendPurchaseContent& c
     return {};
 }
 
-// So many the last points of a chapter have completed.
+// How many stages the last `points` points of a chapter have completed.
 int CountStagesBack(const SeasonPassEventController& season, int chapter, int points) {
     const SeasonPassEventModel& model = season.Model();
     int stage = model.GetChapterUnlockedStage(chapter), count = 0;
@@ -112,7 +112,7 @@ int CountStagesBack(const SeasonPassEventController& season, int chapter, int po
     return count;
 }
 
-// By the time that he hears of it, its season may be over.
+// The season may be over when the player reads this.
 std::string DescribeBought(const SeasonPassPremiumReward& premium) {
     const SeasonPassEventController* const season = FindSeason();
     if (!season || !season->Model().IsChapterPremiumUnlocked(premium.chapterIndex))
@@ -125,7 +125,8 @@ std::string DescribeBought(const SeasonPassPremiumReward& premium) {
 }
 
 Task<> TellOfSeasonPremiumAsync(News payment) {
-    if (const std::optional<Task<>> welcome = TryWelcomeToSeason()) co_await *welcome; // he doesn't know his season yet
+    // The player may not have been welcomed to this season yet.
+    if (const std::optional<Task<>> welcome = TryWelcomeToSeason()) co_await *welcome;
     const SeasonPassPremiumReward premium = *PremiumIn(*payment.content);
     const char* const title = premium.extraPoints > 0 ? "offer_season_premium_plus" : "offer_season_premium";
     co_await TellOfPremiumAsync({Translate(title), "crown legendary", DescribeBought(premium)},
@@ -174,7 +175,7 @@ Task<> OfferSeasonPremiumAsync(int chapter) {
             co_await BuyOfferAsync(offer, {.source = OfferRewardSource(*offer.offer, "season_pass")});
         else
             ShowAnswerPopup(Translate("question_over_title"), Translate("feature_season_pass_premium_too_late"));
-        chosen->reset(); // what was pressed meanwhile does not count
+        chosen->reset(); // taps during the purchase do not count
     }
 }
 
@@ -258,7 +259,7 @@ void ReachLevelPopup::Buy() {
         AskForMissingAsync(CurrenciesType::Vuvo, price, "SeasonPassReachLevelPopup");
         return;
     }
-    _buyButton->interactable = false; // it closes
+    _buyButton->interactable = false; // the pop-up is closing
     const int points = PointsToReach(*season);
     const ActionOutcome outcome = Services().backend.ExecuteAction(BuySeasonPassPointsAction(season->id, points));
     if (outcome == ActionResult::Success)

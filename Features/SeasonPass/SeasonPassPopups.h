@@ -9,7 +9,7 @@ namespace vettle {
 
 class SeasonPassEventController;
 
-// Offers the lower track of a chapter, with all that lies on it, and some stages besides.
+// Offers the premium of a chapter, alone or with some completed stages.
 Task<> OfferSeasonPremiumAsync(int chapter);
 
 NewsService::PurchasePresenter MakeSeasonPremiumPresenter();
@@ -31,7 +31,8 @@ private:
     Part<Label> _pointsToReachText{this, "pointsToReachText"};
     Part<Button> _lessLevelsButton{this, "lessLevelsButton"};
     Part<Slider> _progressSlider{this, "progressSlider"};
-    Part<Label> _currentLevelsToReachText{this, "currentLevelsToReachText"}; // so many of so many
+    // How many of the possible stages are chosen.
+    Part<Label> _currentLevelsToReachText{this, "currentLevelsToReachText"};
     Part<Button> _moreLevelsButton{this, "moreLevelsButton"};
     Part<View> _rewards{this, "rewards"};
     Part<UICurrencyComponent> _currencyComponent{this, "currencyComponent"};

@@ -19,7 +19,7 @@ void SeasonPassRewardsView::Show(const List<Poly<PlayerReward>>& rewards) {
     if (!isChest) _cells = CreateRewardCells(GetResolvedRewardsToView(rewards, Services().backend.Player()), *_rewards);
 }
 
-// What can be claimed takes the tap itself; before and after, each reward explains itself.
+// A tap on rewards that can be claimed claims them. Before and after that, a tap on a reward explains it.
 void SeasonPassRewardsView::RefreshState(bool isCompleted, bool isClaimed, bool isOwned) {
     const bool isReady = isCompleted && !isClaimed;
     _claimedPanel->SetActive(isClaimed);
@@ -28,7 +28,7 @@ void SeasonPassRewardsView::RefreshState(bool isCompleted, bool isClaimed, bool 
     _readyPanel->group.alpha = isOwned ? 1 : kNotHisYet;
     _lockIcon->SetActive(!isOwned);
     if (_giftIcon) _giftIcon->SetActive(isReady && isOwned);
-    _rewardButton->interactable = isReady || _chest->IsActiveSelf(); // which shows what it holds
+    _rewardButton->interactable = isReady || _chest->IsActiveSelf(); // a tap on a chest shows its content
     constexpr float kFarAway = 0.8f;
     _rewards->group.alpha = isOwned || isCompleted ? 1 : kFarAway;
     for (RewardItemViewBase* const cell : _cells) {

@@ -10,35 +10,36 @@ namespace vettle {
 
 class RewardItemViewBase;
 
-// What a stage gives on one of its two tracks.
+// The rewards of a stage on one of its two tracks.
 class SeasonPassRewardsView : public View {
 public:
     Event<> clicked; // a tap that does not explain a reward
 
     void Show(const List<Poly<PlayerReward>>& rewards);
-    void RefreshState(bool isCompleted, bool isClaimed, bool isOwned); // owned: the track is the player's
+    void RefreshState(bool isCompleted, bool isClaimed, bool isOwned); // `isOwned`: the player has this track
 
 private:
     void OnCreated() override;
 
-    Part<Image> _readyPanel{this, "readyPanel"}; // glows behind what can be claimed
+    Part<Image> _readyPanel{this, "readyPanel"}; // behind rewards that can be claimed
     Part<Button> _rewardButton{this, "rewardButton"};
     Part<View> _rewards{this, "rewards"};
-    Part<Image> _chest{this, "chest"}; // in place of more than two
+    Part<Image> _chest{this, "chest"}; // replaces more than two rewards
     Part<Image> _claimedPanel{this, "claimedPanel"};
     Part<Image> _lockIcon{this, "lockIcon"};
-    Part<Image> _giftIcon{this, "giftIcon", Optional}; // it waits for him
+    Part<Image> _giftIcon{this, "giftIcon", Optional}; // shown when the rewards can be claimed
 
     std::vector<RewardItemViewBase*> _cells;
 };
 
-// A stage on the way: free rewards above the ground, those of the pass below.
+// A stage of the season: free rewards above the ground, those of the premium below.
 class SeasonPassStageView : public View {
 public:
     Event<Track> rewardClicked;
 
     void Show(const SeasonPassEventModel& season, StageId id);
-    void RefreshState(const SeasonPassEventModel& season, bool isNextClaim); // of all, this one is raised
+    // `isNextClaim` is true for the first stage with free rewards to claim.
+    void RefreshState(const SeasonPassEventModel& season, bool isNextClaim);
     StageId Id() const { return _id; }
 
 private:
@@ -46,24 +47,24 @@ private:
     void ShowCurrent(float share);
 
     Part<Scenery> _readyLight{this, "readyLight"};
-    Part<Scenery> _currentLight{this, "currentLight"}; // breathes
+    Part<Scenery> _currentLight{this, "currentLight"}; // pulsates
     Part<Image> _line{this, "line"};
     Part<SeasonPassRewardsView> _freeRewards{this, "freeRewards"};
     Part<SeasonPassRewardsView> _premiumRewards{this, "premiumRewards"};
     Part<Image> _plate{this, "plate"};
     Part<Label> _numberText{this, "numberText", Required, "plate"};
-    Part<View> _current{this, "current"}; // in its place: the points of this stage are being collected
+    Part<View> _current{this, "current"}; // replaces the plate while the player collects points for this stage
     Part<Image> _pointsRing{this, "pointsRing", Required, "current"};
     Part<Label> _currentNumberText{this, "currentNumberText", Required, "current"};
     Part<Button> _claimButton{this, "claimButton"};
-    Setting<float> _raise{this, "raise", 114}; // of what waits to be claimed
+    Setting<float> _raise{this, "raise", 114}; // how far rewards that can be claimed are raised
 
     StageId _id;
     float _height = 0; // of the free rewards
     LatestTween _breathing;
 };
 
-// The next stage that is worth the way, and still out of sight.
+// The next key stage that is not visible yet, with its rewards.
 class SeasonPassNextKeyView : public Button {
 public:
     void Show(const SeasonPassEventModel& season, StageId id);
@@ -77,7 +78,7 @@ private:
     StageId _id{-1, -1};
 };
 
-// Cells for what these rewards come to, all of them within the place.
+// Fills `place` with cells for the rewards. Equal rewards are added up.
 void ShowFittingRewards(const List<Poly<PlayerReward>>& rewards, Node& place);
 
 } // namespace vettle

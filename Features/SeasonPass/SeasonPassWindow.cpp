@@ -39,7 +39,7 @@ void SeasonPassWindow::OnStateOpening() {
         return season && season->IsInActivePhase();
     };
     Attach<EventWatch>(isOn, [this] { OnEnded(); });
-    // Before it listens: what this changes is shown anyway.
+    // Before the window listens to messages: it shows the result anyway.
     if (!controller->Model().welcomeScreenShown)
         std::ignore = Services().backend.ExecuteAction(ActivateSeasonPassAction(_season));
     KeepUpToDate<&SeasonPassWindow::RefreshLater, SeasonPassUpdatedMessage, SeasonPassMissionsUpdatedMessage>(*this);
@@ -93,7 +93,7 @@ void SeasonPassWindow::CreateTabs(const SeasonPassEventModel& season) {
     const int chapters = season.EventContent()->chapters.Size();
     const auto nameOf = [&](int chapter) {
         return chapters == 1
-                   ? Translate("feature_season_pass_stages") // there is no other to tell it from
+                   ? Translate("feature_season_pass_stages") // a single chapter needs no name
                    : Services().localization.GetText(season.EventContent()->FindChapter(chapter)->chapterName);
     };
     for (int i = 0; i <= chapters; ++i) {
@@ -108,7 +108,7 @@ void SeasonPassWindow::CreateTabs(const SeasonPassEventModel& season) {
     }
 }
 
-// The lowest chapter that is the current one, or still has something to claim.
+// The first chapter with something to claim, or else the current one.
 int SeasonPassWindow::FirstTab(const SeasonPassEventModel& season) const {
     for (int chapter = 0; chapter < season.currentChapterIndex; ++chapter)
         for (int stage = 0; stage < season.EventContent()->StagesCount(chapter); ++stage)
@@ -137,7 +137,7 @@ void SeasonPassWindow::SelectTab(int tab) {
     RefreshHeader(*FindModel());
 }
 
-// What is new there is new no more.
+// After a visit, the tab is no longer marked as new.
 void SeasonPassWindow::NoteVisit(const SeasonPassEventModel& season) {
     const bool isMissions = _selected == std::ssize(_tabButtons) - 1;
     const bool isNew = isMissions ? season.notifications->newMissionsAvailable
@@ -148,7 +148,7 @@ void SeasonPassWindow::NoteVisit(const SeasonPassEventModel& season) {
                        : OnSeasonPassSectionVisitedAction::CreateForChapter(_selected));
 }
 
-// All messages of one action are one picture.
+// Several messages of one action lead to one refresh.
 void SeasonPassWindow::RefreshLater() {
     _refreshing.Start([this] { return RefreshAsync(); });
 }
@@ -169,7 +169,7 @@ void SeasonPassWindow::Refresh() {
     RefreshHeader(*season);
 }
 
-// What can be claimed is raised one after the other.
+// Only the first stage that can be claimed is raised.
 void SeasonPassWindow::RefreshStages(const SeasonPassEventModel& season) {
     bool isNext = true;
     for (SeasonPassStageView* const stage : _stageViews)
@@ -181,7 +181,7 @@ void SeasonPassWindow::OnScrolled() {
     const SeasonPassEventModel* const season = FindModel();
     const bool isCurrent = season && _stages->IsActive() && _selected == season->currentChapterIndex;
     const float left = -_stages->Content().anchoredPosition->x;
-    constexpr float kCovered = 350; // at either side
+    constexpr float kCovered = 350; // the width that buttons cover on each side
     const Node* const current = isCurrent && season->currentStageIndex < std::ssize(_stageViews)
                                     ? _stageViews[season->currentStageIndex]
                                     : nullptr;
@@ -193,7 +193,7 @@ void SeasonPassWindow::OnScrolled() {
     if (isCurrent) ShowNextKey(*season, right);
 }
 
-// Only what still has something to give.
+// Skips key stages whose rewards are all claimed.
 void SeasonPassWindow::ShowNextKey(const SeasonPassEventModel& season, float rightEdge) {
     const auto isOver = [&](StageId id) {
         return season.IsClaimed(id, Track::Free) &&
@@ -211,7 +211,7 @@ void SeasonPassWindow::ShowNextKey(const SeasonPassEventModel& season, float rig
 void SeasonPassWindow::ScrollTo(int stage) {
     if (stage < 0 || stage >= std::ssize(_stageViews)) return;
     Services().audio.PlaySound(GameSound::Flip);
-    ScrollToTarget(*_stages, *_stageViews[stage], Seconds(0.4), 1); // the rail is first
+    ScrollToTarget(*_stages, *_stageViews[stage], Seconds(0.4), 1); // the rail is the first child
 }
 
 void SeasonPassWindow::RefreshTabs(const SeasonPassEventModel& season) {
@@ -241,7 +241,7 @@ void SeasonPassWindow::RefreshHeader(const SeasonPassEventModel& season) {
     _pointsText->text = Format("{0}/{1}", points, aim);
     _pointsBar->fillAmount = ShareOf(points, aim);
     const bool isOther = _selected != season.currentChapterIndex && _selected < season.EventContent()->chapters.Size();
-    _progress->SetActive(!isOther && !season.IsSeasonCompleted()); // it is the current chapter's
+    _progress->SetActive(!isOther && !season.IsSeasonCompleted()); // it belongs to the current chapter
     _reachButton->SetActive(_progress->IsActiveSelf());
     RefreshPremium(season);
 }
@@ -295,7 +295,8 @@ void SeasonPassWindow::OnRewardClicked(StageId id, Track track) {
     if (!season || _claiming.IsRunning()) return;
     if (track == Track::Premium && season->IsReached(id) && !season->IsChapterPremiumUnlocked(id.chapter))
         return OfferPremium();
-    if (!season->CanClaim(id, track)) return _chestReward->Init(season->RewardsOf(id, track)); // only a chest asks
+    // Otherwise only a chest can be tapped, which shows its rewards.
+    if (!season->CanClaim(id, track)) return _chestReward->Init(season->RewardsOf(id, track));
     Services().audio.PlaySound(GameSound::ClickTab);
     _claiming = Running(ClaimAsync(ClaimSeasonPassStageRewardsAction(_season, id, track),
                                    &SeasonPassStageRewardsClaimedMessage::rewards));
@@ -305,7 +306,7 @@ void SeasonPassWindow::OfferPremium() {
     const SeasonPassEventModel* const season = FindModel();
     if (!season || season->IsChapterPremiumUnlocked(_selected) || Foreground::Now().isPopupOpen) return;
     Services().audio.PlaySound(GameSound::ClickTab);
-    OfferSeasonPremiumAsync(_selected); // who has paid hears of it, even if this has closed
+    OfferSeasonPremiumAsync(_selected); // not awaited: the player must see the result even if this window closes
 }
 
 void SeasonPassWindow::OnEndlessChestClicked() {

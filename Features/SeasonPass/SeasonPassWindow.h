@@ -13,10 +13,10 @@ namespace vettle {
 
 struct SeasonPassWindowParameters {
     ModelGuid season;
-    bool isFeatureTutorialRequested = false; // the lesson has led him here: he gets its present first
+    bool isFeatureTutorialRequested = false; // a lesson has led the player here: the unlock reward comes first
 };
 
-SeasonPassEventController* FindSeason(); // the player's own, or null
+SeasonPassEventController* FindSeason(); // the player's current season, or null
 
 class SeasonPassTaskView : public EventTaskView {};
 
@@ -29,7 +29,7 @@ public:
     Part<Image> newMark{this, "newMark"};
 };
 
-// The season: a track of stages for each chapter, and the missions that bring its points.
+// The season: a track of stages for each chapter, and the missions that give its points.
 class SeasonPassWindow : public WindowBase {
 private:
     void OnStateOpening() override;
@@ -37,9 +37,9 @@ private:
     void OnEnded();
     Task<> WelcomeAsync();
 
-    const SeasonPassEventModel* FindModel() const; // null once the season has gone
+    const SeasonPassEventModel* FindModel() const; // null if the season has been removed
     void CreateTabs(const SeasonPassEventModel& season);
-    void SelectTab(int tab); // behind the chapters: the missions
+    void SelectTab(int tab); // the chapters, then the missions
     int FirstTab(const SeasonPassEventModel& season) const;
     void NoteVisit(const SeasonPassEventModel& season);
     void RefreshLater();
@@ -67,9 +67,9 @@ private:
     Template<SeasonPassTab> _tab{this, "tab"};
     Part<ScrollView> _stages{this, "stages"};
     Template<SeasonPassStageView> _stage{this, "stage"};
-    Part<Scenery> _rail{this, "rail"}; // along the whole way
+    Part<Scenery> _rail{this, "rail"}; // along all stages
     Part<SeasonPassNextKeyView> _nextKey{this, "nextKey"};
-    Part<Button> _toCurrentLeftButton{this, "toCurrentLeftButton"}; // when the current stage is out of sight
+    Part<Button> _toCurrentLeftButton{this, "toCurrentLeftButton"}; // shown when the current stage is not visible
     Part<Button> _toCurrentRightButton{this, "toCurrentRightButton"};
     Part<View> _progress{this, "progress"};
     Part<Label> _stageText{this, "stageText", Required, "progress"};
@@ -78,9 +78,9 @@ private:
     Part<Button> _reachButton{this, "reachButton"};
     Part<View> _premium{this, "premium"};
     Part<Label> _premiumText{this, "premiumText", Required, "premium"};
-    Part<Image> _premiumMark{this, "premiumMark", Required, "premium"}; // in place of the button
+    Part<Image> _premiumMark{this, "premiumMark", Required, "premium"}; // shown instead of the button
     Part<Button> _premiumButton{this, "premiumButton", Required, "premium"};
-    Part<View> _chestPlace{this, "chestPlace"}; // behind the last stage
+    Part<View> _chestPlace{this, "chestPlace"}; // after the last stage
     Part<EndlessChestCardView> _endlessChest{this, "endlessChest", Required, "chestPlace"};
     Part<Button> _infoButton{this, "infoButton"};
     Part<ScrollView> _missions{this, "missions"};
