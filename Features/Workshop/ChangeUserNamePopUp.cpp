@@ -40,8 +40,8 @@ void ChangeUserNamePopUp::DoInitialize() {
 
 Task<> ChangeUserNamePopUp::DoShowFirstTimeAnimationAsync() {
     co_await PopupViewBase::DoShowFirstTimeAnimationAsync();
-    co_await EndOfFrame(); // then it has its size
-    _inputField->Select(); // letters that no field takes are shortcuts
+    co_await EndOfFrame(); // the pop-up gets its size in this frame
+    _inputField->Select(); // otherwise typed letters would be shortcuts
 }
 
 Task<> ChangeUserNamePopUp::ChangeNameAsync() {
@@ -52,14 +52,14 @@ Task<> ChangeUserNamePopUp::ChangeNameAsync() {
         ShowError(hasSpace     ? "player_text_name_space"
                   : isTooShort ? "player_text_name_too_short"
                                : "player_text_name_invalid");
-        _changeNameButton->interactable = false; // until he has changed it
+        _changeNameButton->interactable = false; // until the player changes the name
         co_return;
     }
     SetProcessing(true);
     BackendClient& backend = Services().backend;
     PlayerChangeOwnNameWithSourceRequest request;
     request.newName = name;
-    request.source = PlayerNameSource::ManualByAdmin; // no sign-in replaces it, on whatever device
+    request.source = PlayerNameSource::ManualByAdmin; // no sign-in replaces a name from this source, on any device
     backend.Connection().Send(Poly<BackendMessage>(request));
     const auto isRenamed = [&backend, name] { return backend.Player().playerName == name; };
     do {
@@ -67,7 +67,7 @@ Task<> ChangeUserNamePopUp::ChangeNameAsync() {
             co_await Timeout(Until(isRenamed), kPatience);
         } catch (const TimedOut&) {
         }
-    } while (!isRenamed() && !backend.Connection().IsConnected()); // the next session knows
+    } while (!isRenamed() && !backend.Connection().IsConnected()); // the next session may bring the new name
     if (!isRenamed()) {
         ShowError("player_text_name_refused");
         co_return;
@@ -79,7 +79,7 @@ Task<> ChangeUserNamePopUp::ChangeNameAsync() {
 void ChangeUserNamePopUp::ShowError(const char* key) {
     _errorText->text = Translate(key);
     SetProcessing(false);
-    _inputField->Select(); // the press has taken the keyboard from it
+    _inputField->Select(); // the tap on the button has closed the keyboard
 }
 
 void ChangeUserNamePopUp::SetProcessing(bool isProcessing) {

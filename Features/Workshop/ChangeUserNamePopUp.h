@@ -7,7 +7,7 @@
 
 namespace vettle {
 
-// Stays until the server has given the player the name that he has written, or he thinks better of it.
+// Stays open until the server has accepted the new name, or the player cancels.
 class ChangeUserNamePopUp : public PopupViewBase<> {
 public:
     static constexpr int maxLength = 15;
@@ -18,7 +18,7 @@ private:
     Task<> DoShowFirstTimeAnimationAsync() override;
     Task<> ChangeNameAsync();
     void ShowError(const char* key);
-    void SetProcessing(bool isProcessing); // nobody leaves while the server has the name
+    void SetProcessing(bool isProcessing); // the player can't cancel while the server checks the name
     void MakeRoomForKeyboard();
 
     Part<View> _panel{this, "panel"};

@@ -26,7 +26,7 @@ std::optional<Task<>> TryShowMails() {
     return Until([] { return !Services().mails.IsShowing(); });
 }
 
-// They wait for a connection.
+// Letters are shown only with a connection.
 void ListenToMails(Behaviour& workshop, std::function<void()> again) {
     workshop.Listen(Services().appState.onSessionStarted, [again = std::move(again)] {
         if (!Services().backend.Player().mailInbox.IsEmpty()) again();

@@ -4,8 +4,8 @@ namespace vettle {
 
 class WorkshopSteps;
 
-// What comes over the workshop of any game: the hub to which the player returns, letters and the permission to remind
-// him.
+// Registers the steps that belong to no other feature: the hub to which the player returns, letters, and the request to
+// allow notifications.
 void EnterCommonSteps(WorkshopSteps& steps);
 
 } // namespace vettle

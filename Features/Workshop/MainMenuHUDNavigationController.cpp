@@ -22,16 +22,16 @@ namespace vettle {
 
 static bool IsWorkshopInFront() { return Services().ui.IsTopWindow(UIId::WorkshopHUD); }
 
-// The first tick of a session opens the days and events that have become due, for which a letter may count. Between two
-// sessions nothing is granted, and an event would say farewell without its rewards.
+// The first tick of a session starts the days and events that are due, and letters may depend on them. Between two
+// sessions nothing can be granted, so the end of an event would be shown without its rewards.
 static bool HasTicked() {
     const BackendClient& backend = Services().backend;
     const PlayerModel* const player = backend.PlayerUnchecked();
     return player && player->currentTick > 0 && backend.ConnectionHealth() != ConnectionHealthType::NotConnected;
 }
 
-// Between two windows, or two reward screens, the workshop is visible for a moment. This waits until the player is
-// back.
+// Between two windows, or two reward screens, the workshop is visible for a moment. This waits until the player has
+// really returned.
 static Task<> WaitForPlayerAsync(ByWaiter) {
     co_await NextFrame();
     co_await Until([] { return Foreground::Now().IsIdle() && HasTicked(); });
@@ -45,7 +45,7 @@ MainMenuHUDNavigationController::MainMenuHUDNavigationController(Node& hud, HubE
     Listen(services.ui.onWindowClosed, [this](UIId) { StartTutorialUpdate(); });
     Listen(services.tutorial.onTutorialCompleted, [this](TutorialType) {
         StartTutorialUpdate();
-        TellSoon(); // what has stood back for the lesson
+        TellSoon(); // the lesson may have postponed some steps
     });
     for (const auto& [step, kind] : services.workshopSteps.All())
         if (kind.listen) kind.listen(*this, [this] { TellSoon(); });
@@ -72,7 +72,7 @@ void MainMenuHUDNavigationController::OnNarrativeCompleted(NarrativeType type) {
     Services().audio.MusicVolume(0, Seconds(GameConfig::StoryFadeDuration));
 }
 
-// Each is asked afresh: one that has just been started may be completed already.
+// Checks each phase again, because a phase that has just started may already be completed.
 void MainMenuHUDNavigationController::UpdateTutorial() {
     using enum TutorialType;
     constexpr std::array kPhases{Tutorial_Phase_1, Tutorial_Phase_2, Tutorial_Phase_3, Tutorial_Phase_4,
@@ -88,13 +88,13 @@ void MainMenuHUDNavigationController::StartTutorialUpdate() {
 }
 
 Task<> MainMenuHUDNavigationController::UpdateTutorialAsync() {
-    co_await NextTurn(); // no lesson begins within the end of another one
+    co_await NextTurn(); // a lesson must not start while another one is still ending
     TryRunFeatureUnlockTutorial();
     co_await Until([] { return IsWorkshopInFront() && !Services().tutorial.IsTutorialActive(); });
     UpdateTutorial();
 }
 
-// A feature that has just opened leads the player to its card. The button of its hub hands the request on.
+// Leads the player to the card of a new feature. The button of the hub passes the request on to the hub.
 void MainMenuHUDNavigationController::TryRunFeatureUnlockTutorial() {
     ITutorialService& tutorial = Services().tutorial;
     const std::shared_ptr<const HubEntryDescriptor> entry = tutorial.featureUnlockDescriptor;
@@ -125,13 +125,13 @@ Task<> MainMenuHUDNavigationController::TellAllAsync() {
         co_await WaitForPlayerAsync({});
         const std::optional<Told> next = IsWorkshopInFront() ? TellNext() : std::nullopt;
         if (!next) continue;
-        if (next->task.IsDone()) _resting.insert(next->step); // it had nothing to tell after all
+        if (next->task.IsDone()) _resting.insert(next->step); // the step had nothing to show
         try {
             co_await next->task.Try();
         } catch (const std::exception&) {
             Rest(next->step);
         }
-        TryRunFeatureUnlockTutorial(); // to which that may have led him
+        TryRunFeatureUnlockTutorial(); // the step may have requested it
         _isAskedAgain = true;
     }
 }
@@ -155,7 +155,7 @@ void MainMenuHUDNavigationController::Rest(WorkshopStep failed) {
     _resting.insert(failed);
 }
 
-// Who comes back into a lesson is led by it, and not to the hub through which it has led him away.
+// During a lesson the hub does not open again: the lesson leads the player.
 Task<> MainMenuHUDNavigationController::HandleOpenOverlays() {
     if (Services().tutorial.IsTutorialActive()) {
         Services().hubRedirect.SetActive(false);
@@ -169,10 +169,11 @@ Task<> MainMenuHUDNavigationController::HandleOpenOverlays() {
     }
 }
 
-// Who was away for long enough may have missed something.
+// After a long absence, some steps may be due.
 void MainMenuHUDNavigationController::HandleApplicationPause(bool isPaused) {
     const PlayerModel* const player = Services().backend.PlayerUnchecked();
-    const UtcTime now = Services().device.clock.UtcNow(); // the player's own time has stood still
+    // The device's time, because the player's time stands still during the pause.
+    const UtcTime now = Services().device.clock.UtcNow();
     const std::optional<UtcTime> left = std::exchange(_leftAt, std::nullopt);
     if (!player) return;
     if (isPaused)

@@ -10,15 +10,15 @@ namespace vettle {
 class HubEntryPointView;
 enum class NarrativeType;
 
-// Tells what is due when the workshop is in front: one thing at a time, the most urgent first, until nothing is left.
-// It also sends who has never fought into his first battle, and starts the next phase of the main tutorial.
+// Runs the steps that are due while the workshop is in front: one at a time, the most urgent first. It also starts the
+// first fight of a new player, and the next phase of the main tutorial.
 class MainMenuHUDNavigationController : public Attachment {
 public:
     MainMenuHUDNavigationController(Node& hud, HubEntryPointView& eventsHub, HubEntryPointView& gameModesHub);
 
-    void HandleOnStateOpening(); // the workshop is about to open
-    void HandleShown();          // it comes to the front, or stands there
-    Task<> HandleOpenOverlays(); // the window to which the player returns, while the curtain is still down
+    void HandleOnStateOpening(); // call it before the workshop opens
+    void HandleShown();          // call it when the workshop is in front
+    Task<> HandleOpenOverlays(); // opens the window to which the player returns; call it before the curtain rises
 
 private:
     struct Told {
@@ -39,12 +39,12 @@ private:
     void HandleApplicationPause(bool isPaused);
 
     HubEntryPointView &_eventsHub, &_gameModesHub;
-    std::optional<UtcTime> _leftAt; // while the player is away
-    Subscription _introCompleted;   // while it plays
+    std::optional<UtcTime> _leftAt; // set while the player is away
+    Subscription _introCompleted;   // active while the intro plays
     Latest _tutorialUpdate;
     Running _telling;
-    bool _isAskedAgain = false;      // while it tells
-    std::set<WorkshopStep> _resting; // until the next occasion: what has failed would fail again
+    bool _isAskedAgain = false;      // a step may have become due since the last check
+    std::set<WorkshopStep> _resting; // these failed or had nothing to show; they are skipped until the next occasion
 };
 
 } // namespace vettle

@@ -7,7 +7,7 @@
 
 namespace vettle {
 
-// The player's profile. Who may wear the beta player's frame gets it here.
+// The player's profile. A player who owns the frame for beta players gets it here.
 class PlayerWindow : public WindowBase {
 private:
     void OnStateOpening() override;

@@ -5,13 +5,13 @@
 
 namespace vettle {
 
-// Views for the robots on the stage. Each robot keeps its own for as long as it is shown.
+// The views for the robots on the stage. Each robot keeps its view while it is shown.
 class RobotViewsLoader {
 public:
     explicit RobotViewsLoader(std::vector<RobotPortrait*> views);
 
-    void Assign(const RobotContainers& robots);                            // at most one for each view
-    RobotPortrait* TryGetExistingActiveHandler(const Text& robotId) const; // null if none shows it
+    void Assign(const RobotContainers& robots);                            // at most as many robots as views
+    RobotPortrait* TryGetExistingActiveHandler(const Text& robotId) const; // null if none shows the robot
 
 private:
     const std::vector<RobotPortrait*> _views;

@@ -36,7 +36,7 @@ void RobotsTransitionsHandler::OnWindowClosed() {
     _fade.Start(FadeTo(*_background, 0, kLength), {.onCompleted = [this] { _background->SetActive(false); }});
 }
 
-// Near layers come in from further away.
+// The layers slide in; near layers move farther.
 void RobotsTransitionsHandler::LoadBackgroundAnimation() {
     constexpr float kWay = 160;
     _background->SetActive(true);

@@ -6,8 +6,8 @@
 
 namespace vettle {
 
-// The quiet place behind the windows of robots. It covers the stage for as long as one of them is open, and stays while
-// the player goes from one to the next.
+// The background behind the windows about robots. It covers the stage while one of them is open, also when the player
+// goes from one to another.
 class RobotsTransitionsHandler : public View {
 private:
     void OnCreated() override;

@@ -44,7 +44,7 @@ void WorkshopEnvironmentView::Arrange(RobotSwitchDirection direction) {
     _hologramRobotObject->SetActive(squad.empty());
     const RobotPtr current = Services().robots.GetCurrentRobotContainer();
     const auto found = std::ranges::find(squad, current);
-    if (!squad.empty() && found == squad.end()) return; // the player looks at another one for a while
+    if (!squad.empty() && found == squad.end()) return; // the player looks at a robot outside the squad
     _currentRobot = squad.empty() ? nullptr : current;
 
     const auto count = std::ssize(squad);
@@ -67,10 +67,10 @@ void WorkshopEnvironmentView::Arrange(RobotSwitchDirection direction) {
         if (const auto expectedThere = placeOf(standing); expectedThere != expected.end())
             ShowAt(standing, expectedThere->second, step);
     for (Standing& standing : _standing)
-        if (standing.place == 0) standing.view->SetSiblingIndex(_unitViewHandlers.Count()); // before the others
+        if (standing.place == 0) standing.view->SetSiblingIndex(_unitViewHandlers.Count()); // in front of the others
 }
 
-// Who has to change sides, or comes back to where he was, leaves on one and comes in on the other.
+// A robot that changes sides fades out, and fades in at its new place.
 void WorkshopEnvironmentView::ShowAt(Standing& standing, int place, int step) {
     const std::optional<int> before = std::exchange(standing.place, place);
     if (before && *before + step == place) {

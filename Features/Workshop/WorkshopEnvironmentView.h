@@ -8,8 +8,8 @@
 
 namespace vettle {
 
-// The stage behind the workshop's HUD: the player's current robot, and its neighbours in the squad at the sides. A step
-// to another robot moves all of them by one place. While the squad is empty, a hologram stands in for them.
+// The stage behind the workshop's HUD: the current robot in the middle, with its neighbours in the squad at the sides.
+// Switching to another robot moves all of them by one place. An empty squad is shown as a hologram.
 class WorkshopEnvironmentView : public View {
 public:
     using RobotPtr = std::shared_ptr<RobotContainer>;
@@ -17,10 +17,10 @@ public:
     const RobotPtr& CurrentRobot() const { return _currentRobot; } // null if it shows none
 
 private:
-    // A view on the stage, counted from the middle to the right.
+    // A view on the stage.
     struct Standing {
         RobotPortrait* view = nullptr;
-        std::optional<int> place = {}; // none: out of sight
+        std::optional<int> place = {}; // 0 is the middle, 1 the right side, -1 the left side; none: not visible
         LatestTween motion = {};
     };
     struct Stance {
@@ -43,9 +43,10 @@ private:
     Part<RobotFigure> _hologramRobotObject{this, "hologramRobotObject"};
     Part<Animator> _animator{this, "animator"};
     Part<RobotsTransitionsHandler> _robotsTransitionsHandler{this, "robotsTransitionsHandler"};
-    Setting<float> _robotSwitchAnimationDuration{this, "robotSwitchAnimationDuration", 0.3f}; // seconds
+    Setting<float> _robotSwitchAnimationDuration{this, "robotSwitchAnimationDuration", 0.3f}; // in seconds
     Setting<float> _robotMoveLength{this, "robotMoveLength", 516}; // from the middle to a neighbour
-    Setting<float> _neighbourHeight{this, "neighbourHeight", 96};  // by which he stands further back
+    // how much higher than the current robot, to look farther away
+    Setting<float> _neighbourHeight{this, "neighbourHeight", 96};
     Setting<float> _neighbourScale{this, "neighbourScale", 0.62f};
     Setting<Color> _neighbourTint{this, "neighbourTint", {0.5f, 0.53f, 0.64f, 1}};
 
@@ -55,6 +56,6 @@ private:
     RobotPtr _currentRobot;
 };
 
-WorkshopEnvironmentView& CreateWorkshopEnvironmentView(); // in the scene that is there
+WorkshopEnvironmentView& CreateWorkshopEnvironmentView(); // in the active scene
 
 } // namespace vettle

@@ -40,7 +40,7 @@ void SwitchRobot(Button& button, RobotSwitchDirection direction) {
 
 int CountSquad() { return Services().squads.GetSquadRobotsCount(SquadService::GetActiveSquadIndex()); }
 
-// Until squads have a window of their own, the roster tells who there is.
+// The roster replaces the window for squads if there is none.
 UIId SquadScreen() { return Services().ui.HasWindow(UIId::SquadWindow) ? UIId::SquadWindow : UIId::RosterWindow; }
 
 } // namespace
@@ -77,7 +77,7 @@ void WorkshopHUD::WireButtons() {
         const RobotContainers squad = Services().squads.GetSquadRobotContainers();
         return std::ranges::any_of(squad, [](const auto& robot) { return IsNotificationNeededForRobot(*robot); });
     });
-    IgnoreTapsAfterClosing(*_settingsButton); // all windows have their cross there
+    IgnoreTapsAfterClosing(*_settingsButton); // all windows have their close button in that place
     _settingsButton->OnClick([] {
         Press(GameSound::ClickTab);
         Services().ui.OpenWindowWithLoadingScreenAsync(UIId::SettingsWindow);
@@ -118,7 +118,7 @@ void WorkshopHUD::OnRobotOverlayButtonClick() {
     Services().ui.OpenWindowWithLoadingScreenAsync(UIId::RobotWindow);
 }
 
-// What the game does not have yet leaves no hole.
+// Hides buttons whose window does not exist yet.
 void WorkshopHUD::UpdateEntries() {
     const UIService& ui = Services().ui;
     const bool hasSquadScreen = ui.HasWindow(SquadScreen());
@@ -151,15 +151,15 @@ void WorkshopHUD::ShowAnimation() {
     if (!isElsewhere) Services().audio.PlayMenuMusic();
     _gameModeHubEntryPointView->Refresh();
     _eventHubEntryPointView->Refresh();
-    RefreshShopBadge(); // time has passed
+    RefreshShopBadge(); // it may change with the time
     SyncCurrentRobotWithSquad();
     _navigation->HandleShown();
-    WindowBase::ShowAnimation(); // last: it may be over at once
+    WindowBase::ShowAnimation(); // last, because the animation may end at once
 }
 
 void WorkshopHUD::DoShowWindow() { _navigation->HandleShown(); }
 
-// Another robot may have been looked at meanwhile, one that does not stand here.
+// If the player has looked at a robot outside the squad, goes back to a robot of the squad.
 void WorkshopHUD::SyncCurrentRobotWithSquad() const {
     RobotService& robots = Services().robots;
     const SquadService& squads = Services().squads;

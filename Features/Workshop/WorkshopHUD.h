@@ -18,13 +18,13 @@ namespace vettle {
 
 class MainMenuHUDNavigationController;
 
-// The main menu, laid over the workshop. One button at a time tells what comes next.
+// The main menu, laid over the workshop.
 class WorkshopHUD : public WindowBase {
 public:
     WorkshopHUD() : WindowBase(Absent) {}
 
     void SetEnvironment(WorkshopEnvironmentView& environment); // the stage behind it
-    Task<> OpenOverlays(); // what the player left open, while the curtain is still down
+    Task<> OpenOverlays(); // the window that the player left open; call it before the curtain rises
     void OnRobotOverlayButtonClick();
 
 private:
@@ -37,7 +37,7 @@ private:
     void OpenHub(HubPresentableType place) const;
     void OnSquadButtonClick() const;
     void RefreshShopBadge() { _shopBadge->Show(Services().shop.Badge()); }
-    void UpdateEntries(); // which buttons lead somewhere
+    void UpdateEntries(); // shows only buttons that lead somewhere
     void ShowCurrentRobot();
     void SyncCurrentRobotWithSquad() const;
 
@@ -74,6 +74,6 @@ private:
     Tween _breathing;
 };
 
-Task<> OpenWorkshopAsync(); // in its scene, with all that the player left open
+Task<> OpenWorkshopAsync(); // call it in the workshop's scene
 
 } // namespace vettle
