@@ -14,7 +14,7 @@
 namespace vettle {
 namespace {
 
-bool IsBonusOffered(const FirstIAPBonusData& bonus) { // to who has bought nothing yet
+bool IsBonusOffered(const FirstIAPBonusData& bonus) { // only before the player's first purchase
     return bonus.activeConfig && !bonus.IsActive() && !bonus.IsAllStepsClaimed();
 }
 
@@ -79,7 +79,7 @@ void FirstIAPBonusGroupContent::Initialize(const ShopSection&, UICurrencyCompone
     _bonus->redirectionClicked.Add([this] {
         const Text section = Services().backend.Player().FirstIAPBonus().activeConfig->shopSectionRedirection.AsText();
         Services().analytics.HandleClick("first_iap_redirect", "FirstIAPBonus");
-        sectionRedirected.Raise(section); // which puts this one away
+        sectionRedirected.Raise(section); // this destroys the section
     });
 }
 

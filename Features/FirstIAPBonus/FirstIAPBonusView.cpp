@@ -72,7 +72,7 @@ bool FirstIAPBonusView::Show(std::function<void()> claim) {
     return true;
 }
 
-// The next piece comes with time, and the first one with a purchase.
+// The first step opens with a purchase, and each further step with time.
 void FirstIAPBonusView::OnUpdate() {
     PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!player || _steps.empty() || !player->FirstIAPBonus().activeConfig) return;

@@ -1,5 +1,5 @@
-// Who buys something for money for the first time gets a robot, piece by piece. The shop's section and the promotion
-// show the same.
+// The bonus for the player's first purchase with money: a robot, piece by piece. The shop's section and the promotion
+// share this view.
 #pragma once
 
 #include "Platform/Engine/UI/ScrollView.h"
@@ -15,7 +15,7 @@ public:
     void Construct(int index, const List<Poly<PlayerReward>>& rewards);
     void Refresh(FirstIAPBonusStepState state, std::optional<ModelDuration> untilClaim);
 
-    Event<> claimClicked; // it is ready
+    Event<> claimClicked; // raised only if the step is ready
 
 private:
     int _index = 0;
@@ -23,13 +23,14 @@ private:
     std::vector<RewardItemViewBase*> _cells;
     Part<View> _rewards{this, "rewards"};
     Part<Image> _delimiter{this, "delimiter"};
-    Part<Button> _claimButton{this, "claimButton"}; // its name, its countdown, or what to press
+    Part<Button> _claimButton{this, "claimButton"}; // shows the day, the countdown or "Claim"
 };
 
 class FirstIAPBonusView : public View {
 public:
-    // False, and a word in the log, without a bonus.
-    bool Show(std::function<void()> claim = {}); // none: it is only looked at
+    // `claim` runs when the player taps a step that is ready; without it, steps can't be claimed. Returns false and
+    // logs an error if there is no bonus.
+    bool Show(std::function<void()> claim = {});
 
     Event<> redirectionClicked;
 
@@ -39,7 +40,7 @@ private:
     void RefreshTexts() const;
 
     std::vector<FirstIAPBonusStepItem*> _steps;
-    std::optional<std::pair<bool, bool>> _stage; // whether it has begun, and is over
+    std::optional<std::pair<bool, bool>> _stage; // whether the bonus is active, and whether all steps are claimed
     Part<RobotSetView> _robotView{this, "robotView"};
     Part<Label> _titleText{this, "titleText"};
     Part<Label> _descriptionText{this, "descriptionText"};

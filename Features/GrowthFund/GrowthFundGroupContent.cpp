@@ -33,7 +33,7 @@ constexpr RewardCellOptions kFundCells{.tooltipAnchorPosition = TooltipAnchorPos
 
 PlayerModel& Player() { return Services().backend.Player(); }
 
-// Of the first milestones, equal kinds as one.
+// The rewards of the first milestones. Equal kinds are added up.
 List<Poly<PlayerReward>> RewardsOf(const GrowthFundMilestonesConfig& fund, int milestones) {
     List<Poly<PlayerReward>> rewards = Empty;
     for (int i = 0; i < std::min(milestones, fund.milestones.Size()); ++i)
@@ -65,7 +65,7 @@ bool CanBuyFund(const GrowthFundConfig& fund) {
 }
 
 bool HasWaitingReward(const GrowthFundConfig& fund, PlayerModel& player) {
-    return !GetClaimableIndexes(fund, player).IsEmpty(); // paid for, and reached
+    return !GetClaimableIndexes(fund, player).IsEmpty(); // only if the fund is purchased
 }
 
 ShopSectionNotificationType BadgeOfFund(const GrowthFundConfig& fund, PlayerModel& player) {
@@ -247,10 +247,10 @@ void GrowthFundGroupContent::OnMilestoneClicked(int index) {
 void GrowthFundGroupContent::OnMilestonesClaimed(const GrowthFundMilestonesClaimedMessage& claimed) {
     if (claimed.fundId == _selected) RefreshTrack(false);
     RefreshButtons();
-    if (claimed.isCompleted) CreateTabs(); // some wait for this one
+    if (claimed.isCompleted) CreateTabs(); // other funds may have waited for this one
     RefreshBadges();
     Services().shop.onBadgesChanged.Raise();
-    if (!claimed.isPurchaseAutoClaim) ShowMilestones(claimed); // else the pop-up does
+    if (!claimed.isPurchaseAutoClaim) ShowMilestones(claimed); // otherwise the pop-up shows them
 }
 
 void GrowthFundGroupContent::OnFundPurchased(const GrowthFundPurchasedMessage& purchased) {

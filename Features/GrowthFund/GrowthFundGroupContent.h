@@ -17,7 +17,7 @@ struct GrowthFundConfig;
 struct GrowthFundMilestonesClaimedMessage;
 struct GrowthFundPurchasedMessage;
 
-// A road to a vault for each fund: the player is paid for how far he has come in a mode of the game.
+// A reward track for each fund: the player earns rewards for progress in a mode of the game.
 class GrowthFundGroupContent : public ShopGroupContent {
 public:
     void Initialize(const ShopSection& section, UICurrencyComponent& currencyBar) override;
@@ -31,7 +31,7 @@ private:
         ShopOfferTab* button = nullptr;
     };
 
-    void CreateTabs(); // of funds that have none yet
+    void CreateTabs(); // for funds that have no tab yet
     void RefreshBadges();
     void Select(const GrowthFundId& fund);
     void ShowRewards(const GrowthFundConfig& fund);
@@ -51,14 +51,14 @@ private:
     Part<Scenery> _place{this, "place"}; // each fund has its own
     Part<ScrollView> _tabNavigation{this, "tabNavigation"};
     Template<ShopOfferTab> _tab{this, "tab"};
-    Part<View> _fund{this, "fund"}; // all of it, hidden while there is none
+    Part<View> _fund{this, "fund"}; // hidden if there is no fund
     Part<Label> _titleText{this, "titleText", Required, "fund"};
     Part<Label> _descriptionText{this, "descriptionText", Required, "fund"};
     Part<MilestonesTrack> _track{this, "track", Required, "fund"};
     Part<View> _featuredItems{this, "featuredItems", Required, "fund"};
-    Part<Image> _offerBoard{this, "offerBoard", Required, "fund"}; // behind what he gets for his money at once
+    Part<Image> _offerBoard{this, "offerBoard", Required, "fund"}; // behind the rewards that a purchase brings at once
     Part<Label> _atOnceText{this, "atOnceText", Required, "fund"};
-    Part<Label> _atOnceLine{this, "atOnceLine", Required, "fund"}; // what he has reached already
+    Part<Label> _atOnceLine{this, "atOnceLine", Required, "fund"}; // the rewards of milestones that are already reached
     Part<View> _atOnce{this, "atOnce", Required, "fund"};
     Part<PriceButton> _buyButton{this, "buyButton", Required, "fund"};
     Part<Button> _toMapButton{this, "toMapButton", Required, "fund"};
@@ -70,7 +70,8 @@ struct GrowthFundPopupPayload {
     GrowthFundId fund;
 };
 
-// All that a fund can bring, for who has touched what he has reached. The answer is that he wants to buy it.
+// Shows all rewards of a fund when the player taps a reached milestone before buying the fund. The result is true if
+// the player wants to buy it.
 class GrowthFundPurchasePopup : public PopupViewBase<GrowthFundPopupPayload, bool> {
 private:
     void DoInitialize() override;
@@ -84,7 +85,7 @@ private:
     Part<Button> _closeButton{this, "closeButton"};
 };
 
-// It is his. What he has reached before can be claimed at once.
+// Confirms the purchase. The player can claim all milestones reached so far at once.
 class GrowthFundPurchaseCompletedPopup : public PopupViewBase<GrowthFundPopupPayload> {
 private:
     void DoInitialize() override;

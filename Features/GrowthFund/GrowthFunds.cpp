@@ -27,7 +27,7 @@ bool IsModeUnlocked(const Poly<GrowthFundModeLink>& mode, const PlayerModel& pla
 std::vector<const GrowthFundConfig*> GetVisibleFunds(PlayerModel& player) {
     std::vector<const GrowthFundConfig*> funds;
     for (const GrowthFundConfig& fund : player.Config().growthFunds) {
-        // Operators may have put another one before what he has bought.
+        // A purchased fund stays visible, even if the configuration now requires another fund first.
         const bool isHis = GrowthFundExtensions::IsPurchased(fund, player);
         if (IsModeUnlocked(fund.mode, player) && (isHis || GrowthFundExtensions::IsAvailable(fund, player)))
             funds.push_back(&fund);

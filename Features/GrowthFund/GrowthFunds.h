@@ -1,4 +1,4 @@
-// Which growth funds the player is offered, how they look, and where he goes on for them.
+// The growth funds that the player can see, their look, and the mode in which the player makes progress.
 #pragma once
 
 #include "Services/Offers/PaidStaticData.h"
@@ -7,11 +7,13 @@
 namespace vettle {
 
 bool IsModeUnlocked(const Poly<GrowthFundModeLink>& mode, const PlayerModel& player);
-std::vector<const GrowthFundConfig*> GetVisibleFunds(PlayerModel& player);      // the most important first
-const GrowthFundConfig* FindFund(const GrowthFundId& id);                       // null if there is none, or no player
-std::optional<GrowthFundStaticData> FindFundLook(const GrowthFundConfig& fund); // none, and a word in the log
+std::vector<const GrowthFundConfig*> GetVisibleFunds(PlayerModel& player); // the highest priority first
+// Returns null if there is no such fund, or no player.
+const GrowthFundConfig* FindFund(const GrowthFundId& id);
+// Returns none and logs an error if the fund's look can't be loaded.
+std::optional<GrowthFundStaticData> FindFundLook(const GrowthFundConfig& fund);
 
 std::string GetLocalizedName(const Poly<GrowthFundModeLink>& mode);
-void RedirectTo(const Poly<GrowthFundModeLink>& mode); // closes the shop
+void RedirectTo(const Poly<GrowthFundModeLink>& mode); // closes the shop and opens the mode
 
 } // namespace vettle

@@ -80,7 +80,7 @@ void MonthlySubscriptionDailyRewardCalendar::OnCardClicked(MonthlySubscriptionDa
 }
 
 void MonthlySubscriptionDailyRewardCalendar::RefreshIndicators() {
-    int left = 0, right = 0; // pages, from 1
+    int left = 0, right = 0; // page numbers from 1; 0: none
     for (const MonthlySubscriptionDailyRewardCard* card : _cards) {
         if (card->State() != MonthlySubscriptionDayState::ReadyToClaim) continue;
         const int page = card->DayIndex() / kDaysPerPage + 1;

@@ -9,11 +9,12 @@ namespace vettle {
 
 VETTLE_ENUM(MonthlySubscriptionDayState, NotAvailable = 0, ReadyToClaim, Claimed);
 
-// A day of the subscription: a parcel that waits, the one to be opened now, or a stamp.
+// One day of the subscription.
 class MonthlySubscriptionDailyRewardCard : public Button {
 public:
     void Construct(int dayIndex);
-    void RefreshState(MonthlySubscriptionDayState state, bool isShown = false); // a day claimed just now is stamped
+    // If `isShown` is true, a newly claimed day is animated.
+    void RefreshState(MonthlySubscriptionDayState state, bool isShown = false);
 
     int DayIndex() const { return _dayIndex; }
     MonthlySubscriptionDayState State() const { return _state.value_or(MonthlySubscriptionDayState::NotAvailable); }
@@ -27,7 +28,7 @@ private:
     Part<View> _notAvailable{this, "notAvailable"};
     Part<View> _readyToClaim{this, "readyToClaim"};
     Part<View> _claimed{this, "claimed"};
-    PartList<Label> _dayNumberTexts{this, "dayNumberTexts", 3}; // in each state
+    PartList<Label> _dayNumberTexts{this, "dayNumberTexts", 3}; // one for each state
 };
 
 class MonthlySubscriptionDailyRewardPage : public View {
@@ -38,7 +39,7 @@ private:
     PartList<MonthlySubscriptionDailyRewardCard> _cards{this, "cards", 10};
 };
 
-// All days, ten to a page. The arrows lead to the nearest page on their side where something waits.
+// All days, ten on a page. The arrows lead to the nearest page on their side with a reward to claim.
 class MonthlySubscriptionDailyRewardCalendar : public View {
 public:
     void Initialize(int days, int unlockedDayIndex, std::set<int> claimed);

@@ -52,13 +52,14 @@ std::optional<MonthlySubscriptionId> ContractIn(const BackendPurchaseContent& co
     return {};
 }
 
-// He may have left the section by the time the store answers, or the game, and the contract may have run out since.
+// By the time the store answers, the player may have left the section or the game, and the subscription may have ended.
 Task<> TellOfContractAsync(News payment) {
     PlayerModel& player = Services().backend.Player();
     const MonthlySubscriptionConfig* const config =
         player.Config().monthlySubscriptionConfigs.Find(*ContractIn(*payment.content));
     GrantedRewards& instant = payment.granted;
-    if (config && !HasRewardScreen(instant.rewards)) instant.rewards = config->instantReward; // it came meanwhile
+    // The rewards were granted earlier: show those of the configuration.
+    if (config && !HasRewardScreen(instant.rewards)) instant.rewards = config->instantReward;
     if (player.MonthlySubscription().GetIdleIncomeMultiplier(player.Now()) == 1) {
         co_await ShowRewardScreensAsync(std::move(instant), {.isPurchase = true});
         co_return;
@@ -115,7 +116,7 @@ MonthlySubscriptionGroupContent::State MonthlySubscriptionGroupContent::GetState
             .isExpired = subscription.IsExpired(now)};
 }
 
-// Days come and go by the model's time, whatever else has happened.
+// The state depends on the model's time, so it is checked in each frame.
 void MonthlySubscriptionGroupContent::OnUpdate() {
     if (!Services().backend.PlayerUnchecked()) return;
     if (const State now = GetState(); _state != now) Refresh(now);

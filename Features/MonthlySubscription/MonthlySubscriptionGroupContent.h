@@ -13,13 +13,14 @@ class NewsService;
 class ShopService;
 struct MonthlySubscriptionConfig;
 
-// A contract on a tablet: before it is signed, what it brings; then a parcel for each day.
+// The subscription, drawn as a contract on a tablet. Before the purchase it shows the rewards, afterwards a calendar of
+// the daily rewards.
 class MonthlySubscriptionGroupContent : public ShopGroupContent {
 public:
     void Initialize(const ShopSection& section, UICurrencyComponent& currencyBar) override;
 
 private:
-    struct State { // all that the section depends on
+    struct State { // everything on which the section depends
         bool canActivate = true;
         EpochTime activationTime;
         int unlockedDayIndex = -1;
@@ -62,7 +63,7 @@ struct MonthlySubscriptionPurchasePopupPayload {
     SpriteId tablet;
 };
 
-// The contract is signed.
+// Confirms the purchase.
 class MonthlySubscriptionPurchasePopup : public PopupViewBase<MonthlySubscriptionPurchasePopupPayload> {
 private:
     void DoInitialize() override;

@@ -26,7 +26,7 @@ std::string PopupKeyOf(const ShopOfferInfo& offer) {
     return promo && promo->popupAssetKey ? promo->popupAssetKey->value.String() : std::string();
 }
 
-// The first group in which it can be bought.
+// The offer with the first group in which the player can buy it. Empty if there is none.
 OfferInGroup FindPurchasable(const ShopOfferInfo& offer, const PlayerModel& player) {
     if (!player.offerGroups) return {};
     for (const ShopOfferGroupInfo& group : player.Config().offerGroups)
@@ -123,12 +123,12 @@ void OfferPopUp::DoInitialize() {
     payload.context.Report(id, "popup_bundle_" + id);
 }
 
-// The store may take its time to ask, and other offers may come meanwhile: he sees what he has got all the same.
+// Static, because the purchase goes on if the pop-up closes meanwhile. The player sees the rewards in any case.
 Task<> OfferPopUp::BuyAsync(Handle<OfferPopUp> popup, OfferInGroup offer) {
     co_await BuyOfferAsync(offer, {.source = OfferRewardSource(*offer.offer, "offer_promo")});
     if (!popup) co_return;
     popup->_isBuying = false;
-    if (!SubjectOfOffer(offer).isThere()) popup->CloseAsync(); // he has read why
+    if (!SubjectOfOffer(offer).isThere()) popup->CloseAsync(); // the player has already been told why
 }
 
 void OfferPromoView::Initialize(OfferInGroup offer) {

@@ -13,7 +13,7 @@ struct OfferPopUpPayload {
     PromoPopupAnalyticsContext context = {};
 };
 
-// One offer, alone. It goes with its offer, and as soon as the player has bought anything.
+// Promotes a single offer. Closes when the offer ends, and when the player has bought anything.
 class OfferPopUp : public PopupViewBase<OfferPopUpPayload> {
 private:
     void DoInitialize() override;
@@ -24,7 +24,7 @@ private:
     Part<Button> _closeButton{this, "closeButton"};
 };
 
-// Its entry in the corner of a HUD.
+// The offer's entry in the corner of a HUD.
 class OfferPromoView : public PromoCornerEntryViewBase {
 public:
     void Initialize(OfferInGroup offer);

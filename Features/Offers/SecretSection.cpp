@@ -14,7 +14,7 @@
 namespace vettle {
 namespace {
 
-// Also while its shelf is empty.
+// True even if all offers are sold.
 bool IsSecretSectionAvailable(const ShopSection& section, PlayerModel& player) {
     const List<OfferPlacementId> placements = section.config->GetPlacementIds();
     return player.ProcessingPlant().isUnlocked &&

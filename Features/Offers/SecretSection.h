@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-// What is paid for with scrap dust, for who has a processing plant. The shelf changes every day.
+// Offers for scrap dust, available once the player has the processing plant. They change every day.
 class SecretSectionGroupContent : public ShopGroupContent {
 public:
     void Initialize(const ShopSection& section, UICurrencyComponent& currencyBar) override;

@@ -15,9 +15,9 @@ namespace vettle {
 void EnterPaidFeatures(GameServices& game) {
     AddTemplates<FirstIAPBonusGroupContent, GrowthFundGroupContent, MonthlySubscriptionGroupContent,
                  RollingOffersGroupContent, SecretSectionGroupContent>(game.engine.catalogue);
-    AddTemplates<RollingOfferCard>(game.engine.catalogue); // cards that chains name
+    AddTemplates<RollingOfferCard>(game.engine.catalogue); // cards that the configuration of rolling offers names
     AddTemplate<RollingOfferCard>(game.engine.catalogue, "ForgeOfferCard");
-    AddTemplate<OfferPopUp>(game.engine.catalogue, "Promo/Popups/Bundle"); // offers name it
+    AddTemplate<OfferPopUp>(game.engine.catalogue, "Promo/Popups/Bundle"); // named by the configuration of offers
     EnterOfferPromotions(game.promotions);
     EnterSecretSection(game.shop);
     EnterFirstIAPBonus(game.shop, game.promotions);

@@ -4,8 +4,8 @@ namespace vettle {
 
 struct GameServices;
 
-// What is sold beside the shop's own shelves: single offers, chains, the subscription, growth funds and the bonus for a
-// first purchase, with their sections in the shop and their promotions.
+// Registers the features that sell something outside the shop's own sections, with their sections and promotions:
+// single offers, rolling offers, the subscription, growth funds and the bonus for a first purchase.
 void EnterPaidFeatures(GameServices& game);
 
 } // namespace vettle

@@ -30,7 +30,7 @@ void PromoCornerItemsView::OnCreated() {
     RefreshItems();
 }
 
-// An entry that can't be made leaves its place empty.
+// If an entry can't be created, its place stays empty.
 void PromoCornerItemsView::RefreshItems() {
     for (const Handle<PromoCornerEntryViewBase>& entry : _entries)
         if (entry) entry->Destroy();

@@ -1,4 +1,4 @@
-// The short column of a HUD that tells what is on offer now.
+// The column of promotions in the corner of a HUD.
 #pragma once
 
 #include "Features/Promotions/PromoPopupAnalyticsContext.h"
@@ -8,7 +8,7 @@
 
 namespace vettle {
 
-// An entry opens its promotion and goes when that is over.
+// An entry opens its promotion, and disappears when the promotion ends.
 class PromoCornerEntryViewBase : public View {
 public:
     Event<> expired;
@@ -19,8 +19,9 @@ protected:
     void OnCreated() override;
     virtual void OnEntryClicked() = 0;
 
-    PromoPopupAnalyticsContext Opening() const { return {.location = _location}; }     // for its pop-up
-    void SetNotification(bool isGift, bool isAttention);                               // the gift wins
+    PromoPopupAnalyticsContext Opening() const { return {.location = _location}; } // for its pop-up
+    // if both are true, only the gift is shown
+    void SetNotification(bool isGift, bool isAttention);
     void OnEntryExpired();
 
 private:

@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// From where a promotion was opened, and whether it opened by itself.
+// Where a promotion was opened, and whether it opened by itself.
 struct PromoPopupAnalyticsContext {
     LocationId location{};
     bool isAutoShow = false;
@@ -15,7 +15,7 @@ struct PromoPopupAnalyticsContext {
     std::string GetUIElementInfo() const { return isAutoShow ? "Promo_popup_auto" : ""; }
     std::string GetSource() const; // where the player is now: "workshop", "global_map" or "local_map"
 
-    // The player sees the promotion.
+    // Reports that the player sees the promotion.
     void Report(std::string whenAutomatic, std::string whenManual) const;
 };
 

@@ -13,7 +13,7 @@ namespace {
 
 struct PromoToShow {
     const PromoPopupKind* kind;
-    std::string key; // "Offers:starter_pack"
+    std::string key; // such as "Offers:starter_pack"
     PromoPopupCandidate candidate;
 };
 

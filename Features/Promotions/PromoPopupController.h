@@ -1,5 +1,5 @@
-// Promotions: which one opens by itself over the workshop, and which ones a HUD has in its corner. Each feature enters
-// its kinds where the game's services are created.
+// Decides which promotion opens by itself over the workshop, and holds the promotions for the corner of a HUD. Each
+// feature registers its own when the game's services are created.
 #pragma once
 
 #include "Features/Promotions/PromoPopupAnalyticsContext.h"
@@ -16,30 +16,30 @@ class WorkshopSteps;
 struct IPromoAutoShowSettings;
 struct PlayerModel;
 
-// Of equal priority, the earlier one comes first. The file of shows has their names.
+// If priorities are equal, the earlier type comes first. The names are saved in the file of shows.
 VETTLE_ENUM(PromoPopupType, Offers, FirstIAPBonus, RollingOffers);
 
 struct PromoPopupCandidate {
-    std::string id;                                   // within its type
-    const IPromoAutoShowSettings* settings = nullptr; // for as long as the player is the same
+    std::string id;                                   // unique within its type
+    const IPromoAutoShowSettings* settings = nullptr; // valid while the player stays the same
 };
 
 struct PromoPopupKind {
-    std::function<std::vector<PromoPopupCandidate>(PlayerModel& player)> candidates; // asked afresh each time
-    std::function<Task<>(std::string id, PromoPopupAnalyticsContext context)> showAsync; // until it is closed
+    std::function<std::vector<PromoPopupCandidate>(PlayerModel& player)> candidates;     // called for each decision
+    std::function<Task<>(std::string id, PromoPopupAnalyticsContext context)> showAsync; // ends when the pop-up closes
 };
 
-// The same in the corner, where they stand in another order.
+// The sources of entries in the corner. If priorities are equal, the earlier source comes first.
 VETTLE_ENUM(PromoCornerSource, FirstIAPBonus, Offers, RollingOffers);
 
 struct PromoCornerItem {
-    int priority = 0;                                              // the smallest first
-    std::function<PromoCornerEntryViewBase*(Node& parent)> create; // null when that fails, which has been logged
+    int priority = 0;                                              // the lowest comes first
+    std::function<PromoCornerEntryViewBase*(Node& parent)> create; // returns null if it fails; the error is logged
 };
 
 struct PromoCornerKind {
     std::function<std::vector<PromoCornerItem>(LocationId location)> items;
-    // Calls `refresh` whenever there may be others, for as long as the scope lives.
+    // Calls `refresh` whenever the items may have changed, until `scope` ends.
     std::function<void(Scope& scope, std::function<void()> refresh)> listen = {};
 };
 
@@ -47,7 +47,7 @@ class PromoPopupController : public Service {
 public:
     explicit PromoPopupController(Files& files) : _shows(files) {}
 
-    // Shows at most one, the most important that the player has not seen too often.
+    // Shows the most important promotion that the player has not seen too often. None if there is none.
     std::optional<Task<>> TryShowNext(PlayerModel& player);
 
     std::map<PromoPopupType, PromoPopupKind> popups;

@@ -12,7 +12,7 @@ constexpr const char* kPromoShowsFile = "promo_shows.bin";
 constexpr std::int32_t kPromoShowsVersion = 1;
 constexpr ModelDuration kShowsRetention{std::chrono::days(IPromoAutoShowSettings::ShowHistoryRetentionDays)};
 
-// The smallest byte first. A key stands behind its length, which takes seven bits of each byte.
+// Numbers are little-endian. A key follows its length, which is written with seven bits in each byte.
 class ShowsReader {
 public:
     explicit ShowsReader(std::string_view bytes) : _left(bytes) {}

@@ -7,14 +7,14 @@ namespace vettle {
 
 class Files;
 
-// When each promotion opened by itself, for each account on this device. The file is a copy that is written with every
-// show; one that can't be read is forgotten.
+// Remembers when each promotion opened by itself, for each account on this device. Each show is saved at once. If the
+// file can't be read, the history starts empty.
 class PromoShowsRegistry {
 public:
     explicit PromoShowsRegistry(Files& files) : _files(files) { Load(); }
 
-    std::span<const EpochTime> GetShows(std::uint64_t player, const std::string& key) const; // in their order
-    void HitShown(std::uint64_t player, const std::string& key, EpochTime time); // and forgets what is two days old
+    std::span<const EpochTime> GetShows(std::uint64_t player, const std::string& key) const; // the oldest first
+    void HitShown(std::uint64_t player, const std::string& key, EpochTime time);             // also removes old shows
 
 private:
     void Load();

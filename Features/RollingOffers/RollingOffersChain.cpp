@@ -57,7 +57,8 @@ void RollingOfferCard::SetState(bool isAvailable, bool isLast) {
     SetHighlighted(isAvailable);
 }
 
-// Who still taps where the last gift was buys nothing.
+// A paid offer has its button in another place than a free one, so that a player who taps quickly buys nothing by
+// accident.
 void RollingOfferCard::PutPriceAbove() {
     if (std::exchange(_isPriceAbove, true)) return;
     _buyButton->anchoredPosition = *_buyButton->anchoredPosition + Vector3(0, _priceRise, 0);
@@ -78,7 +79,7 @@ Task<> RollingOfferCard::PlayCollectAsync() {
     leaving.Append(ScaleTo(*this, 0.6f, Seconds(0.24)).With(Ease::InQuad));
     leaving.Join(FadeTo(*this, 0, Seconds(0.24)));
     co_await Play(leaving).Ended();
-    // The others close up.
+    // The other cards close the gap.
     co_await Play(Move(*this, layoutSize, {1, Size().y}, Seconds(0.35)).With(Ease::InOutQuad)).Ended();
 }
 
@@ -109,7 +110,7 @@ void RollingOffersContent::OnCreated() {
     OnResized();
 }
 
-// The belt runs to the edge of the screen, however wide that is.
+// The belt always reaches the edge of the screen.
 void RollingOffersContent::OnResized() {
     const float length = Size().x / 2 - _beltStart;
     _offersRoot->SetSize({length, _offersRoot->Size().y});
@@ -158,7 +159,7 @@ void RollingOffersContent::ShowCards(const RollingOffersEventController& event) 
         const bool isFeatured = offer.offerType == RollingOfferType::Featured;
         const auto cardTemplate = Services().assetLoader.LoadNow<RollingOfferCard>(
             (isFeatured ? look.featuredCard : look.generalCard).AsText().String());
-        if (!offer.ResourcePrice() || !cardTemplate) { // and what stands behind it could never be reached
+        if (!offer.ResourcePrice() || !cardTemplate) { // the player could never get past this offer, so none is shown
             LogError(Format("[RollingOffers] Offer {0} of event {1} has no {2}", i, ToText(event.id),
                             cardTemplate ? "price" : "card"));
             return ClearCards();
@@ -207,7 +208,7 @@ Task<> RollingOffersContent::BuyAsync(int index) {
     Refresh();
 }
 
-// The belt brings the next one forward.
+// Removes the card that was bought, and unlocks the next one.
 Task<> RollingOffersContent::MoveOnAsync() {
     if (_cards.empty()) co_return;
     co_await _cards.front()->PlayCollectAsync();

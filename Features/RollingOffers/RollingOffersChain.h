@@ -1,4 +1,4 @@
-// A chain of offers on a belt: the first one can be bought, and each purchase brings the next one forward.
+// A chain of offers on a belt. Only the first one can be bought; each purchase unlocks the next.
 #pragma once
 
 #include "Platform/Engine/UI/ScrollView.h"
@@ -19,8 +19,8 @@ public:
     void Show(const RollingOfferConfig& offer);
     void SetState(bool isAvailable, bool isLast);
     void SetBusy(bool isBusy) { _buyButton->SetBusy(isBusy); }
-    Task<> PlayCollectAsync(); // it has been bought
-    Task<> PlayUnlockAsync();  // and this one is next
+    Task<> PlayCollectAsync(); // after its purchase
+    Task<> PlayUnlockAsync();  // after the purchase of the card before
 
     Event<> purchaseClicked;
 
@@ -31,23 +31,23 @@ private:
     RollingOfferType _offerType{};
     bool _isFree = false;
     bool _isPriceAbove = false;
-    Setting<float> _singleScale{this, "singleScale", 1.4f};    // of a reward that is next and alone
-    Setting<float> _waitingHeight{this, "waitingHeight", 410}; // of those that come later
-    Setting<float> _priceRise{this, "priceRise", 400};         // from where a free one has its button
-    Setting<float> _rewardsFall{this, "rewardsFall", 130};     // to make room for it
+    Setting<float> _singleScale{this, "singleScale", 1.4f};    // scale of a single reward on the unlocked card
+    Setting<float> _waitingHeight{this, "waitingHeight", 410}; // of a locked card's body
+    // how much higher a paid offer has its button than a free one
+    Setting<float> _priceRise{this, "priceRise", 400};
+    Setting<float> _rewardsFall{this, "rewardsFall", 130}; // how much lower the rewards are then
     Setting<std::string> _litBox{this, "litBox", "offerLit"};
     Setting<std::string> _nextBox{this, "nextBox", "offerNext"};
     Setting<std::string> _waitingBox{this, "waitingBox", "offerWaiting"};
     Part<View> _body{this, "body"};
-    Part<Image> _highlight{this, "highlight", Required,
-                           "body"}; // around the one that can be bought, and around a featured one
+    Part<Image> _highlight{this, "highlight", Required, "body"}; // for the unlocked card and featured ones
     Part<Image> _ground{this, "ground", Required, "body"};
     Part<View> _rewards{this, "rewards", Required, "body"};
     Part<ShopOfferLabelsView> _labels{this, "labels", Required, "body"};
     Part<PriceButton> _buyButton{this, "buyButton", Required, "body"};
     Part<Button> _lockedPrice{this, "lockedPrice", Required, "body"};
     Part<Image> _lock{this, "lock", Required, "body"};
-    Part<Image> _arrow{this, "arrow", Required, "body"}; // leads to the next one
+    Part<Image> _arrow{this, "arrow", Required, "body"}; // points to the next card
 };
 
 class RollingOfferHeaderView : public View {
@@ -61,17 +61,17 @@ private:
     Part<RobotSetView> _set{this, "set"};
 };
 
-// The chain of one event, with all that belongs to buying in it.
+// The chain of one event, with its purchases.
 class RollingOffersContent : public View {
 public:
-    void Show(ModelGuid event); // anew, unless something is being bought
-    void Refresh();             // the event may have ended, or its chain
+    void Show(ModelGuid event); // does nothing during a purchase
+    void Refresh();             // call it when the event or its chain may have ended
     bool IsPurchaseSequenceActive() const { return _isBuying; }
     bool IsEmpty() const { return _cards.empty(); }
 
-    // The player has paid, and here is what he gets. Shown here, unless somebody takes it.
+    // Called with the rewards of a purchase. If it returns false, this view shows them.
     std::function<bool(const List<Poly<PlayerReward>>& rewards)> takeRewards;
-    Event<> ended; // nothing is left to be bought
+    Event<> ended; // the event is over
 
 private:
     void OnCreated() override;
@@ -83,17 +83,17 @@ private:
     Task<> MoveOnAsync();
 
     ModelGuid _event;
-    std::vector<RollingOfferCard*> _cards; // from the one that can be bought on
+    std::vector<RollingOfferCard*> _cards; // the first one can be bought
     int _firstIndex = 0;
     bool _isBuying = false;
-    float _beltStart = 0; // from the middle
+    float _beltStart = 0; // its left end, measured from the middle of the view
     Part<ScrollView> _offersRoot{this, "offersRoot"};
     Part<RollingOfferHeaderView> _header{this, "header"};
     Part<Label> _noOffersState{this, "noOffersState"};
     Part<MessageHUD> _lockedHint{this, "lockedHint"};
 };
 
-RollingOffersEventController* FindRollingOffers(ModelGuid event); // null once it is over
-bool HasVuvoOffers(const RollingOffersEventController& event);    // from the next one on
+RollingOffersEventController* FindRollingOffers(ModelGuid event); // null if the event is over
+bool HasVuvoOffers(const RollingOffersEventController& event);    // only offers that are not bought yet
 
 } // namespace vettle

@@ -25,7 +25,7 @@ std::vector<const Chain*> RunningChains() {
     return chains;
 }
 
-// In their order: what runs, and what the player looks at, for as long as he has it.
+// The chains in the order of their tabs: those that run, and the selected one even if it has ended.
 std::vector<const RollingOffersEventModel*> ChainsWithTabs(ModelGuid selected) {
     std::vector<const RollingOffersEventModel*> chains;
     for (const Chain* chain : RunningChains()) chains.push_back(&chain->Model());
@@ -99,7 +99,7 @@ std::vector<PromoCornerItem> ChainsAt(LocationId location) {
     return items;
 }
 
-// The pop-up is gone by then.
+// A free function, because the pop-up is closed while the rewards are shown.
 Task<> ShowRewardsAndReopenAsync(RollingOffersPromoPopupPayload payload, List<Poly<PlayerReward>> rewards) {
     CancelSource eventEnded;
     const Subscription end = Chains().onEventDeactivated.Listen([&](ModelGuid id) {
@@ -107,7 +107,7 @@ Task<> ShowRewardsAndReopenAsync(RollingOffersPromoPopupPayload payload, List<Po
     });
     try {
         co_await ShowRewardScreensAsync(std::move(rewards), {.isPurchase = true, .token = eventEnded.Token()});
-    } catch (const Cancelled&) { // the event has ended, or all windows are gone: the game may be starting anew
+    } catch (const Cancelled&) { // the event has ended, or all windows were closed, for example by a reload
         co_return;
     }
     const Chain* const event = FindRollingOffers(payload.event);
@@ -173,7 +173,8 @@ void RollingOffersGroupContent::ActivateTab(const Text& id) {
     const std::optional<ModelGuid> event = ParseModelGuid(id);
     if (!event || event->IsNone()) return;
     const auto* const chain = FindEvent<RollingOffersEventModel>(Services().backend.Player(), *event);
-    if (!chain || !chain->EventContent()) return SayFarewell(SubjectOfEvent(*event)); // another stands in its place
+    // The chain is gone, and another tab is already selected.
+    if (!chain || !chain->EventContent()) return SayFarewell(SubjectOfEvent(*event));
     _selected = *event;
     RefreshTabs();
     Select(*event);
@@ -196,7 +197,8 @@ void RollingOffersGroupContent::Select(ModelGuid event) {
     _visiting.Start([this] { return MarkVisitedAsync(); });
 }
 
-// A shop that is built anew begins with the first tab, and goes on at once to where the player was.
+// Waits, because a shop that is rebuilt first selects the first tab, and then at once the tab that the player had
+// selected.
 Task<> RollingOffersGroupContent::MarkVisitedAsync() {
     co_await NextTurn();
     const Chain* const chain = FindRollingOffers(_selected);

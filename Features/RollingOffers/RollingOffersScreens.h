@@ -12,7 +12,7 @@ namespace vettle {
 class PromoPopupController;
 class ShopService;
 
-// The shop's section: a tab for each chain that runs.
+// The shop's section with a tab for each chain.
 class RollingOffersGroupContent : public ShopGroupContent {
 public:
     void Initialize(const ShopSection& section, UICurrencyComponent& currencyBar) override;
@@ -26,7 +26,7 @@ private:
         ShopOfferTab* button = nullptr;
     };
 
-    void RefreshTabs(); // an ended chain that is being looked at stays and says so
+    void RefreshTabs(); // if the selected chain has ended, its tab stays and says so
     void RefreshBadges();
     void Select(ModelGuid event);
     Task<> MarkVisitedAsync();
@@ -48,7 +48,8 @@ struct RollingOffersPromoPopupPayload {
     PromoPopupAnalyticsContext context = {};
 };
 
-// The same chain over the workshop. After each purchase it makes room for the rewards and comes back.
+// The same chain as a pop-up over the workshop. After each purchase it closes to show the rewards, and then opens
+// again.
 class RollingOffersPromoPopup : public PopupViewBase<RollingOffersPromoPopupPayload> {
 private:
     void DoInitialize() override;
