@@ -19,7 +19,7 @@
 
 namespace vettle {
 
-// Content/Sceneries/Jar has a face for each, which ends just below that percentage; a full jar has the last one.
+// The percentages at which the jar changes its look. Content/Sceneries/Jar has a file for each look.
 static constexpr std::array kFillFaces{10, 40, 70, 100};
 
 void IdleIncomeEntryPointComponent::OnCreated() {
@@ -47,7 +47,7 @@ void IdleIncomeEntryPointComponent::RefreshGift() {
     if (isUnlocked) _nextDay->SetEndTime({}, GetNextIdleIncomeDay(*player));
 }
 
-// The share of the limit that has passed, in whole percent.
+// The number of the jar's look: 0 is almost empty, the last one is full.
 int IdleIncomeEntryPointComponent::CalculateState(PlayerModel& player) const {
     const ModelDuration limit = player.Config().idleIncomeConfig.limitDuration;
     const ModelDuration left = std::max(ModelDuration(), player.IdleIncome().GetLimitEndTime(limit) - player.Now());

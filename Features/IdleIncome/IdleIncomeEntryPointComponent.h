@@ -8,7 +8,7 @@ namespace vettle {
 
 struct PlayerModel;
 
-// The jar on the workshop's shelf: it fills while the player is away, and says so.
+// The jar on the workshop's shelf. It fills while the player is away, and shows the time until it is full.
 class IdleIncomeEntryPointComponent : public View {
 private:
     void OnCreated() override;
@@ -24,7 +24,7 @@ private:
     Part<Scenery> _face{this, "face"};
     Part<Label> _text{this, "text"};
     Part<Image> _giftHolder{this, "giftHolder"};
-    Part<UiItemDurationComponent> _nextDay{this, "nextDay"}; // unseen: when there is a gift again
+    Part<UiItemDurationComponent> _nextDay{this, "nextDay"}; // invisible; the gift is refreshed when it ends
 
     std::string _shown;
 };

@@ -44,7 +44,7 @@ std::string FormatHoursAndMinutes(ModelDuration span) {
     return Translate("common_timer_counter_hours_and_minutes", minutes / 60, Format("{0:00}", minutes % 60));
 }
 
-// Of the levels, the player's multiplier included.
+// Includes the player's multiplier.
 static int IncomeOf(const IdleIncomeStream& stream, int level) {
     PlayerModel& player = Services().backend.Player();
     const IdleIncomeLevelsConfig* const row = FindIdleIncomeLevel(player, level);

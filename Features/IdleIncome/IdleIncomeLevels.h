@@ -1,4 +1,4 @@
-// What each level of the idle income brings, as its screens show it.
+// The income of each level, as the screens show it.
 #pragma once
 
 #include "Platform/Engine/UI/Button.h"
@@ -11,19 +11,21 @@ namespace vettle {
 
 struct PlayerModel;
 
-const IdleIncomeLevelsConfig* FindIdleIncomeLevel(const PlayerModel& player, int level); // null: there is none
-int GetIdleIncomeMultiplier(PlayerModel& player);                                        // by the subscription
-int GetStarsToLeave(const PlayerModel& player, int level);                               // the last one's beyond it
-bool HasMoreIdleIncome(const PlayerModel& player);   // a whole limit at once, whether it can be had today or not
-EpochTime GetNextIdleIncomeDay(PlayerModel& player); // when it can be had again
+const IdleIncomeLevelsConfig* FindIdleIncomeLevel(const PlayerModel& player, int level); // null if there is none
+// From the monthly subscription.
+int GetIdleIncomeMultiplier(PlayerModel& player);
+// The number of stars that completes this level. Beyond the last level, that of the last one.
+int GetStarsToLeave(const PlayerModel& player, int level);
+bool HasMoreIdleIncome(const PlayerModel& player);   // a full jar at once: true even if none is left today
+EpochTime GetNextIdleIncomeDay(PlayerModel& player); // when the daily limits start again
 constexpr std::int64_t MinutesOf(ModelDuration span) { return span.milliseconds / 60'000; }
 std::string FormatHoursAndMinutes(ModelDuration span);
 
-// One stream: "33 every 10 min", or how it has grown.
+// One kind of income: "33 every 10 min", or its growth between two levels.
 class IdleIncomeRow : public View {
 public:
     void ShowIncome(const IdleIncomeStream& stream, int level);
-    void ShowGrowth(const IdleIncomeStream& stream, int from, int to); // hidden when it has not
+    void ShowGrowth(const IdleIncomeStream& stream, int from, int to); // hidden if there is no growth
 
 private:
     Part<Image> _icon{this, "icon"};

@@ -51,7 +51,7 @@ void IdleIncomeMoreRewardsWindow::Refresh() {
     ShowCountdown(*_reachedLimitTimer, !isFree && !isBought);
 }
 
-// On a new day the counters still hold what was used yesterday.
+// On a new day the counters still hold yesterday's numbers.
 void IdleIncomeMoreRewardsWindow::ShowOffer(PlayerModel& player, bool isFree) {
     const IdleIncomeConfig& config = player.Config().idleIncomeConfig;
     const IdleIncomeData& income = player.IdleIncome();
@@ -76,7 +76,6 @@ void IdleIncomeMoreRewardsWindow::Drop(bool isFree) {
     if (!_dropping.IsRunning()) _dropping = Running(DropAsync(isFree));
 }
 
-// What is refused, or was not paid, leaves the buttons as they were.
 Task<> IdleIncomeMoreRewardsWindow::DropAsync(bool isFree) {
     constexpr auto kRewards = &IdleIncomeMaximumPassiveRewardMessage::rewards;
     if (isFree) {

@@ -7,7 +7,7 @@
 
 namespace vettle {
 
-// A whole jar at once: the first of the day is free, more cost something.
+// Fills the jar at once: first for free, then for a price. Both are limited for each day.
 class IdleIncomeMoreRewardsWindow : public WindowBase {
 private:
     void OnStateOpening() override;

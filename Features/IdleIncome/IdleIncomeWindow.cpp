@@ -59,7 +59,7 @@ void IdleIncomeWindow::OnStateOpening() {
 
 void IdleIncomeWindow::OnUpdate() { ShowFill(); }
 
-// The player sees his present and how his robots have grown before he can do anything else.
+// The unlock reward and new levels are shown before the player can use the panel.
 Task<> IdleIncomeWindow::RunFeatureFlowAsync() {
     const auto* const parameters = Parameter<IdleIncomeWindowParameters>();
     if (parameters && parameters->isTutorialRequested)
@@ -71,7 +71,7 @@ Task<> IdleIncomeWindow::RunFeatureFlowAsync() {
     Services().analytics.HandleScreenShow("idle_income", "workshop");
 }
 
-// One pop-up for all levels gained. Others may come while it stands.
+// One pop-up shows all new levels. The player may gain more while it is open.
 Task<> IdleIncomeWindow::ShowLevelUpsAsync() {
     while (PlayerModel* const player = Services().backend.PlayerUnchecked()) {
         const IdleIncomeLevels levels{player->IdleIncome().lastShownLevel, GetIdleIncomeLevel(*player)};
@@ -130,7 +130,7 @@ void IdleIncomeWindow::RefreshLevel(PlayerModel& player) {
     _xpIncome->ShowIncome(kExperienceStream, level);
 }
 
-// Several messages of one frame are one picture.
+// Several messages in one frame lead to one refresh.
 void IdleIncomeWindow::RefreshRewards() {
     _refreshing.Start([this] { return RefreshRewardsAsync(); });
 }
@@ -170,20 +170,20 @@ void IdleIncomeWindow::Claim() {
 
 constexpr Duration kPouring = Seconds(0.7);
 
-// Also to who has left while it pours.
+// A free function, because the rewards also appear if the player closes the window meanwhile.
 static Task<> ShowPouredAsync(List<Poly<PlayerReward>> rewards, RewardScreensSettings settings) {
     co_await Delay(kPouring);
     co_await ShowRewardScreensAsync(std::move(rewards), std::move(settings));
 }
 
-// The jar is poured out before the player sees what was in it. It is his already.
+// The rewards are granted first. They are shown after the jar has poured out.
 Task<> IdleIncomeWindow::ClaimAsync() {
     const auto granted = ExecuteAndCatch<IdleIncomeClaimedRewardsMessage>(Services().backend, Services().hub,
                                                                           IdleIncomeClaimRewardAction());
     if (!granted) co_return RefreshRewards();
     RewardScreensSettings settings{.held = HeldCurrencies(granted->rewards)};
     const Task<> shown = ShowPouredAsync(granted->rewards, std::move(settings));
-    _panel->group.interactable = false; // for that moment
+    _panel->group.interactable = false; // until the jar is empty
     _pouring->Play();
     const float height = _fill->Size().y;
     const auto empty = [this](float now) { _fill->SetSize({_fill->Size().x, now}); };

@@ -8,10 +8,10 @@
 namespace vettle {
 
 struct IdleIncomeWindowParameters {
-    bool isTutorialRequested = false; // the lesson has led him here: he gets its present first
+    bool isTutorialRequested = false; // a lesson has led the player here: the unlock reward comes first
 };
 
-// What the robots have earned while the player was away, in a jar that he pours out.
+// The robots' income while the player was away, in a jar that the player pours out.
 class IdleIncomeWindow : public WindowBase {
 private:
     void OnStateOpening() override;
@@ -20,7 +20,7 @@ private:
     Task<> RunFeatureFlowAsync();
     Task<> ShowLevelUpsAsync();
     void OnWindowClosed(UIId id);
-    void LookAgain(); // after something that may have changed all
+    void LookAgain(); // after something that may have changed everything
 
     void Refresh();
     void RefreshLevel(PlayerModel& player);
@@ -34,10 +34,10 @@ private:
     void ShowNextLevel();
     void GoToSubscription();
 
-    Part<View> _panel{this, "panel"}; // all that the player works with
+    Part<View> _panel{this, "panel"}; // all controls
     Part<View> _jar{this, "jar"};
-    Part<View> _fill{this, "fill", Required, "jar"};         // as high as what has come in
-    Part<View> _overflow{this, "overflow", Required, "jar"}; // once it is full
+    Part<View> _fill{this, "fill", Required, "jar"};         // its height shows the income
+    Part<View> _overflow{this, "overflow", Required, "jar"}; // shown once the jar is full
     Part<ParticleEffect> _pouring{this, "pouring"};
     Part<Label> _fullText{this, "fullText", Required, "panel"};
     Part<Label> _limitText{this, "limitText", Required, "panel"};
@@ -51,7 +51,7 @@ private:
     Part<IdleIncomeRow> _xpIncome{this, "xpIncome", Required, "panel"};
 
     Part<View> _rewards{this, "rewards", Required, "panel"};
-    Part<Label> _infoText{this, "infoText", Required, "panel"}; // while there are none
+    Part<Label> _infoText{this, "infoText", Required, "panel"}; // shown while there are no rewards
     Part<Button> _probabilityButton{this, "probabilityButton", Required, "panel"};
     Part<Button> _claimRewardButton{this, "claimRewardButton", Required, "panel"};
 

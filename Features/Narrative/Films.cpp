@@ -15,7 +15,7 @@
 namespace vettle {
 
 struct FilmSound {
-    float at = 0; // seconds, as the film's length
+    float at = 0; // seconds after the start
     Text sound;
 
     static void Describe(Record<FilmSound>& record);
@@ -42,10 +42,10 @@ void ShowAlone(RobotFigure& figure, RobotModule module, const char* element, con
     Wear(figure, module, element, skin);
 }
 
-// Nothing but its pictures.
+// A film that needs no code.
 class StoryFilm : public View {};
 
-// What becomes of the three giants of the first battle. The modules that lie about in the yard later are theirs.
+// What happens to the three giants of the first battle. Their modules lie in the yard later.
 class MagnetFilm : public View {
 private:
     struct Giant {
@@ -72,7 +72,7 @@ private:
     PartList<RobotFigure> _pieces{this, "pieces", kGiants.size() * kModules.size()};
 };
 
-// What lies in the yard in the morning, still warm.
+// The modules that lie in the yard the next morning.
 class FindFilm : public View {
 private:
     void OnCreated() override {
@@ -86,7 +86,7 @@ private:
 
 } // namespace
 
-// Those that wear robots' modules are dressed by a class of their own.
+// Films with robots' modules need a class that dresses the figures.
 static std::shared_ptr<const NodeTemplate> ViewOf(const std::string& film) {
     if (film == "Magnet") return std::make_shared<NodeTemplate>(NodeKind::Of<MagnetFilm>());
     if (film == "FoundHand" || film == "FoundTorso") return std::make_shared<NodeTemplate>(NodeKind::Of<FindFilm>());

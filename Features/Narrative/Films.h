@@ -5,8 +5,8 @@ namespace vettle {
 class Catalogue;
 class StaticDataFiles;
 
-// The films of Content/Data/FilmStaticData.json, each as "Videos/Intro". Its pictures stand in the layout of its name,
-// "IntroFilm", and a timeline of Content/Animations/Story.json moves them, "Intro".
+// Adds the films of Content/Data/FilmStaticData.json, such as "Videos/Intro". The layout "IntroFilm" has its pictures,
+// and the timeline "Intro" in Content/Animations/Story.json moves them.
 void AddFilms(Catalogue& catalogue, StaticDataFiles& data);
 
 } // namespace vettle

@@ -13,12 +13,13 @@
 
 namespace vettle {
 
-constexpr Duration kDialogueDelay = Seconds(GameConfig::PostBattleDialogueDelay); // of game time
+constexpr Duration kDialogueDelay = Seconds(GameConfig::PostBattleDialogueDelay); // in game time
 
 UINarrative& NarrativeService::CreateView() {
     UINarrative& view = UINarrative::Create();
     _narrative = view;
-    _finished = view.onFinished.Listen<&NarrativeService::OnFinished>(*this); // first: an empty dialogue ends at once
+    // Before the dialogue starts, because an empty one ends at once.
+    _finished = view.onFinished.Listen<&NarrativeService::OnFinished>(*this);
     return view;
 }
 
@@ -42,7 +43,7 @@ Task<> NarrativeService::PlayDialogueAsync(NarrativeStaticData dialogue) {
 }
 
 void NarrativeService::OnFinished(NarrativeType type) {
-    _timeScale.SetTimeScale(1); // whatever it was
+    _timeScale.SetTimeScale(1);
     _finished = {};
     _audio.ResumeAmbience(AudioService::kFade);
     if (auto completion = std::exchange(_dialogueCompletion, std::nullopt)) completion->Complete();
@@ -83,7 +84,8 @@ Task<> NarrativeService::ShowPostBattleDialogueAsync(MapSectorType sector, Level
     if (!told) co_return;
     co_await Delay(kDialogueDelay);
     co_await Until([this] { return _backend.ConnectionHealth() != ConnectionHealthType::NotConnected; });
-    CompleteLevelNarrative(sector, difficulty, levelIndex, dialogue); // first: nobody hears it twice
+    // Saved first, so that the player never sees the dialogue twice.
+    CompleteLevelNarrative(sector, difficulty, levelIndex, dialogue);
     co_await PlayDialogueAsync(*told);
     co_await Delay(kDialogueDelay);
 }
@@ -98,7 +100,7 @@ void NarrativeService::Abort() {
         _narrative->Destroy();
         _timeScale.SetTimeScale(1);
     }
-    _dialogueCompletion.reset(); // whoever waits for it is cancelled
+    _dialogueCompletion.reset(); // cancels the callers that await the dialogue
 }
 
 void NarrativeService::Release() {

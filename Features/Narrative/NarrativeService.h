@@ -11,8 +11,7 @@ class BackendClient;
 class TimeScaleService;
 class UINarrative;
 
-// Tells the story over whatever is on the screen, one piece after the other. While somebody talks the game stands
-// still.
+// Shows videos and dialogues over everything else, one at a time. The game is paused during a dialogue.
 class NarrativeService : public INarrativeService, public IResourceUser {
 public:
     NarrativeService(AudioService& audio, TimeScaleService& timeScale, BackendClient& backend)
@@ -41,10 +40,10 @@ private:
     AudioService& _audio;
     TimeScaleService& _timeScale;
     BackendClient& _backend;
-    INarrativeResourceProvider* _resources = nullptr; // while it is retained
+    INarrativeResourceProvider* _resources = nullptr; // null unless retained
     Handle<UINarrative> _narrative;
     Subscription _finished;
-    std::optional<Completion<>> _dialogueCompletion; // for who awaits the dialogue
+    std::optional<Completion<>> _dialogueCompletion; // completed when the dialogue ends
 };
 
 } // namespace vettle

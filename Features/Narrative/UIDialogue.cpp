@@ -9,7 +9,7 @@
 
 namespace vettle {
 
-constexpr Duration kDoubleTap = Seconds(0.4); // its second tap is no answer to the line that the first has brought
+constexpr Duration kDoubleTap = Seconds(0.4); // the second tap of a double tap must not skip the new line
 
 static Duration RealNow() { return Loop::Current().clocks.Now(Clock::Real); }
 
@@ -43,7 +43,7 @@ void UIDialogue::StartDialogue(List<Dialogue> lines) {
     ShowLine(_lines[0]);
 }
 
-// Until somebody speaks there, the first who will is seen.
+// Until a character speaks on this side, its first speaker is shown.
 void UIDialogue::InitializeSide(Team team) {
     const Side side = SideOf(team);
     const auto first = std::ranges::find_if(

@@ -7,13 +7,13 @@
 
 namespace vettle {
 
-// Two sides talk where the enemy is met: the player's on the left, the enemy's on the right. Who speaks steps forward,
-// who listens stands back in the shade.
+// A dialogue of two sides: the player's on the left, the enemy's on the right. The speaker steps forward, the listener
+// stands back in the shade.
 class UIDialogue : public View {
 public:
     void StartDialogue(List<Dialogue> lines);
 
-    Event<> onSkip; // there is nothing more to say
+    Event<> onSkip; // raised after the last line
 
 private:
     struct Side {
@@ -26,13 +26,13 @@ private:
     Side SideOf(Team team) const;
     void InitializeSide(Team team);
     static void Step(CharacterPortrait& portrait, Team team, bool isSpeaking);
-    void ShowPlace(const Text& place); // none: the screen behind it
+    void ShowPlace(const Text& place); // empty: the screen behind the dialogue stays visible
     void ShowLine(const Dialogue& line);
     void OnNext();
 
     Part<Scenery> _place{this, "place"};
     Links<> _company{this, "company"};   // robots that stand in the place
-    Part<Image> _bubble{this, "bubble"}; // around what is said
+    Part<Image> _bubble{this, "bubble"}; // around the text
     Part<CharacterPortrait> _playerImage{this, "playerImage"};
     Part<CharacterPortrait> _enemyImage{this, "enemyImage"};
     Part<View> _playerHolder{this, "playerHolder"};
@@ -44,7 +44,7 @@ private:
 
     List<Dialogue> _lines;
     int _current = 0;
-    Duration _shownAt{}; // the current one, in real time
+    Duration _shownAt{}; // when the current line appeared, in real time
 };
 
 } // namespace vettle

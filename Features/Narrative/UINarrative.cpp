@@ -41,7 +41,7 @@ void UINarrative::OnDestroyed() { Parent()->Destroy(); }
 
 void UINarrative::PlayVideo(const NarrativeStaticData& video) {
     _type = video.narrativeType;
-    group.alpha = 1; // at once: nobody sees what lies behind it
+    group.alpha = 1; // at once, so that the screen behind it is never visible
     Services().input.UpdateInputState(false);
     _videoPlayer->SetActive(true);
     ShowSkipButton();
@@ -50,7 +50,7 @@ void UINarrative::PlayVideo(const NarrativeStaticData& video) {
     if (!_videoPlayer->Clip()) EndVideo();
 }
 
-// It slides in from beyond the edge, and is the only thing that can be touched.
+// The button slides in from the edge. Nothing else can be tapped.
 void UINarrative::ShowSkipButton() {
     _skipButton->SetActive(true);
     _touched = Services().engine.events.Except(*_skipButton);
@@ -66,8 +66,7 @@ void UINarrative::PlayDialogue(const NarrativeStaticData& dialogue) {
     if (dialogue.narrativeType == NarrativeType::Video) return PlayVideo(dialogue);
     _type = dialogue.narrativeType;
     _dialogue->SetActive(true);
-    _touched =
-        Services().engine.events.Except(*this); // also in the middle of a lesson, which has taken the player's hands
+    _touched = Services().engine.events.Except(*this); // also during a lesson that blocks input
     _fade.Start(FadeTo(*this, 1, kFade), {.clock = Clock::Real});
     if (dialogue.muteMusic) MuteMusic();
     _dialogue->StartDialogue(dialogue.dialogues);

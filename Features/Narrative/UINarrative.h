@@ -1,4 +1,4 @@
-// The screen on which the story is told: a film, or people who talk.
+// The screen for a video or a dialogue.
 #pragma once
 
 #include "Features/Narrative/UIDialogue.h"
@@ -9,12 +9,12 @@ namespace vettle {
 
 class UINarrative : public View {
 public:
-    static UINarrative& Create(); // over everything else
+    static UINarrative& Create(); // above everything else
 
     void PlayVideo(const NarrativeStaticData& video);
     void PlayDialogue(const NarrativeStaticData& dialogue);
 
-    Event<NarrativeType> onFinished; // skipped or not; then it fades away
+    Event<NarrativeType> onFinished; // also raised when skipped; then the view fades out
 
 private:
     void OnCreated() override;
@@ -27,14 +27,14 @@ private:
 
     Part<VideoPlayer> _videoPlayer{this, "videoPlayer"};
     Part<UIDialogue> _dialogue{this, "dialogue"};
-    Part<View> _safeZone{this, "safeZone"}; // the film itself fills the screen
+    Part<View> _safeZone{this, "safeZone"}; // of the controls; the film fills the whole screen
     Part<Button> _skipButton{this, "skipButton", Required, "safeZone"};
 
     NarrativeType _type{};
     LatestTween _fade;
     bool _isDone = false;
-    std::shared_ptr<const void> _touched; // also while all else takes no touches
-    std::vector<std::string> _sounds;     // of the film
+    std::shared_ptr<const void> _touched; // keeps this view tappable while other input is blocked
+    std::vector<std::string> _sounds;     // started by the film
 };
 
 } // namespace vettle

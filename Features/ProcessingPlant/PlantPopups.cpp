@@ -78,7 +78,7 @@ void ProcessingPlantAutoConversionPopup::OnRulePressed(Rarity rarity) {
     Refresh();
 }
 
-// Another model may have other rules already, or may no longer allow them.
+// The new session may already have some of these rules, or may no longer allow them.
 void ProcessingPlantAutoConversionPopup::OnSessionStarted() {
     PlayerModel& player = Services().backend.Player();
     std::erase_if(_pending, [&](const auto& change) {

@@ -13,14 +13,14 @@ struct ConfirmConversionPopupPayload {
     List<Poly<PlayerReward>> rewards = Empty;
 };
 
-// What goes in and what comes out, before it happens. Answers whether it shall.
+// Shows the selected items and their rewards before the conversion. The result is true if the player confirms.
 class ConfirmConversionPopup : public PopupViewBase<ConfirmConversionPopupPayload, bool> {
 private:
     void DoInitialize() override;
 
     Part<Label> _title{this, "title"};
     Part<ScrollView> _items{this, "items"};
-    Part<Image> _arrow{this, "arrow"}; // to what they bring, if that is anything
+    Part<Image> _arrow{this, "arrow"}; // hidden if there are no rewards
     Part<View> _rewards{this, "rewards"};
     Part<Button> _confirmButton{this, "confirmButton"};
     Part<Button> _closeButton{this, "closeButton"};
@@ -30,7 +30,7 @@ struct AutoConversationPopupPayload {
     std::function<void()> onSaved;
 };
 
-// The rules by which new blueprints become dust at once. They change together, when the player saves them.
+// The rules by which new blueprints are converted to dust at once. Changes apply when the player saves them.
 class ProcessingPlantAutoConversionPopup : public PopupViewBase<AutoConversationPopupPayload> {
 private:
     using Rule = std::pair<ModuleType, Rarity>;
@@ -47,7 +47,7 @@ private:
     Part<TwoStatesButton> _saveButton{this, "saveButton"};
     Part<Button> _closeButton{this, "closeButton"};
 
-    std::map<Rule, bool> _pending; // those that differ from the player's
+    std::map<Rule, bool> _pending; // changes that are not saved yet
     ModuleType _filter = ModuleType::Head;
 };
 

@@ -26,7 +26,7 @@ namespace vettle {
 namespace {
 
 constexpr int kCellsInAFrame = 5;
-constexpr int kFirstLevel = 1; // as players count
+constexpr int kFirstLevel = 1; // as shown to the player
 constexpr Duration kCountingLength = Seconds(0.3);
 
 std::string DustSprite() {
@@ -38,7 +38,7 @@ std::string DustSprite() {
 } // namespace
 
 void PlantYield::Show(int amount) {
-    _counting.Kill(); // it may be on its way to another one
+    _counting.Kill(); // it may still be counting to an older value
     if (amount == _shown) return;
     _counting.Start(ChangeFrom(0.0, 1.0, kCountingLength, [this, from = _shown, amount](double share) {
         _shown = share < 1 ? from + static_cast<int>(share * (amount - from)) : amount;
@@ -85,7 +85,8 @@ void PlantSectionView::Hide() {
     _tabButton->SetSubViewsState(false);
 }
 
-// What the player has chosen stays chosen, as far as he still has it. Messages of one action lead to one list.
+// Selected items stay selected as far as the player still has them. Several messages of one action rebuild the list
+// only once.
 void PlantSectionView::RefreshFromModel() {
     PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!player) return;
@@ -153,7 +154,7 @@ void PlantSectionView::RefreshYields() {
     FeedMachine();
 }
 
-// Each choice is a sheet, as far as there is room for them.
+// Shows one sheet in the machine for each selected item, as far as there is room.
 void PlantSectionView::FeedMachine() {
     std::vector<Rarity> sheets;
     for (const auto& [id, amount] : _selected)
@@ -174,7 +175,7 @@ void PlantSectionView::RefreshAutoButton() {
     if (player && _autoConvertButton) _autoConvertButton->SetSubViewsState(HasAnyAutoConvertRule(*player));
 }
 
-// A tap that has only closed the question for an amount selects nothing.
+// A tap that only closes the tooltip for the amount does not change the selection.
 void PlantSectionView::OnCellPressed(const PlantItem& item, RewardItemViewBase& cell) {
     if (_amountCell == &cell && Services().tooltips.IsToolTipHiddenDuringCurrentTouch()) return;
     GivePressFeedback(GameSound::ClickItem);
@@ -226,7 +227,7 @@ void PlantSectionView::OnSortPressed() {
     Services().tooltips.ShowTooltip<ItemsSortingTooltip>(*_sortButton, std::move(payload));
 }
 
-// What a blueprint of each rarity brings, or what becomes of a module.
+// Shows the dust for a blueprint of each rarity, or explains what happens to modules.
 void PlantSectionView::OnInfoPressed() {
     GivePressFeedback(GameSound::ClickTab);
     if (Services().tooltips.IsToolTipHiddenDuringCurrentTouch()) return;

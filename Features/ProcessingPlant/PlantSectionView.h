@@ -9,7 +9,7 @@
 
 namespace vettle {
 
-// What the selection brings of one currency. The number runs to its new value and ends exactly there.
+// The yield of the selection in one currency. A change is animated.
 class PlantYield : public View {
 public:
     CurrenciesType Type() const { return _type; }
@@ -23,12 +23,12 @@ private:
     LatestTween _counting;
 };
 
-// One tab of the plant: the player chooses from what he has, sees what it brings, and sends it through the machine.
+// One tab of the plant: the player selects items, sees their yield, and converts them.
 class PlantSectionView : public View {
 public:
     Event<> tabPressed;
 
-    void Construct(); // once, with the window
+    void Construct(); // once, when the window opens
     void BeginWithCheapest() { _sort = {ItemsSortCriterion::Rarity, ItemsSortDirection::Ascending}; }
     void Show();
     void Hide();
@@ -61,18 +61,18 @@ private:
     Part<ScrollView> _list{this, "list", Required, "content"};
     Part<Label> _emptyText{this, "emptyText", Required, "content"};
     PartList<ItemTile> _sheets{this, "sheets", 3, "content"}; // between the machine's teeth
-    Part<Scenery> _heap{this, "heap", Optional, "content"};   // of dust
+    Part<Scenery> _heap{this, "heap", Optional, "content"};   // of dust, below the sheets
     PartList<PlantYield> _yields{this, "yields", 1, "content"};
     Part<Button> _infoButton{this, "infoButton", Required, "content"};
     Part<TwoStatesButton> _tradeButton{this, "tradeButton", Required, "content"};
-    Part<Label> _resetLevelText{this, "resetLevelText", Optional, "content"}; // of modules
+    Part<Label> _resetLevelText{this, "resetLevelText", Optional, "content"}; // only for modules
     Part<TwoStatesButton> _autoConvertButton{this, "autoConvertButton", Optional, "content"};
 
     std::vector<Cell> _cells;
     PlantSelection _selected;
     ModuleType _filter{};
     ItemsSortMode _sort;
-    RewardItemViewBase* _amountCell = nullptr; // whose amount was asked for last
+    RewardItemViewBase* _amountCell = nullptr; // the last cell for which the player was asked for an amount
     Latest _building;
 };
 

@@ -17,7 +17,7 @@
 namespace vettle {
 namespace {
 
-// Every blueprint may go: none is kept back for later.
+// All blueprints can be converted; none is kept back.
 PlantItems ListBlueprints(PlayerModel& player) {
     PlantItems items;
     for (const auto& blueprint : player.Inventory().blueprints) {

@@ -17,7 +17,7 @@ struct PlantItem {
     ModuleTemplateId id;
     ModuleType type{};
     Rarity rarity{};
-    int amount = 1; // of blueprints that the player has
+    int amount = 1; // number of blueprints in the stack
     int level = 0;
 
     bool operator==(const PlantItem&) const = default;
@@ -27,26 +27,26 @@ using PlantSelection = OrderedMap<ModuleTemplateId, int>; // how many of each
 
 VETTLE_ENUM(PlantTradeKind, Blueprints, Modules);
 
-// What the plant takes and what it gives for it.
+// How the plant converts one kind of items.
 struct PlantTrade {
     PlantTradeKind kind{};
-    std::array<ItemsSortCriterion, 2> criteria; // the first one at first, from above
-    const char* sheet;                          // what is on it, between the machine's teeth
-    bool hasAmounts = false;                    // the player chooses how many of a stack
-    const char *screen, *confirmScreen;         // as analytics know them
-    const char *confirmTitle, *confirmButton;   // keys of their texts
+    std::array<ItemsSortCriterion, 2> criteria; // for sorting; the default is the first, in descending order
+    const char* sheet;                          // the icon on the sheets between the machine's teeth
+    bool hasAmounts = false;                    // the player chooses an amount of each stack
+    const char *screen, *confirmScreen;         // names for analytics
+    const char *confirmTitle, *confirmButton;   // keys of the texts
     PlantItems (*list)(PlayerModel& player);
     List<Poly<PlayerReward>> (*worth)(PlayerModel& player, const PlantSelection& selection);
     Poly<PlayerActionRoot> (*action)(const PlantSelection& selection);
     RewardItemViewBase& (*createCell)(const PlantItem& item, Node& parent);
-    void (*mark)(RewardItemViewBase& cell, int selected); // 0: it isn't
+    void (*mark)(RewardItemViewBase& cell, int selected); // 0: not selected
 };
 const PlantTrade& TradeOf(PlantTradeKind kind);
 
-// Of equal ones the rarer, larger or higher first.
+// Equal items are sorted by their other values, in descending order.
 void SortForPlant(PlantItems& items, ItemsSortMode mode);
 
-// The player's rules for new blueprints, as far as the configuration still allows them.
+// True if a rule is set that the configuration still allows.
 bool HasAnyAutoConvertRule(PlayerModel& player);
 
 } // namespace vettle

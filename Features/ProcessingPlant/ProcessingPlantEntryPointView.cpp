@@ -19,7 +19,7 @@ namespace vettle {
 void ProcessingPlantEntryPointView::OnCreated() {
     _button->OnClick([this] { OnPressed(); });
     KeepUpToDate<&ProcessingPlantEntryPointView::Refresh, ProcessingPlantUnlockMessage>(*this);
-    Listen(Services().ui.onWindowClosed, [this](UIId) { Refresh(); }); // he may have been there
+    Listen(Services().ui.onWindowClosed, [this](UIId) { Refresh(); }); // the player may have visited the plant
     Refresh();
 }
 

@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// The machine on the workshop's shelf. It looks asleep until the trophy road has brought it.
+// The machine on the workshop's shelf. It looks asleep until the trophy road unlocks it.
 class ProcessingPlantEntryPointView : public View {
 public:
     void Refresh();

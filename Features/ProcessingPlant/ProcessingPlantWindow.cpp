@@ -30,7 +30,7 @@ void ProcessingPlantWindow::OnStateOpening() {
         GivePressFeedback(GameSound::ClickTab);
         Services().popups.EnqueueLast<ProcessingPlantInfoPopup>();
     });
-    if (_isTutorialRequested) _blueprintSection->BeginWithCheapest(); // the lesson takes the first one
+    if (_isTutorialRequested) _blueprintSection->BeginWithCheapest(); // the lesson selects the first blueprint
     Select(*_blueprintSection);
 }
 

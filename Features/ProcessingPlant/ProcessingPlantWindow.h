@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-// A hungry machine: blueprints go in and dust comes out, or modules, and what their levels have cost.
+// The processing plant converts blueprints to dust, and resets modules for the price of their levels.
 class ProcessingPlantWindow : public WindowBase {
 private:
     void OnStateOpening() override;
@@ -20,7 +20,7 @@ private:
     Part<UICurrencyComponent> _currencyComponent{this, "currencyComponent"};
 
     PlantSectionView* _active = nullptr;
-    bool _isTutorialRequested = false; // the player comes here for the first time, led by a lesson
+    bool _isTutorialRequested = false; // a lesson has led the player here for the first time
 };
 
 Task<> OpenProcessingPlantAsync();

@@ -22,9 +22,9 @@ namespace vettle {
 namespace {
 
 constexpr const char* kSkipCount = "RateUsSkipCountKey";
-constexpr const char* kVersion = "RateUsApplicationVesionKey"; // written like that on every device
+constexpr const char* kVersion = "RateUsApplicationVesionKey"; // misspelt, but saved like this on devices
 constexpr const char* kLastShowTime = "RateUsLastShowTimeKey";
-constexpr int kLevelToComplete = 5; // of the first sector
+constexpr int kLevelToComplete = 5; // in the first sector
 
 std::string WriteHour(LocalTime time) {
     return fmt::format("{:%Y-%m-%d %H}", std::chrono::floor<std::chrono::seconds>(UtcTime(time.time_since_epoch())));
@@ -103,13 +103,13 @@ void RateUsHandler::Skip() {
     _device.preferences.Save();
 }
 
-// Who has been led to the store once is not asked again, whatever has come of it.
+// A player who was sent to the store is not asked again, whatever the result.
 Task<> RateUsHandler::ShowStoreReviewAsync() {
     NoteShown();
     ReviewResult result = co_await _device.review.RequestAsync();
     if (result == ReviewResult::None) result = co_await _device.review.LaunchAsync();
     if (result == ReviewResult::StoreNotFound && _device.system.OpenAddress(Addresses::Read().store.String()))
-        result = ReviewResult::None; // its page does as well
+        result = ReviewResult::None; // the store's page is enough
     if (result != ReviewResult::None) LogError(Format("The store's review has failed: {0}", static_cast<int>(result)));
     _device.preferences.SetInt(kSkipCount, _backend.Player().Config().globalOptions.rateUsShowTimeMax);
     _device.preferences.Save();

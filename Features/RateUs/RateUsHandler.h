@@ -13,7 +13,7 @@ class MapService;
 class WorkshopSteps;
 struct Device;
 
-// Asks for a rating in the store: rarely, only who has come far enough, and only after a good moment.
+// Asks for a rating in the store: rarely, only a player with enough progress, and only after a good moment.
 class RateUsHandler : public Service {
 public:
     RateUsHandler(ITutorialService& tutorial, MapService& map, BackendClient& backend, IAPService& iap, Device& device);
@@ -33,13 +33,13 @@ private:
     const ITutorialService& _tutorial;
     BackendClient& _backend;
     Device& _device;
-    bool _isTriggered = false; // until it was shown, or the game ends
+    bool _isTriggered = false; // until the question was shown or the game ends
     bool _isVersionChecked = false;
-    std::optional<LocalTime> _lastShown; // in this run to the moment, before it to the hour
+    std::optional<LocalTime> _lastShown; // exact if shown in this run, otherwise rounded down to the hour
     const Subscription _purchase;
 };
 
-// The first two numbers of a version of three. None for any other.
+// "1.2" for "1.2.3". None if the version has another format.
 std::optional<std::string> GetMajorMinorVersion(std::string_view version);
 
 void EnterRatingStep(WorkshopSteps& steps);

@@ -17,7 +17,8 @@ void RateUsPopupView::InitializeView() {
     _rateUsButton->OnClick([this] { Choose(true); });
     _laterButton->OnClick([this] { Choose(false); });
     Services().input.CloseOnBackKey(*this, [this] { Choose(false); });
-    Listen(Services().ui.onAllWindowsClose, [this] { Dispose(); }); // the workshop goes: that is no answer
+    // If the workshop closes, this does not count as an answer.
+    Listen(Services().ui.onAllWindowsClose, [this] { Dispose(); });
 }
 
 void RateUsPopupView::Choose(bool rates) {

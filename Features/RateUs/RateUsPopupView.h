@@ -18,6 +18,6 @@ private:
     Part<Button> _laterButton{this, "laterButton"};
 };
 
-Task<> AskToRateAsync(); // until he has answered
+Task<> AskToRateAsync(); // ends when the view has closed
 
 } // namespace vettle

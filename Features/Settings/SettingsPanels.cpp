@@ -18,7 +18,7 @@ void SettingsClick() {
     Services().vibration.Vibrate();
 }
 
-// The new state holds for the click that sets it, too: who switches the sounds off hears none.
+// The new state also applies to the click itself: a player who switches the sounds off hears no click.
 void UISettingsPanel::OnCreated() {
     const GameServices& services = Services();
     _soundsToggle->SetWithoutNotice(services.audio.GetSoundState());

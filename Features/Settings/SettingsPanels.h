@@ -4,9 +4,9 @@
 
 namespace vettle {
 
-void SettingsClick(); // what the player hears and feels
+void SettingsClick(); // plays the sound and the vibration of a click
 
-// What he hears and feels, and whether.
+// Switches for sounds, music and vibration.
 class UISettingsPanel : public View {
 private:
     void OnCreated() override;
@@ -17,7 +17,7 @@ private:
     Part<Toggle> _vibrationToggle{this, "vibrationToggle"};
 };
 
-// Help, other players, what has been agreed to, and the way out.
+// Links to the support, the community and the legal texts, and the deletion of the account.
 class UIInfoPanel : public View {
 private:
     void OnCreated() override;

@@ -9,7 +9,7 @@
 
 namespace vettle {
 
-// What the player hears and reads, who he is, and where he gets help.
+// Sound, language, the player's profile, sign-ins and help.
 class SettingsWindow : public WindowBase {
 private:
     void OnStateOpening() override;

@@ -10,10 +10,10 @@
 namespace vettle {
 
 struct LanguagesPayload {
-    std::shared_ptr<LanguageId> chosen; // here before, for as long as the settings are open
+    std::shared_ptr<LanguageId> chosen; // the last choice; kept until the settings close
 };
 
-// All languages of the game. It stays open, for whoever has chosen one that he can't read.
+// All languages of the game. It stays open after a choice, because the player may have chosen an unreadable language.
 class LanguagesPopUp : public PopupViewBase<LanguagesPayload> {
 private:
     void DoInitialize() override;

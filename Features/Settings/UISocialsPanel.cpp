@@ -20,7 +20,7 @@ void ShowLoginError(const SocialPlatformStaticData& platform) {
 }
 
 const SocialPlatformStaticData& LookOf(AuthenticationPlatform platform) {
-    return *StaticData().socialLogin->GetPlatformData(platform); // one without has no button
+    return *StaticData().socialLogin->GetPlatformData(platform); // a platform without data has no button
 }
 
 } // namespace
@@ -102,8 +102,8 @@ void UISocialsPanel::OnLoginClicked(AuthenticationPlatform platform) {
         ManualLoginAsync(platform);
 }
 
-// Nobody touches anything else until the player has signed in, or has to choose between two players. The attempt goes
-// on when the settings are closed.
+// Blocks input until the player has signed in, or has to choose between two accounts. The attempt continues if the
+// settings close.
 Task<> UISocialsPanel::ManualLoginAsync(AuthenticationPlatform platform) {
     const std::shared_ptr<const SocialLoginAttempt> attempt = Services().socialLogin.ManualAuthenticate(platform);
     if (!attempt) {

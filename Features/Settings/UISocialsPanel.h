@@ -8,7 +8,7 @@ namespace vettle {
 
 struct SocialPlatformStaticData;
 
-// A platform by which the player can sign in, and whether he has.
+// The button of a platform for signing in, with its current state.
 class UISocialLoginButtonItem : public Button {
 public:
     void Initialize(const SocialPlatformStaticData& platform, bool showsName);
@@ -20,13 +20,13 @@ private:
     Part<View> _connected{this, "connected"};
     Part<View> _tapToConnect{this, "tapToConnect"};
     Part<View> _notConnected{this, "notConnected"};
-    Setting<std::string> _connectBox{this, "connectBox", "group"}; // until he has signed in
+    Setting<std::string> _connectBox{this, "connectBox", "group"}; // until the player has signed in
     Setting<std::string> _connectColor{this, "connectColor", "ink"};
 
     std::string _icon;
 };
 
-// Where the player signs in, to find his robots again on another device.
+// Lets the player sign in, to find the same robots on another device.
 class UISocialsPanel : public View {
 private:
     void OnCreated() override;
@@ -38,7 +38,7 @@ private:
     Task<> ManualLoginAsync(AuthenticationPlatform platform);
     Task<> SignOutAsync();
 
-    Part<View> _socialItemsHolder{this, "socialItemsHolder"}; // platforms from which nobody signs out here
+    Part<View> _socialItemsHolder{this, "socialItemsHolder"}; // platforms on which the game can't sign the player out
     Template<UISocialLoginButtonItem> _socialItem{this, "socialItem"};
     Part<View> _signInItemsHolder{this, "signInItemsHolder"};
     Template<UISocialLoginButtonItem> _signInItem{this, "signInItem"};
