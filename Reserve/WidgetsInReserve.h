@@ -4,7 +4,8 @@
 
 namespace vettle {
 
-// Those that have a layout. A program contains only the widgets that it names, and the check of the layouts needs all.
+// The widgets that have a layout. A program contains only the widgets that its code uses, but the check of the layouts
+// needs all of them.
 std::vector<NodeKind> WidgetsInReserve();
 
 } // namespace vettle

@@ -12,7 +12,7 @@ namespace {
 using Branch = BehaviourNode;
 using Context = BehaviourContext;
 
-// Who is asked about
+// The units about which a node can ask
 
 const UnitPtr& Current(const Context& context) { return context.enemy.currentRobot; }
 int CurrentIndex(const Context& context) { return context.enemy.GetRobotIndex(*Current(context)); }
@@ -54,10 +54,10 @@ bool CollectAvailableAbilities(Context& context) {
     return !available.empty();
 }
 
-// Of the first unit and the current robot's neighbours: the one with the most hit points, or the fewest.
+// The unit with the most or the fewest hit points, among the first unit and the neighbours of the current robot.
 struct Extreme {
     UnitPtr unit;
-    int neighbour = 0; // its place among them
+    int neighbour = 0; // its index among the neighbours
 };
 Extreme FindExtreme(const Branch& node, const Context& context, bool isMost) {
     Extreme best{context.enemy.units.front()};
@@ -81,7 +81,7 @@ bool IsExtremeAt(const Branch& node, const Context& context, UnitSide side, bool
                                    : extreme.neighbour < CurrentIndex(context);
 }
 
-// The kinds
+// The kinds of nodes
 
 struct Condition {
     std::string_view kind;
@@ -160,14 +160,15 @@ constexpr std::array kDeeds{
              LogInfo("Trigging Breakpoint");
              return NodeState::Success;
          }},
-    Deed{"DefenceStance", [](const Branch&, Context&) { return NodeState::Success; }}, // nobody knows how to take it
+    // Battles have no such stance yet.
+    Deed{"DefenceStance", [](const Branch&, Context&) { return NodeState::Success; }},
     Deed{"Finish", [](const Branch&, Context&) { return NodeState::Success; }},
     Deed{"Log",
          [](const Branch& node, Context&) {
              LogInfo(node.message.String());
              return NodeState::Success;
          }},
-    Deed{"RandomFailure", // so 0.8 fails in one of five
+    Deed{"RandomFailure", // it fails if the random value is higher: 0.8 fails one time in five
          [](const Branch& node, Context&) {
              return Loop::Current().random.Value() > node.chanceOfFailure ? NodeState::Failure : NodeState::Success;
          }},
@@ -208,7 +209,8 @@ void BehaviourNode::Describe(Record<BehaviourNode>& record) {
     record.Member(9, "abilities", &BehaviourNode::abilities);
     record.Member(10, "unitsInSquad", &BehaviourNode::unitsInSquad);
     record.Member(11, "side", &BehaviourNode::side);
-    record.Member(12, "isСountInRelationToHp", &BehaviourNode::isCountInRelationToHp); // with a Cyrillic letter
+    // The saved name has a Cyrillic letter.
+    record.Member(12, "isСountInRelationToHp", &BehaviourNode::isCountInRelationToHp);
     record.Member(13, "chanceOfFailure", &BehaviourNode::chanceOfFailure);
     record.Member(14, "message", &BehaviourNode::message);
 }

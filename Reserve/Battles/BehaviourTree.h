@@ -1,5 +1,5 @@
-// Behaviours of enemies as designers can write them: conditions that lead to other nodes, and what is done in the end.
-// No battle asks them yet; its enemies are played by `BattleAi`.
+// Behaviours of enemies that designers can write: conditions lead to other nodes, and actions end a branch. Battles do
+// not use them yet: `BattleAi` controls their enemies.
 #pragma once
 
 #include "Gameplay/Battles/BattlePresentation.h"
@@ -16,14 +16,14 @@ VETTLE_ENUM(UnitSide, Itself = 0, Bottom, Upper);
 
 struct BehaviourContext {
     EnemyTeam& enemy;
-    std::vector<AbilityPtr> availableAbilities = {}; // filled by `IsCanUseAnyAbility`, which never takes any away
+    std::vector<AbilityPtr> availableAbilities = {}; // `IsCanUseAnyAbility` adds to it; it is never cleared
 };
 
 struct BehaviourNode {
-    Text kind;                    // see the table in the source
-    List<BehaviourNode> children; // of a condition: when it holds, and when it doesn't
+    Text kind;                    // see the tables in the source file
+    List<BehaviourNode> children; // of a condition: the first if it is true, the second if it is false
 
-    // What the kinds ask for
+    // Parameters of the various kinds:
     int positionNumber = 1;
     List<EffectId> skillEffects;
     EffectOperator operatorType{};
@@ -33,17 +33,17 @@ struct BehaviourNode {
     List<AbilityId> abilities;
     List<Text> unitsInSquad;
     UnitSide side{};
-    bool isCountInRelationToHp = true; // else by the points themselves
+    bool isCountInRelationToHp = true; // otherwise absolute values are compared
     float chanceOfFailure = 0.5f;
     Text message;
 
-    // Refuses an unknown kind.
+    // Throws if the kind is unknown.
     NodeState Update(BehaviourContext& context) const;
 
     static void Describe(Record<BehaviourNode>& record);
 };
 
-// Once its root has finished, the result stays.
+// Keeps its result once the root has finished.
 struct BehaviourTree {
     BehaviourNode root;
     NodeState state = NodeState::Running;

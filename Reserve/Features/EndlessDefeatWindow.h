@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-// The end of a battle that nobody wins: how far the player has come.
+// The end of an endless battle, with the player's points.
 class EndlessDefeatWindow : public WindowBase {
 public:
     EndlessDefeatWindow() : WindowBase(Absent) {}

@@ -7,7 +7,7 @@
 
 namespace vettle {
 
-// Whose details a screen shall show, and where he stands.
+// The robot whose details a screen should show, and where the robot stands.
 struct RobotInformationWindowParameters {
     std::shared_ptr<RobotContainer> robotContainer;
     Team team{};

@@ -8,7 +8,7 @@ namespace vettle {
 
 struct CharacterStaticData;
 
-// One line as a piece of its own, on the speaker's background. It comes and goes while the game stands still, too.
+// A single line of a dialogue, on the speaker's background. It also fades in and out while the game is paused.
 class UIDialogueText : public View {
 public:
     void Initialize(std::string text, const CharacterStaticData& speaker);

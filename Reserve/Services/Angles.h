@@ -1,4 +1,4 @@
-// Directions in the plane of the screen and their angles: degrees to the left of the x axis.
+// Directions in the plane of the screen and their angles, in degrees counterclockwise from the x axis.
 #pragma once
 
 #include "Platform/Engine/Scene/Vector.h"
@@ -6,7 +6,7 @@
 namespace vettle {
 
 Vector3 GetVectorFromAngle(float angle);
-float GetAngleFromVectorFloat(Vector3 direction); // from 0 to 360; 0 of no direction
+float GetAngleFromVectorFloat(Vector3 direction); // from 0 to 360; 0 if the vector has no direction
 int GetAngleFromVector(Vector3 direction);
 int GetAngleFromVector180(Vector3 direction); // from -180 to 180
 Vector3 ApplyRotationToVector(Vector3 vector, float angle);

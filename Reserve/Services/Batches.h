@@ -4,8 +4,8 @@
 
 namespace vettle {
 
-// Awaits tasks that already run, some at a time and with a frame after each batch, so that what follows them is spread
-// over several frames. The results come in the order of the tasks.
+// Awaits running tasks in batches, with a frame after each batch, so that the work after them is spread over several
+// frames. The results are in the order of the tasks.
 template <class T>
 Task<std::vector<T>> ExecuteWhenAll(std::vector<Task<T>> tasks, std::size_t batchSize, CancelToken token = {}) {
     std::vector<T> results;

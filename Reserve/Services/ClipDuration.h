@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// For as long as the animator's current state takes, in game time. At once when that takes no time.
+// Waits for the length of the animator's current state, in game time. Ends at once if the length is 0.
 inline Task<> WaitForCurrentClipDurationAsync(Animator& animator, CancelToken token = {}) {
     if (animator.Length() > Duration()) co_await Loop::Current().Delay(animator.Length(), Clock::Game).With(token);
 }

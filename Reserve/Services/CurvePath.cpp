@@ -3,7 +3,7 @@
 namespace vettle {
 namespace {
 
-Vector2 Direction(Vector2 way) { // nothing for a way that leads nowhere
+Vector2 Direction(Vector2 way) { // zero if `way` has no length
     const float length = way.Length();
     return length > 0.00001f ? way * (1 / length) : Vector2();
 }
@@ -93,7 +93,7 @@ void CurvePath::AutoSetAround(int anchor) {
     AutoSetEnds();
 }
 
-// Both control points lie on one line, half as far away as the next anchor on their side.
+// Places both control points on one line through the anchor, each at half the distance to the next anchor on its side.
 void CurvePath::AutoSetAnchor(int anchor) {
     const Vector2 place = At(anchor);
     const Vector2 before = Exists(anchor - 3) ? At(anchor - 3) - place : Vector2();
@@ -112,16 +112,16 @@ void CurvePath::AutoSetEnds() {
 
 std::vector<Vector2> CurvePath::CalculateEvenlySpacedPoints(float spacing, float resolution) const {
     std::vector<Vector2> points{_points[0]};
-    if (spacing <= 0) return points; // they would be without number
+    if (spacing <= 0) return points; // there would be infinitely many
     Vector2 previous = _points[0];
-    float passed = 0; // since the last one
+    float passed = 0; // since the last point
     for (int segment = 0; segment < NumSegments(); ++segment) {
         const std::array<Vector2, 4> curve = GetPointsInSegment(segment);
         const float net =
             (curve[1] - curve[0]).Length() + (curve[2] - curve[1]).Length() + (curve[3] - curve[2]).Length();
         const float length = (curve[3] - curve[0]).Length() + net / 2;
         const float divisions = std::ceil(length * resolution * 10);
-        if (divisions < 1) continue; // all its points are one
+        if (divisions < 1) continue; // all points of this segment are the same
         float share = 0;
         while (share <= 1) {
             share += 1 / divisions;

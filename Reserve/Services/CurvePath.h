@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// A path through anchors. Between two of them stand two control points, which bend it:
+// A path through anchors. Two control points between each two anchors bend the path:
 //     anchor, control, control, anchor, control, control, anchor ...
 // A closed path ends with the control points of the way back to its first anchor.
 class CurvePath {
@@ -19,14 +19,15 @@ public:
     bool IsClosed() const { return _isClosed; }
     void SetClosed(bool isClosed);
     bool AutoSetsControlPoints() const { return _autoSetsControlPoints; }
-    void SetAutoSetControlPoints(bool isOn); // they follow the anchors, so that the path has no corner
+    void SetAutoSetControlPoints(bool isOn); // then the control points follow the anchors, and the path has no corners
 
     void AddSegment(Vector2 anchor);
     void SplitSegment(Vector2 anchor, int segment);
-    void DeleteSegment(int anchor);              // keeps the last one
-    void MovePoint(int index, Vector2 position); // with the control points of an anchor
+    void DeleteSegment(int anchor);              // the last segment can't be deleted
+    void MovePoint(int index, Vector2 position); // the control points of an anchor move with it
 
-    // From the first point on, all as far from each other. A finer resolution follows the bends more closely.
+    // Points along the path from its start, all at the same distance. A higher resolution follows the bends more
+    // closely.
     std::vector<Vector2> CalculateEvenlySpacedPoints(float spacing, float resolution = 1) const;
 
 private:

@@ -4,7 +4,8 @@
 
 namespace vettle {
 
-// A date as texts keep it, "2024-03-06T22:00:00.0000000Z". Without "Z" or "+02:00" nobody knows where it is meant.
+// A date as written in texts, "2024-03-06T22:00:00.0000000Z". Without "Z" or an offset such as "+02:00" the time zone
+// is unknown.
 struct WrittenDate {
     LocalTime time;
     std::optional<std::chrono::minutes> utcOffset;
@@ -12,13 +13,13 @@ struct WrittenDate {
     static std::optional<WrittenDate> TryParseExact(std::string_view text);
 };
 
-// In seconds since 1970, as others count.
+// Seconds since 1970.
 inline UtcTime UnixTimeStampToDateTime(std::int64_t seconds) { return UtcTime(std::chrono::seconds(seconds)); }
 inline std::int64_t ConvertToUnixTimestamp(UtcTime date) { // rounded down
     return std::chrono::floor<std::chrono::seconds>(date).time_since_epoch().count();
 }
 
-// For points in universal and in local time.
+// For UTC and for local time.
 
 auto StartOfDay(auto time) { return std::chrono::floor<std::chrono::days>(time); }
 
@@ -27,7 +28,7 @@ auto StartOfWeek(auto time, std::chrono::weekday firstDay) {
     return day - (std::chrono::weekday(day) - firstDay);
 }
 
-// The time itself if it is ten sharp.
+// Returns the time itself if it is exactly ten.
 template <class Time> Time RoundToNextTenPM(Time time) {
     const Time tenPM = StartOfDay(time) + std::chrono::hours(22);
     return time <= tenPM ? tenPM : tenPM + std::chrono::days(1);

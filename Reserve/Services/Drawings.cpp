@@ -8,7 +8,7 @@
 namespace vettle {
 namespace {
 
-constexpr Vector2 kNoSize; // a text without one is as wide as it likes, from where it stands
+constexpr Vector2 kNoSize; // a text without a size is as wide as its letters
 
 template <class Drawing> Drawing& DrawInWorld(Node* parent, std::string name, Vector3 place, int sortingOrder) {
     auto& drawing = Build<Drawing>(parent ? *parent : Stage::Current().scenes.Active(), std::move(name));
@@ -48,7 +48,7 @@ Label& CreateWorldText(WorldText look) {
 
 void DrawEllipse(Vector3 pos, Vector3 forward, Vector3 up, float radiusX, float radiusY, int segments, Color color,
                  Duration duration) {
-    constexpr float kWidth = 2; // pixels
+    constexpr float kWidth = 2; // in pixels
     const Vector3 x = WithLengthOne(Cross(up, forward));
     const Vector3 y = WithLengthOne(Cross(forward, x));
     std::vector<Vector2> points;

@@ -16,7 +16,7 @@ std::optional<float> ParallaxSystem::Measure() const {
     return camera->trackedObjectOffset ? std::optional(camera->trackedObjectOffset->x) : std::nullopt;
 }
 
-// The first frame only takes the measure.
+// The first frame only measures.
 void ParallaxSystem::Update() {
     if (!Owner().IsActive()) return;
     const std::optional<float> now = Measure();

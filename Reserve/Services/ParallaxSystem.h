@@ -7,12 +7,12 @@ namespace vettle {
 
 VETTLE_ENUM(ParallaxType, Position = 0, OrthographicSize);
 
-// Slides layers of a background sideways while the current camera looks elsewhere, or while it zooms.
+// Moves layers of a background sideways when the current camera moves or zooms.
 class ParallaxSystem : public Attachment {
 public:
     ParallaxSystem(Node& node, ParallaxType type = ParallaxType::Position) : Attachment(node), _type(type) {}
 
-    void Add(Node& layer, float speed) { _items.push_back({layer, speed}); } // units for each unit of the camera
+    void Add(Node& layer, float speed) { _items.push_back({layer, speed}); } // in units for each unit of the camera
 
 private:
     void OnCreated() override;

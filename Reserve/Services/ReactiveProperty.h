@@ -4,7 +4,8 @@
 
 namespace vettle {
 
-// A value that tells when it is set, the same one included. Who assigns `value` tells nobody.
+// A value with an event. `SetValue` raises the event even if the value stays the same; an assignment to `value` does
+// not.
 template <class T> struct ReactiveProperty {
     explicit ReactiveProperty(T value = {}) : value(std::move(value)) {}
 

@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// An event whose raiser need not fear its listeners: what one of them throws is logged, and the others still hear.
+// An event that catches the exceptions of its listeners: they are logged, and the other listeners are still called.
 template <class... Args> class SafeEvent {
 public:
     SafeEvent() = default;
@@ -17,12 +17,12 @@ public:
     Subscription Listen(auto function) {
         return _listeners->Listen({nullptr, &NameOfFunction<decltype(function)>}, Unpack(std::move(function)));
     }
-    // The last one, if it was added several times.
+    // Removes only the last one if the listener was added several times.
     template <auto Member, class Object> void Remove(const Object& object) {
         _listeners->RemoveLast(ListenerOf<Member>(object));
     }
 
-    void Invoke(Args... args) const { // by value: a listener may destroy the sender with all that it has
+    void Invoke(Args... args) const { // by value, because a listener may destroy the sender and its data
         const std::shared_ptr<SafeListeners> listeners = _listeners;
         const Arguments arguments(args...);
         listeners->Call(&arguments);

@@ -1,4 +1,4 @@
-// An ability in a line: its picture and name, or its numbers.
+// An ability in one line: either its icon and name, or its numbers.
 #pragma once
 
 #include "Platform/Engine/UI/Image.h"
@@ -12,7 +12,7 @@ class UIAbilityInfoContainer : public View {
 public:
     void UpdateIcon(const std::string& sprite) { _iconImage->sprite = sprite; }
     void UpdateBonusIcon(const std::string& sprite); // if the layout has one
-    void UpdateText(const std::string& name);        // which makes the room that it needs
+    void UpdateText(const std::string& name);        // the label grows with its text
     void UpdateTextColor(Color color) { _nameText->color = color; }
     void DisableName() { _nameText->SetActive(false); }
 
@@ -26,7 +26,7 @@ private:
 
 class UIAbilityParameters : public View {
 public:
-    void UpdateParameters(const AbilityStaticData* ability); // null: all are 0
+    void UpdateParameters(const AbilityStaticData* ability); // null: all values are 0
 
 private:
     void OnCreated() override { UpdateParameters(nullptr); }

@@ -1,16 +1,16 @@
-// Buttons that stand together, as tabs do.
+// Buttons that belong together, such as tabs.
 #pragma once
 
 #include "UI/Controls/TwoStatesButton.h"
 
 namespace vettle {
 
-// One of several, a tab or a page: the chosen one stands a little higher.
+// The button of a tab or a page. The selected one stands a little higher.
 class IndicatorButtonUI : public TwoStatesButton {
 public:
     Event<int> onClick;
 
-    void Initialize(int index); // the first one begins as the chosen one
+    void Initialize(int index); // the first one is selected at the start
     int Index() const { return _index; }
     void UpdateState(bool isChosen);
 
@@ -22,10 +22,10 @@ protected:
 
 private:
     int _index = 0;
-    float _height = 0; // by which it stands higher now
+    float _height = 0; // how much higher it stands now
 };
 
-// One of those that lead to windows. With `isDisableClick` it always looks locked, and only opens while it is active.
+// A button for a window. With `isDisableClick` it always looks locked, and can be pressed only while it is active.
 class UIButtonToggle : public Button {
 public:
     Event<int> onClickButton;
@@ -44,7 +44,7 @@ private:
 
 class ButtonGroup : public View {
 public:
-    Event<int> onButtonClicked; // its place among them
+    Event<int> onButtonClicked; // the index of the button
 
 private:
     void OnCreated() override {

@@ -1,4 +1,4 @@
-// Currencies outside of the bar that `UICurrencyComponent` is.
+// Views for currencies besides the bar, `UICurrencyComponent`.
 #pragma once
 
 #include "Platform/Engine/UI/Image.h"
@@ -7,7 +7,7 @@
 
 namespace vettle {
 
-// Moves what it holds into the screen while somebody asks the currency service for it.
+// Moves its content into the screen while the currency service asks for it.
 class UICurrencyDisplayComponent : public View {
 private:
     void OnCreated() override;
@@ -17,7 +17,7 @@ private:
     bool _isVisible = false;
 };
 
-// A currency's picture and a number of it, "+250" for example.
+// A currency's icon and an amount, such as "+250".
 class UICurrencyIndicator : public View {
 public:
     void Initialize(const CurrencyContainer& currency, int number, const std::string& symbolsAtStart = {});
@@ -29,7 +29,7 @@ private:
     Part<Label> _numberText{this, "numberText"};
 };
 
-// An amount and its picture, inside other views.
+// An amount and its icon, for other views.
 class CurrencyCompactInfoUI : public View {
 public:
     void Initialize(int amount, const SpriteId& icon, CurrenciesType type);

@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-// On a tooltip that no manager shows: the next touch hides it, wherever it lands.
+// For a tooltip that no manager controls: the next touch anywhere hides it.
 class CustomTooltipCloser : public Attachment {
 public:
     using Attachment::Attachment;
@@ -17,7 +17,7 @@ private:
     }
     static Duration Now() { return Loop::Current().clocks.Now(Clock::Real); }
 
-    Duration _shownAt; // the touch that shows it does not hide it
+    Duration _shownAt; // the touch that shows the tooltip must not hide it
 };
 
 } // namespace vettle

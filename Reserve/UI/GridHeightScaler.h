@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// Makes a grid of fixed rows smaller when they are higher than the view in which it stands.
+// Scales a grid down if its rows are higher than the viewport.
 class GridHeightScaler : public Attachment {
 public:
     GridHeightScaler(Node& grid, Node& viewport, int rows) : Attachment(grid), _viewport(viewport), _rows(rows) {}

@@ -5,13 +5,13 @@
 
 namespace vettle {
 
-// Something that explains itself: to a pointer that rests on it, and to one tap, which may have to wait for a second
-// one. Two taps mean something else, and show nothing.
+// Asks for an explanation when a pointer rests on the item, or after a single tap. A double tap shows nothing, so a
+// single tap has to wait for a possible second one.
 class ItemWithInfoWindowUI : public Attachment {
 public:
     explicit ItemWithInfoWindowUI(Node& node);
 
-    Event<bool> onShowWindow; // whether it was tapped
+    Event<bool> onShowWindow; // true: after a tap
     void RefreshTween() { _resting.End(); }
 
     Duration delayTime = Seconds(1);

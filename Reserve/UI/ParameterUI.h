@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-// The value of a robot's parameter. What it does not have is a dash.
+// The value of a robot's parameter. 0 is shown as a dash.
 class ParameterUI : public View {
 public:
     void SetValue(int value, bool isAnimated = false);

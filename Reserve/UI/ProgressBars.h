@@ -6,11 +6,11 @@
 
 namespace vettle {
 
-// A bar that can show in colour how a value is about to change.
+// A bar that can preview a change of its value in colour.
 class UISimpleProgressBar : public View {
 public:
     void UpdateProgressBar(float current, float max);
-    void UpdatePreviewProgressBar(float preview); // once after each of the above
+    void UpdatePreviewProgressBar(float preview); // at most once after each `UpdateProgressBar`
 
 private:
     float _currentValue = 0;
@@ -32,7 +32,8 @@ private:
     SegmentColor _filled{};
 };
 
-// Ten segments and the value. A preview colours those that would come or go, and says how many per cent it makes.
+// Ten segments and the value. A preview colours the segments that would be gained or lost, and shows the change in
+// percent.
 class UIProgressbar : public View {
 public:
     void UpdateProgressBar(float current, float max);

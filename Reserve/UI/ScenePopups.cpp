@@ -22,7 +22,7 @@ void UIConfirmationPopup::OnCreated() {
 }
 
 Task<bool> UIConfirmationPopup::AskAsync() {
-    if (_answer && _answer->IsOpen()) _answer->Complete(false); // to who has asked before
+    if (_answer && _answer->IsOpen()) _answer->Complete(false); // to the caller that has asked before
     _answer.emplace();
     ShowPopup();
     return _answer->Result();

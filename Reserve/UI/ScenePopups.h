@@ -1,4 +1,4 @@
-// Pop-ups of a window's layout: see `UISimplePopup`.
+// Pop-ups in the layout of a window: see `UISimplePopup`.
 #pragma once
 
 #include "Platform/Engine/UI/Label.h"
@@ -8,10 +8,10 @@
 
 namespace vettle {
 
-// Can be confirmed once each time that it is shown.
+// A question that can be confirmed once each time it is shown.
 class UIConfirmationPopup : public UISimplePopup {
 public:
-    Task<bool> AskAsync(); // whether he has confirmed
+    Task<bool> AskAsync(); // true if the player has confirmed
 
 private:
     void OnCreated() override;
@@ -50,7 +50,7 @@ private:
     Part<UIItemModuleCharacteristics> _characteristics{this, "characteristics", Required, "panel"};
 };
 
-// Shows the pop-up that its layout names, from the same window: "rulesButton": {"popup": "rules"}.
+// Opens the pop-up that its layout names, in the same window: "rulesButton": {"popup": "rules"}.
 class OpenPopupButton : public Button {
 protected:
     void OnPressed() override;

@@ -23,7 +23,7 @@ void AdaptiveCamera::SetFieldOfView(float degrees) {
 
 void AdaptiveCamera::RefreshCamera() {
     constexpr float kDegree = std::numbers::pi_v<float> / 180;
-    constexpr float kTwoHalves = 2.05f; // and a little more, so that nothing is cut off
+    constexpr float kTwoHalves = 2.05f; // a little more than 2, so that nothing is cut off
     Lens& lens = _camera.lens;
     lens.aspect = ScreenAspect();
     lens.fieldOfView = kTwoHalves * std::atan(std::tan(_fieldOfView * kDegree / 2) / lens.aspect) / kDegree;

@@ -1,11 +1,11 @@
-// What adapts to the shape of the screen, to the interface and to how the device is held.
+// Attachments that adapt to the shape of the screen, to the interface, or to the movement of the device.
 #pragma once
 
 #include "Platform/Engine/Scene/VirtualCamera.h"
 
 namespace vettle {
 
-// Lets a virtual camera see the same from left to right on every screen.
+// Makes a virtual camera show the same width on every screen.
 class AdaptiveCamera : public Attachment {
 public:
     explicit AdaptiveCamera(Node& camera, float orthographicSize = 5, float fieldOfView = 60)
@@ -14,9 +14,9 @@ public:
 
     bool enabled = true;
 
-    float OrthographicSize() const { return _orthographicSize; } // half of the width, in units of the world
+    float OrthographicSize() const { return _orthographicSize; } // half of the visible width, in units of the world
     void SetOrthographicSize(float size);
-    float FieldOfView() const { return _fieldOfView; } // degrees from left to right
+    float FieldOfView() const { return _fieldOfView; } // in degrees, from left to right
     void SetFieldOfView(float degrees);
     void RefreshCamera();
 
@@ -29,7 +29,7 @@ private:
     float _fieldOfView;
 };
 
-// For a panel that covers a part of the scene: shows the rest of it, until the panel has gone.
+// For a panel that covers a part of the scene: the camera shows the rest until the panel closes.
 class CameraResizerBase : public Attachment {
 public:
     using Attachment::Attachment;
@@ -38,7 +38,7 @@ public:
     virtual void RevertCamera() = 0;
 };
 
-// Shows a video as wide or as high as the screen, with its own proportions.
+// Makes a video as wide or as high as the screen, and keeps its proportions.
 class VideoScaler : public Attachment {
 public:
     using Attachment::Attachment;
@@ -52,7 +52,7 @@ class SpriteRendererToRectTransformFitter : public Attachment {
 public:
     struct FitableSpriteRenderer {
         Handle<Node> spriteRenderer;
-        Vector2 border = {}; // more than the rectangle has
+        Vector2 border = {}; // added to the rectangle's size
         Vector2 offset = {}; // from this node
     };
     SpriteRendererToRectTransformFitter(Node& node, Node& rectTransform, std::vector<FitableSpriteRenderer> renderers)
@@ -60,7 +60,7 @@ public:
 
     Event<> onSizeChanged;
 
-    void ForceFit(); // without a word
+    void ForceFit(); // does not raise `onSizeChanged`
 
 private:
     void OnStart() override { ForceFit(); }
@@ -71,7 +71,7 @@ private:
     Vector2 _lastSize;
 };
 
-// Pictures that drift as the player turns the device.
+// Moves pictures when the player turns the device.
 class GyroParallaxEffect : public Attachment {
 public:
     using Attachment::Attachment;

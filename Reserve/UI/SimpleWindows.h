@@ -5,21 +5,21 @@
 
 namespace vettle {
 
-// Leaves a battle that stands still, for the map.
+// Asks whether to leave a paused battle for the map.
 class ConfirmationWindow : public WindowBase {
     void OnStateOpening() override;
 
     Part<Button> _yesButton{this, "yesButton"};
 };
 
-// Grows from where the finger is.
+// A window that grows from the position of the finger.
 class PopupWindow : public WindowBase {
 public:
-    bool isInteractWithWindowOnly = false; // a touch beside it tells nothing
+    bool isInteractWithWindowOnly = false; // ignores touches outside the window
 
 protected:
     PopupWindow() : WindowBase(Absent) { _placesParts = true; }
-    virtual void OnCloseWindow() {} // something beside it was touched
+    virtual void OnCloseWindow() {} // called after a touch outside the window
 
 private:
     void OnStateOpening() override;

@@ -8,7 +8,7 @@ namespace vettle {
 VETTLE_ENUM(StatsChangeType, Unchanged = 0, Increased, Decreased, Mixed);
 
 struct StatsChange {
-    std::vector<std::pair<const char*, int>> attributesChanged; // the key of its title, and by how much
+    std::vector<std::pair<const char*, int>> attributesChanged; // the key of its title, and the change
 
     StatsChange(const CharacteristicsData& before, const CharacteristicsData& after);
     StatsChangeType Type() const;
@@ -25,7 +25,7 @@ private:
     Part<Label> _valueText{this, "valueText"};
 };
 
-// Shows beside a robot that all of its changed values have risen, or that all have fallen.
+// Shows beside a robot that all changed values have risen, or that all have fallen. Shows nothing if they are mixed.
 class StatsChangeAnimation : public View {
 public:
     void Play(const CharacteristicsData& before, const CharacteristicsData& after, bool withSound);
@@ -36,7 +36,7 @@ private:
     void SendAttributes(const StatsChange& change);
 
     std::vector<LatestTween> _sequences;
-    Setting<float> _initialDelay{this, "initialDelay", 1}; // seconds
+    Setting<float> _initialDelay{this, "initialDelay", 1}; // in seconds
     Setting<float> _attributeDistance{this, "attributeDistance", 160};
     Part<ArrowsUpgradeAnimation> _arrowsUp{this, "arrowsUp"};
     Part<ArrowsUpgradeAnimation> _arrowsDown{this, "arrowsDown"};

@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-// Grows while it is the selected one of several, and may look different then.
+// A button that grows while it is selected, and can have another look then.
 class UIButton : public Button {
 public:
     void Select();
@@ -13,10 +13,10 @@ public:
 
 private:
     LatestTween _scaling;
-    std::optional<BoxStyle> _ownBox; // while it is selected
+    std::optional<BoxStyle> _ownBox; // the usual look, while another one is shown
     Setting<float> _selectedSize{this, "selectedSize", 1.2f};
-    Setting<float> _animationDuration{this, "animationDuration", 0.5f}; // seconds
-    Setting<std::string> _selectedBox{this, "selectedBox"};             // none: it keeps its own
+    Setting<float> _animationDuration{this, "animationDuration", 0.5f}; // in seconds
+    Setting<std::string> _selectedBox{this, "selectedBox"};             // empty: the look does not change
 };
 
 } // namespace vettle

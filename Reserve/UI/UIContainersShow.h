@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-struct IContainer { // an item's cell
+struct IContainer { // the cell of an item
     virtual ~IContainer() = default;
     virtual void Show() = 0;
     virtual void Hide() = 0;
@@ -18,7 +18,7 @@ public:
     using Attachment::Attachment;
 
     void Initialize(const std::vector<Node*>& containers) { _containers = {containers.begin(), containers.end()}; }
-    void Show(); // begins again, if it still runs
+    void Show(); // starts again if it is still running
     void Hide() const;
     void Remove(int index) { _containers.erase(_containers.begin() + index); }
 

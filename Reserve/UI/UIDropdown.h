@@ -4,11 +4,11 @@
 
 namespace vettle {
 
-// A dropdown that lights up while its list is open.
+// A dropdown that is highlighted while its list is open.
 class UIDropdown : public Dropdown {
 public:
     void InitializeDropdown(const std::vector<std::string>& names); // "BattleSpeed" is shown as "Battle  Speed"
-    void UpdateText(std::string shown);                             // in place of the option that is chosen
+    void UpdateText(std::string shown);                             // replaces the text of the selected option
 
 private:
     void OnCreated() override { Light(false); }

@@ -8,7 +8,7 @@ void UIInputRange::OnCreated() {
     _minusButton->OnClick([this] { SetValue(_currentValue - 1); });
     _plusButton->OnClick([this] { SetValue(_currentValue + 1); });
     _handler->changed.Add([this](float value) { Choose(static_cast<int>(std::floor(value))); });
-    _handler->Pointer().up.Add([this](const PointerEvent&) { PlaceHandle(); }); // where it belongs
+    _handler->Pointer().up.Add([this](const PointerEvent&) { PlaceHandle(); }); // moves it to the whole number
 }
 
 void UIInputRange::Setup(int min, int max) {

@@ -6,25 +6,25 @@
 
 namespace vettle {
 
-// A whole number between two others, chosen by a handle or one by one.
+// Lets the player choose a whole number from a range, with a slider or two buttons.
 class UIInputRange : public View {
 public:
     Event<int> onValueChanged;
 
-    void Setup(int min, int max); // begins with the smallest
-    void SetValue(int value);     // the nearest that fits; refuses when `max` lies below `min`
+    void Setup(int min, int max); // starts with `min`
+    void SetValue(int value);     // limited to the range; throws if `max` is less than `min`
     int Value() const { return _currentValue; }
 
 private:
     void OnCreated() override;
-    void Choose(int value); // the handle stays under the finger
+    void Choose(int value); // without moving the handle
     void ShowEnd(Label& label, int value) const;
     void PlaceHandle() { _handler->SetWithoutNotice(static_cast<float>(_currentValue)); }
 
     int _minValue = 0;
     int _maxValue = 0;
     int _currentValue = 0;
-    Setting<float> _defaultFontSize{this, "defaultFontSize", 44.5f}; // of one digit
+    Setting<float> _defaultFontSize{this, "defaultFontSize", 44.5f}; // for one digit
     Part<Button> _minusButton{this, "minusButton"};
     Part<Slider> _handler{this, "handler"};
     Part<Button> _plusButton{this, "plusButton"};

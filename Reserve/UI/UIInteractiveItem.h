@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-// A press of medium length: it counts when the finger leaves, or when it has rested there for long enough.
+// Recognizes a press of at least `tapDelay`. The tap counts when the finger is lifted, or after `maxHold`.
 class UIInteractiveItem : public Attachment {
 public:
     explicit UIInteractiveItem(Node& node);

@@ -23,7 +23,7 @@ void UIPopup::Follow() {
         _currentSide = other;
         onSideChanged.Raise(other);
     }
-    // One that is too high for the parent ends below.
+    // If the panel is too high for its parent, its upper end stays visible.
     const float height = std::min(std::max(explained.Centre().y, room.min.y), room.max.y);
     SetLocalPosition({middle(_currentSide), height});
 }

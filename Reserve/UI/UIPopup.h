@@ -4,8 +4,8 @@
 
 namespace vettle {
 
-// A panel that explains something: it stands beside it, follows it, and stays inside its own parent. Where one side has
-// no room, it changes to the other.
+// A panel that explains a node. It follows the node, stays inside its own parent, and changes sides if there is no
+// room.
 class UIPopup : public View {
 public:
     enum class Side { Left, Right };
@@ -22,7 +22,7 @@ private:
     void Follow();
 
     Setting<float> _parentPadding{this, "parentPadding", 20}; // from the parent's edges
-    Setting<float> _padding{this, "padding", 20};             // from what it explains
+    Setting<float> _padding{this, "padding", 20};             // from the explained node
 
     Handle<Node> _anchor;
     Side _currentSide = Side::Right;

@@ -7,14 +7,15 @@
 
 namespace vettle {
 
-// A reward's card that grows into sight. Whoever shows it says when, and which effects come with it.
+// The card of a reward, which grows when it appears. The caller decides when it appears, and with which effects.
 class UIRewardItem : public View {
 public:
-    void Initialize(LootBoxVFXStaticData effects) { _effects = std::move(effects); } // without them it has none
+    // Without this call the item has no effects.
+    void Initialize(LootBoxVFXStaticData effects) { _effects = std::move(effects); }
     void UpdateIcon(const std::string& sprite) { _previewImage->sprite = sprite; }
     void UpdateValueText(std::string text) { _valueText->text = std::move(text); }
 
-    void PlayAppearAnimation(Duration length); // and its arrival
+    void PlayAppearAnimation(Duration length); // with the effect for its arrival
     void AppearTrailVFX() { ShowEffect(_effects.vfxFlyTrailTemplate); }
     void AppearVFX() { ShowEffect(_effects.vfxAppearTemplate); }
     void AppearNewVFX() { ShowEffect(_effects.vfxAppearNewTemplate); }

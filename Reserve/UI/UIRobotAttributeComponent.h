@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-// One value of a robot with its bar, and how a change would look.
+// One value of a robot with its bar, and a preview of a change.
 class UIRobotAttributeComponent : public View {
 public:
     void UpdateValue(float currentValue, float maxValue);

@@ -7,7 +7,7 @@ namespace vettle {
 
 class UISkillTypeColor : public Image {
 public:
-    void UpdateColor(SkillType type) { // no type leaves it as it is
+    void UpdateColor(SkillType type) { // `None` does not change the color
         if (type != SkillType::None) color = StaticData().colors->GetColorForSkillType(type).ToColor();
     }
 };

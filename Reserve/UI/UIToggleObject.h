@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// A button that shows a panel. A touch anywhere else but on such a button hides it.
+// A button that opens a panel. A touch anywhere except on such a button closes the panel.
 class UIToggleObject : public View {
 private:
     void OnCreated() override;

@@ -1,4 +1,4 @@
-// What moves and flashes when something became better.
+// Animations for something that has improved.
 #pragma once
 
 #include "Platform/Engine/Core/Tween.h"
@@ -9,7 +9,7 @@
 
 namespace vettle {
 
-// Arrows that rise and fade, each in its own time; or sink.
+// Arrows that rise or sink and fade out, each with its own timing.
 class ArrowsUpgradeAnimation : public View {
 public:
     void PlayAnimation(Duration length, bool isRising = true, Duration start = {});
@@ -24,7 +24,7 @@ private:
     Setting<float> _scaleDelta{this, "scaleDelta", 0.5f};
     Setting<float> _distance{this, "distance", 90};
     Setting<float> _distanceDelta{this, "distanceDelta", 60};
-    Setting<float> _delay{this, "delay", 0.3f}; // seconds, at most
+    Setting<float> _delay{this, "delay", 0.3f}; // the maximum, in seconds
     Setting<float> _spacing{this, "spacing", 64};
     PartList<Image> _arrows{this, "arrows", 5};
 };
@@ -49,20 +49,20 @@ private:
     Part<ParticleEffect> _effect{this, "effect", Absent};
 };
 
-// Says for a moment that a module was put on, whenever it is switched on.
+// Shows for a moment that a module was equipped. Plays each time the view is activated.
 class ModuleEquipSignAnimation : public View {
 private:
     void OnEnabled() override;
     void OnDisabled() override { _fading.Kill(); }
 
     LatestTween _fading;
-    Setting<float> _duration{this, "duration", 1}; // seconds, like the next
+    Setting<float> _duration{this, "duration", 1}; // in seconds, like the next one
     Setting<float> _delay{this, "delay", 0};
     Part<Image> _backgroundImage{this, "backgroundImage"};
     Part<Label> _text{this, "text"};
 };
 
-// Lets a button of the workshop appear and leave.
+// Lets a button of the workshop appear and disappear.
 class WorkshopUIElementAnimation : public Attachment {
 public:
     explicit WorkshopUIElementAnimation(Node& button, float scaleUpFactor = 1.2f, Duration length = Seconds(0.5))

@@ -15,7 +15,7 @@ private:
     Setting<UIId> _uiId{this, "uiId"};
 };
 
-// The way to another scene: "mapButton": {"scene": "Map"}.
+// Opens the scene that the layout names: "mapButton": {"scene": "Map"}.
 class UILoadSceneButton : public Button {
 protected:
     void OnPressed() override;
@@ -24,7 +24,7 @@ private:
     Setting<SceneName> _scene{this, "scene", SceneName::None};
 };
 
-// A panel that knows which window it belongs to.
+// A panel that knows the window to which it belongs.
 class PanelBase : public View {
 public:
     void Initialize(UIId id) { _id = id; }

@@ -11,7 +11,7 @@ TEST(CurvePath, ClosesAndOpensAgain) {
     EXPECT_EQ(path.NumSegments(), 2);
     EXPECT_EQ(path[4], (Vector2{1.5f, 0.5f}));
     EXPECT_EQ(path[5], (Vector2{-1.5f, -0.5f}));
-    path.DeleteSegment(0); // the last two of a closed path stay
+    path.DeleteSegment(0); // the last two segments of a closed path can't be deleted
     EXPECT_EQ(path.NumPoints(), 6);
     path.SetClosed(false);
     EXPECT_EQ(path.NumPoints(), 4);
@@ -23,7 +23,7 @@ TEST(CurvePath, AMovedPointTakesItsNeighboursAlong) {
     path.MovePoint(3, {1, 1}); // an anchor
     EXPECT_EQ(path[2], (Vector2{0.5f, 0.5f}));
     EXPECT_EQ(path[4], (Vector2{1.5f, 1.5f}));
-    path.MovePoint(2, {1, 0}); // its control point: the other one turns with it and keeps its distance
+    path.MovePoint(2, {1, 0}); // its control point; the opposite one turns with it and keeps its distance
     EXPECT_FLOAT_EQ(path[4].x, 1);
     EXPECT_FLOAT_EQ(path[4].y, 1 + std::sqrt(0.5f));
 
@@ -36,7 +36,7 @@ TEST(CurvePath, AMovedPointTakesItsNeighboursAlong) {
 TEST(CurvePath, SpacesPointsEvenlyAlongTheWholeWay) {
     CurvePath path({0, 0});
     path.SetAutoSetControlPoints(true);
-    path.AddSegment({5, 0}); // all on one line
+    path.AddSegment({5, 0}); // all points are on one line
     const std::vector<Vector2> points = path.CalculateEvenlySpacedPoints(0.5f);
     ASSERT_GE(points.size(), 12u);
     for (std::size_t i = 0; i < 12; ++i) EXPECT_NEAR(points[i].x, -1 + 0.5f * static_cast<float>(i), 0.01f);

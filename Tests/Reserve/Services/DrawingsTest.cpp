@@ -14,11 +14,11 @@ using namespace std::chrono_literals;
 struct DrawingsTest : testing::Test {
     DrawingsTest() {
         camera.tag = Camera::mainTag;
-        camera.orthographicSize = 5; // 108 pixels for each unit
+        camera.orthographicSize = 5; // 108 pixels are one unit
         camera.SetPosition({3, 0});
         canvas.Attach<Canvas>();
     }
-    // Around all that is bright, in pixels from the middle of the screen.
+    // The bounds of all bright pixels, in pixels from the middle of the screen.
     Box FindBright() {
         engine.Frame(10ms);
         const Picture picture = engine.TakePicture();
@@ -42,7 +42,7 @@ TEST_F(DrawingsTest, StandWhereTheyWereAskedFor) {
         const char* name;
         std::function<Node*()> draw;
         Box place;
-        float slack; // of each corner, in pixels: letters and icons leave room around them
+        float slack; // for each corner, in pixels: letters and icons have room around them
     };
     const std::array kCases{
         Case{"a picture in the world",

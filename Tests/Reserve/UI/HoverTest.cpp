@@ -11,7 +11,7 @@ struct HoverTest : TestScreen {
         image.SetSize({300, 100});
         image.sprite = "cog";
     }
-    void Point(Vector2 place) { // from the middle of the screen
+    void Point(Vector2 place) { // in pixels from the middle of the screen
         engine.input.MoveTo(place + engine.screen.Pixels() * 0.5f);
         Run(600ms);
     }

@@ -19,7 +19,7 @@ struct ReserveControlsTest : TestScreen {
 TEST_F(ReserveControlsTest, SegmentsShowWhatAChangeWouldBring) {
     struct Case {
         float now, then;
-        const char* segments; // by the first letters of their colours
+        const char* segments; // the first letters of their colours
         const char* text;
     };
     auto& bar = Build<UIProgressbar>(canvas, "bar");
@@ -59,12 +59,12 @@ TEST_F(ReserveControlsTest, ARangeTakesWholeNumbersFromButtonsAndHandle) {
     range.onValueChanged.Add([&](int value) { told.push_back(value); });
     range.Setup(0, 10);
     const Node& minus = *range.FindNode("minusButton");
-    Tap(minus); // there is nothing below
+    Tap(minus); // the value is already the minimum
     Tap(*range.FindNode("plusButton"));
     EXPECT_EQ(told, (std::vector{0, 1}));
     const Slider& handle = *range.FindNode("handler")->Find<Slider>();
     Press(handle, 0ms, {70, 0});
-    EXPECT_EQ(range.Value(), 6); // 6.4 of ten
+    EXPECT_EQ(range.Value(), 6); // the handle is at 6.4
     EXPECT_EQ(handle.Value(), 6);
     range.SetValue(15);
     EXPECT_EQ(TextOf(range, "currenValueText"), "Performed: 10");
@@ -147,7 +147,7 @@ TEST_F(ReserveControlsTest, CellsComeOneAfterAnother) {
     show.Initialize(cells);
     show.Show();
     EXPECT_EQ(count(), 1);
-    Run(64ms); // two frames for each
+    Run(64ms); // two frames for each cell
     EXPECT_EQ(count(), 3);
     cells[4]->Destroy();
     Run(100ms);
@@ -169,7 +169,7 @@ TEST_F(ReserveControlsTest, AValueThatIsInterruptedShowsTheNextOne) {
     auto& value = Build<ParameterUI>(canvas, "value");
     value.SetValue(500, true);
     Run(100ms);
-    value.SetValue(0); // of another robot
+    value.SetValue(0); // such as the value of another robot
     Run(1s);
     EXPECT_EQ(TextOf(value, "value"), " -");
 }

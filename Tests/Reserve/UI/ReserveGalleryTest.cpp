@@ -1,4 +1,4 @@
-// Lays out the widgets in pictures, kept in build/Pictures: open them after a change.
+// Saves pictures of the widgets in build/Pictures. Look at them after a change.
 #include "Platform/Engine/UI/LayoutGroup.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
 #include "Platform/Engine/UI/ParticleEffect.h"
@@ -152,7 +152,7 @@ TEST_F(ReserveGalleryTest, WhatShrinksAndSlidesIn) {
     Keep("fitting");
 }
 
-// It is not to be seen before it is told to come, and then its effects come with it.
+// A reward stays invisible until its animation plays. The effects appear with it.
 TEST_F(ReserveGalleryTest, RewardsArrive) {
     auto& plain = Show<UIRewardItem>({500, 500});
     auto& shining = Show<UIRewardItem>({1300, 500});
@@ -175,11 +175,11 @@ TEST_F(ReserveGalleryTest, RewardsArrive) {
     EXPECT_FALSE(shining.Child(shining.ChildCount() - 1).IsActive());
 }
 
-// Pop-ups that lie in a window's layout until a button, a lesson or code shows them. Like the buttons and panels below
-// they wait for screens that want them.
+// Pop-ups in a window's layout, which a button, a lesson or code can open. No screen uses them yet, nor the buttons and
+// panels below.
 TEST_F(ReserveGalleryTest, PopupsOfAWindow) {
     engine.stage.layouts.Set("OpenPopupButton", R"({ "": { "popup": "notice", "text": "Open it" } })");
-    std::vector<View*> windows; // three of them to the picture
+    std::vector<View*> windows; // three in one picture
     for (const Vector2 place : {Vector2{480, 270}, Vector2{1440, 270}, Vector2{960, 810}}) {
         windows.push_back(&Show<View>(place));
         windows.back()->SetSize({1920, 1080});

@@ -14,7 +14,7 @@ struct ScreenFittingTest : TestScreen {
     ScreenFittingTest() {
         camera.tag = Camera::mainTag;
         camera.orthographicSize = 5;
-        engine.screen.Resize({2000, 1000}); // 20 x 10 units of the world
+        engine.screen.Resize({2000, 1000}); // the camera shows 20 x 10 units of the world
     }
     Camera& camera = Build<Camera>(engine.stage.Root(), "Camera");
 };
@@ -111,7 +111,7 @@ TEST_F(ScreenFittingTest, PicturesDriftWithTheDevice) {
     engine.input.gyroscope.isPresent = true;
     Frame();
     EXPECT_EQ(*image.anchoredPosition, Vector3(-20, 10, 0));
-    engine.screen.isTurnedLeft = false; // the other way round
+    engine.screen.isTurnedLeft = false; // the other direction
     Frame();
     EXPECT_EQ(*image.anchoredPosition, Vector3());
 }
