@@ -11,7 +11,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// Answers in a later frame, whatever its dice say.
+// Signs in with random results, one or more frames later.
 struct WhimsicalProvider : SocialLoginProvider {
     explicit WhimsicalProvider(std::mt19937& dice) : _dice(dice) {}
 
@@ -37,7 +37,7 @@ private:
 };
 
 struct SocialLoginTest : testing::Test {
-    // What the server says to a claim that it has.
+    // A random answer of the server.
     void Answer() {
         const auto attempt = handler->GetLoginInfo().currentAttempt;
         if (!attempt) return;

@@ -12,7 +12,7 @@ namespace {
 
 using testing::ElementsAre;
 
-// A kind of entry with badge, countdown, lock and press: "Dungeon", and as many more as a test wants.
+// A kind of entries for these tests. It records which of them were tapped.
 struct Modes {
     std::vector<std::pair<std::string, HubEntryState>> entries;
     std::vector<std::string> pressed;
@@ -72,7 +72,7 @@ TEST_F(HubTest, ANewKindOfEntryStandsInAllPlacesAndLightsItsBadge) {
     Keep("hub-two-modes");
 
     for (HubCard* card : hub.FindAllBelow<HubCard>()) Tap(*card->FindNode("button"));
-    EXPECT_THAT(all.pressed, ElementsAre("Dungeon")); // a locked one only says what opens it
+    EXPECT_THAT(all.pressed, ElementsAre("Dungeon")); // a locked card does not open
 
     all.entries[0].second.notification = HubNotificationType::None;
     all.entries[1].second = {.notification = HubNotificationType::New};
@@ -88,7 +88,7 @@ TEST_F(HubTest, WhatIsOpenStandsFirstAndOnlyAnOpeningMovesCards) {
                    {"First", {.priority = 3}}};
     const HubWindow& hub = OpenHub();
     EXPECT_THAT(Titles<HubCard>(hub), ElementsAre("First", "Later", "Soon", "Locked"));
-    all.entries[0].second.phase = HubPhaseType::Preview; // and would stand before the other one now
+    all.entries[0].second.phase = HubPhaseType::Preview; // sorting again would move it before "Soon"
     all.changed.Raise();
     EXPECT_THAT(Titles<HubCard>(hub), ElementsAre("First", "Later", "Soon", "Locked"));
     all.entries[0].second.phase = HubPhaseType::Available;
@@ -123,7 +123,7 @@ TEST_F(HubTest, WhoLeavesForAnotherSceneFindsItOpenAgain) {
     all.entries = {{"Dungeon", {}}};
     OpenHub();
     EXPECT_TRUE(services->hubRedirect.IsHubActive());
-    services->ui.CloseAllWindows(); // the scene goes
+    services->ui.CloseAllWindows(); // as when the scene ends
     EXPECT_TRUE(services->hubRedirect.IsHubActive());
     Tap(*OpenHub().FindNode("closeButton"));
     EXPECT_FALSE(services->hubRedirect.IsHubActive());

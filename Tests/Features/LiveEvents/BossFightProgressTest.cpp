@@ -7,7 +7,8 @@
 namespace vettle {
 namespace {
 
-// "2: 40-50/60" is the second milestone's stretch from 40 to 50 of 60 damage; "!" rings the bell, "c" counts chests.
+// In "2: 40-50/60", the bar of the second milestone goes from 40 to 50 of 60 damage. "!" means that a milestone is
+// reached, and "c" counts chests.
 std::string Tell(const BossProgressStep& step) {
     return (step.isChest ? "c" + std::to_string(step.chests) : std::to_string(step.milestone + 1)) + ": " +
            std::to_string(step.from) + "-" + std::to_string(step.to) + "/" + std::to_string(step.goal) +

@@ -28,7 +28,7 @@ struct ArtifactUpgradeSourcesTest : testing::Test {
 TEST_F(ArtifactUpgradeSourcesTest, BoxesAreFilledInFirstAndOnlyTheLastItemIsTooMuch) {
     sources.QuickFill(30);
     EXPECT_EQ(Selected(), (std::vector{2, 1, 0}));
-    sources.QuickFill(51); // on top
+    sources.QuickFill(51); // adds to the selection
     EXPECT_EQ(Selected(), (std::vector{2, 3, 1}));
     EXPECT_EQ(sources.SelectedSpareParts(), 125);
 }
@@ -41,7 +41,7 @@ TEST_F(ArtifactUpgradeSourcesTest, NobodyCanChooseMoreThanTheArtifactTakes) {
     EXPECT_EQ(sources.GetMaxSelectable(artifacts, 76), 1);
     EXPECT_EQ(sources.GetMaxSelectable(artifacts, 75), 0);
     artifacts.SetSelected(2);
-    EXPECT_EQ(sources.GetMaxSelectable(artifacts, 75), 2); // what is chosen stays
+    EXPECT_EQ(sources.GetMaxSelectable(artifacts, 75), 2); // the selected two can stay selected
 }
 
 TEST_F(ArtifactUpgradeSourcesTest, SpendsTheVeryArtifactsOfAStack) {

@@ -77,7 +77,7 @@ TEST_F(LoadingCurtainTest, TheLogoComesBeforeTheLoadingPanel) {
     EXPECT_TRUE(curtain.ShowLogoTask().IsDone());
     EXPECT_EQ(curtain.FindNode("sceneLoadingScreen")->group.alpha, 1);
     Run(1s);
-    EXPECT_EQ(curtain.group.alpha, 0); // nobody holds it
+    EXPECT_EQ(curtain.group.alpha, 0); // no caller holds it
 }
 
 TEST_F(LoadingCurtainTest, TellsHowFarADownloadIs) {
