@@ -34,7 +34,7 @@ private:
     Part<ScrollView> _scrollRect{this, "scrollRect"};
     Template<HubCard> _card{this, "card"};
     Template<HubWagon> _wagon{this, "wagon"}; // the card of an event
-    // shown while a card beyond the right edge has a notification
+    // Shown while a card beyond the right edge has a notification.
     Part<Button> _bestCandidateButton{this, "bestCandidateButton"};
     Part<HubBadge> _bestCandidateBadge{this, "bestCandidateBadge", Required, "bestCandidateButton"};
     Setting<float> _duration{this, "duration", 0.5f};      // of scrolling, in seconds

@@ -20,7 +20,7 @@ protected:
     virtual void OnEntryClicked() = 0;
 
     PromoPopupAnalyticsContext Opening() const { return {.location = _location}; } // for its pop-up
-    // if both are true, only the gift is shown
+    // If both are true, only the gift is shown.
     void SetNotification(bool isGift, bool isAttention);
     void OnEntryExpired();
 

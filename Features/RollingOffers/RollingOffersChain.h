@@ -33,9 +33,9 @@ private:
     bool _isPriceAbove = false;
     Setting<float> _singleScale{this, "singleScale", 1.4f};    // scale of a single reward on the unlocked card
     Setting<float> _waitingHeight{this, "waitingHeight", 410}; // of a locked card's body
-    // how much higher a paid offer has its button than a free one
+    // How much higher the button of a paid offer is than that of a free one.
     Setting<float> _priceRise{this, "priceRise", 400};
-    Setting<float> _rewardsFall{this, "rewardsFall", 130}; // how much lower the rewards are then
+    Setting<float> _rewardsFall{this, "rewardsFall", 130}; // how much lower its rewards are
     Setting<std::string> _litBox{this, "litBox", "offerLit"};
     Setting<std::string> _nextBox{this, "nextBox", "offerNext"};
     Setting<std::string> _waitingBox{this, "waitingBox", "offerWaiting"};

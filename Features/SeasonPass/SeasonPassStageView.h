@@ -53,7 +53,7 @@ private:
     Part<SeasonPassRewardsView> _premiumRewards{this, "premiumRewards"};
     Part<Image> _plate{this, "plate"};
     Part<Label> _numberText{this, "numberText", Required, "plate"};
-    Part<View> _current{this, "current"}; // replaces the plate while the player collects points for this stage
+    Part<View> _current{this, "current"}; // replaces the plate of the current stage
     Part<Image> _pointsRing{this, "pointsRing", Required, "current"};
     Part<Label> _currentNumberText{this, "currentNumberText", Required, "current"};
     Part<Button> _claimButton{this, "claimButton"};

@@ -45,7 +45,7 @@ private:
     Part<RobotsTransitionsHandler> _robotsTransitionsHandler{this, "robotsTransitionsHandler"};
     Setting<float> _robotSwitchAnimationDuration{this, "robotSwitchAnimationDuration", 0.3f}; // in seconds
     Setting<float> _robotMoveLength{this, "robotMoveLength", 516}; // from the middle to a neighbour
-    // how much higher than the current robot, to look farther away
+    // How much higher a neighbour stands than the current robot, to look farther away.
     Setting<float> _neighbourHeight{this, "neighbourHeight", 96};
     Setting<float> _neighbourScale{this, "neighbourScale", 0.62f};
     Setting<Color> _neighbourTint{this, "neighbourTint", {0.5f, 0.53f, 0.64f, 1}};
