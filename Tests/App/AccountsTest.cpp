@@ -35,7 +35,8 @@ using namespace std::chrono_literals;
 constexpr UtcTime kLater = std::chrono::sys_days(std::chrono::January / 12 / 2026) + 14h;
 constexpr const char* kSignInButton = "SettingsWindow/signInItemsHolder/signInItem";
 
-// One of them is found by the sign-in, the other one plays now. Nobody remembers on this device who has signed in.
+// Two players: signing in finds the first one, and the second one plays now. The device does not remember the first
+// sign-in.
 MemoryFiles TwoPlayers() {
     MemoryFiles files;
     {
@@ -75,7 +76,7 @@ TEST_F(AccountsTest, TwoPlayersToTryTheQuestionWithLieInTheBuildFolder) {
     game.RunUntil([&] { return game.game.backend.Player().playerId != mine && game.Shows<WorkshopHUD>(); }, 30s);
 }
 
-// He can change his mind until it has happened; then nobody finds him any more, not even by his sign-in.
+// The player can cancel the deletion until it has happened. After that the account can't be found, even by signing in.
 TEST_F(AccountsTest, AnAccountIsDeletedUnlessThePlayerTakesItBack) {
     MemoryFiles files;
     EntityId player;
@@ -100,7 +101,7 @@ TEST_F(AccountsTest, AnAccountIsDeletedUnlessThePlayerTakesItBack) {
         files = FilesOf(game);
     }
     {
-        GameHost game{{.files = files, .date = kLater - 24h * 30}}; // somebody has set the clock back
+        GameHost game{{.files = files, .date = kLater - 24h * 30}}; // the device's clock was set back
         game.RunUntil([&] { return game.Shows<AccountDeletionPopup>(); }, 10s);
         EXPECT_EQ(game.game.backend.Player().playerId, player);
         EXPECT_TRUE(Services().socialLogin.GetLoginInfo(AuthenticationPlatform::GoogleSignIn).isLoggedIn);
@@ -115,10 +116,11 @@ TEST_F(AccountsTest, AnAccountIsDeletedUnlessThePlayerTakesItBack) {
     Services().socialLogin.ManualAuthenticate(AuthenticationPlatform::GoogleSignIn);
     game.Run(2s);
     EXPECT_TRUE(Services().socialLogin.GetLoginInfo(AuthenticationPlatform::GoogleSignIn).isLoggedIn)
-        << "it is free for the new one";
+        << "the new player can use this sign-in";
 }
 
-// Somebody has still to approve it. He changes over twice where another sign-in leads back to who has ordered it.
+// The payment still waits for approval. If the buyer has another sign-in, the device switches back to the buyer
+// afterwards.
 TEST_F(AccountsTest, WhatAPlayerHasPaidForGoesToWhoIsKeptOnlyWhenHeIsGivenUpForGood) {
     for (const bool canComeBack : {false, true}) {
         SCOPED_TRACE(canComeBack);
@@ -148,7 +150,7 @@ TEST_F(AccountsTest, WhatAPlayerHasPaidForGoesToWhoIsKeptOnlyWhenHeIsGivenUpForG
         game.Run(2s);
         EXPECT_EQ(vuvo(), others + (canComeBack ? 0 : 7));
         if (canComeBack) {
-            changeOver(); // the first sign-in asks at once
+            changeOver(); // the first sign-in opens the question again
             game.Run(2s);
             EXPECT_EQ(vuvo(), before + 7);
         }
@@ -156,7 +158,7 @@ TEST_F(AccountsTest, WhatAPlayerHasPaidForGoesToWhoIsKeptOnlyWhenHeIsGivenUpForG
     }
 }
 
-// Nobody has the same fund twice, and he has paid for it.
+// A player can have each fund only once, but has paid for this one.
 TEST_F(AccountsTest, AFundThatTheKeptPlayerHasAlreadyPaysAllAtOnce) {
     MemoryFiles files = Two();
     const EntityId second = Accounts(files).Current();
@@ -178,7 +180,7 @@ TEST_F(AccountsTest, AFundThatTheKeptPlayerHasAlreadyPaysAllAtOnce) {
     Accounts(files).SetCurrent(second);
     GameHost game{{.files = files, .date = kLater + 2h}};
     game.Run(1s);
-    Services().popups.TerminateAll(); // he is still signed in, and asked at once
+    Services().popups.TerminateAll(); // the player is still signed in, so the question opens at once
     Services().socialLogin.Logout(AuthenticationPlatform::GoogleSignIn);
     EnterWorkshop(game);
     game.game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
@@ -193,7 +195,7 @@ TEST_F(AccountsTest, AFundThatTheKeptPlayerHasAlreadyPaysAllAtOnce) {
     EXPECT_TRUE(game.game.device->store.Unfinished().IsEmpty());
 }
 
-// On another phone, or after a new installation, nobody remembers what he has chosen but the server.
+// On another phone, or after a new installation, only the server knows the chosen name.
 TEST_F(AccountsTest, AChosenNameStaysWhoeverSignsIn) {
     const auto signIn = [](GameHost& game) {
         EnterWorkshop(game);
@@ -204,7 +206,7 @@ TEST_F(AccountsTest, AChosenNameStaysWhoeverSignsIn) {
     MemoryFiles files;
     {
         GameHost game{{.files = OpenPlayer()}};
-        EXPECT_EQ(signIn(game), "Tinkerer") << "he has not chosen any";
+        EXPECT_EQ(signIn(game), "Tinkerer") << "the player has not chosen a name";
         game.Tap("WorkshopHUD/profileButton");
         game.Tap("PlayerWindow/changeNameButton");
         game.Run(1s);
@@ -233,7 +235,7 @@ TEST_F(AccountsTest, ADeveloperSignsInWithATokenThatHeWrites) {
     EXPECT_EQ(game.game.backend.Player().attachedAuthMethods.Size(), before + 1);
 }
 
-// The other one is found by the sign-in while this one plays.
+// Signing in finds one player while the other one plays.
 struct SignInTest : AccountsTest {
     SignInTest() { EnterWorkshop(game); }
 
@@ -254,7 +256,7 @@ TEST_F(SignInTest, AConflictIsSettledInTheMiddleOfABattle) {
     SignIn();
     game.Run(1s);
     game.SavePicture("build/Pictures/conflict-in-battle.png");
-    game.Tap("AccountsConflictPopup/closeButton"); // he goes on
+    game.Tap("AccountsConflictPopup/closeButton"); // the battle continues
     game.Run(1s);
     EXPECT_TRUE(game.Shows<SagaBattleHudWindow>());
     SignIn();
@@ -282,7 +284,8 @@ TEST_F(SignInTest, AConflictWaitsForTheEndOfALesson) {
     EXPECT_TRUE(Services().socialLogin.GetLoginInfo(AuthenticationPlatform::GoogleSignIn).isLoggedIn);
 }
 
-// Between his sign-in there and the server's word the connection goes, once after each frame.
+// The connection is lost between the sign-in on the device and the server's answer: after each possible number of
+// frames.
 TEST_F(SignInTest, WhereverTheConnectionIsLostTheAttemptEndsAndNobodyIsLockedOut) {
     game.Tap("WorkshopHUD/settingsButton");
     for (int frames = 0; frames < 12; ++frames) {
@@ -292,7 +295,7 @@ TEST_F(SignInTest, WhereverTheConnectionIsLostTheAttemptEndsAndNobodyIsLockedOut
         game.RunUntil([&] { return !game.game.backend.Connection().IsConnected(); }, 2s);
         game.RunUntil([&] { return game.game.backend.Connection().IsConnected(); }, 30s);
         game.Run(5s);
-        EXPECT_TRUE(game.Shows<AccountsConflictPopup>()) << "each session asks again, while he is signed in there";
+        EXPECT_TRUE(game.Shows<AccountsConflictPopup>()) << "each session asks again while the player is signed in";
         Services().popups.TerminateAll();
         game.Run(1s);
         Services().socialLogin.Logout(AuthenticationPlatform::GoogleSignIn);
@@ -302,7 +305,7 @@ TEST_F(SignInTest, WhereverTheConnectionIsLostTheAttemptEndsAndNobodyIsLockedOut
     }
 }
 
-// Everything that can happen to a sign-in, in any order. VETTLE_STEPS=10000 asks for more.
+// Everything that can happen to a sign-in, in random order. Set VETTLE_STEPS=10000 for a longer run.
 struct RestlessSignInTest : SignInTest {
     std::size_t Any(std::size_t count) { return random() % count; }
     bool TapIfSeen(const char* path) {
@@ -311,7 +314,7 @@ struct RestlessSignInTest : SignInTest {
         if (isSeen) game.Tap(*node);
         return isSeen;
     }
-    // Whoever doesn't play just now.
+    // The player who is not playing now.
     std::string Other() {
         const PlayerModel* const player = game.game.backend.PlayerUnchecked();
         for (const auto& [file, bytes] : Two().all) {
@@ -371,7 +374,7 @@ TEST_F(RestlessSignInTest, EveryAttemptEndsAndNobodyIsLockedOut) {
         Step();
         game.Run(static_cast<int>(1 + Any(200)) * 1ms);
         if (const PlayerModel* const player = game.game.backend.PlayerUnchecked()) played.insert(player->playerId);
-        EXPECT_FALSE(log.Has("local:")) << "no token stands in a log";
+        EXPECT_FALSE(log.Has("local:")) << "the log must not contain tokens";
         ExpectNoExceptions(log);
         if (step % 100) continue;
         game.SetFault("-late");
@@ -383,9 +386,9 @@ TEST_F(RestlessSignInTest, EveryAttemptEndsAndNobodyIsLockedOut) {
         }
         EXPECT_FALSE(Services().socialLogin.IsLoginInProgress()) << step << game.Tree();
         EXPECT_FALSE(Services().socialLogin.IsAccountSwitchPending()) << step;
-        EXPECT_TRUE(game.game.engine.events.enabled) << step << " a blocker has stayed";
+        EXPECT_TRUE(game.game.engine.events.enabled) << step << " input is still blocked";
     }
-    EXPECT_EQ(played.size(), 2u) << "he has changed over to the other one at least once";
+    EXPECT_EQ(played.size(), 2u) << "the device has switched players at least once";
     for (const auto& attempt : attempts) EXPECT_TRUE(attempt->IsFinished() && attempt->result) << attempt->ToString();
 }
 

@@ -73,7 +73,7 @@ TEST_F(ArtifactScreensTest, AnArtifactGrowsByWhatIsFedToIt) {
     game.Run(250ms);
     game.SavePicture("build/Pictures/artifact-upgrade-fed.png");
     game.Run(750ms);
-    EXPECT_GE(Worn().DisplayLevel(), 6); // the last item of a press may bring more
+    EXPECT_GE(Worn().DisplayLevel(), 6); // the last item that a tap adds may bring more levels than needed
     ASSERT_TRUE(closed.IsDone());
     EXPECT_EQ(closed.Result().output.newLevel, Worn().DisplayLevel());
     const int paid = before - Services().currencies.GetAmount(CurrenciesType::Vettle);
@@ -88,7 +88,7 @@ TEST_F(ArtifactScreensTest, TheLastLevelIsCelebratedThoughASessionBeginsOnTheWay
     const auto closed = Open();
     game.Tap("ArtifactUpgradePopup/quickFillButton");
     game.Tap("ArtifactUpgradePopup/levelUpButton");
-    Services().appState.onSessionStarted.Raise(); // while the parts fly
+    Services().appState.onSessionStarted.Raise(); // while the spare parts fly to the artifact
     game.Run(1s);
     EXPECT_TRUE(Worn().IsMaxLevel());
     ASSERT_TRUE(closed.IsDone());
@@ -114,7 +114,7 @@ TEST_F(ArtifactScreensTest, WhatDoesNotFitIsToldBeforeItIsLost) {
               Translate("feature_artifact_txt_leftover", FormattedAmount(boxes * value - needed)));
 }
 
-// Two of one set look alike.
+// Two artifacts of one set look alike.
 TEST_F(ArtifactScreensTest, AnotherPlaceHasItsOwnNameAndNoOldNews) {
     for (const char* slot : {"Pump", "Plate"})
         Do(GrantArtifactCheatAction(ArtifactReward("Sun", slot, Rarity::Epic, ElementType::Fire, 1)));
@@ -136,7 +136,7 @@ TEST_F(ArtifactScreensTest, AnotherPlaceHasItsOwnNameAndNoOldNews) {
         press(type);
         EXPECT_EQ(game.Text("artifactVisual/slotTypeName"), ToName(type));
     }
-    press(ArtifactSlotType::Plate); // which is free
+    press(ArtifactSlotType::Plate); // an empty slot
     game.Tap("artifactSection/equipButton");
     game.Run(1s);
     EXPECT_TRUE(Stage::Current().FindActive("artifactSection/equipAnimation"));

@@ -1,4 +1,4 @@
-// Tests by chance can be asked from outside to search for longer, and with seeds that nobody has used:
+// Environment variables make random tests run longer or with another seed:
 //     VETTLE_STEPS=10000 VETTLE_SEED=71 build/tests/AppTests --gtest_filter='*Restless*'
 #pragma once
 

@@ -27,7 +27,7 @@ struct PlainBattle : Battle {
     GameMode GetGameMode() const override { return GameMode::Any; }
 };
 
-// The grown player's squad against two waves, without any view of the fight.
+// The grown player's squad fights two waves. There is no battle scene, only the HUD.
 struct BattleHudTest : testing::Test {
     BattleHudTest() {
         game.RunUntil([&] { return game.Shows<WindowBase>(); }, 5s);
@@ -58,11 +58,11 @@ struct BattleHudTest : testing::Test {
     }
     ~BattleHudTest() override { battle->Dispose(); }
 
-    // In the bar, in their order.
+    // The tiles of the turn bar, in their order.
     std::vector<UITurnsSequenceElement*> Tiles() { return Hud().FindAllBelow<UITurnsSequenceElement>(); }
     Node& Hud() { return game.Get("SagaBattleHudWindow"); }
     bool IsPlayersTurn() const { return battle->currentRobot && battle->currentRobot->team == Team::Player; }
-    // The first ability that is ready, on somebody whom it may reach.
+    // Uses the first attack that is ready on the first enemy.
     void PlayTurn() {
         game.RunUntil([&] { return IsPlayersTurn() || !game.Shows<SagaBattleHudWindow>(); }, 20s);
         game.Run(700ms);
@@ -119,7 +119,7 @@ TEST_F(BattleHudTest, AnAbilityIsChosenOnceAndNotWhileItRests) {
     game.Tap(button);
     EXPECT_THAT(chosen, testing::SizeIs(1));
     first->UseSkill();
-    Services().events.Raise(EventType::OnSkillUpdate{.state = true}); // built anew
+    Services().events.Raise(EventType::OnSkillUpdate{.state = true}); // this rebuilds the buttons
     game.Run(500ms);
     game.Tap(button);
     EXPECT_THAT(chosen, testing::SizeIs(1));
@@ -174,7 +174,7 @@ TEST_F(BattleHudTest, TheBackKeyTakesBackTheQuestionAlsoInALesson) {
     game.Run(1s);
     EXPECT_FALSE(game.Shows<LeaveBattlePopUp>());
     EXPECT_TRUE(game.Shows<SagaBattleHudWindow>());
-    game.game.engine.input.PressKey(Key::Back); // asks nothing: the lesson needs him here
+    game.game.engine.input.PressKey(Key::Back); // opens no question: the lesson needs the player in the battle
     game.Run(1s);
     EXPECT_FALSE(game.Shows<LeaveBattlePopUp>());
 }
@@ -198,7 +198,8 @@ TEST_F(BattleHudTest, WhoComesGetsHisPlaceByInitiative) {
     bar.SetupSequence({unit(0), unit(2)});
     bar.UpdateUnits({unit(0), unit(1), unit(2)}, Team::Player);
     EXPECT_THAT(bar.GetActiveUnits(), testing::UnorderedElementsAreArray(robots));
-    EXPECT_TRUE(std::ranges::is_sorted(bar.GetActiveUnits(), std::greater(), initiative)); // some have the same
+    // some robots have the same initiative
+    EXPECT_TRUE(std::ranges::is_sorted(bar.GetActiveUnits(), std::greater(), initiative));
 }
 
 } // namespace

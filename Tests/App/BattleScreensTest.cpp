@@ -1,4 +1,4 @@
-// A level of the campaign from the choice of robots to its result, with pictures in build/Pictures.
+// A campaign level from the selection of robots to its result, with pictures in build/Pictures.
 #include "App/GameHost.h"
 #include "Features/Battle/BattlePopups.h"
 #include "Features/Battle/BattleResultWindow.h"
@@ -60,7 +60,7 @@ struct BattleScreensTest : testing::Test {
 };
 
 TEST_F(BattleScreensTest, FromTheChoiceOfRobotsToTheTrophyRoad) {
-    EnterLevel(4); // nobody speaks after it
+    EnterLevel(4); // a level without a dialogue after it
     Keep("selection");
     game.Tap("SagaSelectionRobotWindow/infoButton");
     game.Run(1s);
@@ -100,12 +100,12 @@ TEST_F(BattleScreensTest, WhoStillTapsAwayWhatWasSaidSeesWhatHeHasWon) {
     };
     for (int taps = 0; taps < 40 && !game.Shows<BattleResultWindow>(); ++taps) tap();
     for (int taps = 0; taps < 6; ++taps) tap();
-    game.TapAt({300, 700}); // elsewhere, before his reward has come
+    game.TapAt({300, 700}); // elsewhere, before the reward appears
     for (int taps = 0; taps < 6; ++taps) tap();
     ASSERT_TRUE(game.Shows<BattleResultWindow>());
     game.Run(4s);
-    EXPECT_TRUE(game.Shows<BattleResultWindow>()) << "none of these taps was meant for it";
-    EXPECT_FALSE(game.Shows<TrophyRoadLevelUpPopup>()) << "he hasn't seen yet what he has won";
+    EXPECT_TRUE(game.Shows<BattleResultWindow>()) << "these taps were not meant for the result";
+    EXPECT_FALSE(game.Shows<TrophyRoadLevelUpPopup>()) << "the player has not seen the rewards yet";
     tap();
     game.Run(6s);
     EXPECT_FALSE(game.Shows<SagaBattleHudWindow>());
@@ -136,7 +136,7 @@ TEST_F(BattleScreensTest, ABossHasALargeBar) {
     EnterLevel(12);
     List<LevelWaveStaticData>& waves = TheBattle().level.waves;
     waves[0] = waves[waves.Size() - 1];
-    game.Tap("SagaSelectionRobotWindow/nextWavePreviewButton"); // the fight begins with the first one all the same
+    game.Tap("SagaSelectionRobotWindow/nextWavePreviewButton"); // the fight still starts with the first wave
     BeginFight();
     game.RunUntil([this] { return TheBattle().IsPlayersTurn(); }, 20s);
     const UnitPtr boss = TheBattle().enemy->units.front();
@@ -157,7 +157,7 @@ TEST_F(BattleScreensTest, WhoLeavesTheFightSeesADefeatAndGoesOn) {
     Keep("leave");
     game.Tap("LeaveBattlePopUp/retreatButton");
     game.RunUntil([this] { return game.Shows<BattleResultWindow>(); }, 20s);
-    EXPECT_TRUE(Services().notices.IsHeld()) << "no fulfilled task comes between";
+    EXPECT_TRUE(Services().notices.IsHeld()) << "no notice may interrupt the result";
     game.Run(4s);
     Keep("defeat");
     EXPECT_FALSE(Services().notices.IsHeld());
@@ -190,7 +190,7 @@ TEST_F(BattleScreensTest, ARobotLeavesComesBackAndIsImprovedBeforeTheFight) {
     game.Run(850ms);
     game.game.engine.input.Release(finger);
     game.Run(100ms);
-    EXPECT_FALSE(slots[0]) << "whoever rests his finger there only looks";
+    EXPECT_FALSE(slots[0]) << "a long press only shows information";
     game.Tap(card);
     ASSERT_TRUE(slots[0]);
     EXPECT_EQ(slots[0]->id, first->id);
@@ -205,7 +205,7 @@ TEST_F(BattleScreensTest, ARobotLeavesComesBackAndIsImprovedBeforeTheFight) {
     const std::string power = game.Text("SagaSelectionRobotWindow/playerPowerText");
     const auto torso = slots[0]->container->GetInstalledModuleContainerByType(ModuleType::Torso);
     ASSERT_EQ(Services().modules.TryUpgradeModuleLevel(*torso), ActionResult::Success);
-    EXPECT_GT(slots[0]->hp.GetCurrentHp(), hp) << "what he has paid for counts in this fight";
+    EXPECT_GT(slots[0]->hp.GetCurrentHp(), hp) << "the upgrade counts in this fight";
     EXPECT_NE(game.Text("SagaSelectionRobotWindow/playerPowerText"), power);
     hp = slots[0]->hp.GetCurrentHp();
     EXPECT_EQ(Services().robots.TrySetRobotModules(first->id, Empty), ActionResult::Success);
@@ -234,7 +234,7 @@ TEST_F(BattleScreensTest, RobotsWalkToTheirNewPlacesAndThenTheLastOneIsFree) {
         if (picture == 2) {
             EXPECT_GT(view.anchoredPosition->x, before);
             EXPECT_LT(view.anchoredPosition->x, view.Home().x);
-            EXPECT_EQ(plus.group.alpha, 0) << "he is still on his way";
+            EXPECT_EQ(plus.group.alpha, 0) << "the robot is still walking";
         }
         game.Run(100ms);
     }
@@ -260,7 +260,7 @@ TEST_F(BattleScreensTest, WhoFightsKeepsHisBonusWhenTheSessionComesBack) {
     const RobotContainer& fighter = *TheBattle().player.units.front()->container;
     const Fix64 bonus = fighter.squadElementBonus;
     EXPECT_EQ(Services().squads.RemoveRobotFromSquad(fighter.Id(), 0),
-              ActionResult::Success); // so that the saved squad is another one
+              ActionResult::Success); // so that the saved squad differs from the fighting one
     Services().robots.onRobotsInitialized.Raise();
     EXPECT_TRUE(fighter.isInSquad);
     EXPECT_EQ(fighter.squadElementBonus, bonus);
@@ -294,7 +294,7 @@ TEST_F(BattleScreensTest, OnASlowPhoneTheBarsStayAboveTheFacesToo) {
         for (const UnitView* fighter : game.game.engine.stage.Root().FindAllBelow<UnitView>()) {
             const UnitInformationBar& bar = *fighter->FindAllBelow<UnitInformationBar>().at(0);
             const RobotFigure& figure = *fighter->FindAllBelow<RobotFigure>().at(0);
-            if (bar.IsActive() && fighter->group.alpha > 0) // who has no part in a blow is hidden
+            if (bar.IsActive() && fighter->group.alpha > 0) // fighters that take no part in an attack are hidden
                 EXPECT_GT(bar.anchoredPosition->y, figure.BoundsOf(RobotModule::Head).Centre().y) << frame;
         }
     }
@@ -340,9 +340,9 @@ TEST_F(BattleScreensTest, APlayersRobotKeepsItsNameOnItsPage) {
     game.Run(3s);
     game.Tap("SagaBattleHudWindow/turnsSequenceButton");
     game.Run(1s);
-    EXPECT_EQ(game.Text("UnitsInfoWindow/nameText"), "Puddle"); // who acts first
+    EXPECT_EQ(game.Text("UnitsInfoWindow/nameText"), "Puddle"); // acts first
     for (const FighterTile* head : game.Get("UnitsInfoWindow").FindAllBelow<FighterTile>())
-        EXPECT_EQ(head->Size(), head->Parent()->Size()) << "it covers its neighbours";
+        EXPECT_EQ(head->Size(), head->Parent()->Size()) << "the portrait covers its neighbours";
 }
 
 } // namespace

@@ -16,7 +16,7 @@ TEST(BattleSounds, EachOneThatAFightCanNeedExists) {
     GameHost game{{.files = GrownPlayer()}};
     game.Run(std::chrono::seconds(3));
     std::set<Text> names = GetSoundsOf(Services().robots.GetRobotContainers());
-    EXPECT_TRUE(names.contains("ColdJet") && names.contains("FallsApart")); // a blow, and the end of a robot
+    EXPECT_TRUE(names.contains("ColdJet") && names.contains("FallsApart")); // an attack, and the destruction of a robot
     for (const char* level : {"Junkyard_1", "Junkyard_12", "GarageSales_12", "Downtown_12"}) {
         const auto data = game.game.engine.catalogue.LoadNow<LevelStaticData>(std::string("LevelStaticData/") + level);
         names.merge(GetSoundsOf(ToLevelContainer(data.Asset(), LevelDifficulty::Hard)));

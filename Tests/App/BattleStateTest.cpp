@@ -35,7 +35,7 @@ struct SelectionWindow : SelectionRobotWindowBase {
     bool isFilled = false;
 };
 
-// Its level comes late, or never.
+// Its level loads slowly, or not at all.
 struct LateMode : PlainMode<PVEBattle> {
     LateMode() {
         screen = UIId::FusionWindow;
@@ -125,7 +125,7 @@ TEST_F(BattleStateTest, WhoLeavesGetsNoBattle) {
     game.RunUntil([this] { return game.Shows<ModalMessageView>(); }, 10s);
     Services().states.Enter<LoadLevelState>(SceneName::Workshop);
     game.Run(3s);
-    EXPECT_TRUE(game.Shows<ModalMessageView>()); // it waits for its button
+    EXPECT_TRUE(game.Shows<ModalMessageView>()); // the message stays until its button is pressed
     game.Tap("ModalMessageView/button");
     game.Run(3s);
     EXPECT_TRUE(game.Shows<WorkshopHUD>());

@@ -7,19 +7,20 @@
 namespace vettle {
 namespace {
 
-// Three visits a day, and a table that tells how each level went. Where the power of a level stands, the squad that won
-// it had as much.
+// Players with three visits a day. A table shows the result of each level; where it shows the level's power, the
+// winning squad had the same power.
 TEST(CampaignBalance, NewPlayersLoseOnceInAWhileAndReachTheEndOfEachSector) {
     const Loop loop;
-    SimulatedPlayers players = MakeSimulatedPlayers(AskedFor("VETTLE_PLAYERS", 3)); // 100 tell more, and take a minute
+    // 100 players give better numbers, but take a minute
+    SimulatedPlayers players = MakeSimulatedPlayers(AskedFor("VETTLE_PLAYERS", 3));
     const auto count = std::ssize(players);
     struct Part {
         MapSectorType sector;
-        int days; // since his start
+        int days; // since the player's first day
         bool isForBeginners = false;
     };
     int lived = 0;
-    // A week is meant, and a day more bears what changes from week to week.
+    // The goal is a week. One more day allows for differences between the weeks.
     for (const Part& part : {Part{MapSectorType::Junkyard, 2, true}, Part{MapSectorType::GarageSales, 8}}) {
         Live(kThreeVisits, players, part.days - std::exchange(lived, part.days));
         const std::string name = Format("{0} Easy", part.sector);

@@ -1,4 +1,4 @@
-// A battle of the campaign from its scene to its result, on the game's own levels.
+// A campaign battle from its scene to its result, with real levels.
 #include "App/GameHost.h"
 #include "Features/Battle/BattleState.h"
 #include "Features/Workshop/WorkshopHUD.h"
@@ -32,11 +32,11 @@ struct CampaignBattleTest : testing::Test {
         game.Run(1s);
     }
 
-    // The player has chosen his robots and paid the price.
+    // Starts a battle for which the player has chosen robots and paid.
     std::shared_ptr<PVEBattle> Enter(MapSectorType sector, int level) {
         GameServices& services = Services();
-        Grant(game, {CurrencyReward(CurrenciesType::Battergy, 2)}); // which it costs
-        services.narrative.narrativesCompletionOverride = true;     // nobody talks before or after it
+        Grant(game, {CurrencyReward(CurrenciesType::Battergy, 2)}); // the price of a battle
+        services.narrative.narrativesCompletionOverride = true;     // no dialogue before or after the battle
         services.map.SetCurrentMapType(sector);
         services.map.SetCurrentLevelIndex(level);
         services.map.SetLevelMode(LevelModes::PVE);
@@ -115,7 +115,7 @@ TEST_F(CampaignBattleTest, SurvivesEveryInterruption) {
             const auto count = [&](const auto&) { ++results; };
             const Subscription won = Services().events.On<EventType::OnVictory>().Listen(count);
             const Subscription lost = Services().events.On<EventType::OnDefeat>().Listen(count);
-            const auto battle = Enter(MapSectorType::Junkyard, 2); // nobody speaks after it
+            const auto battle = Enter(MapSectorType::Junkyard, 2); // a level without a dialogue after it
             std::map<std::shared_ptr<RobotContainer>, CharacteristicsData> before;
             for (const UnitPtr& unit : battle->player.units)
                 before[unit->container] = unit->container->GetCharacteristics();

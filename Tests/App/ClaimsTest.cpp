@@ -1,5 +1,5 @@
-// Whatever the player is given: from the grant to the last coin each bar shows the old balance, the new one or a number
-// between, and never goes back.
+// While a reward is paid out, each currency bar shows the old balance, the new one or a number between, and never
+// counts down.
 #include "App/GameHost.h"
 #include "Features/Battle/BattleResultWindow.h"
 #include "Features/Map/MainMapHUD.h"
@@ -92,7 +92,7 @@ TEST(Claims, AConversion) {
     const auto answer = AskForMissingAsync(CurrenciesType::Battergy, wanted, "Test");
     watch.RunUntil([&] { return game.Shows<NotEnoughConversionPopupView>(); }, 3s);
     watch.Run(500ms);
-    bool wasAnswered = false; // he may have paid with it before he is shown what he got
+    bool wasAnswered = false; // the caller may have spent the currency before the reward is shown
     const Subscription shown = Services().ui.onWindowOpen.Listen([&](UIId) { wasAnswered = answer.IsDone(); });
     game.Tap("NotEnoughConversionPopupView/convertButton");
     watch.Run(3s);
@@ -104,7 +104,7 @@ TEST(Claims, AConversion) {
     EXPECT_EQ(watch.Shown(), Services().currencies.GetAmount(CurrenciesType::Battergy));
 }
 
-// His finger still does what the button before this one asked for.
+// The player still taps where the previous button was.
 TEST(Claims, WhoTapsOnConvertsNothing) {
     GameHost game{{.files = GrownPlayer()}};
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 20s);
@@ -114,7 +114,7 @@ TEST(Claims, WhoTapsOnConvertsNothing) {
     const auto answer = AskForMissingAsync(CurrenciesType::Battergy, before + 20, "Test");
     game.RunUntil([&] { return game.Shows<NotEnoughConversionPopupView>(); }, 3s);
     const Node& button = *game.game.engine.stage.Root().FindNodes("NotEnoughConversionPopupView/convertButton").front();
-    Services().input.UpdateInputState(false); // what he has asked for is on its way
+    Services().input.UpdateInputState(false); // as while a request of the player is handled
     game.TapAt(game.MiddleOf(button));
     Services().input.UpdateInputState(true);
     for (int tap = 0; tap < 9; ++tap) {
@@ -133,7 +133,7 @@ TEST(Claims, AJarThatIsLeftWhileItPours) {
     EnterWorkshop(game);
     Services().ui.OpenWindow(UIId::IdleIncomeWindow);
     game.Run(2s);
-    PressAway(game); // his robots got faster
+    PressAway(game); // closes the news about faster income
     game.Tap("IdleIncomeWindow/claimRewardButton");
     game.Tap("IdleIncomeWindow/closeButton");
     game.RunUntil([&] { return game.Shows<ScrollRewardsTransparentWindow>(); }, 5s);
@@ -143,7 +143,7 @@ TEST(Claims, AVictoryOnTheMapIsPaidOutInTheWorkshop) {
     GameHost game{{.files = GrownPlayer()}};
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 20s);
     game.Run(1s);
-    Services().narrative.narrativesCompletionOverride = true; // nobody talks on the way
+    Services().narrative.narrativesCompletionOverride = true; // no dialogue on the way
     Services().map.SetLevelMode(LevelModes::PVE);
     Services().map.SetCurrentMapType(MapSectorType::Junkyard);
     Services().map.SetCurrentLevelIndex(4);
@@ -157,12 +157,12 @@ TEST(Claims, AVictoryOnTheMapIsPaidOutInTheWorkshop) {
     watch.RunUntil([&] { return game.Shows<BattleResultWindow>(); }, 20s);
     watch.Run(5s);
     EXPECT_GT(watch.Gained(), 0);
-    EXPECT_FALSE(game.Shows<TrophyRoadLevelUpPopup>()) << "he still reads what he has won";
+    EXPECT_FALSE(game.Shows<TrophyRoadLevelUpPopup>()) << "the player still looks at the rewards";
     game.Tap("BattleResultWindow/continueButton");
     watch.Run(2s);
     game.Tap("TrophyRoadLevelUpPopup/goClaimButton");
     watch.RunUntil([&] { return game.Shows<TrophyRoadWindow>() && Services().curtain.ActiveSources().empty(); }, 10s);
-    watch.Run(3s); // there is no bar
+    watch.Run(3s); // this window has no currency bar
     game.Tap("TrophyRoadWindow/closeButton");
     watch.RunUntil([&] { return game.Shows<WorkshopHUD>() && Services().curtain.ActiveSources().empty(); }, 10s);
     for (int picture = 0; picture < 12; ++picture) {

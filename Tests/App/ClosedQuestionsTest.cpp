@@ -1,4 +1,4 @@
-// A question closes with what it asks about, and nothing is paid for that has gone.
+// A question closes when its offer or event ends, and the player pays nothing.
 #include "App/GameHost.h"
 #include "Platform/Device/Device.h"
 #include "Services/Player/CurrencyService.h"
@@ -37,7 +37,7 @@ void SleepThroughTheFirstWeek(GameHost& game) {
 TEST(ClosedQuestions, PayForNothingThatHasGone) {
     struct Case {
         const char* name;
-        UtcTime time; // a minute after he is asked
+        UtcTime time; // a minute after the question opens
         void (*ask)(GameHost& game);
         const char* question;
         void (*end)(GameHost& game);
@@ -50,7 +50,7 @@ TEST(ClosedQuestions, PayForNothingThatHasGone) {
                   ofTheFirstWeek = january + 24h * 7;
     const auto aMinute = [](GameHost& game) { game.Run(60s); };
     const std::initializer_list<Case> cases{
-        {"keys of a machine that goes", ofTheChest,
+        {"keys of a machine that ends", ofTheChest,
          [](GameHost& game) {
              Grant(game, {TLEChestKeyReward(7, "volcano_key")});
              OpenSection(game, "ModuleFactory");
@@ -60,20 +60,20 @@ TEST(ClosedQuestions, PayForNothingThatHasGone) {
              game.Tap("tleChestView/dropX10");
          },
          "NotEnoughConversionPopupView", aMinute, "This event is over. Something new comes soon!"},
-        {"an offer of that day", ofTheChest,
+        {"an offer of the day", ofTheChest,
          [](GameHost& game) {
              (void)Services().currencies.UpdateAmount(CurrenciesType::Vettle, ItemType::Cheat, 3000, true);
              OpenSection(game, "Bundles");
              game.Tap("Offer_vettle_print_key/buyButton");
          },
          "ModalChoicePopup", aMinute, "This offer has just ended. Nothing was paid."},
-        {"a fight with a boss who leaves", ofTheBoss,
+        {"a fight with a boss whose event ends", ofTheBoss,
          [](GameHost& game) { (void)ComesTo(game, "WelcomePopup", "Giga Press"); }, "WelcomePopup", aMinute,
          "This event is over. Something new comes soon!"},
-        {"a season, which says farewell itself", ofTheSeason,
+        {"a season, which has its own last message", ofTheSeason,
          [](GameHost& game) { (void)ComesTo(game, "WelcomePopup", "Season of Rust"); }, "WelcomePopup", aMinute,
          "The fair has packed up. See you at the next one!"},
-        {"an offer of his first week", ofTheFirstWeek,
+        {"an offer of the player's first week", ofTheFirstWeek,
          [](GameHost& game) {
              const int firstReward = DaysOf("first_week").milestones[0]->rewardAmountRequiredForClaim;
              (void)game.game.backend.ExecuteAction(AddTLEDayByDayXPCheatAction(firstReward, "first_week"));
@@ -84,7 +84,7 @@ TEST(ClosedQuestions, PayForNothingThatHasGone) {
              game.Tap("Offer_week_pack_1/buyButton");
          },
          "ModalChoicePopup", SleepThroughTheFirstWeek, "You forgot something here. Take it along!"},
-        {"energy that has come back", ofTheChest,
+        {"energy that is full again", ofTheChest,
          [](GameHost&) {
              (void)Services().currencies.UpdateAmount(CurrenciesType::Battergy, ItemType::Cheat, 1, true);
              AskForMissingAsync(CurrenciesType::Battergy, 2, "Test");
@@ -112,14 +112,14 @@ TEST(ClosedQuestions, PayForNothingThatHasGone) {
         EXPECT_EQ(game.Shows<PopupView>(), c.told != nullptr);
         if (c.told) {
             const auto isTold = [&] { return game.Tree().find(c.told) != std::string::npos; };
-            for (int others = 0; others < 20 && !isTold(); ++others) { // more urgent news
+            for (int others = 0; others < 20 && !isTold(); ++others) { // more urgent news comes first
                 PressAway(game);
                 game.Run(500ms);
             }
             EXPECT_TRUE(isTold()) << game.Tree();
             PressAway(game);
             game.Run(1s);
-            EXPECT_FALSE(isTold()) << "he has read it";
+            EXPECT_FALSE(isTold()) << "the message is closed";
         }
         EXPECT_GE(Services().currencies.GetAmount(CurrenciesType::Vuvo), vuvo);
     }

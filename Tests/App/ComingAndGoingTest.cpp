@@ -1,5 +1,5 @@
-// Months of somebody who comes and goes as he likes, while clocks jump, connections are lost and payments are approved
-// days later. Whatever he has earned or paid for is counted against what he has and what still waits for him.
+// Simulates months of a player with irregular visits, while clocks jump, connections are lost and payments are approved
+// days later. Everything earned or bought must be in the player's balance or still waiting to be claimed.
 //     VETTLE_STEPS=1000 build/tests/AppTests --gtest_filter='ComingAndGoing*'
 #include "Platform/Model/PlatformActions.h"
 #include "Services/Events/ProgressionEventHub.h"
@@ -30,7 +30,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// What counts of the currencies
+// The currencies that this test counts
 struct Purse {
     int vettle = 0, vuvo = 0, didivar = 0, keys = 0;
 
@@ -79,7 +79,8 @@ struct ComingAndGoing : StarterSession {
         EnterSession();
     }
 
-    // What is his: in his hands, in the events that have not ended for him, on its way from the store, in letters.
+    // Everything that the player owns: the balance, rewards of events that have not ended for this player, unfinished
+    // payments and mails.
     Purse Total() {
         const CurrenciesData& own = Player().Currencies();
         Purse purse{own.GetAmount(CurrenciesType::Vettle), own.GetAmount(CurrenciesType::Vuvo),
@@ -123,11 +124,11 @@ struct ComingAndGoing : StarterSession {
         iap->PayAsync("com.vettle.vuvo_80", Poly<BackendPurchaseContent>(content));
         if (Happens(20)) LoseConnection();
         Pass(500ms);
-        const bool isSold = before == 0 && answer != StoreAnswer::Declined; // one at a time
+        const bool isSold = before == 0 && answer != StoreAnswer::Declined; // the store handles one payment at a time
         EXPECT_EQ(Total().vuvo, vuvo + 80 * isSold) << ToName(answer);
         payments += isSold;
     }
-    // What he takes changes hands and nothing else.
+    // Claims all that is waiting, which must not change the total.
     void Take() {
         const Purse before = Total();
         for (const auto& mail : List<Poly<PlayerMailItem>>(Player().mailInbox)) {
@@ -147,7 +148,7 @@ struct ComingAndGoing : StarterSession {
                 EXPECT_EQ(Do(ClaimSeasonPassSeasonFinishAction(season->id)), ActionResult::Success);
         EXPECT_EQ(Total(), before);
     }
-    // Every season in which he stood brings its reward, whenever he comes for it.
+    // Every league season of the player pays its reward, however late the player claims it.
     void TakeSeasons() {
         while (const TournamentPlayerDivisionHistoryEntry* const season = league->FindUnclaimedReward()) {
             ClaimPastDivisionAction claim;
@@ -185,7 +186,7 @@ struct ComingAndGoing : StarterSession {
         backend.reset();
         truth += Happens(60) ? std::chrono::hours(Any(1, 40)) : std::chrono::hours(24 * Any(0, 40));
         if (wrong > 0h && Happens(60))
-            wrong = Happens(30) ? wrong * 2 / 3 : 0h; // in several steps, or in one
+            wrong = Happens(30) ? wrong * 2 / 3 : 0h; // the clock is corrected in several steps or in one
         else if (Happens(20))
             wrong = std::array{1h, std::chrono::hours(24), std::chrono::hours(24 * 300)}[dice() % 3];
         device.setClock.Set(truth - wrong);
@@ -202,15 +203,15 @@ struct ComingAndGoing : StarterSession {
     std::optional<TournamentService> league;
     UtcTime truth = device.clock.UtcNow();
     std::chrono::hours wrong{0};
-    std::set<ModelGuid> known;  // letters
-    std::set<EntityId> seasons; // of the league, whose reward is still his
+    std::set<ModelGuid> known;  // mails
+    std::set<EntityId> seasons; // league seasons with a reward that is not claimed yet
     int payments = 0, claimedSeasons = 0;
 };
 
 TEST_F(ComingAndGoing, LosesNothingAndGetsNothingTwice) {
     const int visits = AskedFor("VETTLE_STEPS", 40);
     Come();
-    for (const MainTutorialPhase phase : ValuesOf<MainTutorialPhase>()) // each only after the one before
+    for (const MainTutorialPhase phase : ValuesOf<MainTutorialPhase>()) // each phase needs the previous one
         ASSERT_EQ(Do(AddCompletedTutorialAction(ToName(phase))), ActionResult::Success);
     UnlockLeague();
     for (int visit = 0; visit < visits; ++visit) {
@@ -219,9 +220,9 @@ TEST_F(ComingAndGoing, LosesNothingAndGetsNothingTwice) {
         const Purse before = Total();
         Leave();
         Come();
-        ASSERT_EQ(Total(), before) << "while he was away";
+        ASSERT_EQ(Total(), before) << "while the player was away";
         const ModelDuration ahead = Player().Now() - EpochTime(std::chrono::floor<std::chrono::milliseconds>(truth));
-        EXPECT_LT(ahead, ModelDuration(24h * 60)) << "no clock has thrown him months ahead";
+        EXPECT_LT(ahead, ModelDuration(24h * 60)) << "a wrong clock must not move the player months ahead";
     }
     EXPECT_GT(payments, visits / 10);
     TakeSeasons();

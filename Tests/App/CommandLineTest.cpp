@@ -48,19 +48,19 @@ TEST(CommandLine, KeepsAPlayerAndGoesOnWithHim) {
     const std::string name = folder.string();
     ASSERT_EQ(
         Say({"--headless", "--cheat", "SetBattleRandomCheatAction {\"_seed\": 5}", "--save", name.c_str()}).result, 0);
-    std::filesystem::create_directories(folder / "analytics"); // a desktop has one
+    std::filesystem::create_directories(folder / "analytics"); // as on a desktop
     EXPECT_EQ(Say({"--headless", "--player", name.c_str(), "--wait", "1"}).result, 0);
     EXPECT_TRUE(std::filesystem::exists(folder / "accounts.index"));
     std::filesystem::remove_all(folder);
 }
 
-// Whoever only wants a larger window or another language plays on with his own player, who lies in that folder. The
-// last word ends each of these games before its window opens.
+// A player who only wants a larger window or another language continues the own game, which lies in that folder. The
+// last argument is wrong on purpose: it ends the game before the window opens.
 TEST(CommandLine, OnlyWhatIsNotHisOwnGameIsForgotten) {
     const std::filesystem::path data = std::filesystem::temp_directory_path() / "vettle-own-game-test";
     ::setenv("XDG_DATA_HOME", data.c_str(), 1);
     ::setenv("SDL_VIDEODRIVER", "dummy", 1);
-    ::setenv("SDL_AUDIODRIVER", "none", 1); // it would take seconds to compute its music
+    ::setenv("SDL_AUDIODRIVER", "none", 1); // loading the music would take seconds
     struct Case {
         std::vector<const char*> arguments;
         bool isOwn;
@@ -70,14 +70,15 @@ TEST(CommandLine, OnlyWhatIsNotHisOwnGameIsForgotten) {
         std::filesystem::remove_all(data);
         testing::internal::CaptureStdout();
         EXPECT_THAT(Say(c.arguments).error, testing::HasSubstr("does not speak"));
-        EXPECT_EQ(testing::internal::GetCapturedStdout().empty(), c.isOwn) << "who is forgotten hears it";
+        EXPECT_EQ(testing::internal::GetCapturedStdout().empty(), c.isOwn)
+            << "a message says that this game is not saved";
         EXPECT_EQ(std::filesystem::exists(data / "vettle"), c.isOwn);
     }
     std::filesystem::remove_all(data);
     ::unsetenv("XDG_DATA_HOME");
 }
 
-// He was kept in December 2026: who has played that version goes on with every later one.
+// This player was saved in December 2026. Every later version must load it.
 TEST(CommandLine, AnEarlierPlayerPlaysOn) {
     testing::internal::CaptureStdout();
     const Told told = Say({"--headless", "--player", "Tests/Data/Players/Grown", "--wait", "5", "--tree"});

@@ -1,5 +1,5 @@
-// Presses whatever looks as if it could be pressed, on every screen that this leads to, and looks whether anything
-// comes of it.
+// Presses everything that looks like a button, on every screen that it reaches, and reports the buttons that do
+// nothing.
 #include "App/GameHost.h"
 #include "Gameplay/BattleViews/UnitView.h"
 #include "Platform/Device/Device.h"
@@ -24,20 +24,20 @@ class CuriousPlayer {
 public:
     explicit CuriousPlayer(GameHost& game) : _game(game) {}
 
-    // What he has pressed least often comes next, so that he gets everywhere.
+    // Presses the button with the fewest presses so far, to reach every screen.
     void Press() {
         const std::vector<Node*> all = InReach();
         std::vector<Node*> choice = all;
-        // What it says stands there already.
+        // The last button's effect may still be visible, so that pressing it again would change nothing.
         std::erase_if(choice, [&](const Node* node) { return choice.size() > 1 && node->Path() == _last; });
-        if (choice.empty()) { // "Tap to continue"
+        if (choice.empty()) { // a screen with "Tap to continue"
             _game.TapAt(_game.game.engine.screen.Pixels() * Vector2{0.5f, 0.1f});
             return _game.Run(500ms);
         }
         std::ranges::shuffle(choice, _random);
         const auto rarest =
             std::ranges::min_element(choice, {}, [&](const Node* node) { return presses[KindOf(*node)]; });
-        constexpr int enough = 4; // then he looks for another screen
+        constexpr int enough = 4; // after that, the player looks for another screen
         const bool isBored = presses[KindOf(**rarest)] >= enough;
         if (isBored && _random() % 3 == 0) {
             _game.game.engine.input.PressKey(Key::Back);
@@ -49,27 +49,28 @@ public:
         const bool isOneOfSeveral = std::ranges::any_of(
             all, [&](const Node* other) { return other != &next && NameOf(*other) == NameOf(next); });
         ++presses[kind];
-        if (!DoesAnythingInTheEnd(next) && !isOneOfSeveral && dead.insert(kind).second) // else it may be the chosen one
+        // one of several may be the selected tab, which rightly does nothing
+        if (!DoesAnythingInTheEnd(next) && !isOneOfSeveral && dead.insert(kind).second)
             _game.SavePicture("build/Pictures/dead-button-" + std::to_string(dead.size()) + ".png");
         _game.Run(500ms);
     }
 
-    std::map<std::string, int> presses; // by kind: the cards of a list are one
+    std::map<std::string, int> presses; // by kind: all cards of a list are one kind
     std::set<std::string> dead;
 
 private:
-    using Picture = std::map<std::string, std::string>; // what each node shows
+    using Picture = std::map<std::string, std::string>; // what each node shows, by its path
 
     static std::string WithoutNumbers(std::string text) {
         std::erase_if(text, [](char letter) { return letter >= '0' && letter <= '9'; });
         return text;
     }
     static std::string KindOf(const Node& node) { return WithoutNumbers(node.Path()); }
-    static std::string NameOf(const Node& node) { // of a row "Section_Currency" what all rows share
+    static std::string NameOf(const Node& node) { // for a row "Section_Currency", the part that all rows share
         return WithoutNumbers(node.name.substr(0, node.name.find('_')));
     }
 
-    // Its answer may have stood there already, as a notice that goes by itself.
+    // Tries again after a while: the first press may have asked for a notice that was still visible.
     bool DoesAnythingInTheEnd(Node& node) {
         const Handle<Node> there(node);
         if (DoesAnything(node)) return true;
@@ -82,7 +83,7 @@ private:
         _game.Run(300ms);
         const Picture now = Look();
         const Picture moving = Changes(before, now);
-        if (!there) return true; // too late to press
+        if (!there) return true; // the button has gone before the press
         const std::size_t opened = OpenedPages();
         _game.Tap(node);
         for (int look = 0; look < 40; ++look) {
@@ -93,14 +94,14 @@ private:
         return OpenedPages() != opened;
     }
 
-    // What is half transparent says that it can't be pressed now.
+    // Half transparent buttons can't be pressed now.
     static bool IsSeen(const Node& node) {
         float alpha = 1;
         for (const Node* at = &node; at; at = at->Parent()) alpha *= at->group.alpha;
         return node.IsActive() && alpha > 0.6f;
     }
     bool IsInReach(const Node& node) const {
-        const bool isPlace = node.Find<CollisionObserver>() && !node.FindAbove<UnitView>(); // on the map
+        const bool isPlace = node.Find<CollisionObserver>() && !node.FindAbove<UnitView>(); // a place on the map
         return (isPlace || node.Find<Button>()) && IsSeen(node) &&
                Box{{}, _game.game.engine.screen.Pixels()}.Contains(_game.MiddleOf(node)) && _game.IsInReach(node);
     }
@@ -148,7 +149,7 @@ TEST(DeadButtons, ThereAreNoneForAGrownPlayer) {
     EXPECT_GE(player.presses.size(), 80u);
 }
 
-// As soon as no lesson leads him any more.
+// Presses buttons whenever no lesson guides the player.
 TEST(DeadButtons, ThereAreNoneForANewPlayer) {
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
