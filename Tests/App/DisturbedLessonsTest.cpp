@@ -1,6 +1,6 @@
-// Whoever loses the connection in the middle of a lesson, closes the game there, or is led elsewhere, has in the end
-// what somebody has whom nothing has disturbed, and is never left in the dark. A few moments of each lesson are tried;
-// all of them:
+// A player who loses the connection during a lesson, closes the game or is interrupted must end with the same
+// possessions as an undisturbed player, and must never wait long for something to tap. By default only a few moments of
+// each lesson are tried. To try all:
 //     VETTLE_DISTURBANCES=1000 build/tests/AppTests --gtest_filter='*DisturbedLessons*'
 #include "App/GameHost.h"
 #include "Features/Battle/BattleState.h"
@@ -52,9 +52,10 @@ using enum TutorialType;
 
 struct DisturbedLesson {
     const char* name;
-    TutorialType type;           // None: a hub's, which leads to more than one feature
-    int level = 0;               // of the trophy road that has just been reached; 0: a lesson of the first hour
-    const char* where = nullptr; // he is in the end
+    TutorialType type; // None: the lesson of a hub, which leads to more than one feature
+    // the trophy road level that the player has just reached; 0: a lesson of the first hour
+    int level = 0;
+    const char* where = nullptr; // the screen on which the lesson ends
 };
 void PrintTo(const DisturbedLesson& lesson, std::ostream* out) { *out << lesson.name; }
 
@@ -82,11 +83,12 @@ Possessions PossessionsOf(PlayerModel& player) {
                 sector->IsNarrativeCompleted(LevelDifficulty::Easy, level, MapDialogueType::PostBattleWin);
     all["phase"] = static_cast<int>(player.Tutorial().mainTutorialPhase);
     for (const Text& id : player.Tutorial().ids)
-        if (!id.String().starts_with("Story_")) all["lesson " + id.String()] = 1; // the next lesson may tell it, too
+        // the next lesson may show the story, too
+        if (!id.String().starts_with("Story_")) all["lesson " + id.String()] = 1;
     return all;
 }
 
-// Energy comes back while he plays, as long as there is room for it.
+// Energy recharges during the lesson, up to its limit.
 bool HasComeBack(const std::string& name, std::int64_t one, std::int64_t other) {
     if (name != ToName(CurrenciesType::Battergy)) return false;
     const RechargeableConfig& energy = GameContent::Get().config->rechargeableConfigs[CurrenciesType::Battergy];
@@ -102,12 +104,12 @@ std::string Difference(Possessions wanted, Possessions got) {
     return text;
 }
 
-// Follows one lesson, from the files of a player to whom it comes next.
+// Follows one lesson. The files belong to a player who is about to start it.
 class Pupil {
 public:
     Pupil(const DisturbedLesson& lesson, const MemoryFiles& files) : _lesson(lesson) { Start(files); }
 
-    // Until it is over.
+    // Follows the lesson until it ends or `isEnough` returns true.
     void Follow(const std::function<bool()>& isEnough = [] { return false; }) {
         for (int look = 0; look < 600 && !end && !isEnough(); ++look) {
             const int before = Taps();
@@ -117,7 +119,7 @@ public:
         }
     }
     void Disturb(std::string_view how) {
-        if (how == "level") { // by experience that he has just got
+        if (how == "level") { // reached with experience that the player has just received
             if (FindTarget("ScrollRewardsTransparentWindow")) GoToTrophyRoad("test");
             return;
         }
@@ -133,7 +135,7 @@ public:
         _game->Run(time);
         Watch(true);
     }
-    void Leave() { // there is one game at a time
+    void Leave() { // only one game can exist at a time
         if (_player) _taps += _player->taps;
         _next = {};
         _won = {};
@@ -146,9 +148,9 @@ public:
     MemoryFiles Files() { return FilesOf(*_game); }
     const std::string& LastStep() const { return _player->LastStep(); }
 
-    std::optional<Possessions> end; // with what he has seen
+    std::optional<Possessions> end; // the possessions when the lesson ended; null: it has not ended
     bool hasWon = false;
-    float longestDark = 0; // seconds
+    float longestDark = 0; // in seconds, without anything to tap
     std::string darkAfter;
 
 private:
@@ -157,7 +159,7 @@ private:
         _game.emplace(GameOptions{.files = files});
         _player.emplace(*_game);
         _game->RunUntil([this] { return _game->game.backend.PlayerUnchecked() && Loop::Current().services; }, 5s);
-        // What is still due is told before the first step of the next one.
+        // Messages of this lesson appear before the first step of the next one.
         _next = Services().tutorial.onTutorialStepCompleted.Listen([this](TutorialType next, const std::string&) {
             if (_lesson.level == 0 && next != _lesson.type && Services().tutorial.IsTutorialCompleted(_lesson.type))
                 Finish();
@@ -168,14 +170,15 @@ private:
     void Finish() {
         if (end) return;
         end = PossessionsOf(_game->game.backend.Player());
-        if (_lesson.type != Tutorial_Phase_1) (*end)["victories seen"] = _hasSeenVictory; // which the next film follows
+        // phase 1 continues with a film instead
+        if (_lesson.type != Tutorial_Phase_1) (*end)["victories seen"] = _hasSeenVictory;
     }
     float Now() const { return _game->game.engine.loop.clocks.Time(Clock::Real); }
 
-    // Where nobody leads him, he goes there by himself.
+    // Taps towards the lesson's feature while no lesson guides the player.
     void TakeWay() {
         const bool isOnRoad = Services().ui.IsTopWindow(UIId::TrophyRoadWindow) && Services().input.GetInputState();
-        if (_lesson.level == 0) { // but back from the road
+        if (_lesson.level == 0) { // these lessons only need to leave the trophy road
             if (isOnRoad) _player->PutAway();
             return;
         }
@@ -190,15 +193,16 @@ private:
                 ++_taps;
                 return;
             }
-        if (isOnRoad || !Services().tutorial.IsTutorialActive()) _player->PutAway(); // somebody greets him
+        if (isOnRoad || !Services().tutorial.IsTutorialActive()) _player->PutAway(); // closes welcome pop-ups
     }
 
-    // Fights and changes of scene take their time.
+    // Measures how long the player has nothing to tap, without fights and scene changes, and notices the end of the
+    // lesson.
     void Watch(bool hasTapped) {
         const GameServices& services = Services();
         _hasSeenVictory |= services.ui.IsOpenedWindow(UIId::VictoryWindow);
         const bool isFighting = services.states.IsActive<BattleState>();
-        const bool isLost = !_game->game.backend.Connection().IsConnected(); // which he is told
+        const bool isLost = !_game->game.backend.Connection().IsConnected(); // the game shows a message about it
         if (hasTapped || isFighting || isLost || !services.curtain.HasGone()) _lastTap = Now();
         if (Now() - _lastTap > longestDark) {
             longestDark = Now() - _lastTap;
@@ -210,7 +214,7 @@ private:
         const bool isBusy = lessons.IsTutorialActive() || (isFighting && !_lesson.where);
         if (!isLearnt || !isThere || isBusy || !services.input.GetInputState()) return;
         if (_lesson.level == 0 && _lesson.type != Tutorial_Phase_7) return;
-        _game->Run(3s); // what he gets there comes with his arrival, and at home there are letters
+        _game->Run(3s); // rewards come on arrival, and mails open in the workshop
         EXPECT_TRUE(_player->GoHome()) << Tree();
         Finish();
     }
@@ -228,9 +232,9 @@ void Do(GameHost& game, const Poly<PlayerActionRoot>& action) {
     ASSERT_EQ(game.game.backend.ExecuteAction(action), ActionResult::Success);
 }
 
-// Who has done all that comes before.
+// A player who has completed everything that comes before the lesson.
 MemoryFiles PlayerBefore(const DisturbedLesson& lesson) {
-    if (lesson.type == Tutorial_Phase_7) { // which begins with what the sixth has left
+    if (lesson.type == Tutorial_Phase_7) { // starts with what phase 6 leaves behind
         const DisturbedLesson before{.name = "before", .type = Tutorial_Phase_6};
         Pupil pupil(before, PlayerBefore(before));
         pupil.Follow();
@@ -264,7 +268,7 @@ MemoryFiles PlayerBefore(const DisturbedLesson& lesson) {
 struct DisturbedLessons : testing::TestWithParam<DisturbedLesson> {};
 
 TEST_P(DisturbedLessons, LeaveThePlayerWithTheSame) {
-    constexpr float longestStart = 5.5f; // seconds until a new game has something to say
+    constexpr float longestStart = 5.5f; // in seconds, until a new game shows something to tap
     const MemoryFiles files = PlayerBefore(GetParam());
     Pupil quiet(GetParam(), files);
     quiet.Follow();
@@ -282,7 +286,7 @@ TEST_P(DisturbedLessons, LeaveThePlayerWithTheSame) {
         for (const Duration later : {Duration(50ms), Duration(700ms), Duration(2s)})
             for (const std::string how :
                  {"loss:+ConnectionLost*1", "loss:NoInternetConnection*1", "closed", "level", "payment"})
-                if (how != "closed" || GetParam().type != Autoplay) // who closes the game in a fight has lost it
+                if (how != "closed" || GetParam().type != Autoplay) // closing the game during a fight loses the fight
                     moments.push_back({taps, later, how});
     const int count = std::min<int>(AskedFor("VETTLE_DISTURBANCES", 3), std::ssize(moments));
     const int seed = AskedFor("VETTLE_SEED", 1);
@@ -302,11 +306,11 @@ TEST_P(DisturbedLessons, LeaveThePlayerWithTheSame) {
     }
 }
 
-// "Not enough" comes up instead of what he has tapped. He puts it away.
+// The player taps a button but can't pay, and closes the "Not enough" pop-up.
 TEST(BrokeInALesson, WhoeverCannotPayIsGivenWhatIsMissing) {
     struct Case {
         TutorialType lesson;
-        const char* before; // what he sees when he has become poor
+        const char* before; // the screen on which the player loses the currency
         CurrenciesType missing;
     };
     for (const Case& c : {Case{Tutorial_Phase_2, "SagaLevelInfoPopup", CurrenciesType::Battergy},

@@ -1,4 +1,4 @@
-// A month of events in steps of hours, with restarts, lost connections and downloads that fail.
+// A month of events in steps of hours, with restarts, lost connections and failed downloads.
 //     VETTLE_STEPS=300 build/tests/AppTests --gtest_filter='EventMonth*'
 #include "App/GameHost.h"
 #include "Features/Hub/HubComposition.h"
@@ -34,7 +34,7 @@ struct EventMonth : testing::Test {
     PlayerModel& Player() { return game->game.backend.Player(); }
 
     void Start(MemoryFiles files) {
-        game.reset(); // one at a time
+        game.reset(); // only one game can exist at a time
         game = std::make_unique<GameHost>(GameOptions{.files = std::move(files), .date = now, .acceptsCheats = true});
         for (const char* bundle : {"EventBundleStaticData/giga_press", "EventBundleStaticData/big_cleanup"})
             if (Any(4) == 0) game->game.engine.catalogue.Disturb(bundle, {.fails = true});
@@ -50,7 +50,7 @@ struct EventMonth : testing::Test {
         static_cast<TestDevice&>(*game->game.device).setClock.Set(now);
     }
 
-    // Presses away what greets him, and counts it.
+    // Closes the pop-ups of events, and counts them.
     void LookAround() {
         std::set<const Node*> before;
         for (int calm = 0, frame = 0; calm < 60; ++frame) {
@@ -77,7 +77,7 @@ struct EventMonth : testing::Test {
             if (game->game.backend.ExecuteAction(StartBossFightBattleAction(event->id, squad)) == ActionResult::Success)
                 (void)game->game.backend.ExecuteAction(FinishBossFightBattleAction(1, 500, true));
     }
-    // Nothing greets twice, and no card outlives its event.
+    // Each event shows its pop-ups at most once, and no card stays after its event.
     void Check() {
         std::map<std::string, int> instances;
         for (const auto& [id, event] : Player().Events()) seen.insert({id, NameOf(*event)});

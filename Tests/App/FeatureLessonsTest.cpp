@@ -1,5 +1,5 @@
-// What the trophy road opens, from its show to its first use: the player follows what is lit. Pictures of each step lie
-// in build/Pictures.
+// Features of the trophy road, from their announcement to their first use. The player taps what is highlighted.
+// Pictures of each step are in build/Pictures.
 #include "App/GameHost.h"
 #include "Features/Hub/WayToFeature.h"
 #include "Features/Tower/TowerMenuWindow.h"
@@ -36,17 +36,17 @@ using namespace std::chrono_literals;
 
 struct FeatureLesson {
     const char* name;
-    int level;                   // which opens it
-    TutorialType lesson;         // None: a hub's, which leads to more than one feature
-    CurrenciesType paid;         // at the first use, besides
-    const char* where = nullptr; // he is in the end
-    int levelsWon = 0;           // before he comes to it
+    int level;                   // the trophy road level that unlocks the feature
+    TutorialType lesson;         // None: the lesson of a hub, which leads to more than one feature
+    CurrenciesType paid;         // an additional reward for the first use
+    const char* where = nullptr; // the screen on which the lesson ends
+    int levelsWon = 0;           // before the player reaches the feature
 };
 
 void PrintTo(const FeatureLesson& lesson, std::ostream* out) { *out << lesson.name; }
 
 struct FeatureLessons : testing::TestWithParam<FeatureLesson> {
-    // He has claimed all that comes before.
+    // The player has claimed all earlier levels.
     static MemoryFiles PlayerBefore(int level, int levelsWon) {
         GameHost game{{.files = GrownPlayer()}};
         game.Run(2s);
@@ -90,7 +90,8 @@ TEST_P(FeatureLessons, LeadToTheFirstUse) {
     game.SavePicture(Format("build/Pictures/lesson-{0}/end.png", feature.name));
 }
 
-// Also where he has closed the game before he answered.
+// The game is closed before the player answers the announcement. Later, the connection is lost on the way to the
+// feature.
 TEST_P(FeatureLessons, LeadOnWhoWasCutOff) {
     const FeatureLesson& feature = GetParam();
     MemoryFiles files = PlayerBefore(feature.level, feature.levelsWon);
@@ -101,7 +102,8 @@ TEST_P(FeatureLessons, LeadOnWhoWasCutOff) {
         files = FilesOf(game);
     }
     GameHost game{{.files = files}};
-    for (int look = 0; look < 200 && !game.Shows<TrophyRoadPremiumRewardWindow>(); ++look) { // others may greet him
+    // other pop-ups may come first
+    for (int look = 0; look < 200 && !game.Shows<TrophyRoadPremiumRewardWindow>(); ++look) {
         PressAway(game);
         game.Run(100ms);
     }
@@ -132,7 +134,7 @@ TEST(FeatureLesson, LeavesInPeaceWhoGoesOnWithoutIt) {
     EXPECT_FALSE(Services().tutorial.IsTutorialActive());
 }
 
-// The jar that he gets as a present brings experience, too.
+// The first idle income also contains experience.
 TEST(FeatureLesson, EndsForWhomItsPresentLeadsToTheRoad) {
     GameHost game{{.files = FeatureLessons::PlayerBefore(3, 0)}};
     game.Run(2s);
@@ -149,7 +151,7 @@ TEST(FeatureLesson, EndsForWhomItsPresentLeadsToTheRoad) {
     game.Tap("TrophyRoadLevelUpPopup/goClaimButton");
     game.Tap("TrophyRoadWindow/closeButton");
     game.Run(3s);
-    EXPECT_FALSE(Services().tutorial.IsTutorialActive()) << "nothing else could begin";
+    EXPECT_FALSE(Services().tutorial.IsTutorialActive()) << "an active lesson would block all others";
     EXPECT_TRUE(Services().tutorial.IsTutorialCompleted(TutorialType::FeatureUnlockTutorial_IdleIncome));
 }
 
@@ -173,8 +175,8 @@ TEST(FeatureLesson, GivesThePlantTheCheapestBlueprintAndOnlyIfHeWantsTo) {
     game.Tap("ProcessingPlantWindow/closeButton");
 }
 
-// On the day between two seasons there is only one button, which is no answer. The next season greets nobody who
-// doesn't know it yet.
+// On the day between two seasons, the announcement has only one button, which does not count as an answer. The next
+// season shows no welcome pop-up before this lesson.
 TEST(FeatureLesson, WaitsWhileItsFeatureIsClosed) {
     const UtcTime closed = NextRound("season_of_rust", UtcTime(std::chrono::sys_days(2026y / 1 / 5))).startsAt - 12h;
     MemoryFiles files = FeatureLessons::PlayerBefore(9, 0);
@@ -187,7 +189,8 @@ TEST(FeatureLesson, WaitsWhileItsFeatureIsClosed) {
         files = FilesOf(game);
     }
     GameHost game{{.files = files, .date = closed + 24h}};
-    for (int look = 0; look < 300 && !game.Shows<TrophyRoadPremiumRewardWindow>(); ++look) { // others may greet him
+    // other pop-ups may come first
+    for (int look = 0; look < 300 && !game.Shows<TrophyRoadPremiumRewardWindow>(); ++look) {
         EXPECT_FALSE(game.game.engine.stage.FindActive("WelcomePopup"));
         PressAway(game);
         game.Run(100ms);
@@ -232,11 +235,12 @@ TEST(FeatureLesson, ThatCannotBeLoadedWaitsForAnotherTime) {
     EnterWorkshop(game);
     game.Run(10s);
     EXPECT_GT(log.Count(LogLevel::Error), 0);
-    EXPECT_LE(log.Count(LogLevel::Error), 5) << "it is asked for again and again";
+    EXPECT_LE(log.Count(LogLevel::Error), 5) << "the window is loaded again and again";
     game.Tap("WorkshopHUD/settingsButton");
 }
 
-// He has pressed the card, and has not seen yet what is behind it. When he is back, a pop-up comes first.
+// The game ends after the player has pressed the feature's card, but before the feature opens. In the next game,
+// another pop-up comes first.
 TEST(FeatureLesson, LeadsOnWhoWasCutOffAtTheDoor) {
     MemoryFiles files = FeatureLessons::PlayerBefore(5, 0);
     const auto follow = [](GameHost& game) {
@@ -259,7 +263,8 @@ TEST(FeatureLesson, LeadsOnWhoWasCutOffAtTheDoor) {
     follow(game);
 }
 
-// The tap on the lit card may have reached nobody, or the feature is there and can't greet him yet.
+// The connection is lost directly after the tap on the card, or when the feature is open but has not given its reward
+// yet.
 TEST(FeatureLesson, GivesItsPresentAfterALossAtTheDoor) {
     for (const auto& [level, window] :
          {std::pair(5, "TowerMenuWindow"), std::pair(9, "SeasonPassWindow"), std::pair(11, "TournamentHUD")}) {
@@ -279,7 +284,7 @@ TEST(FeatureLesson, GivesItsPresentAfterALossAtTheDoor) {
             game.SetFault("loss:NoInternetConnection*1");
             game.Run(1s);
             for (int look = 0; look < 100 && vuvo() == before; ++look) {
-                if (!Services().tutorial.IsTutorialActive()) (void)PressAway(game); // others greet him first
+                if (!Services().tutorial.IsTutorialActive()) (void)PressAway(game); // other pop-ups come first
                 player.Look();
             }
             EXPECT_EQ(vuvo(), before + present) << game.Tree();
@@ -287,12 +292,13 @@ TEST(FeatureLesson, GivesItsPresentAfterALossAtTheDoor) {
             bool isLedAgain = false;
             const Subscription led = Services().tutorial.onTutorialStarted.Listen([&](auto) { isLedAgain = true; });
             EXPECT_TRUE(player.GoHome()) << game.Tree();
-            EXPECT_FALSE(isLedAgain) << "he knows the door";
+            EXPECT_FALSE(isLedAgain) << "the player already knows the way to the feature";
         }
     }
 }
 
-// He has reached the next feature before he was led back to the last one. And a question is due.
+// The player reaches the next feature before the lesson of the last one. In addition, the question about notifications
+// is due.
 TEST(FeatureLesson, LeadsOnToEachOfSeveral) {
     MemoryFiles files = FeatureLessons::PlayerBefore(5, 0);
     {

@@ -1,5 +1,5 @@
-// A new player who does only what is lit, and "next", from the first picture of the intro to his own workshop, and then
-// opens one feature after the other without ever closing the game.
+// A new player taps only what is highlighted, and "next", from the first picture of the intro to the workshop. Then the
+// player unlocks one feature after the other without closing the game.
 #include "App/GameHost.h"
 #include "Features/Narrative/UINarrative.h"
 #include "Features/TrophyRoad/TrophyRoadPremiumRewardWindow.h"
@@ -36,14 +36,14 @@ struct FirstHourCase {
     const char* language = "en";
     Vector2 pixels;
     bool loses = false;
-    // Of the evening that follows
-    bool wantsToSee = true;    // what has just opened, else "Later"
-    bool looksAround = false;  // before he claims his first level
-    bool claimsAtOnce = false; // many levels in a row
+    // For the evening after the first hour
+    bool wantsToSee = true;    // opens each new feature at once; false: chooses "Later"
+    bool looksAround = false;  // opens the settings before claiming the first level
+    bool claimsAtOnce = false; // claims many levels in a row
 };
 class FirstHour : public testing::TestWithParam<FirstHourCase> {};
 
-// Whoever reads the file sees how far each player got: every step once, in their order.
+// The tutorial steps in the analytics, in their order. They show how far each player got.
 static std::vector<std::string> ReportedSteps(const Device& device) {
     std::vector<std::string> steps;
     for (const AnalyticsCall& call : device.productAnalytics.calls)
@@ -51,14 +51,14 @@ static std::vector<std::string> ReportedSteps(const Device& device) {
     return steps;
 }
 
-// "T5_11_Home" comes after "T5_9_Battle".
+// Sorts by number: "T5_11_Home" comes after "T5_9_Battle".
 static std::pair<int, int> OrderOfStep(const std::string& step) {
     std::pair<int, int> order;
     std::sscanf(step.c_str(), "T%d_%d", &order.first, &order.second);
     return order;
 }
 
-// Up to a level of the trophy road.
+// Gives the experience for a level of the trophy road.
 static void Earn(GameHost& game, int level) {
     PlayerModel& player = game.game.backend.Player();
     const int missing =
@@ -75,7 +75,7 @@ static void ClaimLevels(GameHost& game, ObedientPlayer& player, const FirstHourC
             if (look > 3 && Services().ui.IsTopWindow(UIId::TrophyRoadWindow)) break;
             player.Look();
         }
-        for (int tap = 0; tap < 5 && isFeature(); ++tap) { // it takes none until it has appeared
+        for (int tap = 0; tap < 5 && isFeature(); ++tap) { // the window ignores taps until it has appeared
             game.Run(1s);
             game.Tap(how.wantsToSee ? "TrophyRoadPremiumRewardWindow/toFeatureButton"
                                     : "TrophyRoadPremiumRewardWindow/confirmButton");
@@ -110,11 +110,11 @@ TEST_P(FirstHour, WhoDoesWhatIsLitGetsHisOwnWorkshop) {
     for (int look = 0; look < 3000 && !player.HasArrived(); ++look) player.Look();
     game.Run(3s);
     game.SavePicture(std::string("build/Pictures/") + GetParam().name + "/end.png");
-    EXPECT_TRUE(tutorial.IsLastPhaseCompleted()) << "he is in " << tutorial.GetCurrentTutorialType() << "\n"
+    EXPECT_TRUE(tutorial.IsLastPhaseCompleted()) << "the player is in " << tutorial.GetCurrentTutorialType() << "\n"
                                                  << game.Tree();
     EXPECT_FALSE(tutorial.IsTutorialActive());
     EXPECT_TRUE(Services().input.GetInputState());
-    EXPECT_FALSE(Services().popups.HasActivePopup()) << "a lesson went on over a pop-up, or one waits already";
+    EXPECT_FALSE(Services().popups.HasActivePopup()) << "a pop-up is open after the last lesson";
     EXPECT_EQ(Services().squads.GetSquadRobotsCount(0), 3);
     EXPECT_TRUE(TutorialPanels<TutorialPanel>().empty());
 
@@ -129,7 +129,7 @@ TEST_P(FirstHour, WhoDoesWhatIsLitGetsHisOwnWorkshop) {
     game.SavePicture(std::string("build/Pictures/") + GetParam().name + "/evening.png");
 }
 
-// The game is killed once at each step that he comes to.
+// Restarts the game once at each step.
 TEST(FirstHourBroken, WhoIsThrownOutAnywhereArrivesAllTheSame) {
     std::set<std::string> steps;
     MemoryFiles files;
@@ -152,10 +152,10 @@ TEST(FirstHourBroken, WhoIsThrownOutAnywhereArrivesAllTheSame) {
         EXPECT_EQ(model.Map().GetSectorProgress(MapSectorType::Junkyard)->levelCompletionData.Size(), 3);
         return;
     }
-    FAIL() << "he never arrives";
+    FAIL() << "the player never reaches the workshop";
 }
 
-// The next film begins behind the curtain, and nothing flashes up before it.
+// The next film begins behind the loading screen. No other screen may appear before it.
 TEST(FirstHourBroken, WhoHearsOfHisVictoryLaterGoesStraightOn) {
     MemoryFiles files;
     {
@@ -177,7 +177,7 @@ TEST(FirstHourBroken, WhoHearsOfHisVictoryLaterGoesStraightOn) {
     EXPECT_TRUE(game.Shows<UINarrative>());
 }
 
-// The connection is lost once at each step that he comes to.
+// Loses the connection once at each step.
 TEST(FirstHourBroken, WhoLosesTheConnectionAnywhereArrivesAllTheSame) {
     std::set<std::string> steps;
     GameHost game;
@@ -193,7 +193,7 @@ TEST(FirstHourBroken, WhoLosesTheConnectionAnywhereArrivesAllTheSame) {
     EXPECT_EQ(Services().squads.GetSquadRobotsCount(0), 3);
 }
 
-// Each fight costs him energy: he begins the next one with as much as if nothing had happened.
+// Each fight costs energy. After a lost fight, the player must have as much energy as before.
 TEST(FirstHourBroken, WhoLosesFightsToTheConnectionCanPayForTheNextOne) {
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
@@ -214,7 +214,7 @@ TEST(FirstHourBroken, WhoLosesFightsToTheConnectionCanPayForTheNextOne) {
     EXPECT_TRUE(tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_2)) << player.LastStep() << "\n"
                                                                               << game.Tree();
     EXPECT_EQ(fights, 4);
-    EXPECT_EQ(balances.size(), 1u) << "a loss has given or taken energy: " << testing::PrintToString(balances);
+    EXPECT_EQ(balances.size(), 1u) << "a connection loss has changed the energy: " << testing::PrintToString(balances);
 }
 
 constexpr Vector2 kUsual{1920, 1080};

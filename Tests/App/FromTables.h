@@ -1,4 +1,4 @@
-// What today's tables say, so that a test holds whatever a designer writes there.
+// Values from the current game tables, so that tests still hold after a designer changes the tables.
 #pragma once
 
 #include "Platform/Engine/Core/WallClock.h"

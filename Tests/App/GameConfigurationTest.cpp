@@ -6,14 +6,14 @@
 
 namespace vettle {
 
-TEST(GameConfiguration, IsTheSameEachTime) { // or a reconnect would throw the player out of a battle
+TEST(GameConfiguration, IsTheSameEachTime) { // otherwise a reconnect would end the player's battle
     const LoadedConfig first = LoadGameConfig(), second = LoadGameConfig();
     ASSERT_TRUE(first.shared && first.server);
     EXPECT_NE(first.shared, second.shared);
     EXPECT_EQ(first.baselineHash, second.baselineHash);
 }
 
-// For each step there are other modules whose blueprints the player can give.
+// For each rank there must be other modules whose blueprints meet its conditions.
 TEST(GameConfiguration, EveryRankCanBeReached) {
     const LoadedConfig loaded = LoadGameConfig();
     const auto& config = dynamic_cast<const SharedGameConfig&>(*loaded.shared);

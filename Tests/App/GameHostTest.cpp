@@ -36,7 +36,7 @@ private:
 
 static Node& MakeCanvas(Stage& stage) {
     Node& canvas = Build(stage.Root(), "UI");
-    canvas.Attach<Canvas>().layer = SortingLayer::Tutorial; // before all that the game shows
+    canvas.Attach<Canvas>().layer = SortingLayer::Tutorial; // in front of everything that the game shows
     return canvas;
 }
 
@@ -61,7 +61,7 @@ TEST_F(GameHostTest, TellsThatANodeHasGoneWhileItScrolled) {
 TEST_F(GameHostTest, WaitsForWhatTheTapBeforeOpens) {
     Handle<ListWindow> next;
     const auto open = [&] { next = Build<ListWindow>(canvas, "NextWindow"); };
-    window.okButton->OnClick([&] { CallLater(Seconds(0.05), open); }); // it has asked the server first
+    window.okButton->OnClick([&] { CallLater(Seconds(0.05), open); }); // as after a request to the server
     game.Tap("okButton");
     game.Tap("cells/0/pickButton");
     ASSERT_TRUE(next);
@@ -80,7 +80,7 @@ private:
     void OnCreated() override {
         for (int i = 0; i < 40; ++i) {
             auto& entry = Build<Button>(history->Content(), "entry" + std::to_string(i));
-            entry.layoutSize = Vector2{1200, 84}; // it covers all that surrounds it
+            entry.layoutSize = Vector2{1200, 84}; // as wide as the list, so that it covers everything around it
             entry.OnClick([this, i] { tapped = "entry" + std::to_string(i); });
         }
         okButton->OnClick([this] { tapped = "okButton"; });
@@ -103,7 +103,7 @@ TEST_F(GameHostTest, DoesNotTapWhatIsCoveredOrSwitchedOff) {
     cover.Stretch();
     EXPECT_THROW(game.Tap("cells/0/pickButton"), std::runtime_error);
     EXPECT_EQ(window.picked, -1);
-    cover.DestroyAfter(Seconds(3)); // the tap waits for it
+    cover.DestroyAfter(Seconds(3)); // the tap waits until the cover has gone
     game.Tap("cells/0/pickButton");
     EXPECT_EQ(window.picked, 0);
 }
@@ -116,7 +116,7 @@ TEST_F(GameHostTest, NamesWhatIsNearToAnUnknownNode) {
 }
 
 TEST(NewPlayer, SeesTheFilmAndFights) {
-    GameHost game; // fresh player, in-process backend, no window
+    GameHost game; // a new player, a backend in this process, no window
     game.Tap("PrivacyPolicyPopup/acceptButton");
     game.RunUntil([&] { return game.Shows<SagaBattleHudWindow>(); }, 60s);
     EXPECT_EQ(Services().map.GetCurrentLevelMode(), LevelModes::Tutorial);

@@ -42,7 +42,7 @@ namespace {
 struct Robot {
     const char* name;
     const char* skeleton;
-    const char* kind; // of its modules
+    const char* kind; // the last part of its modules' names
 };
 constexpr std::array kRobots{Robot{"Scrapjaw", "skeleton_dd_rare", "ember"},
                              Robot{"Puddle", "skeleton_support_rare", "drip"},
@@ -78,8 +78,7 @@ MemoryFiles Changed(MemoryFiles files, void (*change)(PlayerModel& player)) {
     return files;
 }
 
-// Letters bring something else each month, and these players are known to the last coin: what lies in their inbox has
-// never been sent.
+// Mails change every month, but tests need to know the exact balances of these players. So the inbox is emptied.
 MemoryFiles WithoutLetters(const MemoryFiles& files) {
     return Changed(files, [](PlayerModel& player) { player.mailInbox = Empty; });
 }
@@ -91,7 +90,8 @@ MemoryFiles Grow() {
     PlayerChangeOwnNameWithSourceRequest name;
     name.newName = "Ada";
     game.game.backend.Connection().Send(Poly<BackendMessage>(name));
-    game.Run(std::chrono::milliseconds(500)); // it is his, and letters wait for the end of the lessons
+    // time for the server to set the name; mails wait until the tutorial is complete
+    game.Run(std::chrono::milliseconds(500));
     PassTutorials(game);
     GiveRobots(game);
     Do(game, UpdateCurrencyAction(CurrenciesType::Vettle, 24'310, true, 0));
@@ -99,7 +99,7 @@ MemoryFiles Grow() {
     return WithoutLetters(FilesOf(game));
 }
 
-// He has seen all that is due today.
+// Closes all the pop-ups that are due today.
 MemoryFiles Settle(const MemoryFiles& files) {
     GameHost game{{.files = files}};
     EnterWorkshop(game);
@@ -111,9 +111,9 @@ const MemoryFiles& NewcomerWithRobots() {
     return files;
 }
 
-constexpr int kLevel = 24; // of the trophy road, where nothing is left that opens anything but a class of modules
+constexpr int kLevel = 24; // of the trophy road; later levels unlock only classes of modules
 
-// The first sector is won with all stars, and each level of the trophy road is claimed.
+// The first sector is won with all stars, and every level of the trophy road up to `kLevel` is claimed.
 MemoryFiles OpenEverything() {
     GameHost game{{.files = NewcomerWithRobots()}};
     game.Run(std::chrono::seconds(2));
@@ -124,16 +124,16 @@ MemoryFiles OpenEverything() {
     Grant(game, {PlayerExperienceReward(missing)});
     for (int level = 1; level <= kLevel; ++level)
         Do(game, ConsumeTrophyRoadItemRewardsAction(level, CheatRewardSource));
-    List<Poly<PlayerRewardRoot>> blueprints = Empty; // so that he can raise a rank, and has something to choose from
+    List<Poly<PlayerRewardRoot>> blueprints = Empty; // enough to raise a rank, and to have a choice
     for (const char* module : {"torso_drip", "head_drip", "legs_drip", "torso_moss", "torso_furnace", "legs_plough"})
         blueprints.Add(BlueprintReward(module, 1));
     Grant(game, std::move(blueprints));
     Do(game, UpdateCurrencyAction(CurrenciesType::Vettle, 48'310, true, 0));
     Do(game, UpdateCurrencyAction(CurrenciesType::Vuvo, 1'240, true, 0));
     const int tank = config.rechargeableConfigs[CurrenciesType::Battergy].rechargeLimit;
-    Do(game, UpdateCurrencyAction(CurrenciesType::Battergy, tank - 2, true, 0)); // and can buy more
+    Do(game, UpdateCurrencyAction(CurrenciesType::Battergy, tank - 2, true, 0)); // leaves room to buy more
     game.Run(std::chrono::seconds(2));
-    return Changed(FilesOf(game), [](PlayerModel& player) { // the workshop has begun to tell him
+    return Changed(FilesOf(game), [](PlayerModel& player) { // the workshop has already started to show these pop-ups
         for (DayByDayEventModel* const event : EventsOf<DayByDayEventModel>(player)) event->isWelcomePopupShown = false;
     });
 }
@@ -144,7 +144,7 @@ void PassTutorials(GameHost& host) {
     host.RunUntil([&] { return host.game.backend.PlayerUnchecked() != nullptr; }, std::chrono::seconds(5));
     for (const MainTutorialPhase phase : ValuesOf<MainTutorialPhase>())
         if (phase != MainTutorialPhase::None) Do(host, AddCompletedTutorialAction(ToName(phase)));
-    std::set<std::string> lessons; // those that an event begins would come anywhere
+    std::set<std::string> lessons; // lessons that start with an event would interrupt any test
     for (const auto& file : std::filesystem::directory_iterator(GameFile("Content/Tutorials")))
         if (file.path().extension() == ".json") lessons.insert(file.path().stem().string());
     for (const std::string& lesson : lessons)
@@ -196,7 +196,7 @@ void PressAwayUntil(GameHost& host, const std::function<bool()>& condition) {
     for (int frame = 0; calmFrames < 90; ++frame) {
         calmFrames = PressAway(host) && condition() ? calmFrames + 1 : 0;
         host.Run(std::chrono::milliseconds(16));
-        if (frame > 3000) throw std::runtime_error("something stays in the way:\n" + host.Tree());
+        if (frame > 3000) throw std::runtime_error("a pop-up or window does not close:\n" + host.Tree());
     }
 }
 

@@ -10,38 +10,39 @@ namespace vettle {
 class GameHost;
 struct PlayerRewardRoot;
 
-// Who begins has the tutorials behind him: once he is there, and before he sees the workshop.
+// Completes all tutorials. Call it after the player has been loaded, and before the workshop opens.
 void PassTutorials(GameHost& host);
 
-void GiveRobots(GameHost& host); // three, well dressed, in his squad
+void GiveRobots(GameHost& host); // three complete robots, all in the squad
 
 int LevelsOf(MapSectorType sector);
-void WinLevels(GameHost& host, MapSectorType sector, int count); // the first ones, with all stars
+void WinLevels(GameHost& host, MapSectorType sector, int count); // the first levels, with all stars
 
-// Presses away what has opened by itself, one button a call. True when nothing is in the player's way.
+// Presses one button to close a window or pop-up that opened by itself. True: nothing covers the screen.
 bool PressAway(GameHost& host);
 
-// One greeting often follows another: until none has come for a while.
+// Closes pop-ups until the condition has held for 90 frames, since one pop-up often follows another.
 void PressAwayUntil(GameHost& host, const std::function<bool()>& condition);
-bool ComesTo(GameHost& host, const std::string& popup, std::string_view title = {}); // no: he isn't told of it
-void LeaveBattle(GameHost& host);   // if that is what he is asked just now
-void EnterWorkshop(GameHost& host); // and see what it has to tell
+// false: the pop-up does not appear
+bool ComesTo(GameHost& host, const std::string& popup, std::string_view title = {});
+void LeaveBattle(GameHost& host);   // if the game is asking whether to leave
+void EnterWorkshop(GameHost& host); // closes all pop-ups on the way
 
-// And goes on tapping there, whatever comes.
+// Taps the button, and then the same place ten times a second.
 void TapOn(GameHost& host, std::string_view button, int seconds = 2);
 
-// What the device keeps when the game is closed, for the next start.
+// Saves the game and returns the device's files for the next start.
 MemoryFiles FilesOf(GameHost& host);
-MemoryFiles FilesOfKilled(GameHost& host); // nothing is saved on the way out
+MemoryFiles FilesOfKilled(GameHost& host); // without saving first
 
-// Of a player who has three robots and wears them well, and of one for whom every feature is open besides. A test
-// leaves them in build/Players, to try screens with: `build/game/vettle --headless --player build/Players/Open --wait 2
-// --shot FILE.png`.
+// Files of two players: `GrownPlayer` has three complete robots, and `OpenPlayer` has also unlocked every feature. A
+// test saves both in build/Players, for trying out screens: `build/game/vettle --headless --player build/Players/Open
+// --wait 2 --shot FILE.png`.
 const MemoryFiles& GrownPlayer();
 const MemoryFiles& OpenPlayer();
-const MemoryFiles& OpenPlayerWhoHasSeenNothing(); // of what opens by itself
+const MemoryFiles& OpenPlayerWhoHasSeenNothing(); // the pop-ups that open by themselves are still due
 
-// Whatever it is, as if it had been bought.
+// Gives any rewards, as if the player had bought them.
 void Grant(GameHost& host, List<Poly<PlayerRewardRoot>> rewards);
 
 } // namespace vettle

@@ -1,5 +1,5 @@
-// Somebody who follows the lessons, but cannot wait: between two steps he taps anywhere, presses the back key, and puts
-// the phone away.
+// An impatient player follows the lessons, but between two steps taps anywhere, presses the back key and puts the game
+// into the background.
 #include "Platform/Engine/UI/Input.h"
 #include "Platform/Values/Format.h"
 #include "Services/Player/ITutorialService.h"
@@ -38,7 +38,7 @@ struct HastyPlayerTest : testing::TestWithParam<int> {
 
     std::mt19937 random{static_cast<unsigned>(GetParam())};
     GameHost game;
-    std::string doings; // for who has to find out
+    std::string doings; // for the failure message
 };
 
 TEST_P(HastyPlayerTest, GetsHisWorkshopAllTheSame) {

@@ -1,5 +1,5 @@
-// Whatever breaks into a battle of any mode, at any frame: it ends, costs its price once, pays once, and leaves the
-// robots as they were.
+// A battle of any mode is interrupted at any frame. It must end, cost its price once, pay its reward once, and leave
+// the robots unchanged.
 #include "App/GameHost.h"
 #include "Features/Battle/BattleState.h"
 #include "Features/Narrative/UINarrative.h"
@@ -54,7 +54,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// Two modes have no screens of their own yet. Here is what their services would answer.
+// The boss fight has no real screen here. This service provides its event and its enemies.
 
 struct EmptyScreen : WindowBase {
     EmptyScreen() : WindowBase(Absent) {}
@@ -73,7 +73,6 @@ struct BossFight : IBossFightService {
     void SetLastBattleResult(const BossFightBattleResultData&) override {}
 };
 
-// Where each is fought
 Task<std::optional<LevelContainer>> LoadPressAsync() {
     LevelContainer level;
     level.waves = {*BossFight().TryCreateWave(1)};
@@ -90,7 +89,7 @@ public:
 
     void EnterScene() {
         GameServices& services = Services();
-        if (_mode != LevelModes::Tutorial) { // which is entered after the intro
+        if (_mode != LevelModes::Tutorial) { // this battle starts by itself after the intro
             services.map.SetCurrentMapType(MapSectorType::Junkyard);
             services.map.SetCurrentLevelIndex(1);
             services.map.SetLevelMode(_mode);
@@ -101,12 +100,13 @@ public:
         _game->RunUntil([] { return Services().curtain.ActiveSources().empty(); }, 20s);
         _battle = CurrentBattle();
     }
-    // Up to the first turn. The price is paid.
+    // Until the first turn. The price is paid.
     void EnterBattle() {
         EnterScene();
         GameServices& services = Services();
         Battle& battle = *CurrentBattle();
-        if (_mode == LevelModes::Tutorial) services.tutorial.Abort(); // nobody waits for the player's finger
+        // otherwise the lesson waits for the player's taps
+        if (_mode == LevelModes::Tutorial) services.tutorial.Abort();
         if (_mode == LevelModes::PVE) StartFromScreen(battle);
         if (_mode >= LevelModes::Tournament) ChooseRobotsAndPay(battle);
         battle.autoplay.isFeatureEnabled = battle.autoplay.isUnlocked = true;
@@ -135,7 +135,7 @@ public:
     void Kill() { StartWith(FilesOfKilled(*_game)); }
 
     void Pass(Duration span) { _game->Run(span); }
-    // Until the battle has its result, or is gone.
+    // Continues until the battle has a result or no longer exists.
     void FightOn() {
         const auto isOver = [&] {
             PressOn();
@@ -155,11 +155,11 @@ public:
             return _game->Shows<WorkshopHUD>();
         };
         RunUntil(isAtHome, 120s);
-        Pass(3s); // the server compares once a second
+        Pass(3s); // the server compares the player's state once a second
         if (_mode != LevelModes::Tutorial) EXPECT_TRUE(Services().ui.IsTopWindow(UIId::WorkshopHUD)) << _game->Tree();
     }
 
-    // What a battle may change: all that can be paid or won.
+    // Everything that a battle can cost or pay.
     std::vector<std::int64_t> Possessions() const {
         PlayerModel& player = _game->game.backend.Player();
         std::vector<std::int64_t> all;
@@ -184,7 +184,7 @@ public:
     GameHost& Host() { return *_game; }
     static std::shared_ptr<Battle> CurrentBattle() { return Services().gameFactory.CurrentBattle(); }
 
-    int results = 0; // that the player has seen
+    int results = 0; // results that the player has seen
 
 private:
     void RunUntil(const std::function<bool()>& condition, Duration atMost) {
@@ -200,7 +200,8 @@ private:
         _subscriptions.clear();
         _game.emplace(GameOptions{.files = std::move(files)});
         auto& device = static_cast<TestDevice&>(*_game->game.device);
-        if (_mode == LevelModes::BossFight) device.setClock.Set(device.clock.UtcNow() + 24h); // he comes tomorrow
+        // the boss event starts tomorrow
+        if (_mode == LevelModes::BossFight) device.setClock.Set(device.clock.UtcNow() + 24h);
         AddTemplate<EmptyScreen>(_game->game.engine.catalogue, "MiniUpgradeWindow");
         _game->RunUntil([this] { return _game->game.engine.loop.services != nullptr; }, 5s);
         GameServices& services = Services();
@@ -219,7 +220,7 @@ private:
         _subscriptions.push_back(services.events.On<EventType::OnRetreat>().Listen(count));
         const auto isThere = [this] {
             PressOn();
-            return Services().states.IsActive<BattleState>() || // a beginner's first way leads there
+            return Services().states.IsActive<BattleState>() || // a new player starts in a battle
                    (_game->Shows<WorkshopHUD>() &&
                     Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_1));
         };
@@ -270,7 +271,7 @@ private:
             battle.ShowWave();
         }
     }
-    // What a player has to press to go on.
+    // Presses the buttons that a player needs to continue.
     void PressOn() const {
         for (const char* path :
              {"PrivacyPolicyPopup/acceptButton", "UINarrative/skipButton", "ConnectionLostPopup/bigLayout/button"}) {
@@ -288,7 +289,7 @@ private:
     std::weak_ptr<Battle> _battle;
 };
 
-// A player who can enter that mode.
+// A player who has unlocked the mode.
 const MemoryFiles& PlayerFor(LevelModes mode) {
     static const MemoryFiles beginner;
     static const MemoryFiles inLeague = [] {
@@ -307,7 +308,7 @@ const MemoryFiles& PlayerFor(LevelModes mode) {
         game.Pass(1s);
         return game.Files();
     }();
-    static const MemoryFiles tomorrow = [] { // when this day's gift has been unpacked
+    static const MemoryFiles tomorrow = [] { // after that day's gift has been claimed
         FighterGame game(LevelModes::BossFight, false, GrownPlayer());
         game.Pass(5s);
         EnterWorkshop(game.Host());
@@ -325,7 +326,7 @@ struct InterruptedBattles : testing::TestWithParam<LevelModes> {};
 
 TEST_P(InterruptedBattles, EndCostAndPayOnce) {
     const LevelModes mode = GetParam();
-    const int count = AskedFor("VETTLE_INTERRUPTIONS", 8); // more, to search for longer
+    const int count = AskedFor("VETTLE_INTERRUPTIONS", 8); // a higher number searches longer
     std::set<std::vector<std::int64_t>> fair;
     for (const BattleEndResult result :
          {BattleEndResult::Victory, BattleEndResult::Defeat, BattleEndResult::LeftGame}) {
@@ -341,7 +342,7 @@ TEST_P(InterruptedBattles, EndCostAndPayOnce) {
         const bool isSeen = any(4) == 0;
         const auto first = static_cast<BreakIn>(any(6)), second = static_cast<BreakIn>(any(6));
         const bool isSecond = any(2) == 0 && second != first;
-        const bool isOver = any(4) == 0; // the player looks at the result
+        const bool isOver = any(4) == 0; // the interruption comes while the result is shown
         const Duration before = any(isSeen ? 20000 : 5000) * 1ms, between = any(300) * 1ms;
         SCOPED_TRACE(Format("{0}: {1} {5}after {2} s{3}{4}", seed, first, ToSeconds(before),
                             isSecond ? Format(" and {0} after {1} s", second, ToSeconds(between)) : "",
@@ -360,7 +361,8 @@ TEST_P(InterruptedBattles, EndCostAndPayOnce) {
         }
         FighterGame::End(first);
         game.FightOn();
-        const auto endsIt = [](BreakIn what) { return what >= BreakIn::Left; }; // without a result
+        // these can end the battle without a result
+        const auto endsIt = [](BreakIn what) { return what >= BreakIn::Left; };
         if (!isOver && (endsIt(first) || (isSecond && endsIt(second))))
             EXPECT_LE(game.results, 1);
         else
@@ -384,7 +386,7 @@ TEST_P(InterruptedBattles, AVictoryOutlivesASuddenEnd) {
     EXPECT_EQ(win(true), win(false));
 }
 
-// For a frame the session is gone and nobody has been told.
+// For one frame the session is lost, but no event has reported it.
 struct UnluckyShow : BattlePresentation {
     Task<> ShowDeathAsync(UnitPtr) override {
         Services().backend.Connection().faults.Set("loss:+ConnectionLost*1");
@@ -400,13 +402,13 @@ TEST(InterruptedBattle, IsWonAlthoughTheConnectionIsLostWithTheLastEnemy) {
     EXPECT_GT(Services().map.GetCurrentMapLevelProgress(LevelDifficulty::Easy, 1), 0);
 }
 
-// One battle, one number.
+// All events of a battle carry the same battle number.
 TEST_P(InterruptedBattles, AnalyticsLearnHowItWent) {
     const LevelModes mode = GetParam();
     FighterGame game(mode, false, PlayerFor(mode));
     game.EnterBattle();
     game.FightOn();
-    game.Host().game.engine.loop.application.quitting.Raise(); // from the result
+    game.Host().game.engine.loop.application.quitting.Raise(); // the player closes the game on the result screen
     std::map<std::string, int> events;
     std::set<std::int64_t> battles;
     std::string where;

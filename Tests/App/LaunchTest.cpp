@@ -34,7 +34,7 @@ struct LaunchTest : testing::Test {
     std::optional<GameHost> game;
 };
 
-// The starter configuration asks for it on a mobile connection only.
+// By default, the game asks before a large download only on a mobile connection.
 TEST_F(LaunchTest, ALargeDownloadIsAnnounced) {
     struct Case {
         std::int64_t bytes;
@@ -65,7 +65,7 @@ TEST_F(LaunchTest, AFailedDownloadIsTriedAgainWhenThePlayerWantsIt) {
     GetToTheWorkshop();
 }
 
-// Behind the curtain nobody would ever learn of it.
+// Without a message, the player would only see the loading screen.
 TEST_F(LaunchTest, WhatGoesWrongOnTheWayIsTold) {
     game.emplace(GameOptions{.files = GrownPlayer()});
     const CapturedLog log;
@@ -81,7 +81,7 @@ TEST_F(LaunchTest, PlayersOfAllScriptsCanReadTheirNames) {
     EXPECT_EQ(game->game.engine.stage.look.fonts.FindMissing(U"ΕλένηЮлияAyşeTrần小明さくら민수สมชายمحمدדודअमित"), U"");
 }
 
-// Before that, only the letters of the player's language are there.
+// Until now only the font of the player's language is loaded. If it takes too long, the text is in English.
 TEST_F(LaunchTest, WhatThePlayerAgreesToCanBeRead) {
     for (const Duration delay : {Duration(100ms), Duration(3s)}) {
         game.emplace();

@@ -24,13 +24,13 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// Plays one season as somebody would who looks in twice a day: he fights as long as it costs nothing, the strongest
-// opponent whom he may beat.
+// Plays one season with two visits a day. The player uses only free battles, and always attacks the strongest opponent
+// that the squad can probably beat.
 struct SeasonPlayer {
     explicit SeasonPlayer(int seed)
         : game({.files = OpenPlayer(), .date = UtcTime(std::chrono::sys_days(std::chrono::year(2026) / 2 / 16)) + 8h}) {
         game.Run(5s);
-        for (int refresh = 0; refresh < seed; ++refresh) { // then chance goes another way
+        for (int refresh = 0; refresh < seed; ++refresh) { // each refresh changes the random opponents
             Services().league.RequestRefreshTournamentLeagueEnemies();
             game.Run(400ms);
         }
@@ -82,7 +82,7 @@ struct SeasonPlayer {
     int battles = 0, wins = 0, offers = 0, mixedOffers = 0;
 };
 
-// A table tells how each of them has done.
+// Prints a table with the result of each player.
 TEST(LeagueBalance, WhoUsesHisFreeBattlesEndsInTheUpperHalf) {
     const int players = AskedFor("VETTLE_PLAYERS", 3);
     int upperHalf = 0, offers = 0, mixed = 0;
@@ -98,12 +98,12 @@ TEST(LeagueBalance, WhoUsesHisFreeBattlesEndsInTheUpperHalf) {
         offers += player.offers;
         mixed += player.mixedOffers;
     }
-    std::printf("%d of %d offers hold a weaker and a stronger one\n", mixed, offers);
+    std::printf("%d of %d offers contain a weaker and a stronger opponent\n", mixed, offers);
     EXPECT_GE(upperHalf * 3, players * 2);
     EXPECT_GT(mixed * 5, offers * 2);
 }
 
-struct LeagueBill { // what the league has brought and cost so far
+struct LeagueBill { // what the league has paid and cost so far
     std::int64_t vuvo = 0, tickets = 0, ticketsSpent = 0;
 
     explicit LeagueBill(SimulatedPlayer& player) {
@@ -115,7 +115,7 @@ struct LeagueBill { // what the league has brought and cost so far
     }
 };
 
-// Victories and fights by the enemy's power, in tenths of the own.
+// Victories and fights by the enemy's power, in tenths of the player's own power.
 using FightsByPower = std::map<int, std::pair<int, int>>;
 
 void CountAttacks(SimulatedPlayer& player, EpochTime since, FightsByPower& fights) {
@@ -132,7 +132,7 @@ void CountAttacks(SimulatedPlayer& player, EpochTime since, FightsByPower& fight
     }
 }
 
-// Whoever has just reached it looks in three times a day, and plays everything else besides.
+// New league players visit three times a day, and play everything else, too.
 TEST(LeagueBalance, AWholeSeasonOfNewcomers) {
     Loop loop;
     const int players = AskedFor("VETTLE_PLAYERS", 1);
@@ -154,13 +154,13 @@ TEST(LeagueBalance, AWholeSeasonOfNewcomers) {
             for (const auto& [ratio, score] : fights) all += score.second;
             return all;
         };
-        while (seasons.Size() < 1 && visits < 200) visit(); // he came in the middle of that one
+        while (seasons.Size() < 1 && visits < 200) visit(); // the player joins this season after its start
         const LeagueBill start(player);
         const int power = player.TotalPower();
         before = count();
         while (seasons.Size() < 2 && visits < 250) visit();
         after = count();
-        ASSERT_GE(seasons.Size(), 2) << "he never got there";
+        ASSERT_GE(seasons.Size(), 2) << "the player has not finished two seasons";
         const LeagueBill end(player);
         const int place = seasons[1]->leaderboardPlacementIndex + 1;
         places += place;
@@ -171,10 +171,10 @@ TEST(LeagueBalance, AWholeSeasonOfNewcomers) {
     }
     for (const auto& [ratio, score] : fights)
         std::printf("against %.1f of the own power: %d of %d\n", ratio / 10.0, score.first, score.second);
-    EXPECT_LE(places / players, 10) << "who comes regularly ends in the upper half";
+    EXPECT_LE(places / players, 10) << "a regular player ends in the upper half";
 }
 
-// Fought out, blow by blow: weaker ones are beaten, and much stronger ones are not.
+// Real fights show that a squad beats weaker enemies and loses to much stronger ones.
 TEST(LeagueBalance, ThePowerThatIsShownTellsWhoWins) {
     SeasonPlayer player(0);
     const auto fresh = [](RobotContainers robots) {
@@ -184,7 +184,7 @@ TEST(LeagueBalance, ThePowerThatIsShownTellsWhoWins) {
     };
     const RobotContainers squad = fresh(Services().squads.GetSquadRobotContainers());
     const int ours = GetSquadPower(squad);
-    std::map<int, std::pair<int, int>> byRatio; // in tenths: wins and fights
+    std::map<int, std::pair<int, int>> byRatio; // in tenths of the player's own power: victories and fights
     const SharedGameConfig& config = Services().backend.Player().Config();
     for (const auto& [index, participant] : SeasonPlayer::League().Division()->participants) {
         if (&*participant == SeasonPlayer::League().FindParticipant()) continue;
