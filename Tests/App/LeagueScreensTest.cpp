@@ -39,7 +39,7 @@ struct LeagueScreensTest : testing::Test {
         : game({.files = OpenPlayer(), .date = date, .acceptsCheats = true}) {}
 
     static Round Season() { return NextSeasonOfLeague(std::chrono::sys_days(2026y / 2 / 15)); }
-    void HearOfTheSeason() { // once he has taken what the last one has brought
+    void HearOfTheSeason() { // Closes other pop-ups until the league announces the new season.
         game.RunUntil([&] { return game.Shows<TournamentSeasonStartedPopup>() || (PressAway(game) && false); }, 20s);
     }
     void Enter() {
@@ -71,8 +71,8 @@ TEST_F(LeagueScreensTest, AnAttackLeadsFromTheTableThroughTheFightAndBack) {
     const int free = State().battleAccess->currentFreeBattles;
 
     ChooseOpponent();
-    EXPECT_EQ(State().battleAccess->currentFreeBattles, free) << "it is paid for when it begins";
-    game.Tap("TournamentSelectionRobotWindow/backButton"); // he may think again
+    EXPECT_EQ(State().battleAccess->currentFreeBattles, free) << "the price is due when the fight starts";
+    game.Tap("TournamentSelectionRobotWindow/backButton"); // the player can still go back
     game.Tap("LeaveBattlePopUp/retreatButton");
     game.RunUntil([&] { return IsInLeague(); }, 20s);
 
@@ -91,7 +91,7 @@ TEST_F(LeagueScreensTest, AnAttackLeadsFromTheTableThroughTheFightAndBack) {
     EXPECT_EQ(game.Text("journal/list/viewport/content/item/nameText"),
               State().battleJournal->journal.Peek()->enemyAvatar->displayName.String());
 
-    game.game.engine.input.PressKey(Key::Back); // the workshop is the first place with a bar for what he has won
+    game.game.engine.input.PressKey(Key::Back); // the rewards appear in the workshop, which has a currency bar
     game.Run(5s);
     EXPECT_TRUE(game.Shows<WorkshopHUD>() && !game.Shows<TournamentHUD>()) << game.Tree();
     EXPECT_EQ(game.Text("WorkshopHUD/currencyComponent/currencyContaines/0/valueText"),
@@ -145,10 +145,10 @@ TEST_F(LeagueScreensTest, AnAttackOnHimIsNewsUntilHeHasReadTheJournal) {
     };
     for (int visit = 0; visit < 2; ++visit) {
         open();
-        EXPECT_TRUE(isNews()) << "a look at the table is none at the journal";
+        EXPECT_TRUE(isNews()) << "opening the league does not mark the journal as read";
         game.SetFault("loss:+ConnectionLost*1");
         game.Run(3s);
-        EXPECT_TRUE(isNews()) << "nor is a new session";
+        EXPECT_TRUE(isNews()) << "a new session does not mark the journal as read";
         game.Tap("TournamentHUD/closeButton");
         game.Run(1s);
     }
@@ -184,7 +184,7 @@ TEST_F(LeagueScreensTest, AShortLossOfTheConnectionClosesNothing) {
     game.Tap("TournamentMatchmakingWindow/enemyItems/2");
     game.SetFault("late:2000");
     game.Tap("TournamentMatchmakingWindow/battleButton");
-    game.SetFault("loss:+ConnectionLost*1"); // the answer never comes
+    game.SetFault("loss:+ConnectionLost*1"); // the answer never arrives
     game.Run(5s);
     game.SetFault("-late");
     game.Tap("TournamentMatchmakingWindow/battleButton");
@@ -228,7 +228,7 @@ TEST_F(LeagueScreensTest, TheListOfDefendersIsSavedAndReachesTheOthers) {
     game.Tap("TournamentHUD/defenceModeButton");
     game.RunUntil([&] { return game.Shows<TournamentDefenceSelectionRobotWindow>(); }, 20s);
     const int before = State().defenceSquad->robots.Size();
-    game.Tap("robotListPanel/robot"); // he leaves his place
+    game.Tap("robotListPanel/robot"); // removes this robot
     game.Tap("robotListPanel/doneButton");
     game.RunUntil([&] { return IsInLeague(); }, 20s);
     EXPECT_EQ(State().defenceSquad->robots.Size(), before - 1);
@@ -245,7 +245,7 @@ TEST_F(LeagueScreensTest, TheFirstVisitBringsAGiftAndThenTheRules) {
     Services().ui.OpenWindowWithLoadingScreenAsync<TournamentHUD>({.parameter = TournamentHUDParameters{true}});
     game.Run(3s);
     EXPECT_EQ(Balance(gift.currency), vuvo + gift.amount);
-    EXPECT_FALSE(game.Shows<TournamentInfoPopup>()) << "one after the other";
+    EXPECT_FALSE(game.Shows<TournamentInfoPopup>()) << "the rules wait for the reward";
     game.TapAt({1850, 500});
     game.RunUntil([&] { return game.Shows<TournamentInfoPopup>(); }, 10s);
 }
@@ -271,7 +271,7 @@ TEST_F(SeasonsEndTest, ARefusedClaimBringsNothingAndTwoPressesPayOnce) {
     claim.Click();
     claim.Click();
     game.Run(2s);
-    EXPECT_FALSE(gift.IsActiveSelf()) << "there is none behind \"Battle\" any more";
+    EXPECT_FALSE(gift.IsActiveSelf()) << "the \"Battle\" button still shows a reward";
     EXPECT_TRUE(season->TournamentRewards()->isClaimed);
     EXPECT_EQ(Balance(CurrenciesType::Vuvo), vuvo + Reward());
     EXPECT_EQ(Services().tournament.FindUnclaimedReward(), nullptr);
@@ -279,7 +279,7 @@ TEST_F(SeasonsEndTest, ARefusedClaimBringsNothingAndTwoPressesPayOnce) {
 
 TEST_F(SeasonsEndTest, TheFirstThreeHoldTheirCups) {
     game.RunUntil([&] { return game.Shows<TournamentSeasonEndedPopup>(); }, 20s);
-    EXPECT_EQ(game.game.engine.stage.FindActive("TournamentSeasonEndedPopup/cup"), nullptr) << "for one of the last";
+    EXPECT_EQ(game.game.engine.stage.FindActive("TournamentSeasonEndedPopup/cup"), nullptr) << "a low place has no cup";
     const std::vector<std::string> cups{"trophy legendary", "trophy common", "trophy bronze"};
     for (int index = 0; index < 3; ++index) {
         Services().popups.TerminateAll();
@@ -320,10 +320,10 @@ TEST_F(SeasonsEndTest, AFarewellThatCannotBeShownKeepsNothingElseAway) {
     const auto isNextTold = [&] { return game.game.engine.stage.FindActive("WelcomePopup") != nullptr; };
     game.RunUntil([&] { return isNextTold() || (PressAway(game) && false); }, 30s);
     EXPECT_TRUE(isNextTold());
-    EXPECT_TRUE(Services().tournament.FindUnclaimedReward()) << "it comes another time";
+    EXPECT_TRUE(Services().tournament.FindUnclaimedReward()) << "the reward must stay available";
 }
 
-// The season ends while he is busy.
+// The season ends while the player uses the league.
 struct LastMinuteTest : LeagueScreensTest {
     LastMinuteTest() : LeagueScreensTest(Season().endsAt - 1min) {}
 

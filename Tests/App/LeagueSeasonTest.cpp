@@ -1,5 +1,5 @@
-// A player's whole season, by taps alone: from the day on which the league opens for him to the next season. Whatever
-// the screens say is compared with his model, and the session compares that with the server's copy each second.
+// A whole season, played only by taps: from the day on which the player unlocks the league to the next season. The test
+// compares every screen with the player's model, and the session compares the model with the server's copy each second.
 #include "App/GameHost.h"
 #include "Features/League/LeagueSeasonPopups.h"
 #include "Features/League/TournamentHUD.h"
@@ -42,7 +42,7 @@ struct LeagueSeason : testing::Test {
         game.game.backend.Connection().lost.Add([this](const ConnectionLost& why) { losses.insert(why.text); });
     }
 
-    // What he reaches first, and "tap to continue" where there is nothing else.
+    // Taps the first of these nodes that can be reached. If there is none, taps the screen, for "tap to continue".
     void TapUntil(const std::function<bool()>& done, const std::vector<const char*>& ways) {
         for (int look = 0; look < 300 && !done(); ++look) {
             const Node* reached = nullptr;
@@ -71,7 +71,7 @@ struct LeagueSeason : testing::Test {
         game.game.engine.loop.application.paused.Raise(false);
         game.Run(3s);
     }
-    void ComeBack() { // over his workshop
+    void ComeBack() { // Opens the league from the workshop.
         EnterWorkshop(game);
         for (const Label* const name : game.Get("hubMainMenuRightSidePanel").FindAllBelow<Label>())
             if (*name->text == Translate("common_text_new_game_mode")) return game.Tap(*name);
@@ -111,7 +111,7 @@ struct LeagueSeason : testing::Test {
         }
     }
 
-    // The strongest who isn't stronger than his own squad; else the weakest.
+    // The strongest opponent that is not stronger than the player's squad; otherwise the weakest one.
     std::string ChooseOpponent() {
         const auto power = [&](const std::string& whose) {
             std::string text = game.Text("TournamentMatchmakingWindow/" + whose + "/teamPowerText");
@@ -203,21 +203,21 @@ TEST_F(LeagueSeason, FromItsFirstDayToTheNext) {
     LookAtLeague();
     Attack(true);
     const auto left = [] { return League().Division()->endsAt - Services().backend.Player().Now(); };
-    const bool isWhole = std::getenv("VETTLE_SEASON"); // else he comes seldom
+    const bool isWhole = std::getenv("VETTLE_SEASON"); // without it, the player visits less often
     while (left() > ModelDuration(13h)) {
         do Attack(false);
         while (isWhole &&
                (State().battleAccess->currentFreeBattles > 0 || Balance(CurrenciesType::TournamentTicket) > 1));
         OpenJournal();
         ClaimStreak();
-        Sleep(isWhole || left() < ModelDuration(37h) ? 12h : 36h); // with the journal before him
+        Sleep(isWhole || left() < ModelDuration(37h) ? 12h : 36h); // while the journal is open
         game.Run(3s);
         LookAtJournal();
         LookAtLeague();
     }
     Picture("journal");
     for (const auto& [file, bytes] : FilesOf(game).all)
-        DiskFiles("build/Players/League").Write(file, bytes); // to try it
+        DiskFiles("build/Players/League").Write(file, bytes); // for trying out the league by hand
     Sleep(left().ToChrono() + 1min);
     TapUntil([&] { return game.Shows<TournamentSeasonEndedPopup>(); }, {"Popup/closeButton", "Popup/gotItButton"});
     game.Run(1s);
@@ -243,7 +243,8 @@ TEST_F(LeagueSeason, FromItsFirstDayToTheNext) {
              {"Popup/closeButton", "Popup/gotItButton"});
     LookAtLeague();
     EXPECT_EQ(Cups(), 0);
-    EXPECT_EQ(losses, std::set<std::string>{"the game was paused for long"}) << "both copies agree all the time";
+    EXPECT_EQ(losses, std::set<std::string>{"the game was paused for long"})
+        << "both copies of the player must always be equal";
 }
 
 } // namespace

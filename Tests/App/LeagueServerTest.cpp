@@ -47,7 +47,7 @@ struct LeagueServerTest : StarterSession {
         request.enemyParticipantId = opponent;
         Send(request);
     }
-    // Prepares a fight against the first of those who are offered, and starts it.
+    // Prepares and starts a fight against the first offered opponent.
     void Fight() {
         if (League().matchmaking->enemies.IsEmpty()) Send(PlayerRefreshTournamentLeagueEnemiesRequest());
         Prepare(League().matchmaking->enemies[0].participantId);
@@ -89,7 +89,7 @@ TEST_F(LeagueServerTest, TheFoughtOpponentAndTheCupsStandInTheJournal) {
     int stranger = 0;
     while (League().matchmaking->HasEnemy(stranger)) ++stranger;
     Prepare(stranger);
-    EXPECT_EQ(League().activeBattle->battleState, TournamentBattleState::None) << "nobody has offered that one";
+    EXPECT_EQ(League().activeBattle->battleState, TournamentBattleState::None) << "this opponent was not offered";
 
     Prepare(opponent);
     ASSERT_EQ(League().activeBattle->battleState, TournamentBattleState::PreBattle);
@@ -103,7 +103,7 @@ TEST_F(LeagueServerTest, TheFoughtOpponentAndTheCupsStandInTheJournal) {
     const auto& entry = League().battleJournal->journal.Peek();
     EXPECT_TRUE(entry->isPlayerAttacker && entry->isPlayerWinner);
     EXPECT_EQ(entry->scoreDiff->score, LeagueRules().scoringInfo->scoreForWin);
-    EXPECT_FALSE(League().matchmaking->HasEnemy(opponent)) << "the next ones are others";
+    EXPECT_FALSE(League().matchmaking->HasEnemy(opponent)) << "the next opponents must be new";
     Pass(2s);
     EXPECT_THAT(losses, IsEmpty());
 }
@@ -138,7 +138,7 @@ TEST_F(LeagueServerTest, AFightThatThePlayerHasLeftIsLost) {
 }
 
 TEST_F(LeagueServerTest, WhoJoinsLateFindsOthersFarAhead) {
-    SleepUntil(NextSeasonOfLeague(device.clock.UtcNow()).endsAt - 20h); // on its last day
+    SleepUntil(NextSeasonOfLeague(device.clock.UtcNow()).endsAt - 20h); // the last day of the season
     Open();
     for (int i = 0; i < LeagueRules().battleInfo->freeBattlesAmount; ++i) {
         Fight();
@@ -202,7 +202,7 @@ TEST_F(LeagueServerTest, ASeasonEndsWithRewardsAndANewOneBegins) {
     EXPECT_EQ(Do(claim), PlatformResult::RewardAlreadyClaimed);
 }
 
-// The season's number is counted from there.
+// Season numbers are counted from the start of the schedule, which a designer may move.
 TEST_F(LeagueServerTest, WhoHasHadItsEndJoinsTheNextSeasonWhateverItsStart) {
     const auto moveStart = [this](int days) {
         ChangeTables([&](SharedGameConfig& config) {
@@ -218,7 +218,7 @@ TEST_F(LeagueServerTest, WhoHasHadItsEndJoinsTheNextSeasonWhateverItsStart) {
         Open();
         EXPECT_EQ(Division().divisionIndex.season, season);
         EXPECT_EQ(Division().endsAt, end);
-        SleepUntil(end.ToChrono() + 8h); // when the break is over
+        SleepUntil(end.ToChrono() + 8h); // after the break between two seasons
         Open();
         Pass(1s);
         EXPECT_GT(Division().divisionIndex.season, season);
@@ -248,7 +248,7 @@ TEST_F(LeagueServerTest, ARunningSeasonGoesOnWhateverItsRowsAreCalled) {
     }
 }
 
-// Next week's rules and rewards may be written on Saturday.
+// A designer may change the rules and rewards of the next season while this one runs.
 TEST_F(LeagueServerTest, ARunningSeasonKeepsTheTermsWithWhichItBegan) {
     const TournamentLeagueRewardsInfo promised = *Division().rewardsInfo;
     const auto vettle = [](const List<Poly<PlayerReward>>& rewards) {
@@ -273,7 +273,7 @@ TEST_F(LeagueServerTest, ARunningSeasonKeepsTheTermsWithWhichItBegan) {
         EXPECT_EQ(Self().playerContribution->score, cups + LeagueRules().scoringInfo->scoreForWin);
         EXPECT_EQ(League().FindLeague(Player().Config())->scoringInfo->scoreForWin,
                   LeagueRules().scoringInfo->scoreForWin)
-            << "as he reads it";
+            << "as the player's screens show it";
         EXPECT_EQ(Player().Currencies().GetAmount(CurrenciesType::Vettle), before + vettle(promised.winBattleRewards));
     }
     SleepUntil(NextSeasonOfLeague(device.clock.UtcNow()).startsAt + 1h);
@@ -285,7 +285,7 @@ TEST_F(LeagueServerTest, ARunningSeasonKeepsTheTermsWithWhichItBegan) {
     EXPECT_EQ(League().FindLeague(Player().Config())->scoringInfo->scoreForWin, 1);
 }
 
-// They look up rows by names alone, and end with a number.
+// Earlier versions can only read kept rows whose key is a text. A number would stop them.
 TEST_F(LeagueServerTest, EarlierVersionsOfTheGameReadOnlyNamesAmongHisTerms) {
     backend->Connection().Save();
     const SavedGame saved = PlayerFile(device.memory, Accounts::FileNameOf(Player().playerId)).Load().front();
@@ -293,14 +293,14 @@ TEST_F(LeagueServerTest, EarlierVersionsOfTheGameReadOnlyNamesAmongHisTerms) {
     EXPECT_EQ(saved.keptNumberedRows.Size(), 1);
 }
 
-// A reward is claimed by the season's number, and a season begins with another one.
+// Rewards are claimed by the season's number, so each season needs its own number.
 TEST_F(LeagueServerTest, NoTwoSeasonsHaveOneNumber) {
     struct Case {
         const char* name;
         void (*change)(SharedGameConfig& config);
     };
     for (const Case& c :
-         {Case{"his division can't be read any more",
+         {Case{"the player's division can't be read any more",
                [](SharedGameConfig& config) {
                    auto rewards = config.tournamentLeagueRewards.Values();
                    rewards[0].rewardsId = "renamed";
@@ -308,7 +308,7 @@ TEST_F(LeagueServerTest, NoTwoSeasonsHaveOneNumber) {
                    const_cast<TournamentLeagueConfig&>(*config.tournamentLeagueConfigs.begin()).rewardsInfo =
                        ConfigRef<TournamentLeagueRewardsInfo>("renamed");
                }},
-          Case{"his history is forgotten",
+          Case{"the player's league history has expired",
                [](SharedGameConfig& config) { config.globalOptions.tournamentPlayerHistoryLifetime = {}; }}}) {
         SCOPED_TRACE(c.name);
         const int season = Division().divisionIndex.season;
@@ -348,7 +348,7 @@ TEST_F(LeagueServerTest, ASeasonThatIsOverPaysWhatItPromised) {
         EXPECT_EQ(Do(action), ActionResult::Success);
         return Player().Currencies().GetAmount(CurrenciesType::Vettle) - before;
     };
-    pay(500, "renamed"); // while it runs
+    pay(500, "renamed"); // while the season runs
     SleepUntil(NextSeasonOfLeague(device.clock.UtcNow()).startsAt + 1h);
     Open();
     EXPECT_EQ(AmountIn(Division().rewardsInfo->seasonRewards, CurrenciesType::Vettle), 500);

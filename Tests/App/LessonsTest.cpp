@@ -70,7 +70,7 @@ TEST(Lessons, AMistakeIsToldWithItsFileAndStep) {
         SCOPED_TRACE(c.lesson);
         try {
             ReadTutorialGraph("Hello", c.lesson);
-            FAIL() << "it was read";
+            FAIL() << "the lesson was accepted";
         } catch (const std::exception& error) {
             EXPECT_THAT(error.what(), HasSubstr("Hello"));
             EXPECT_THAT(error.what(), HasSubstr(c.problem));
@@ -78,7 +78,7 @@ TEST(Lessons, AMistakeIsToldWithItsFileAndStep) {
     }
 }
 
-// A player in the workshop, and a lesson that runs there by itself.
+// Runs a single lesson in the workshop, without the tutorial service.
 struct LessonTest : testing::Test {
     LessonTest() : game({.files = GrownPlayer()}) { game.Run(2s); }
 
@@ -123,7 +123,7 @@ TEST_F(LessonTest, IsStuckOnlyWhereThePlayerCannotGoOn) {
     EXPECT_THAT(told, ElementsAre("HighlightNode"));
 }
 
-// What lies over the game can be put away, though the lesson has the player's hands.
+// The player can close what covers the game, even while the lesson blocks all other input.
 TEST_F(LessonTest, TimeUnderACoverDoesNotCount) {
     struct Case {
         const char* name;
@@ -156,11 +156,11 @@ TEST_F(LessonTest, TimeUnderACoverDoesNotCount) {
     }
 }
 
-// An animation may take as long as it likes in its own window. In another one, the player has to find the way back.
+// An animation may take any time in its own window. In another window, the player must be able to go back.
 TEST_F(LessonTest, FreesTheInputInAnotherWindow) {
     struct Case {
         const char* event;
-        const char* window; // null: the one in which the step started
+        const char* window; // null: the window in which the step started
         bool isFreed;
     };
     for (const Case& c : {Case{"ChestAnimationCompleted", nullptr, false},
@@ -204,7 +204,7 @@ TEST_F(LessonTest, ItStaysDarkBetweenTwoLines) {
     Start(R"([{"node": "StartNode"}, {"say": "tutorial_6_tarp"}, {"say": "tutorial_6_tarp"},
               {"node": "InputStateNode", "state": true}])");
     game.Run(2s);
-    const auto light = [&] { // that comes through
+    const auto light = [&] { // the share of light that the darkness lets through
         float share = 1;
         for (const Darkness* dark : TutorialCanvas().FindAllBelow<Darkness>())
             share *= 1 - dark->color->a * GetEffectiveAlpha(*dark);
@@ -277,11 +277,11 @@ TEST_F(LessonTest, AButtonThatIsBuiltAnewIsLitAgain) {
     Build<Button>(screen, "print");
     game.Run(1s);
     const Node& lit = game.Get("screen/print");
-    ASSERT_TRUE(lit.GetSorting()) << "it lies in the dark";
+    ASSERT_TRUE(lit.GetSorting()) << "the new button is not highlighted";
     EXPECT_EQ(lit.GetSorting()->layer, SortingLayer::Tutorial);
 }
 
-// Nobody can say beforehand which names a screen will bear.
+// Node names exist only at runtime, so a wrong name can't be found earlier.
 TEST_F(LessonTest, TellsWhichNameIsNowhereToBeSeen) {
     CapturedLog log;
     Start(R"([{"node": "StartNode"}, {"tap": "WorkshopHUD/batleButton"}])");
@@ -301,7 +301,7 @@ TEST_F(LessonTest, AChangedMaterialShowsWhereverItIsUsed) {
     EXPECT_EQ(marker->Apply({1, 1, 1, 1}), (Color{0.5f, 0.5f, 0.5f, 1}));
     EXPECT_EQ(point->Apply({1, 1, 1, 1}), (Color{1, 0, 0, 1}));
     EXPECT_EQ(point->Get("_InnerOutlineFade", 0.0f), 0.2f);
-    EXPECT_THAT(told, ElementsAre("StartNode")); // nothing may follow them
+    EXPECT_THAT(told, ElementsAre("StartNode")); // no step may follow these
 }
 
 TEST_F(LessonTest, TheLitButtonIsPressedOnceAndIsAsBefore) {
@@ -312,7 +312,7 @@ TEST_F(LessonTest, TheLitButtonIsPressedOnceAndIsAsBefore) {
     game.Run(2s);
     EXPECT_FALSE(button.interactable);
     const Vector2 place = game.MiddleOf(button);
-    game.TapAt({place.x, place.y + 400}); // beside it
+    game.TapAt({place.x, place.y + 400}); // next to the button
     game.Run(1s);
     EXPECT_EQ(presses, 0);
     game.TapAt(place);
@@ -342,7 +342,7 @@ TEST_F(LessonTest, OnlyTheLitLevelIsEntered) {
     EXPECT_TRUE(game.Shows<SagaLevelInfoPopup>());
 }
 
-// For lessons that are still to be written.
+// Includes steps that only future lessons will use.
 TEST_F(LessonTest, AStepThatChangesTheScreenIsOverWhenThatIsDone) {
     Node& root = game.game.engine.stage.Root();
     Node& wall = Build<Node>(root, "wall");
@@ -353,7 +353,7 @@ TEST_F(LessonTest, AStepThatChangesTheScreenIsOverWhenThatIsDone) {
     struct Case {
         const char* step;
         std::function<bool()> isDone;
-        int steps = 2; // that are over: behind some of them nothing follows
+        int steps = 2; // completed steps; 0: no step can follow this one
     };
     Services().hubRedirect.SetActive(true);
     for (const Case& c : {
@@ -422,7 +422,7 @@ TEST_F(LessonTest, AStepWaitsForAModule) {
     game.Run(1s);
     EXPECT_THAT(told, ElementsAre("ModuleLoaded"));
     told.clear();
-    Start(R"([{"node": "ModuleLoaded", "moduleTemplateId": "head_volcano"}])"); // he has it already
+    Start(R"([{"node": "ModuleLoaded", "moduleTemplateId": "head_volcano"}])"); // the player already has the module
     game.Run(1s);
     EXPECT_THAT(told, ElementsAre("ModuleLoaded"));
 }
@@ -441,7 +441,7 @@ TEST_F(LessonTest, NobodyIsTaughtToClaimWhatHeHas) {
     EXPECT_TRUE(told.empty());
 }
 
-// What is loaded already: robots are known by the very record of their skeleton.
+// Provides data that is already loaded. A battle finds a robot by the address of its skeleton's data.
 struct LoadedData : ConfigResolver {
     std::map<std::string, const SkeletonStaticData*, std::less<>> skeletons;
     AssetReference<AbilityStaticData> strike =
@@ -500,7 +500,7 @@ void AddLesson(GameHost& game, const char* steps) {
     game.Run(2s);
 }
 
-// No code knows it: its first line names the event.
+// The lesson is only a file. Its first line names the event that starts it.
 TEST(Lessons, ANewOneBeginsWithItsEventAndIsTaughtOnce) {
     GameHost game({.files = GrownPlayer()});
     AddLesson(game, R"([{"begins": "ShopTabsCreated"}, {"node": "StartNode"}, {"tap": "ShopWindow/closeButton"},
@@ -517,7 +517,7 @@ TEST(Lessons, ANewOneBeginsWithItsEventAndIsTaughtOnce) {
     EXPECT_FALSE(lessons.IsTutorialActive());
 }
 
-// The step that has given up must not keep the lesson suspended.
+// A skipped step must not leave the lesson suspended.
 TEST(Lessons, TakeTapsAfterASkippedStepAndAnotherWindow) {
     GameHost game({.files = GrownPlayer()});
     AddLesson(game, R"([{"begins": "ShopTabsCreated"}, {"node": "StartNode"}, {"tap": "missing", "atMost": 1},
@@ -545,7 +545,7 @@ TEST(Lessons, LeaveNothingInFrontOfTheCurtain) {
     EXPECT_FALSE(game.Shows<TutorialPanel>());
 }
 
-// Every text that a lesson shows is there in both languages, and each lesson is found under its name.
+// Every text of a lesson exists in both languages, and each lesson is found by its name.
 TEST(Lessons, AllOfThemCanBeTaught) {
     GameHost game({.files = GrownPlayer()});
     game.Run(2s);

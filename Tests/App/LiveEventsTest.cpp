@@ -52,7 +52,7 @@ Round Press() {
     static const Round round = NextRound("giga_press", std::chrono::sys_days(2026y / 1 / 1));
     return round;
 }
-UtcTime SecondDay() { return Press().startsAt + 24h; } // the mole comes next
+UtcTime SecondDay() { return Press().startsAt + 24h; } // no other boss event has started yet
 UtcTime EndOfSeason() { return FindSeason()->Model().schedule->EnabledEndTime().ToChrono(); }
 
 class EventsGame : public GameHost {
@@ -77,7 +77,7 @@ public:
         GoToBossFight(Of<BossFightEventHandler>().GetActiveEvents().at(0)->id, "test");
         RunUntil([this] { return Shows<BossFightWindow>(); }, 30s);
         Run(3s);
-        Services().popups.TerminateAll(); // how it is played
+        Services().popups.TerminateAll(); // closes the explanation of the event
         Run(100ms);
     }
     void EnterFight() {
@@ -215,7 +215,7 @@ TEST(LiveEvents, WhoseLooksAreGoneGoOnAndPay) {
 
 TEST(BossFight, TheEndOfTheEventLeadsHomeWithOneMessage) {
     struct Case {
-        const char* name; // where the player is
+        const char* name; // the screen that is open when the event ends
         bool isChallenged = false;
         const char* tap = nullptr;
     };
@@ -245,7 +245,7 @@ TEST(BossFight, WhatIsOnWhenTheEventEndsCounts) {
             game.Run(30s);
             Services().gameFactory.CurrentBattle()->FinishStartedBattle(BattleEndResult::Defeat);
         } else {
-            game.Tap("turnsSequenceButton"); // he reads about the robots meanwhile
+            game.Tap("turnsSequenceButton"); // the information about the robots stays open meanwhile
         }
         game.RunUntil([&] { return game.Shows<BossFightResultWindow>(); }, 120s);
         EXPECT_FALSE(game.Shows<UnitsInfoWindow>());
@@ -270,7 +270,7 @@ TEST(BossFight, ItsLastSecondsAreTooShortForAFight) {
     game.RunUntil(IsTooLateToBegin, 60s);
     game.Tap("BossFightSelectionRobotWindow/confirmSelectionButton");
     game.Run(1s);
-    EXPECT_TRUE(game.Shows<BossFightSelectionRobotWindow>()) << "the event still runs";
+    EXPECT_TRUE(game.Shows<BossFightSelectionRobotWindow>()) << "the selection must stay open while the event runs";
     EXPECT_EQ(game.Text("alertComponent/alertText"), Translate("boss_fight_no_time_left"));
     EXPECT_EQ(boss.ticketState->currentAmount, tickets);
 }
@@ -289,7 +289,8 @@ TEST(BossFight, ItsPremiumIsNotSoldWhenNothingCanBeEarnedAnyMore) {
 }
 
 TEST(BossFight, NobodyPaysForTicketsWhenNoFightIsLeft) {
-    for (const bool isAskedTwice : {false, true}) { // since most of his Vuvo would go
+    // the game asks again because most of the player's Vuvo would be spent
+    for (const bool isAskedTwice : {false, true}) {
         SCOPED_TRACE(isAskedTwice);
         EventsGame game(Press().endsAt - 1min);
         const ShopOfferInfo& tickets = Services().backend.Player().Config().offers[OfferId("giga_press_tickets_2")];
@@ -359,7 +360,7 @@ TEST(BossFight, ItsFarewellWaitsAndListsWhatTheEndHasGranted) {
     }
 }
 
-// By then the event is over, and what it has brought is his.
+// By then the events are over, and their rewards have been paid.
 TEST(LiveEvents, AFarewellIsSaidUntilItWasSeen) {
     MemoryFiles files;
     {
@@ -378,7 +379,7 @@ TEST(LiveEvents, AFarewellIsSaidUntilItWasSeen) {
         files = game.Close();
     }
     std::map<std::string, int> said;
-    for (bool isNew = true; isNew;) { // he closes the game over each that he hasn't seen before
+    for (bool isNew = true; isNew;) { // the game is closed whenever a pop-up appears for the first time
         EventsGame later(SecondDay() + std::chrono::days(100), files);
         isNew = false;
         std::string last;
@@ -394,7 +395,7 @@ TEST(LiveEvents, AFarewellIsSaidUntilItWasSeen) {
                                                     testing::Pair("Season of Rust", 2)));
 }
 
-// Nobody else tells a screen: the end passed while the device slept.
+// The event ends while the device sleeps, so the screen only learns of it afterwards.
 TEST(LiveEvents, WhoSleepsOverTheEndIsSentHome) {
     EventsGame game(SecondDay());
     game.EnterHall();
@@ -418,7 +419,7 @@ TEST(BossFight, CallsWhenItsFreeTicketHasCome) {
     EXPECT_EQ(badges["Giga Press"], HubNotificationType::Reward);
 }
 
-// The road lies at home, not over the boss.
+// The trophy road opens in the workshop, not on top of the boss fight.
 TEST(BossFight, WhoClaimsANewLevelThereFindsTheTrophyRoad) {
     EventsGame game(SecondDay());
     game.EnterFight();
@@ -430,7 +431,7 @@ TEST(BossFight, WhoClaimsANewLevelThereFindsTheTrophyRoad) {
     EXPECT_TRUE(game.Shows<WorkshopHUD>());
 }
 
-// Whenever the player turns back, he gets home, and what his challenge has begun ends with the run.
+// The player may press the back key at any moment. The game must return to the workshop, and the challenge must stop.
 TEST(BossFight, WhoTurnsBackOnTheWayIntoTheFightGetsHome) {
     EventsGame game(SecondDay());
     CapturedLog log;
@@ -441,7 +442,8 @@ TEST(BossFight, WhoTurnsBackOnTheWayIntoTheFightGetsHome) {
         game.Run(pause);
         game.game.engine.input.PressKey(Key::Back);
         game.Run(1500ms);
-        if (BossFights().GetCurrentEventId()) LeaveBossFight(); // he was too late: the robots are chosen already
+        // the back key came too late: the robot selection is open
+        if (BossFights().GetCurrentEventId()) LeaveBossFight();
         game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
         game.Run(1s);
         ASSERT_FALSE(game.Shows<BossFightSelectionRobotWindow>());
@@ -481,7 +483,7 @@ TEST(BossFight, ASkipBringsWhatItsButtonPromisesForTheRobotsThatAreChosen) {
     EXPECT_LE(boss.totalDealtDamage, ofTwo * (100 + content.skipBonusDamageMaxPercent) / 100);
 }
 
-// However long the way is, only the cells in sight exist, and each shows its own milestone.
+// However long the track is, only the visible cells exist, and each shows its own milestone.
 TEST(BossFight, ALongTrackIsFlungToAndFro) {
     EventsGame game(SecondDay());
     BossFightEventController* const press = game.Of<BossFightEventHandler>().GetActiveEvents().at(0);
@@ -508,7 +510,8 @@ TEST(BossFight, ALongTrackIsFlungToAndFro) {
         EXPECT_LE(shown, 8);
         EXPECT_EQ(std::ssize(numbers), shown);
     }
-    EXPECT_LE(track.FindAllBelow<BossFightRewardTrackItemView>().size(), 17u); // with those that wait to be used again
+    // including the cells that wait for reuse
+    EXPECT_LE(track.FindAllBelow<BossFightRewardTrackItemView>().size(), 17u);
     milestones = original;
 }
 

@@ -9,7 +9,8 @@ namespace vettle {
 void MadeUpActions::Learn(const PlayerModel& player) {
     _known.clear();
     LearnMembers(TableOf<PlayerModel>(), &player);
-    auto& config = const_cast<SharedGameConfig&>(player.Config()); // entries give access for reading and for filling
+    // `Entries` also allows changes, and needs a mutable configuration
+    auto& config = const_cast<SharedGameConfig&>(player.Config());
     for (const ConfigEntry& entry : config.Entries()) {
         if (!entry.library) continue;
         const ConfigLibraryBase& library = *entry.library(config);
@@ -52,7 +53,7 @@ void MadeUpActions::LearnValue(const ValueType& type, const void* value) {
     case ValueType::Shape::Set:
     case ValueType::Shape::Map: return learnParts();
     case ValueType::Shape::ConfigPtr:
-    case ValueType::Shape::ConfigRef: return; // their keys come with the tables
+    case ValueType::Shape::ConfigRef: return; // their keys are collected from the tables
     }
 }
 
@@ -74,7 +75,7 @@ std::string MadeUpActions::ChooseText(const ValueType& type) {
         return std::string(entries[static_cast<std::size_t>(_random.NextInt(static_cast<int>(entries.size())))].name);
     }
     if (&type == kTypeOf<bool>) return _random.NextInt(2) ? "True" : "False";
-    // What is counted stays small: the server trusts a client's damage, and grants a chest for each share of it.
+    // Amounts stay small: the server trusts the damage that a client reports, and grants a chest for each part of it.
     if (type.wireType != WireType::String && &type != kTypeOf<ModelGuid>)
         return std::to_string(_random.NextInt(_random.NextInt(4) ? 6 : 300));
     const std::vector<std::string>& known = _known[&type];
@@ -91,10 +92,10 @@ void MadeUpActions::Fill(const ValueType& type, void* value) {
         return;
     case ValueType::Shape::List:
         type.reset(value, 0);
-        if (type.first->shape == ValueType::Shape::Poly) return; // no client sends nothing as something
+        if (type.first->shape == ValueType::Shape::Poly) return; // a client never sends an empty polymorphic value
         for (int count = _random.NextInt(4); count > 0; --count) Fill(*type.first, type.add(value));
         return;
-    default: return; // sets, maps, polymorphic values and rows stay as they are
+    default: return; // sets, maps, polymorphic values and references to rows stay unchanged
     }
 }
 

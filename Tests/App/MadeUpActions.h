@@ -1,4 +1,5 @@
-// Makes up actions that a player could send: any kind, about things that the player or the tables know.
+// Creates random actions that a player could send: of any kind, with ids that exist in the player's data or in the
+// tables.
 #pragma once
 
 #include "Platform/Model/Action.h"
@@ -13,7 +14,7 @@ class MadeUpActions {
 public:
     explicit MadeUpActions(std::uint64_t seed) : _random(seed) {}
 
-    void Learn(const PlayerModel& player); // the names of all that there is, and replaces what it knew
+    void Learn(const PlayerModel& player); // Collects all existing ids, and forgets the earlier ones.
     Poly<PlayerActionRoot> Next();
 
 private:
