@@ -38,7 +38,7 @@ using namespace std::chrono_literals;
 using enum MapSectorType;
 using enum LevelDifficulty;
 
-// Pictures of the map are kept in build/Pictures.
+// Saves pictures of the map in build/Pictures.
 struct MapTest : testing::Test {
     MapTest() {
         game.RunUntil([this] { return game.Shows<WorkshopHUD>() && Services().curtain.ActiveSources().empty(); }, 20s);
@@ -50,7 +50,7 @@ struct MapTest : testing::Test {
         Do(CompletePveLevelAction(sector, level, difficulty, stars, Empty));
     }
     void Open(MapSectorType sector) {
-        Services().narrative.narrativesCompletionOverride = true; // nobody talks on the way
+        Services().narrative.narrativesCompletionOverride = true; // no dialogue on the way
         Services().map.SetCurrentMapType(sector);
         Services().states.Enter<LoadLevelState>(SceneName::Map);
         game.Run(50ms);
@@ -62,7 +62,7 @@ struct MapTest : testing::Test {
         EXPECT_THAT(UnreadableTexts(game.game.engine.stage), testing::IsEmpty()) << name;
     }
 
-    float Brightness() { // of all pixels, from 0 to 255
+    float Brightness() { // the average of all pixels, from 0 to 255
         const Picture picture = game.game.engine.TakePicture();
         std::int64_t sum = 0;
         for (int y = 0; y < picture.Height(); ++y)
@@ -110,14 +110,15 @@ TEST_F(MapTest, ALevelTellsWhatItAsksAndGives) {
     game.Tap("SagaLevelInfoPopup/closeButton");
     game.Run(1s);
 
-    Services().map.SetMapDifficulty(Junkyard, Hard); // where he was before it began to ask for more stars
+    Services().map.SetMapDifficulty(Junkyard, Hard); // as if the player had unlocked it before it required more stars
     game.Tap("levelPoints/0");
     game.Run(2s);
     Keep("level-nowhere");
-    EXPECT_ANY_THROW(game.Get("SagaLevelInfoPopup/toCurrentLevelButton")) << "he can play none of them";
+    EXPECT_ANY_THROW(game.Get("SagaLevelInfoPopup/toCurrentLevelButton"))
+        << "the player can't play any level of this difficulty";
 }
 
-// Each change is seen, one after the other.
+// The map shows the changes one after the other.
 TEST_F(MapTest, WhoComesBackFromAVictorySeesWhatHasChanged) {
     for (int level = 1; level <= 3; ++level) Complete(Junkyard, level, 3);
     Services().map.SetCurrentMapType(Junkyard);
@@ -149,7 +150,8 @@ TEST_F(MapTest, TheWholeLand) {
     game.Drag("touches", {-1500, 0});
     game.Run(2s);
     Keep("land-3");
-    for (const MapSectorType sector : {Junkyard, GarageSales, Downtown}) { // it ends where there is no more
+    // scrolling stops at the last sector, where all of them can be reached
+    for (const MapSectorType sector : {Junkyard, GarageSales, Downtown}) {
         const GlobalMapSectorGroup* const group = game.Find<GlobalMapSectors>()->TryGetActiveGroup(sector);
         EXPECT_TRUE(group && game.IsInReach(*group->FindEntry(sector))) << ToName(sector);
     }
@@ -157,7 +159,7 @@ TEST_F(MapTest, TheWholeLand) {
 
 TEST_F(MapTest, ASectorIsEnteredFromTheLandAndLeftAgain) {
     Open(None);
-    game.Tap("GlobalMapSectorGroup/entries/0#2"); // which is locked
+    game.Tap("GlobalMapSectorGroup/entries/0#2"); // a locked sector
     game.Run(500ms);
     EXPECT_EQ(game.Text("lockedSectorHint/messageText"), "Win every level of Junkyard first.");
     game.Run(2s);
@@ -174,7 +176,7 @@ TEST_F(MapTest, ASectorIsEnteredFromTheLandAndLeftAgain) {
     EXPECT_FALSE(game.Shows<GlobalMap>());
 }
 
-// The sector before it has got more levels since.
+// The sector before this one has received new levels since then.
 TEST_F(MapTest, WhoHasPlayedInASectorGoesOnThere) {
     Complete(GarageSales, 1, 3);
     Open(None);
@@ -206,14 +208,14 @@ TEST_F(MapTest, TheLevelThatIsTappedIsFought) {
         reached.push_back(milestone->FindNode("completedIcon")->IsActive());
     EXPECT_EQ(reached, (std::vector{true, false, false}));
 
-    Services().map.SetLevelMode(LevelModes::Tower); // he has come from there
+    Services().map.SetLevelMode(LevelModes::Tower); // as after a visit to the tower
     game.Tap("levelPoints/2");
     game.Tap("SagaLevelInfoPopup/challengeButton");
     game.RunUntil([] { return Services().ui.IsOpenedWindow(UIId::SagaSelectionRobotWindow); }, 20s);
     EXPECT_EQ(Services().map.GetCurrentLevelIndex(), 3);
 }
 
-// The road that every player goes: level, robots, fight, result, and the map again.
+// The usual way of a player: level, robots, fight, result, and back to the map.
 TEST_F(MapTest, AVictoryLeadsOnToTheNextLevel) {
     std::shared_ptr<Battle> battle;
     const Subscription begun = Services().events.On<EventType::OnInitializeHUD>().Listen(
@@ -237,7 +239,7 @@ TEST_F(MapTest, AVictoryLeadsOnToTheNextLevel) {
     game.Run(5s);
     game.Tap("BattleResultWindow/continueButton");
     game.Run(2s);
-    game.Tap("goClaimButton"); // he is level 2 now
+    game.Tap("goClaimButton"); // the player has reached level 2
     game.RunUntil([this] { return game.Shows<TrophyRoadWindow>() && Services().curtain.group.alpha <= 0; }, 20s);
     game.Tap("TrophyRoadWindow/closeButton");
     game.Run(1s);
@@ -253,7 +255,7 @@ TEST_F(MapTest, WhoCannotLoadTheLandKeepsHisSector) {
     const std::string title = game.Text("MainMapHUD/titleText");
     game.game.engine.catalogue.Disturb("GlobalMap", {.fails = true});
     game.Tap("globalMapButton");
-    game.Tap("ModalMessageView/button"); // there was no connection
+    game.Tap("ModalMessageView/button"); // the message about the failed download
     game.Run(2s);
     EXPECT_TRUE(Services().curtain.HasGone());
     EXPECT_EQ(game.Text("MainMapHUD/titleText"), title);
@@ -281,7 +283,7 @@ TEST_F(MapTest, TheLastLevelOpensTheNextSector) {
         Keep("opened-land-" + std::to_string(picture));
         game.Run(250ms);
     }
-    EXPECT_EQ(Services().map.GetNewUnlockedSector(), None); // it has been shown
+    EXPECT_EQ(Services().map.GetNewUnlockedSector(), None); // the new sector has been shown
 }
 
 TEST_F(MapTest, ADifficultyOpensBeforeOnesEyes) {
@@ -313,7 +315,7 @@ TEST_F(MapTest, DifficultiesTellWhatOpensThem) {
     Open(Junkyard);
     game.Tap("difficultySelector/selector");
     game.Run(300ms);
-    game.Tap("difficultyOptions/2/button"); // which is locked
+    game.Tap("difficultyOptions/2/button"); // a locked difficulty
     game.Run(500ms);
     Keep("difficulties");
     EXPECT_EQ(game.Text("lockedDifficultyHint/messageText"), "Opens with 30 stars at Normal");
@@ -321,28 +323,30 @@ TEST_F(MapTest, DifficultiesTellWhatOpensThem) {
     game.game.engine.input.PressKey(Key::Back);
     game.Run(500ms);
     EXPECT_EQ(game.game.engine.stage.FindActive("difficultyOptions/1/button"), nullptr);
-    EXPECT_TRUE(game.Shows<MapEpisode>()) << "the key has closed the list alone";
+    EXPECT_TRUE(game.Shows<MapEpisode>()) << "the back key must close only the list";
     game.Tap("difficultySelector/selector");
     game.Run(300ms);
     game.Get("difficultySelector/unusedDifficultyIndicator");
     game.Tap("difficultyOptions/1/button");
     game.Run(3s);
-    EXPECT_ANY_THROW(game.Get("difficultySelector/unusedDifficultyIndicator")) << "he has tried it";
+    EXPECT_ANY_THROW(game.Get("difficultySelector/unusedDifficultyIndicator"))
+        << "the player has tried the new difficulty";
     Keep("difficulties-chosen");
     EXPECT_EQ(Services().map.GetCurrentMapDifficulty(), Normal);
     game.Tap("difficultySelector/selector");
     game.Tap("globalMapButton");
     game.Tap("backToLocalMapButton");
     game.RunUntil([this] { return game.Shows<MapEpisode>() && Services().curtain.group.alpha <= 0; }, 5s);
-    EXPECT_EQ(game.game.engine.stage.FindActive("difficultyOptions/1/button"), nullptr) << "it would lie over levels";
+    EXPECT_EQ(game.game.engine.stage.FindActive("difficultyOptions/1/button"), nullptr)
+        << "the list would cover levels";
 
-    game.Tap("levelPoints/0"); // there is no energy left for it
+    game.Tap("levelPoints/0"); // the player has no energy for it
     game.Run(1s);
     Keep("level-too-poor");
     game.Tap("SagaLevelInfoPopup/challengeButton");
     game.Run(2s);
     Keep("level-asks-for-energy");
-    EXPECT_TRUE(game.Shows<MapEpisode>()) << "he cannot pay for the fight";
+    EXPECT_TRUE(game.Shows<MapEpisode>()) << "the player can't pay for the fight";
     EXPECT_FALSE(game.Shows<SagaLevelInfoPopup>());
 }
 
@@ -387,7 +391,8 @@ TEST_F(MapTest, FitsOtherScreensAndLanguages) {
     }
 }
 
-// More than may be kept, each slow to load: whatever stays in sight is there in the end.
+// The map has more groups of sectors than may stay in memory, and each loads slowly. In the end, all visible groups
+// must be loaded.
 TEST_F(MapTest, AWideLandIsNeverWholeInMemory) {
     Catalogue& catalogue = game.game.engine.catalogue;
     std::string triggers;
@@ -435,7 +440,7 @@ TEST_F(MapTest, AWideLandIsNeverWholeInMemory) {
     for (const std::string& key : catalogue.LoadedKeys()) EXPECT_FALSE(key.starts_with("GlobalMapSectorGroup")) << key;
 }
 
-// Taps, scrolls, difficulties, sizes and downloads that fail, in any order.
+// Random taps, scrolls, difficulties, screen sizes and failed downloads.
 TEST_F(MapTest, SurvivesAnyPress) {
     CapturedLog log;
     for (int level = 1; level <= LevelsOf(Junkyard); ++level) Complete(Junkyard, level, 3);
@@ -471,7 +476,7 @@ TEST_F(MapTest, SurvivesAnyPress) {
     for (const MapSectorType sector : {Junkyard, GarageSales, Downtown})
         engine.catalogue.Disturb(GetLocalMapKey(sector), {});
     for (int press = 0; press < 20; ++press) {
-        if (game.Shows<ModalMessageView>()) game.Tap("ModalMessageView/button"); // there was no connection
+        if (game.Shows<ModalMessageView>()) game.Tap("ModalMessageView/button"); // the message about a failed download
         Services().popups.TerminateAll();
         game.Run(1s);
     }
@@ -480,7 +485,7 @@ TEST_F(MapTest, SurvivesAnyPress) {
     EXPECT_TRUE(game.Shows<MapEpisode>() || game.Shows<GlobalMap>() || !game.Shows<MainMapHUD>());
 }
 
-// As a designer does it: data and a layout, no code.
+// A designer can add a sector with data and a layout, without code.
 TEST_F(MapTest, AFourthSectorNeedsOnlyData) {
     MapStaticData map = Services().map.GetMapStaticData();
     map.sectors.Add({Junkyard1, LocalizationKey("common_sector_name_junkyard"), 2});

@@ -25,7 +25,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// What the robot window has around them.
+// Replaces the robot window, with the parts that the tested screens need.
 struct ModuleScreen : View {
     Part<RobotPortrait> robot{this, "robot"};
     Part<ModuleHandler> list{this, "list"};
@@ -84,14 +84,14 @@ TEST_F(ModuleScreensTest, AModuleIsTakenOffAndAnotherPutOn) {
     EXPECT_EQ(Worn(ModuleType::Torso), "");
     Open(ModuleType::Torso);
     game.SavePicture("build/Pictures/module-list-free.png");
-    game.Tap("ModuleScreen/equipButton"); // the strongest, which another robot wears
+    game.Tap("ModuleScreen/equipButton"); // the strongest module, which another robot uses
     game.Run(500ms);
     game.SavePicture("build/Pictures/module-taken-from.png");
     game.Tap("OwnerRobotPopup/cancelButton");
     EXPECT_EQ(Worn(ModuleType::Torso), "");
     game.Tap("ModuleScreen/equipButton");
     game.Tap("OwnerRobotPopup/equipButton");
-    game.Run(500ms); // until the pop-up has gone
+    game.Run(500ms); // until the pop-up has closed
     EXPECT_EQ(Worn(ModuleType::Torso), "torso_moss");
     EXPECT_EQ(journal, "Unequip - torso_ember; Equip torso_moss torso_bare; ");
 }
@@ -125,7 +125,7 @@ TEST_F(ModuleScreensTest, RanksAreTakenWithBlueprints) {
     EXPECT_EQ(module->GetRank(), 1);
     EXPECT_EQ(Services().modules.GetBlueprintsCount("torso_ember"), own);
 
-    game.Run(1s); // the next rank wants those of another module, too
+    game.Run(1s); // the next rank also needs blueprints of another module
     open();
     game.Tap("ModuleRankUpPopup/recipes/1");
     EXPECT_TRUE(game.Get("ModuleRankUpPopup/noBlueprintsError").IsActive());
@@ -145,7 +145,7 @@ TEST_F(ModuleScreensTest, ARefusalSaysWhatIsMissing) {
     Do(CreateBlueprintCheatAction("torso_ember", 1));
     Services().popups.EnqueueLast<ModuleRankUpPopup>({module});
     game.Run(1s);
-    Do(ConvertBlueprintsToScrapDustAction({{"torso_ember", 1}}, false)); // behind its back
+    Do(ConvertBlueprintsToScrapDustAction({{"torso_ember", 1}}, false)); // while the pop-up is open
     game.Tap("ModuleRankUpPopup/rankButton");
     EXPECT_EQ(module->GetRank(), 0);
     game.Run(1s);
@@ -160,7 +160,7 @@ TEST_F(ModuleScreensTest, TwoSlotsOfARecipeMayTakeTheSameBlueprints) {
     Do(CreateBlueprintCheatAction("torso_forge", conditions[1]->amount + conditions[2]->amount));
     RankUpRecipe recipe(Services().modules.GetModuleContainerByTemplateId("torso_volcano"));
     ASSERT_EQ(recipe.SlotCount(), 3);
-    recipe.Fill(1, "torso_forge"); // and leaves what the other one needs
+    recipe.Fill(1, "torso_forge"); // leaves enough blueprints for the other slot
     EXPECT_EQ(recipe.GetOffer(2).size(), 1u);
     recipe.Fill(2, "torso_forge");
     EXPECT_TRUE(recipe.IsFilled());

@@ -46,7 +46,7 @@ void ObedientPlayer::Look() {
         if (TapVisible(way)) return;
     if (!Services().input.GetInputState()) return;
     for (const char* rewards : {"ScrollRewardsTransparentWindow/closeButton", "ScrollRewardsSolidWindow/closeButton"})
-        if (Stage::Current().FindActive(rewards)) return _game.Tap(rewards); // beside the cells
+        if (Stage::Current().FindActive(rewards)) return _game.Tap(rewards); // taps outside the reward cells
     Fight();
 }
 
@@ -56,7 +56,7 @@ static bool IsAloneInWorkshop() {
 }
 
 bool ObedientPlayer::GoHome() {
-    constexpr int kLongEnough = 6; // looks: one thing often follows another
+    constexpr int kLongEnough = 6; // in looks at the screen, since one pop-up often follows another
     for (int look = 0, calm = 0; look < 150; ++look) {
         const int before = taps;
         Look();
@@ -99,7 +99,7 @@ void ObedientPlayer::TapLit(const TutorialHighlightPanelUI& panel) {
     if (isSearch) WaitForSearch();
 }
 
-// Other threads do it, and the machine may have more to do: the game's time must not run away from them.
+// The search runs on other threads. On a busy machine it takes longer, so game time must pass no faster than real time.
 void ObedientPlayer::WaitForSearch() {
     bool isFound = false;
     const Subscription found = Stage::Current().Root().FindAllBelow<ModuleHandler>().at(0)->onAutoEquipFinished.Listen(

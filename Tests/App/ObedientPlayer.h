@@ -9,19 +9,20 @@ namespace vettle {
 class Battle;
 class TutorialHighlightPanelUI;
 
-// Does only what is lit, and "next".
+// A player who taps only what is highlighted, and "next".
 class ObedientPlayer {
 public:
-    // What he does and when stands beside the pictures of it, if there shall be any.
+    // With a name, pictures of each step and a diary with their times are saved in build/Pictures.
     explicit ObedientPlayer(GameHost& game, const std::string& name = {}, bool loses = false);
 
     static bool HasArrived();
     const std::string& LastStep() const { return _last; }
 
-    void Look(); // once at the screen, and one tap where it asks for one
-    // Follows what is lit and closes all else, until nothing lies over the workshop. False when he finds no way there.
+    void Look(); // looks at the screen once, and taps if the game asks for it
+    // Follows the highlights and closes everything else until only the workshop is open. False: the workshop was not
+    // reached.
     bool GoHome();
-    bool PutAway(); // the topmost thing that can be closed, if any
+    bool PutAway(); // Closes the topmost window or pop-up. False: none can be closed.
 
     int taps = 0;
 
@@ -30,9 +31,9 @@ private:
     bool TapVisible(Node& node);
     bool TapFirstInReach(std::initializer_list<const char*> names);
     void TapLit(const TutorialHighlightPanelUI& panel);
-    void WaitForSearch(); // of the best modules
+    void WaitForSearch(); // for the best modules
     void Picture(const std::string& what);
-    void Fight(); // as somebody who has got the hang of it
+    void Fight(); // attacks with every ability that is ready
 
     GameHost& _game;
     const std::string _pictures;

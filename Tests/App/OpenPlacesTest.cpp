@@ -1,5 +1,5 @@
-// Opens a place, lets something happen there, and looks whether the player is told of it, can still go home, and has
-// paid for nothing.
+// Opens a screen and lets an incident happen there. The player must see the news about it, reach the workshop, and pay
+// for nothing.
 #include "App/GameHost.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
@@ -52,12 +52,12 @@ void Pay(GameHost& game, StoreAnswer answer) {
     BuyForMoneyAsync("com.vettle.vuvo_80", Poly<BackendPurchaseContent>(content));
 }
 
-// The same player, who has gone on elsewhere.
+// The same player after playing on another device.
 const MemoryFiles& PlayerElsewhere() {
     static const MemoryFiles files = [] {
         GameHost game{{.files = OpenPlayer()}};
         game.Run(2s);
-        WinLevels(game, MapSectorType::GarageSales, 6); // for which there is a letter
+        WinLevels(game, MapSectorType::GarageSales, 6); // these victories bring a mail
         Grant(game, {CurrencyReward(CurrenciesType::Vuvo, 1000), PlayerExperienceReward(2500)});
         return FilesOf(game);
     }();
@@ -67,17 +67,17 @@ const MemoryFiles& PlayerElsewhere() {
 struct Happening {
     const char* name;
     void (*happen)(GameHost& game);
-    const char* told = nullptr; // what the player has seen when he is home again
+    const char* told = nullptr; // a screen that the player must see before the end; null: none
 };
 constexpr std::array kHappenings{
-    Happening{"AFingerTapsOn",
+    Happening{"ThePlayerTapsRapidly",
               [](GameHost& game) {
                   for (int tap = 0; tap < 20; ++tap) {
                       game.TapAt(game.game.engine.input.PointerPosition());
                       game.Run(40ms);
                   }
               }},
-    Happening{"AShortNightPasses", [](GameHost& game) { PutAway(game, 9h); }},
+    Happening{"ANightPasses", [](GameHost& game) { PutAway(game, 9h); }},
     Happening{"AllEventsEnd", [](GameHost& game) { PutAway(game, 24h * 40); }},
     Happening{"TheClockGoesBack", [](GameHost& game) { PutAway(game, -5h); }},
     Happening{"TheConnectionIsLost", [](GameHost& game) { game.SetFault("loss:ConnectionLost*1"); },
@@ -87,7 +87,7 @@ constexpr std::array kHappenings{
                   game.SetFault("new-device*1");
                   game.SetFault("loss:+ConnectionLost*1");
               }},
-    Happening{"HeHasPlayedElsewhere",
+    Happening{"ThePlayerHasPlayedElsewhere",
               [](GameHost& game) {
                   game.SetFault("loss:ConnectionLost*1");
                   game.Run(100ms);
@@ -95,7 +95,7 @@ constexpr std::array kHappenings{
                       static_cast<TestDevice&>(*game.game.device).memory.Write(file, bytes);
               },
               "MailPopupView"},
-    Happening{"ALetterArrives",
+    Happening{"AMailArrives",
               [](GameHost& game) {
                   AwaitConnection(game);
                   WinLevels(game, MapSectorType::GarageSales, 6);
@@ -112,7 +112,7 @@ constexpr std::array kHappenings{
                   game.game.device->store.Approve();
               },
               "ScrollRewardsSolidWindow"},
-    Happening{"TheConnectionIsLostWhileHePays",
+    Happening{"TheConnectionIsLostDuringAPayment",
               [](GameHost& game) {
                   Pay(game, StoreAnswer::Paid);
                   game.SetFault("loss:ConnectionLost*1");
@@ -120,18 +120,18 @@ constexpr std::array kHappenings{
               "ScrollRewardsSolidWindow"},
     Happening{"ALessonBegins",
               [](GameHost&) { Services().tutorial.StartTutorial(TutorialType::FeatureUnlockTutorial_IdleIncome); }},
-    Happening{"TheWindowGrowsNarrow", [](GameHost& game) { game.game.engine.screen.Resize({1440, 1080}); }},
-    Happening{"HeSpeaksAnotherLanguage", [](GameHost&) { Services().localization.SetLanguage("de"); }},
+    Happening{"TheWindowBecomesNarrow", [](GameHost& game) { game.game.engine.screen.Resize({1440, 1080}); }},
+    Happening{"TheLanguageChanges", [](GameHost&) { Services().localization.SetLanguage("de"); }},
 };
 
-// One who is at a place.
+// A player on one of the screens.
 class Visitor {
 public:
     explicit Visitor(const GamePlace& place) : _game({.files = OpenPlayer(), .date = place.date}) {
         GoTo(_game, place);
         _vuvo = Vuvo();
     }
-    void Sees(const Happening& happening) { // and the next thing may happen before he has understood this one
+    void Sees(const Happening& happening) { // the next incident may follow at once
         if (happening.told) _untold.insert(happening.told);
         happening.happen(_game);
         Look(250ms);
@@ -141,7 +141,7 @@ public:
         const auto popups = _game.game.engine.stage.Root().FindAllBelow<PopupView>();
         EXPECT_LE(std::ranges::count_if(popups, &Node::IsActive), 1) << WhatIsOpen();
     }
-    // By the back key, by what lies open before him, and by what is lit. One thing often follows another.
+    // Uses the back key, the buttons of open pop-ups, and the highlights of a lesson. One pop-up often follows another.
     void GoesHome() {
         ObedientPlayer obedient(_game);
         for (int press = 0, calm = 0; press < 60 && calm < 2; ++press) {
@@ -159,7 +159,7 @@ public:
         }
         EXPECT_TRUE(IsHome()) << WhatIsOpen();
     }
-    // What came while he stood in the workshop is told when he comes back to it, one thing after the other.
+    // News that arrives while the workshop is open appears when the player returns to it, one at a time.
     void GoesOutAndBack() {
         if (!_game.IsInReach(_game.Get("WorkshopHUD/squadButton"))) ADD_FAILURE() << WhatIsOpen();
         _game.Tap("WorkshopHUD/squadButton");
@@ -174,7 +174,7 @@ public:
         std::string shown = _game.Text("WorkshopHUD/currencyContaines/1/valueText");
         std::erase_if(shown, [](char letter) { return letter < '0' || letter > '9'; });
         EXPECT_EQ(ParseNumber<int>(shown), Vuvo());
-        EXPECT_GE(Vuvo(), _vuvo) << "he has paid for something";
+        EXPECT_GE(Vuvo(), _vuvo) << "the player has paid for something";
         ExpectNoExceptions(_log);
     }
 
@@ -209,14 +209,14 @@ private:
         }
     }
 
-    const MemoryFiles& _elsewhere = PlayerElsewhere(); // there is one game at a time
+    const MemoryFiles& _elsewhere = PlayerElsewhere(); // created first, because only one game can exist at a time
     GameHost _game;
     CapturedLog _log;
-    std::set<std::string> _untold; // what he has still to see
+    std::set<std::string> _untold; // screens that the player must still see
     int _vuvo = 0;
 };
 
-struct OpenPlaces : testing::TestWithParam<std::size_t> { // of what happens there
+struct OpenPlaces : testing::TestWithParam<std::size_t> { // the parameter is the index of the incident
     static void Visit(std::size_t place, std::initializer_list<std::size_t> happenings) {
         std::string names = kPlaces[place].name;
         for (const std::size_t happening : happenings) names += Format(", {0}", kHappenings[happening].name);
@@ -229,7 +229,7 @@ struct OpenPlaces : testing::TestWithParam<std::size_t> { // of what happens the
         for (int times = 0; times == 0 || (times < 3 && !visitor.HasHeardAll()); ++times) visitor.GoesOutAndBack();
         visitor.KnowsWhatHeHas();
     }
-    // VETTLE_PLACES=all lets everything happen everywhere, =Shop,Road there.
+    // VETTLE_PLACES=all tries every incident on every screen, VETTLE_PLACES=Shop,Road only on these two.
     static bool IsEverythingWanted(std::size_t place) {
         const char* const wanted = std::getenv("VETTLE_PLACES");
         return wanted && (wanted == std::string_view("all") ||

@@ -37,7 +37,8 @@ namespace {
 
 using namespace std::chrono_literals;
 
-constexpr UtcTime kThirdDay = std::chrono::sys_days(std::chrono::January / 7 / 2026) + 12h; // from which all is sold
+// everything is on sale from this day on
+constexpr UtcTime kThirdDay = std::chrono::sys_days(std::chrono::January / 7 / 2026) + 12h;
 
 struct PaidFeaturesTest : testing::Test {
     PaidFeaturesTest() : game({.files = OpenPlayer(), .date = kThirdDay, .acceptsCheats = true}) {
@@ -68,7 +69,7 @@ struct PaidFeaturesTest : testing::Test {
     bool Has(std::string_view path) { return game.game.engine.stage.FindActive(path) != nullptr; }
 
     GameHost game;
-    Vector2 placeOfGift; // the first one of the chain
+    Vector2 placeOfGift; // the place of the chain's first offer, which is free
 };
 
 TEST_F(PaidFeaturesTest, AChainSellsItsOffersOneAfterTheOther) {
@@ -97,7 +98,7 @@ TEST_F(PaidFeaturesTest, AChainSellsItsOffersOneAfterTheOther) {
     EXPECT_EQ(game.Text("content/noOffersState"), "The belt is empty. You have it all!");
 }
 
-// He reads it where he was, though another chain runs beside it.
+// The player stays on the same page, although another chain is running.
 TEST_F(PaidFeaturesTest, AChainThatEndsBeforeHisEyesStaysAndSaysSo) {
     const RollingOffersEventController& chain =
         *Services().liveEvents.GetEventHandler<RollingOffersEventHandler>().GetActiveEvents().front();
@@ -110,7 +111,7 @@ TEST_F(PaidFeaturesTest, AChainThatEndsBeforeHisEyesStaysAndSaysSo) {
     game.Run(2s);
     ASSERT_TRUE(Has("Offer_0/buyButton"));
     game.Run(20s);
-    Services().offers.onOffersRefreshed.Raise(true); // some offer has ended, too, and the shop is built anew
+    Services().offers.onOffersRefreshed.Raise(true); // another offer has ended, too, and the shop is rebuilt
     game.Run(1s);
     EXPECT_TRUE(Has("Tab_" + id)) << game.Tree();
     EXPECT_EQ(game.Text("content/noOffersState"), Translate("rolling_offers_nothing"));
@@ -129,7 +130,7 @@ TEST_F(PaidFeaturesTest, EachDayOfTheContractIsPaidOnce) {
     }
     const int wage = AmountIn(Player().MonthlySubscription().activeConfig->dailyReward, CurrenciesType::Vuvo);
     EXPECT_EQ(Vuvo(), before + wage);
-    game.Tap("cards/1"); // comes tomorrow
+    game.Tap("cards/1"); // available tomorrow
     game.Run(1s);
     EXPECT_EQ(Vuvo(), before + wage);
     EXPECT_EQ(Player().MonthlySubscription().claimedDayIndices.Size(), 1);
@@ -163,7 +164,7 @@ TEST_F(PaidFeaturesTest, WhatIsApprovedWhileItsSectionIsOpenIsToldOnce) {
                                                          : "GrowthFundPurchaseCompletedPopup/confirmButton");
         game.Run(1s);
         CloseRewards();
-        EXPECT_FALSE(Services().news.HasNews()) << "the workshop would tell it again";
+        EXPECT_FALSE(Services().news.HasNews()) << "the workshop would show the purchase again";
     }
 }
 
@@ -177,12 +178,12 @@ TEST_F(PaidFeaturesTest, AFundPaysWhatWasReachedBefore) {
     game.Run(2s);
     const GrowthFundConfig& fund = Player().Config().growthFunds[GrowthFundId("saga_1")];
     const int reached = GrowthFundExtensions::GetReachedCount(fund, Player());
-    EXPECT_GE(reached, 2) << "a test of several needs them";
+    EXPECT_GE(reached, 2) << "this test needs several milestones";
     int owed = 0;
     for (int i = 0; i < reached; ++i)
         owed += AmountIn(GrowthFundExtensions::GetMilestonesConfig(fund, Player())->milestones[i]->rewards,
                          CurrenciesType::Vuvo);
-    EXPECT_EQ(Vuvo(), before + owed) << "for the stars that he had";
+    EXPECT_EQ(Vuvo(), before + owed) << "the rewards for stars won before the purchase";
     CloseRewards();
     EXPECT_EQ(Player().GrowthFunds().TryGetState(GrowthFundId("saga_1"))->claimedMilestones.Size(), reached);
     EXPECT_TRUE(Has("fund/toMapButton"));
@@ -194,7 +195,8 @@ TEST_F(PaidFeaturesTest, WhatAFundStillOwesIsMarkedAndShownFirst) {
     const auto badge = [] { return Services().shop.BadgeOf(*Services().shop.Find(SectionId("GrowthFund"))); };
     EXPECT_EQ(badge(), ShopSectionNotificationType::GiftBox);
     OpenSection("GrowthFund");
-    EXPECT_TRUE(Has("fund/toMapButton")) << "the campaign's, behind the tower's";
+    EXPECT_TRUE(Has("fund/toMapButton"))
+        << "the campaign fund comes first, though the tower fund precedes it in the list";
     const List<int> reached = GrowthFundExtensions::GetClaimableIndexes(
         *Player().Config().growthFunds.Find(GrowthFundId("saga_1")), Player());
     (void)game.game.backend.ExecuteAction(ClaimGrowthFundMilestonesAction(GrowthFundId("saga_1"), reached, false));
@@ -218,14 +220,14 @@ TEST(GrowthFunds, AreHiddenWhileTheirTowerIsLocked) {
 TEST_F(PaidFeaturesTest, TheChainComesBackOverTheWorkshopAfterAPurchase) {
     BuyFromTheChainOverTheWorkshop();
     game.Run(2s);
-    EXPECT_FALSE(game.Shows<RollingOffersPromoPopup>()) << "it makes room for the rewards";
+    EXPECT_FALSE(game.Shows<RollingOffersPromoPopup>()) << "the promotion closes for the rewards";
     Services().ui.CloseTopWindow();
     game.RunUntil([&] { return game.Shows<RollingOffersPromoPopup>(); }, 10s);
     game.Run(3s);
     EXPECT_TRUE(Has("Offer_1/buyButton"));
     const int before = Vuvo();
     game.TapAt(placeOfGift);
-    EXPECT_EQ(Vuvo(), before) << "the price stands elsewhere";
+    EXPECT_EQ(Vuvo(), before) << "the next offer's price must be in another place";
 }
 
 TEST_F(PaidFeaturesTest, TheChainStaysAwayWhenTheGameStartsAnewDuringItsRewards) {
@@ -237,7 +239,7 @@ TEST_F(PaidFeaturesTest, TheChainStaysAwayWhenTheGameStartsAnewDuringItsRewards)
     EXPECT_TRUE(game.Shows<WorkshopHUD>());
 }
 
-// Four visits a day. Who closes one promotion may be shown the next.
+// Four visits a day. After one promotion is closed, another one may open.
 TEST(Promotions, OpenByThemselvesAtMostTwiceADay) {
     MemoryFiles files = OpenPlayer();
     const UtcTime start(std::chrono::sys_days(std::chrono::year(2026) / 1 / 6));

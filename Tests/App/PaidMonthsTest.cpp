@@ -1,4 +1,4 @@
-// Somebody who looks in four times a day for two months, is away for a week, and buys everything once.
+// A player visits four times a day for two months, is away for one week, and buys everything once.
 #include "App/GameHost.h"
 #include "Features/FirstIAPBonus/FirstIAPBonusScreens.h"
 #include "Features/MonthlySubscription/MonthlySubscriptionCalendar.h"
@@ -37,7 +37,7 @@ namespace {
 using namespace std::chrono_literals;
 
 struct PaidMonths : testing::Test {
-    struct Entry { // of a kind of thing that he bought
+    struct Entry { // the sums for one kind of purchase
         int times = 0;
         double dollars = 0;
         int vuvoPaid = 0, vuvo = 0, vettle = 0, keys = 0, others = 0;
@@ -85,7 +85,7 @@ struct PaidMonths : testing::Test {
         }));
     }
 
-    // What opens by itself, pressed away.
+    // Closes everything that opens by itself, and counts the promotions.
     void SeeWhatOpens() {
         for (int second = 0; second < 12; ++second) {
             game->Run(1s);
@@ -114,14 +114,15 @@ struct PaidMonths : testing::Test {
         const List<ModuleTemplateId> skeletons{"skeleton_dd_rare"};
         (void)game->game.backend.ExecuteAction(StartPveBattleAction(terms, skeletons));
         (void)game->game.backend.ExecuteAction(FinishPveBattleAction(true, SagaActiveBattle::MaxStars));
-        ++won; // all 108 in 24 days, and then once more
+        ++won; // all 108 levels are won after 24 days; then they start again
     }
 
     bool IsWanted(const Button& button) {
         if (!button.IsActive() || !button.CanBePressed() || !button.FindAbove<ShopWindow>()) return false;
         if (const auto* const day = dynamic_cast<const MonthlySubscriptionDailyRewardCard*>(&button))
             return day->State() == MonthlySubscriptionDayState::ReadyToClaim;
-        if (button.name == "claimButton") return !button.text->empty(); // else its fund has to be bought first
+        // an empty text: the fund has to be bought first
+        if (button.name == "claimButton") return !button.text->empty();
         if (button.name.starts_with("Tab_")) return bought.insert(Format("{0} {1}", button.name, won)).second;
         const auto* const price = dynamic_cast<const PriceButton*>(&button);
         if (!price || price->State() == PriceState::TooLittle) return false;
@@ -130,7 +131,7 @@ struct PaidMonths : testing::Test {
     std::string Name(const Button& button) {
         std::string name = button.Parent()->name + "/" + button.name;
         if (button.Parent()->name == "fund") name += game->Text("fund/titleText");
-        if (button.FindAbove<RollingOffersContent>()) // each time it comes
+        if (button.FindAbove<RollingOffersContent>()) // a chain can be bought again each time it returns
             for (const auto* chain : EventsOf<RollingOffersEventModel>(Player())) name += ToText(chain->id);
         return name;
     }
@@ -168,13 +169,13 @@ struct PaidMonths : testing::Test {
     int openedToday = 0, won = 12;
 };
 
-// VETTLE_DAYS=60 takes some minutes.
+// VETTLE_DAYS=60 plays the two months, which takes some minutes.
 TEST_F(PaidMonths, EachThingIsPaidForAndDeliveredOnce) {
     const int days = AskedFor("VETTLE_DAYS", 1);
     MemoryFiles files = OpenPlayer();
     const UtcTime start(std::chrono::sys_days(std::chrono::year(2026) / 1 / 6));
     for (int day = 0; day < days; ++day) {
-        if (day >= 20 && day < 27) continue; // away
+        if (day >= 20 && day < 27) continue; // the week of absence
         openedToday = 0;
         for (const std::chrono::hours hour : {7h, 12h, 18h, 22h}) {
             game.reset();
@@ -200,7 +201,8 @@ TEST_F(PaidMonths, EachThingIsPaidForAndDeliveredOnce) {
     for (const auto& [name, times] : opened) std::printf("%s opened by itself %d times\n", name.c_str(), times);
 
     EXPECT_EQ(book["com.vettle.subscription_month"].times, 1);
-    EXPECT_EQ(book["days of the contract"].times, std::min(days, 30)) << "each of them once, after the absence, too";
+    EXPECT_EQ(book["days of the contract"].times, std::min(days, 30))
+        << "every day is paid once, including the days of absence";
     for (const char* fund : {"saga_1", "saga_2", "tower_1"}) {
         const GrowthFundConfig& config = player.Config().growthFunds[GrowthFundId(fund)];
         const int progress = config.mode->GetProgress(player);
@@ -211,7 +213,7 @@ TEST_F(PaidMonths, EachThingIsPaidForAndDeliveredOnce) {
                 vuvo += AmountIn(milestone->rewards, CurrenciesType::Vuvo);
             }
         if (fund == std::string_view("saga_1")) {
-            EXPECT_GT(vuvo, 0) << "for the stars that he had";
+            EXPECT_GT(vuvo, 0) << "the rewards for stars won before the purchase";
             EXPECT_EQ(book["milestones of saga_1"].vuvo, vuvo);
         }
         std::printf("%s: %d of its milestones reached\n", fund, reached);

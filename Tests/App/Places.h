@@ -1,4 +1,4 @@
-// Where a player for whom all is open can be.
+// The screens that a player with all features can open.
 #pragma once
 
 #include "Platform/Engine/Core/WallClock.h"
@@ -12,16 +12,16 @@ class GameHost;
 
 struct GamePlace {
     const char* name;
-    std::vector<const char*> taps; // from the workshop
+    std::vector<const char*> taps; // from the workshop to the screen
     void (*then)(GameHost& game) = [](GameHost&) {};
     std::optional<UtcTime> date = {};
 };
 
 extern const std::vector<GamePlace> kPlaces;
 
-constexpr UtcTime kThirdDay = // from which all is sold
+constexpr UtcTime kThirdDay = // everything is on sale from this day on
     std::chrono::sys_days(std::chrono::January / 7 / 2026) + std::chrono::hours(12);
 
-void GoTo(GameHost& game, const GamePlace& place); // from wherever the game begins
+void GoTo(GameHost& game, const GamePlace& place); // starts wherever the game is
 
 } // namespace vettle

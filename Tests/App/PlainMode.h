@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// A way to fight whose feature is not what is tested: any screen, any level, and the workshop afterwards.
+// A battle mode without its feature: any screen, any level, and the workshop afterwards.
 template <class BattleClass> struct PlainMode : BattleMode {
     WindowPayload Screen() override { return {.uiId = screen}; }
     Task<std::optional<LevelContainer>> LevelAsync() override { return load(); }
@@ -20,7 +20,7 @@ template <class BattleClass> struct PlainMode : BattleMode {
     UIId screen = UIId::None;
     std::function<Task<std::optional<LevelContainer>>()> load;
     IBossFightService* bossFight = nullptr;
-    bool hasWave = true; // some screens bring their enemies themselves
+    bool hasWave = true; // false: the screen creates the enemies itself
 };
 
 } // namespace vettle

@@ -34,13 +34,13 @@ using namespace std::chrono_literals;
 
 constexpr const char* kFirstBlueprint = "blueprintSection/content/list/viewport/content/blueprint";
 
-// What the machine shows is what it gives, however often it is asked.
+// The machine gives exactly what it shows, and only once.
 TEST(ProcessingPlant, MakesDustOfWhatThePlayerCanSpare) {
     GameHost game{{.files = OpenPlayer()}};
     EnterWorkshop(game);
     game.Tap("plantEntry/button");
     game.Run(2s);
-    game.Tap("ProcessingPlantInfoPopup/closeButton"); // it explains itself once
+    game.Tap("ProcessingPlantInfoPopup/closeButton"); // the plant explains itself on the first visit
     game.Run(1s);
     const auto dust = [] { return Services().currencies.GetAmount(CurrenciesType::ScrapDust); };
     const int before = dust();
@@ -50,7 +50,7 @@ TEST(ProcessingPlant, MakesDustOfWhatThePlayerCanSpare) {
     EXPECT_EQ(sheets(), 0);
     game.Tap(kFirstBlueprint);
     game.Run(500ms);
-    EXPECT_EQ(sheets(), 1) << "the machine chews what he has chosen";
+    EXPECT_EQ(sheets(), 1) << "the machine shows the selected blueprint";
     game.Tap("blueprintSection/content/tradeButton");
     game.Run(1s);
     const int promised = std::stoi(game.Text("ConfirmConversionPopup/rewards"));
@@ -60,7 +60,7 @@ TEST(ProcessingPlant, MakesDustOfWhatThePlayerCanSpare) {
     EXPECT_EQ(dust() - before, promised);
     game.Tap("ScrollRewardsTransparentWindow/closeButton");
     game.Run(1s);
-    game.Tap("blueprintSection/content/tradeButton"); // nothing is chosen now
+    game.Tap("blueprintSection/content/tradeButton"); // nothing is selected now
     game.Run(1s);
     EXPECT_EQ(dust() - before, promised);
 }
@@ -108,10 +108,10 @@ TEST_F(PlantTest, APartThatCostNothingIsResetWithoutAReward) {
     game.Tap("ConfirmConversionPopup/confirmButton");
     game.Run(2s);
     EXPECT_EQ(Services().modules.GetModuleContainerByTemplateId(module->TemplateId())->GetLevelIndex(), 0);
-    EXPECT_FALSE(game.Shows<ScrollRewardsWindowBase>()) << "\"All yours!\", and nothing there";
+    EXPECT_FALSE(game.Shows<ScrollRewardsWindowBase>()) << "an empty reward screen must not open";
 }
 
-// The player sees the blueprints first, and then what has become of them. A strip of it lies in build/Pictures.
+// The player first sees the blueprints, and then the dust that they became. Pictures are in build/Pictures.
 TEST(ProcessingPlant, TakesWhatItsRulesSayFromTheRewardScreen) {
     GameHost game{{.files = OpenPlayer()}};
     EnterWorkshop(game);
@@ -132,7 +132,7 @@ TEST(ProcessingPlant, TakesWhatItsRulesSayFromTheRewardScreen) {
     EXPECT_EQ(game.Text("ScrollRewardsTransparentWindow/fewRewards/reward/amount"), std::to_string(dust));
 }
 
-// He has some that he wants to keep, and a rule for those that come.
+// The player keeps some blueprints, and a rule converts new ones to dust.
 struct NewBlueprintsTest : testing::Test {
     void Begin(MemoryFiles files, std::function<LoadedConfig()> loadConfig = LoadGameConfig) {
         game.reset();
@@ -171,7 +171,7 @@ struct NewBlueprintsTest : testing::Test {
 
 TEST_F(NewBlueprintsTest, StayWhatARuleHasMadeOfThemHoweverOftenTheyAreTold) {
     for (const bool wasOn : {true, false}) {
-        SCOPED_TRACE(wasOn ? "the rule goes" : "the rule comes");
+        SCOPED_TRACE(wasOn ? "the rule is removed" : "the rule is added");
         Begin(OpenPlayer());
         KeepTen();
         SetRule(wasOn);
@@ -198,14 +198,14 @@ TEST_F(NewBlueprintsTest, BecomeDustOnceWheneverTheGameEnds) {
     for (int frame = 0; frame < 200; ++frame) {
         const MemoryFiles now = FilesOfKilled(*game);
         if (now.all != ends.back().all) {
-            MemoryFiles between = ends.back(); // the plug was pulled after the first file
+            MemoryFiles between = ends.back(); // as if the game had ended between the two files
             for (const char* const name : {"orders", "orders.copy"}) between.all[name] = now.all.at(name);
             if (frame > 0) ends.push_back(between);
             ends.push_back(now);
         }
         game->Run(20ms);
     }
-    ASSERT_GE(ends.size(), 4u) << "he has them, and then the dust";
+    ASSERT_GE(ends.size(), 4u) << "the files must change for the blueprints and for the dust";
     for (std::size_t i = 1; i < ends.size(); ++i) {
         SCOPED_TRACE(i);
         Begin(ends[i]);

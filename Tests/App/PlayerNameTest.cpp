@@ -9,7 +9,7 @@ namespace vettle {
 namespace {
 
 TEST(PlayerName, IsChangedInTheProfile) {
-    GameHost game{{.acceptsCheats = true}}; // for developers, keys do more
+    GameHost game{{.acceptsCheats = true}}; // this gives some keys a function for developers
     game.Tap("PrivacyPolicyPopup/acceptButton");
     PassTutorials(game);
     EnterWorkshop(game);
@@ -28,7 +28,7 @@ TEST(PlayerName, IsChangedInTheProfile) {
                                           {"Ädä", "Invalid username."}}) {
         ask(refused);
         EXPECT_THAT(game.Text("ChangeUserNamePopUp/errorText"), testing::StartsWith(reason)) << refused;
-        game.game.engine.input.PressKey(Key::R); // a letter for the field, not for the game
+        game.game.engine.input.PressKey(Key::R); // must type a letter, and not trigger a function of the game
         game.Run(std::chrono::seconds(1));
         ASSERT_TRUE(game.Shows<ChangeUserNamePopUp>()) << refused;
     }
@@ -39,7 +39,7 @@ TEST(PlayerName, IsChangedInTheProfile) {
 
     game.Tap("PlayerWindow/changeNameButton");
     game.Run(std::chrono::seconds(1));
-    game.game.engine.input.Type("Rita"); // without a tap on the field
+    game.game.engine.input.Type("Rita"); // without a tap on the field first
     game.game.engine.input.PressKey(Key::R);
     game.Run(std::chrono::seconds(1));
     game.game.engine.input.PressKey(Key::Enter);
@@ -65,7 +65,7 @@ TEST(PlayerName, IsChangedInTheProfile) {
     EXPECT_FALSE(game.Shows<PlayerWindow>());
 }
 
-// While nobody is connected, nobody can refuse it.
+// Without a connection, the server can't have refused the name.
 TEST(PlayerName, IsNotCalledRefusedWhileTheConnectionIsLost) {
     GameHost game{{.files = GrownPlayer()}};
     EnterWorkshop(game);
@@ -75,7 +75,7 @@ TEST(PlayerName, IsNotCalledRefusedWhileTheConnectionIsLost) {
     game.Find<InputField>()->SetText("Rita");
     game.Tap("ChangeUserNamePopUp/changeNameButton");
     game.SetFault("loss:NoInternetConnection*1");
-    game.SetFault("start:FailedToConnect*1"); // longer than he would wait for an answer
+    game.SetFault("start:FailedToConnect*1"); // longer than the game waits for an answer
     game.Run(std::chrono::seconds(12));
     ASSERT_TRUE(game.Shows<ChangeUserNamePopUp>());
     EXPECT_EQ(game.Text("ChangeUserNamePopUp/errorText"), "");

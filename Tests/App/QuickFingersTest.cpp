@@ -1,4 +1,4 @@
-// Whoever taps on where he has just pressed something pays nothing for what has come under his finger meanwhile.
+// Rapid taps on a button must not pay for something that appears in the same place afterwards.
 #include "App/GameHost.h"
 #include "Features/Robots/Modules/ModuleRankUpRewardPopup.h"
 #include "Services/Player/CurrencyService.h"
@@ -22,8 +22,9 @@ using namespace std::chrono_literals;
 struct Place {
     const char* name;
     std::vector<const char*> way;                   // from the workshop to the button
-    CurrenciesType currency = CurrenciesType::Vuvo; // that must not go
-    const char* offer = nullptr;                    // which stands there at first, and is paid for
+    CurrenciesType currency = CurrenciesType::Vuvo; // must not be spent
+    // the offer that the first tap buys; null: the first tap costs nothing
+    const char* offer = nullptr;
 };
 
 void PrintTo(const Place& place, std::ostream* out) { *out << place.name; }
@@ -33,7 +34,7 @@ struct QuickFingers : testing::Test {
     void Follow(std::span<const char* const> way) {
         for (const char* const step : way) {
             if (step == std::string_view("StandaloneChest") && !game.game.engine.stage.FindActive(step))
-                continue; // it is a tab only while another machine stands beside it
+                continue; // this tab exists only while there is another machine
             game.Tap(step);
             game.Run(2s);
         }
@@ -41,7 +42,7 @@ struct QuickFingers : testing::Test {
 
     static constexpr UtcTime kThirdDay = std::chrono::sys_days(std::chrono::January / 7 / 2026) + 12h;
 
-    GameHost game{{.files = OpenPlayer(), .date = kThirdDay}}; // from which all is sold
+    GameHost game{{.files = OpenPlayer(), .date = kThirdDay}}; // everything is on sale from this day on
 };
 
 struct QuickFingersAtPlaces : QuickFingers, testing::WithParamInterface<Place> {};
@@ -80,7 +81,7 @@ TEST_F(QuickFingers, SeeTheRankThatTheyHavePaid) {
     EXPECT_TRUE(game.Shows<ModuleRankUpRewardPopup>()) << game.Tree();
 }
 
-// The cog lies under the cross of every window.
+// The settings button lies under the close button of every window.
 TEST_F(QuickFingers, CloseAWindowWithoutOpeningTheSettings) {
     Follow(std::array{"WorkshopHUD/squadButton"});
     TapOn(game, "SquadWindow/closeButton", 2);

@@ -1,4 +1,4 @@
-// Presses any button, as chance will have it: for tests that let somebody play who knows nothing of the game.
+// Chooses random buttons, for tests that play without any knowledge of the game.
 #pragma once
 
 #include <map>
@@ -9,17 +9,18 @@ namespace vettle {
 class Button;
 class GameHost;
 
-std::vector<Button*> ActiveButtons(GameHost& game); // some may lie below others
+std::vector<Button*> ActiveButtons(GameHost& game); // other nodes may cover them
 std::vector<Button*> ButtonsInReach(GameHost& game);
-std::vector<Button*> ButtonsOverWorkshop(GameHost& game); // in reach, too, but none of the workshop's own
+std::vector<Button*> ButtonsOverWorkshop(GameHost& game); // in reach, without those of the workshop itself
 
 class RandomFinger {
 public:
     explicit RandomFinger(int seed) : random(static_cast<unsigned>(seed)) {}
 
     int Any(int count) { return static_cast<int>(random() % static_cast<unsigned>(count)); }
-    Button* AnyOf(const std::vector<Button*>& buttons); // null if there is none
-    Button* RarestOf(std::vector<Button*> buttons);     // which he has pressed least
+    Button* AnyOf(const std::vector<Button*>& buttons); // null: there is none
+    // the button with the fewest presses so far; null: there is none
+    Button* RarestOf(std::vector<Button*> buttons);
 
     std::mt19937 random;
 

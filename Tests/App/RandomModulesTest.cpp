@@ -23,7 +23,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// Changes what his robots are made of, at random and by taps alone.
+// Changes the modules of robots with random taps.
 struct RandomModulesTest : testing::Test {
     RandomModulesTest() {
         game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 10s);
@@ -47,11 +47,11 @@ struct RandomModulesTest : testing::Test {
         if (buttons.empty()) return;
         Press(*buttons[random() % buttons.size()]);
     }
-    void Press(const Node& button) { // or whatever lies over it
+    void Press(const Node& button) { // or what covers it
         tapped = button.Path();
         game.Tap(button);
     }
-    // What stands there, if it does.
+    // The text at this path; null: it is not visible.
     std::optional<std::string> Shown(const char* path) {
         const auto found = game.game.engine.stage.Root().FindNodes(path);
         const bool isSeen = !found.empty() && found.front()->IsActive();
@@ -59,10 +59,10 @@ struct RandomModulesTest : testing::Test {
     }
     void ExpectTrueNumbers() {
         const auto robot = Services().robots.GetCurrentRobotContainer();
-        const bool isChoosing = game.Shows<UIModuleCardItem>(); // then it shows a robot that might be
+        const bool isChoosing = game.Shows<UIModuleCardItem>(); // then the window previews another robot
         if (const auto power = Shown("RobotWindow/robotInfo/powerText"); robot && power && !isChoosing)
             EXPECT_EQ(*power, FormattedAmount(robot->GetTotalPower()));
-        const bool isOnItsWay = game.Shows<ScrollRewardsSolidWindow>(); // to the bar
+        const bool isOnItsWay = game.Shows<ScrollRewardsSolidWindow>(); // the currency is still moving to its bar
         if (const auto vettle = Shown("RobotWindow/currencyContaines/0/valueText"); vettle && !isOnItsWay)
             EXPECT_EQ(*vettle, FormattedAmount(Services().currencies.GetAmount(CurrenciesType::Vettle)));
     }
@@ -94,7 +94,7 @@ struct RandomModulesTest : testing::Test {
 
 TEST_F(RandomModulesTest, WhatTheWindowShowsIsTrue) {
     Play(Steps(), [this] {
-        game.Run(2500ms); // until all has been counted
+        game.Run(2500ms); // until all numbers have finished counting
         ExpectTrueNumbers();
     });
 }

@@ -9,8 +9,7 @@ namespace {
 using namespace std::chrono_literals;
 using namespace testing;
 
-// The seed may come from outside, to search for longer: VETTLE_SEED=7 build/tests/AppTests
-// --gtest_filter=*BothCopiesAgree
+// To search with another seed: VETTLE_SEED=7 build/tests/AppTests --gtest_filter=*BothCopiesEqual
 TEST_F(StarterSession, WhateverAPlayerDoesBothCopiesAgree) {
     constexpr int kSessions = 10, kActionsInEach = 40;
     MadeUpActions actions(static_cast<std::uint64_t>(AskedFor("VETTLE_SEED", 1)));
@@ -32,7 +31,7 @@ TEST_F(StarterSession, WhateverAPlayerDoesBothCopiesAgree) {
         Pass(2s);
         Sleep(7h);
     }
-    EXPECT_GT(kinds.size(), 60u) << "it should not do the same things all the time";
+    EXPECT_GT(kinds.size(), 60u) << "the test must try many kinds of actions";
 }
 
 } // namespace

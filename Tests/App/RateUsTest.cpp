@@ -16,12 +16,12 @@ using namespace std::chrono_literals;
 
 constexpr UtcTime kFirstDay = std::chrono::sys_days(std::chrono::January / 5 / 2026) + 12h;
 
-// Whether it would ask after a good moment, and then what the player presses.
+// Triggers the question after a success, and presses the button if the question appears. False: the game does not ask.
 bool AsksAfter(std::chrono::hours time, MemoryFiles& files, const char* button) {
     GameHost game{{.files = files, .date = kFirstDay + time}};
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 10s);
     RateUsHandler& rating = Services().rateUs;
-    EXPECT_FALSE(rating.IsReadyToShow()) << "nothing good has happened";
+    EXPECT_FALSE(rating.IsReadyToShow()) << "no success has triggered the question yet";
     rating.Trigger();
     const bool asks = rating.IsReadyToShow();
     if (asks) {
