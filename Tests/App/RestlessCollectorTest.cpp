@@ -1,5 +1,5 @@
-// Wants everything at once: road, season, jar and plant, pressed at random while the connection comes and goes and the
-// clock jumps.
+// Opens the trophy road, the season, the idle income and the plant, and presses random buttons there, while the
+// connection is lost and the clock jumps.
 #include "App/GameHost.h"
 #include "Features/IdleIncome/IdleIncomeWindow.h"
 #include "Features/ProcessingPlant/ProcessingPlantWindow.h"
@@ -33,7 +33,7 @@ struct RestlessCollector : testing::Test {
     int Any(int count) { return finger.Any(count); }
     static PlayerModel* Player() { return Services().backend.PlayerUnchecked(); }
 
-    // What he has lost with a connection may be claimed again.
+    // After a lost connection, a level may be unclaimed again.
     void ForgetWhatIsOpenAgain() {
         if (PlayerModel* const player = Player())
             std::erase_if(claimed, [&](int level) {
@@ -63,7 +63,7 @@ struct RestlessCollector : testing::Test {
     }
     bool IsAtHome() const { return game.Shows<WorkshopHUD>() && Services().ui.IsTopWindow(UIId::WorkshopHUD); }
 
-    // Twice, as somebody does who can't wait.
+    // Sometimes twice, like an impatient player.
     void TapAnyButton() {
         const Button* const button = finger.AnyOf(ButtonsOverWorkshop(game));
         if (!button) return;
@@ -100,14 +100,14 @@ struct RestlessCollector : testing::Test {
 
     RandomFinger finger{AskedFor("VETTLE_SEED", 11)};
     GameHost game{{.files = OpenPlayer(), .acceptsCheats = true}};
-    std::set<int> claimed; // levels of the road
+    std::set<int> claimed; // levels of the trophy road
     int hours = 0;
 };
 
 TEST_F(RestlessCollector, GetsNothingTwiceAndIsNeverStuck) {
-    const int steps = AskedFor("VETTLE_STEPS", 250); // 10000 take some minutes
+    const int steps = AskedFor("VETTLE_STEPS", 250); // 10000 steps take some minutes
     EnterWorkshop(game);
-    Grant(game, {PlayerExperienceReward(40'000)}); // up to the last level
+    Grant(game, {PlayerExperienceReward(40'000)}); // enough for the last level
     const Subscription consumed =
         Services().hub.Listen<TrophyRoadRewardConsumedMessage>([&](const TrophyRoadRewardConsumedMessage& message) {
             ForgetWhatIsOpenAgain();
@@ -123,7 +123,7 @@ TEST_F(RestlessCollector, GetsNothingTwiceAndIsNeverStuck) {
         const auto before = claimed.size();
         Step();
         game.Run(Any(900) * 1ms);
-        EXPECT_LE(claimed.size(), before + 1) << "one tap, one level";
+        EXPECT_LE(claimed.size(), before + 1) << "one tap may claim only one level";
         if (PlayerModel* const player = Player())
             for (const CurrenciesType type : {CurrenciesType::Vettle, CurrenciesType::Vuvo, CurrenciesType::ScrapDust})
                 EXPECT_GE(player->Currencies().GetAmount(type), 0);

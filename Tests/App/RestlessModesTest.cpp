@@ -1,5 +1,5 @@
-// Somebody who presses, flicks and turns his phone in a tower, in a boss's hall or in an event's window, while assets
-// are late or broken, the connection comes and goes, and events end.
+// A player makes random taps and swipes and turns the phone in a tower, in a boss fight or in an event window, while
+// assets load slowly or fail, the connection is lost and events end.
 //     VETTLE_PLAYERS=20 VETTLE_STEPS=1000 build/tests/AppTests --gtest_filter='*RestlessModes*'
 #include "App/GameHost.h"
 #include "Features/LiveEvents/BossFight/BossFightEvent.h"
@@ -53,7 +53,7 @@ struct RestlessModesTest : testing::TestWithParam<std::tuple<Mode, int>> {
         const auto weeks = Services().liveEvents.GetEventHandler<DayByDayEventHandler>().GetActiveEvents();
         if (!weeks.empty()) OpenDayByDayWindow(weeks.front()->id, "test");
     }
-    void Feed() { // so that he can go on
+    void Feed() { // energy and tickets for more fights
         List<Poly<PlayerRewardRoot>> food{CurrencyReward(CurrenciesType::Battergy, 5)};
         food.Add(BossFightTicketReward(3, "giga_press"));
         Grant(game, std::move(food));
@@ -112,7 +112,7 @@ struct RestlessModesTest : testing::TestWithParam<std::tuple<Mode, int>> {
         game.game.engine.screen.Resize({1920, 1080});
         game.Run(10s);
         if (game.Shows<TowerMenuWindow>() && !Services().popups.HasActivePopup() && Towers().rooms)
-            EXPECT_TRUE(Towers().rooms->AreEnemiesThere()) << "a dead challenge";
+            EXPECT_TRUE(Towers().rooms->AreEnemiesThere()) << "the challenge has no enemies";
         for (int press = 0; press < 90 && !IsAtHome(); ++press) {
             if (Battle* const fight = Fight(); fight && fight->IsBattleStarted())
                 fight->FinishStartedBattle(BattleEndResult::Defeat);

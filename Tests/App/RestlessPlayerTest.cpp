@@ -21,13 +21,13 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// Presses everything at any time, gladly what is new to him, while the connection comes and goes, robots join and leave
-// the squad, nights pass, events end, and the device dies and starts again.
+// Presses random buttons, preferably new ones, while the connection is lost, robots join and leave the squad, nights
+// pass, events end, and the game is killed and starts again.
 struct RestlessPlayerTest : testing::TestWithParam<int> {
     template <int N> const char* Any(const char* const (&of)[N]) { return of[Any(N)]; }
     int Any(int count) { return finger.Any(count); }
 
-    void Tap(const Button* button) { // or whatever lies over it
+    void Tap(const Button* button) { // or what covers it
         if (button) game->Tap(*button);
     }
     void Step() {
@@ -55,12 +55,12 @@ struct RestlessPlayerTest : testing::TestWithParam<int> {
         clock.Set(clock.UtcNow() + time);
         CurrentEngine().loop.application.paused.Raise(false);
     }
-    void StartAgain() { // with what the device has kept until then
+    void StartAgain() { // with the files that the device has saved until then
         const GameOptions options{.files = CurrentDevice().memory, .date = CurrentDevice().setClock.UtcNow()};
         game.reset();
         game.emplace(options);
     }
-    // Who has never won is at home in his first battle, too.
+    // For a new player, the first battle counts as home, too.
     bool IsAtHome() {
         const bool isBeginner = !Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_1);
         return CurrentEngine().events.enabled &&
@@ -79,7 +79,7 @@ struct RestlessPlayerTest : testing::TestWithParam<int> {
     TestDevice& CurrentDevice() { return static_cast<TestDevice&>(*game->game.device); }
 };
 
-// Every now and then he goes home, and gets there. VETTLE_STEPS=10000 asks for more.
+// Every 100 steps, the player must be able to return to the workshop. Set VETTLE_STEPS=10000 for a longer run.
 void RestlessPlayerTest::Play(int usualSteps, const std::function<void()>& doSomething) {
     CapturedLog log;
     const int steps = AskedFor("VETTLE_STEPS", usualSteps);
@@ -94,7 +94,8 @@ void RestlessPlayerTest::Play(int usualSteps, const std::function<void()>& doSom
         game->Run(20s);
         for (int press = 0; press < 60 && !IsAtHome(); ++press) {
             LeaveBattle(*game);
-            // Until the lessons are over they lead him. Then twice back: a tap may open what the next one closes again.
+            // Until the tutorial is complete, its lessons lead to the workshop. Later, two presses of the back key
+            // follow each random tap, since a tap may open another window.
             if (!Services().tutorial.IsLastPhaseCompleted())
                 ObedientPlayer(*game).GoHome();
             else
@@ -112,7 +113,7 @@ TEST_P(RestlessPlayerTest, AlwaysComesHome) {
 const int kFirstSeed = AskedFor("VETTLE_SEED", 1);
 INSTANTIATE_TEST_SUITE_P(Seeds, RestlessPlayerTest, testing::Range(kFirstSeed, kFirstSeed + 4));
 
-// He lives in the league, through nights and the ends of its seasons.
+// Spends most of the time in the league, including nights and the ends of seasons.
 struct RestlessLeaguePlayerTest : RestlessPlayerTest {
     void LiveInLeague() {
         const bool isFree = game->Shows<WorkshopHUD>() && Services().ui.IsTopWindow(UIId::WorkshopHUD);
@@ -126,7 +127,8 @@ TEST_P(RestlessLeaguePlayerTest, AlwaysComesHome) {
     Play(300, [this] { LiveInLeague(); });
 }
 
-INSTANTIATE_TEST_SUITE_P(Seeds, RestlessLeaguePlayerTest, testing::Values(kFirstSeed * 3 - 1)); // for whom all is open
+// this seed selects the player with all features
+INSTANTIATE_TEST_SUITE_P(Seeds, RestlessLeaguePlayerTest, testing::Values(kFirstSeed * 3 - 1));
 
 } // namespace
 } // namespace vettle

@@ -1,4 +1,4 @@
-// Rewards on the game's own tables. The pictures in build/Pictures are for looking at.
+// Rewards with the real game tables. Pictures are in build/Pictures.
 #include "UI/Rewards/RewardScreens.h"
 #include "App/GameHost.h"
 #include "Features/Workshop/WorkshopHUD.h"
@@ -57,7 +57,7 @@ struct RewardScreensTest : testing::Test {
 
     void Keep(const std::string& name) { game.SavePicture("build/Pictures/rewards-" + name + ".png"); }
     PlayerModel& Player() { return game.game.backend.Player(); }
-    // What has come of it; nothing if the server is away.
+    // The rewards that the player has received; empty without a connection.
     List<Poly<PlayerReward>> Grant(const List<Poly<PlayerReward>>& rewards) {
         List<Poly<PlayerReward>> granted = Empty;
         const Subscription claimed = Services().hub.Listen<TrophyRoadRewardConsumedMessage>(
@@ -72,7 +72,7 @@ struct RewardScreensTest : testing::Test {
         std::erase(text, ',');
         return std::stoi(text);
     }
-    // What he presses may lead into one, which would keep him from leaving what this test opens over it.
+    // A random press may start a lesson. The lesson would then keep the player on the screens that this test opens.
     static void EndLesson() {
         if (Services().tutorial.IsTutorialActive()) Services().tutorial.Abort();
     }
@@ -89,7 +89,7 @@ struct RewardScreensTest : testing::Test {
             game.game.engine.input.PressKey(Key::Back);
             game.Run(500ms);
         }
-        game.Run(2s); // the coins arrive
+        game.Run(2s); // the coins reach the currency bar
     }
     bool ShowsAnyScreen() const { return game.Shows<NewModuleRewardWindow>() || game.Shows<ScrollRewardsWindowBase>(); }
 
@@ -116,7 +116,7 @@ TEST_F(RewardScreensTest, CoinsOfAClaimReachTheBarWhenThePlayerGoesOn) {
         }
     };
     watch(2800ms);
-    EXPECT_EQ(game.Text("NewModuleRewardWindow/nameText"), "Volcano Torso"); // the rarer one first
+    EXPECT_EQ(game.Text("NewModuleRewardWindow/nameText"), "Volcano Torso"); // the rarer module comes first
     game.Tap("NewModuleRewardWindow/nextButton");
     watch(2800ms);
     EXPECT_EQ(game.Text("NewModuleRewardWindow/nameText"), "Scrap Torso");
@@ -130,7 +130,7 @@ TEST_F(RewardScreensTest, CoinsOfAClaimReachTheBarWhenThePlayerGoesOn) {
     EXPECT_TRUE(screens.IsDone());
 }
 
-// Whoever stands in the workshop.
+// The window names the squad robot that gains the most power, even if the workshop shows another one.
 struct NewPartTest : RewardScreensTest, testing::WithParamInterface<const char*> {};
 INSTANTIATE_TEST_SUITE_P(Parts, NewPartTest, testing::Values("torso_volcano", "skeleton_tank_epic"));
 
@@ -170,7 +170,7 @@ TEST_F(RewardScreensTest, ListsGoKindByKindFromTheRarestToTheCommonest) {
         CurrencyReward(CurrenciesType::Vuvo, 10),    BlueprintReward("head_scrap", 9),
         BlueprintReward("torso_volcano", 2)};
     EXPECT_THAT(amounts(GetSortedByRarity(rewards)),
-                testing::ElementsAre(2, 9, 3, 10, 300, 100)); // new modules have windows
+                testing::ElementsAre(2, 9, 3, 10, 300, 100)); // new modules have their own windows
     EXPECT_THAT(amounts(GetRarestFirst(rewards)), testing::ElementsAre(1, 2, 9, 3, 10, 300, 100));
 }
 
@@ -179,7 +179,7 @@ TEST_F(RewardScreensTest, AnImpatientPlayerIsThroughInThreeSeconds) {
     const Task<> screens = Claim(claim);
     Duration passed;
     for (; passed < 10s && !screens.IsDone(); passed = passed + 100ms) {
-        game.TapAt({1850, 500}); // beside everything
+        game.TapAt({1850, 500}); // outside all buttons
         if (game.Shows<TrophyRoadLevelUpPopup>()) game.Tap("TrophyRoadLevelUpPopup/goClaimButton");
         game.Run(100ms);
     }
@@ -193,7 +193,7 @@ TEST_F(RewardScreensTest, ASecondTapClosesNothingThatHeHasNotSeen) {
     Claim({CurrencyReward(CurrenciesType::Vettle, 2500)});
     game.RunUntil([&] { return game.Shows<ScrollRewardsWindowBase>(); }, 5s);
     const auto isOpen = [] { return Services().ui.GetOpenedWindowsCount() > 0; };
-    game.Run(200ms); // the cell still comes
+    game.Run(200ms); // the reward is still appearing
     for (int tap = 0; tap < 2; ++tap) {
         game.TapAt({1850, 500});
         game.Run(150ms);
@@ -205,7 +205,7 @@ TEST_F(RewardScreensTest, ASecondTapClosesNothingThatHeHasNotSeen) {
     EXPECT_FALSE(isOpen());
 }
 
-// Everything that the tables can name, in each language: none looks like another, none shows a key.
+// Every reward that the tables can contain, in each language: no two look the same, and none shows a translation key.
 struct RewardLooksTest : RewardScreensTest, testing::WithParamInterface<const char*> {
     static bool IsDefault(const ModuleTemplateId& id) {
         const auto module = Services().modules.GetModuleContainerByTemplateId(id);
@@ -248,7 +248,7 @@ TEST_P(RewardLooksTest, EachRewardExplainsItself) {
                                            MonthlySubscriptionActivationReward()};
     rewards.AddRange(unlocks);
 
-    std::map<std::string, std::string> names; // by what is seen
+    std::map<std::string, std::string> names; // by their appearance
     for (const Poly<PlayerReward>& reward : rewards) {
         const RewardLook look = LookOf(*reward);
         const ItemViewModel item{reward};
@@ -265,7 +265,7 @@ TEST_P(RewardLooksTest, EachRewardExplainsItself) {
         if (entry.level >= LogLevel::Error) ADD_FAILURE() << entry.text;
 }
 
-// For looking at: each kind of cell, what it tells of itself, and lists of one, five, six and thirty.
+// Saves pictures for a check by eye: each kind of reward with its explanation, and lists of 1, 5, 6 and 30 rewards.
 TEST_P(RewardLooksTest, Gallery) {
     game.game.backend.SetCurrentLanguage(LanguageId(GetParam()));
     const List<Poly<PlayerReward>> rewards{
@@ -287,7 +287,8 @@ TEST_P(RewardLooksTest, Gallery) {
         Keep(Format("info-{0}-{1}", GetParam(), i));
         const float above = game.MiddleOf(game.Get("ItemInfoPopupView/description")).y;
         const Node& rarity = game.Get("ItemInfoPopupView/rarity");
-        EXPECT_LT(game.MiddleOf(rarity).y + rarity.Size().y, above) << i << ": however much stands below it";
+        EXPECT_LT(game.MiddleOf(rarity).y + rarity.Size().y, above)
+            << i << ": the rarity must stay below the description";
         game.Tap("ItemInfoPopupView/closeButton");
         game.Run(600ms);
     }
@@ -337,10 +338,10 @@ TEST_F(RewardScreensTest, ARobotBuildIsShownWithItsModules) {
     EXPECT_TRUE(game.Shows<UIPowerSynergyTooltip>());
 }
 
-// Claims, questions and explanations come at any time, while the player presses anything and the connection comes and
-// goes. In the end he stands in the workshop, sees what he has, and each question has had its answer.
+// Rewards, questions and explanations open at random times, while the player taps anywhere and the connection is lost.
+// In the end, the workshop must be open and show the right balance, and every question must have an answer.
 TEST_F(RewardScreensTest, NothingIsLeftOverWhateverThePlayerPresses) {
-    const int runs = AskedFor("VETTLE_RUNS", 25); // a thousand find more
+    const int runs = AskedFor("VETTLE_RUNS", 25); // 1000 runs find more
     CapturedLog log;
     const auto group = std::make_shared<ItemInfoGroup>();
     for (const Poly<PlayerReward>& reward : claim)

@@ -30,7 +30,7 @@ using namespace std::chrono_literals;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// A player in the workshop, with a server that compares every action. He owns modules for two robots.
+// A player in the workshop who owns modules for two robots. The server compares every action.
 struct RobotServiceTest : testing::Test {
     RobotServiceTest() {
         host.Tap("PrivacyPolicyPopup/acceptButton");
@@ -62,7 +62,7 @@ struct RobotServiceTest : testing::Test {
         return Services().modules.GetModuleContainerByTemplateId(id);
     }
     std::vector<std::string> Told() { return std::exchange(told, {}); }
-    static std::string Worn(const RobotContainer& robot) { // "head_scrap torso_ember"
+    static std::string Worn(const RobotContainer& robot) { // for example "head_scrap torso_ember"
         std::string worn;
         for (const auto& module : robot.modules)
             if (!module->IsDefault()) worn += (worn.empty() ? "" : " ") + module->TemplateId().String();
@@ -103,7 +103,8 @@ TEST_F(RobotServiceTest, AModuleGoesFromOneRobotToTheOther) {
     EXPECT_THAT(Told(), ElementsAre("updated old"));
     EXPECT_EQ(Worn(*old), "");
     EXPECT_NE(robots.TryDetachModule("head_scrap"), ActionResult::Success);
-    EXPECT_NE(robots.TryAttachModule(*Module("head_moss")), ActionResult::Success); // nobody owns it
+    // the player does not own this module
+    EXPECT_NE(robots.TryAttachModule(*Module("head_moss")), ActionResult::Success);
     EXPECT_FALSE(robots.IsModuleUsedRobot("head_moss"));
     EXPECT_THAT(Told(), IsEmpty());
 }
@@ -162,7 +163,7 @@ TEST_F(RobotServiceTest, AfterAReconnectTheSameRobotsShowTheNewModel) {
 TEST_F(RobotServiceTest, TheCurrentRobotStandsInTheFirstSquad) {
     Do(AddRobotToSquadAction(old->Id(), 0, 0));
     EXPECT_THAT(Told(), ElementsAre("None old"));
-    Do(AddRobotToSquadAction(young->Id(), 2, 0)); // the place between them is free
+    Do(AddRobotToSquadAction(young->Id(), 2, 0)); // the place between them is empty
     robots.ChangeCurrentRobotIndex(RobotSwitchDirection::Next);
     robots.ChangeCurrentRobotIndex(RobotSwitchDirection::Previous);
     robots.ChangeCurrentRobotIndex(RobotSwitchDirection::Previous);
@@ -183,7 +184,8 @@ TEST_F(RobotServiceTest, RobotsComeAndGo) {
     EXPECT_THAT(robots.selectedRobots, ElementsAre(young, old));
     EXPECT_THAT(robots.GetRobotContainers(), ElementsAre(young, old)); // the rarest first
     Told();
-    EXPECT_EQ(robots.TryCreateRobot("skeleton_common"), ActionResult::ModuleAlreadyUsed); // it is used
+    // another robot uses this skeleton
+    EXPECT_EQ(robots.TryCreateRobot("skeleton_common"), ActionResult::ModuleAlreadyUsed);
     ASSERT_EQ(robots.TryRemoveRobot(young->Id()), ActionResult::Success);
     EXPECT_NE(robots.TryRemoveRobot(young->Id()), ActionResult::Success);
     EXPECT_THAT(Told(), ElementsAre("Next old", "removed young"));
@@ -197,7 +199,7 @@ TEST_F(RobotServiceTest, RobotsComeAndGo) {
     EXPECT_EQ(robots.GetCurrentRobotId(), "");
 }
 
-// As when the server has never heard of it, or the tutorial takes it away.
+// The server may never have received the robot, or a lesson may have removed it.
 TEST_F(RobotServiceTest, ARobotThatTheModelHasLostIsGone) {
     Do(AddRobotToSquadAction(old->Id(), 0, 0));
     Do(RemoveRobotAction(young->Id()));
@@ -245,7 +247,8 @@ TEST_F(RobotServiceTest, AnOpponentIsPutTogetherFromHisSnapshot) {
     EXPECT_EQ(robot->skeletonModule->GetLevelIndex(), 3);
     EXPECT_EQ(Worn(*robot), "head_ember");
     EXPECT_EQ(robot->modules.size(), 5u);
-    EXPECT_EQ(robot->GetModuleOrSkeleton(ModuleType::Head)->GetLevelIndex(), 5); // not as the player's own
+    // the level of the snapshot, not of the player's own module
+    EXPECT_EQ(robot->GetModuleOrSkeleton(ModuleType::Head)->GetLevelIndex(), 5);
     snapshot.skeletonModule->templateId = "skeleton_of_last_year";
     EXPECT_EQ(create(), nullptr);
 }

@@ -56,7 +56,7 @@ TEST_F(RobotWindowTest, AModuleIsTakenOffAndPutOnAgain) {
     game.Run(2s);
     EXPECT_EQ(Power(), FormattedAmount(Robot()->GetTotalPower()));
 
-    game.Tap("RobotWindow/4/plus"); // the slot is empty now, which leads straight to the list
+    game.Tap("RobotWindow/4/plus"); // an empty slot opens the list directly
     game.Run(500ms);
     game.Tap("RobotWindow/equipButton");
     game.Run(3s);
@@ -84,11 +84,11 @@ TEST_F(RobotWindowTest, TheLastRobotIsNeverTakenApart) {
     const Text last = Robot()->Id();
     for (const auto& robot : RobotContainers(robots.GetRobotContainers()))
         if (robot->Id() != last) EXPECT_EQ(robots.TryRemoveRobot(robot->Id()), ActionResult::Success);
-    game.Tap("RobotWindow/0/moduleImage"); // the frame
+    game.Tap("RobotWindow/0/moduleImage"); // the skeleton
     game.Run(500ms);
     game.Tap("RobotWindow/changeModuleButton");
     game.Run(500ms);
-    game.Tap("RobotWindow/unequipBlockButton"); // says why not
+    game.Tap("RobotWindow/unequipBlockButton"); // shows the reason
     game.Run(1s);
     EXPECT_EQ(Robot()->Id(), last);
     game.Tap("RobotWindow/closeButton");
@@ -100,7 +100,7 @@ TEST_F(RobotWindowTest, TheLastRobotIsNeverTakenApart) {
 
 TEST_F(RobotWindowTest, ARobotThatIsGoneGivesWayToAnother) {
     const Text gone = Robot()->Id();
-    ASSERT_EQ(Services().robots.TryRemoveRobot(gone), ActionResult::Success); // as a new session may
+    ASSERT_EQ(Services().robots.TryRemoveRobot(gone), ActionResult::Success); // as a new session may do
     game.Run(500ms);
     ASSERT_TRUE(game.Shows<RobotWindow>());
     EXPECT_NE(Robot()->Id(), gone);
@@ -109,13 +109,14 @@ TEST_F(RobotWindowTest, ARobotThatIsGoneGivesWayToAnother) {
 }
 
 TEST_F(RobotWindowTest, AModuleOfAnotherRobotBringsWhatItsCardPromises) {
-    const auto legs = Services().modules.GetModuleContainerByTemplateId("legs_moss"); // he is in the squad, too
+    // the robot that uses this module is in the squad, too
+    const auto legs = Services().modules.GetModuleContainerByTemplateId("legs_moss");
     const int promised = PreviewWithModule(*Robot(), legs)->GetTotalPower();
     ASSERT_EQ(Services().robots.TryAttachModule(*legs), ActionResult::Success);
     EXPECT_EQ(Robot()->GetTotalPower(), promised);
 }
 
-// Whatever the squad's elements earn it then.
+// This also holds when the new module changes the squad's element bonus.
 TEST(ModulePower, OfTheNewPartLessThatOfTheWornOneIsTheGain) {
     GameHost game{{.files = OpenPlayer()}};
     EnterWorkshop(game);
@@ -131,7 +132,7 @@ TEST(ModulePower, OfTheNewPartLessThatOfTheWornOneIsTheGain) {
         const int worn = shown(Format("robotHandler/{0}/powerText", slot));
         game.Tap(Format("robotHandler/{0}/moduleImage", slot));
         game.Run(500ms);
-        if (slot == 0) game.Tap("RobotWindow/changeModuleButton"); // from then on the list stays
+        if (slot == 0) game.Tap("RobotWindow/changeModuleButton"); // the list stays open for the other slots
         game.Run(3s);
         for (const UIModuleCardItem* const card : Stage::Current().Root().FindAllBelow<UIModuleCardItem>()) {
             if (card->IsEquipped()) continue;
@@ -158,7 +159,7 @@ TEST(BestModules, LeaveNoneThatWouldMakeTheRobotStronger) {
             [&isFound](auto&&...) { isFound = true; });
         game.Tap("RobotWindow/bestModulesButton");
         isFound = false;
-        while (!isFound) { // other threads search, and the machine may have more to do
+        while (!isFound) { // the search runs on other threads, and takes longer on a busy machine
             std::this_thread::sleep_for(1ms);
             game.Run(10ms);
         }
@@ -167,7 +168,8 @@ TEST(BestModules, LeaveNoneThatWouldMakeTheRobotStronger) {
         for (const auto& module : Services().modules.GetObtainedModuleContainers()) {
             const ModuleTemplateId& id = module->TemplateId();
             const bool isHisOnly =
-                Services().modules.GetModuleContainerByTemplateId(id) == module; // this player's are double
+                // this player has two containers for some modules
+                Services().modules.GetModuleContainerByTemplateId(id) == module;
             if (!isHisOnly || module->Type() == ModuleType::Skeleton || robot->Data().IsModuleAttached(id) ||
                 Services().modules.IsModuleUsedByOtherRobot(id, robot->Id()))
                 continue;
@@ -229,7 +231,7 @@ TEST_F(RobotWindowTest, AnArtifactGoesInAndComesOut) {
     game.Tap("artifactSection/slots/1/art");
     game.Run(500ms);
     game.SavePicture("build/Pictures/artifact-menu.png");
-    game.Tap("artifactSection/equipButton"); // the best one stands first
+    game.Tap("artifactSection/equipButton"); // the best artifact comes first
     game.Run(1s);
     game.SavePicture("build/Pictures/artifact-equipped.png");
     ASSERT_TRUE(pump());
@@ -241,9 +243,9 @@ TEST_F(RobotWindowTest, AnArtifactGoesInAndComesOut) {
     game.SavePicture("build/Pictures/artifact-worn.png");
     const std::vector<Node*> powers = game.game.engine.stage.Root().FindNodes("artifactSection/card/powerText");
     ASSERT_EQ(powers.size(), 2u);
-    EXPECT_FALSE(powers[0]->IsActive()); // of the one that he wears: nothing would change
+    EXPECT_FALSE(powers[0]->IsActive()); // the equipped artifact changes nothing
     EXPECT_TRUE(powers[1]->IsActive());
-    game.Tap("RobotWindow/closeButton"); // out of the list: nothing is tried on any more
+    game.Tap("RobotWindow/closeButton"); // closes the list, and with it the preview
     game.Run(500ms);
     EXPECT_EQ(Power(), FormattedAmount(Robot()->GetTotalPower()));
     game.Tap("RobotWindow/robotSection/tabButton");
@@ -252,7 +254,7 @@ TEST_F(RobotWindowTest, AnArtifactGoesInAndComesOut) {
     EXPECT_FALSE(game.Find<ArtifactCables>());
     game.Tap("RobotWindow/artifactSection/tabButton");
     game.Run(500ms);
-    EXPECT_TRUE(game.Find<ArtifactCables>()) << "it is plugged in from the first moment";
+    EXPECT_TRUE(game.Find<ArtifactCables>()) << "the cables must be visible at once";
     game.Tap("artifactSection/slots/1/art");
     game.Run(500ms);
     game.Tap("artifactSection/changeArtifactButton");
@@ -264,7 +266,7 @@ TEST_F(RobotWindowTest, AnArtifactGoesInAndComesOut) {
     EXPECT_TRUE(game.Shows<ArtifactChangeAnimationContainer>());
     game.Tap("RobotWindow/nextRobotButton");
     game.Run(100ms);
-    EXPECT_FALSE(game.Shows<ArtifactChangeAnimationContainer>()) << "it told of the one who has gone";
+    EXPECT_FALSE(game.Shows<ArtifactChangeAnimationContainer>()) << "the animation belongs to the previous robot";
 }
 
 std::vector<int> ShownPowers(GameHost& game) {

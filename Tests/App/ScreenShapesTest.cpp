@@ -1,4 +1,5 @@
-// Every place on screens of other shapes, with covered edges: no button lies below one, or over another button.
+// Every screen of the game, on displays with other shapes and covered edges: no button may lie under an edge or over
+// another button.
 #include "App/GameHost.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/LayoutGroup.h"
@@ -18,7 +19,7 @@ using namespace std::chrono_literals;
 struct Shape {
     const char* name;
     Vector2 pixels;
-    Box covered; // at the left and lower edge, then at the right and upper one
+    Box covered; // widths of the left and lower edge, then of the right and upper edge
 };
 constexpr std::array kShapes{
     Shape{"phone", {2532, 1170}, {{141, 63}, {141, 0}}},
@@ -39,7 +40,7 @@ struct ScreenShapes : testing::TestWithParam<GamePlace> {
         const Box box = node.Rectangle();
         return {game.game.engine.screen.ToScreen(node, box.min), game.game.engine.screen.ToScreen(node, box.max)};
     }
-    // That are seen, and that a finger reaches. What lies in a list moves.
+    // Visible buttons that can be tapped, without those in lists: a list can be scrolled.
     std::vector<Button*> Buttons() {
         std::vector<Button*> buttons = game.game.engine.stage.Root().FindAllBelow<Button>();
         std::erase_if(buttons, [&](const Button* button) {
@@ -57,7 +58,8 @@ struct ScreenShapes : testing::TestWithParam<GamePlace> {
             if (Overlap(box, free) < 0.9f * Area(box)) faults.push_back((*button)->Path() + " lies outside");
             for (const Button* const other : std::span(button + 1, buttons.end())) {
                 const float share = Overlap(box, BoxOf(*other)) / std::min(Area(box), Area(BoxOf(*other)));
-                const bool isMeant = share > 0.9f || other->IsBelow(**button); // a small one on a large one
+                // a small button on a large one is intended
+                const bool isMeant = share > 0.9f || other->IsBelow(**button);
                 if (share > 0.1f && !isMeant) faults.push_back((*button)->Path() + " and " + other->Path());
             }
         }
@@ -80,7 +82,7 @@ TEST_P(ScreenShapes, LeaveRoomForEachButton) {
     }
 }
 
-// Tables may bring more than today's: two more in each row of rewards stay off those of its neighbours.
+// Later tables may contain more rewards. With two more in each row, no two rows may overlap.
 TEST_P(ScreenShapes, HaveRoomForMoreRewards) {
     GoTo(game, GetParam());
     std::set<Node*> rows;

@@ -55,19 +55,19 @@ TEST_F(SeasonPassScreens, PremiumBringsWhatHasBeenReachedAndOnlyOnce) {
     const int paid = before - vuvo();
     EXPECT_GT(paid, 0);
     EXPECT_LE(paid, price);
-    EXPECT_GE(paid, price - 1) << "half a Vuvo is shown as one, and not taken";
+    EXPECT_GE(paid, price - 1) << "the price is rounded up, and the payment down";
     ASSERT_EQ(season->Model().currentStageIndex, 2);
 
-    int reached = 0; // vuvo on the premium track
+    int reached = 0; // Vuvo of the reached stages on the premium track
     for (const int stage : {0, 1})
         reached += AmountIn(season->Model().RewardsOf({0, stage}, Track::Premium), CurrenciesType::Vuvo);
-    game.Tap("SeasonPassWindow/premiumRewards/rewardButton"); // which is locked: it leads to the offers
+    game.Tap("SeasonPassWindow/premiumRewards/rewardButton"); // it is locked, and opens the offers
     game.RunUntil([&] { return game.Shows<PremiumPopup>(); }, 5s);
     game.Run(1s);
     game.Tap("PremiumPopup/buyButton");
     game.Tap("ModalChoicePopup/rejectButton");
     game.Run(1s);
-    EXPECT_FALSE(season->Model().IsChapterPremiumUnlocked(0)) << "he has not paid";
+    EXPECT_FALSE(season->Model().IsChapterPremiumUnlocked(0)) << "the player has not paid";
     game.Tap("PremiumPopup/buyButton");
     game.Tap("ModalChoicePopup/confirmButton");
     game.Tap("EventInfoPopup/gotItButton");
@@ -113,13 +113,14 @@ TEST(SeasonPassSale, NobodyPaysForAPremiumThatCanBringNothingAnyMore) {
         game.Tap("PremiumPopup/buyButton");
         game.Run(1s);
         EXPECT_EQ(season.IsChapterPremiumUnlocked(0), reached > 0);
-        EXPECT_EQ(game.game.device->store.nextAnswer.has_value(), reached == 0) << "the store was asked";
+        EXPECT_EQ(game.game.device->store.nextAnswer.has_value(), reached == 0)
+            << "the store must only be asked if premium can pay something";
         EXPECT_EQ(game.Tree().find(Translate("feature_season_pass_premium_too_late")) != std::string::npos,
                   reached == 0);
     }
 }
 
-// The player has gone on elsewhere, and no message has told of it.
+// The player has continued on another device, and no message has reported the changes.
 TEST_F(SeasonPassScreens, WhatStandsOpenShowsTheNumbersOfANewSession) {
     ASSERT_TRUE(season);
     Open();
@@ -173,19 +174,19 @@ TEST_F(SeasonPassScreens, BehindTheLastStageTheChestGivesWhatHasBeenEarned) {
     game.Run(1s);
     game.Find<SeasonPassWindow>()->FindAllBelow<SeasonPassTab>().at(1)->Click();
     game.Run(1s);
-    game.Tap("SeasonPassWindow/endlessChest/infoButton"); // stands before the card
+    game.Tap("SeasonPassWindow/endlessChest/infoButton"); // it covers a part of the card
     game.Run(1s);
     auto& chest = dynamic_cast<Button&>(game.Get("SeasonPassWindow/endlessChest/cardButton"));
     chest.Click();
     chest.Click();
     game.Run(2s);
-    EXPECT_FALSE(Services().ui.IsTopWindow(UIId::SeasonPassWindow)) << "he is shown what was in it";
+    EXPECT_FALSE(Services().ui.IsTopWindow(UIId::SeasonPassWindow)) << "the contents of the chest must be shown";
     EXPECT_EQ(season->Model().endlessChestEarnedCount, 0);
-    EXPECT_TRUE(season->Model().CanClaim({0, 0}, Track::Free)) << "the chest alone was opened";
+    EXPECT_TRUE(season->Model().CanClaim({0, 0}, Track::Free)) << "only the chest was opened";
 }
 
-// A season from its welcome to its end, in several visits of which each may be broken off anywhere. What its screens
-// gave is all that was reached, once.
+// A whole season in several visits, each of which may end at any moment. Together, the screens and the end of the
+// season must give every reached reward exactly once.
 struct WholeSeason : testing::TestWithParam<bool> {
     int Any(int count) { return static_cast<int>(random() % count); }
     int Coins(const List<Poly<PlayerReward>>& rewards) const { return AmountIn(rewards, coin); }
@@ -238,7 +239,7 @@ TEST_P(WholeSeason, GivesEachRewardOnce) {
                             (track == Track::Free || model.IsChapterPremiumUnlocked(chapter)))
                             reached += Coins(model.RewardsOf({chapter, stage}, track));
         });
-    // With the premium he comes in the review, without it long after.
+    // With premium, the player returns during the review phase; without it, long afterwards.
     const UtcTime end = round.endsAt + (GetParam() ? 9h : 24h * 43);
     Visit(end, [](GameHost&) {});
     ASSERT_EQ(atTheEnd.size(), 1);

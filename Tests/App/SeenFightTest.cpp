@@ -1,4 +1,4 @@
-// A fight of the campaign as a player sees it. The pictures lie in build/Pictures/Fight.
+// Campaign fights with all their animations. Pictures are in build/Pictures/Fight.
 #include "App/GameHost.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Gameplay/BattleViews/BattleScene.h"
@@ -94,7 +94,7 @@ TEST_F(SeenFightTest, WhoActsAndWhomItHurts) {
     EXPECT_GT(battle->MovesMade(), 0);
 }
 
-// Above the bosses, too, who come last.
+// This includes the bosses, which appear in the last wave.
 TEST_F(SeenFightTest, NoTextFliesOffTheScreen) {
     const Screen& screen = game.game.engine.screen;
     for (const char* name : {"Junkyard_12", "GarageSales_12", "Downtown_12"}) {
@@ -110,11 +110,11 @@ TEST_F(SeenFightTest, NoTextFliesOffTheScreen) {
             for (TextPopUp* text : game.Find<BattleScene>()->FindAllBelow<TextPopUp>())
                 top = std::max(top, screen.ToScreen(*text, {0, text->Top()}).y);
         }
-        EXPECT_LE(top, screen.Pixels().y + 40) << "but for the shaking of the camera";
+        EXPECT_LE(top, screen.Pixels().y + 40) << "a little more than the screen, since the camera shakes";
     }
 }
 
-// Also at a rat, which is small, and from the other side.
+// Also at a small target such as a rat, and from the enemy's side.
 TEST_F(SeenFightTest, AShotFliesAtWhomItHits) {
     isAutomatic = false;
     Begin("Junkyard_5");
@@ -174,7 +174,7 @@ TEST_F(SeenFightTest, WhoCanDoNothingPassesHisTurn) {
     EXPECT_GT(battle->RoundIndex(), 0);
 }
 
-// Neither the view, nor the length of a frame, nor anything that is missing decides a fight.
+// Animations, the length of a frame and missing assets must not change the result of a fight.
 TEST_F(SeenFightTest, EndsLikeTheSameFightWithoutAView) {
     const auto fight = [this](int seed, Duration frame, float speed) {
         Begin(Format("{0}_{1}", seed % 2 ? "Junkyard" : "GarageSales", seed + 1), LevelDifficulty::Easy, seed);
@@ -199,7 +199,7 @@ TEST_F(SeenFightTest, EndsLikeTheSameFightWithoutAView) {
     compareAll();
 }
 
-// Rows of the data, pictures, sounds and animations disappear, one after another.
+// Data, pictures, sounds and animations go missing one after another.
 TEST_F(SeenFightTest, EndsWhateverIsMissing) {
     Random random(7);
     const auto any = [&](auto count) { return random.Range(0, static_cast<int>(count)); };

@@ -1,4 +1,4 @@
-// What screens tell a player who is known to the last coin. A number that a screen gets wrong is found here.
+// Compares texts on the screens with the exact data of a known player, to find screens with wrong numbers.
 #include "App/Cheats.h"
 #include "App/GameHost.h"
 #include "Features/Accounts/AccountsConflictPopup.h"
@@ -37,25 +37,26 @@ using namespace std::chrono_literals;
 struct Sentence {
     const char* name;
     const char* node;
-    const char* text; // {0}: his stars, all of the easiest difficulty, {1}: those of all three
-    std::string (*number)(GameHost& game) = nullptr; // {2}, from the tables
+    // {0}: the player's stars, all from the easiest difficulty; {1}: the stars of all three difficulties
+    const char* text;
+    std::string (*number)(GameHost& game) = nullptr; // the value of {2}
 };
 
 struct Telling {
     const char* name;
-    void (*arrange)(GameHost& game) = nullptr; // before the first tap, in the workshop
+    void (*arrange)(GameHost& game) = nullptr; // runs in the workshop, before the first tap
     std::vector<const char*> taps;
     std::vector<Sentence> sentences;
     std::optional<UtcTime> date = {};
 };
 
-constexpr std::chrono::sys_days kPressDay = std::chrono::January / 7 / 2026;    // the Giga Press runs
-constexpr std::chrono::sys_days kCleanupDay = std::chrono::January / 20 / 2026; // the Big Cleanup does
+constexpr std::chrono::sys_days kPressDay = std::chrono::January / 7 / 2026;    // the event Giga Press is active
+constexpr std::chrono::sys_days kCleanupDay = std::chrono::January / 20 / 2026; // the event Big Cleanup is active
 
 void EnterHall(GameHost& game) {
     GoToBossFight(Services().liveEvents.GetEventHandler<BossFightEventHandler>().GetActiveEvents().at(0)->id, "test");
     game.Run(5s);
-    Services().popups.TerminateAll(); // how it is played
+    Services().popups.TerminateAll(); // closes the explanation of the event
     game.Run(100ms);
 }
 
@@ -72,7 +73,7 @@ int PowerWithCard(GameHost& game, const char* card) {
     return PreviewWithModule(*Services().robots.GetCurrentRobotContainer(), module)->GetTotalPower();
 }
 
-// The season's first stage, and the one after it.
+// The points for a stage of the season's first chapter. The first stage is 0.
 int PointsOfStage(int stage) {
     return EventsOf<SeasonPassEventModel>(Services().backend.Player())
         .front()
@@ -90,13 +91,13 @@ const std::vector<Telling> kTellings{
      {},
      {{"the robot's power", "WorkshopHUD/robotPowerText", "{2}",
        [](GameHost&) { return FormattedAmount(Services().robots.GetCurrentRobotContainer()->GetTotalPower()); }},
-      {"the level towards which he climbs", "playerProgressionComponent/levelText", "25"},
-      {"the bar begins anew with each level", "playerProgressionComponent/progressbarValueText", "0/{2}",
+      {"the level that the player reaches next", "playerProgressionComponent/levelText", "25"},
+      {"the bar restarts with each level", "playerProgressionComponent/progressbarValueText", "0/{2}",
        [](GameHost&) {
            const auto& levels = Config().trophyRoadLevels;
            return FormattedAmount(levels[25].experience - levels[24].experience);
        }},
-      {"energy out of what it fills up to", "currencyContaines/2/valueText", "{2}",
+      {"energy, and its limit", "currencyContaines/2/valueText", "{2}",
        [](GameHost&) {
            return Format("{0}/{1}", Services().currencies.GetAmount(CurrenciesType::Battergy),
                          Config().rechargeableConfigs[CurrenciesType::Battergy].rechargeLimit);
@@ -110,19 +111,19 @@ const std::vector<Telling> kTellings{
      nullptr,
      {"WorkshopHUD/squadButton"},
      {{"all three together", "SquadWindow/squadPower", "{2}", [](GameHost&) { return FormattedAmount(PowerOfAll()); }},
-      {"one alone", "slots/1/powerText", "{2}",
+      {"one robot", "slots/1/powerText", "{2}",
        [](GameHost&) {
            return FormattedAmount(Services().robots.GetRobotContainersInOriginalOrder()[1]->GetTotalPower());
        }}}},
-    {"squad without one",
+    {"squad without one robot",
      nullptr,
      {"WorkshopHUD/squadButton", "modifyButton", "slots/1/removeButton"},
      {{"two pairs of modules less", "elementItems/1/squadBonusChange", "-4%"}}},
     {"first purchase",
      nullptr,
      {"WorkshopHUD/shopButton", "Section_FirstIAPBonus"},
-     {{"when the second parcel comes", "rewardsView/step/claimButton#2", "Day 2"}}},
-    {"an event that he has not seen",
+     {{"the day of the second part", "rewardsView/step/claimButton#2", "Day 2"}}},
+    {"an event that the player has not opened",
      nullptr,
      {},
      {{"it is new, like the season", "card/badge/new#2", ""}},
@@ -131,12 +132,12 @@ const std::vector<Telling> kTellings{
      [](GameHost& game) { RunCheat(game.game, R"(SetAllModuleLevelsCheatAction {"_targetLevel": 5})"); },
      {"WorkshopHUD/robotButton", "RobotWindow/robotHandler/slots/1"},
      {{"levels count from 1", "slots/1/levelText", "6"},
-      {"energy that is used, of what there is", "robotInfo/values/energyHint", "10/15"},
+      {"used and available energy", "robotInfo/values/energyHint", "10/15"},
       {"the chosen part's level", "moduleCharacteristics/levelHint", "Level 6"}}},
     {"another part for a robot",
      nullptr,
      {"WorkshopHUD/robotButton", "RobotWindow/robotHandler/slots/1", "changeModuleButton"},
-     {{"what the robot would lose by it", "moduleCardsHolder/viewport/content/1/powerText", "{2}",
+     {{"the power that the robot would lose", "moduleCardsHolder/viewport/content/1/powerText", "{2}",
        [](GameHost& game) {
            return FormattedChange(PowerWithCard(game, "moduleCardsHolder/viewport/content/1") -
                                   Services().robots.GetCurrentRobotContainer()->GetTotalPower());
@@ -145,7 +146,7 @@ const std::vector<Telling> kTellings{
      nullptr,
      {"rightRobotButton", "robotButton", "RobotWindow/1/moduleImage", "changeModuleButton",
       "moduleCardsHolder/viewport/content/2/powerText"},
-     {{"that is no gain", "robotInfo/values/energyHint/itemRobotEnergy/robotEnergyText",
+     {{"too much energy is shown in red", "robotInfo/values/energyHint/itemRobotEnergy/robotEnergyText",
        "<color=#EF6461>11</color>/15"}}},
     {"robot's values",
      nullptr,
@@ -172,15 +173,15 @@ const std::vector<Telling> kTellings{
     {"league",
      nullptr,
      {"hubMainMenuRightSidePanel/card/button#2"},
-     {{"who has won nothing is last", "TournamentHUD/board/placeText", "Place 20"},
-      {"the one before him stands on the left", "podium/2/placeText", "19"},
-      {"one cup more passes him, who has none either", "podium/2/toGoText", "1 to go"}}},
+     {{"a player without cups is last", "TournamentHUD/board/placeText", "Place 20"},
+      {"the next better player is on the left", "podium/2/placeText", "19"},
+      {"one cup is enough to overtake another player without cups", "podium/2/toGoText", "1 to go"}}},
     {"first week",
      [](GameHost& game) {
          RunCheat(game.game, R"(AddTLEDayByDayXPCheatAction {"_amount": 45, "_rewardId": "first_week"})");
      },
      {"hubMainMenuRightSidePanel/card/button#3"},
-     {{"what he has", "milestone/pointerText", "45"},
+     {{"the player's points", "milestone/pointerText", "45"},
       {"when the next chapter opens", "chapterViews/1/timer/text", "{2}h 59m",
        [](GameHost&) {
            const auto wait = DaysOf("first_week").chapterUnlockInterval.ToChrono();
@@ -191,7 +192,7 @@ const std::vector<Telling> kTellings{
          RunCheat(game.game, R"(AddTLEDayByDayXPCheatAction {"_amount": 70, "_rewardId": "first_week"})");
      },
      {"eventsHubButton"},
-     {{"what the next milestone takes", "HubWindow/wagon/text#4", "70/{2}",
+     {{"points for the next milestone", "HubWindow/wagon/text#4", "70/{2}",
        [](GameHost&) {
            const auto& milestones = DaysOf("first_week").milestones;
            const auto next = std::ranges::find_if(
@@ -209,13 +210,13 @@ const std::vector<Telling> kTellings{
                if (level.unlockCostByStars > stars) next = std::min(next, level.unlockCostByStars);
            return std::to_string(next);
        }},
-      {"it has only begun", "IdleIncomeWindow/fullText", "Filling"}}},
+      {"the storage is not full yet", "IdleIncomeWindow/fullText", "Filling"}}},
     {"season",
      [](GameHost& game) {
          RunCheat(game.game, Format(R"(AddSeasonPassPointsCheatAction {"_pointsToAdd": {0}})", PointsOfStage(0) + 30));
      },
      {"hubMainMenuRightSidePanel/card/button"},
-     {{"points of the stage in which he is", "SeasonPassWindow/progress/pointsText", "30/{2}",
+     {{"points of the current stage", "SeasonPassWindow/progress/pointsText", "30/{2}",
        [](GameHost&) { return std::to_string(PointsOfStage(1)); }},
       {"that stage", "SeasonPassWindow/progress/stageText", "Stage 2"}}},
     {"shop",
@@ -226,7 +227,8 @@ const std::vector<Telling> kTellings{
     {"more energy",
      nullptr,
      {"currencyContaines/2/buyButton"},
-     {{"how it comes back", "NotEnoughResourcesPopup/description", "You get 1 <sprite name=battergy> every {2}.",
+     {{"the time until energy returns", "NotEnoughResourcesPopup/description",
+       "You get 1 <sprite name=battergy> every {2}.",
        [](GameHost&) {
            const RechargeableConfig& energy = Config().rechargeableConfigs[CurrenciesType::Battergy];
            return Format("{0} minutes, until you have {1}", energy.duration.milliseconds / 60'000,
@@ -235,8 +237,8 @@ const std::vector<Telling> kTellings{
     {"boss",
      EnterHall,
      {"BossFightWindow/premiumButton"},
-     {{"who has earned nothing sees half of the way in the large cart", "PremiumPopup/nowText", "Yours by stage 5"},
-      {"and all of it in the small one", "PremiumPopup/laterText", "Yours by stage 10"}},
+     {{"without any damage, the first text names half of the stages", "PremiumPopup/nowText", "Yours by stage 5"},
+      {"and the second text names all of them", "PremiumPopup/laterText", "Yours by stage 10"}},
      kPressDay},
     {"another player's card",
      [](GameHost& game) {
