@@ -29,7 +29,7 @@ using namespace std::chrono_literals;
 using namespace testing;
 
 struct ServerFeaturesTest : StarterSession {
-    // "Day By Day NormalActive"
+    // The name and phase of each event, for example "Day By Day NormalActive".
     std::vector<std::string> Events() {
         std::vector<std::string> events;
         for (const auto& [id, event] : Player().Events()) {
@@ -49,7 +49,7 @@ TEST_F(ServerFeaturesTest, EventsComeAndGoByTheCalendar) {
     EXPECT_THAT(Events(), IsSupersetOf({"Boss Fight Preview", "Day By Day NormalActive"}));
     for (const RollingOffersEventModel* event : EventsOf<RollingOffersEventModel>(Player()))
         EXPECT_NE(event->EventContent()->staticDataAssetKey, "EventBundleStaticData/conveyor")
-            << "it is for who has been here for two days";
+            << "this event opens after the player's second day";
     struct Case {
         const char* event;
         const char* told;
@@ -63,15 +63,15 @@ TEST_F(ServerFeaturesTest, EventsComeAndGoByTheCalendar) {
         Open();
         EXPECT_THAT(Events(), Contains(c.told));
         EXPECT_THAT(Events(), Not(Contains(EndsWith("Concluded"))))
-            << "what is over has left, so that nothing more goes to it";
+            << "a concluded event must be removed, so that it receives no more rewards";
         for (const auto& [id, event] : before)
             if (event->schedule && Player().Now() < event->schedule->EnabledEndTime()) {
-                EXPECT_TRUE(Player().Events().Contains(id)) << "who is in it stays";
+                EXPECT_TRUE(Player().Events().Contains(id)) << "the player stays in a running event";
             }
         std::set<std::string> joined;
         for (const auto& [id, event] : Player().Events())
             EXPECT_TRUE(joined.insert(ToBytes(event->schedule) + ToBytes(event->content)).second)
-                << "and isn't in it twice";
+                << "the player must not join an event twice";
     }
 }
 
@@ -81,7 +81,7 @@ TEST_F(ServerFeaturesTest, NobodyJoinsAnEventThatIsOver) {
     EXPECT_THAT(Events(), Not(Contains(AnyOf(EndsWith("Review"), EndsWith("Concluded")))));
 }
 
-// What an event still holds waits for the player, however long after its end he comes back.
+// The rewards of an event wait for the player, however long after its end the player returns.
 struct ComingBackAfterAnEvent : ServerFeaturesTest, WithParamInterface<std::chrono::hours> {
     template <class Model> Model* Find(const Text& bundle) {
         for (Model* event : EventsOf<Model>(Player()))
@@ -92,7 +92,7 @@ struct ComingBackAfterAnEvent : ServerFeaturesTest, WithParamInterface<std::chro
 
 TEST_P(ComingBackAfterAnEvent, FindsTheRewardsOfItsMilestones) {
     const Text name = "EventBundleStaticData/big_cleanup";
-    Open(); // it is not for his first week
+    Open(); // this event is not open during a player's first week
     const Round round = NextRound("big_cleanup", device.clock.UtcNow() + 24h * 9);
     SleepUntil(round.startsAt + 24h);
     Open();
@@ -110,7 +110,7 @@ TEST_P(ComingBackAfterAnEvent, FindsTheRewardsOfItsMilestones) {
     EXPECT_EQ(Amount(CurrenciesType::Vettle), before + AmountIn(first.rewards, CurrenciesType::Vettle));
     Sleep(24h);
     Open();
-    EXPECT_FALSE(Player().Events().Contains(id)) << "it has nothing more to give";
+    EXPECT_FALSE(Player().Events().Contains(id)) << "an event without rewards must be removed";
 }
 
 TEST_P(ComingBackAfterAnEvent, ConvertsTheKeysOfItsChest) {
@@ -196,7 +196,7 @@ TEST_F(ServerFeaturesTest, MoneySpentIsRemembered) {
     EXPECT_EQ(Amount(CurrenciesType::Vuvo), before + bought);
 }
 
-// What a cheat brings is suspicious, what it takes is not.
+// Currency gained by cheats is suspicious, currency lost by them is not.
 TEST(PlayerWatch, CountsWhatCheatsHaveBrought) {
     SimulatedPlayer player(1);
     SimulatedServer server(player);

@@ -23,11 +23,11 @@ namespace {
 using namespace std::chrono_literals;
 
 GameOptions Options(const MemoryFiles& files = {}) {
-    static const LoadedConfig config = LoadGameConfig(); // once for all starts
+    static const LoadedConfig config = LoadGameConfig(); // loaded once for all games
     return {.files = files, .loadConfig = [] { return config; }};
 }
 
-// A player who does what the screen tells him.
+// A player who follows the messages on the screen.
 class PatientPlayer {
 public:
     PatientPlayer() {
@@ -36,7 +36,7 @@ public:
         PassTutorials(*_game);
     }
 
-    // Until he can play again, which may take a new start of the game.
+    // Waits until the game can be played again. This may include a restart of the game. False: it takes too long.
     bool ComesBackToPlay() {
         for (int second = 0; second < 400; ++second) {
             if (CanPlay()) return true;
@@ -51,7 +51,7 @@ public:
 
     void Meets(std::string_view fault) {
         _game->SetFault(fault);
-        Pass(2s); // the server compares once a second
+        Pass(2s); // the server compares the player's state once a second
     }
     EntityId Id() const { return _game->game.backend.Player().playerId; }
     int Starts() const { return _starts; }
@@ -59,7 +59,7 @@ public:
 private:
     void Start(const MemoryFiles& files = {}) {
         _game.emplace(Options(files));
-        _game->game.engine.loop.log = [](const LogEntry&) {}; // of one loss after another
+        _game->game.engine.loop.log = [](const LogEntry&) {}; // hides the messages about the many losses
     }
     void Pass(Duration span) {
         for (Duration passed; passed < span; passed = passed + 100ms) _game->game.engine.Frame(100ms);
@@ -134,11 +134,12 @@ TEST(SessionFaults, NobodyGetsPastProgressThatIsBroken) {
     EXPECT_TRUE(game.Shows<ModalMessageView>());
 }
 
-// The new game tells what is still due.
+// The new game shows what is still due.
 TEST(SessionFaults, NothingOfTheOldGameComesUpInTheNewOne) {
     GameHost game{{.files = GrownPlayer()}};
     EnterWorkshop(game);
-    OpenChestsAsync({CurrencyReward(CurrenciesType::Vettle, 5)}, {}); // a machine works before the window opens
+    // the chest opens for a while before the window appears
+    OpenChestsAsync({CurrencyReward(CurrenciesType::Vettle, 5)}, {});
     ShowRewardScreensAsync({CurrencyReward(CurrenciesType::Vettle, 5)});
     Services().reloadGame.RequestReload("a test");
     bool isAnythingShown = false;
@@ -157,7 +158,7 @@ TEST(SessionFaults, ARefusedReconnectDoesToo) {
     ASSERT_TRUE(player.ComesBackToPlay());
     const EntityId id = player.Id();
     for (const Loss& loss : kLosses) {
-        if (loss.needsNewStart) continue; // by which the refusal would be forgotten
+        if (loss.needsNewStart) continue; // a restart would reset the refusal
         for (const char* refusal : kRefusals) {
             SCOPED_TRACE(std::string(loss.fault) + " and " + refusal);
             player.Meets(refusal);

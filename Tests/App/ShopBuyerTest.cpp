@@ -1,5 +1,5 @@
-// Somebody who presses whatever the shop has, while offers end, the store answers in every way, the connection drops
-// and the game is killed. Each balance of his is explained by what he was told and by the price lists.
+// Presses random buttons in the shop, while offers end, the store gives any answer, the connection is lost and the game
+// is killed. Purchase messages and price lists must explain every balance of the player.
 #include "App/GameHost.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Audio.h"
@@ -45,7 +45,7 @@ using Balances = std::array<std::int64_t, kWatched.size()>;
 struct BuyerTest : testing::Test {
     BuyerTest() { Start(OpenPlayer(), UtcTime(std::chrono::sys_days(std::chrono::year(2026) / 1 / 6)) + 9h); }
 
-    // --- what he should have
+    // --- The expected balance
 
     PlayerModel& Player() { return host->game.backend.Player(); }
     const SharedGameConfig& Config() { return Player().Config(); }
@@ -79,7 +79,7 @@ struct BuyerTest : testing::Test {
     void Explain(const PurchaseGrantedMessage& bought) {
         EXPECT_TRUE(granted.insert(bought.transactionId).second) << "granted twice: " << bought.transactionId.String();
         const Balances now = expected;
-        for (const Balances& earlier : std::set(possible)) { // the server has granted it before he heard of it
+        for (const Balances& earlier : std::set(possible)) { // the server may have granted it before this message
             expected = earlier;
             Receive(bought.rewards);
         }
@@ -96,7 +96,7 @@ struct BuyerTest : testing::Test {
     void Explain(const TLEChestDropCompletedMessage& drop) { Receive(drop.rewards); }
     void Explain(const GrowthFundMilestonesClaimedMessage& claimed) { Receive(claimed.grantedRewards); }
     void Explain(const MonthlySubscriptionDayClaimedMessage& claimed) { Receive(claimed.dailyRewards); }
-    void Explain(const AnalyticsEventMessage& message) { // what other features bring is not the matter here
+    void Explain(const AnalyticsEventMessage& message) { // The balance also changes through other features.
         const auto* const change = message.event.As<PlayerEventEconomyTransaction>();
         constexpr std::array kShopSources{"hc_exchange", "free",        "iap",          "gacha_standard",
                                           "gacha_tle",   "growth_fund", "monthly_pass", "first_iap_bonus"};
@@ -122,7 +122,7 @@ struct BuyerTest : testing::Test {
          ...);
     }
 
-    // --- how he plays
+    // --- The player's actions
 
     void Start(MemoryFiles files, UtcTime date) {
         host = std::make_unique<GameHost>(GameOptions{.files = std::move(files), .date = date});
@@ -132,7 +132,7 @@ struct BuyerTest : testing::Test {
                  ChestsRewardCompletedMessage, TLEChestDropCompletedMessage, GrowthFundMilestonesClaimedMessage,
                  MonthlySubscriptionDayClaimedMessage, AnalyticsEventMessage, ResourceConvertedMessage>();
     }
-    // The server had granted it, and nobody was left to hear of it.
+    // The server has granted the purchase, but the game ended before the message about it.
     void CountAsGranted(const StorePurchase& purchase) {
         const std::set<Balances> before = possible;
         const auto isIt = [&](const StoreProductId& product) { return product.AsText() == purchase.product; };
@@ -146,7 +146,7 @@ struct BuyerTest : testing::Test {
         expected = Now();
         if (possible.contains(expected)) granted.insert(purchase.transaction);
     }
-    // The last moments may be lost, with what was bought and its price.
+    // The last moments may be lost, including purchases and their prices.
     void OnSessionStarted() {
         expected = Now();
         lastGift = Player().GachaChests().lastGiftClaimTime;
@@ -163,10 +163,10 @@ struct BuyerTest : testing::Test {
         Start(left, now + Any(3) * Any(30 * 3600) * 1s);
     }
 
-    void TapRarestButton() { // what he has pressed least
+    void TapRarestButton() { // the button with the fewest presses so far
         std::vector<Button*> buttons = ButtonsOverWorkshop(*host);
         if (buttons.empty()) return host->game.engine.input.PressKey(Key::Back);
-        const auto costs = [](const Button* button) { // or brings something
+        const auto costs = [](const Button* button) { // or gives something
             return std::ranges::any_of(std::array{"buy", "drop", "free", "claim", "craft", "convert", "confirm"},
                                        [&](const char* start) { return button->name.starts_with(start); });
         };
@@ -185,7 +185,7 @@ struct BuyerTest : testing::Test {
         case 3: return store.Approve();
         case 4: return host->Run(20s);
         case 5: return host->game.engine.input.PressKey(Key::Back);
-        case 6: { // something can't be loaded, until the game starts again or it can
+        case 6: { // an asset can't be loaded until the game restarts or the fault is removed
             constexpr std::array kAssets{"ShopGroupContentTabs", "ShopOfferView", "Shop/Offers/Bundle",
                                          "ChestGroupContent"};
             const char* const asset = kAssets.at(Any(kAssets.size()));
@@ -207,13 +207,13 @@ struct BuyerTest : testing::Test {
     std::unique_ptr<GameHost> host;
     std::vector<Subscription> subscriptions;
     Balances expected{};
-    std::set<Balances> possible; // of this session, for the next one
+    std::set<Balances> possible; // all balances of this session; the next session may start with any of them
     std::set<Text> granted;
     EpochTime lastGift;
-    std::string doings; // for who has to find out
+    std::string doings; // for the failure message
 };
 
-// VETTLE_PRESSES=10000 takes two minutes, and 10001 is another story.
+// VETTLE_PRESSES=10000 takes two minutes. The number is also the seed, so 10001 plays differently.
 TEST_F(BuyerTest, EachBalanceIsExplained) {
     const int steps = AskedFor("VETTLE_PRESSES", kUsualPresses);
     CapturedLog log;
@@ -228,7 +228,7 @@ TEST_F(BuyerTest, EachBalanceIsExplained) {
                    << host->Tree();
         }
     }
-    Kill(); // what waits is approved then
+    Kill(); // this approves the payments that are waiting
     EnterWorkshop(*host);
     host->Run(20s);
     EXPECT_EQ(Now(), expected);

@@ -40,7 +40,8 @@ namespace {
 using namespace std::chrono_literals;
 using namespace testing;
 
-constexpr UtcTime kGrown = std::chrono::sys_days(std::chrono::January / 8 / 2026); // the players are made by then
+// after the test players were created
+constexpr UtcTime kGrown = std::chrono::sys_days(std::chrono::January / 8 / 2026);
 
 struct ShopTest : Test {
     ShopTest() : game({.files = OpenPlayer()}) {
@@ -50,7 +51,7 @@ struct ShopTest : Test {
     }
     PlayerModel& Player() { return game.game.backend.Player(); }
     int Amount(CurrenciesType type) { return Player().Currencies().GetAmount(type); }
-    const ShopOfferInfo& Bag() { return Player().Config().offers["vettle_1000"]; } // of Vettle, for some Vuvo
+    const ShopOfferInfo& Bag() { return Player().Config().offers["vettle_1000"]; } // 1000 Vettle for some Vuvo
 
     GameHost game;
 };
@@ -100,7 +101,7 @@ TEST_F(ShopTest, ADropIsOpenedShownAndOfferedAgain) {
     game.Run(500ms);
     EXPECT_EQ(Amount(CurrenciesType::PrintKey), keys - price);
     ASSERT_TRUE(game.Shows<GachaChestsOpeningScene>());
-    game.TapAt({500, 500}); // he has seen enough
+    game.TapAt({500, 500}); // skips the animation
     game.RunUntil([&] { return !game.Shows<GachaChestsOpeningScene>(); }, 5s);
     game.RunUntil(
         [&] {
@@ -111,15 +112,15 @@ TEST_F(ShopTest, ADropIsOpenedShownAndOfferedAgain) {
         60s);
     game.Tap("ScrollRewardsSolidWindow/craftButton");
     game.Run(2s);
-    EXPECT_EQ(Amount(CurrenciesType::PrintKey), keys - 2 * price) << "the same once more";
+    EXPECT_EQ(Amount(CurrenciesType::PrintKey), keys - 2 * price) << "the second drop costs the same";
     EXPECT_TRUE(game.Shows<GachaChestsOpeningScene>());
     EXPECT_TRUE(Services().input.GetInputState());
 }
 
-// A machine of an event, from its welcome to what becomes of keys that are left.
+// A chest of an event, from its first pop-up to the conversion of the remaining keys.
 TEST(EventMachine, HasKeysOfItsOwnAndChangesWhatIsLeftOfThem) {
     const Round round = NextRound("volcano_chest", kGrown);
-    int rate = 0; // of its keys to those of the other machine
+    int rate = 0; // how many standard keys the player gets for one of the event's keys
     MemoryFiles files = OpenPlayer();
     const auto look = [](GameHost& game, const char* popup) {
         game.RunUntil(
@@ -148,8 +149,8 @@ TEST(EventMachine, HasKeysOfItsOwnAndChangesWhatIsLeftOfThem) {
         game.Tap("tleChestView/dropX1");
         game.Run(1s);
         EXPECT_TRUE(game.Shows<GachaChestsOpeningScene>());
-        Services().offers.onOffersRefreshed.Raise(true); // some offer has ended, and the shop is built anew
-        EXPECT_TRUE(game.game.engine.stage.FindActive("tleChestView")) << "to print again";
+        Services().offers.onOffersRefreshed.Raise(true); // another offer has ended, which rebuilds the shop
+        EXPECT_TRUE(game.game.engine.stage.FindActive("tleChestView")) << "the chest must stay open for another drop";
         files = FilesOf(game);
     }
     {
@@ -169,7 +170,7 @@ TEST(EventMachine, HasKeysOfItsOwnAndChangesWhatIsLeftOfThem) {
     EXPECT_EQ(converted, 3 * rate);
 }
 
-// The game ends over it twice. Its keys are converted once.
+// The game is killed twice while the pop-up is open. The keys must be converted only once.
 TEST(EventMachine, SaysFarewellUntilItWasSeen) {
     const Round round = NextRound("volcano_chest", kGrown);
     MemoryFiles files;
@@ -201,7 +202,7 @@ TEST(EventMachine, SaysFarewellUntilItWasSeen) {
     EXPECT_THAT(printKeys, Each(printKeys.front()));
 }
 
-// Its end comes while the parts are being shown, which he has paid for in time.
+// The event ends while the player looks at modules that were paid for in time.
 TEST(EventMachine, SaysFarewellAfterTheLastPart) {
     const UtcTime end = NextRound("volcano_chest", kGrown).endsAt;
     GameHost game{{.files = OpenPlayer(), .date = end - 30s}};
@@ -226,7 +227,7 @@ TEST(EventMachine, SaysFarewellAfterTheLastPart) {
     EXPECT_TRUE(Services().ui.IsTopWindow(UIId::ShopWindow)) << game.Tree();
 }
 
-// A player sees the chances before he pays.
+// Players see these chances before they pay.
 TEST_F(ShopTest, MachinesPrintWhatTheyPromise) {
     PlayerModel player = Player();
     player.SetActiveConfig(Player().ActiveConfig());
@@ -260,7 +261,7 @@ TEST_F(ShopTest, MachinesPrintWhatTheyPromise) {
     }
 }
 
-// Every fiftieth time it is a legendary part for sure, else as the list of chances says.
+// Every fiftieth drop is certainly legendary. All others follow the list of chances.
 TEST(EventMachine, PrintsWhatItPromises) {
     GameHost game{{.files = OpenPlayer(), .date = NextRound("volcano_chest", kGrown).startsAt + 10h}};
     EnterWorkshop(game);
@@ -299,7 +300,8 @@ TEST(EventMachine, PrintsWhatItPromises) {
     }
 }
 
-// The label names what a player gets once. A card without labels tells of all together, until he has had it.
+// The label shows the reward that a player gets only once. A card without labels shows the sum until the player has
+// received that reward.
 TEST(ShopOffers, KeepWhatComesOnceApart) {
     const auto withBonus = [] {
         LoadedConfig config = LoadGameConfig();
@@ -333,7 +335,7 @@ TEST(ShopOffers, KeepWhatComesOnceApart) {
     EXPECT_THAT(game.Text("Offer_daily_gift/rewardsLine"), HasSubstr("140"));
     buy("Offer_daily_gift");
     EXPECT_THAT(game.Text("Offer_daily_gift/rewardsLine"), HasSubstr("100"));
-    game.Tap("Offer_robot_set_moss/setInfoButton"); // shown anew by the purchase, too
+    game.Tap("Offer_robot_set_moss/setInfoButton"); // the purchase has rebuilt this card, too
     game.Tap("ItemInfoPopupView/closeButton");
     game.Run(1s);
     EXPECT_FALSE(Services().popups.HasActivePopup());
@@ -356,20 +358,21 @@ TEST(ShopOffers, AreInSightForWhoIsSentThere) {
         game.Tap("NotEnoughResourcesPopup/redirectButton");
         game.Run(3s);
         EXPECT_TRUE(game.IsInReach(game.Get(Format("ShopWindow/{0}/buyButton", offer)))) << offer;
-        OpenShop({.source = "Test", .sectionId = "Bundles"}); // the next one finds it open
+        OpenShop({.source = "Test", .sectionId = "Bundles"}); // so that the next redirect starts with an open shop
         game.Run(1s);
     }
 }
 
 TEST(ShopBadges, ASectionShinesUntilEachOfItsTabsHasBeenSeen) {
     using namespace std::chrono;
-    GameHost game{{.files = OpenPlayer(), .date = UtcTime(sys_days(January / 20 / 2026))}}; // with offers of that week
+    // a week with special offers
+    GameHost game{{.files = OpenPlayer(), .date = UtcTime(sys_days(January / 20 / 2026))}};
     EnterWorkshop(game);
     const ShopService& shop = Services().shop;
     BackendClient& backend = game.game.backend;
     using enum ShopSectionNotificationType;
     const ShopSection& offers = *shop.Find(kBundlesSection);
-    const_cast<ShopSectionData&>(*offers.config).tabs.Add(ShopTab()); // without an offer: nobody can open it
+    const_cast<ShopSectionData&>(*offers.config).tabs.Add(ShopTab()); // a tab without offers can't be opened
     EXPECT_EQ(shop.BadgeOf(offers), GiftBox);
     std::vector<OfferInGroup> gifts;
     for (const ShopOfferGroupInfo* group : ActiveOfferGroups(backend.Player()))
@@ -382,7 +385,7 @@ TEST(ShopBadges, ASectionShinesUntilEachOfItsTabsHasBeenSeen) {
     EXPECT_EQ(shop.BadgeOf(offers), Attention);
     MarkVisited(backend, {offers.Id(), {}});
     for (const ShopTab* const tab : GetOfferTabs(*offers.config, backend.Player())) {
-        EXPECT_EQ(shop.BadgeOf(offers), Attention) << "there are new offers";
+        EXPECT_EQ(shop.BadgeOf(offers), Attention) << "this tab still has new offers";
         if (!FindOnlyTab(*offers.config, backend.Player())) MarkVisited(backend, {offers.Id(), tab->tabId});
         MarkActivationsSeen(backend, {offers.Id(), tab->tabId});
     }

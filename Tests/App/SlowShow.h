@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-// Takes its time, so that something can break in meanwhile.
+// Delays every animation, so that a test can interrupt the battle meanwhile.
 struct SlowShow : BattlePresentation {
     Task<> AnnounceSkillAsync(UnitPtr, AbilityPtr) override { return Delay(Seconds(0.1)); }
     Task<> ShowSkillAsync(SkillShow show) override { return HitLater(std::move(show.hit)); }

@@ -11,7 +11,8 @@ namespace {
 
 struct Ear : AudioOutput {
     std::optional<Voice> Start(const AudioClip& clip, float, bool isMusic) override {
-        const std::string name = clip.name.substr(0, clip.name.find_last_not_of("23") + 1); // "Click2" is a variant
+        // "Click2" is a variant of "Click"
+        const std::string name = clip.name.substr(0, clip.name.find_last_not_of("23") + 1);
         if (!isMusic) heard += (heard.empty() ? "" : " ") + name;
         return std::nullopt;
     }
@@ -32,7 +33,7 @@ void ExpectToHear(const GameOptions& options, const std::vector<Heard>& expected
     GameHost game(options);
     game.game.engine.loop.audio = &ear;
     for (const Heard& moment : expected) {
-        if (std::string_view(moment.tap).starts_with("MailDaily")) { // other letters may come before it
+        if (std::string_view(moment.tap).starts_with("MailDaily")) { // other mails may come before it
             for (int look = 0; look < 60 && !game.Shows<MailDailyGiftPopUpView>(); ++look) {
                 PressAway(game);
                 game.Run(std::chrono::milliseconds(500));
@@ -48,7 +49,7 @@ void ExpectToHear(const GameOptions& options, const std::vector<Heard>& expected
 
 TEST(Sounds, EachTapIsHeardOnce) {
     ExpectToHear({}, {{"PrivacyPolicyPopup/acceptButton", "Press"},
-                      {"MailPopupView/claimButton", "Flip ChestLands Rare"}, // a new part
+                      {"MailPopupView/claimButton", "Flip ChestLands Rare"}, // a new module
                       {"MailDailyGiftPopUpView/claimButton", "Flip Coins"}});
     ExpectToHear({.files = GrownPlayer()}, {{"WorkshopHUD/settingsButton", "Tab"},
                                             {"SettingsWindow/vibrationToggle", "Click"},
@@ -76,7 +77,7 @@ TEST(Sounds, AWindowOfTheWorkshopMayHaveMusicOfItsOwn) {
     game.Tap("WorkshopHUD/idleIncomeEntry");
     EXPECT_EQ(music(), "NightShiftTheme");
     game.Tap("IdleIncomeLevelUpPopup/closeButton");
-    game.Tap("IdleIncomeWindow/boostButton"); // leads to the shop
+    game.Tap("IdleIncomeWindow/boostButton"); // opens the shop
     EXPECT_EQ(music(), "ShopTheme");
 }
 

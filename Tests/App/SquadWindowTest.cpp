@@ -27,7 +27,7 @@ struct SquadWindowTest : testing::Test {
         game.RunUntil([&] { return game.Shows<SquadWindow>(); }, 5s);
         game.Run(500ms);
     }
-    // Their names by place, as the squad is saved
+    // The names of the robots by slot, as in the saved squad; an empty slot has an empty name.
     static std::vector<std::string> Squad() {
         std::vector<std::string> names;
         for (const Text& id : Services().backend.Player().Squads().TryGetSquad(0)->robots) {
@@ -42,7 +42,7 @@ struct SquadWindowTest : testing::Test {
 
 TEST_F(SquadWindowTest, RobotsLeaveTheirPlacesAndChangeThem) {
     using Names = std::vector<std::string>;
-    const Names all = Squad(); // the cards: the first, the last, the one between them
+    const Names all = Squad(); // the order of the cards is: first, last, middle
     game.Tap("SquadWindow/modifyButton");
     game.Run(1s);
     game.Tap("SquadWindow/slots/1/removeButton");
@@ -51,13 +51,13 @@ TEST_F(SquadWindowTest, RobotsLeaveTheirPlacesAndChangeThem) {
 
     const std::string lost = game.Text("SquadWindow/powerChangeText");
     game.Tap("SquadWindow/slots/1");
-    game.Tap("SquadWindow/cards/robot"); // he comes from another place
+    game.Tap("SquadWindow/cards/robot"); // this robot moves from another slot
     game.Run(1s);
-    EXPECT_EQ(game.Text("SquadWindow/powerChangeText"), lost); // nothing was gained by that
+    EXPECT_EQ(game.Text("SquadWindow/powerChangeText"), lost); // the move has changed no power
     EXPECT_EQ(Squad(), (Names{"", all[0], all[2]}));
     EXPECT_EQ(game.Text("SquadWindow/slots/1/nameText"), all[0]);
 
-    game.Tap("SquadWindow/cards/robot"); // he stands there already
+    game.Tap("SquadWindow/cards/robot"); // this robot is already in the slot, and leaves it
     game.Run(1s);
     EXPECT_EQ(Squad(), (Names{"", "", all[2]}));
 }
@@ -81,7 +81,7 @@ TEST_F(SquadWindowTest, CardsStandByLevelUntilTheNextOrder) {
     };
     eachLevel(1);
     cards.SortByLevel();
-    eachLevel(0); // the server knows of none
+    eachLevel(0); // resets the levels, which the server does not know
     EXPECT_EQ(names(), std::vector(byPower.rbegin(), byPower.rend()));
     cards.Sort(true);
     EXPECT_EQ(names(), byPower);
@@ -98,7 +98,7 @@ TEST_F(SquadWindowTest, TheBackKeyClosesWhatLiesOnTopFirst) {
     const auto shows = [this](const char* node) { return game.game.engine.stage.FindActive(node) != nullptr; };
     press();
     EXPECT_FALSE(shows("SquadWindow/squadDescriptionPopup"));
-    EXPECT_TRUE(shows("SquadWindow/robotCards")) << "it belongs to the next press";
+    EXPECT_TRUE(shows("SquadWindow/robotCards")) << "the next press closes the cards";
     press();
     EXPECT_FALSE(shows("SquadWindow/robotCards"));
     EXPECT_TRUE(game.Shows<SquadWindow>());
@@ -121,11 +121,11 @@ TEST_F(SquadWindowTest, ARobotIsLookedAtAndAFreePlaceIsFilled) {
     game.Run(1s);
     const Vector2 card = game.MiddleOf(game.Get("SquadWindow/cards/robot"));
     game.game.engine.input.Press(card);
-    game.Run(1s); // he takes his time
+    game.Run(1s); // a long press
     game.game.engine.input.Release(card);
     game.Run(1s);
     EXPECT_FALSE(Squad()[2].empty());
-    game.Tap("SquadWindow/closeButton"); // out of the choice, then out of the window
+    game.Tap("SquadWindow/closeButton"); // closes the selection; the next press closes the window
     game.Run(1s);
     EXPECT_TRUE(game.Shows<SquadWindow>());
     game.Tap("SquadWindow/closeButton");
@@ -138,7 +138,8 @@ TEST_F(SquadWindowTest, APlaceTellsWhenItsRobotCouldBeImproved) {
     EXPECT_FALSE(badge.IsActive());
     const auto power = [] { return Services().robots.GetRobotContainerById("Scrapjaw")->GetTotalPower(); };
     const int before = power();
-    ASSERT_EQ(Services().robots.TryDetachModule("head_ember"), ActionResult::Success); // now there is one to be put on
+    // now a module is available for the robot
+    ASSERT_EQ(Services().robots.TryDetachModule("head_ember"), ActionResult::Success);
     game.Run(1s);
     EXPECT_TRUE(badge.IsActive());
     game.SavePicture("build/Pictures/squad-badge.png");

@@ -38,7 +38,7 @@ TEST(Start, ANewPlayerReachesTheWorkshopAndIsThereAgainNextTime) {
         files = FilesOf(game);
     }
     GameHost game({.files = files});
-    game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 2s); // without the logo, nor anything to agree to
+    game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 2s); // without the logo and the consent
     EXPECT_EQ(game.Text("WorkshopHUD/namePlayer"), name);
 }
 
@@ -66,7 +66,7 @@ TEST(Start, AMailWaitsForTheConnection) {
     game.Run(1s);
     EXPECT_FALSE(game.Shows<MailPopupView>());
     game.Run(10s);
-    for (int look = 0; look < 50 && !game.Shows<MailPopupView>(); ++look) { // others may greet him first
+    for (int look = 0; look < 50 && !game.Shows<MailPopupView>(); ++look) { // other pop-ups may come first
         (void)PressAway(game);
         game.Run(100ms);
     }
@@ -100,7 +100,7 @@ TEST(Start, ANewSceneForgetsTheNoticesOfTheOneBefore) {
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
     PassTutorials(game);
-    EnterWorkshop(game); // no letter holds it back there
+    EnterWorkshop(game); // mails would delay the notice
     TaskModelBase task(RuleOf(TaskType::KillNEnemies).make(), 10);
     task.progress = 10;
     Services().notices.Push(task, "ten enemies");

@@ -8,7 +8,7 @@
 namespace vettle {
 
 StarterSession::StarterSession() {
-    static const LoadedConfig today = LoadGameConfig(); // the same for all tests
+    static const LoadedConfig today = LoadGameConfig(); // loaded once for all tests
     tables = today;
     device.system.isDebugBuild = true;
 }

@@ -1,4 +1,4 @@
-// A player on the game's own tables, with the server in the same process and a clock that the test owns.
+// A player with the real game tables, a server in the same process, and a clock that the test sets.
 #pragma once
 
 #include "Platform/Device/Device.h"
@@ -14,12 +14,12 @@ class SharedGameConfig;
 struct StarterSession : testing::Test {
     StarterSession();
 
-    void Open(); // the game starts, with the files as they are
+    void Open(); // starts the game with the saved files
     void Pass(std::chrono::milliseconds time, std::chrono::milliseconds frame = std::chrono::milliseconds(100));
-    void Sleep(std::chrono::hours time); // until the game is opened again
+    void Sleep(std::chrono::hours time); // closes the game; call `Open` afterwards
     void SleepUntil(UtcTime time);
-    void ChangeTables(const std::function<void(SharedGameConfig&)>& change); // for the next start
-    void UnlockLeague(); // as if it had been bought: any reward reaches both copies in this way
+    void ChangeTables(const std::function<void(SharedGameConfig&)>& change); // applies at the next `Open`
+    void UnlockLeague(); // by a purchase, which changes the client's and the server's copy of the player
     PlayerModel& Player() { return backend->Player(); }
     template <class Action> ActionOutcome Do(const Action& action) {
         return backend->ExecuteAction(Poly<PlayerActionRoot>(action));
@@ -29,7 +29,7 @@ struct StarterSession : testing::Test {
     LoadedConfig tables;
     TestDevice device{UtcTime(std::chrono::sys_days(std::chrono::year(2026) / 3 / 2))};
     std::optional<GameBackend> backend;
-    std::vector<std::string> losses; // of the session; none are expected
+    std::vector<std::string> losses; // reasons of lost sessions; a test expects none
 };
 
 } // namespace vettle

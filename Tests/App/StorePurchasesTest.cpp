@@ -46,7 +46,7 @@ Poly<BackendPurchaseContent> HandfulOfVuvo(const char* offer = "vuvo_80") {
     return Poly<BackendPurchaseContent>(content);
 }
 
-// A game that can end at any moment.
+// A player whose game can be killed at any moment.
 struct Buyer {
     explicit Buyer(MemoryFiles files = GrownPlayer(), std::optional<UtcTime> date = {}) {
         Start(std::move(files), date);
@@ -70,7 +70,8 @@ struct Buyer {
             for (const StorePurchase& purchase : TheStore().Unfinished()) paid.insert(purchase.transaction);
         }
     }
-    void OpenNextChapter() { // of the season: what he has reached in the first one waits for its premium
+    // unlocks the season and completes its first chapter, whose premium rewards are still locked
+    void OpenNextChapter() {
         SeasonPassFeatureUnlockReward unlock;
         unlock.isSeasonPassUnlock = true;
         Grant(*host, {unlock});
@@ -102,14 +103,14 @@ TEST(StorePurchases, EachPaymentIsGrantedOnceWhateverHappens) {
         if (chance(20)) buyer.TheStore().Approve();
         buyer.WaitForSession();
     }
-    buyer.Kill(); // what waits is approved then
+    buyer.Kill(); // this approves the payments that are waiting
     buyer.Pass(200);
     EXPECT_GT(buyer.paid.size(), 20u);
     EXPECT_EQ(buyer.Vuvo(), before + Handful() * static_cast<int>(buyer.paid.size()));
     EXPECT_TRUE(buyer.TheStore().Unfinished().IsEmpty());
 }
 
-// Each phase of the tutorial begins with what its table says.
+// Each phase of the tutorial starts with the currencies from its table.
 TEST(StorePurchases, WhatWasPaidForComesAfterTheLessons) {
     Buyer buyer{MemoryFiles()};
     buyer.host->Tap("PrivacyPolicyPopup/acceptButton");
@@ -178,9 +179,9 @@ TEST(StorePurchases, WhileOneIsOnItsWayOnlyWhatItMakesUselessIsNotSold) {
         bool isSold;
     };
     for (const Case& c :
-         {Case{"the first", "com.vettle.season_premium", Premium(0, 0), true},
-          Case{"a better one of that chapter", "com.vettle.season_premium_plus", Premium(0, 500), false},
-          Case{"the next chapter's, with the same product", "com.vettle.season_premium", Premium(1, 0), true},
+         {Case{"the first premium", "com.vettle.season_premium", Premium(0, 0), true},
+          Case{"a better premium of the same chapter", "com.vettle.season_premium_plus", Premium(0, 500), false},
+          Case{"the next chapter's premium, with the same product", "com.vettle.season_premium", Premium(1, 0), true},
           Case{"something else", "com.vettle.vuvo_80", HandfulOfVuvo(), true}}) {
         SCOPED_TRACE(c.name);
         const int before = buyer.TheStore().Unfinished().Size();
@@ -191,7 +192,7 @@ TEST(StorePurchases, WhileOneIsOnItsWayOnlyWhatItMakesUselessIsNotSold) {
     }
 }
 
-// The server grants it while the season runs; until the answer is there, it has ended.
+// The server grants the premium while the season runs. The season ends before the answer arrives.
 TEST(StorePurchases, APremiumThatArrivesAfterItsSeasonWaitsForTheNext) {
     const UtcTime end = NextRound("season_of_rust", std::chrono::sys_days(std::chrono::year(2026) / 2 / 15)).endsAt;
     Buyer buyer(GrownPlayer(), end - 30s);
@@ -239,7 +240,7 @@ TEST(StorePurchases, WhoHasPaidHearsOfItWhileTheServerIsSilentAndCanBuyOn) {
     EXPECT_TRUE(game.game.device->store.Unfinished().IsEmpty());
 }
 
-// A file that holds what was paid for may be damaged while somebody has still to approve the payment.
+// The file with the orders may be damaged while a payment waits for approval.
 TEST(StorePurchases, NoDamageLosesWhatWasPaidFor) {
     Buyer buyer;
     buyer.TheStore().ask = nullptr;
@@ -264,7 +265,7 @@ TEST(StorePurchases, NoDamageLosesWhatWasPaidFor) {
         SCOPED_TRACE(c.name);
         MemoryFiles damaged = whole;
         c.damage(damaged);
-        buyer.Start(std::move(damaged)); // with which it is approved
+        buyer.Start(std::move(damaged)); // the restart approves the payment
         buyer.Pass(100);
         EXPECT_EQ(buyer.Vuvo(), before + Handful());
         EXPECT_TRUE(buyer.TheStore().Unfinished().IsEmpty());
@@ -303,7 +304,7 @@ TEST(StorePurchases, AnOrderOutlivesAStoreThatDoesNotListIt) {
     buyer.Start(std::move(files));
     buyer.Pass(100);
     EXPECT_TRUE(EventsOf<SeasonPassEventModel>(buyer.Player()).back()->IsChapterPremiumUnlocked(1))
-        << "and not the first chapter, which the product would stand for";
+        << "the order names the second chapter, though its product could also mean the first";
 }
 
 TEST(StorePurchases, WhatBringsNothingIsNotSold) {
@@ -314,11 +315,11 @@ TEST(StorePurchases, WhatBringsNothingIsNotSold) {
         Poly<PlayerReward> reward;
         bool canBeGranted;
     };
-    for (const Case& c : {Case{"a currency", CurrencyReward(CurrenciesType::Vuvo, 1), true},
-                          Case{"keys of a chest that isn't there", TLEChestKeyReward(1, "volcano_key"), false},
-                          Case{"the same, with something in their place",
-                               TLEChestKeyRewardContainer(TLEChestKeyReward(1, "volcano_key")), true},
-                          Case{"the premium of a chapter that no season has", SeasonPassPremiumReward(99, 0), false}}) {
+    for (const Case& c :
+         {Case{"a currency", CurrencyReward(CurrenciesType::Vuvo, 1), true},
+          Case{"keys of a chest whose event is not active", TLEChestKeyReward(1, "volcano_key"), false},
+          Case{"the same, with a replacement", TLEChestKeyRewardContainer(TLEChestKeyReward(1, "volcano_key")), true},
+          Case{"the premium of a chapter that no season has", SeasonPassPremiumReward(99, 0), false}}) {
         SCOPED_TRACE(c.name);
         EXPECT_EQ(c.reward->CanBeGranted(player), c.canBeGranted);
     }
@@ -330,10 +331,10 @@ TEST(StorePurchases, WhatBringsNothingIsNotSold) {
     EXPECT_TRUE(session.CanDeliver(content));
     session.Purchase(Poly<BackendPurchaseContent>(content), {});
     buyer.Pass(20);
-    EXPECT_FALSE(session.CanDeliver(content)) << "he has it";
+    EXPECT_FALSE(session.CanDeliver(content)) << "the player already has this fund";
 }
 
-// The store's answer comes from the phone, whatever the game does meanwhile.
+// The store's answer comes from the phone, even if the game reloads meanwhile.
 TEST(StorePurchases, WhoseGameBeginsAnewHearsWhatBecameOfHisPayment) {
     struct Case {
         const char* name;
@@ -367,7 +368,7 @@ TEST(StorePurchases, WhoseGameBeginsAnewHearsWhatBecameOfHisPayment) {
         }
 }
 
-// The workshop looks for what is due whenever the last pop-up has closed.
+// The workshop checks for news whenever the last pop-up has closed.
 TEST(StorePurchases, EachThatArrivesLateIsShownOnce) {
     GameHost game{{.files = OpenPlayer()}};
     EnterWorkshop(game);
@@ -383,18 +384,18 @@ TEST(StorePurchases, EachThatArrivesLateIsShownOnce) {
         game.Run(250ms);
         EXPECT_EQ(Services().currencies.GetShownAmount(CurrenciesType::Vuvo),
                   Services().currencies.GetAmount(CurrenciesType::Vuvo))
-            << "he has read that it is there";
+            << "the player has read about this purchase, so the currency bar must include it";
         PressAway(game);
     }
     EXPECT_EQ(shown, 3);
     EXPECT_FALSE(Services().news.HasNews());
 }
 
-// Also after a letter that has no reward screen, with which the workshop would come to the front again.
+// This also holds after a mail without a reward screen, whose end would not bring the workshop to the front again.
 TEST(StorePurchases, WhatArrivesInTheWorkshopIsToldAtOnceAndAgainUntilItWasSeen) {
     GameHost game{{.files = OpenPlayer(), .date = std::chrono::sys_days(std::chrono::January / 8 / 2026)}};
     const auto isShown = [&](const char* screen) { return game.game.engine.stage.FindActive(screen) != nullptr; };
-    const auto readAll = [&] { // what he has got besides has a reward screen
+    const auto readAll = [&] { // returns whether any reward screen opened
         bool hasScreen = false;
         for (int look = 0; look < 40; ++look) {
             game.Run(250ms);
@@ -423,10 +424,10 @@ TEST(StorePurchases, WhatArrivesInTheWorkshopIsToldAtOnceAndAgainUntilItWasSeen)
     game.game.device->store.Approve();
     game.Run(2s);
     EXPECT_TRUE(isShown("ScrollRewardsSolidWindow"));
-    EXPECT_TRUE(Services().news.HasNews()) << "the other one waits";
+    EXPECT_TRUE(Services().news.HasNews()) << "the second purchase must wait";
     PressAway(game);
     game.Run(2s);
-    EXPECT_FALSE(Services().news.HasNews()) << "he is being told";
+    EXPECT_FALSE(Services().news.HasNews()) << "the second purchase is on the screen";
     Services().states.Enter<ReloadState>();
     bool isShownAgain = false;
     for (int look = 0; look < 40; ++look) {
@@ -438,7 +439,7 @@ TEST(StorePurchases, WhatArrivesInTheWorkshopIsToldAtOnceAndAgainUntilItWasSeen)
     EXPECT_FALSE(Services().news.HasNews());
 }
 
-// He presses away all that opens. How often `screen` has come up.
+// Closes everything that opens, and counts how often `screen` appears.
 int CountShown(GameHost& game, const char* screen) {
     int count = 0;
     bool isShown = false;
@@ -468,14 +469,14 @@ TEST(StorePurchases, WhatCameOfAPaymentIsToldUntilItWasSeen) {
     const std::vector<Case> cases{
         {"goods", "com.vettle.vuvo_80", HandfulOfVuvo(), "ScrollRewardsSolidWindow"},
         {"premium", "com.vettle.season_premium", Premium(0, 0), "EventInfoPopup"},
-        {"a contract", "com.vettle.subscription_month",
+        {"a subscription", "com.vettle.subscription_month",
          Poly<BackendPurchaseContent>(MonthlySubscriptionPurchaseContent("workshop_pass")),
          "MonthlySubscriptionPurchasePopup"},
         {"a fund", "com.vettle.growth_saga_1", Poly<BackendPurchaseContent>(GrowthFundPurchaseContent("saga_1", {})),
          "GrowthFundPurchaseCompletedPopup"},
         {"a refusal", "com.vettle.vuvo_80", HandfulOfVuvo(), "ErrorPopUp", StoreAnswer::Declined}};
     for (const Case& c : cases)
-        for (const char* const end : {"closed before", "closed over it", "begun anew over it"}) {
+        for (const char* const end : {"closed before", "closed over it", "reloaded over it"}) {
             SCOPED_TRACE(std::string(c.name) + ", " + end);
             auto game = std::make_unique<GameHost>(GameOptions{.files = OpenPlayer()});
             const auto kill = [&] {
@@ -494,10 +495,10 @@ TEST(StorePurchases, WhatCameOfAPaymentIsToldUntilItWasSeen) {
                 game->RunUntil([&] { return isPaid; }, 5s);
             else
                 game->RunUntil(isShown, 5s);
-            end == std::string_view("begun anew over it") ? Services().states.Enter<ReloadState>() : kill();
+            end == std::string_view("reloaded over it") ? Services().states.Enter<ReloadState>() : kill();
             EXPECT_EQ(CountShown(*game, c.screen), 1) << game->Tree();
             kill();
-            EXPECT_EQ(CountShown(*game, c.screen), 0) << "he has seen it";
+            EXPECT_EQ(CountShown(*game, c.screen), 0) << "the player has already seen this result";
         }
 }
 
@@ -519,8 +520,8 @@ TEST(StorePurchases, WhatIsApprovedInTheOpenShopIsShownOneAfterTheOther) {
     game.game.device->store.Approve();
     game.Run(2s);
     EXPECT_EQ(shown, 1);
-    EXPECT_FALSE(game.Shows<ErrorPopUp>()) << "nothing is on its way any more";
-    EXPECT_TRUE(Services().news.HasNews()) << "the other one waits";
+    EXPECT_FALSE(game.Shows<ErrorPopUp>()) << "no payment is pending any more";
+    EXPECT_TRUE(Services().news.HasNews()) << "the second purchase must wait";
     for (int look = 0; look < 20; ++look) {
         PressAway(game);
         game.Run(500ms);
@@ -529,7 +530,7 @@ TEST(StorePurchases, WhatIsApprovedInTheOpenShopIsShownOneAfterTheOther) {
     EXPECT_FALSE(Services().news.HasNews());
 }
 
-// He has chosen something else meanwhile.
+// The player is already looking at another purchase.
 TEST(StorePurchases, WhatArrivesOverAnotherRewardIsShownAfterIt) {
     GameHost game{{.files = OpenPlayer()}};
     EnterWorkshop(game);
@@ -551,11 +552,11 @@ TEST(StorePurchases, TheNextMessageWaitsForTheRewardsOfAFund) {
     struct Case {
         const char* name;
         bool isInShop;
-        bool isFundLate; // else only the contract is
+        bool isFundLate; // false: only the subscription is approved late
     };
     for (const Case& c :
          {Case{"both approved in the workshop", false, true}, Case{"both approved in the shop", true, true},
-          Case{"the contract approved in the shop over the rewards", true, false}}) {
+          Case{"the subscription approved in the shop over the rewards", true, false}}) {
         SCOPED_TRACE(c.name);
         GameHost game{{.files = OpenPlayer()}};
         EnterWorkshop(game);
@@ -598,7 +599,7 @@ TEST(StorePurchases, WhatHasGoneWithItsEventIsNotToldAsHis) {
     GameHost game{{.files = files}};
     game.Run(4s);
     EXPECT_FALSE(game.Shows<ScrollRewardsSolidWindow>());
-    EXPECT_FALSE(Services().news.HasNews()); // and it comes no more
+    EXPECT_FALSE(Services().news.HasNews()); // and it must not appear later
 }
 
 TEST(StorePurchases, AContractThatHasRunOutPromisesNothing) {

@@ -77,19 +77,20 @@ TEST_F(StoryTest, TheGameStandsStillWhilePeopleTalk) {
     game.RunUntil([&] { return game.Shows<UINarrative>(); }, 3s);
     game.Run(1.5s);
     Show("dialogue-1");
-    EXPECT_FALSE(game.game.engine.stage.FindActive("UINarrative/dialogue/mine")) << "he is seen behind already";
+    EXPECT_FALSE(game.game.engine.stage.FindActive("UINarrative/dialogue/mine"))
+        << "the scene behind the dialogue already shows this robot";
     const float before = GameSeconds();
     game.Run(5s);
     EXPECT_EQ(GameSeconds(), before);
     game.Tap("UINarrative/nextButton");
     game.Run(1s);
     Show("dialogue-2");
-    game.Tap("UINarrative/bubble"); // as good as its button
+    game.Tap("UINarrative/bubble"); // has the same effect as the button
     game.Run(2s);
     EXPECT_TRUE(told.IsDone());
     EXPECT_GT(GameSeconds(), before);
 
-    // Nobody hears it twice, and a victory counts for a defeat, too.
+    // No dialogue is shown twice.
     Services().narrative.ShowPostBattleDialogueAsync(MapSectorType::Junkyard, LevelDifficulty::Easy, 1,
                                                      MapDialogueType::PostBattleWin);
     game.Run(2s);
@@ -109,7 +110,7 @@ TEST_F(StoryTest, ADoubleTapLeavesTheNextLineToBeRead) {
     EXPECT_EQ(game.Text("UINarrative/dialogueText"), second);
     EXPECT_TRUE(ended.empty());
     game.Run(1s);
-    game.game.engine.input.PressKey(Key::Back); // goes on, too
+    game.game.engine.input.PressKey(Key::Back); // also shows the next line
     game.Run(100ms);
     EXPECT_EQ(ended.size(), 1u);
 }
@@ -124,7 +125,7 @@ TEST_F(StoryTest, WhoHasNothingToSayKeepsNobodyWaiting) {
     EXPECT_FALSE(game.Shows<UINarrative>());
 }
 
-// A new player for whom this lesson is the next one.
+// A new player who is about to start this lesson.
 MemoryFiles PlayerBefore(MainTutorialPhase lesson) {
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
@@ -160,7 +161,7 @@ TEST(LessonFilms, ComeAgainWithEachStartOfTheGameUntilTheyHaveEnded) {
         }
         GameHost game{{.files = files}};
         game.RunUntil([&] { return game.Shows<TutorialTextPanelUI>() || IsPlaying(game, c.film); }, 10s);
-        EXPECT_TRUE(game.Shows<TutorialTextPanelUI>()) << "the lesson goes on";
+        EXPECT_TRUE(game.Shows<TutorialTextPanelUI>()) << "the lesson must continue";
         EXPECT_FALSE(IsPlaying(game, c.film));
     }
 }
@@ -173,7 +174,7 @@ TEST(SpeechTest, GoesOnWhereverItIsTapped) {
     game.Tap("UINarrative/skipButton");
     game.Run(6s);
     const std::string first = game.Text("textHolder/text");
-    game.TapAt({960, 140}); // an ability that can't be chosen yet
+    game.TapAt({960, 140}); // an ability that can't be selected yet
     game.Run(2s);
     const std::string second = game.Text("textHolder/text");
     EXPECT_NE(second, first);

@@ -42,10 +42,10 @@ struct TournamentServiceTest : StarterSession {
 TEST_F(TournamentServiceTest, OpensWithTheFeatureAndTellsEachChangeOnce) {
     EXPECT_EQ(service->EventState(), Locked);
     service->RequestHudOpen();
-    EXPECT_FALSE(service->IsHudOpenPending()) << "nobody can enter yet";
+    EXPECT_FALSE(service->IsHudOpenPending()) << "the league is still locked";
     UnlockLeague();
     EXPECT_EQ(service->EventState(), Active);
-    EXPECT_EQ(states.back(), Active) << "it was locked from the beginning, which is no change";
+    EXPECT_EQ(states.back(), Active) << "the initial state is not reported as a change";
     EXPECT_EQ(std::ranges::count(states, Active), 1);
 
     EXPECT_TRUE(service->IsHudOpenPending());

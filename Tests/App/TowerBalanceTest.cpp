@@ -1,6 +1,6 @@
-// For whoever balances the towers: each room's power as it is written and as its enemies have it, and what it pays;
-// then wave by wave who stands there. VETTLE_ENEMY_LEVEL=12 rates them all at that level, VETTLE_ENEMY=junk_guard shows
-// one.
+// Prints tables for balancing the towers. First, each room's power from the tables, the computed power of its enemies,
+// and its reward; then the enemies of each wave. VETTLE_ENEMY_LEVEL=12 rates all enemies at that level,
+// VETTLE_ENEMY=junk_guard prints only one enemy.
 #include "Platform/Engine/Core/Loop.h"
 #include "Services/Map/LevelProvider.h"
 #include "Services/StaticData/BattleData.h"
@@ -21,7 +21,7 @@ int PayOf(const ITowerRoomConfig& room) {
     return 0;
 }
 
-// The content check compares what the first ones pay with the campaign.
+// The content check compares the rewards of the first rooms with the campaign.
 TEST(TowerBalance, EachRoomPaysForItsFight) {
     const Loop loop;
     const SharedGameConfig& config = *GameContent::Get().config;

@@ -1,4 +1,4 @@
-// A tower as a player climbs it: through its door, up its rooms, and out again.
+// A player's visit to a tower: from the workshop through its rooms and back.
 #include "App/GameHost.h"
 #include "Features/Battle/BattleResultWindow.h"
 #include "Features/Hub/HubWindow.h"
@@ -63,9 +63,9 @@ struct TowerTest : testing::Test {
     GameHost host{{.files = OpenPlayer()}};
 };
 
-// What the screens have promised is what the player gets and pays: after a defeat, a victory and a skip.
+// The player gets and pays exactly what the screens show: after a defeat, a victory and a skipped fight.
 TEST_F(TowerTest, IsClimbedFromTheWorkshopAndBack) {
-    Win(5); // so that the next one may be skipped
+    Win(5); // the next room can be skipped then
     host.Tap("WorkshopHUD/battleButton");
     host.Run(1s);
     for (HubCard* card : host.Find<HubWindow>()->FindAllBelow<HubCard>())
@@ -115,13 +115,13 @@ TEST_F(TowerTest, IsClimbedFromTheWorkshopAndBack) {
     EXPECT_FALSE(Towers().Selected());
 }
 
-// Who can't pay is asked, who is refused stands before the menu again, and both ways back lead there.
+// Without enough energy, after a loading error and after leaving the selection, the tower's menu must be open again.
 TEST_F(TowerTest, NobodyIsLeftInAnEmptyScene) {
     Enter();
     SetBattergy(0);
     host.Run(100ms);
     EXPECT_TRUE(host.Get("TowerMenuWindow/challengePriceNotEnoughText").IsActive());
-    SetBattergy(1); // the battery fills
+    SetBattergy(1); // the energy recharges
     host.Run(100ms);
     EXPECT_TRUE(host.Get("TowerMenuWindow/challengePriceText").IsActive());
 
@@ -142,7 +142,7 @@ TEST_F(TowerTest, NobodyIsLeftInAnEmptyScene) {
     EXPECT_EQ(Player().Currencies().GetAmount(CurrenciesType::Battergy), 1);
 }
 
-// One flick, one floor; and only what is in sight exists.
+// One swipe moves one floor, and only visible rooms exist.
 TEST_F(TowerTest, AFlickLeadsToTheNextFloor) {
     Enter();
     for (int room = 2; room <= 40; ++room) {

@@ -1,4 +1,4 @@
-// The trophy road in the running game: what the player claims, and where the road leads him.
+// The trophy road in the running game: which rewards the player claims, and which features the road opens.
 #include "App/GameHost.h"
 #include "Features/TrophyRoad/TrophyRoadPremiumRewardWindow.h"
 #include "Features/TrophyRoad/TrophyRoadWindow.h"
@@ -25,9 +25,9 @@ namespace {
 
 using namespace std::chrono_literals;
 
-constexpr UtcTime kNextDay = std::chrono::sys_days{2026y / 1 / 7} + 9h; // after the players were made
+constexpr UtcTime kNextDay = std::chrono::sys_days{2026y / 1 / 7} + 9h; // after the test players were created
 
-// Nothing is claimed yet of all that he has reached.
+// A player who has reached the level, but claimed nothing.
 MemoryFiles TravelledPlayer(int level) {
     GameHost game{{.files = GrownPlayer()}};
     game.Run(2s);
@@ -37,7 +37,7 @@ MemoryFiles TravelledPlayer(int level) {
     return FilesOf(game);
 }
 
-// The first that is there, twice: a hasty finger must not get anything twice.
+// Presses the first button that exists, twice: a double tap must not claim anything twice. False: there is none.
 bool PressOnce(GameHost& game, std::initializer_list<const char*> ways) {
     for (const char* const way : ways) {
         if (!game.game.engine.stage.FindActive(way)) continue;
@@ -48,14 +48,14 @@ bool PressOnce(GameHost& game, std::initializer_list<const char*> ways) {
     return false;
 }
 
-// One after the other, as fast as the screens allow. He says "later" to each feature.
+// Claims all levels as fast as the screens allow, and chooses "later" for each feature.
 TEST(TrophyRoad, GivesEachLevelOnceToWhoHasReachedManyAtOnce) {
     const MemoryFiles files = TravelledPlayer(20);
     for (const auto& [file, bytes] : files.all) DiskFiles("build/Players/Travelled").Write(file, bytes);
     GameHost game{{.files = files}};
     game.Run(3s);
     std::vector<int> claimed;
-    std::set<int> led; // levels from which he could have gone straight to what they open
+    std::set<int> led; // levels that offered to open their feature at once
     const Subscription consumed = Services().hub.Listen<TrophyRoadRewardConsumedMessage>(
         [&](const TrophyRoadRewardConsumedMessage& message) { claimed.push_back(message.level); });
     game.Tap("readyToClaimHolder/trophyRoadClaimRewardsButton");
@@ -65,7 +65,8 @@ TEST(TrophyRoad, GivesEachLevelOnceToWhoHasReachedManyAtOnce) {
             if (item->Level() == 2) EXPECT_EQ(cell->tooltipDescriptionHighlightText, "Claim the earlier level first.");
     for (int look = 0; look < 600 && claimed.size() < 20; ++look) {
         game.Run(200ms);
-        if (game.Shows<TrophyRoadPremiumRewardWindow>()) game.Run(1500ms); // league and boss have to be made ready
+        // the league and the boss fight take a moment to load
+        if (game.Shows<TrophyRoadPremiumRewardWindow>()) game.Run(1500ms);
         if (game.game.engine.stage.FindActive("TrophyRoadPremiumRewardWindow/toFeatureButton"))
             led.insert(claimed.back());
         PressOnce(game, {"TrophyRoadLevelUpPopup/goClaimButton", "ScrollRewardsTransparentWindow/closeButton",
@@ -76,10 +77,10 @@ TEST(TrophyRoad, GivesEachLevelOnceToWhoHasReachedManyAtOnce) {
     std::iota(all.begin(), all.end(), 1);
     game.SavePicture("build/Pictures/road-claimed.png");
     EXPECT_EQ(claimed, all) << game.Tree();
-    EXPECT_EQ(led, (std::set<int>{3, 5, 7, 9, 11, 15, 17, 19})); // no boss has come on that day
+    EXPECT_EQ(led, (std::set<int>{3, 5, 7, 9, 11, 15, 17, 19})); // there is no boss event on that day
 }
 
-// What each looks like, in build/Pictures.
+// Saves a picture of each level in build/Pictures.
 TEST(TrophyRoad, ShowsEachLandmarkFromAfarAndThenFillsTheScreenWithIt) {
     GameHost game{{.files = TravelledPlayer(20)}};
     game.Run(3s);
@@ -115,7 +116,7 @@ TEST(TrophyRoad, TheBackKeyLeavesALandmarkAsItsSecondButtonDoes) {
     EXPECT_FALSE(answer.Result());
 }
 
-// A night has passed. What the window promises is what the player gets, and only once.
+// After one night, the player gets exactly what the window shows, and only once.
 TEST(IdleIncome, IsPouredOutOnceAndFillsTheJarAgain) {
     GameHost game{{.files = OpenPlayer(), .date = kNextDay}};
     EnterWorkshop(game);

@@ -1,4 +1,4 @@
-// What is due when a player comes back: all of it, one after the other, whenever and however he comes.
+// All news that is due when a player returns must appear, one after the other, at any time of return.
 #include "App/GameHost.h"
 #include "Features/Hub/WorkshopSteps.h"
 #include "Features/SeasonPass/SeasonPassWindow.h"
@@ -34,7 +34,7 @@ UtcTime DayIn(int season) {
     return start + 60h;
 }
 
-// As a player does, and without asking what comes next.
+// Closes all pop-ups as a player does, without knowing what comes next.
 void CloseWhatComes(GameHost& game) {
     for (int calm = 0, looks = 0; calm < 50 && looks < 3000; ++looks) {
         game.Run(100ms);
@@ -42,7 +42,8 @@ void CloseWhatComes(GameHost& game) {
     }
 }
 
-// Who has had his first letters gets none any more: after one, whatever is due comes anyway.
+// A player who has received all the first mails. A mail would restart the checks of the workshop, and so hide a missing
+// step.
 MemoryFiles PastLetters(UtcTime last) {
     MemoryFiles files = OpenPlayer();
     for (int day = 8; day >= 0; --day) {
@@ -69,7 +70,7 @@ MemoryFiles LeaveWithPoints(const MemoryFiles& files, UtcTime date, bool pays) {
     return FilesOf(game);
 }
 
-// All pop-ups with their titles, as they appeared first.
+// The titles of all pop-ups, in the order of their first appearance.
 std::vector<std::string> HearAll(MemoryFiles files, UtcTime date, bool isCutOffInEach) {
     std::vector<std::string> told;
     for (bool isOver = false; !isOver; date += 1min) {
@@ -92,7 +93,7 @@ std::vector<std::string> HearAll(MemoryFiles files, UtcTime date, bool isCutOffI
     return told;
 }
 
-// A season, a week, a boss and the league's season end, others begin, and what was paid for has arrived.
+// Seasons, a week and a boss event end, others begin, and a purchase has arrived.
 TEST(WorkshopChain, AllThatIsDueIsToldOneAfterTheOtherHoweverOftenTheGameEnds) {
     const MemoryFiles files = LeaveWithPoints(OpenPlayer(), DayIn(1) - 132h, true);
     const std::vector<std::string> told = HearAll(files, DayIn(1), false);
@@ -129,24 +130,25 @@ TEST(WorkshopChain, TheNextSeasonBeginsAfterTheFarewellToTheLast) {
 Task<> TellNothingAsync() { co_return; }
 Task<> FailAsync() {
     co_await NextTurn();
-    throw std::runtime_error("it can't be shown");
+    throw std::runtime_error("the step can't be shown");
 }
 Task<> TellAsync() { co_await Services().popups.EnqueueLast<ErrorPopUp>().AwaitClosed(); }
 
-// Whatever becomes of one thing, the next has its turn, and nobody is held up for ever.
+// If one step fails, the next one must still run, and no step may block the workshop.
 TEST(WorkshopChain, NothingThatIsToldKeepsTheOthersAway) {
     struct Case {
         const char* name;
         std::function<std::optional<Task<>>()> tryIt;
-        int times; // that it is due, if anybody asks
+        int times; // how often the step says that it is due
     };
     constexpr int forEver = 1000;
     const auto fail = []() -> std::optional<Task<>> { throw std::runtime_error("there is no such event"); };
     GameHost game{{.files = OpenPlayer()}};
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
     CloseWhatComes(game);
-    for (const Case& c : {Case{"it was refused", TellNothingAsync, forEver}, Case{"it fails", FailAsync, forEver},
-                          Case{"nobody knows whether it is due", fail, forEver}, Case{"it is cut off", TellAsync, 1}}) {
+    for (const Case& c :
+         {Case{"the step shows nothing", TellNothingAsync, forEver}, Case{"the step fails later", FailAsync, forEver},
+          Case{"the step fails at once", fail, forEver}, Case{"the step is interrupted", TellAsync, 1}}) {
         SCOPED_TRACE(c.name);
         int asked = 0;
         bool isNextTold = false;
@@ -167,28 +169,30 @@ TEST(WorkshopChain, NothingThatIsToldKeepsTheOthersAway) {
 }
 
 TEST(WorkshopChain, WhoWasAwayForLongIsToldWhatHasBecomeDue) {
-    const UtcTime quiet = DayIn(1) - 60h + 26h; // no event begins or ends for three days
+    const UtcTime quiet = DayIn(1) - 60h + 26h; // no event starts or ends during the next three days
     GameHost game{{.files = PastLetters(quiet), .date = quiet + 1h}};
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
     CloseWhatComes(game);
     game.game.engine.loop.application.paused.Raise(true);
-    static_cast<TestDevice&>(*game.game.device).setClock.Set(quiet + 52h); // the next offer may come by itself
-    game.Run(17ms);                                                        // as the window does
+    static_cast<TestDevice&>(*game.game.device).setClock.Set(quiet + 52h); // by then, the next offer may open by itself
+    // the window also runs a frame before it continues
+    game.Run(17ms);
     game.game.engine.loop.application.paused.Raise(false);
     game.Run(8s);
     EXPECT_TRUE(Services().popups.HasActivePopup());
 }
 
-// Whichever moment around its arrival was the last one.
+// The game may end at any moment around the arrival.
 TEST(WorkshopChain, APremiumThatHasArrivedSurvivesASuddenEnd) {
-    std::set<std::map<std::string, std::string>> ends; // what the device has kept then
+    std::set<std::map<std::string, std::string>> ends; // the files on the device at each of these moments
     {
         GameHost game{{.files = LeaveWithPoints(OpenPlayer(), DayIn(0), true), .date = DayIn(1)}};
         game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
         const auto end = [&] { ends.insert(FilesOfKilled(game).all); };
         const Subscription granted = Services().hub.Listen<PurchaseGrantedMessage>(end);
-        const Subscription told = Services().iap.onPurchased.Listen([&](const StorePurchased&) { end(); }); // the store
-        game.SetFault("late:100"); // it is on its way for some frames
+        // when the store reports the purchase
+        const Subscription told = Services().iap.onPurchased.Listen([&](const StorePurchased&) { end(); });
+        game.SetFault("late:100"); // so that the purchase takes some frames
         for (int look = 0; look < 3000 && !(Season() && Season()->IsChapterPremiumUnlocked(0)); ++look) {
             if (Season()) end();
             game.Run(16ms);

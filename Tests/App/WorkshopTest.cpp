@@ -38,7 +38,7 @@ struct WorkshopTest : testing::Test {
         game.RunUntil([&] { return game.Shows<WorkshopEnvironmentView>(); }, 5s);
         game.Run(1s);
     }
-    // The robots to be seen, from left to right, with their places.
+    // The visible robots by their position, from left to right.
     std::map<float, std::string> Shown() {
         std::map<float, std::string> shown;
         for (const RobotPortrait* view : game.Find<WorkshopEnvironmentView>()->FindAllBelow<RobotPortrait>())
@@ -64,7 +64,7 @@ TEST_F(WorkshopTest, AStepMovesAllRobotsByOnePlace) {
     game.Run(450ms);
     EXPECT_EQ(Shown(), (Robots{{-516, "Scrapjaw"}, {0, "Puddle"}, {516, "Clod"}}));
 
-    game.Tap("WorkshopHUD/rightRobotButton"); // and back before they have arrived
+    game.Tap("WorkshopHUD/rightRobotButton"); // turns back before the robots have arrived
     game.Run(100ms);
     game.Tap("WorkshopHUD/leftRobotButton");
     game.Run(600ms);
@@ -79,7 +79,7 @@ TEST_F(WorkshopTest, AHologramStandsInForAnEmptySquad) {
     for (const char* robot : {"Scrapjaw", "Clod"}) Do(RemoveRobotFromSquadAction(robot, 0));
     game.Run(1s);
     EXPECT_EQ(Shown(), (Robots{{0, "Puddle"}}));
-    EXPECT_THROW(game.Get("WorkshopHUD/rightRobotButton"), std::invalid_argument); // nobody to turn to
+    EXPECT_THROW(game.Get("WorkshopHUD/rightRobotButton"), std::invalid_argument); // there is no other robot
     Do(RemoveRobotFromSquadAction("Puddle", 0));
     EXPECT_EQ(Shown(), Robots());
     EXPECT_TRUE(ShowsHologram());
@@ -102,7 +102,7 @@ TEST_F(WorkshopTest, SquadHasADotWhileOneOfThoseInItCanBeImproved) {
 
 TEST_F(WorkshopTest, ARobotShowsWhatItWears) {
     const auto views = game.Find<WorkshopEnvironmentView>()->FindAllBelow<RobotPortrait>();
-    for (const char* id : {"Scrapjaw", "Clod"}) { // a neighbour, too
+    for (const char* id : {"Scrapjaw", "Clod"}) { // also a robot beside the current one
         const RobotPortrait& robot = **std::ranges::find(views, Text(id), &RobotPortrait::RobotId);
         const Color before = robot.body;
         EXPECT_EQ(Services().robots.TrySetRobotModules(id, Empty), ActionResult::Success);
@@ -110,7 +110,7 @@ TEST_F(WorkshopTest, ARobotShowsWhatItWears) {
     }
 }
 
-// He may be spending what the task has asked for.
+// The player may be spending the currency that the task asked for.
 TEST_F(WorkshopTest, ANoticeLeavesThePurseInSight) {
     TaskModelBase task(RuleOf(TaskType::KillNEnemies).make(), 10);
     task.progress = 10;
@@ -160,7 +160,7 @@ TEST(Workshop, MailsAreShownClaimedAndGone) {
     game.Tap("WorkshopHUD/settingsButton");
 }
 
-// They are the player's before he reads it.
+// The player already owns the modules when the mail opens.
 TEST(Workshop, PartsInALetterAreNewToWhoHadNone) {
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
@@ -192,7 +192,7 @@ TEST(Workshop, ALetterIsToldUntilItWasReadAndWhatItHasBroughtWasSeen) {
     game->RunUntil([&] { return game->Shows<MailPopupView>(); }, 5s);
     const int granted = vettle();
     for (int end = 0; end < 2; ++end) {
-        SCOPED_TRACE(end == 0 ? "over the letter" : "over what it has brought");
+        SCOPED_TRACE(end == 0 ? "while the mail is open" : "while the rewards are open");
         kill();
         game->Tap("MailPopupView/claimButton");
         game->RunUntil(isTold, 10s);
@@ -204,11 +204,11 @@ TEST(Workshop, ALetterIsToldUntilItWasReadAndWhatItHasBroughtWasSeen) {
     kill();
     game->RunUntil([&] { return game->Shows<WorkshopHUD>(); }, 10s);
     game->Run(3s);
-    EXPECT_FALSE(isTold()) << "he has seen it";
+    EXPECT_FALSE(isTold()) << "the player has already seen the rewards";
 }
 
 TEST(Workshop, ALetterThatIsToldAgainPromisesNothingThatHasGoneWithItsEvent) {
-    struct Letter { // as it is kept
+    struct Letter { // the saved format of a mail
         Poly<BackendInGameMail> mail = Poly<BackendInGameMail>(CommonMail());
         List<Poly<PlayerReward>> rewards{BossFightTicketReward(6, "long_gone")};
 
@@ -232,7 +232,7 @@ TEST(Workshop, ALetterThatIsToldAgainPromisesNothingThatHasGoneWithItsEvent) {
     EXPECT_FALSE(game.game.engine.stage.FindActive("MailPopupView/claimButton"));
 }
 
-// What is in it may be what the day asks for.
+// The mail may contain the rewards that a task of the new day asks for.
 TEST(Workshop, ALetterComesAfterTheDayThatHasBecomeDue) {
     GameHost game{{.files = GrownPlayer(), .date = UtcTime(std::chrono::sys_days(2026y / 1 / 7) + 12h)}};
     game.RunUntil([&] { return game.game.backend.PlayerUnchecked() && Loop::Current().services; }, 5s);
