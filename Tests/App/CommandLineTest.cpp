@@ -54,8 +54,9 @@ TEST(CommandLine, KeepsAPlayerAndGoesOnWithHim) {
     std::filesystem::remove_all(folder);
 }
 
-// A player who only wants a larger window or another language continues the own game, which lies in that folder. The
-// last argument is wrong on purpose: it ends the game before the window opens.
+// An option such as another window size or language keeps the player's usual saved game, which lies in that folder. A
+// date starts a separate game, which is not saved. The unknown language ends each of these games before its window
+// opens.
 TEST(CommandLine, OnlyWhatIsNotHisOwnGameIsForgotten) {
     const std::filesystem::path data = std::filesystem::temp_directory_path() / "vettle-own-game-test";
     ::setenv("XDG_DATA_HOME", data.c_str(), 1);

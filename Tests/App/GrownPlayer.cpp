@@ -111,7 +111,7 @@ const MemoryFiles& NewcomerWithRobots() {
     return files;
 }
 
-constexpr int kLevel = 24; // of the trophy road; later levels unlock only classes of modules
+constexpr int kLevel = 24; // all later levels unlock only classes of modules
 
 // The first sector is won with all stars, and every level of the trophy road up to `kLevel` is claimed.
 MemoryFiles OpenEverything() {

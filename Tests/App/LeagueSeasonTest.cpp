@@ -71,7 +71,7 @@ struct LeagueSeason : testing::Test {
         game.game.engine.loop.application.paused.Raise(false);
         game.Run(3s);
     }
-    void ComeBack() { // Opens the league from the workshop.
+    void ComeBack() { // from the workshop
         EnterWorkshop(game);
         for (const Label* const name : game.Get("hubMainMenuRightSidePanel").FindAllBelow<Label>())
             if (*name->text == Translate("common_text_new_game_mode")) return game.Tap(*name);

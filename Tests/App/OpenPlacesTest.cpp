@@ -1,5 +1,5 @@
-// Opens a screen and lets an incident happen there. The player must see the news about it, reach the workshop, and pay
-// for nothing.
+// Opens a screen and causes an incident there. The player must see the news about it, reach the workshop, and pay for
+// nothing.
 #include "App/GameHost.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"

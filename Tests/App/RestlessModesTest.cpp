@@ -53,7 +53,7 @@ struct RestlessModesTest : testing::TestWithParam<std::tuple<Mode, int>> {
         const auto weeks = Services().liveEvents.GetEventHandler<DayByDayEventHandler>().GetActiveEvents();
         if (!weeks.empty()) OpenDayByDayWindow(weeks.front()->id, "test");
     }
-    void Feed() { // energy and tickets for more fights
+    void Feed() { // so that the player can start more fights
         List<Poly<PlayerRewardRoot>> food{CurrencyReward(CurrenciesType::Battergy, 5)};
         food.Add(BossFightTicketReward(3, "giga_press"));
         Grant(game, std::move(food));

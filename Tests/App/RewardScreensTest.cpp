@@ -130,7 +130,7 @@ TEST_F(RewardScreensTest, CoinsOfAClaimReachTheBarWhenThePlayerGoesOn) {
     EXPECT_TRUE(screens.IsDone());
 }
 
-// The window names the squad robot that gains the most power, even if the workshop shows another one.
+// The window names the squad robot with the largest gain in power, even if the workshop shows another one.
 struct NewPartTest : RewardScreensTest, testing::WithParamInterface<const char*> {};
 INSTANTIATE_TEST_SUITE_P(Parts, NewPartTest, testing::Values("torso_volcano", "skeleton_tank_epic"));
 
