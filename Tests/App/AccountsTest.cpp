@@ -119,8 +119,7 @@ TEST_F(AccountsTest, AnAccountIsDeletedUnlessThePlayerTakesItBack) {
         << "the new player can use this sign-in";
 }
 
-// The payment still waits for approval. If the buyer has another sign-in, the device switches back to the buyer
-// afterwards.
+// The payment still waits for approval. With a second sign-in, the device can switch back to the buyer.
 TEST_F(AccountsTest, WhatAPlayerHasPaidForGoesToWhoIsKeptOnlyWhenHeIsGivenUpForGood) {
     for (const bool canComeBack : {false, true}) {
         SCOPED_TRACE(canComeBack);
@@ -158,7 +157,7 @@ TEST_F(AccountsTest, WhatAPlayerHasPaidForGoesToWhoIsKeptOnlyWhenHeIsGivenUpForG
     }
 }
 
-// A player can have each fund only once, but has paid for this one.
+// The kept player already has this fund. A second purchase can't add it again, so it pays all its rewards at once.
 TEST_F(AccountsTest, AFundThatTheKeptPlayerHasAlreadyPaysAllAtOnce) {
     MemoryFiles files = Two();
     const EntityId second = Accounts(files).Current();

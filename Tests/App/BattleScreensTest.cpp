@@ -340,7 +340,7 @@ TEST_F(BattleScreensTest, APlayersRobotKeepsItsNameOnItsPage) {
     game.Run(3s);
     game.Tap("SagaBattleHudWindow/turnsSequenceButton");
     game.Run(1s);
-    EXPECT_EQ(game.Text("UnitsInfoWindow/nameText"), "Puddle"); // acts first
+    EXPECT_EQ(game.Text("UnitsInfoWindow/nameText"), "Puddle"); // this robot acts first
     for (const FighterTile* head : game.Get("UnitsInfoWindow").FindAllBelow<FighterTile>())
         EXPECT_EQ(head->Size(), head->Parent()->Size()) << "the portrait covers its neighbours";
 }

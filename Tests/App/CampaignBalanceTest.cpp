@@ -7,8 +7,8 @@
 namespace vettle {
 namespace {
 
-// Players with three visits a day. A table shows the result of each level; where it shows the level's power, the
-// winning squad had the same power.
+// Simulates players with three visits a day, and prints a table of the levels. Its column "power" is the average power
+// of the winning squads.
 TEST(CampaignBalance, NewPlayersLoseOnceInAWhileAndReachTheEndOfEachSector) {
     const Loop loop;
     // 100 players give better numbers, but take a minute

@@ -170,7 +170,7 @@ private:
     void Finish() {
         if (end) return;
         end = PossessionsOf(_game->game.backend.Player());
-        // phase 1 continues with a film instead
+        // after phase 1, a film comes instead
         if (_lesson.type != Tutorial_Phase_1) (*end)["victories seen"] = _hasSeenVictory;
     }
     float Now() const { return _game->game.engine.loop.clocks.Time(Clock::Real); }
@@ -234,7 +234,7 @@ void Do(GameHost& game, const Poly<PlayerActionRoot>& action) {
 
 // A player who has completed everything that comes before the lesson.
 MemoryFiles PlayerBefore(const DisturbedLesson& lesson) {
-    if (lesson.type == Tutorial_Phase_7) { // starts with what phase 6 leaves behind
+    if (lesson.type == Tutorial_Phase_7) { // phase 7 starts with what phase 6 leaves behind
         const DisturbedLesson before{.name = "before", .type = Tutorial_Phase_6};
         Pupil pupil(before, PlayerBefore(before));
         pupil.Follow();
@@ -286,8 +286,8 @@ TEST_P(DisturbedLessons, LeaveThePlayerWithTheSame) {
         for (const Duration later : {Duration(50ms), Duration(700ms), Duration(2s)})
             for (const std::string how :
                  {"loss:+ConnectionLost*1", "loss:NoInternetConnection*1", "closed", "level", "payment"})
-                if (how != "closed" || GetParam().type != Autoplay) // closing the game during a fight loses the fight
-                    moments.push_back({taps, later, how});
+                // closing the game during a fight counts as a defeat
+                if (how != "closed" || GetParam().type != Autoplay) moments.push_back({taps, later, how});
     const int count = std::min<int>(AskedFor("VETTLE_DISTURBANCES", 3), std::ssize(moments));
     const int seed = AskedFor("VETTLE_SEED", 1);
     for (int i = 0; i < count; ++i) {

@@ -89,7 +89,7 @@ public:
 
     void EnterScene() {
         GameServices& services = Services();
-        if (_mode != LevelModes::Tutorial) { // this battle starts by itself after the intro
+        if (_mode != LevelModes::Tutorial) { // the tutorial's battle starts by itself after the intro
             services.map.SetCurrentMapType(MapSectorType::Junkyard);
             services.map.SetCurrentLevelIndex(1);
             services.map.SetLevelMode(_mode);

@@ -81,7 +81,7 @@ TEST_F(LaunchTest, PlayersOfAllScriptsCanReadTheirNames) {
     EXPECT_EQ(game->game.engine.stage.look.fonts.FindMissing(U"ΕλένηЮлияAyşeTrần小明さくら민수สมชายمحمدדודअमित"), U"");
 }
 
-// Until now only the font of the player's language is loaded. If it takes too long, the text is in English.
+// The consent screen waits two seconds for the font of the player's language. Without the font, the text is in English.
 TEST_F(LaunchTest, WhatThePlayerAgreesToCanBeRead) {
     for (const Duration delay : {Duration(100ms), Duration(3s)}) {
         game.emplace();

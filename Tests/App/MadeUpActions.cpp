@@ -9,7 +9,7 @@ namespace vettle {
 void MadeUpActions::Learn(const PlayerModel& player) {
     _known.clear();
     LearnMembers(TableOf<PlayerModel>(), &player);
-    // `Entries` also allows changes, and needs a mutable configuration
+    // `library` also allows changes to its table, so it needs a mutable configuration
     auto& config = const_cast<SharedGameConfig&>(player.Config());
     for (const ConfigEntry& entry : config.Entries()) {
         if (!entry.library) continue;

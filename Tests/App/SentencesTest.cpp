@@ -37,7 +37,7 @@ using namespace std::chrono_literals;
 struct Sentence {
     const char* name;
     const char* node;
-    // {0}: the player's stars, all from the easiest difficulty; {1}: the stars of all three difficulties
+    // {0}: the player's stars, all from the easiest difficulty; {1}: the maximum for all three difficulties
     const char* text;
     std::string (*number)(GameHost& game) = nullptr; // the value of {2}
 };

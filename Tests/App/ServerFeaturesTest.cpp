@@ -92,7 +92,7 @@ struct ComingBackAfterAnEvent : ServerFeaturesTest, WithParamInterface<std::chro
 
 TEST_P(ComingBackAfterAnEvent, FindsTheRewardsOfItsMilestones) {
     const Text name = "EventBundleStaticData/big_cleanup";
-    Open(); // this event is not open during a player's first week
+    Open(); // the player's first week must pass, since this event is closed until then
     const Round round = NextRound("big_cleanup", device.clock.UtcNow() + 24h * 9);
     SleepUntil(round.startsAt + 24h);
     Open();

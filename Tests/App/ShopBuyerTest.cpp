@@ -96,7 +96,7 @@ struct BuyerTest : testing::Test {
     void Explain(const TLEChestDropCompletedMessage& drop) { Receive(drop.rewards); }
     void Explain(const GrowthFundMilestonesClaimedMessage& claimed) { Receive(claimed.grantedRewards); }
     void Explain(const MonthlySubscriptionDayClaimedMessage& claimed) { Receive(claimed.dailyRewards); }
-    void Explain(const AnalyticsEventMessage& message) { // The balance also changes through other features.
+    void Explain(const AnalyticsEventMessage& message) { // counts currency from other features
         const auto* const change = message.event.As<PlayerEventEconomyTransaction>();
         constexpr std::array kShopSources{"hc_exchange", "free",        "iap",          "gacha_standard",
                                           "gacha_tle",   "growth_fund", "monthly_pass", "first_iap_bonus"};
@@ -166,7 +166,7 @@ struct BuyerTest : testing::Test {
     void TapRarestButton() { // the button with the fewest presses so far
         std::vector<Button*> buttons = ButtonsOverWorkshop(*host);
         if (buttons.empty()) return host->game.engine.input.PressKey(Key::Back);
-        const auto costs = [](const Button* button) { // or gives something
+        const auto costs = [](const Button* button) { // also true for buttons that give something
             return std::ranges::any_of(std::array{"buy", "drop", "free", "claim", "craft", "convert", "confirm"},
                                        [&](const char* start) { return button->name.starts_with(start); });
         };

@@ -42,8 +42,8 @@ void CloseWhatComes(GameHost& game) {
     }
 }
 
-// A player who has received all the first mails. A mail would restart the checks of the workshop, and so hide a missing
-// step.
+// A player who has received all the first mails. When a mail closes, the workshop checks again for news, which could
+// hide a missing check elsewhere.
 MemoryFiles PastLetters(UtcTime last) {
     MemoryFiles files = OpenPlayer();
     for (int day = 8; day >= 0; --day) {
