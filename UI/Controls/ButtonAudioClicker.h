@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-// A button that is heard, for those whose listeners play no sound of their own.
+// A button that plays a sound, for buttons whose listeners play none.
 class ButtonAudioClicker : public Button {
 protected:
     void OnPressed() override;

@@ -39,7 +39,7 @@ void TextValueTweener::ShowNumber(int value) {
     text = FormattedAmount(value);
 }
 
-// "1,250" cannot be read back in every country.
+// Remembers the number because the text cannot be parsed in every language: "1,250" may mean 1.25.
 int TextValueTweener::ShownNumber() const {
     return text == FormattedAmount(_lastNumber) ? _lastNumber : ParseNumber<int>(text.Get()).value_or(0);
 }

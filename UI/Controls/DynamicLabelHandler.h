@@ -5,7 +5,8 @@
 
 namespace vettle {
 
-// A red dot that shows itself while its key is on in the key register. The key is its own name, unless told otherwise:
+// A red dot that is visible while its key is on in the key register. The key is the node's name, unless `key` or
+// `SetCustomKey` sets another:
 //     Part<DynamicLabelHandler> _newFrames{this, "Avatar_pip"};
 class DynamicLabelHandler : public View {
 public:

@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-// A special frame around a player's picture.
+// A special frame around the player's picture.
 class ProfileFrameComponent : public View {
 public:
     void SetFrame(bool isAnimated);
@@ -16,7 +16,7 @@ private:
     Part<Image> _badge{this, "badge"};
 };
 
-// Shows the frame that the player has chosen.
+// Shows the frame that the player has selected.
 class FrameChangerComponent : public View {
 public:
     void SetFrame(bool isAnimated);

@@ -1,4 +1,4 @@
-// What a finger does with a node beyond a tap. Attach one to whatever is touched:
+// Gestures beyond a tap. Attach them to the node that the player touches:
 //     _touch.onLongClick.Add([this] { ShowInfo(); }); // LongTouchButton& _touch = Attach<LongTouchButton>();
 #pragma once
 
@@ -10,13 +10,13 @@ namespace vettle {
 
 struct PointerEvent;
 
-// A short press or a long one. A finger that leaves the node has not pressed it.
+// Reports a short or a long press. A finger that leaves the node cancels the press.
 class LongTouchButton : public Attachment {
 public:
     explicit LongTouchButton(Node& node);
 
     Event<> onClick;
-    Event<> onLongClick;                      // while the finger still rests there
+    Event<> onLongClick;                      // raised while the finger is still down
     void InvokeOnClick() { onClick.Raise(); } // for the tutorial
 
 private:
@@ -36,8 +36,8 @@ public:
     Event<SwipeDirection> onSwipe;
     bool detectsLeft = true;
     bool detectsRight = true;
-    bool isInverted = true; // a finger that moves to the right leads to what lies on the left
-    float minDistance = 80; // pixels
+    bool isInverted = true; // a finger that moves right reports Left, because it reveals the content on the left
+    float minDistance = 80; // in pixels
     float maxVerticalShare = 0.5f;
 
 private:

@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// A text whose links open in the browser: `Read our <link=https://...>privacy policy</link>`.
+// A text with links that open in the browser: `Read our <link=https://...>privacy policy</link>`.
 class PrivacyPolicyHyperlinkHandler : public Label {
 public:
     PrivacyPolicyHyperlinkHandler();

@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-// Both axes count from the lower left end.
+// The result is a normalized scroll position: {0, 0} is the lower left end.
 static Vector2 PositionOf(const ScrollView& list, const Node& target, int beginningShift) {
     const int index = target.SiblingIndex();
     if (index <= beginningShift + 1) return {0, 1};

@@ -1,4 +1,4 @@
-// How long lists move.
+// Functions that move the content of lists.
 #pragma once
 
 #include "Platform/Engine/Core/Tween.h"
@@ -9,13 +9,13 @@ namespace vettle {
 
 class ScrollView;
 
-// Brings a cell into the middle of its list. The first ones lead to the list's beginning, `beginningShift` more of them
-// when asked, and the last two to its end.
+// Scrolls a cell to the middle of its list. The first two cells scroll to the start of the list, and `beginningShift`
+// more if given; the last two scroll to its end.
 Tween ScrollToTarget(ScrollView& list, const Node& target, Duration length, int beginningShift = 0);
-// A row becomes as narrow as its content, which so stands in the middle. Content that needs a little more room becomes
-// smaller, and only what needs clearly more scrolls.
+// Makes a row as narrow as its content, so that the content is centred. If the content is up to 10% wider than the row,
+// it shrinks to fit; if it is wider still, it scrolls.
 void ShrinkToContent(ScrollView& row);
-// At once, as far as the list reaches, and along this axis alone.
+// Without animation, and along one axis only. The list does not scroll beyond its ends.
 void CenterOnItemHorizontal(ScrollView& list, const Node& target);
 void CenterOnItemVertical(ScrollView& list, const Node& target);
 

@@ -8,12 +8,14 @@
 namespace vettle {
 namespace {
 
-constexpr Duration kRest = Seconds(1.5);     // of the finger, after the change: he reads it meanwhile
-constexpr Duration kPatience = Seconds(3);   // from the change on: by then he has seen it
-constexpr Duration kHurry = Seconds(0.7);    // between two taps: whoever is as fast as that looks at nothing
-constexpr Duration kGlimpse = Seconds(0.25); // shorter than this, no button looks off: it would only flicker
-constexpr float kFingerWidth = 100;          // of the canvas
-constexpr float kStep = 20;                  // less is no move: buttons breathe
+// a tap after a pause this long is deliberate: the player had time to read the change
+constexpr Duration kRest = Seconds(1.5);
+constexpr Duration kPatience = Seconds(3); // after a change, taps are ignored for this time at most
+// taps with a shorter interval are rapid: the player does not look at the button
+constexpr Duration kHurry = Seconds(0.7);
+constexpr Duration kGlimpse = Seconds(0.25); // the button never looks disabled for less than this: it would flicker
+constexpr float kFingerWidth = 100;          // in canvas units
+constexpr float kStep = 20;                  // in canvas units; shorter moves don't count, because buttons pulse
 
 Duration RealNow() { return Loop::Current().clocks.Now(Clock::Real); }
 
@@ -26,7 +28,7 @@ public:
     bool wantsCalm = false;
 
 private:
-    // Whoever hides all and shows it again within a frame has changed nothing.
+    // A node that is hidden and shown again within one frame has not changed.
     void OnDisabled() override { _leftAt = RealNow(); }
     void OnEnabled() override {
         if (RealNow() != _leftAt) Change(RealNow());
@@ -45,12 +47,12 @@ private:
     }
 
     const std::function<std::string()> _meaning;
-    Button* const _button; // shows whether it takes a tap; null for what is no button
+    Button* const _button; // looks disabled while taps are ignored; null if the node is no button
     std::string _seenMeaning;
     Vector2 _seenPlace;
     Duration _leftAt = Seconds(-1);
     Duration _changedAt = RealNow();
-    bool _isKnown = false; // he has pressed it since
+    bool _isKnown = false; // a tap was accepted since the last change
 };
 
 void MeantTaps::LookForChange() {
@@ -84,13 +86,14 @@ bool MeantTaps::IsMeant() {
     LookForChange();
     const FingerPress& press = Screen::Current().events->LastPress();
     const FingerPress& before = Screen::Current().events->PressBefore();
-    if (_changedAt > press.time) return false; // under the finger
+    if (_changedAt > press.time) return false; // the node changed while the finger was down
     if (WasJustCovered(press, before)) Change(press.time);
     _isKnown = IsBelieved(press, before);
     return _isKnown;
 }
 
-// Whether the next tap would count then. It is expected where the last one was, or in the middle if that lies outside.
+// Whether a tap at this time would be accepted. The tap is expected at the place of the last one, or in the middle of
+// the node if the last one was outside.
 bool MeantTaps::IsReadyAt(Duration time) const {
     const Screen& screen = Screen::Current();
     const FingerPress& last = screen.events->LastPress();

@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// Given to what lies over a part of a cell: as long as it is shown, the pictures below it are darker.
+// Attach this to a node that covers a part of a cell. While the node is visible, the pictures below it are darker.
 class OverlayDimmer : public Attachment {
 public:
     OverlayDimmer(Node& overlay, const std::vector<Image*>& covered, Color dimmed);
@@ -12,7 +12,7 @@ public:
 private:
     struct Covered {
         Handle<Image> picture;
-        Color own; // while it is darker
+        Color own; // the colour before dimming
     };
 
     void OnEnabled() override;

@@ -6,18 +6,18 @@ namespace vettle {
 
 struct PointerEvent;
 
-// How a finger moves over something in the world, in units of the world. A tap goes on to what lies behind, if wanted.
+// Reports how a finger moves over an area of the scene, in world units. Can pass taps on to the object behind the area.
 class PointerSwipeDetector : public Attachment {
 public:
     explicit PointerSwipeDetector(Node& node);
 
-    void SetPose(Vector2 middle, Vector2 size); // of the area where it is touched
+    void SetPose(Vector2 middle, Vector2 size); // of the touch area
 
     Event<> onSwipeStart, onSwipeEnd;
-    Event<Vector2> onSwipeProgress; // the way since the last time
+    Event<Vector2> onSwipeProgress; // the movement since the last call
 
     bool isClickPassthroughEnabled = false;
-    float swipeDistanceThreshold = 0.4f; // of the sum of all steps, each squared: no tap from here on
+    float swipeDistanceThreshold = 0.4f; // the sum of the squared steps from which the touch is no tap
     float noDistanceThreshold = 0.01f;   // the same for a long press
     Duration swipeTimeThreshold = Seconds(1);
 

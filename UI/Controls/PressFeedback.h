@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-// What the player hears and feels when he has pressed something.
+// The sound and the vibration that confirm a press.
 inline void GivePressFeedback(GameSound sound) {
     Services().audio.PlaySound(sound);
     Services().vibration.PlayPreset(HapticPreset::SoftImpact);

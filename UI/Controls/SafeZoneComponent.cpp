@@ -7,7 +7,7 @@ Edges FitSafeZone(Vector2 screen, Box safeArea, float scale, const SafeZoneOptio
     Edges edges{options.ignoresLeft ? 0 : device.left, options.ignoresRight ? 0 : device.right,
                 options.ignoresTop ? 0 : device.top, options.ignoresBottom ? 0 : device.bottom};
     if (options.horizontal == SafeAreaHorizontalMode::NotchOnly && screen.x > screen.y)
-        (isTurnedLeft ? edges.right : edges.left) = 0; // the notch is in the upper edge
+        (isTurnedLeft ? edges.right : edges.left) = 0; // the notch is at the other end
     if (options.horizontal == SafeAreaHorizontalMode::Symmetrical)
         edges.left = edges.right = std::max(device.left, device.right);
     if (options.vertical == SafeAreaVerticalMode::Symmetrical)

@@ -14,14 +14,14 @@ struct SafeZoneOptions {
     SafeAreaHorizontalMode horizontal{};
     SafeAreaVerticalMode vertical{};
     bool ignoresLeft = false, ignoresRight = false, ignoresTop = false, ignoresBottom = false;
-    Edges minPadding = {}; // units of the canvas, for edges where nothing is in the way
+    Edges minPadding = {}; // in canvas units, for edges without an obstacle
 };
 
-// How far the content stays away from the edges of the screen, in units of the canvas.
+// The distance that the content keeps from the edges of the screen, in canvas units.
 Edges FitSafeZone(Vector2 screen, Box safeArea, float scale, const SafeZoneOptions& options, bool isTurnedLeft = true);
 
-// Keeps a node inside the part of the screen that nothing covers. Windows and pop-ups that fill the screen have one;
-// their grounds are larger than they are, and reach its edges all the same.
+// Keeps a node inside the part of the screen that no notch or rounded corner covers. Windows and pop-ups that fill the
+// screen have one. Their backgrounds are larger than the node and still reach the edges.
 class SafeZoneComponent : public Attachment {
 public:
     SafeZoneComponent(Node& node, const SafeZoneOptions& options = {}) : Attachment(node), _options(options) {}
@@ -35,8 +35,8 @@ private:
     std::optional<Edges> _fitted;
 };
 
-// A part of such a window that is as large as the screen all the same: what names or moves things of the scene behind
-// it lies there.
+// A part of such a window that covers the whole screen nevertheless. Use it for elements that label or move objects of
+// the scene behind the window.
 class WholeScreen : public View {
 public:
     WholeScreen() { ignoresLayout = true; }
@@ -45,6 +45,6 @@ private:
     void OnUpdate() override;
 };
 
-void KeepInSafeZone(Node& view, const SafeZoneOptions& options = {}); // if it fills the screen
+void KeepInSafeZone(Node& view, const SafeZoneOptions& options = {}); // only if the view fills the screen
 
 } // namespace vettle

@@ -6,7 +6,7 @@
 namespace vettle {
 namespace {
 
-// All that stands below the node, in the world.
+// The bounds of all nodes below this one, in world units.
 Box BoundsBelow(const Node& node) {
     Box bounds{node.Position(), node.Position()};
     const auto include = [&bounds](const Box& box) {
@@ -79,7 +79,7 @@ void Scroller2D::FitTouchArea() {
     if (!_camera || !_touches) return;
     const auto& [left, right, top, bottom] = _viewportOffset;
     const Vector2 screen = Screen::Current().Pixels();
-    const float pixel = 2 * _camera->orthographicSize / screen.y; // in units of the world
+    const float pixel = 2 * _camera->orthographicSize / screen.y; // in world units
     _touches->SetPose(_camera->Position() + Vector3(left - right, bottom - top) * (pixel / 2),
                       (screen - Vector2{left + right, top + bottom}) * pixel);
 }
@@ -87,7 +87,7 @@ void Scroller2D::FitTouchArea() {
 void Scroller2D::ApplyScroll(float way) {
     if (!_camera) return;
     const Vector2 screen = Screen::Current().Pixels();
-    const float half = _camera->orthographicSize * screen.x / screen.y; // of the width that is seen
+    const float half = _camera->orthographicSize * screen.x / screen.y; // half of the visible width
     const float middle = _camera->Position().x;
     const float least = middle + half - _bounds.max.x;
     const float most = middle - half - _bounds.min.x;

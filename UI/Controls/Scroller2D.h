@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-// Goes on with a movement after the finger has left.
+// Continues a movement after the finger has left the screen.
 class ScrollInertia {
 public:
     explicit ScrollInertia(const ScrollerParams& params) : _params(params) {}
@@ -14,7 +14,7 @@ public:
     void RegisterMove(Vector2 way);
     void Start();
     void Stop() { _isMoving = false; }
-    std::optional<Vector2> Advance(float seconds); // the way of this frame, while it moves
+    std::optional<Vector2> Advance(float seconds); // the movement of this frame; null when it has stopped
 
 private:
     const ScrollerParams _params;
@@ -23,14 +23,14 @@ private:
     bool _isMoving = false;
 };
 
-// On content in the world that is wider than the view: a finger moves it to the left and right, never so far that the
-// view shows what lies beside it.
+// Attach this to scene content that is wider than the camera's view. A finger moves it left and right, but never beyond
+// its ends.
 class Scroller2D : public Attachment {
 public:
     Scroller2D(Node& content, Camera& camera, PointerSwipeDetector& touches, const ScrollerParams& params = {});
 
-    void UpdateContentBounds();  // after its children have changed
-    void FocusOn(Vector2 point); // brings it to the middle, as far as it goes
+    void UpdateContentBounds();  // call this when the children have changed
+    void FocusOn(Vector2 point); // moves the point to the middle of the view, as far as the content reaches
 
     float sensitivity = 1;
 
@@ -40,10 +40,10 @@ private:
     void FitTouchArea();
 
     const Handle<Camera> _camera;
-    const Handle<PointerSwipeDetector> _touches; // over all that the camera sees
+    const Handle<PointerSwipeDetector> _touches; // covers the camera's whole view
     const Edges _viewportOffset;
     ScrollInertia _inertia;
-    Box _bounds; // around the content's own place
+    Box _bounds; // relative to the content's position
 };
 
 } // namespace vettle

@@ -6,11 +6,12 @@
 
 namespace vettle {
 
-constexpr float kSwipeShare = 1.0f / 15; // of a page
+constexpr float kSwipeShare = 1.0f / 15; // of the page's width
 
 UIPages::UIPages() {
     clipsChildren = true;
-    Pointer().dragBegun.Add([](const PointerEvent&) {}); // nothing moves before the finger leaves
+    // declares interest in drags; the pages move only when the finger has left
+    Pointer().dragBegun.Add([](const PointerEvent&) {});
     Pointer().dragEnded.Add([this](const PointerEvent& event) {
         const Screen& screen = Screen::Current();
         const float way = screen.ToLocal(*this, event.position).x - screen.ToLocal(*this, event.pressPosition).x;

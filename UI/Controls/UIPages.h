@@ -6,16 +6,16 @@
 
 namespace vettle {
 
-// Pages side by side, of which one is seen. The player goes on with a swipe or with the buttons of whoever owns them.
+// Pages side by side, of which one is visible. The player turns them with a swipe or with buttons of the owning view.
 class UIPages : public View {
 public:
     UIPages();
 
-    Event<> onPageChanged; // also when a short swipe has led nowhere
+    Event<> onPageChanged; // also raised after a swipe that was too short to change the page
 
-    // Each page is as wide as this view. Without any, those that the layout has put there.
+    // Each page is as wide as this view. If `pages` is empty, the pages are the nodes that the layout has put there.
     void Initialize(int initialPage, const std::vector<Node*>& pages = {});
-    int CurrentPage() const { return _currentPage; } // from 1
+    int CurrentPage() const { return _currentPage; } // counted from 1
     int PageCount() const { return static_cast<int>(_pages.size()); }
 
     void OnPreviousPageButton() { JumpToPage(_currentPage - 1); }
@@ -35,7 +35,7 @@ private:
     std::vector<Handle<Node>> _pages;
     int _currentPage = 1;
     LatestTween _moving;
-    Setting<float> _swipePageDuration{this, "swipePageDuration", 0.3f}; // seconds
+    Setting<float> _swipePageDuration{this, "swipePageDuration", 0.3f}; // in seconds
     Part<View> _levelPageRect{this, "levelPageRect"};
     PartList<Image> _barImages{this, "barImages", 5};
 };

@@ -5,15 +5,15 @@
 
 namespace vettle {
 
-// Gives one of many equal things a name of its own, by which a lesson finds it: the first one of each kind, for as long
-// as there are lessons.
+// Names one of several equal nodes so that a lesson can find it: the first of each kind gets the name. Does nothing
+// after the last lesson.
 class UITutorialIdentifier : public Attachment {
 public:
     explicit UITutorialIdentifier(Node& node, TutorialIdentifiers identifier = {})
         : Attachment(node), _identifier(identifier) {}
 
     TutorialIdentifiers Identifier() const { return _identifier; }
-    void OverrideIdentifier(TutorialIdentifiers identifier); // whoever else has it
+    void OverrideIdentifier(TutorialIdentifiers identifier); // even if another node has it already
 
 private:
     void OnCreated() override;

@@ -68,8 +68,6 @@ void VirtualizedVerticalScroll::OnResized() {
     MoveTo(_layout.OffsetFor(Flip(centre)));
 }
 
-// Moving
-
 void VirtualizedVerticalScroll::ScrollToIndex(int index) {
     _target.reset();
     if (_layout.count > 0) MoveTo(_layout.OffsetFor(Flip(std::clamp(index, 0, _layout.count - 1))));
@@ -82,7 +80,7 @@ void VirtualizedVerticalScroll::GlideToIndex(int index, std::optional<float> spe
     onSnapStarted.Raise(*_target);
 }
 
-// A finger that goes up brings the next item below.
+// A finger that moves up brings the next lower item.
 void VirtualizedVerticalScroll::Step(Vector2 way) {
     if (_hasStepped || _layout.count == 0 || std::abs(way.y) < _stepThreshold) return;
     _hasStepped = true;
@@ -96,7 +94,7 @@ void VirtualizedVerticalScroll::OnItemClicked(int index) {
     GlideToIndex(_centre + (index > _centre) - (index < _centre));
 }
 
-// By one item a frame at most, however long it took.
+// Moves by one item per frame at most, even after a long frame.
 void VirtualizedVerticalScroll::OnUpdate() {
     if (!_target) return;
     const float end = _layout.OffsetFor(Flip(*_target));
@@ -120,8 +118,6 @@ void VirtualizedVerticalScroll::ShowCentre() {
     const int centre = Flip(_layout.NearestItem(_offset));
     if (std::exchange(_centre, centre) != centre) onCenterIndexChanged.Raise(centre);
 }
-
-// Items
 
 void VirtualizedVerticalScroll::ShowItems() {
     const auto [first, last] = _layout.InSight(_offset);
@@ -157,7 +153,7 @@ void VirtualizedVerticalScroll::Release(VirtualizedItem& item) {
     item.SetActive(false);
 }
 
-// Whoever is higher pushes the others away from the middle, half of it to each side.
+// An item that is higher than usual pushes its neighbours away, by half of the difference on each side.
 void VirtualizedVerticalScroll::PlaceItems() {
     const auto [first, last] = _layout.InSight(_offset);
     const float middle = std::clamp(_layout.ItemAt(_offset), static_cast<float>(first), static_cast<float>(last));

@@ -1,5 +1,5 @@
-// A long list of which one item is always in the middle, larger than the others. A finger moves it by one item, however
-// far it goes. Only the items in sight exist.
+// A long list in which one item is always in the middle and larger than the others. A swipe moves the list by one item,
+// whatever its length. Only the visible items exist.
 //
 //     _rooms->Fill(40, {.create = [this](int room, Node& parent) -> VirtualizedItem& { ... },
 //                       .bind = [this](VirtualizedItem& item, int room) { ... }}, 8);
@@ -10,11 +10,11 @@
 
 namespace vettle {
 
-// Where the items stand, counted from the top, in units down from the beginning of the content. An offset tells how
-// much of it has left the viewport at the top.
+// Computes where the items are. Items are counted from the top; lengths go down from the top of the content. An offset
+// is the height of the content that has left the viewport at the top.
 struct VirtualizedListLayout {
     int count = 0;
-    float viewport = 0; // its height
+    float viewport = 0; // the viewport's height
     float itemHeight = 140;
     float spacing = 10;
     float topPadding = 20;
@@ -23,13 +23,14 @@ struct VirtualizedListLayout {
     float Step() const { return itemHeight + spacing; }
     float CentrePadding() const {
         return std::max(0.0f, (viewport - itemHeight) / 2);
-    } // so that each can be in the middle
+    } // room for the first and the last item to reach the middle
     float CentreOf(int item) const;
     float ContentHeight() const;
-    float OffsetFor(int item) const;                 // with it in the middle
-    float ItemAt(float offset) const;                // in the middle, and how far towards the next one
-    int NearestItem(float offset) const;             // -1 without items
-    std::pair<int, int> InSight(float offset) const; // first and last; (0, -1) without items
+    float OffsetFor(int item) const; // the offset that brings the item to the middle
+    // the item in the middle; the fraction is the progress towards the next one
+    float ItemAt(float offset) const;
+    int NearestItem(float offset) const;             // -1 if there are no items
+    std::pair<int, int> InSight(float offset) const; // first and last visible item; (0, -1) if there are no items
 };
 
 class VirtualizedItem : public Button {
@@ -37,18 +38,19 @@ public:
     int Index() const { return _index; }
 
 protected:
-    virtual void ShowNearness(float /*share*/) {} // 1 in the middle, 0 from one item away on
+    virtual void ShowNearness(float /*share*/) {} // 1 in the middle, 0 at a distance of one item or more
 
 private:
     friend class VirtualizedVerticalScroll;
-    int _index = -1; // while it stands in a list
+    int _index = -1; // -1 while the item is not in use
 };
 
 struct VirtualizedItems {
     std::function<VirtualizedItem&(int index, Node& parent)> create;
     std::function<void(VirtualizedItem& item, int index)> bind;
-    std::function<int(int index)> kind = [](int) { return 0; };       // items of the same kind take each other's place
-    std::function<float(int index)> growth = [](int) { return 0.f; }; // how much higher than usual it is
+    // items of the same kind are reused for each other
+    std::function<int(int index)> kind = [](int) { return 0; };
+    std::function<float(int index)> growth = [](int) { return 0.f; }; // additional height of the item
 };
 
 class VirtualizedVerticalScroll : public View {
@@ -56,17 +58,18 @@ public:
     VirtualizedVerticalScroll();
 
     void Fill(int count, VirtualizedItems items, int centre);
-    void Refresh(); // what they show may have changed
+    void Refresh(); // binds all visible items again
 
-    void ScrollToIndex(int index);                                 // at once
-    void GlideToIndex(int index, std::optional<float> speed = {}); // units a second, for this time
-    int CurrentCenterIndex() const { return _centre; }             // -1 before there are any
+    void ScrollToIndex(int index);                                 // without animation
+    void GlideToIndex(int index, std::optional<float> speed = {}); // speed in units per second, for this move only
+    int CurrentCenterIndex() const { return _centre; }             // -1 if there are no items
     bool IsSnapping() const { return _target.has_value(); }
-    float HeightOf(int index) const; // of its middle over that of the list, wherever it may be
+    // distance of the item's middle above the list's middle; also valid for invisible items
+    float HeightOf(int index) const;
 
     Event<int> onCenterIndexChanged;
-    Event<int> onSnapStarted;  // towards that item. A finger that leaves tells it a second time
-    Event<int> onSnapComplete; // with the one that is in the middle now
+    Event<int> onSnapStarted;  // raised with the target item, and again when the finger leaves the screen
+    Event<int> onSnapComplete; // raised with the item that is now in the middle
     Event<> moved;
 
     bool CatchesTouches() const override { return true; }
@@ -89,24 +92,25 @@ private:
     Setting<float> _spacing{this, "spacing", 10};
     Setting<float> _topPadding{this, "topPadding", 20};
     Setting<float> _bottomPadding{this, "bottomPadding", 20};
-    Setting<float> _centerGrowth{this, "centerGrowth", 42}; // how much higher the item in the middle is
-    Setting<float> _snapSpeed{this, "snapSpeed", 2000};     // units a second
+    Setting<float> _centerGrowth{this, "centerGrowth", 42}; // additional height of the item in the middle
+    Setting<float> _snapSpeed{this, "snapSpeed", 2000};     // units per second
     Setting<float> _snapStopThreshold{this, "snapStopThreshold", 10};
-    Setting<float> _stepThreshold{this, "stepThreshold", 12}; // pixels that a finger goes for the next item
-    Setting<bool> _isReverse{this, "isReverse", true};        // the first item lies at the bottom
+    Setting<float> _stepThreshold{this, "stepThreshold", 12}; // pixels that a finger must move to reach the next item
+    Setting<bool> _isReverse{this, "isReverse", true};        // the first item is at the bottom
 
     VirtualizedListLayout _layout;
     VirtualizedItems _items;
     float _offset = 0;
     int _centre = -1;
-    std::optional<int> _target; // to which it glides
+    std::optional<int> _target; // the item to which the list is moving
     float _speed = 0;
     int _dragStart = -1;
-    bool _hasStepped = false; // with this finger
+    bool _hasStepped = false; // during the current touch
     std::map<int, Handle<VirtualizedItem>> _shown;
-    std::vector<float> _pushed;                                // down, by those in sight that are higher than usual
-    int _firstPushed = 0;                                      // counted from the top
-    std::map<int, std::vector<Handle<VirtualizedItem>>> _free; // by their kind
+    // for each visible item: how far higher neighbours push it down
+    std::vector<float> _pushed;
+    int _firstPushed = 0;                                      // the first item of `_pushed`, counted from the top
+    std::map<int, std::vector<Handle<VirtualizedItem>>> _free; // invisible items for reuse, by kind
 };
 
 } // namespace vettle
