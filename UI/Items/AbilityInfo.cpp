@@ -16,12 +16,12 @@ namespace {
 std::string Level(int index) { return Translate("common_lvl_value", index + 1); }
 int WholePercent(float share) { return RoundedHalfToEven(share * 100.0f); }
 std::string Percent(float share) { return Translate("common_percentage", WholePercent(share)); }
-std::string Tenths(float share) { // of a percent, where there are any
+std::string Tenths(float share) { // with one decimal, if it is not 0
     const float percent = static_cast<float>(RoundedHalfToEven(share * 1000.0f)) / 10;
     return Translate("common_percentage", FormattedDecimal(Format("{0}", percent)));
 }
 
-// One value, or two when the next rank has another one.
+// Shows one value, or both if the next rank changes it.
 template <class T> std::string Both(T now, T next, std::string (*show)(T)) {
     return now == next ? show(now) : Translate("common_rank_up_values_upgrade", show(now), show(next));
 }
@@ -36,7 +36,7 @@ std::string Range(const AbilityContainer& ability, Fix32 AbilityLevelData::* min
     return showNextRankValues ? Translate("common_rank_up_values_upgrade", range(0), range(1)) : range(0);
 }
 
-// Only what hurts or heals has a format with numbers.
+// Only attacks and healing have a text with numbers. Other abilities get a null key.
 LocalizationKey DescriptionKey(const AbilityConfig& ability) {
     const bool isSolo = ability.target == TargetType::Single;
     switch (ability.skillType) {
@@ -73,7 +73,7 @@ void UIAbilityEffectEntryComponent::Initialize(const AbilityEffectPayload& paylo
 
     const auto* const resources = Services().resourceContainer.GetResourceProvider<AbilitiesResourceProvider>();
     const SkillEffectStaticData* const look = resources->GetAbilityEffectStaticData(effect.effectId);
-    if (!look) return; // nobody has drawn it
+    if (!look) return; // no picture or text exists for this effect
     const auto value = [&](int level) { return GetElementOrLast(effect.levelValue, level).ToFloat(); };
     _effectIcon->sprite = look->GetIcon(now.level).AsText().String();
     _effectNameText->text = Translate(look->localizationNameKeys);

@@ -1,4 +1,4 @@
-// What an ability does, in words. Where the next rank changes a value, both can be shown.
+// Describes an ability in words. Can also show the values that the next rank changes.
 #pragma once
 
 #include "Platform/Engine/UI/Image.h"
@@ -22,8 +22,8 @@ private:
 };
 
 struct AbilityEffectRank {
-    int level = 0;    // of the effect, counted from 0
-    float chance = 0; // up to 1
+    int level = 0;    // the effect's level, counted from 0
+    float chance = 0; // from 0 to 1
 
     bool operator==(const AbilityEffectRank&) const = default;
 };
@@ -33,10 +33,10 @@ struct AbilityEffectPayload {
     AbilityEffectRank now;
     std::optional<AbilityEffectRank> nextRank = {};
     AbilityDescriptionType abilityDescriptionType{};
-    std::optional<float> value = {}; // where something else than its level decides how strong it is
+    std::optional<float> value = {}; // the strength, for effects whose level does not set it
 };
 
-// What an ability leaves behind on its target, and how often.
+// An effect that an ability may leave on its target, with its chance.
 class UIAbilityEffectEntryComponent : public View {
 public:
     void Initialize(const AbilityEffectPayload& payload);

@@ -5,7 +5,7 @@
 namespace vettle {
 
 constexpr Duration kSyllable = Seconds(0.14);
-constexpr Duration kSentence = Seconds(1.8); // the mouth moves for so long
+constexpr Duration kSentence = Seconds(1.8); // the mouth moves for this time
 const Color kShade{0.78f, 0.77f, 0.88f, 1};
 const Color kRim{1, 0.816f, 0.557f, 1};
 

@@ -1,4 +1,4 @@
-// What has the colour that designers gave its kind.
+// Colours that the game's data gives to rarities.
 #pragma once
 
 #include "Platform/Engine/UI/Image.h"

@@ -13,7 +13,7 @@ void ItemFrame::Draw(Brush& brush) {
         const Vector2 around{border, border};
         brush.FillBox({cell.min - around, cell.max + around}, ground.corner + border, color);
     };
-    const auto shine = [&](std::string_view color) { // the more layers lie on each other, the brighter
+    const auto shine = [&](std::string_view color) { // the layers overlap, so the glow is brightest near the cell
         for (float border = 26; border > 0; border -= 2) fillBehind(border, look.GetColor(color).WithAlpha(0.09f));
     };
     if (isWaiting) shine("brass");
@@ -24,7 +24,7 @@ void ItemFrame::Draw(Brush& brush) {
     if (!isSelected) return;
 
     const Vector2 half{20, 20};
-    const Box mark{cell.max - half, cell.max + half}; // on the corner, where no cell has anything to say
+    const Box mark{cell.max - half, cell.max + half}; // on the cell's corner, where no cell has content
     brush.FillBox(mark, half.x, look.GetColor("brass"));
     brush.DrawIcon({mark.min + half * 0.4f, mark.max - half * 0.4f}, look.GetPicture("check-bold brassInk"));
 }

@@ -7,12 +7,12 @@ namespace vettle {
 
 VETTLE_ENUM(GlowState, None, LightBlue, Green);
 
-// What shows around a cell, from behind it: paper of its own, a glow, the border of what is chosen.
+// Draws the surroundings of a cell from behind it: a border, a glow, and the mark of a selected cell.
 class ItemFrame : public View {
 public:
     Watched<bool> hasLining;
     Watched<GlowState> glow;
-    Watched<bool> isWaiting; // for the player, who may take what is in it
+    Watched<bool> isWaiting; // the player can claim the content of the cell
     Watched<bool> isSelected;
 
     void Draw(Brush& brush) override;

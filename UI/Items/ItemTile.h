@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-// A dark picture on the colour of its rarity.
+// A dark picture on a background in the colour of its rarity.
 class ItemTile : public View {
 public:
     Watched<std::string> sprite;

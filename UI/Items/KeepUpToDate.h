@@ -7,8 +7,8 @@
 
 namespace vettle {
 
-// For what shows the player's things: it is refreshed by each of these messages, and when anything may be different, in
-// a new session and in another language.
+// For views that show the player's belongings. Calls `Refresh` after each of these messages, and also at the start of a
+// session and after a change of the language.
 //     KeepUpToDate<&CurrencyBar::Refresh, CurrencyUpdatedMessage>(*this);
 template <auto Refresh, class... Messages, class Shown> void KeepUpToDate(Shown& shown) {
     GameServices& game = Services();

@@ -23,7 +23,7 @@ void DifficultySpriteChanger::ChangeElement(LevelDifficulty difficulty) {
     sprite = isOwn ? _byDay : Services().map.GetLevelFrames().GetLevelFrame(_levelState, difficulty).AsText().String();
 }
 
-// It has a lip, as all that can be pressed.
+// Draws a darker lower edge, as all buttons have.
 void DifficultySpriteChanger::Draw(Brush& brush) {
     constexpr float kLip = 10;
     {

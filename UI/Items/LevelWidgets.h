@@ -1,4 +1,4 @@
-// Where the player is in the campaign.
+// Small views that show the player's progress in the campaign.
 #pragma once
 
 #include "Platform/Engine/Core/Motion.h"
@@ -10,11 +10,12 @@ namespace vettle {
 
 class MapService;
 
-// The frame of a level in one state, in the shape of the difficulty that is chosen now.
+// The frame of a level in one state. Its shape depends on the selected difficulty.
 class DifficultySpriteChanger : public Image {
 public:
     void ChangeElement(LevelDifficulty difficulty);
-    void SetByDay(std::string picture); // of this sector; without one it is that of all
+    // the sector's own picture for the easy difficulty; if empty, the general one is used
+    void SetByDay(std::string picture);
     void Draw(Brush& brush) override;
 
 private:
@@ -24,11 +25,11 @@ private:
     std::string _byDay;
 };
 
-// The stars that the player has earned in a level, at the difficulty that is chosen now.
+// The stars that the player has earned in a level, at the selected difficulty.
 class LevelStarsComponent : public View {
 public:
     void Construct(MapService& map);
-    // Without showing them at once if they are about to be revealed one by one.
+    // Pass true if the caller reveals the stars one by one: they are hidden until then.
     void Initialize(int levelIndex, bool isRevealedLater = false);
     Image& Star(int index) const { return _stars[index]; }
 
@@ -46,7 +47,7 @@ public:
     int MilestoneValue() const { return _milestoneValue; }
 
     void SetCompleted();
-    Sequence AnimateCompletion(); // not yet begun
+    Sequence AnimateCompletion(); // the caller has to play it
 
 private:
     int _milestoneValue = 0;
@@ -54,7 +55,7 @@ private:
     Part<Label> _caption{this, "caption"};
     Part<Image> _completedIcon{this, "completedIcon"};
     Part<Image> _completedOverlay{this, "completedOverlay"};
-    Part<Label> _starsText{this, "starsText"}; // that it needs
+    Part<Label> _starsText{this, "starsText"}; // the number of stars needed
 };
 
 } // namespace vettle

@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// Of two looks that share a place, one is seen.
+// Shows one of two nodes that share a place.
 inline void ShowEither(Node& first, Node& second, bool isFirst) {
     first.SetActive(isFirst);
     second.SetActive(!isFirst);

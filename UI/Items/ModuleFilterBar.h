@@ -9,7 +9,7 @@ namespace vettle {
 class ModuleFilterButton : public TwoStatesButton {
 public:
     ModuleType GetModuleType() const { return _moduleType; }
-    void SetSelectedAmount(int amount); // 0 hides it
+    void SetSelectedAmount(int amount); // 0 hides the number
 
 private:
     Setting<ModuleType> _moduleType{this, "moduleType"};
@@ -17,10 +17,10 @@ private:
     Part<Label> _notificationText{this, "notificationText", Required, "notificationHolder"};
 };
 
-// Shows modules of one type, or of all. Beside each type stands how many of it are chosen.
+// Selects one type of modules, or all. Each button shows how many modules of its type are selected.
 class ModuleFilterBar : public View {
 public:
-    Event<ModuleType> filterChanged; // by the player
+    Event<ModuleType> filterChanged; // raised when the player changes it
 
     void SetFilter(ModuleType type);
     void SetSelectedAmounts(const std::map<ModuleType, int>& amounts);

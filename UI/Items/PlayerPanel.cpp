@@ -28,7 +28,7 @@ void Open(UIId window, std::any parameter = {}) {
     Services().ui.OpenWindow(window, {.parameter = std::move(parameter)});
 }
 
-// There may have been more levels once.
+// Limited because an earlier version may have had more levels.
 int ReachedLevel(const TrophyRoadData& road, const SharedGameConfig& config) {
     return std::min(road.playerLevel, GetMaxLevel(config));
 }
@@ -62,7 +62,7 @@ void UIPlayerProgressionComponent::Refresh() {
     RefreshTrophyRoadEntryPoint();
 }
 
-// Until there is one, the whole panel leads to the profile.
+// The whole panel opens the profile until the trophy road is open.
 void UIPlayerProgressionComponent::OpenTrophyRoad() const {
     if (!IsTrophyRoadOpen()) return Open(UIId::PlayerWindow);
     Open(UIId::TrophyRoadWindow, TrophyRoadWindowParameters{_analyticsScreenName});
@@ -75,7 +75,7 @@ void UIPlayerProgressionComponent::RefreshTrophyRoadEntryPoint() {
     if (!isReadyToClaim) RefreshProgressState(player.TrophyRoad(), player.Config());
 }
 
-// The level shown is the one that the player works towards.
+// Shows the next level, which the player is working towards.
 void UIPlayerProgressionComponent::RefreshProgressState(const TrophyRoadData& road, const SharedGameConfig& config) {
     const auto& levels = config.trophyRoadLevels;
     if (levels.Count() == 0) return;
@@ -85,7 +85,8 @@ void UIPlayerProgressionComponent::RefreshProgressState(const TrophyRoadData& ro
     if (!reached || !aim) return LogError(Format("no trophy road level {0} or {1}", level, next));
     const int start = reached->experience;
     const int end = aim->experience;
-    const int experience = std::max(road.currentPlayerExperience, start); // the levels may have been drawn anew
+    // the player may have less if the levels have changed since
+    const int experience = std::max(road.currentPlayerExperience, start);
     _levelText->text = std::to_string(next);
     _progressbarImage->fillAmount = ShareOf(experience - start, end - start);
     _progressbarValueText->text = GetFormattedProgressText(experience - start, end - start);

@@ -1,4 +1,4 @@
-// Who plays, at which level, and how far it is to the next.
+// The player's name, level and progress to the next level.
 #pragma once
 
 #include "Platform/Engine/UI/Button.h"
@@ -9,7 +9,7 @@ namespace vettle {
 class SharedGameConfig;
 struct TrophyRoadData;
 
-class UIPlayerProfileComponent : public View { // with the level that he has reached
+class UIPlayerProfileComponent : public View { // shows the level that the player has reached
 private:
     void OnCreated() override;
     void Refresh();
@@ -18,7 +18,8 @@ private:
     Part<Label> _levelText{this, "levelText"};
 };
 
-// The player's panel in the hub. When a reward of the trophy road waits, it says so in place of the progress.
+// The player's panel in the hub. When the player can claim a trophy road reward, the panel says so instead of showing
+// the progress.
 class UIPlayerProgressionComponent : public View {
 public:
     std::string DisplayName() const { return _namePlayer->text; }
@@ -34,7 +35,8 @@ private:
     Setting<std::string> _analyticsScreenName{this, "analyticsScreenName"};
     Part<Button> _trophyRoadButton{this, "trophyRoadButton"};
     Part<Button> _profileButton{this, "profileButton"};
-    Part<UIPlayerProfileComponent> _reached{this, "reached"}; // on his frame: at the end of the bar stands the next one
+    // the reached level, on the picture's frame; the end of the bar shows the next one
+    Part<UIPlayerProfileComponent> _reached{this, "reached"};
     Part<Label> _namePlayer{this, "namePlayer"};
     Part<Image> _progressbarImage{this, "progressbarImage"};
     Part<Label> _progressbarValueText{this, "progressbarValueText"};

@@ -6,10 +6,11 @@
 
 namespace vettle {
 
-// A row in a list of tasks. Events derive theirs from it, with what else they show.
+// A row in a list of tasks. Events derive their own rows from it.
 class TaskView : public View {
 public:
-    void Construct(const TasksAndModifiersStaticData& data) { _data = &data; } // of the list, which outlives its rows
+    // the data belongs to the list, which outlives its rows
+    void Construct(const TasksAndModifiersStaticData& data) { _data = &data; }
     void RefreshView(const TaskModelBase& task);
 
 protected:

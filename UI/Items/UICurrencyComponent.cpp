@@ -18,7 +18,7 @@
 
 namespace vettle {
 
-// From the window above all others: "HubWindow_top_bar".
+// The source is the topmost window, such as "HubWindow_top_bar".
 static void OpenShopForCurrency(CurrenciesType type) {
     OpenShop({.source = ToName(Services().ui.GetTopOpenedWindow()) + "_top_bar",
               .sectionId = SectionThatSells(type).AsText().String()});
@@ -44,7 +44,7 @@ void UICurrencyComponent::ShowValue(CurrenciesType type, int value) {
         if (slot->Type() == type) slot->UpdateValue(FormattedAmount(value));
 }
 
-// Who counts towards the new balance already goes on.
+// If the bar is already counting towards the new balance, it continues.
 void UICurrencyComponent::OnCurrencyUpdated(const CurrencyContainer& currency) {
     const CurrenciesType type = currency.data.type;
     const Count& count = _counts[type];

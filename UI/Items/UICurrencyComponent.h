@@ -9,30 +9,33 @@ namespace vettle {
 enum class SortingLayer;
 struct MetaResourceAmountUpdatedMessage;
 
-// The currency bar of the hub and of many windows. It follows every change of a balance. The layout says what it shows:
+// The currency bar of the hub and of many windows. It follows every change of a balance. The layout sets the
+// currencies:
 //     "currencyContaines": {"length": 2}, "currencyContaines/0": {"type": "Vettle"}, ...
 class UICurrencyComponent : public View {
 public:
-    Event<CurrenciesType> onCurrencyBuyClicked; // what it leads to has been asked for already
+    Event<CurrenciesType> onCurrencyBuyClicked; // raised after the shop or the pop-up has been requested
 
     void SetActive(CurrenciesType type, bool isActive);
-    void SetActive(const Poly<MetaResourceBase>& resource, int balance); // shows a resource of an event, too
+    void SetActive(const Poly<MetaResourceBase>& resource, int balance); // also shows a resource of an event
     void SetAllActive(bool isActive);
     bool IsActive(CurrenciesType type) const;
 
-    void Show(Duration length); // slides in from above its parent
+    void Show(Duration length); // slides in from above the parent
     void Hide(Duration length);
     void UpdateSortingLayer(SortingLayer layer, int order);
 
-    Vector2 GetPosition(CurrenciesType type) const; // in the world: where its picture stands, for what flies there
+    // in the world: the middle of the currency's picture, as a target for flying pictures
+    Vector2 GetPosition(CurrenciesType type) const;
     Image* GetImage(CurrenciesType type) const;
 
-    // Counts, while the picture pulses: up to the balance if `value` is in it already, else on from there.
+    // Counts to the new amount while the picture pulses. `isAlreadyAdded`: the balance contains `value` already, so
+    // counting ends at the balance; otherwise it starts there.
     void UpdateText(CurrenciesType type, int value, bool isAlreadyAdded);
-    void UpdateTextImmediately(CurrenciesType type, int value); // beyond the balance
+    void UpdateTextImmediately(CurrenciesType type, int value); // shows the balance plus `value`
 
-    // Pictures fly from there in the world to their place here. Ends when the first has arrived, and at once for a
-    // currency that has no place.
+    // Pictures fly from this place in the world to the bar. Ends when the first one has arrived, or at once if the bar
+    // does not show the currency.
     Task<> CollectAsync(CurrenciesType type, int amount, Vector2 from);
 
 private:

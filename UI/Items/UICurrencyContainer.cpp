@@ -23,7 +23,7 @@ static const RechargeableConfig* RefillOf(CurrenciesType type) {
     return Services().backend.Player().Config().rechargeableConfigs.Find(type);
 }
 
-// The shop sells it, or it fills up again and isn't full.
+// Whether the player can get more now: the shop sells the currency, or it recharges and is not full.
 bool UICurrencyContainer::HasMore() const {
     if (_buyActionType == OnBuyActionType::RedirectToShop) return Services().ui.HasWindow(UIId::ShopWindow);
     const RechargeableConfig* const refill = RefillOf(_type);

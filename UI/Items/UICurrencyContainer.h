@@ -11,8 +11,8 @@ struct CurrencyStaticData;
 
 VETTLE_ENUM(OnBuyActionType, RedirectToShop = 0, OpenNotEnoughPopup);
 
-// A currency in a bar: its picture, the balance and, where there is more to be had, a way to get it. The layout says
-// which one: `"currencyContaines/1": {"type": "Vuvo"}`.
+// One currency in the bar: its picture, the balance and a button to get more. The layout sets the currency:
+// `"currencyContaines/1": {"type": "Vuvo"}`.
 class UICurrencyContainer : public View {
 public:
     Event<> onBuyClick;
@@ -21,7 +21,7 @@ public:
     OnBuyActionType BuyActionType() const { return _buyActionType; }
     Image& GetImage() const { return *_image; }
 
-    void UpdateValue(const std::string& formattedValue); // a rechargeable one also shows its limit
+    void UpdateValue(const std::string& formattedValue); // adds the limit if the currency recharges
 
 private:
     void OnCreated() override;
@@ -34,7 +34,7 @@ private:
     Part<Button> _buyButton{this, "buyButton", Optional};
 };
 
-// The same for what an event keeps: its keys or tickets.
+// The same for a resource of an event, such as keys or tickets.
 class UIMetaRewardCurrencyContainer : public View {
 public:
     void Construct(const CurrencyStaticData* look, Poly<MetaResourceBase> resource);

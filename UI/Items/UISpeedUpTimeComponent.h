@@ -4,8 +4,8 @@
 
 namespace vettle {
 
-// The speed button of a battle: slow, fast and back. The player's choice is kept, and only the time while the button is
-// there runs faster.
+// The speed button of a battle: switches between slow and fast. The player's choice is saved. The game runs at normal
+// speed while the button is hidden.
 class UISpeedUpTimeComponent : public View {
 public:
     void SetButtonActive(bool isActive) { _view->SetActive(isActive); }
@@ -18,7 +18,7 @@ private:
     void SetSpeed(float speed);
 
     float _currentSpeed = 1;
-    Setting<float> _minSpeed{this, "minSpeed", 1.1f}; // of the game's clock
+    Setting<float> _minSpeed{this, "minSpeed", 1.1f}; // factor of the game's clock
     Setting<float> _maxSpeed{this, "maxSpeed", 1.85f};
     Part<View> _view{this, "view"};
     Part<Button> _speedButton{this, "speedButton", Required, "view"};

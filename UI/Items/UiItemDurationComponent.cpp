@@ -45,7 +45,7 @@ void UiItemDurationComponent::ShowTimeLeft() {
     const ModelDuration left = *_endTime - now;
     if (_endingSoonStartTime && now >= *_endingSoonStartTime) EndingSoonStarted();
     _text->text = GetFormattedTimeDuration(Services().localization, std::max(left, ModelDuration()).ToChrono());
-    if (left < ModelDuration()) _endTime.reset(); // also when it has jumped there
+    if (left < ModelDuration()) _endTime.reset(); // also if the clock has jumped past the end
 }
 
 void UiItemDurationComponent::EndingSoonStarted() { SetColors(_endingTextColor, _endingBackgroundColor); }

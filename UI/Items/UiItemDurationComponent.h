@@ -10,18 +10,18 @@ namespace vettle {
 
 struct LiveOpsEventScheduleInfo;
 
-// How much time is left, by the model's clock. From a given moment on it looks different: the end is near.
+// Shows the time left, by the model's clock. Its colours change when the end is near.
 class UiItemDurationComponent : public View {
 public:
-    void SetEndTime(std::optional<EpochTime> endingSoonStart, EpochTime end);               // past the end it says so
-    void ShowUntil(std::optional<EpochTime> endingSoonStart, std::optional<EpochTime> end); // hidden without an end
+    void SetEndTime(std::optional<EpochTime> endingSoonStart, EpochTime end);               // shows 0 after the end
+    void ShowUntil(std::optional<EpochTime> endingSoonStart, std::optional<EpochTime> end); // hidden if `end` is null
     void ShowUntilEndOf(const Owned<LiveOpsEventScheduleInfo>& event);
     std::string GetTimerText() const { return _text->text; }
 
-    Event<> finished; // once for each end, unless it had passed before it was set
+    Event<> finished; // raised once for each end; not raised if the end had passed when it was set
 
 protected:
-    virtual void EndingSoonStarted(); // in every frame of that time
+    virtual void EndingSoonStarted(); // called in every frame while the end is near
 
 private:
     void OnCreated() override;
@@ -31,7 +31,7 @@ private:
 
     Part<Image> _background{this, "background", Optional};
     Part<Label> _text{this, "text"};
-    Links<Label> _descriptionTexts{this, "descriptionTexts"}; // take the text's colour, like these pictures
+    Links<Label> _descriptionTexts{this, "descriptionTexts"}; // these texts and pictures take the colour of `_text`
     Links<Image> _inTextImages{this, "inTextImages"};
     Setting<Color> _endingTextColor{this, "endingTextColor", {0.94f, 0.39f, 0.38f, 1}};
     Setting<Color> _endingBackgroundColor{this, "endingBackgroundColor", {1, 1, 1, 1}};
