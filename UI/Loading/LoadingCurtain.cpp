@@ -12,7 +12,7 @@
 namespace vettle {
 
 constexpr const char* kLogoSource = "Logo";
-constexpr int kOrder = -1; // over all windows, under the pop-ups that tell why it goes on no further
+constexpr int kOrder = -1; // above all windows, below the pop-ups that report a failed start
 
 void LoadingCurtain::OnCreated() {
     Canvas& canvas = Attach<Canvas>();
@@ -58,7 +58,7 @@ Task<> LoadingCurtain::HideAsync(CurtainSource source) {
     if (std::erase(_sources, source) == 0) co_return;
     LogSources("Hide", source);
     if (!_sources.empty()) co_return;
-    co_await EndOfFrame(); // whoever comes next may hold it until then, and it stays without a gap
+    co_await EndOfFrame(); // the next source may show the curtain within this frame; then it stays without a gap
     if (!_sources.empty() || _state == CurtainState::Hidden) co_return;
     if (_state == CurtainState::Shown) _fadeOut = Running(PlayHideAsync());
     co_await _hiding->Result();
@@ -68,7 +68,8 @@ Task<> LoadingCurtain::PlayHideAsync() {
     _hiding.emplace();
     _state = CurtainState::Hiding;
     onHideStarted.Raise();
-    co_await Delay(Seconds(GameConfig::DelayHideCurtainLevel), Clock::Real); // a film over it stops the game's time
+    // the real clock, because a film above the curtain may stop the game's clock
+    co_await Delay(Seconds(GameConfig::DelayHideCurtainLevel), Clock::Real);
     co_await Play(FadeTo(*this, 0, Seconds(GameConfig::LoadingScreenShowDuration)), {.clock = Clock::Real}).Ended();
     _state = CurtainState::Hidden;
     SetInputBlocked(false);
@@ -88,7 +89,7 @@ Task<> LoadingCurtain::ShowLogoAsync() {
     _logoLoadingScreen->group.alpha = 1;
     _sceneLoadingScreen->group.alpha = 0;
     co_await Delay(Seconds(_logoAnimationDelaySecs));
-    const Duration fade = Seconds(_logoAnimationFadeSecs) / 2; // one after the other: both say the game's name
+    const Duration fade = Seconds(_logoAnimationFadeSecs) / 2; // one after the other, because both show the game's name
     Play(FadeTo(*_logoLoadingScreen, 0, fade));
     co_await Delay(fade);
     Play(FadeTo(*_sceneLoadingScreen, 1, fade));

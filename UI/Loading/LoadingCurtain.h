@@ -8,28 +8,29 @@ namespace vettle {
 
 class UpdateService;
 
-// Who holds the curtain: a state of the game, a scene that is being loaded, the logo.
+// A reason to show the curtain: a state of the game, a scene that loads, the logo.
 using CurtainSource = std::string;
 inline CurtainSource CurtainSourceOf(SceneName scene) { return "Scene." + std::string(ToName(scene)); }
 
-// Covers the game while something loads. It stays for as long as somebody holds it, catches all touches and pauses the
-// update service.
+// Covers the game while something loads. It stays while at least one source holds it. It catches all touches and pauses
+// the update service.
 class LoadingCurtain : public View {
 public:
     void Construct(UpdateService& update) { _update = &update; }
 
     void Show(const CurtainSource& source);
     void Hide(CurtainSource source) { HideAsync(std::move(source)); }
-    // Ends when the curtain has gone, at once when others hold it, and quietly when somebody shows it again meanwhile.
+    // Ends when the curtain is hidden. Ends at once if other sources still hold the curtain, and also when the curtain
+    // is shown again meanwhile.
     Task<> HideAsync(CurtainSource source);
     const std::vector<CurtainSource>& ActiveSources() const { return _sources; }
     bool HasGone() const { return _state == CurtainState::Hidden; }
 
     void StartShowLogoAnimation();
-    void CancelShowLogoAnimation(); // to the loading screen
-    Task<> ShowLogoTask() const;    // done when there is no logo
+    void CancelShowLogoAnimation(); // continues with the loading screen
+    Task<> ShowLogoTask() const;    // already done if there is no logo
 
-    void SetActiveLoopLoadingPanel(bool isActive); // the logo comes first
+    void SetActiveLoopLoadingPanel(bool isActive); // hidden until the logo has ended
     LoadingNarrativeComponent& Narrative() const { return *_loadingNarrativeComponent; }
 
     Event<> onShow, onHideStarted, onHide;
@@ -52,15 +53,15 @@ private:
     Setting<float> _logoAnimationDelaySecs{this, "logoAnimationDelaySecs", 3.0f};
     Setting<float> _logoAnimationFadeSecs{this, "logoAnimationFadeSecs", 1.0f};
 
-    std::vector<CurtainSource> _sources; // each once
+    std::vector<CurtainSource> _sources; // without duplicates
     CurtainState _state = CurtainState::Hidden;
-    UpdateService* _update = nullptr; // none until there are services
+    UpdateService* _update = nullptr; // null until the services exist
     bool _isLoopLoadingPanelRequested = false;
     std::optional<Completion<>> _hiding, _showingLogo;
     Running _fadeOut, _logo;
 };
 
-// Holds the curtain for as long as it lives.
+// Shows the curtain for the lifetime of this object.
 class CurtainHold {
 public:
     CurtainHold(LoadingCurtain& curtain, CurtainSource source) : _curtain(curtain), _source(std::move(source)) {

@@ -8,7 +8,7 @@
 
 namespace vettle {
 
-constexpr int kEmptyBar = 40; // its round ends
+constexpr int kEmptyBar = 40; // width of the empty bar, so that its ends stay round
 constexpr int kBarLength = 1132;
 constexpr Duration kBetweenPhrases = std::chrono::seconds(5);
 
@@ -18,7 +18,8 @@ Task<> LoadingNarrativeComponent::SetActiveAsync() {
 }
 
 void LoadingNarrativeComponent::SetActiveWarning(bool isActive) {
-    _unpackWarning->text = Translate("loading_unpack_warning"); // older than the texts
+    // set here because the texts load after this view is built
+    _unpackWarning->text = Translate("loading_unpack_warning");
     _unpackWarning->SetActive(isActive);
 }
 

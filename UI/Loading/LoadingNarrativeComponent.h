@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-// What the curtain tells while content is downloaded and prepared: a phrase, how far it is, and a warning.
+// The texts on the curtain while content is downloaded and unpacked: a phrase, the progress and a warning.
 class LoadingNarrativeComponent : public View {
 public:
     void Initialize(int contentSizeByMb) { _sizeContentByMb = contentSizeByMb; }
@@ -13,7 +13,7 @@ public:
     void SetActiveWarning(bool isActive);
     void SetActiveLoadingProgress(bool isActive) { _progressLoadingText->SetActive(isActive); }
     void UpdateLoadingProgress(int megabytes, bool showsText);
-    Task<> ShowPhrasesAsync(std::vector<std::string> phrases); // by chance, one after another, without an end
+    Task<> ShowPhrasesAsync(std::vector<std::string> phrases); // in random order, until the caller stops the task
 
 private:
     Task<> ShowNarrativePhraseAsync(std::string phrase);

@@ -2,7 +2,7 @@
 
 namespace vettle {
 
-// What the crew is busy with while the game loads.
+// Phrases about the crew's work, for the loading screen.
 std::vector<std::string> GetLoadingPhrases();
 
 } // namespace vettle
