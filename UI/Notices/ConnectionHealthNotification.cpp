@@ -16,7 +16,7 @@ void ConnectionHealthNotification::OnCreated() {
 void ConnectionHealthNotification::SetHealthy(bool isHealthy) {
     if (std::exchange(_isHealthy, isHealthy) == isHealthy) return;
     const float target = isHealthy ? 0 : 1;
-    const float way = std::abs(target - group.alpha); // a fade that turns back half-way takes half the time
+    const float way = std::abs(target - group.alpha); // a fade that is reversed half-way takes half the time
     const Duration length = Seconds((isHealthy ? _hideDuration : _showDuration) * way);
     if (!isHealthy) SetActive(true);
     _fadeTween.Start(FadeTo(*this, target, length), {.clock = Clock::Real, .onCompleted = [this] {

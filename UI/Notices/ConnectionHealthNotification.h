@@ -8,11 +8,11 @@ namespace vettle {
 
 class UICoreProvider;
 
-// A banner for as long as answers are late. A lost connection has a pop-up of its own.
+// A banner that is visible while the server answers late. A lost connection has its own pop-up.
 class ConnectionHealthNotification : public View {
 public:
     void SetHealthy(bool isHealthy);
-    Task<> ShowWhenFreeAsync(); // no reward is being shown
+    Task<> ShowWhenFreeAsync(); // waits until other notices may show
 
 private:
     void OnCreated() override;

@@ -10,11 +10,11 @@
 
 namespace vettle {
 
-constexpr float kHiddenHeight = 260;       // above the screen
-constexpr float kPlaceBesideWayBack = 250; // right of the buttons that lead back from the map and from a fight
+constexpr float kHiddenHeight = 260;         // the position above the screen
+constexpr float kLeftBesideBackButton = 250; // on the map and before a battle
 
 void InGameNotification::OnCreated() {
-    _placeInWorkshop = anchoredPosition->x;
+    _leftInWorkshop = anchoredPosition->x;
     _hideAllButton->OnClick([this] { HideGroup(); });
     SetActive(false);
 }
@@ -38,14 +38,14 @@ Task<> InGameNotification::ShowGroupAsync(NotificationGroup group) {
     SetActive(true);
     Services().audio.PlaySound(GameSound::Notice);
     co_await SlideAsync(true);
-    if (shown != _groupsCleared) co_return; // it was forgotten, and the panel may hold the next one
+    if (shown != _groupsCleared) co_return; // Clear was called, and the panel may already show the next group
     co_await _hidden.Result();
     if (shown != _groupsCleared) co_return;
     co_await SlideAsync(false);
     if (shown == _groupsCleared) Clear();
 }
 
-// It stays now until the player puts it away.
+// The expanded group stays until the player closes it.
 void InGameNotification::Expand() {
     if (_views.size() < 2 || _hideAllButton->IsActiveSelf()) return;
     _timer.End();
@@ -65,12 +65,12 @@ void InGameNotification::Clear() {
 
 Task<> InGameNotification::SlideAsync(bool isIn) {
     const bool isInWorkshop = Services().sceneLoader.CurrentScene() == SceneName::Workshop;
-    if (isIn) anchoredPosition = Vector3(isInWorkshop ? _placeInWorkshop : kPlaceBesideWayBack, kHiddenHeight, 0);
+    if (isIn) anchoredPosition = Vector3(isInWorkshop ? _leftInWorkshop : kLeftBesideBackButton, kHiddenHeight, 0);
     Motion slide = MoveAxis(*this, anchoredPosition, &Vector3::y, isIn ? 0 : kHiddenHeight, Seconds(0.25));
     co_await Play(std::move(slide).With(isIn ? Ease::OutBack : Ease::InQuad)).Ended();
 }
 
-// Upwards, from the top of the screen.
+// Closes the group when the player swipes up from the top of the screen.
 void InGameNotification::OnUpdate() {
     const Input& input = Screen::Current().events->GetInput();
     const float height = Screen::Current().Pixels().y;

@@ -8,10 +8,10 @@ namespace vettle {
 
 using NotificationGroup = std::vector<TaskNotificationPayload>;
 
-// Comes up at the top of the screen with the newest of a group. A tap shows all of them.
+// Shows the newest of a group of notices at the top of the screen. A tap shows all of them.
 class InGameNotification : public View {
 public:
-    // Until the group has gone: by itself, swept up or put away by its button.
+    // Ends when the group is hidden: after its time, after a swipe up or by the button.
     Task<> ShowGroupAsync(NotificationGroup group);
     void HideGroup() { _hidden.Complete(); }
     void Clear();
@@ -23,14 +23,14 @@ private:
     Task<> SlideAsync(bool isIn);
 
     Setting<float> _groupActiveTimeBySeconds{this, "groupActiveTimeBySeconds", 5};
-    Setting<float> _minSwipeDistanceByProcent{this, "minSwipeDistanceByProcent", 0.1f}; // of the screen's height
+    Setting<float> _minSwipeDistanceByProcent{this, "minSwipeDistanceByProcent", 0.1f}; // share of the screen's height
     Setting<float> _topZoneHeightNormalizedByProcent{this, "topZoneHeightNormalizedByProcent", 0.25f};
     Part<ScrollView> _items{this, "items"};
     Part<Button> _hideAllButton{this, "hideAllButton"};
     Template<TaskNotificationView> _item{this, "item"};
 
-    float _placeInWorkshop = 0;                // of the left edge
-    std::vector<TaskNotificationView*> _views; // of the group on the screen, the newest first
+    float _leftInWorkshop = 0;                 // the left edge
+    std::vector<TaskNotificationView*> _views; // of the visible group, the newest first
     int _groupsCleared = 0;
     Completion<> _hidden;
     Running _timer;

@@ -4,11 +4,11 @@
 
 namespace vettle {
 
-// A line that tells something in passing, one at a time.
+// A short message that disappears by itself.
 class MessageHUD : public View {
 public:
     bool IsMessageInProgress() const { return _showing.IsRunning(); }
-    void ShowMessage(const std::string& text); // unless there is one
+    void ShowMessage(const std::string& text); // does nothing while another message is visible
     void Cancel();
 
 private:
@@ -16,7 +16,7 @@ private:
 
     Part<View> _messageObject{this, "messageObject"};
     Part<Label> _messageText{this, "messageText", Required, "messageObject"};
-    Setting<float> _duration{this, "duration", 2}; // seconds
+    Setting<float> _duration{this, "duration", 2}; // in seconds
     Running _showing;
 };
 

@@ -7,16 +7,16 @@ namespace vettle {
 class LocalizationService;
 class UICoreProvider;
 
-// Tells of completed tasks while the player does something else. Those that come close together are one group, and one
-// group follows the other.
+// Shows completed tasks while the player does something else. Tasks that are completed at nearly the same time form one
+// group. Groups are shown one after the other.
 class NotificationComposable : public Service {
 public:
     NotificationComposable(LocalizationService& localization, UICoreProvider& uiCore);
 
     void Push(const TaskModelBase& task, std::string taskName);
-    void Discard(); // those on the screen too: the scene goes
-    // They wait for as long as somebody keeps this: a great moment has the whole screen. What is just being told steps
-    // aside, and is told again.
+    void Discard(); // also hides the visible group; for a change of the scene
+    // Notices wait while the caller keeps the returned pointer, for example while rewards fill the screen. The visible
+    // group is hidden and shown again later.
     [[nodiscard]] std::shared_ptr<const void> Hold();
     bool IsHeld() const { return !_hold.expired(); }
 

@@ -8,17 +8,17 @@
 namespace vettle {
 
 struct TaskNotificationPayload {
-    std::string taskName; // the event's name
+    std::string taskName; // the name of the task's event
     TaskDescription task;
-    int progress = 0; // and target: it is completed
+    int progress = 0; // equal to the target, because the task is completed
 };
 
-// A completed task, as it comes up at the top of the screen.
+// The notice of one completed task.
 class TaskNotificationView : public Button {
 public:
     void Show(const TaskNotificationPayload& payload);
-    void SetNumberOfNotifications(int count); // of its group; 0 hides the counter
-    void PlayProgressAnimation();             // counts up from nothing
+    void SetNumberOfNotifications(int count); // the size of the group; 0 hides the number
+    void PlayProgressAnimation();             // counts up from 0
 
 private:
     void ShowProgress(double share);
