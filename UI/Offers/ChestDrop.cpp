@@ -37,11 +37,11 @@ std::optional<MetaResourcePrice> PriceOf(const ChestDrop& drop) {
 
 static bool CanPay(const ChestDrop& drop, const MetaResourcePrice& price) {
     PlayerModel& player = Services().backend.Player();
-    const auto* const event = FindEvent<TLEChestEventModel>(player, drop.event); // another may use the same keys
+    const auto* const event = FindEvent<TLEChestEventModel>(player, drop.event); // another event may use the same keys
     return event ? event->IsEnoughKeysToBuy(drop.type) : price.IsEnough(player);
 }
 
-// The whole price is asked for, not only what is missing.
+// The question shows the whole price, not only the missing part.
 Task<bool> AskForKeysAsync(ChestDrop drop) {
     const bool isOfEvent = !drop.event.IsNone();
     const ShortageOptions options{.isRewardScreenRequired = false,

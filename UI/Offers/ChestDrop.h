@@ -7,17 +7,18 @@
 
 namespace vettle {
 
-// What comes out of a chest at once: of the fabricator, or of an event's machine.
+// One draw from a chest: from the fabricator, or from an event's machine.
 struct ChestDrop {
-    GachaChestDropType type{}; // `DropX2` is the large one
-    ModelGuid event = {};      // none: the fabricator
+    GachaChestDropType type{}; // `DropX2` is the large draw
+    ModelGuid event = {};      // empty: the fabricator
 };
 
-int CountParts(const ChestDrop& drop); // that it brings
-// None once its event is over, but for who has the keys.
+int CountParts(const ChestDrop& drop); // the number of parts in the draw
+// Null if the event is over, unless the player still has enough keys.
 std::optional<MetaResourcePrice> PriceOf(const ChestDrop& drop);
-// True when the player can pay for it, if need be after he was asked for what he lacks. Else he knows why.
+// Returns true if the player can pay. If keys are missing, it first asks the player to get them. False: the player
+// refused, or has read the reason.
 Task<bool> AskForKeysAsync(ChestDrop drop);
-void DropAgain(const ChestDrop& drop); // tells the shop, where its chest stands
+void DropAgain(const ChestDrop& drop); // asks the shop, which shows the chest, for another draw
 
 } // namespace vettle

@@ -6,7 +6,7 @@ namespace vettle {
 namespace {
 
 struct Piece {
-    float x, y; // of its middle, from the middle of the board on which the pile stands
+    float x, y; // of the middle, relative to the middle of the board below the pile
     float size;
     float turn = 0;
 };
@@ -29,7 +29,8 @@ const std::array<Pile, 4>& Piles() {
     return piles;
 }
 
-// Strokes behind a gem that is only an outline, in its 24 x 24 units: x, y, to x, y, width.
+// Lines that fill the body of a gem, because the gem's icon is only an outline. In the icon's 24 x 24 units: x, y, to
+// x, to y, width.
 constexpr std::array<std::array<float, 5>, 6> kGemBody{{{6.6f, 4, 17.4f, 4, 3.4f},
                                                         {4.4f, 7.8f, 19.6f, 7.8f, 4},
                                                         {4.4f, 8.2f, 12, 19.2f, 4},
@@ -88,7 +89,7 @@ void CurrencyPile::Draw(Brush& brush) {
     if (sprite->empty()) return;
     const Box box = Rectangle();
     const Brush::Turn board(brush, Transform::Of({box.Centre().x, box.min.y}, 0, {1, 1}));
-    const int least = mark->empty() ? 0 : 1; // it needs a crate to stand on
+    const int least = mark->empty() ? 0 : 1; // the mark needs a crate
     const Pile& pile = Piles()[static_cast<std::size_t>(std::clamp(rank.Get(), least, 3))];
     for (const Piece& piece : pile.pieces) DrawPiece(brush, piece, sprite);
     if (pile.crateWidth > 0) DrawCrate(brush, pile, mark);

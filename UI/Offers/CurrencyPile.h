@@ -4,12 +4,12 @@
 
 namespace vettle {
 
-// So much of a currency that it needs a crate, and in the end a cart.
+// A pile of a currency. Larger amounts lie in a crate, and the largest on a cart.
 class CurrencyPile : public View {
 public:
     Watched<std::string> sprite;
-    Watched<int> rank;         // 0: a handful; 3: a cart
-    Watched<std::string> mark; // on the crate: "×2"
+    Watched<int> rank;         // from 0 (a handful) to 3 (a cart)
+    Watched<std::string> mark; // the text on the crate, such as "×2"
 
     void Draw(Brush& brush) override;
 };

@@ -59,8 +59,9 @@ PurchaseEnd ToPurchaseEnd(PaymentEnd end) {
     return isOnItsWay ? PurchaseEnd::OnItsWay : PurchaseEnd::Refused;
 }
 
-// What chance decides is decided before the player pays, so that he gets it however long that takes; what an event
-// decides, when he gets it. The model's own generators stay as the server knows them.
+// Draws random rewards before the player pays, so that a late delivery brings the same rewards. Rewards that depend on
+// an event are chosen at delivery. The function works on a copy of the player, because the model's random generators
+// must stay equal to the server's.
 List<Poly<PlayerRewardRoot>> DrawRewards(const ShopOfferInfo& offer, const PlayerModel& player) {
     PlayerModel copy = player;
     copy.Random().Initialize(player.Now());
@@ -73,7 +74,7 @@ List<Poly<PlayerRewardRoot>> DrawRewards(const ShopOfferInfo& offer, const Playe
             continue;
         }
         for (const Poly<PlayerReward>& one : chance->ResolveRewardsForPurchase(copy)) {
-            const auto* const key = one.As<TLEChestKeyReward>(); // of a chest that may be gone by then
+            const auto* const key = one.As<TLEChestKeyReward>(); // the chest may be gone at delivery
             drawn.Add(key ? Poly<PlayerRewardRoot>(TLEChestKeyRewardContainer(*key)) : Poly<PlayerRewardRoot>(one));
         }
     }
@@ -186,7 +187,7 @@ Task<> ShowNewsAsync(News news) {
 
 static Task<> TellNewsAsync() {
     while (true) {
-        co_await Services().ui.rewardScreens.WaitForAll(); // the last pop-up may have opened some
+        co_await Services().ui.rewardScreens.WaitForAll(); // the last pop-up may have opened reward screens
         if (!Services().news.HasNews()) co_return;
         co_await ShowNewsAsync(Services().news.TakeNews());
     }

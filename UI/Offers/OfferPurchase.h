@@ -1,6 +1,6 @@
-// Buying, whatever it costs. Each call does all that the player sees of it: the store's questions, what he lacks, the
-// sound, the reward screens, and a word when it did not come to that. It ends when he has paid, and what he has got
-// is told meanwhile.
+// Functions that buy something, for resources or for money. Each shows the whole purchase to the player: the questions,
+// a missing resource, the sound, the reward screens and the reason for a failure. The task ends when the player has
+// paid; the rewards appear meanwhile.
 #pragma once
 
 #include "Platform/Engine/Core/Flows.h"
@@ -15,11 +15,11 @@ class Store;
 struct News;
 
 VETTLE_ENUM(PurchaseEnd, Bought = 0,
-            NotEnough, // he was asked for what he lacks; nothing was paid
-            Left,      // and has gone where that is sold
+            NotEnough, // the player has too little and did not get more; nothing was paid
+            Left,      // the player went to buy the missing resource; nothing was paid
             Cancelled,
-            Refused, // he knows why, and nothing was paid
-            OnItsWay // paid or waiting for approval: it comes later, and the workshop shows it
+            Refused, // the player has read the reason; nothing was paid
+            OnItsWay // paid or waiting for approval; the workshop shows the rewards when they arrive
 );
 
 struct Purchase {
@@ -30,28 +30,29 @@ struct Purchase {
 };
 
 struct PurchaseSettings {
-    RewardSource source = {};           // for analytics: `ShopRewardSource`, `OfferRewardSource`. Not for money
-    std::string missingSource = "Shop"; // who asks for what the player lacks
+    RewardSource source = {};           // for analytics: `ShopRewardSource` or `OfferRewardSource`; not used for money
+    std::string missingSource = "Shop"; // names the place for analytics if a resource is missing
 };
 
-Subject SubjectOfOffer(OfferInGroup offer); // while it can be bought
+Subject SubjectOfOffer(OfferInGroup offer); // ends when the offer can no longer be bought
 
+// Buys the offer at its price:
 //     if (co_await BuyOfferAsync(offer, {.source = ShopRewardSource(config, *offer.offer)})) Refresh();
 Task<Purchase> BuyOfferAsync(OfferInGroup offer, PurchaseSettings settings = {});
 
-// Before more than half of what he has is gone: who only wanted to know what the number means can still say no. `name`
-// is what he buys.
+// Asks for confirmation if the price is more than half of the player's balance. Returns false if the player refuses.
+// `name` is the name of the purchase.
 Task<bool> AskToSpendMostAsync(MetaResourcePrice price, std::string name, Subject subject);
 
-// Money for what is no offer: a subscription, a growth fund, an event's premium.
+// Buys something that is no offer for money: a subscription, a growth fund, the premium rewards of an event.
 Task<Purchase> BuyForMoneyAsync(StoreProductId product, Poly<BackendPurchaseContent> content);
 
-// Shows a letter, a farewell or the outcome of a purchase. Ends when the player has seen it.
+// Shows a gift or the outcome of a purchase. Ends when the player has seen it.
 Task<> ShowNewsAsync(News news);
-// What nobody has waited for any more, one after the other. None: there is nothing, or it is being told already.
+// Shows all waiting news, one after the other. Returns null if there are none, or if they are already being shown.
 std::optional<Task<>> TellNews();
 
-// A desktop has no payment sheet: the player is asked here, and nothing is charged.
+// For desktop computers, which have no payment dialog: the game asks the player instead, and charges nothing.
 void AskInPlaceOfTheStore(Store& store);
 
 } // namespace vettle

@@ -24,7 +24,7 @@ static int AmountIn(const OfferInGroup& offer) {
 }
 
 void OffersContent::Show(const std::vector<OfferInGroup>& offers) {
-    std::vector<int> amounts; // of a group's packs, to tell the small from the large
+    std::vector<int> amounts; // amounts of the packs in a group, to rank them by size
     for (const OfferInGroup& offer : offers) {
         const auto isSame = [&](const auto& card) { return card && card->Offer() == offer; };
         if (std::ranges::any_of(_cards, isSame)) {
@@ -68,7 +68,7 @@ void OffersContent::Buy(ShopOfferView& card) {
     BuyAsync(Handle<OffersContent>(*this), Handle<ShopOfferView>(card), card.Offer(), _sourceOf(card.Offer()));
 }
 
-// The list may go meanwhile, by the purchase itself, too: the player sees what he has got all the same.
+// Static, because the list may be destroyed during the purchase. The player sees the rewards nevertheless.
 Task<> OffersContent::BuyAsync(Handle<OffersContent> list, Handle<ShopOfferView> card, OfferInGroup offer,
                                RewardSource source) {
     Purchase purchase{PurchaseEnd::Refused};

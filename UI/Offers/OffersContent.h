@@ -4,23 +4,23 @@
 
 namespace vettle {
 
-// A list of offers as cards below a node, each of which can be bought there.
+// Shows offers as cards below a node. The player can buy each of them there.
 //     _offers = &Attach<OffersContent>(*_cardsPlace, [](const OfferInGroup& offer) { return SourceOf(offer); });
 //     _offers->Show(Services().offers.GetOffersByPlacementIds(placements));
 class OffersContent : public Attachment {
 public:
-    using SourceOf = std::function<RewardSource(const OfferInGroup&)>; // where it was bought, for analytics
+    using SourceOf = std::function<RewardSource(const OfferInGroup&)>; // the place of the purchase, for analytics
 
     OffersContent(Node& owner, Node& place, SourceOf sourceOf);
 
-    void Show(const std::vector<OfferInGroup>& offers); // what stands there already stays
+    void Show(const std::vector<OfferInGroup>& offers); // adds cards; existing cards stay
     void Clear();
     int Count() const;
     const std::vector<Handle<ShopOfferView>>& Cards() const { return _cards; }
 
-    Event<> countChanged; // one has gone
-    Event<> purchased;    // the player has paid for one of them
-    Event<> left;         // or gone where he gets what it costs
+    Event<> countChanged; // raised when a card has disappeared
+    Event<> purchased;    // raised when the player has bought an offer
+    Event<> left;         // raised when the player has left to buy a missing resource
 
 private:
     void RefreshAll();

@@ -9,19 +9,20 @@ namespace vettle {
 struct ShopOfferInfo;
 
 VETTLE_ENUM(PriceState, Free = 0, Price, TooLittle, Money,
-            Unknown, // the store has not told its price
+            Unknown, // the store has not sent the price yet
             Busy, SoldOut);
 
-// A button that says what something costs, in the game's resources or in money, and whether the player can pay it. It
-// follows his balance. What is too dear can still be pressed: that leads to `AskForMissingAsync`.
+// A button that shows a price, in resources of the game or in money, and whether the player can pay it. It follows the
+// player's balance. It can also be pressed when the player has too little: the listener then calls
+// `AskForMissingAsync`.
 //     _buyButton->Show(price);
 //     _buyButton->OnClick([this] { BuyAsync(); });
 class PriceButton : public Button {
 public:
     void Show(MetaResourcePrice price);
     void Show(StoreProductId product);
-    void Show(const ShopOfferInfo& offer); // whichever it has
-    void SetBusy(bool isBusy);             // while it is being paid for
+    void Show(const ShopOfferInfo& offer); // the offer's price, in resources or money
+    void SetBusy(bool isBusy);             // during the payment
     bool IsBusy() const { return _isBusy; }
     void SetSoldOut(bool isSoldOut);
 
@@ -41,7 +42,7 @@ private:
     StoreProductId _product;
     bool _isBusy = false;
     bool _isSoldOut = false;
-    Setting<bool> _isMain{this, "isMain"}; // of a page that sells one thing alone
+    Setting<bool> _isMain{this, "isMain"}; // highlights the button; for pages that sell only one thing
 };
 
 } // namespace vettle

@@ -30,7 +30,7 @@ namespace vettle {
 
 constexpr int kBundleSetRewards = 6;
 
-// --- what it boasts of
+// --- labels
 
 static void ShowSticker(Part<OfferSticker>& sticker, const std::string& text) {
     if (!sticker) return;
@@ -38,7 +38,7 @@ static void ShowSticker(Part<OfferSticker>& sticker, const std::string& text) {
     sticker->Show(text);
 }
 
-// "×1.25"
+// Such as "×1.25"; empty if the offer has no such label.
 static std::string XValueOf(const OfferLabels& labels) {
     if (labels.xValue.IsEmpty()) return "";
     return Translate("common_discount_label_value", FormattedDecimal(labels.xValue.String()));
@@ -62,9 +62,9 @@ void ShopOfferLabelsView::Show(const ShopOfferInfo& offer) {
     ShowSticker(_mostPopular, labels.mostPopularEnabled ? Translate("shop_most_popular") : "");
 }
 
-// --- how long it is there
+// --- time limit
 
-// The last part of its time, as its group says; none if nobody has said so.
+// The time from which the timer shows that the group ends soon. Null if the configuration sets none.
 static std::optional<EpochTime> EndingSoonOf(const ShopOfferGroupInfo& group, const OfferGroupVisibility& visibility,
                                              const PlayerModel& player) {
     if (visibility.endingSoonStartedAt) return visibility.endingSoonStartedAt;
@@ -84,7 +84,7 @@ void OfferViewDurationComponent::Initialize(const ShopOfferGroupInfo& group) {
     if (IsActiveSelf()) SetEndTime(EndingSoonOf(group, *visibility, player), *visibility->visibleUntil);
 }
 
-// --- the card
+// --- card
 
 static OfferStatus StatusOf(const OfferInGroup& offer) {
     const PlayerModel& player = Services().backend.Player();
@@ -120,7 +120,7 @@ void ShopOfferView::ShowRewardsAnew() {
     if (const OfferLook* const look = Services().offers.FindLook(*_offer.offer)) ShowRewards(*look);
 }
 
-// What comes only once is named by its label, if the card has one.
+// Leaves out one-time rewards if the card has a label for them.
 List<Poly<PlayerReward>> ShopOfferView::ShownRewards() const {
     List<Poly<PlayerReward>> rewards = _offer.offer->rewards;
     if (_labels && _labels->NamesBonus())
@@ -165,10 +165,10 @@ void ShopOfferView::ShowRewards(const OfferLook& look) {
 }
 
 void ShopOfferView::SetRank(int rank) {
-    if (_pile) _pile->rank = std::max(rank, _pile->mark->empty() ? 0 : 1); // a crate has the mark
+    if (_pile) _pile->rank = std::max(rank, _pile->mark->empty() ? 0 : 1); // the mark is on a crate
 }
 
-// Its group may end, or somebody buys the last one.
+// Removes the card when the offer is no longer available: its group has ended, or the last one was bought.
 void ShopOfferView::OnUpdate() {
     const PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!_offer || !player || IsOfferAvailable(_offer, *player)) return;
@@ -198,14 +198,14 @@ void ShopOfferBundleSet::ShowRewards(const OfferLook& look) {
     _rankPartsText->text = count("shop_set_for_ranks", set.modules.Size() - newParts);
     const bool isShownAnew = _set != nullptr;
     _set = std::make_shared<ItemViewModel>(ItemViewModel{.item = MakeModuleSet(set.modules.Items(), rarity)});
-    if (isShownAnew) return; // the button has its listener
+    if (isShownAnew) return; // the button already has its listener
     _setInfoButton->OnClick([this] {
         Services().audio.PlaySound(GameSound::ClickInfoButton);
         ShowItemInfo(std::make_shared<ItemInfoGroup>(ItemInfoGroup{_set}), 0);
     });
 }
 
-// --- which card
+// --- choice of the card
 
 static std::string ProblemWith(const ShopOfferView& card, const ShopOfferInfo& offer, const OfferLook& look) {
     const int count = offer.rewards.Size();
@@ -249,7 +249,7 @@ std::string WhyNoCardShows(const ShopOfferInfo& offer, const OfferLook& look) {
 ShopOfferView* CreateOfferCard(const OfferInGroup& offer, Node& parent) {
     const ShopOfferInfo& info = *offer.offer;
     const OfferLook* const look = Services().offers.FindLook(info);
-    if (!look) return nullptr; // the log has named it
+    if (!look) return nullptr; // `FindLook` has logged the reason
     if (const std::string problem = WhyNoCardShows(info, *look); !problem.empty()) {
         LogError(Format("Error in offer {0} validation: {1}", info.offerId, problem));
         return nullptr;

@@ -1,4 +1,4 @@
-// The cards on which offers lie, in the shop and wherever else something is sold. `OffersContent` makes and keeps them.
+// The cards of offers, in the shop and elsewhere. `OffersContent` creates and keeps them.
 #pragma once
 
 #include "Services/Offers/OfferInGroup.h"
@@ -21,26 +21,26 @@ private:
     Part<Label> _text{this, "text"};
 };
 
-// What an offer boasts of.
+// The labels on a card, such as a discount.
 class ShopOfferLabelsView : public View {
 public:
     void Show(const ShopOfferInfo& offer);
     bool NamesBonus() const { return static_cast<bool>(_bonus); }
 
 private:
-    Part<OfferSticker> _xValue{this, "xValue", Optional}; // "×2"
+    Part<OfferSticker> _xValue{this, "xValue", Optional}; // such as "×2"
     Part<OfferSticker> _discount{this, "discount", Optional};
     Part<OfferSticker> _mostPopular{this, "mostPopular", Optional};
-    Part<OfferSticker> _bonus{this, "bonus", Optional}; // what a player gets once
+    Part<OfferSticker> _bonus{this, "bonus", Optional}; // a reward that each player gets only once
 };
 
-// How long a group of offers is there. Its last part looks different, if somebody has said when that begins.
+// The time left for a group of offers. Its colours change near the end, if the configuration says when.
 class OfferViewDurationComponent : public UiItemDurationComponent {
 public:
-    void Initialize(const ShopOfferGroupInfo& group); // hides itself without an end
+    void Initialize(const ShopOfferGroupInfo& group); // hidden if the group has no end
 };
 
-// One thing, and what it costs: a pack of a currency. It goes when its offer can't be shown any more.
+// A card for one reward, such as a pack of a currency. It is destroyed when its offer is no longer available.
 class ShopOfferView : public View {
 public:
     Event<> purchaseClicked;
@@ -48,9 +48,9 @@ public:
 
     void Show(OfferInGroup offer, const OfferLook& look);
     const OfferInGroup& Offer() const { return _offer; }
-    void Refresh(); // after something was bought
+    void Refresh(); // call this after a purchase
     void SetBusy(bool isBusy) { _buyButton->SetBusy(isBusy); }
-    void SetRank(int rank); // among those beside it: a larger pack looks larger
+    void SetRank(int rank); // rank among the packs beside it; a larger pack looks larger
 
 protected:
     void OnUpdate() override;
@@ -68,26 +68,26 @@ private:
     Part<Label> _titleText{this, "titleText", Optional};
     Part<CurrencyPile> _pile{this, "pile", Absent};
     Part<Label> _amountText{this, "amountText", Absent};
-    Part<Button> _infoButton{this, "infoButton", Absent}; // over the pile
+    Part<Button> _infoButton{this, "infoButton", Absent}; // covers the pile
     Part<OfferViewDurationComponent> _timer{this, "timer", Optional};
     Part<Label> _itemsLeftText{this, "itemsLeftText", Optional};
     Part<PriceButton> _buyButton{this, "buyButton"};
     Part<ShopOfferLabelsView> _labels{this, "labels", Optional};
     Part<Image> _soldOut{this, "soldOut", Optional};
-    Links<> _purchaseObjects{this, "purchaseObjects"}; // there while it can be bought
+    Links<> _purchaseObjects{this, "purchaseObjects"}; // visible while the offer can be bought
 };
 
-// Several things, a cell for each.
+// A card for several rewards, with a cell for each.
 class ShopOfferDynamicRewardView : public ShopOfferView {
 protected:
     void ShowRewards(const OfferLook& look) override;
 
 private:
-    Part<Label> _rewardsLine{this, "rewardsLine", Absent}; // for a card without room for cells
+    Part<Label> _rewardsLine{this, "rewardsLine", Absent}; // used by cards that have no room for cells
     Part<View> _rewards{this, "rewards"};
 };
 
-// All that makes one robot: he stands there, and his parts lie beside him.
+// A card for all parts of one robot. It shows the robot beside its parts.
 class ShopOfferBundleSet : public ShopOfferDynamicRewardView {
 protected:
     void ShowRewards(const OfferLook& look) override;
@@ -95,13 +95,14 @@ protected:
 private:
     Part<RobotPortrait> _robot{this, "robot"};
     Part<Label> _newPartsText{this, "newPartsText"};
-    Part<Label> _rankPartsText{this, "rankPartsText"}; // whose module the player has already
+    Part<Label> _rankPartsText{this, "rankPartsText"}; // the number of parts whose module the player already owns
     Part<Button> _setInfoButton{this, "setInfoButton"};
-    std::shared_ptr<ItemViewModel> _set; // that the button tells of
+    std::shared_ptr<ItemViewModel> _set; // shown by `_setInfoButton`
 };
 
-std::string WhyNoCardShows(const ShopOfferInfo& offer, const OfferLook& look); // empty if one does
-// Null, and a word in the log, for an offer that the card of its look can't show.
+// returns an empty text if the card can show the offer
+std::string WhyNoCardShows(const ShopOfferInfo& offer, const OfferLook& look);
+// Returns null and logs the reason if no card can show the offer.
 ShopOfferView* CreateOfferCard(const OfferInGroup& offer, Node& parent);
 
 } // namespace vettle
