@@ -6,7 +6,7 @@
 namespace vettle {
 
 struct ErrorPopUpPayload {
-    std::string titleText, descriptionText; // in the player's language
+    std::string titleText, descriptionText; // already translated
 };
 
 class ErrorPopUp : public PopupViewBase<ErrorPopUpPayload> {
@@ -18,11 +18,11 @@ private:
     Part<Button> _closeButton{this, "closeButton"};
 };
 
-// Tells the player that something could not be done; without texts, that it should be tried again. It waits behind the
-// pop-ups that are there already.
+// Tells the player that something failed. The default text asks the player to try again. The pop-up waits until those
+// before it are closed.
 PopupHandle<ErrorPopUp> ShowErrorPopup(std::string title = {}, std::string description = {});
-// What he has pressed for, and waits to hear: it comes at once, before the pop-up on which he has pressed.
+// Answers something that the player has just pressed. Appears at once, in front of the current pop-up.
 void ShowAnswerPopup(std::string title, std::string text);
-PopupHandle<ErrorPopUp> ShowSynchronizationErrorPopup(); // the game has to catch up with the server first
+PopupHandle<ErrorPopUp> ShowSynchronizationErrorPopup(); // the game must synchronize with the server first
 
 } // namespace vettle

@@ -13,9 +13,9 @@ struct ModalChoicePayload {
     std::string rejectText;
 };
 
-// Asks before something that cannot be taken back:
+// Asks the player to confirm something that cannot be undone:
 //     if ((co_await Services().popups.EnqueueFirst<ModalChoicePopup>({...}).AwaitClosed()).output) Leave();
-// Whatever else closes it is a no.
+// The output is false if the pop-up closes in any other way.
 class ModalChoicePopup : public PopupViewBase<ModalChoicePayload, bool> {
 private:
     void DoInitialize() override;

@@ -18,7 +18,8 @@ void PresentableService::Initialize(ModalView& view) {
 
 Task<> ModalView::ShowAsync(CancelToken token) {
     SetActive(true);
-    _touched = Screen::Current().events->Except(*this); // also while a lesson has taken the player's hands
+    // the view takes touches even while the input is blocked, for example by a lesson
+    _touched = Screen::Current().events->Except(*this);
     co_await DoShowAsync(token);
 }
 

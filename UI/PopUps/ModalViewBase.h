@@ -1,5 +1,5 @@
-// What stands over windows and pop-ups and survives a change of scene: no connection, a new version. It has what it
-// shows from its model:
+// A view above windows and pop-ups that survives a change of scene, such as the message of a lost connection or a new
+// version. Its content comes from its model:
 //
 //     class MessageView : public ModalViewBase<MessageModel> { ... };
 //     const auto view = co_await Services().presentables.OpenViewAsync<MessageView>({text});
@@ -12,12 +12,12 @@ namespace vettle {
 
 class UICoreProvider;
 
-enum class LayerType { None = 0, Popup = 1000, Overlay = 1100 }; // of two, the higher one covers the other
+enum class LayerType { None = 0, Popup = 1000, Overlay = 1100 }; // the view with the higher value covers the other
 
 class ModalView : public View {
 public:
     Task<> ShowAsync(CancelToken token = {});
-    Task<> HideAsync(CancelToken token = {}); // it can be shown again
+    Task<> HideAsync(CancelToken token = {}); // the view can be shown again
     void Dispose() { Destroy(); }
 
     bool CatchesTouches() const override { return true; }
@@ -25,7 +25,7 @@ public:
 protected:
     explicit ModalView(LayerType layer = LayerType::Popup) : _layer(layer) { _fillsScreen = true; }
 
-    virtual void InitializeView() {} // its model is there
+    virtual void InitializeView() {} // called when `model` is set
     virtual Task<> DoShowAsync(CancelToken) { co_return; }
     virtual Task<> DoHideAsync(CancelToken) { co_return; }
 
@@ -33,7 +33,7 @@ private:
     friend class PresentableService;
 
     const LayerType _layer;
-    std::shared_ptr<const void> _touched; // while it is shown
+    std::shared_ptr<const void> _touched; // set while the view is shown
 };
 
 template <class TModel> class ModalViewBase : public ModalView {
@@ -49,7 +49,7 @@ class PresentableService : public Service {
 public:
     explicit PresentableService(UICoreProvider& uiCore) : _uiCore(uiCore) {}
 
-    // Not yet shown.
+    // The view is hidden until `ShowAsync`.
     template <std::derived_from<ModalView> TView> TView& InstantiateView(typename TView::ModelType model) {
         auto& view = Build<TView>(Canvas(), std::string(NodeKind::Of<TView>().name));
         view.model = std::move(model);

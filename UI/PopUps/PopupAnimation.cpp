@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-constexpr float kLift = 90; // above its place
+constexpr float kLift = 90; // the height above its place from which the panel arrives
 
 void PopupAnimation::Move(float height, float alpha, Duration length, Ease easing) {
     Node& panel = Owner();

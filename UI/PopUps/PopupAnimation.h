@@ -5,14 +5,14 @@
 
 namespace vettle {
 
-// A panel arrives from a little above its place and leaves the same way, in real time: the game behind it may stand
-// still. Nobody can press what still moves.
+// Moves a panel down to its place, and up when it leaves. Uses real time, because the game behind it may be paused. The
+// panel takes no touches while it moves.
 class PopupAnimation : public Attachment {
 public:
     explicit PopupAnimation(Node& panel) : Attachment(panel), _targetPosition(panel.anchoredPosition) {}
 
-    Task<> ShowAsync(CancelToken token = {}); // cancelled: it is there at once
-    Task<> HideAsync(CancelToken token = {}); // cancelled: it stays where it is
+    Task<> ShowAsync(CancelToken token = {}); // if cancelled, the panel is in its place at once
+    Task<> HideAsync(CancelToken token = {}); // if cancelled, the panel stops where it is
 
 private:
     void Move(float height, float alpha, Duration length, Ease easing);

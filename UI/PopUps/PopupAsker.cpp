@@ -6,9 +6,9 @@
 
 namespace vettle {
 
-// Three fingers of each hand lie over the edge, which runs through the node's middle.
+// Draws three fingers for each hand. They lie over the pop-up's edge, which runs through the middle of the node.
 void AskerHands::Draw(Brush& brush) {
-    constexpr Vector2 finger{20, 30}; // half of one
+    constexpr Vector2 finger{20, 30}; // half of a finger's size
     constexpr float apart = 43;
     const float reach = Rectangle().Size().x / 2 - apart * 1.5f;
     const auto fill = [&](Vector2 middle, Vector2 half, Color color) {

@@ -4,20 +4,19 @@
 
 namespace vettle {
 
-class AskerHands : public View { // in the colours of who has them
+class AskerHands : public View { // the robot's hands, in its colours
 public:
     Watched<Color> body, trim;
 
     void Draw(Brush& brush) override;
 };
 
-// Who asks looks over the upper edge of a pop-up: the robot that the player has on his stage. Nobody while there is
-// none.
+// The player's current robot, looking over the upper edge of a pop-up. Hidden if the player has no robot.
 class PopupAsker : public View {
 private:
     void OnCreated() override;
 
-    Part<View> _behind{this, "behind"}; // the edge, which cuts him off
+    Part<View> _behind{this, "behind"}; // clips the robot at the edge
     Part<RobotPortrait> _robot{this, "robot", Required, "behind"};
     Part<AskerHands> _hands{this, "hands"};
 };

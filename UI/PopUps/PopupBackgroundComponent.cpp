@@ -5,7 +5,7 @@
 namespace vettle {
 
 constexpr Duration kFadeIn = Seconds(0.25);
-constexpr Duration kFadeOut = Seconds(0.3); // a pop-up that follows at once finds it half there
+constexpr Duration kFadeOut = Seconds(0.3); // long enough that the next pop-up finds the background still visible
 
 void PopupBackgroundComponent::OnBuilt() {
     Stretch();

@@ -5,10 +5,10 @@
 
 namespace vettle {
 
-// The one shade behind all pop-ups of the queue.
+// The dark background behind all pop-ups of the queue.
 class PopupBackgroundComponent : public Image {
 public:
-    void Show(); // from what is left of it
+    void Show(); // continues from the current opacity
     void Hide();
     void HideImmediate();
 

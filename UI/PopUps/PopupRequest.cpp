@@ -9,7 +9,7 @@
 
 namespace vettle {
 
-constexpr int kSortedOrder = 1; // over the background
+constexpr int kSortedOrder = 1; // above the background
 
 PopupRequest::PopupRequest(AssetLoaderService& assetLoader, UICoreProvider& uiCore, ViewKey view,
                            std::function<void(PopupView&)> setPayload)
@@ -25,7 +25,7 @@ void PopupRequest::Process() {
         return;
     }
     _loader = _uiCore.loaderWindow.Block();
-    if (!_isBeingMade) LoadAndShowAsync(); // else it has been swapped out meanwhile, and goes on by itself
+    if (!_isBeingMade) LoadAndShowAsync(); // otherwise `LoadAndShowAsync` still runs and shows the view
 }
 
 void PopupRequest::HideForSwap() {
@@ -48,9 +48,10 @@ Task<> PopupRequest::LoadAndShowAsync() {
         }
         if (_isCurrent && !_view) CreateView();
         _isBeingMade = false;
-        if (_isCurrent && !_isFinished) co_await ShowFirstTimeAsync(); // else what it has asked for goes first
+        // `setPayload` or `DoInitialize` may have requested another pop-up, which comes first
+        if (_isCurrent && !_isFinished) co_await ShowFirstTimeAsync();
     } catch (const std::exception&) {
-        if (_isFinished) co_return; // it was closed while it appeared
+        if (_isFinished) co_return; // the pop-up was closed while it appeared
         const std::exception_ptr error = std::current_exception();
         LogException(error, _key.key);
         Finish(PopupShowStatus::Failed, {.status = PopupCloseStatus::Failed, .error = error});
@@ -65,7 +66,7 @@ void PopupRequest::CreateView() {
         if (self->onClosing) self->onClosing(*self);
     });
     view.closed.Add([self = shared_from_this()](const PopupCloseResult<std::any>& result) {
-        self->_view = {}; // it goes by itself
+        self->_view = {}; // the view destroys itself
         self->Finish(PopupShowStatus::Cancelled, result);
     });
     _setPayload(view);
@@ -92,7 +93,7 @@ void PopupRequest::Close() {
         Finish(PopupShowStatus::Cancelled, {.status = PopupCloseStatus::Cancelled});
 }
 
-// What it has already come to stands.
+// If the pop-up has already been shown, the result of `AwaitShown` stays.
 void PopupRequest::Finish(PopupShowStatus shown, PopupCloseResult<std::any> closed) {
     if (_isFinished) return;
     Release();

@@ -13,33 +13,34 @@ enum class PopupShowStatus { Shown, Cancelled, Failed };
 
 template <class TView> struct PopupShowResult {
     PopupShowStatus status = PopupShowStatus::Shown;
-    Handle<TView> view = {};       // only when it is shown
-    std::exception_ptr error = {}; // only when it failed
+    Handle<TView> view = {};       // set if shown
+    std::exception_ptr error = {}; // set if failed
 
     bool IsShown() const { return status == PopupShowStatus::Shown; }
 };
 
-// One pop-up on its way through the queue. It loads once; while another one stands before it, it keeps its view.
+// One pop-up on its way through the queue. It loads only once, and keeps its view while another pop-up is in front.
 class PopupRequest : public std::enable_shared_from_this<PopupRequest> {
 public:
     PopupRequest(AssetLoaderService& assetLoader, UICoreProvider& uiCore, ViewKey view,
                  std::function<void(PopupView&)> setPayload);
 
-    // That asked for it, if it has appeared over the same one: what has come up beside it by chance does not count.
+    // The window from which the pop-up was requested. Empty until the pop-up appears, and also if another window was on
+    // top by then: the pop-up then belongs to no window.
     Handle<WindowBase> Window() const { return _hasAppeared ? _window : Handle<WindowBase>(); }
 
-    void Process();     // it is the current one now
-    void HideForSwap(); // and now no more
+    void Process();     // the pop-up becomes the current one
+    void HideForSwap(); // another pop-up becomes the current one
     void Close();
-    void Terminate(); // whoever waits for it ends cancelled
+    void Terminate(); // cancels the tasks that wait for the pop-up
     bool IsAnswered() const { return _isClosing || _isFinished; }
 
     Task<PopupShowResult<PopupView>> AwaitShown() const { return _shown.Result(); }
     Task<PopupCloseResult<std::any>> AwaitClosed() const { return _closed.Result(); }
 
-    std::function<void(PopupRequest&)> onClosing;  // it begins to leave the screen
-    std::function<void(PopupRequest&)> onFinished; // not when it is terminated
-    std::string news;                              // that needs to be read only once
+    std::function<void(PopupRequest&)> onClosing;  // called when the pop-up begins to disappear
+    std::function<void(PopupRequest&)> onFinished; // not called after `Terminate`
+    std::string news;                              // the message of the pop-up; see `PopupService::EnqueueNews`
 
 private:
     Task<> LoadAndShowAsync();
@@ -47,7 +48,7 @@ private:
     Task<> ShowFirstTimeAsync();
     void Finish(PopupShowStatus shown, PopupCloseResult<std::any> closed);
     void Release();
-    void Dim() const; // what lies behind the view
+    void Dim() const; // sets the colour of the background
 
     AssetLoaderService& _assetLoader;
     UICoreProvider& _uiCore;
@@ -59,7 +60,7 @@ private:
     AssetReference<PopupView> _template;
     Handle<PopupView> _view;
     Handle<WindowBase> _window;
-    InputBlock _loader; // while it is the current one and not yet to be seen
+    InputBlock _loader; // blocks the input until the current pop-up appears
     bool _isCurrent = false;
     bool _isBeingMade = false;
     bool _hasAppeared = false;

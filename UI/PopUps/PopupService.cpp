@@ -10,7 +10,7 @@ namespace vettle {
 PopupService::Request PopupService::Enqueue(ViewKey view, std::function<void(PopupView&)> setPayload,
                                             bool insertAtStart) {
     const auto request = std::make_shared<PopupRequest>(_assetLoader, _uiCore, std::move(view), std::move(setPayload));
-    request->onClosing = [this](PopupRequest& closing) { // the shade goes with the last one
+    request->onClosing = [this](PopupRequest& closing) { // the background disappears together with the last pop-up
         if (_currentRequest.get() == &closing && _queue.empty()) _uiCore.popupBackground.Hide();
     };
     request->onFinished = [this](PopupRequest& finished) { OnRequestFinished(finished); };
@@ -43,7 +43,8 @@ void PopupService::OnRequestFinished(PopupRequest& request) {
     if (!HasActivePopup()) _uiCore.popupBackground.Hide();
 }
 
-// What opens by itself waits below; so does what opens beside one that still loads, or that belongs to no window.
+// Puts the pop-ups away for a new window, if the player has touched the current one. If not, the window has opened by
+// itself and stays below the pop-ups. It also stays below if the current pop-up still loads or belongs to no window.
 void PopupService::StepAside() {
     if (!_currentRequest || !_currentRequest->Window()) return;
     const auto isPressed = [](const PressMemory* memory) { return memory->Owner().IsActive() && memory->wasPressed; };
@@ -55,7 +56,8 @@ void PopupService::StepAside() {
 }
 
 void PopupService::HandleGone() {
-    CallLater({}, [this] { ComeBack(); }); // who has waited for that window may have done with them
+    // later, because callers that waited for the window may close their pop-ups now
+    CallLater({}, [this] { ComeBack(); });
 }
 
 void PopupService::ComeBack() {
@@ -68,7 +70,7 @@ void PopupService::ComeBack() {
     TryProcessNext();
 }
 
-// At the end of the frame: one that has closed its window itself still gives its answer.
+// Waits until the end of the frame: a pop-up that closes its window can still return its result.
 void PopupService::HandleClosing(Handle<WindowBase> window) {
     CallLater({}, [this, window] {
         for (const Request& request : All())

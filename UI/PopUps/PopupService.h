@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-// What becomes of a pop-up, for who has asked for it. Dropping this changes nothing.
+// Lets the caller close a pop-up or wait for its result. Destroying the handle does not affect the pop-up.
 template <class TView> class PopupHandle {
     using Request = std::shared_ptr<PopupRequest>;
     using Result = typename TView::ResultType;
@@ -14,8 +14,8 @@ public:
     explicit PopupHandle(Request request) : _request(std::move(request)) {}
 
     void Close() const { _request->Close(); }
-    bool IsAnswered() const { return _request->IsAnswered(); } // or closing for another reason
-    const PopupHandle& About(Subject subject) const {          // closes with it
+    bool IsAnswered() const { return _request->IsAnswered(); } // true as soon as the pop-up closes, for any reason
+    const PopupHandle& About(Subject subject) const {          // closes the pop-up when the subject ends
         const Request request = _request;
         CloseWithAsync(
             std::move(subject), [request] { return request->IsAnswered(); }, [request] { request->Close(); });
@@ -23,9 +23,9 @@ public:
     }
     Task<PopupShowResult<TView>> AwaitShown() const { return GetShownAsync(ByWaiter{}, _request); }
     Task<PopupCloseResult<Result>> AwaitClosed() const { return GetClosedAsync(ByWaiter{}, _request); }
-    // Throws when it could not be shown: who is still to hear of it hears it another time.
+    // Throws if the pop-up could not be shown, so that the caller can try again later.
     Task<Result> AwaitAnswer() const { return GetAnswerAsync(ByWaiter{}, _request); }
-    // Until it is on the screen. Throws when it does not come to that.
+    // Ends when the pop-up is on the screen. Throws if it never gets there.
     Task<Handle<TView>> AwaitView() const { return GetViewAsync(ByWaiter{}, _request); }
 
 private:
@@ -55,18 +55,18 @@ private:
     Request _request;
 };
 
-// Shows one pop-up after the other. A new first one takes the place of the one on the screen, which comes back
-// afterwards as it was. So it does when a window has opened over its own: what the player has asked for lies on top.
-// With its own window it goes.
+// Shows pop-ups one after the other. `EnqueueFirst` replaces the current pop-up, which comes back afterwards unchanged.
+// Pop-ups also go away while a window that the player opened from them covers theirs. They close with their own window.
 class PopupService : public Service {
 public:
     PopupService(AssetLoaderService& assetLoader, UICoreProvider& uiCore)
         : _assetLoader(assetLoader), _uiCore(uiCore) {}
 
-    bool HasActivePopup() const { return _currentRequest || !_queue.empty(); } // that no window covers
-    void TerminateAll(); // without answers: whoever waits for one ends cancelled
+    // pop-ups below a covering window don't count
+    bool HasActivePopup() const { return _currentRequest || !_queue.empty(); }
+    void TerminateAll(); // closes all pop-ups without a result and cancels the tasks that wait for them
 
-    // The view is the class's own, or what the catalogue has under the key.
+    // The view is the one that the catalogue has under the key. Without a key it is the class's own view.
     template <std::derived_from<PopupView> TView>
     PopupHandle<TView> EnqueueFirst(typename TView::PayloadType payload = {}, std::string key = {}) {
         return PopupHandle<TView>(Enqueue(ViewKey::Of<TView>(std::move(key)), Give<TView>(std::move(payload)), true));
@@ -75,7 +75,7 @@ public:
     PopupHandle<TView> EnqueueLast(typename TView::PayloadType payload = {}, std::string key = {}) {
         return PopupHandle<TView>(Enqueue(ViewKey::Of<TView>(std::move(key)), Give<TView>(std::move(payload)), false));
     }
-    // What several notice at the same time is told once. `news` is what it tells.
+    // Shows the same message only once at a time, even if several callers report it. `news` identifies the message.
     template <std::derived_from<PopupView> TView>
     PopupHandle<TView> EnqueueNews(typename TView::PayloadType payload, const std::string& news) {
         for (const Request& request : All())
@@ -85,13 +85,13 @@ public:
         return PopupHandle<TView>(request);
     }
 
-    void StepAside();                              // for a window that opens
-    void HandleClosing(Handle<WindowBase> window); // takes those along that lie over it
-    void HandleGone();                             // those that stepped aside for it come back
+    void StepAside();                              // call this before a window opens
+    void HandleClosing(Handle<WindowBase> window); // closes the pop-ups of a window that closes
+    void HandleGone();                             // shows the pop-ups again that were put away for a closed window
 
 private:
     using Request = std::shared_ptr<PopupRequest>;
-    struct Covered { // by a window that has opened over theirs
+    struct Covered { // pop-ups that were put away for a window, with the window they belong to
         Handle<WindowBase> window;
         std::deque<Request> requests;
     };

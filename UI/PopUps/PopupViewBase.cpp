@@ -14,13 +14,13 @@
 
 namespace vettle {
 
-constexpr Duration kUntilNext = Seconds(0.3); // has a pop-up that follows at once loaded
+constexpr Duration kUntilNext = Seconds(0.3); // enough for the next pop-up to load
 
 void PopupView::Initialize(int order) {
     SetSorting(*this, SortingLayer::Popup, order);
     Attach<PopupAnimation>();
     Attach<PressMemory>();
-    KeepInSafeZone(*this, {.horizontal = SafeAreaHorizontalMode::Symmetrical}); // their panels stay in the middle
+    KeepInSafeZone(*this, {.horizontal = SafeAreaHorizontalMode::Symmetrical}); // keeps the panels centred
     DoInitialize();
 }
 
@@ -32,20 +32,21 @@ void PopupView::CloseOn(Button& button) {
     PressOnBackKey(button);
 }
 
-// A key reaches no further than a finger.
+// The back key works only if a finger could press the button, too.
 void PopupView::PressOnBackKey(Button& button) {
     const auto press = [this, &button] {
         const bool isInReach = IsActive() && group.blocksTouches && !Services().uiCore.loaderWindow.IsActive();
         if (isInReach && button.CanBePressed()) button.Click();
     };
     Listen(Services().input.onBackButton, press);
-    Listen(Services().input.onBlockedBackButton, [press, &button] { // a lesson may have covered it
+    // during a lesson, which may have covered the button
+    Listen(Services().input.onBlockedBackButton, [press, &button] {
         if (Services().input.IsInReach(button)) press();
     });
 }
 
 void PopupView::CloseWith(Subject subject) {
-    if (subject.HasEnded()) { // ended before anybody saw it
+    if (subject.HasEnded()) { // before the pop-up appeared: the player needs no explanation
         CloseAsync();
         return;
     }
@@ -53,7 +54,7 @@ void PopupView::CloseWith(Subject subject) {
     CloseWithAsync(std::move(subject), [self] { return !self || self->_isClosing; }, [self] { self->CloseAsync(); });
 }
 
-// Nobody waits for its arrival.
+// Starts the animation and does not wait for its end.
 Task<> PopupView::DoShowFirstTimeAnimationAsync() {
     Find<PopupAnimation>()->ShowAsync();
     co_return;
@@ -68,7 +69,7 @@ Task<> PopupView::ShowFirstTimeAnimationAsync() {
 }
 
 Task<> PopupView::ShowFromQueueAnimationAsync() {
-    _hidingForSwap.End(); // else its late end would hide the one that is back
+    _hidingForSwap.End(); // otherwise the end of this animation would hide the pop-up again
     SetActive(true);
     return DoShowFromQueueAnimationAsync();
 }
@@ -82,7 +83,7 @@ Task<> PopupView::HideAsync() {
     SetActive(false);
 }
 
-// An error on the way out must not leave it on the screen, where it would hold up the queue.
+// Logs errors of the step. A pop-up that fails to close would stay on the screen and hold up the queue.
 void PopupView::Try(const std::function<void()>& step) const {
     try {
         step();
@@ -112,7 +113,7 @@ Task<> PopupView::LeaveAsync() {
     return Play(MotionOf(*this, _passingOn)).Ended();
 }
 
-// Also when it is terminated while it closes: its flow ends with it and comes no further.
+// Also called by `Terminate`, because a pop-up that is terminated while it closes does not finish `CloseInternalAsync`.
 void PopupView::Dispose() {
     if (!std::exchange(_isDisposed, true)) Try([this] { DoDispose(); });
 }

@@ -1,4 +1,4 @@
-// A pop-up is a class with parts, what it shall show and what it answers:
+// A pop-up is a class with parts, a payload to show and a result:
 //
 //     class BuyPopup : public PopupViewBase<BuyPayload, bool> {
 //         void DoInitialize() override {
@@ -23,8 +23,8 @@ enum class PopupCloseStatus { Completed, Cancelled, Failed };
 
 template <class TResult> struct PopupCloseResult {
     PopupCloseStatus status = PopupCloseStatus::Completed;
-    std::exception_ptr error = {}; // only when it failed
-    TResult output{};              // only when it completed
+    std::exception_ptr error = {}; // set if failed
+    TResult output{};              // set if completed
 
     bool IsCompleted() const { return status == PopupCloseStatus::Completed; }
 };
@@ -32,34 +32,34 @@ template <class TResult> struct PopupCloseResult {
 struct NoPopupPayload {};
 struct NoPopupResult {};
 
-// What the queue does with every pop-up.
+// The part of a pop-up that the queue uses.
 class PopupView : public View {
 public:
     Task<> CloseAsync() { return CloseInternalAsync({.status = PopupCloseStatus::Cancelled}); }
 
-    Event<> closing; // it begins to leave
+    Event<> closing; // raised when the pop-up begins to disappear
     Event<PopupCloseResult<std::any>> closed;
 
 protected:
-    virtual void DoInitialize() {} // its payload is there
-    virtual void DoDispose() {}    // once, however it ends
+    virtual void DoInitialize() {} // called when `payload` is set
+    virtual void DoDispose() {}    // called once, even if the pop-up is terminated
     virtual Task<> DoShowFirstTimeAnimationAsync();
     virtual Task<> DoShowFromQueueAnimationAsync();
     virtual Task<> DoHideForSwapAnimationAsync() { co_return; }
     virtual Task<> DoHideBeforeCloseAnimationAsync();
 
-    // What comes next takes place where this one stands: only its panels leave, by that motion, and the rest stays
-    // until the next pop-up covers it.
+    // For a sequence of pop-ups in the same frame: when this one closes, only its panels leave, with this motion. The
+    // rest stays until the next pop-up covers it.
     void PassPlaceOnBy(std::string motion) { _passingOn = std::move(motion); }
 
-    void CloseOn(Button& button);        // without an answer; so does the back key
-    void PressOnBackKey(Button& button); // for those whose way out is an answer
-    void CloseWith(Subject subject);     // that it always asks about
+    void CloseOn(Button& button);        // the button and the back key close the pop-up without a result
+    void PressOnBackKey(Button& button); // for pop-ups whose exit button returns a result
+    void CloseWith(Subject subject);     // for pop-ups that always have the same kind of subject
 
     Task<> CloseWithFailureAsync(std::exception_ptr error) {
         return CloseInternalAsync({.status = PopupCloseStatus::Failed, .error = std::move(error)});
     }
-    Task<> CloseInternalAsync(PopupCloseResult<std::any> result); // the first one counts
+    Task<> CloseInternalAsync(PopupCloseResult<std::any> result); // only the first call counts
 
 private:
     friend class PopupRequest;
@@ -69,13 +69,13 @@ private:
     Task<> ShowFromQueueAnimationAsync();
     void HideForSwapAnimation();
     Task<> HideAsync();
-    void Terminate(); // without a word
+    void Terminate(); // ends the pop-up without animation, events and result
     void Dispose();
     Task<> LeaveAsync();
     void Try(const std::function<void()>& step) const;
 
-    Setting<std::string> _veil{this, "veil", "shade"}; // the colour over all that lies behind it
-    Part<PopupAsker> _asker{this, "asker", Absent};    // where the layout has room for him
+    Setting<std::string> _veil{this, "veil", "shade"}; // the colour of the background
+    Part<PopupAsker> _asker{this, "asker", Absent};    // absent if the layout has no room for it
 
     std::string _passingOn;
     bool _isClosing = false;
@@ -88,7 +88,7 @@ public:
     using PayloadType = TPayload;
     using ResultType = TResult;
 
-    TPayload payload{}; // given by who opens it
+    TPayload payload{}; // set by the caller
 
 protected:
     Task<> CloseWithResultAsync(TResult output = {}) { return CloseInternalAsync({.output = std::move(output)}); }

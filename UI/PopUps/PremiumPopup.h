@@ -11,32 +11,33 @@
 namespace vettle {
 
 struct PremiumContent {
-    std::string title, sprite, mark = {};                         // beside the title
-    std::string place = {};                                       // above the cave with the rewards
-    List<Poly<PlayerReward>> now = Empty;                         // with the purchase
-    List<Poly<PlayerReward>> later = Empty;                       // by the end of the road,
-    std::string nowText = {};                                     // unless they are his right away
-    std::string laterText = {};                                   // which this names
-    std::string bonusSprite = {}, bonusText = {}, bonusHint = {}; // what comes on top, if anything
-    std::optional<MetaResourcePrice> price = {};                  // something of the game,
-    std::string priceText = {};                                   // or money
-    std::string bonusPriceText = {};                              // what comes on top is sold with it
+    std::string title, sprite, mark = {};   // stands beside the title
+    std::string place = {};                 // scenery above the cave that holds the rewards
+    List<Poly<PlayerReward>> now = Empty;   // rewards that the player gets with the purchase
+    List<Poly<PlayerReward>> later = Empty; // rewards that the player can still earn
+    // replaces the usual caption of `now`, if the player gets those later, too
+    std::string nowText = {};
+    std::string laterText = {};                                   // the caption of `later`
+    std::string bonusSprite = {}, bonusText = {}, bonusHint = {}; // an additional reward; empty: none
+    std::optional<MetaResourcePrice> price = {};                  // the price in resources of the game; null: money
+    std::string priceText = {};                                   // the price in money
+    std::string bonusPriceText = {};                              // the price together with the additional reward
 };
 
 struct PremiumPayload {
-    std::function<bool()> isOwned;                       // then it closes, however he has got it
-    std::function<std::optional<PremiumContent>()> read; // none once its event has gone
+    std::function<bool()> isOwned;                       // the pop-up closes when this returns true
+    std::function<std::optional<PremiumContent>()> read; // returns null when the event has ended
     std::function<void()> buy = {};
-    std::function<void()> buyWithBonus = {}; // by a button of its own
+    std::function<void()> buyWithBonus = {}; // null: the additional reward has no button of its own
 };
 
-// Sells the second row of rewards of an event: what the player has earned already, and what is still to come.
+// Sells the premium rewards of an event. Shows which rewards the player has already earned and which are still to come.
 class PremiumPopup : public PopupViewBase<PremiumPayload> {
 private:
     void DoInitialize() override;
     void Refresh();
     void ShowRewards(const List<Poly<PlayerReward>>& rewards, Node& place, Label& text) const;
-    void ShowPrice(); // red while the player can't pay it
+    void ShowPrice(); // red if the player cannot pay it
     bool IsAffordable() const;
 
     Part<Scenery> _above{this, "above"};
@@ -50,7 +51,7 @@ private:
     Part<Label> _nowText{this, "nowText"};
     Part<View> _later{this, "later"};
     Part<Label> _laterText{this, "laterText"};
-    Part<Label> _bothText{this, "bothText"}; // while both carts carry something
+    Part<Label> _bothText{this, "bothText"}; // visible if there are rewards now and later
     Part<View> _bonus{this, "bonus"};
     Part<Button> _bonusButton{this, "bonusButton", Required, "bonus"};
     Part<Label> _bonusPriceText{this, "bonusPriceText", Required, "bonus"};

@@ -6,7 +6,8 @@
 
 namespace vettle {
 
-// Whether a finger has been down since its pop-up is there. It takes all touches, so they were meant for it.
+// Remembers whether the player has touched the screen since the pop-up appeared. The pop-up takes all touches, so they
+// were meant for it.
 class PressMemory : public Attachment {
 public:
     using Attachment::Attachment;

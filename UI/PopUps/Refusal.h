@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-// Tells the player why the rules have refused what he wanted. Nothing was changed.
+// Tells the player why an action was refused. The action has changed nothing.
 PopupHandle<ErrorPopUp> ShowRefusal(ActionOutcome outcome);
 
 } // namespace vettle

@@ -5,22 +5,24 @@
 
 namespace vettle {
 
-// What a question asks about: an event, a season, an offer, a shortage. The question closes when that has ended, also
-// while it waits behind others, and the player reads why. What he has begun before goes on.
+// What a question is about: an event, a season, an offer, a missing resource. When the subject ends, the question
+// closes and the player reads why. This also holds while the question waits behind other pop-ups. An answer that the
+// player has already given stays valid.
 //     co_await Services().popups.EnqueueFirst<ModalChoicePopup>(question).About(SubjectOfEvent(id)).AwaitClosed();
-// A pop-up that always asks about the same says so itself:
+// A pop-up that always has the same kind of subject sets it itself:
 //     CloseWith(SubjectOfEvent(payload.event));
 struct Subject {
-    std::function<bool()> isThere = {}; // asked while there is a player. None: it never ends
-    std::string farewell = {};          // the key of what he reads; none: he can see it
+    std::function<bool()> isThere = {}; // null: the subject never ends; only called while a player is loaded
+    std::string farewell = {};          // key of the text that explains the end; empty: no text
 
     bool HasEnded() const;
 };
 
-Subject SubjectOfEvent(ModelGuid event);  // while it runs
-void SayFarewell(const Subject& subject); // once, however many have noticed
+Subject SubjectOfEvent(ModelGuid event);  // ends with the event
+void SayFarewell(const Subject& subject); // shown only once, even if several questions end at the same time
 
-// For questions that are more than one pop-up. An answer that the player has given stands, whatever ends after it.
+// For questions that consist of several pop-ups. Calls `close` when the subject ends, unless the player has answered
+// before.
 Task<> CloseWithAsync(Subject subject, std::function<bool()> isAnswered, std::function<void()> close);
 
 } // namespace vettle

@@ -29,7 +29,7 @@ std::vector<Handle<Node>> UISimplePopup::ScaledObjects() const {
 
 void UISimplePopup::ShowPopup() {
     Services().audio.PlaySound(GameSound::ShowPopUp);
-    SetSiblingIndex(Parent()->ChildCount() - 1); // over all that its window shows
+    SetSiblingIndex(Parent()->ChildCount() - 1); // above everything else in its window
     SetActive(true);
     group.blocksTouches = true;
     group.alpha = 0;

@@ -6,8 +6,8 @@
 
 namespace vettle {
 
-// A pop-up that lies hidden in a window's layout until a button, a lesson or code shows it. It looks like those of
-// `PopupService` but never waits in the queue.
+// A pop-up that is part of a window's layout. It is hidden until a button, a lesson or code shows it. It looks like the
+// pop-ups of `PopupService` but never waits in the queue.
 class UISimplePopup : public View {
 public:
     UISimplePopup() { _fillsScreen = true; }
@@ -15,8 +15,8 @@ public:
     void ShowPopup();
     void HidePopup();
 
-    Event<> onAppeared; // with all its parts
-    Event<> onClosed;   // it has gone
+    Event<> onAppeared; // raised when all parts are visible
+    Event<> onClosed;   // raised when the pop-up is hidden
 
 protected:
     void OnCreated() override;
@@ -26,10 +26,10 @@ private:
     Task<> HideAsync();
     std::vector<Handle<Node>> ScaledObjects() const;
 
-    Part<Image> _darkPanel{this, "darkPanel"}; // over all that lies behind it
+    Part<Image> _darkPanel{this, "darkPanel"}; // darkens everything behind the pop-up
     Part<View> _panel{this, "panel"};
     Part<Button> _closeButton{this, "closeButton", Optional, "panel"};
-    Links<> _scaledObjects{this, "scaledObjects"}; // grow in one after the other
+    Links<> _scaledObjects{this, "scaledObjects"}; // appear one after the other
     LatestTween _fade;
     Latest _animation;
 };

@@ -25,7 +25,7 @@ void WelcomePopup::DoInitialize() {
 void WelcomePopup::ShowRobots() {
     RobotContainers robots = Services().robots.GetRobotContainers();
     if (payload.host) {
-        constexpr float kLarger = 1.55f; // who has an event of his own
+        constexpr float kLarger = 1.55f; // for a robot that is the host of its own event
         robots.insert(robots.begin(), payload.host);
         _host->isEnemy = payload.host->IsEnemy();
         _host->scale = Vector3(kLarger, kLarger, 1);

@@ -10,16 +10,17 @@
 namespace vettle {
 
 struct WelcomePayload {
-    std::string title;                                       // the event's name, on the large sign
-    std::string sign;                                        // "New event", on a small one
-    std::string buttonText;                                  // leads there
-    std::string landmark;                                    // a place of Content/Sceneries that rises behind the sign
-    std::shared_ptr<RobotContainer> host = {};               // waves from the sign; the player's best robot unless told
-    bool isHostBeside = false;                               // at the sign's end, so that the landmark is seen
+    std::string title;                         // the event's name, for the large sign
+    std::string sign;                          // such as "New event", for the small sign
+    std::string buttonText;                    // caption of the button that leads to the event
+    std::string landmark;                      // a scenery of Content/Sceneries behind the sign
+    std::shared_ptr<RobotContainer> host = {}; // the robot at the sign; null: the player's first robot
+    // moves the host to the sign's end, so that the landmark is visible
+    bool isHostBeside = false;
     std::optional<EpochTime> endingSoonStart = {}, end = {}; // without an end there is no countdown
 };
 
-// Something new has begun. Answers whether the player wants to go there.
+// Announces something new, such as an event. The result says whether the player wants to go there.
 class WelcomePopup : public PopupViewBase<WelcomePayload, bool> {
 private:
     void DoInitialize() override;
@@ -32,7 +33,7 @@ private:
     Part<Label> _signText{this, "signText", Required, "sign"};
     Part<UiItemDurationComponent> _timer{this, "timer"};
     Part<RobotPortrait> _host{this, "host"};
-    PartList<RobotPortrait> _guests{this, "guests", 2}; // the player's others
+    PartList<RobotPortrait> _guests{this, "guests", 2}; // the player's other robots
     Part<Button> _goButton{this, "goButton"};
     Part<Button> _closeButton{this, "closeButton"};
 };
