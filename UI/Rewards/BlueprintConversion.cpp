@@ -37,7 +37,8 @@ std::vector<BlueprintCell> FindBlueprints(const std::vector<RewardItemViewBase*>
     return found;
 }
 
-// How much dust a rule makes of each. None while there is no rule, or when he has used them up since.
+// Returns the dust for each blueprint. Returns 0 if the player has no rule that converts it, or no longer owns the
+// blueprints.
 int AskRule(PlayerModel& player, const ModuleTemplateId& id, int amount) {
     BlueprintAutoConversion::Outcome outcome;
     const ResolveResult result = BlueprintAutoConversion::TryResolve(player, id, amount, outcome);
@@ -88,10 +89,11 @@ Task<> ShowConversionAsync(std::vector<ConvertedBlueprint> converted) {
     co_await Delay(kHalf);
     for (const ConvertedBlueprint& each : converted) {
         if (!each.cell) continue;
-        const std::shared_ptr<ItemViewModel> item = each.cell->model; // the item info goes through the same ones
+        // the item info uses the same model, so it is changed in place
+        const std::shared_ptr<ItemViewModel> item = each.cell->model;
         *item = {Poly<PlayerReward>(CurrencyReward(CurrenciesType::ScrapDust, each.scrapDust))};
         each.cell->Show(item);
-        each.cell->MarkReceived(); // it explains itself so, and looks as new as the others
+        each.cell->MarkReceived(); // changes only the text of the item info; the cell gets no mark
         Play(ScaleTo(*each.cell, 1, kHalf * 1.5).With(Ease::OutBack));
     }
 }

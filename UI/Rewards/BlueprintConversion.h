@@ -14,11 +14,11 @@ struct ConvertedBlueprint {
     int scrapDust = 0;
 };
 
-// Blueprints for which the player has a rule become scrap dust as soon as a reward screen shows them. One action
+// Converts blueprints into scrap dust when a reward screen shows them, if the player has a rule for them. One action
 // converts them all, even if the player leaves the screen. If the same news are shown again, the blueprints only look
 // converted, and the player keeps all others.
 std::vector<ConvertedBlueprint> ConvertBlueprints(const std::vector<RewardItemViewBase*>& cells, const Text& newsId);
-// And this is how it looks: each sheet is ground, and its dust lies there.
+// Shows the conversion: each blueprint disappears, and its dust appears in its place.
 Task<> ShowConversionAsync(std::vector<ConvertedBlueprint> converted);
 
 } // namespace vettle

@@ -6,8 +6,9 @@
 
 namespace vettle {
 
-// Executes an action that grants something and shows what was granted, as its message tells. Ends when the player has
-// seen it; false, at once, when the action was refused. The bar counts the coins when they arrive.
+// Executes an action that grants rewards, and shows them. `rewards` is the member of the message that contains them.
+// Ends when the player has seen them. Returns false at once if the action was refused. The currency bar counts
+// currencies when they arrive.
 //     if (!co_await ClaimAsync(DayByDayClaimAction(id), &DayByDayClaimedMessage::rewards)) ShowErrorPopup();
 template <class Message> Task<bool> ClaimAsync(Poly<PlayerActionRoot> action,
                                                List<Poly<PlayerReward>> Message::* rewards,

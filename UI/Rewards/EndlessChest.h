@@ -1,9 +1,9 @@
-// The chest at the end of an event's track: its state, its card, and all that it may hold.
+// The chest at the end of an event's track: its state, its card, and the list of its possible rewards.
 //
 //     Part<EndlessChestCardView> _chest{this, "chest"};      // the layout may leave out its claim area
 //     _chest->SetLook("EndlessChestStaticData/Season");
 //     _chest->onCardClicked.Add([this] { ClaimOrShowChest(); });
-//     _chest->Refresh(EndlessChestViewData::Of(event));      // whenever something may have changed
+//     _chest->Refresh(EndlessChestViewData::Of(event));      // after each possible change
 #pragma once
 
 #include "Services/Offers/PaidStaticData.h"
@@ -16,13 +16,13 @@ namespace vettle {
 struct IEndlessChestHost;
 
 struct EndlessChestViewData {
-    const EndlessChestConfig* config = nullptr; // a row, which stays readable
+    const EndlessChestConfig* config = nullptr; // a row of the game's configuration, which stays readable
     bool isUnlocked = false;
     int unlockStageNumber = 0;
-    int earnedChestCount = 0; // not claimed yet
+    int earnedChestCount = 0; // earned but not claimed
     std::int64_t progressTowardsNextChest = 0;
 
-    // None without a player, and for an event without such a chest.
+    // Null if there is no player, or if the event has no such chest.
     static std::optional<EndlessChestViewData> Of(const IEndlessChestHost& host);
 
     bool IsReadyToClaim() const { return earnedChestCount > 0; }
@@ -33,8 +33,8 @@ class EndlessChestCardView : public View {
 public:
     void SetLook(std::string staticDataKey);
     void SetProgressIcon(const SpriteId& icon);
-    void Refresh(std::optional<EndlessChestViewData> chest); // without one the card is hidden
-    void OpenPoolPopup() const;                              // as its info button does
+    void Refresh(std::optional<EndlessChestViewData> chest); // null hides the card
+    void OpenPoolPopup() const;                              // shows the possible rewards, as the info button does
 
     Event<> onCardClicked;
 

@@ -37,7 +37,7 @@ void HeldCurrencies::Release(CurrenciesType type, int amount) {
     if (held == _amounts.end()) return;
     const int released = std::min(amount, held->second);
     if ((held->second -= released) == 0) _amounts.erase(held);
-    if (GameServices* const services = Loop::Current().services) // the game may have ended
+    if (GameServices* const services = Loop::Current().services) // null if the game has ended
         services->currencies.Release(type, released);
 }
 
@@ -51,7 +51,7 @@ std::vector<CurrencyFlight> FlightsFrom(const std::vector<RewardItemViewBase*>& 
     return flights;
 }
 
-// A window that others hide takes no touches.
+// Windows that others hide take no touches.
 static bool IsHidden(const Node& node) {
     const WindowBase* const window = node.FindAbove<WindowBase>();
     return window && !window->group.blocksTouches;
@@ -66,7 +66,7 @@ UICurrencyComponent* FindBar(CurrenciesType type) {
 
 static Task<> FlyAsync(std::shared_ptr<HeldCurrencies> held, CurrencyFlight flight) {
     if (UICurrencyComponent* const bar = FindBar(flight.type))
-        co_await bar->CollectAsync(flight.type, flight.amount, flight.from).Try(); // it may go meanwhile
+        co_await bar->CollectAsync(flight.type, flight.amount, flight.from).Try(); // the bar may disappear meanwhile
     held->Release(flight.type, flight.amount);
 }
 

@@ -13,8 +13,8 @@ class UICurrencyComponent;
 struct GrantedRewards;
 struct PlayerReward;
 
-// Currencies that the player owns and has not seen arrive yet: no bar counts them while this lives. Make one right
-// after the rewards were granted.
+// Hides new currencies from the currency bars until the player has seen them arrive. The player owns them already.
+// Create this right after the rewards were granted.
 //     HeldCurrencies held(rewards);
 //     ... // the player looks at the cells and claims them
 //     CollectAsync(std::move(held), FlightsFrom(cells));
@@ -22,13 +22,13 @@ class HeldCurrencies {
 public:
     HeldCurrencies() = default;
     explicit HeldCurrencies(const List<Poly<PlayerReward>>& rewards);
-    explicit HeldCurrencies(const GrantedRewards& granted); // late news: none
+    explicit HeldCurrencies(const GrantedRewards& granted); // holds nothing if the news are late
     HeldCurrencies(HeldCurrencies&& other) noexcept : _amounts(std::exchange(other._amounts, {})) {}
     HeldCurrencies& operator=(HeldCurrencies other) noexcept;
     ~HeldCurrencies();
 
     bool IsEmpty() const { return _amounts.empty(); }
-    void Release(CurrenciesType type, int amount); // bars count up to it
+    void Release(CurrenciesType type, int amount); // the bars then count up by this amount
 
 private:
     std::map<CurrenciesType, int> _amounts;
@@ -37,14 +37,14 @@ private:
 struct CurrencyFlight {
     CurrenciesType type{};
     int amount = 0;
-    Vector2 from; // in the world
+    Vector2 from; // in world units
 };
 std::vector<CurrencyFlight> FlightsFrom(const std::vector<RewardItemViewBase*>& cells);
 
-// The one that the player sees, of the topmost window that stays. Null if none shows the currency.
+// The visible bar of the topmost window that is not closing. Null if no visible bar shows the currency.
 UICurrencyComponent* FindBar(CurrenciesType type);
 
-// Pictures fly to the bar, which counts up as they arrive. What has no place there is counted at once.
+// Pictures fly to the bar, which counts up when they arrive. Currencies that no bar shows are released at once.
 Task<> CollectAsync(HeldCurrencies held, std::vector<CurrencyFlight> flights);
 
 } // namespace vettle

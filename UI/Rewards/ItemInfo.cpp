@@ -18,7 +18,8 @@
 namespace vettle {
 namespace {
 
-// Texts of this family end alike: "..._description", and "..._received_description" for what the player has already.
+// The keys of these texts end with "_description", or with "_received_description" for items that the player already
+// has.
 std::string Describe(const std::string& kind, bool isReceived, const auto&... values) {
     return Translate("feature_item_info_popup_" + kind + (isReceived ? "_received" : "") + "_description", values...);
 }
@@ -73,7 +74,7 @@ public:
     }
     ItemInfo operator()(const ModuleItem& module) const { return ShowModule(module.templateId); }
     ItemInfo operator()(const CountedItem& counted) const { return ShowCurrency(*counted.look, counted.amount); }
-    ItemInfo operator()(const ModuleSetItem& set) const { // without a name: the player gives the robot his own
+    ItemInfo operator()(const ModuleSetItem& set) const { // without a name, because the player names the robot
         return {.title = Translate("feature_item_info_popup_robot_build_title"),
                 .description = Describe("robot_build", false),
                 .rarity = set.rarity};
@@ -85,7 +86,7 @@ private:
         return {std::move(title), std::move(description), GetName(look), GetDescription(look), look.rarity};
     }
 
-    // The title names the kind of currency, the panel the currency itself.
+    // The title is the kind of the currency, the name is the currency itself.
     ItemInfo ShowCurrency(const CurrencyStaticData& look, int amount) const {
         const char* const key = amount < 0    ? "feature_item_info_popup_description_lost"
                                 : _isReceived ? "feature_item_info_popup_print_tokens_case_description"
@@ -152,7 +153,7 @@ private:
         else if (!reward.SlotId().AsText().IsNull())
             kind += "_type";
         if (reward.element != ElementType::None) kind += "_element";
-        const LocalizationKey narrowedTo = LookOf(reward).setName; // none: it may hold any
+        const LocalizationKey narrowedTo = LookOf(reward).setName; // empty: the box may contain any artifact
         ItemInfo info = About(reward, Translate("feature_item_info_popup_encrypted_artifact_title"),
                               Describe(kind, _isReceived, FormattedAmount(reward.count),
                                        Translate(GetRarityNameKey(reward.rarityId)), NameOf(reward.element),

@@ -1,4 +1,4 @@
-// What the item info says of an item.
+// The texts of the item info.
 #pragma once
 
 #include "SharedCode/Config/GameEnums.h"
@@ -6,22 +6,22 @@
 
 namespace vettle {
 
-struct ItemInfoCandidate { // what a box may hold
+struct ItemInfoCandidate { // an item that a box may contain
     std::shared_ptr<ItemViewModel> item;
     float chance = 0; // from 0 to 1
 };
 
 struct ItemInfo {
-    std::string title, description; // of its kind, and how much of it is or was there
+    std::string title, description; // the kind of the item, and its amount
     std::string name = {}, info = {};
     Rarity rarity{};
-    std::vector<ItemInfoCandidate> candidates = {}; // by their names; those that nobody has drawn come last
+    std::vector<ItemInfoCandidate> candidates = {}; // sorted by name; items without a picture come last
 };
 
 ItemInfo DescribeItem(const ItemViewModel& item);
-bool HasItemInfo(const ItemViewModel& item); // an unlock has none
+bool HasItemInfo(const ItemViewModel& item); // false for unlocks
 
-// Explains the item, and lets the player go on to the others.
+// Opens the item info. The player can switch to the other items of the group.
 void ShowItemInfo(std::shared_ptr<const ItemInfoGroup> group, int index);
 
 } // namespace vettle

@@ -35,7 +35,7 @@ void ShowItemInfo(std::shared_ptr<const ItemInfoGroup> group, int index) {
     Services().popups.EnqueueFirst<ItemInfoPopupView>({std::move(group), index});
 }
 
-// More than its picture and its name.
+// Whether the item info shows more than a picture and a name.
 static bool HasDetails(const ItemViewModel& item) {
     const PlayerReward* const reward = item.Reward();
     if (!reward) return !std::get_if<CountedItem>(&item.item);
@@ -53,7 +53,7 @@ void ItemInfoPopupView::DoInitialize() {
     _index = payload.index;
     _artScale = _art->scale;
     _textWidth = _nameText->layoutSize->x;
-    // As wide as the largest of them needs it: the buttons at its sides stay where they are.
+    // All items use the width of the widest one, so that the buttons at the sides stay in place.
     if (std::ranges::none_of(*payload.group, [](const auto& item) { return HasDetails(*item); }))
         SetSize({_plainWidth, Size().y});
     ShowItem();
@@ -63,7 +63,7 @@ void ItemInfoPopupView::SwitchItem(int direction) {
     Services().audio.PlaySound(GameSound::ClickTab);
     _index += direction;
     ShowItem();
-    // Two that are alike may follow each other.
+    // Makes the change visible if the next item looks the same.
     _art->scale = _artScale * 0.85f;
     _turning.Start(ScaleTo(*_art, _artScale.x, Seconds(0.25)).With(Ease::OutBack));
 }
@@ -75,7 +75,7 @@ void ItemInfoPopupView::ShowItem() {
     ItemInfo info = DescribeItem(item);
     _title->text = std::move(info.title);
     _description->text = std::move(info.description);
-    _nameText->SetActive(!info.name.empty()); // or it would keep its line
+    _nameText->SetActive(!info.name.empty()); // an empty text would keep its line
     _nameText->text = std::move(info.name);
     _infoText->SetActive(!info.info.empty());
     _infoText->text = std::move(info.info);
@@ -91,7 +91,7 @@ void ItemInfoPopupView::ShowItem() {
     _powerButton->SetActive(_robot != nullptr);
 }
 
-// At its first level, whatever the player has made of his own. Null if the item is no module.
+// The module at its first level, even if the player has upgraded it. Null if the item is no module.
 static std::shared_ptr<const ModuleContainer> ModuleShownFor(const ItemViewModel& item) {
     const auto* const blueprint = dynamic_cast<const BlueprintReward*>(item.Reward());
     const auto* const reward = dynamic_cast<const ModuleReward*>(item.Reward());
@@ -116,8 +116,8 @@ void ItemInfoPopupView::ShowArt(const ItemViewModel& item) {
     card.SetInteractable(false);
 }
 
-// What robots gain by it. Parts of a robot that is only shown are worth what they are alone, a reward what it brings to
-// the player's robot.
+// Shows the values of a module or an artifact. For a reward, they are the gain for the player's robot. For a module of
+// a robot on display, they are the module's own values.
 void ItemInfoPopupView::ShowDetails(const ItemViewModel& item) {
     const auto module = ModuleShownFor(item);
     _moduleCharacteristics->SetActive(module != nullptr);
@@ -135,14 +135,14 @@ void ItemInfoPopupView::ShowDetails(const ItemViewModel& item) {
                                         .element = artifact->element});
 }
 
-// Where no panel stands beside them they have its room, too.
+// Without a panel beside them, the texts also use its room.
 void ItemInfoPopupView::FitTexts(const ItemViewModel& item) {
     const bool isAlone = HasDetails(item) && !_moduleCharacteristics->IsActiveSelf() && !_artifactInfo->IsActiveSelf();
     const float width = isAlone ? _candidates->layoutSize->x : _textWidth;
     for (Label* const text : {&*_nameText, &*_infoText}) text->layoutSize = Vector2{width, 0};
 }
 
-// What the player has yet is told by the panel of its module.
+// Shows the element of a blueprint whose module the player owns. For new modules, the panel shows the element.
 void ItemInfoPopupView::ShowElement(const ItemViewModel& item) {
     const auto* const blueprint = item.isNew ? nullptr : dynamic_cast<const BlueprintReward*>(item.Reward());
     const ModuleSharedData* const module =
@@ -162,7 +162,7 @@ void ItemInfoPopupView::ShowElementHint() {
                               .anchorPosition = TooltipAnchorPosition::MiddleTop});
 }
 
-// The robot that its modules make, and each of them.
+// Shows the robot that the modules form, and a card for each module.
 void ItemInfoPopupView::ShowSet(const ModuleSetItem& set) {
     ModuleContainers others;
     std::vector<RewardItemViewBase*> cards;
@@ -186,7 +186,7 @@ void ItemInfoPopupView::ShowSet(const ModuleSetItem& set) {
     portrait.UpdateSkins(*_robot);
     portrait.SetIdleAnimation(set.animation);
     portrait.fits = true;
-    portrait.hasShadow = false; // no ground lies there
+    portrait.hasShadow = false; // the robot stands on no ground here
     portrait.layoutSize = _art->Size() * 0.9f;
     _powerText->text = FormattedAmount(_robot->GetTotalPower());
 }
@@ -199,7 +199,7 @@ void ItemInfoPopupView::ShowPowerHint() {
                                                                   RobotPowerSynergyTooltipPayload(text, *_robot));
 }
 
-// A tap on one of them opens another item info over this one, which is still the same when it comes back.
+// A tap on a candidate opens another item info above this one, which is unchanged when it comes back.
 Task<> ItemInfoPopupView::ShowCandidatesAsync(std::vector<ItemInfoCandidate> candidates) {
     constexpr std::size_t mostInAFrame = 10;
     for (Node* shown : _candidates->Content().Children()) shown->Destroy();

@@ -13,10 +13,10 @@ struct ElementStaticData;
 
 struct ItemInfoPopupPayload {
     std::shared_ptr<const ItemInfoGroup> group;
-    int index = 0; // of the item that is shown first
+    int index = 0; // the item that is shown first
 };
 
-// Explains one item after the other: what it is, and what may be in it.
+// Explains the items of a group one by one: what they are, and what they may contain.
 class ItemInfoPopupView : public PopupViewBase<ItemInfoPopupPayload> {
 private:
     void DoInitialize() override;
@@ -34,10 +34,10 @@ private:
     Setting<float> _plainWidth{this, "plainWidth", 1060};
 
     int _index = 0;
-    Vector3 _artScale; // as its layout has it
+    Vector3 _artScale; // the scale from the layout
     float _textWidth = 0;
     const ElementStaticData* _elementNames = nullptr;
-    std::shared_ptr<RobotContainer> _robot; // that the modules of a set make
+    std::shared_ptr<RobotContainer> _robot; // the robot that the modules of a set form
     Latest _showing;
     LatestTween _turning;
     Part<Label> _title{this, "title"};
@@ -45,7 +45,7 @@ private:
     Part<View> _art{this, "art"};
     Part<Image> _rarity{this, "rarity"};
     Part<Label> _rarityText{this, "rarityText", Required, "rarity"};
-    Part<Button> _elementHintButton{this, "elementHintButton"}; // of a blueprint's module
+    Part<Button> _elementHintButton{this, "elementHintButton"}; // the element of a blueprint's module
     Part<UIItemElementTypeSprite> _element{this, "element", Required, "elementHintButton"};
     Part<Label> _nameText{this, "nameText"};
     Part<Label> _infoText{this, "infoText"};

@@ -15,7 +15,7 @@ VETTLE_ENUM(RewardClaimState, Idle = 0, ReadyToClaim, Claimed);
 struct ModuleItem {
     ModuleTemplateId templateId;
 };
-struct ModuleSetItem { // modules that make a robot
+struct ModuleSetItem { // modules that form a robot
     std::vector<ModuleTemplateId> modules;
     Rarity rarity{};
     std::string animation = {};
@@ -25,19 +25,19 @@ struct CountedItem { // no reward, but it looks like a currency
     int amount = 0;
 };
 
-// What a cell shows, and what a tap on it explains.
+// The content of a cell, which its item info explains.
 struct ItemViewModel {
     std::variant<Poly<PlayerReward>, ModuleItem, ModuleSetItem, CountedItem> item;
     RewardClaimState claimState = RewardClaimState::Idle;
-    bool isNew = false; // the player has no such module yet
+    bool isNew = false; // the player does not own this module yet
 
-    const PlayerReward* Reward() const { // null if it is none
+    const PlayerReward* Reward() const { // null if the item is no reward
         const auto* const reward = std::get_if<Poly<PlayerReward>>(&item);
         return reward && !reward->IsNull() ? &**reward : nullptr;
     }
 };
 
-// Items that were shown together: who looks at one can go on to the next.
+// Items that are shown together. The item info lets the player switch between them.
 using ItemInfoGroup = std::vector<std::shared_ptr<ItemViewModel>>;
 
 } // namespace vettle

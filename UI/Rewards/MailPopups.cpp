@@ -36,7 +36,7 @@ void MailPopupView::DoInitialize() {
     CloseOn(*_closeButton);
 }
 
-// Nothing lies below it.
+// Without rewards, the text uses their room, too.
 void MailPopupView::GiveBodyTheSheet() {
     const Vector2 size = _mailBody->Size();
     _mailBody->anchoredPosition = _mailBody->anchoredPosition - Vector3(0, (_wholeBodyHeight - size.y) / 2, 0);

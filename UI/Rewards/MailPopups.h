@@ -8,19 +8,20 @@
 
 namespace vettle {
 
-// What a mail has brought, and the button that takes it. Not there when it is nothing.
+// The rewards of a mail, and the button that claims them. Hidden if there are none.
 class MailRewards : public View {
 public:
     void Show(const List<Poly<PlayerReward>>& rewards);
 
-    Event<std::vector<CurrencyFlight>> claimed; // what flies to the currency bar
+    Event<std::vector<CurrencyFlight>> claimed; // raised with the currencies that fly to the bar
 
 private:
     Part<View> _cells{this, "cells"};
     Part<Button> _claimButton{this, "claimButton"};
 };
 
-// Both pop-ups answer what flies to the currency bar when the player claims the rewards. He owns them already.
+// Both pop-ups return the currencies that fly to the bar when the player claims the rewards. The player already owns
+// the rewards.
 struct MailPopupPayload {
     LocalizedText mailTitle, mailBody;
     List<Poly<PlayerReward>> rewards = Empty;
@@ -41,7 +42,7 @@ private:
 };
 
 struct MailDailyGiftPopUpPayload {
-    int giftType = 0; // the day, from 0
+    int giftType = 0; // the day, counted from 0
     List<Poly<PlayerReward>> rewards = Empty;
 };
 

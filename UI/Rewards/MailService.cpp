@@ -28,10 +28,10 @@ bool WantsRewardScreen(const BackendInGameMail& mail) {
 
 const Text kMailFeature = "mail";
 
-// What the player reads. All of it is his already.
+// The content of a mail's pop-up. The player already owns the rewards.
 struct Letter {
     Poly<BackendInGameMail> mail;
-    List<Poly<PlayerReward>> rewards = Empty; // with the modules that were new to him when it came
+    List<Poly<PlayerReward>> rewards = Empty; // with the modules that were new to the player when the mail arrived
 
     static void Describe(Record<Letter>& record) {
         record.Member(1, "Mail", &Letter::mail);
@@ -39,7 +39,7 @@ struct Letter {
     }
 };
 
-// Answers what flies to the currency bar: nothing when the player has not claimed it.
+// Returns the currencies that fly to the bar. The list is empty if the player has not claimed the rewards.
 template <class TView> Task<std::vector<CurrencyFlight>> OpenAsync(ByWaiter, typename TView::PayloadType payload) {
     const auto closed = co_await Services().popups.EnqueueLast<TView>(std::move(payload)).AwaitClosed();
     co_return closed.output;
@@ -57,7 +57,7 @@ Task<std::vector<CurrencyFlight>> OpenAsync(ByWaiter waiter, Letter letter) {
 }
 
 Task<> TellOfMailAsync(News news) {
-    if (news.note.IsNull()) { // saved before 94df482f (25 Dec 2026): the rewards are known, the text is not
+    if (news.note.IsNull()) { // saved before 94df482f (25 Dec 2026), without the text of the mail
         co_await ShowRewardScreensAsync(std::move(news.granted));
         co_return;
     }
@@ -92,7 +92,8 @@ std::optional<News> MailService::OpenNext() {
     if (!_tutorials.IsTutorialCompleted(TutorialType::Tutorial_Phase_7)) return {};
     PlayerModel& player = _backend.Player();
     const List<Poly<PlayerMailItem>>& inbox = player.mailInbox;
-    const auto next = std::ranges::find_if(inbox, [&](const Poly<PlayerMailItem>& item) { // the others wait
+    // mails whose rewards cannot be granted now stay in the inbox
+    const auto next = std::ranges::find_if(inbox, [&](const Poly<PlayerMailItem>& item) {
         return CanBeGranted(AsPlayerRewards(item->contents->ConsumableRewards()), player);
     });
     if (next == inbox.end() || _backend.ConnectionHealth() == ConnectionHealthType::NotConnected) return {};

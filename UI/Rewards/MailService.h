@@ -13,17 +13,20 @@ class ProgressionEventHub;
 struct BackendInGameMail;
 struct PlayerReward;
 
-// Shows the mails of the inbox one after another. A mail takes effect and leaves the inbox before it is shown, so none
-// is lost or granted twice. It is news until he has read it and seen what it has brought: where the game ends before,
-// the next one shows it again. The currency bar tells of the currencies in it when the player has claimed them.
+// Shows the mails of the inbox one after the other. A mail takes effect and leaves the inbox before it is shown, so no
+// mail is lost or granted twice. It stays in the news until the player has read it and seen its rewards. If the game
+// ends before that, the mail is shown again after the next start. The currency bar counts the currencies when the
+// player claims them.
 class MailService : public Guide {
 public:
     MailService(BackendClient& backend, ProgressionEventHub& hub, ITutorialService& tutorials)
         : _backend(backend), _hub(hub), _tutorials(tutorials) {}
 
-    // No: there is none, no connection, the player is still learning, or he reads them already.
+    // Returns false if there is no mail or no connection, if the lessons are not completed, or if mails are already
+    // being shown.
     bool TryShowUnreadMails();
-    bool IsShowing() const { return _showing.IsRunning(); } // until what was in the last one has been seen
+    // true until the player has seen the rewards of the last mail
+    bool IsShowing() const { return _showing.IsRunning(); }
 
 private:
     std::optional<News> OpenNext();

@@ -30,7 +30,7 @@ void MilestoneItemView::Construct(const Milestone& milestone, const std::string&
 void MilestoneItemView::SetProgress(float share, bool isClaimed) {
     const bool isReady = share >= 1 && !isClaimed;
     _fill->fillAmount = share;
-    const Vector3 place = _pointer->anchoredPosition; // before this stop, or as far behind it
+    const Vector3 place = _pointer->anchoredPosition; // left of the milestone until it is reached, then right of it
     _pointer->anchoredPosition = Vector3(std::copysign(place.x, share < 1 ? -1.0f : 1.0f), place.y, 0);
     _claimButton->SetActive(isReady);
     _readyToClaimBackground->SetActive(isReady);
@@ -83,10 +83,10 @@ void MilestonesTrack::RefreshMilestones(int amount, const std::set<int>& claimed
     for (std::size_t i = 0; i < _items.size(); ++i) {
         const int start = i > 0 ? _milestones[i - 1].requiredAmount : 0;
         const float way = static_cast<float>(_milestones[i].requiredAmount - start);
-        const float share = i < current ? 1
-                            : i > current
-                                ? 0
-                                : std::clamp(static_cast<float>(amount - start) / way, 0.0f, 0.999f); // not yet
+        const float share = i < current   ? 1
+                            : i > current ? 0
+                                          // not full before the milestone is reached
+                                          : std::clamp(static_cast<float>(amount - start) / way, 0.0f, 0.999f);
         _items[i]->SetProgress(share, claimed.contains(static_cast<int>(i)));
         _items[i]->ShowPointer(i == pointed, amount, isFinished);
     }

@@ -18,12 +18,12 @@ struct Milestone {
 
 class MilestoneItemView : public View {
 public:
-    // It is wider the more rewards stand here and before it.
+    // The view becomes wider with the number of its own rewards and of the previous milestone's.
     void Construct(const Milestone& milestone, const std::string& icon, int previousRewards);
-    // How far the player is on the way from the milestone before.
+    // `share` is the progress from the previous milestone to this one.
     void SetProgress(float share, bool isClaimed);
     void ShowPointer(bool isShown, int amount, bool isFinished);
-    void SetPurchaseLocked(bool isLocked); // what is ready can be pressed all the same
+    void SetPurchaseLocked(bool isLocked); // milestones that are ready to claim can still be pressed
 
     Event<> claimClicked;
 
@@ -31,10 +31,11 @@ private:
     std::vector<RewardItemViewBase*> _cells;
     Setting<float> _oneRewardItemSizeDelta{this, "oneRewardItemSizeDelta", 110};
     Part<View> _rewards{this, "rewards"};
-    Part<Image> _readyToClaimBackground{this, "readyToClaimBackground"}; // higher than its layout says by the rewards
+    // higher than in the layout, to cover the rewards
+    Part<Image> _readyToClaimBackground{this, "readyToClaimBackground"};
     Part<Image> _bar{this, "bar"};
     Part<Image> _fill{this, "fill", Required, "bar"};
-    Part<Image> _leftIcon{this, "leftIcon"}; // where the track begins
+    Part<Image> _leftIcon{this, "leftIcon"}; // visible at the start of the track
     Part<Image> _amountIcon{this, "amountIcon"};
     Part<Label> _amountText{this, "amountText"};
     Part<Image> _pointer{this, "pointer"};
@@ -44,11 +45,12 @@ private:
     Part<Image> _purchaseLockHolder{this, "purchaseLockHolder"};
 };
 
-// Milestones side by side: how far the player is, what each brings, and a button on those that he can claim. It changes
-// nothing itself: whoever shows it claims, and refreshes it.
+// Shows milestones side by side, with the player's progress, the rewards and a button to claim them. The owner of the
+// track claims the rewards and then refreshes the track.
 class MilestonesTrack : public View {
 public:
-    void Construct(const std::vector<Milestone>& milestones, const std::string& icon); // in place of the last ones
+    // replaces the previous milestones
+    void Construct(const std::vector<Milestone>& milestones, const std::string& icon);
     void CenterOn(int milestone);
     void RefreshMilestones(int amount, const std::set<int>& claimed, bool isCenterScreenRequired = false);
     void SetPurchaseLocked(bool isLocked);

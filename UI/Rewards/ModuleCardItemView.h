@@ -11,18 +11,19 @@ namespace vettle {
 
 class ModuleContainer;
 
-// A module with its level, its power and the energy that it gives or takes. One that the player does not own is shown
-// at its first level.
+// Shows a module with its level, its power and the energy that it gives or takes. A module that the player does not own
+// is shown at its first level.
 class ModuleCardItemView : public RewardItemViewBase {
 public:
-    void Show(std::shared_ptr<ItemViewModel> item); // of a module
+    void Show(std::shared_ptr<ItemViewModel> item); // the item must be a module or a blueprint
     void Show(std::shared_ptr<const ModuleContainer> module);
     const std::shared_ptr<const ModuleContainer>& GetModule() const { return _module; }
 
-    void SetPowerByBasePower();  // by itself
-    void SetPowerByModuleType(); // what it would add to who gains most by it; a skeleton's by itself
-    void ShowOnlyName();         // in place of level and power: it is none that he gets
-    void UpdateState();          // whether a robot wears it
+    void SetPowerByBasePower(); // the power of the module alone
+    // the power that the module would add to the robot that gains most; for a skeleton, its own power
+    void SetPowerByModuleType();
+    void ShowOnlyName(); // replaces level and power, for modules that the player does not get
+    void UpdateState();  // updates the marks for modules in use
     void SetSelectedState(bool isSelected, bool withShine = false);
 
 private:
@@ -39,8 +40,8 @@ private:
     Part<Image> _powerIcon{this, "powerIcon"};
     Part<Label> _power{this, "power"};
     Part<Label> _name{this, "name"};
-    Part<Image> _usedMark{this, "usedMark"};         // by another robot
-    Part<Image> _equippedMark{this, "equippedMark"}; // by the current one
+    Part<Image> _usedMark{this, "usedMark"};         // used by another robot
+    Part<Image> _equippedMark{this, "equippedMark"}; // used by the current robot
 };
 
 } // namespace vettle

@@ -1,4 +1,4 @@
-// Modules that are shown together.
+// Groups of modules that are shown together.
 #pragma once
 
 #include "UI/Rewards/ItemViewModel.h"
@@ -7,11 +7,11 @@ namespace vettle {
 
 class ModuleCardItemView;
 
-// What makes one robot, from the skeleton to the legs. The robot moves like the animation, if there is one.
+// The modules of one robot, sorted from the skeleton to the legs. The robot plays the animation, if there is one.
 ModuleSetItem MakeModuleSet(std::vector<ModuleTemplateId> modules, Rarity rarity, std::string animation = {});
 
-// The modules for which a class is known, one on each card. What has no card is not shown, and what has no module stays
-// as it is. Throws for a class without any.
+// Shows the preview modules of a class, one on each card. Modules without a card are left out, and cards without a
+// module stay unchanged. Throws if the class has no preview modules.
 void ShowClassPreview(const std::vector<ModuleCardItemView*>& cards, int moduleClass);
 
 } // namespace vettle

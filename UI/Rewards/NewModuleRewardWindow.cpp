@@ -46,9 +46,9 @@ void NewRewardWindowBase::UseColor(Color color) {
     _rays->color = _glow->color = _sparks->color = _moreSparks->color = color;
 }
 
-// The tutorial waits for this moment.
+// Called by the printer's animation. Lessons wait for the event that this triggers.
 void NewRewardWindowBase::HandleRaritySoundReady() {
-    _modulePrintIcon->material = nullptr; // there it is, in its own colours
+    _modulePrintIcon->material = nullptr; // shows the module in its own colours
     PlayTargetRaritySound(_rarity);
     Play(MotionOf(*this, "Reveal" + ToName(_rarity)));
     Services().tutorial.TriggerEvent(TutorialEvent::ModuleAnimationCompleted);
@@ -71,7 +71,7 @@ void NewModuleRewardWindow::ShowWorthOf(const UIItemModuleCharacteristics::Modul
     _moduleCharacteristics->UpdateCharacteristics(module);
 }
 
-// The light in the printer's window, its rim and the name.
+// Colours the light in the printer's window, the window's rim and the name.
 void NewModuleRewardWindow::UseColor(Color color) {
     NewRewardWindowBase::UseColor(color);
     const auto light = std::make_shared<Material>();

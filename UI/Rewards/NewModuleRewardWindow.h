@@ -1,4 +1,4 @@
-// Windows that celebrate one reward each. They are opened with it, as a Poly<PlayerReward>.
+// Windows that reveal a single reward. Their parameter is a Poly<PlayerReward>.
 #pragma once
 
 #include "Platform/Engine/UI/Label.h"
@@ -15,27 +15,27 @@ namespace vettle {
 
 class RewardItemViewBase;
 
-// A printer builds what was won, in the dark. Then it turns over, in the colour and with the sound of its rarity: the
-// rarer, the more. A tap in the first seconds ends all that, unless a tutorial waits for it.
+// A printer builds the reward in the dark and then reveals it, with the colour and the sound of its rarity. A tap in
+// the first seconds closes the window, unless a lesson is running.
 class NewRewardWindowBase : public WindowBase {
 public:
-    static constexpr float skipButtonLifetime = 2; // seconds
+    static constexpr float skipButtonLifetime = 2; // in seconds
 
     bool CatchesTouches() const override { return true; }
 
 protected:
     void OnStateOpening() override;
     virtual RewardItemViewBase& ShowReward(const Poly<PlayerReward>& reward, Node& place) = 0;
-    virtual void UseColor(Color color); // of its rarity
+    virtual void UseColor(Color color); // the colour of the rarity
 
-    Part<View> _details{this, "details"}; // appear last
+    Part<View> _details{this, "details"}; // appears last
 
 private:
     void HandleRaritySoundReady();
 
     Rarity _rarity{};
     Part<Image> _plate{this, "plate"};
-    Part<View> _printed{this, "printed"}; // grows from the ground
+    Part<View> _printed{this, "printed"}; // grows upwards while it is printed
     Part<RobotPortrait> _modulePrintIcon{this, "modulePrintIcon", Required, "printed"};
     Part<Image> _itemPrintIcon{this, "itemPrintIcon", Required, "printed"};
     Part<Image> _printHead{this, "printHead"};
@@ -63,7 +63,7 @@ class NewModuleRewardWindow : public NewRewardWindowBase {
     Part<UIItemModuleCharacteristics> _moduleCharacteristics{this, "moduleCharacteristics", Required, "details"};
 };
 
-// Anything else that a chest has held.
+// For all other rewards of a chest.
 class NewItemRewardWindow : public NewRewardWindowBase {
     RewardItemViewBase& ShowReward(const Poly<PlayerReward>& reward, Node& place) override;
 

@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// Rays that turn slowly behind something precious.
+// Rays that turn slowly behind a valuable item.
 class RaysView : public View {
 public:
     Watched<Color> color;

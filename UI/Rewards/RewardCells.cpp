@@ -15,7 +15,7 @@
 namespace vettle {
 namespace {
 
-// A new module has a card, everything else a plain cell.
+// Creates a card for a module, and a plain cell for any other item.
 RewardItemViewBase& CreateCell(std::shared_ptr<ItemViewModel> item, Node& parent) {
     if (std::get_if<ModuleItem>(&item->item) || dynamic_cast<const ModuleReward*>(item->Reward())) {
         auto& card = Build<ModuleCardItemView>(parent, "module");
@@ -52,7 +52,7 @@ std::vector<RewardItemViewBase*> CreateRewardCells(const List<Poly<PlayerReward>
 
 void ShrinkToFit(const Node& place) {
     if (LayoutGroup* const group = place.GetLayoutGroup()) group->ShrinkToFit();
-    constexpr float kSmall = 0.6f; // from here on amounts could not be read
+    constexpr float kSmall = 0.6f; // below this scale, normal amounts are unreadable
     if (place.scale->x >= kSmall) return;
     for (RewardItemView* const cell : place.FindAllBelow<RewardItemView>()) cell->WriteLarger();
 }

@@ -10,32 +10,33 @@ class Label;
 struct RewardCellOptions {
     TooltipAnchorPosition tooltipAnchorPosition = TooltipAnchorPosition::MiddleLeft;
     std::optional<SortingLayer> tooltipSortingLayerOverride = {};
-    bool isShowTooltip = true; // no: a tap tells `clicked` and no more
+    bool isShowTooltip = true; // false: a tap only raises the cell's event
 };
 
-// A cell for each reward, below `parent`, whose layout places them: new modules first, then blueprints, artifacts,
-// boxes, currencies and unlocks. A tap on one explains it and can go on to the others. A row or column of more than
-// its place has room for becomes smaller.
+// Creates a cell for each reward below `parent`, whose layout places them. The order is: new modules, blueprints,
+// artifacts, boxes, currencies, unlocks. A tap on a cell opens the item info, which can switch to the other cells. If
+// the place has too little room, the cells shrink.
 //     CreateRewardCells(rewards, *_rewardsPlace);
 std::vector<RewardItemViewBase*> CreateRewardCells(const List<Poly<PlayerReward>>& rewards, Node& parent,
                                                    const RewardCellOptions& options = {});
 
-// The same, in place of all that stands there.
+// The same, but replaces everything below `parent`.
 std::vector<RewardItemViewBase*> ReplaceRewardCells(const List<Poly<PlayerReward>>& rewards, Node& parent,
                                                     const RewardCellOptions& options = {});
 
-// Where there is little room: pictures and amounts in one line, and cells only when one of them needs them.
+// For places with little room. Shows the rewards in one line of pictures and amounts. If one of the rewards needs a
+// cell, all are shown in cells.
 void ShowSmallRewards(const List<Poly<PlayerReward>>& rewards, Label& line, Node& cells,
                       const RewardCellOptions& options = {});
 
-// The same for cells that were put there one by one.
+// Shrinks cells that were added one by one, so that they fit their place.
 void ShrinkToFit(const Node& place);
 
-// One cell, without a group: a tap shows a tooltip.
+// Creates a single cell without a group. A tap on it shows a tooltip.
 RewardItemViewBase& CreateItemCell(ItemViewModel item, Node& parent);
 
-// Taps on these cells lead from one to the next, as they stand here. Unlocks have no more to tell than their
-// tooltip, and stay out.
+// Lets the item info switch between these cells, in this order. Unlocks are left out: their tooltip says everything
+// about them.
 void CreateItemInfoGroup(const std::vector<RewardItemViewBase*>& cells);
 
 } // namespace vettle

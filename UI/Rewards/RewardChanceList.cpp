@@ -24,7 +24,7 @@ std::vector<WeightedReward> ResolveToView(const std::vector<WeightedReward>& rew
     return resolved;
 }
 
-// Only blueprints and currencies have ranks here: a chest holds nothing else.
+// Only blueprints and currencies are also sorted by rarity and amount, because a chest contains nothing else.
 struct ChanceRank {
     int weight;
     Rarity rarity{};
@@ -71,7 +71,7 @@ void RewardChanceList::RefreshItemInfoGroup() const {
     CreateItemInfoGroup(cells);
 }
 
-// Percentages are there at once, the cells follow some in a frame.
+// The percentages appear at once, the cells a few in each frame.
 Task<> RewardChanceList::FillRowsAsync() {
     constexpr std::size_t mostInAFrame = 10;
     for (std::size_t i = 0; i < _rows.size(); ++i) {

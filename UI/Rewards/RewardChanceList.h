@@ -15,7 +15,7 @@ struct WeightedReward {
     int weight = 0;
 };
 
-// A reward and how probable it is.
+// A reward and its probability.
 class RewardChanceItem : public View {
 public:
     void SetPercentage(float percentage) { _percentageText->text = FormattedChance(percentage); }
@@ -26,7 +26,8 @@ private:
     Part<Label> _percentageText{this, "percentageText"};
 };
 
-// All that chance may bring, the most probable first. What has no cell has no part in the chances either.
+// All possible rewards of a random draw, the most probable first. Rewards that cannot be shown don't count for the
+// percentages.
 class RewardChanceList : public ScrollView {
 public:
     using Filter = std::function<bool(const PlayerReward&)>;

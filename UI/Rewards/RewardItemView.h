@@ -8,26 +8,27 @@
 
 namespace vettle {
 
-// Any reward but a module, and how much of it.
+// A cell for any item but a module, with its amount.
 class RewardItemView : public RewardItemViewBase {
 public:
     void Show(std::shared_ptr<ItemViewModel> item);
     void Show(Poly<PlayerReward> reward);
     void SetAmount(int amount);
-    void SetLevel(int level);             // of an artifact that has grown
-    void SetChance(float chance);         // in place of the amount; from 0 to 1
-    void SetSelectedAmount(int selected); // "3/12"; below 1 the amount alone
+    void SetLevel(int level);             // for an upgraded artifact
+    void SetChance(float chance);         // replaces the amount; from 0 to 1
+    void SetSelectedAmount(int selected); // such as "3/12"; below 1, only the amount
     void SetSelectedState(bool isChecked) { frame->isSelected = isChecked; }
-    void SetLiningState(bool isLined) { frame->hasLining = isLined; } // on a panel that has its own colour
-    void WriteLarger();                                         // the amount, in a place that shows its cells small
-    void SetGlowState(GlowState state) { frame->glow = state; } // while the player works with it
+    void SetLiningState(bool isLined) { frame->hasLining = isLined; } // for cells on a coloured panel
+    // enlarges the amount, for places that show their cells small
+    void WriteLarger();
+    void SetGlowState(GlowState state) { frame->glow = state; } // marks the cell while the player uses it
 
 private:
     void ShowLook();
     Node& GetItemRectForHint() override;
 
     Part<ItemTile> _picture{this, "picture"};
-    Part<RobotPortrait> _module{this, "module"}; // in place of a picture
+    Part<RobotPortrait> _module{this, "module"}; // replaces the picture if the item belongs to a module
     Part<Image> _element{this, "element"};
     Part<Image> _setIcon{this, "setIcon"};
     Part<Label> _level{this, "level"};

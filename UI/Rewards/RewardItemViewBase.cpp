@@ -62,7 +62,7 @@ Motion RewardItemViewBase::Arrive() {
 std::string RewardItemViewBase::GetLocalizedName() const { return GetName(look); }
 std::string RewardItemViewBase::GetLocalizedDescription() const { return GetDescription(look); }
 
-// Who is told of the tap may claim the reward: whether it explains is decided before.
+// Reads the state before the listeners are called, because they may claim the reward.
 void RewardItemViewBase::OnPressed() {
     const bool isWaiting = model && model->claimState == RewardClaimState::ReadyToClaim;
     const bool explains = isShowTooltip && !isWaiting;

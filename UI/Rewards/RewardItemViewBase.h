@@ -9,25 +9,26 @@
 
 namespace vettle {
 
-// A cell that shows an item. A tap explains it, unless it waits to be claimed: then the tap is its owner's alone.
+// A cell that shows an item. A tap explains the item. If the reward is ready to claim, a tap only calls the listeners.
 class RewardItemViewBase : public Button {
 public:
-    std::shared_ptr<ItemViewModel> model; // none: nothing is known of it, and a tap explains nothing
+    std::shared_ptr<ItemViewModel> model; // null if the item is unknown; a tap then explains nothing
     bool isShowTooltip = true;
     TooltipAnchorPosition tooltipAnchorPosition = TooltipAnchorPosition::MiddleLeft;
     std::optional<SortingLayer> tooltipSortingLayerOverride;
-    std::string tooltipDescriptionHighlightText; // a second, brighter sentence
+    std::string tooltipDescriptionHighlightText; // a second sentence in a brighter colour
 
-    // From now on a tap opens the item info, which can go on to the others of the group.
+    // A tap then opens the item info, which can switch to the other items of the group.
     void SetItemInfoGroup(std::shared_ptr<const ItemInfoGroup> group, int index);
     void SetInteractable(bool isInteractable);
-    void StayBright(); // also while it takes no tap: it only shows something then
+    void StayBright(); // keeps the normal colours while the cell takes no taps
     void SetClaimedState(RewardClaimState state);
-    void SetSelectionState(bool isSelected, bool isHighlighted); // marked like those
-    void MarkReceived();                                         // without a mark
-    void UpdateIsNewLabel(); // of a blueprint, after the player may have got its module
+    // uses the marks of claimed and of claimable rewards for a selection
+    void SetSelectionState(bool isSelected, bool isHighlighted);
+    void MarkReceived();     // sets the state `Claimed` without the mark
+    void UpdateIsNewLabel(); // for blueprints, because the player may have received the module
 
-    Motion Arrive(); // from nothing, with a flash; it is not to be seen before
+    Motion Arrive(); // the cell appears with a flash; it is invisible until this motion plays
 
     Rarity GetItemRarity() const { return look.rarity; }
     std::string GetLocalizedName() const;

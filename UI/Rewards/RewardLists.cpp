@@ -52,7 +52,7 @@ List<Poly<PlayerReward>> GetRarestFirst(const List<Poly<PlayerReward>>& rewards)
         const Poly<PlayerReward>* reward;
         RewardGroup group;
         Rarity rarity;
-        int amount; // only of those that are sorted by it
+        int amount; // 0 for groups that are not sorted by amount
     };
     std::vector<Entry> entries;
     for (const Poly<PlayerReward>& reward : rewards) {

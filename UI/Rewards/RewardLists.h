@@ -1,4 +1,4 @@
-// What screens make of lists of rewards before they show them.
+// Functions that prepare lists of rewards for screens.
 #pragma once
 
 #include "Platform/Values/List.h"
@@ -9,25 +9,26 @@
 
 namespace vettle {
 
-// What the player is shown in place of rewards that stand for others.
+// Replaces rewards that stand for others by those that the player gets.
 List<Poly<PlayerReward>> GetResolvedRewardsToView(const List<Poly<PlayerRewardRoot>>& rewards, PlayerModel& player);
 List<Poly<PlayerReward>> GetResolvedRewardsToView(const List<Poly<PlayerReward>>& rewards, PlayerModel& player);
 
-// A module that the player hasn't got stands for its first blueprint. Asked before they are granted.
+// Replaces the first blueprint of each new module by the module. Call this before the rewards are granted.
 List<Poly<PlayerReward>> WithNewModules(const List<Poly<PlayerReward>>& rewards);
 
-// Kind by kind, the rarest first, then the largest.
+// Sorts by kind, then by rarity, then by amount, the highest first.
 List<Poly<PlayerReward>> GetRarestFirst(const List<Poly<PlayerReward>>& rewards);
-// The same for the reward windows. They show neither new modules, which have windows of their own, nor unlocks.
+// The same for the reward windows. Leaves out unlocks, and new modules, which have their own windows.
 List<Poly<PlayerReward>> GetSortedByRarity(const List<Poly<PlayerReward>>& rewards);
-// News may come late: what has gone with its event since, or left the game, is no longer the player's.
+// Removes rewards that the player can no longer get, because their event or the game no longer has them. For news that
+// are shown late.
 List<Poly<PlayerReward>> WithoutWhatHasGone(List<Poly<PlayerReward>> rewards);
-bool HasRewardScreen(const List<Poly<PlayerReward>>& rewards); // else there is nothing to be seen in its windows
-std::string NameAll(const List<Poly<PlayerReward>>& rewards);  // "3,000 Vettle, Print key"
+bool HasRewardScreen(const List<Poly<PlayerReward>>& rewards); // false: the reward windows would be empty
+std::string NameAll(const List<Poly<PlayerReward>>& rewards);  // such as "3,000 Vettle, Print key"
 Rarity GetRarity(const PlayerReward& reward);
 
 int GetExperienceRewardsAmount(const List<Poly<PlayerReward>>& rewards);
-bool IsNewModule(const ModuleTemplateId& templateId); // the player has none of it
+bool IsNewModule(const ModuleTemplateId& templateId); // the player does not own this module
 void PlayTargetRaritySound(Rarity rarity);
 
 } // namespace vettle

@@ -19,7 +19,7 @@
 namespace vettle {
 namespace {
 
-// Until the window closes, or until it has gone. One that could not be made is passed over.
+// Shows a window and waits for its event `end`. Ends at once if the window cannot be loaded.
 template <class Window> Task<> ShowUntilAsync(Event<UIId> UIService::* end, std::any parameter,
                                               std::function<void()> onOpened, CancelToken token) {
     WindowPayload payload{.parameter = std::move(parameter), .onOpened = std::move(onOpened), .token = token};
@@ -88,14 +88,14 @@ Task<> ShowRewardScreensAsync(GrantedRewards granted, RewardScreensSettings sett
     if (HasRewardScreen(granted.rewards))
         co_await ShowGrantedAsync(std::move(granted), std::move(settings));
     else
-        co_await NextFrame(); // whoever has asked goes on then
+        co_await NextFrame(); // the caller always continues in a later frame
 }
 
 Task<> ClaimUnlockRewardAsync(ByWaiter, Poly<PlayerActionRoot> claim) {
     const auto isConnected = [] { return Services().backend.ConnectionHealth() != ConnectionHealthType::NotConnected; };
     if (!isConnected()) {
         co_await Until(isConnected);
-        co_await NextFrame(); // the game may begin anew with it
+        co_await NextFrame(); // the game may restart when the connection returns
     }
     if (Services().backend.ExecuteAction(claim) != ActionResult::Success) co_return;
     const auto& present = Services().backend.Player().Config().globalOptions.featureUnlockTutorialReward;

@@ -10,28 +10,29 @@ namespace vettle {
 struct PlayerActionRoot;
 
 struct RewardScreensSettings {
-    bool isPurchase = false;               // or a conversion: its list fills the screen and praises the choice
-    bool isSolidFullScreen = false;        // a plain claim fills the screen only after new modules, unless told
-    bool isGrouped = true;                 // equal rewards are one
-    bool isOneByOne = false;               // as from a chest: each has a window of its own first, not only a new module
-    std::function<void()> onOpened = {};   // the first window has appeared
-    std::function<void()> onFinished = {}; // the player goes on from the last one, which is still there
+    bool isPurchase = false; // also for conversions; the list fills the screen and praises the choice
+    // the list fills the screen; otherwise it does so only for purchases and after other windows
+    bool isSolidFullScreen = false;
+    bool isGrouped = true;                 // adds up equal rewards
+    bool isOneByOne = false;               // shows each reward in its own window first, as from a chest
+    std::function<void()> onOpened = {};   // called when the first window has appeared
+    std::function<void()> onFinished = {}; // called when the player leaves the last window, which still exists
     CancelToken token = {};
-    std::optional<ChestDrop> chest = {}; // the list offers the same once more
-    const char* heading = nullptr;       // a text's key, where it needs saying what it is for
-    HeldCurrencies held = {};            // when they have been held back for longer
+    std::optional<ChestDrop> chest = {}; // the list offers the same draw again
+    const char* heading = nullptr;       // key of a text that replaces the usual heading
+    HeldCurrencies held = {};            // set if the caller has already held back the currencies
 };
 
-// Shows what has just been granted: each new module in a window of its own, then all in a list, with the experience
-// and the levels that it brings. Ends when the last window has closed. The rewards are the player's already.
+// Shows rewards that have just been granted: each new module in its own window, then all rewards in a list, with the
+// experience and the new levels. Ends when the last window has closed. The player already owns the rewards.
 //     co_await ShowRewardScreensAsync(granted);
 Task<> ShowRewardScreensAsync(List<Poly<PlayerReward>> rewards, RewardScreensSettings settings = {});
-// Of news: nothing is done twice, and what has gone since isn't shown.
+// For the rewards of news. Leaves out rewards that are no longer available, and converts no blueprints twice.
 //     co_await ShowRewardScreensAsync(payment.granted, {.isPurchase = true});
 Task<> ShowRewardScreensAsync(GrantedRewards granted, RewardScreensSettings settings = {});
 
-// The present for a feature that a lesson has just opened. Refused, it was claimed before. Without a session it waits
-// for the next one.
+// Claims and shows the gift for a feature that a lesson has just opened. Does nothing if the gift was claimed before.
+// Without a connection, it waits for the next session.
 //     co_await ClaimUnlockRewardAsync({}, ClaimIdleIncomeUnlockRewardAction());
 Task<> ClaimUnlockRewardAsync(ByWaiter, Poly<PlayerActionRoot> claim);
 

@@ -76,7 +76,7 @@ const ArtifactSlotStaticData* FindSlot(const ArtifactSlotId& id) {
     return slot ? Resources<ArtifactsResourceProvider>().GetSlot(slot->staticDataAddressableKey) : nullptr;
 }
 
-// The slot is the picture, the set its badge: sets may share a passive ability.
+// The picture shows the slot and the badge shows the set, because sets may share a passive ability.
 RewardLook Show(const ArtifactReward& reward) {
     const ArtifactSetStaticData* const set = FindSet(reward.setId);
     const ArtifactSlotStaticData* const slot = FindSlot(reward.slotId);
@@ -142,7 +142,7 @@ RewardLook Show(const ICurrencyStaticDataLinkedReward& reward) {
     return {.sprite = "", .amount = reward.amount, .isMissing = true};
 }
 
-// Unlocks, passes, frames: what the player has once and for good.
+// Unlocks, passes and frames, which the player gets only once.
 RewardLook Show(const PlayerReward& reward) {
     const CodedClass* const kind = FamilyOf<PlayerReward>().ClassOf(reward);
     std::string name = kind ? std::string(kind->table().name) : "";
@@ -170,7 +170,7 @@ template <class Reward> constexpr RewardTraits Row(RewardGroup group) {
 }
 
 constexpr std::array kTraits{
-    // the first one that fits
+    // the first matching row counts
     Row<ModuleReward>(RewardGroup::Module),
     Row<BlueprintReward>(RewardGroup::Blueprint),
     Row<RandomBlueprintReward>(RewardGroup::RandomBlueprint),
@@ -202,10 +202,10 @@ RewardLook LookOf(const CurrencyStaticData& currency, int amount) {
 
 std::string FormatSparePartsValue(int value) {
     constexpr int shortened = 10'000;
-    constexpr int million = 1'000'000; // from where all amounts are short
+    constexpr int million = 1'000'000; // from here on, `FormattedAmount` is short enough
     if (value < shortened || value >= million) return FormattedAmount(value);
     std::string thousands = Translate("common_numbers_text_thousands", value / 1000);
-    std::erase(thousands, ' '); // there is little room
+    std::erase(thousands, ' '); // saves room
     return thousands;
 }
 

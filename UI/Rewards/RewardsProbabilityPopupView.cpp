@@ -12,12 +12,12 @@
 namespace vettle {
 namespace {
 
-// From left to right. The first shows all, the last whatever is no blueprint.
+// The tabs from left to right. The first shows all rewards, the last all that are no blueprints.
 constexpr std::array kTabs{ModuleType::None,     ModuleType::Skeleton,  ModuleType::Head, ModuleType::Torso,
                            ModuleType::LeftHand, ModuleType::RightHand, ModuleType::Legs, ModuleType::None};
 constexpr int kAll = 0;
 
-ModuleType ModuleTypeOf(const PlayerReward& reward) { // none: no blueprint
+ModuleType ModuleTypeOf(const PlayerReward& reward) { // `None` if the reward is no blueprint
     const auto* const blueprint = dynamic_cast<const BlueprintReward*>(&reward);
     const ModuleSharedData* const module =
         blueprint ? Services().backend.Player().Config().modulesConfig.Find(blueprint->templateId) : nullptr;
@@ -41,7 +41,7 @@ void RewardsProbabilityPopupView::DoInitialize() {
     ShowTabs();
 }
 
-// A choice of one is none.
+// Hides all tabs if the player would have only one to choose.
 void RewardsProbabilityPopupView::ShowTabs() {
     int shown = 0;
     for (int tab = kAll + 1; tab < _tabs.Count(); ++tab) {

@@ -10,11 +10,11 @@ namespace vettle {
 struct RewardsProbabilityPopupPayload {
     std::vector<WeightedReward> rewards;
     bool autoCloseOnSessionRenew = false;
-    int randomAmount = 0; // of them come in each span of `randomDuration`; 0: nothing is said of that
+    int randomAmount = 0; // the number of rewards in each `randomDuration`; 0 hides the description
     ModelDuration randomDuration = {};
 };
 
-// All that chance may bring, the most probable first, for all modules or those of one type.
+// All possible rewards of a random draw, the most probable first. With tabs for the types of modules.
 class RewardsProbabilityPopupView : public PopupViewBase<RewardsProbabilityPopupPayload> {
 private:
     void DoInitialize() override;

@@ -20,7 +20,7 @@
 namespace vettle {
 
 constexpr int kNoScrollingItemsLimit = 5;
-constexpr Duration kGlance = Seconds(0.4); // less, and he has seen nothing
+constexpr Duration kGlance = Seconds(0.4); // the player needs at least this time to see the rewards
 
 static Duration RealTime() { return Loop::Current().clocks.Now(Clock::Real); }
 
@@ -57,7 +57,7 @@ void ScrollRewardsWindowBase::CreateCells() {
     for (std::size_t i = 0; i < _cells.size(); ++i) {
         _cells[i]->MarkReceived();
         if (Parameters().chest) {
-            TakeOnlyMeantTaps(*_cells[i]); // whoever hurries there has seen nothing yet
+            TakeOnlyMeantTaps(*_cells[i]); // ignores taps of a player who has not seen the rewards yet
             _cells[i]->StayBright();
         }
         arrival.Insert(step * static_cast<int>(i), _cells[i]->Arrive());
@@ -69,7 +69,7 @@ void ScrollRewardsWindowBase::CreateCells() {
     if (!Parameters().chest) ExplainSoonAsync();
 }
 
-// "Tap to continue" holds on them, too, until he has had time to look.
+// At first, a tap on a cell also continues. After 1.5 s it explains the reward.
 Task<> ScrollRewardsWindowBase::ExplainSoonAsync() {
     for (RewardItemViewBase* const cell : _cells) cell->catchesTouches = false;
     co_await Delay(Seconds(1.5));
@@ -82,7 +82,7 @@ void ScrollRewardsWindowBase::ColorByBest(const List<Poly<PlayerReward>>& reward
     _rays->color = RarityColorOf(best);
 }
 
-// Who has the part asks himself what another one is good for.
+// Explains the purpose of blueprints whose module the player already owns.
 void ScrollRewardsWindowBase::NamePurposes(const std::vector<ConvertedBlueprint>& converted) {
     for (RewardItemViewBase* const cell : _cells) {
         const bool isDust = std::ranges::any_of(converted, [&](const auto& each) { return each.cell.Get() == cell; });
@@ -91,14 +91,14 @@ void ScrollRewardsWindowBase::NamePurposes(const std::vector<ConvertedBlueprint>
     }
 }
 
-// A few would look lost in the window.
+// Enlarges a few cells, which would look lost in the window.
 void ScrollRewardsWindowBase::Enlarge() {
     constexpr std::array kScales{1.0f, 1.6f, 1.5f, 1.4f, 1.3f, 1.2f};
     const float larger = _cells.size() < kScales.size() ? kScales[_cells.size()] : 1;
     _fewRewards->scale = Vector3(larger, larger, 1);
 }
 
-// Two rows need less room than the window has.
+// Makes the list lower if its rows need less room than the window has.
 void ScrollRewardsWindowBase::FitList() {
     const Vector2 size = _manyRewards->Size();
     _manyRewards->SetSize({size.x, std::min(size.y, _manyRewards->Content().PreferredSize(size.x).y)});
@@ -121,7 +121,7 @@ Task<> ScrollRewardsWindowBase::ShowExperienceAsync() {
         throw;
     } catch (const std::exception&) {
         LogException(std::current_exception(), "showing the experience");
-        SetTapToContinueEnabled(true); // or there would be no way out
+        SetTapToContinueEnabled(true); // otherwise the player could not leave the window
     }
 }
 
@@ -136,7 +136,7 @@ void ScrollRewardsWindowBase::OnButtonClose() {
         _arrivedByTapAt = RealTime();
         return _arrival.Complete();
     }
-    if (RealTime() - _arrivedByTapAt < kGlance) return; // it was one tap too many
+    if (RealTime() - _arrivedByTapAt < kGlance) return; // the tap was meant to skip the animation
     if (!_isTapToContinueEnabled) return _experienceBar->CompleteAnimation();
     Services().audio.PlaySound(GameSound::ClickBack);
     Finish();
@@ -172,7 +172,7 @@ void ScrollRewardsSolidWindow::ShowChest(const ChestDrop& drop) {
     _craftButton->SetActive(price.has_value());
     _craftText->SetActive(price.has_value());
     _confirmButton->OnClick([this] { OnButtonClose(); });
-    if (!price) return; // its event has just ended
+    if (!price) return; // the event has just ended
     const int parts = CountParts(drop);
     _craftText->text =
         parts == 1 ? Translate("shop_btn_process_fabricate_x1") : Translate("shop_btn_process_fabricate_x10", parts);
@@ -189,7 +189,7 @@ Task<> ScrollRewardsSolidWindow::CraftAsync(ChestDrop drop) {
     if (std::exchange(_isCrafting, true)) co_return;
     _isCrafting = co_await AskForKeysAsync(drop);
     if (!_isCrafting) co_return;
-    DropAgain(drop); // it begins when this window has gone
+    DropAgain(drop); // the draw begins when this window has gone
     Finish();
     Close();
 }

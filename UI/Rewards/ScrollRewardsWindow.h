@@ -1,4 +1,4 @@
-// The last window of every sequence of rewards: all of them, and the experience that came with them.
+// The last window of each sequence of rewards. Shows all rewards and the experience that came with them.
 #pragma once
 
 #include "Platform/Engine/UI/Label.h"
@@ -17,18 +17,18 @@ namespace vettle {
 class RewardItemViewBase;
 
 struct ScrollRewardsWindowParameters {
-    List<Poly<PlayerReward>> rewards = Empty; // as they shall stand
+    List<Poly<PlayerReward>> rewards = Empty; // in the order of the cells
     int expAmount = 0;
     bool isPurchaseRewards = false;
-    const char* heading = "common_text_you_got_rewards"; // a text's key
+    const char* heading = "common_text_you_got_rewards"; // key of a text
     std::function<void()> onFinished = {};
-    std::optional<ChestDrop> chest = {};       // from which they came
-    std::shared_ptr<HeldCurrencies> held = {}; // they fly to the bar when the player goes on
+    std::optional<ChestDrop> chest = {};       // the draw that has brought the rewards
+    std::shared_ptr<HeldCurrencies> held = {}; // these currencies fly to the bar when the player continues
     Text newsId = {};                          // see `GrantedRewards`
 };
 
-// A tap while the cells still come puts them in their places, the next one goes on. After a level-up its pop-up is the
-// way out.
+// A tap while the cells appear ends their animation, and the next tap continues. After a level-up, the player continues
+// with the button of its pop-up.
 class ScrollRewardsWindowBase : public WindowBase {
 public:
     bool CatchesTouches() const override { return true; }
@@ -38,7 +38,7 @@ protected:
     void OnButtonClose() override;
     virtual void PlayOpenSounds() = 0;
 
-    void Finish(); // the player goes on
+    void Finish(); // called when the player continues
 
     const ScrollRewardsWindowParameters& Parameters() const { return *Parameter<ScrollRewardsWindowParameters>(); }
 
@@ -58,13 +58,13 @@ private:
     Duration _arrivedByTapAt = Seconds(-1);
     bool _isTapToContinueEnabled = false;
     bool _isFinished = false;
-    Part<View> _fewRewards{this, "fewRewards"};         // up to 5
-    Part<ScrollView> _manyRewards{this, "manyRewards"}; // more
+    Part<View> _fewRewards{this, "fewRewards"};         // for up to 5 rewards
+    Part<ScrollView> _manyRewards{this, "manyRewards"}; // for more than 5 rewards
     Part<TrophyRoadProgressBarController> _experienceBar{this, "experienceBar"};
     Part<Image> _tapToContinue{this, "tapToContinue"};
     Part<Label> _tapToContinueText{this, "tapToContinueText", Required, "tapToContinue"};
-    Part<RaysView> _rays{this, "rays"};        // in the colour of the best of them
-    Template<Label> _purpose{this, "purpose"}; // below a part that the player has already
+    Part<RaysView> _rays{this, "rays"};        // in the colour of the highest rarity
+    Template<Label> _purpose{this, "purpose"}; // below a blueprint whose module the player already owns
 };
 
 class ScrollRewardsTransparentWindow : public ScrollRewardsWindowBase {
@@ -74,7 +74,7 @@ class ScrollRewardsTransparentWindow : public ScrollRewardsWindowBase {
     Part<Label> _heading{this, "heading"};
 };
 
-// After a chest it offers the next one.
+// After a chest, this window offers another draw.
 class ScrollRewardsSolidWindow : public ScrollRewardsWindowBase {
     void OnStateOpening() override;
     void PlayOpenSounds() override;

@@ -34,7 +34,7 @@ void TrophyRoadLevelUpPopup::Initialize(int levelFrom, int levelTo) {
         _item.Add(*level, _items->Content()).DisableTooltips();
     ShrinkToContent(*_items);
     _goClaimButton->text = Translate(IsTrophyRoadOpen() ? "level_up_btn_road" : "common_btn_continue");
-    TakeOnlyMeantTaps(*_goClaimButton); // it comes where he has just gone on
+    TakeOnlyMeantTaps(*_goClaimButton); // the button appears where the player has just tapped
     _goClaimButton->OnClick([this] {
         Services().audio.PlaySound(GameSound::ClickDefault);
         goToClaimClicked.Raise();
@@ -50,7 +50,7 @@ Task<> ShowLevelUpAsync(Node& window, int levelFrom, int levelTo) {
     try {
         popup.Initialize(levelFrom, levelTo);
     } catch (...) {
-        popup.Destroy(); // half of one would lock the player in
+        popup.Destroy(); // an incomplete pop-up would take all touches and never close
         throw;
     }
     Completion<> claimed;
@@ -65,7 +65,7 @@ void GoToTrophyRoad(std::string analyticsScreenName, const std::function<void()>
     if (onClosed) onClosed();
     if (!IsTrophyRoadOpen()) return;
     if (!ui.IsOpenedWindow(UIId::WorkshopHUD) && !ui.IsOpenedWindow(UIId::MainMapHUD)) {
-        Services().playerProgress.RequestTrophyRoadOpen(); // a battle's place has none: it opens at home
+        Services().playerProgress.RequestTrophyRoadOpen(); // only the workshop and the map can open the trophy road
         return Services().states.Enter<LoadLevelState>(SceneName::Workshop);
     }
     ui.OpenWindow(UIId::TrophyRoadWindow, {.parameter = TrophyRoadWindowParameters{std::move(analyticsScreenName)}});

@@ -6,13 +6,14 @@
 
 namespace vettle {
 
-// Tells that the player has reached a level, and what waits for him on the trophy road. It stands over its window.
+// Announces a new level and the rewards that the player can claim on the trophy road. It covers the window that has
+// opened it.
 class TrophyRoadLevelUpPopup : public View {
 public:
     void Initialize(int levelFrom, int levelTo);
     bool CatchesTouches() const override { return true; }
 
-    Event<> goToClaimClicked; // it goes by itself
+    Event<> goToClaimClicked; // the pop-up then destroys itself
 
 private:
     Part<Label> _titleText{this, "titleText"};
@@ -24,14 +25,14 @@ private:
     Part<Button> _goClaimButton{this, "goClaimButton"};
 };
 
-// Whether the player may go to the trophy road now: the lesson that shows it to him has begun.
+// Whether the player may use the trophy road now: the lesson about it has begun.
 bool IsTrophyRoadOpen();
 
-// Over the window that has shown the gain. Ends when the player goes on: then the caller leads him to the trophy road,
-// see GoToTrophyRoad.
+// Shows the pop-up over the window. Ends when the player continues. The caller then calls GoToTrophyRoad.
 Task<> ShowLevelUpAsync(Node& window, int levelFrom, int levelTo);
 
-// Closes all windows but those of the hub, and opens the trophy road where the game has it. `onClosed` runs in between.
+// Closes all windows but those of the scene, and opens the trophy road if the player may use it. `onClosed` is called
+// in between.
 void GoToTrophyRoad(std::string analyticsScreenName, const std::function<void()>& onClosed = {});
 
 } // namespace vettle

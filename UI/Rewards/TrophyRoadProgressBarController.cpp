@@ -37,7 +37,7 @@ void TrophyRoadProgressBarController::Construct(int gainedExperience) {
     _before = LevelProgress::Of(player.Config(), experience - gainedExperience);
     _after = LevelProgress::Of(player.Config(), experience);
     _movingFill->fillAmount = _settledFill->fillAmount = _before.Share();
-    _progressBar->scale = Vector3(0, 1, 1); // until it appears
+    _progressBar->scale = Vector3(0, 1, 1); // hidden until `Appear`
     _experienceProgressText->group.alpha = 0;
     _nextLevelText->text = std::to_string(_before.nextLevel);
     _reachedLevelText->SetActive(false);
@@ -72,7 +72,7 @@ Motion TrophyRoadProgressBarController::Appear() {
     return appearance;
 }
 
-// The number counts with the bar.
+// The number follows the bar.
 Motion TrophyRoadProgressBarController::FillTo(float share, int target, Duration length) {
     return ChangeTo([this] { return _movingFill->fillAmount.Get(); }, share, length,
                     [this, target](float now) {
@@ -87,7 +87,8 @@ void TrophyRoadProgressBarController::AddPlainGain(Sequence& all) {
 }
 
 void TrophyRoadProgressBarController::AddLevelUps(Sequence& all) {
-    const int steps = _after.nextLevel - _before.nextLevel; // none when the last level is reached from the one before
+    // 0 if the player has reached the last level from the one before
+    const int steps = _after.nextLevel - _before.nextLevel;
     const Duration step = Seconds(std::clamp(_settledFadeDuration / static_cast<float>(steps + 1),
                                              _partialLevelUpDurationMin.Get(), _settledFadeDuration.Get()));
     const SharedGameConfig& config = Services().backend.Player().Config();
@@ -113,7 +114,7 @@ void TrophyRoadProgressBarController::AddLevelUps(Sequence& all) {
     all.Append(FillTo(_after.Share(), _after.target, Seconds(_movingFillDuration)));
     all.Call([this] {
         _settledFill->fillAmount = _after.Share();
-        ShowProgress(_after.experience, _after.target); // which may lie beyond the last level
+        ShowProgress(_after.experience, _after.target); // the experience may exceed the last level
     });
 }
 

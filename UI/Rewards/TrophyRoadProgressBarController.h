@@ -8,19 +8,19 @@ namespace vettle {
 
 class SharedGameConfig;
 
-// How far the player is on the way from one level to the next.
+// The player's progress from one level to the next.
 struct LevelProgress {
     int level = 0;
-    int nextLevel = 0;  // the level itself when it is the last one
-    int experience = 0; // since the level was reached
-    int target = 0;     // from there to the next one
+    int nextLevel = 0;  // the same as `level` if that is the last one
+    int experience = 0; // gained since the level was reached
+    int target = 0;     // needed from this level to the next
 
     static LevelProgress Of(const SharedGameConfig& config, int experience);
     float Share() const; // 1 at the last level
 };
 
-// The bar of experience after a gain: it shows what was there before, and climbs level by level. The player already has
-// the experience.
+// Shows a gain of experience: the bar starts at the old value and fills level by level. The player already has the
+// experience.
 //     _experienceBar->Construct(gained);
 //     co_await _experienceBar->StartAnimationAsync();
 //     if (_experienceBar->IsLevelUp()) ...
@@ -32,7 +32,7 @@ public:
     int PlayerLevelAfter() const { return _after.level; }
 
     Task<> StartAnimationAsync();
-    void CompleteAnimation() { _animation.Complete(); } // as if it had run
+    void CompleteAnimation() { _animation.Complete(); } // jumps to the end
 
 private:
     void OnDisabled() override { _animation.Kill(); }
@@ -44,7 +44,7 @@ private:
 
     LevelProgress _before, _after;
     LatestTween _animation;
-    Setting<float> _appearDuration{this, "appearDuration", 0.9f}; // seconds
+    Setting<float> _appearDuration{this, "appearDuration", 0.9f}; // in seconds
     Setting<float> _movingFillDuration{this, "movingFillDuration", 0.25f};
     Setting<float> _settledFadeDuration{this, "settledFadeDuration", 0.9f};
     Setting<float> _partialLevelUpDurationMin{this, "partialLevelUpDurationMin", 0.5f};
@@ -54,7 +54,7 @@ private:
     Part<Image> _settledFill{this, "settledFill", Required, "progressBar"};
     Part<Label> _experienceProgressText{this, "experienceProgressText"};
     Part<Label> _nextLevelText{this, "nextLevelText"};
-    Part<Label> _reachedLevelText{this, "reachedLevelText"}; // pops up at each level
+    Part<Label> _reachedLevelText{this, "reachedLevelText"}; // appears at each new level
 };
 
 } // namespace vettle

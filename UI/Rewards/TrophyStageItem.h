@@ -9,22 +9,22 @@ namespace vettle {
 
 struct TrophyRoadScrollItemData;
 
-// The landmark beside a level that opens something; null for any other.
+// The landmark of a level that unlocks something. Null for other levels.
 std::shared_ptr<const TrophyRoadScrollItemData> GetLandmark(const TrophyRoadLevelConfig& level);
 
 // A level and what it brings: rewards in cells, a feature as a landmark, a class of modules in cards. The layout of
-// each kind says which of these parts are there.
+// each kind decides which of these parts exist.
 class TrophyStageItem : public View {
 public:
     virtual void Show(const TrophyRoadLevelConfig& level);
-    void DisableTooltips();  // of its rewards
-    float TextWidth() const; // of what names a landmark
+    void DisableTooltips();  // for the cells
+    float TextWidth() const; // of the landmark's title and description
 
 protected:
     Part<Image> plate{this, "plate"};
     Part<Scenery> landmark{this, "landmark", Optional};
     Part<View> rewards{this, "rewards", Optional};
-    std::vector<RewardItemViewBase*> cells; // of rewards and modules alike
+    std::vector<RewardItemViewBase*> cells; // of rewards and modules
 
 private:
     void ShowLandmark(const TrophyRoadScrollItemData& data);
@@ -36,7 +36,7 @@ private:
     PartList<ModuleCardItemView> _moduleCards{this, "moduleCards", 0};
 };
 
-// One template for each kind, so that a window arranges them in its own way.
+// Has one template for each kind of level, so that each window can have its own layouts.
 template <std::derived_from<TrophyStageItem> Item> class TrophyStageItems {
 public:
     explicit TrophyStageItems(View* window)
