@@ -7,10 +7,10 @@ namespace vettle {
 
 class AbilityContainer;
 
-// Attacks first, then heals and buffs; the strongest of a kind first.
+// Sorts attacks before heals and buffs, and the highest level first within a kind.
 std::vector<std::shared_ptr<AbilityContainer>> InOrderOfUse(std::vector<std::shared_ptr<AbilityContainer>> abilities);
 
-// An ability as a small tile: its picture, what kind it is and its level. A press tells what it does.
+// A small tile with an ability's picture, kind and level. A press explains the ability.
 class UIAbilityItem : public Button {
 public:
     using Ability = std::shared_ptr<const AbilityContainer>;

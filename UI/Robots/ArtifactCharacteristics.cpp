@@ -63,7 +63,7 @@ void ArtifactCharacteristicsGroupView::OnCreated() {
         bar->OnClick([this, bar] { OnBarClicked(*bar); });
 }
 
-// The other artifact may have the same characteristic in another place.
+// The other artifact may have the same characteristic at another position.
 static int GetComparedValue(const ShownArtifact& compared, const ArtifactsConstants& constants,
                             std::optional<SingleCharacteristicType> type) {
     for (int i = 0; i < kAdditionalArtifactCharacteristics; ++i) {

@@ -1,4 +1,4 @@
-// What an artifact gives: one main characteristic, and up to four more that it gains as it grows.
+// The characteristics of an artifact: a main one, and up to four more that it gets at higher levels.
 #pragma once
 
 #include "Platform/Engine/UI/Button.h"
@@ -11,16 +11,17 @@ namespace vettle {
 
 struct ArtifactsConstants;
 
-VETTLE_ENUM(ArtifactCharacteristicState, Locked, Unlocked, Empty); // Empty: its rarity has no room for it
+// Empty: the artifact's rarity does not have this characteristic
+VETTLE_ENUM(ArtifactCharacteristicState, Locked, Unlocked, Empty);
 
-// The whole number that is shown. The bonus counts before it is rounded, halves to the even side.
+// The value as a whole number. The multiplier is applied before rounding; halves are rounded to the even number.
 int GetDisplayedValue(Fix64 value, float elementMultiplier);
 
 struct ArtifactCharacteristicData {
     ArtifactCharacteristicState state{};
     std::optional<SingleCharacteristicType> type = {};
     Fix64 value = {};
-    int unlockLevel = 0; // as it is shown, like all levels here
+    int unlockLevel = 0; // counted from 1, as all displayed levels
     int upgradeCount = 0;
     int maxUpgradeCount = 0;
 
@@ -32,7 +33,7 @@ ArtifactCharacteristicData GetMainCharacteristic(const ArtifactItem& artifact);
 ArtifactCharacteristicData GetAdditionalCharacteristic(const ArtifactItem& artifact,
                                                        const ArtifactsConstants& constants, int index);
 
-// An artifact with what the robot's element does for it.
+// An artifact, and the factor for its values on the robot that wears it.
 struct ShownArtifact {
     const ArtifactItem* artifact = nullptr;
     float elementMultiplier = 1;
@@ -41,7 +42,7 @@ struct ShownArtifact {
 class ArtifactSingleCharacteristicView : public Button {
 public:
     void ShowCharacteristic(const ArtifactCharacteristicData& data, int value, int difference);
-    void ShowUnlockReached(bool isReached); // by what the player is about to do
+    void ShowUnlockReached(bool isReached); // true: the level that the player is about to reach unlocks it
     const ArtifactCharacteristicData& Data() const { return _data; }
 
 private:
@@ -59,9 +60,9 @@ private:
 
 class ArtifactCharacteristicsGroupView : public View {
 public:
-    // Gains and losses against the other one are coloured.
+    // Gains and losses against `compared` are coloured.
     void ShowCharacteristics(ShownArtifact shown, const ArtifactsConstants& constants, ShownArtifact compared = {});
-    void ShowUnlockPreview(int displayLevel); // which locked ones that level would bring
+    void ShowUnlockPreview(int displayLevel); // marks the characteristics that this level would unlock
     void ShowMainCharacteristicHint(Node& anchor) const;
 
     Event<> onHintShown;
@@ -78,7 +79,7 @@ private:
 };
 
 struct CharacteristicHintPayload : TooltipPayload {
-    int maxUpgradeCount = 0; // 0: it can't be upgraded
+    int maxUpgradeCount = 0; // 0: no upgrades
 };
 
 class ArtifactCharacteristicHint : public UITooltip<CharacteristicHintPayload> {

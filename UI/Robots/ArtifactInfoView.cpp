@@ -54,7 +54,7 @@ void ArtifactInfoHeaderView::ShowArtifactHeader(const ArtifactItem& artifact, bo
     _elementIcon->UpdateElementSprite(_element);
 }
 
-// The bonus is told whether it is active or not.
+// Explains the bonus, whether it is active or not.
 void ArtifactInfoHeaderView::OnElementClicked() {
     if (Services().tooltips.IsToolTipHiddenDuringCurrentTouch()) return;
     const auto* const names = FindFirst(StaticData().elements->elements, &ElementStaticData::elementType, _element);

@@ -11,19 +11,19 @@ struct ArtifactSetStaticData;
 struct ArtifactSlotStaticData;
 struct PassiveAbilityStaticData;
 
-// How an artifact, its set and its slot look. Null for what nobody has drawn.
+// The look of an artifact. `set` and `slot` are null if the game has no data for them.
 struct ArtifactLook {
     explicit ArtifactLook(const ArtifactItem& artifact);
 
-    std::string GetName() const; // "Sun Chip"
-    std::string GetArt() const;  // its picture
+    std::string GetName() const; // such as "Sun Chip"
+    std::string GetArt() const;  // the sprite
 
     const ArtifactSetStaticData* set;
     const ArtifactSlotStaticData* slot;
     ArtifactSlotType slotType;
 };
 
-// An artifact is worth more on a robot of its own element.
+// The factor for the artifact's values on this robot. It is above 1 if both have the same element.
 float GetElementMultiplier(const ArtifactItem& artifact, const RobotContainer& robot);
 
 class ArtifactInfoHeaderView : public View {
@@ -46,13 +46,13 @@ private:
     Part<UIItemElementTypeSprite> _elementIcon{this, "elementIcon", Required, "elementButton"};
 };
 
-// All about one artifact.
+// All information about one artifact.
 class ArtifactInfoView : public View {
 public:
-    // As it is on that robot, with gains and losses against another one.
+    // Shows the artifact's values on the robot. Gains and losses against `compared` are coloured.
     void ShowArtifact(const ArtifactItem& artifact, const RobotContainer& robot,
                       const ArtifactItem* compared = nullptr);
-    void ShowDefaultArtifact(const ArtifactItem& artifact); // by itself
+    void ShowDefaultArtifact(const ArtifactItem& artifact); // without a robot
 
 private:
     void Show(ShownArtifact shown, int equippedCount, int bonusLevel, ShownArtifact compared);

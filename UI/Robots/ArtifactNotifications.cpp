@@ -26,7 +26,7 @@ bool IsInstallAvailable(PlayerModel& player, const RobotSaveData& robot, const A
            player.Artifacts().TryGetArtifactOfSlotType(slot.slotType);
 }
 
-// Whole items that cover what remains. One that is worth nothing gives nothing.
+// The value of the items that cover `remaining`. Only whole items are used, and none without a value.
 static int GetSpentValue(int owned, int worth, int remaining) {
     if (worth <= 0 || remaining <= 0) return 0;
     return worth * std::min(owned, (worth + remaining - 1) / worth);

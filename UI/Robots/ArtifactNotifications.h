@@ -1,4 +1,4 @@
-// What an artifact slot of a robot offers, and what the player could do right now for it.
+// The state of a robot's artifact slots, and what the player can do for them now.
 #pragma once
 
 #include "Platform/Values/Enum.h"
@@ -11,7 +11,7 @@ struct ArtifactSlotConfig;
 struct PlayerModel;
 struct RobotSaveData;
 
-// Empty: the player has no artifact for it. Available: he has one, be it on another robot.
+// Empty: the player has no artifact for the slot. Available: the player has one, perhaps on another robot.
 VETTLE_ENUM(ArtifactSlotState, Locked = 0, Empty, Available, Occupied);
 
 ArtifactSlotState GetSlotState(PlayerModel& player, const RobotSaveData& robot, const ArtifactSlotConfig& slot);
@@ -19,9 +19,11 @@ ArtifactSlotState GetSlotState(PlayerModel& player, const RobotSaveData& robot, 
 bool IsInstallAvailable(PlayerModel& player, const RobotSaveData& robot, const ArtifactSlotConfig& slot);
 bool IsLevelUpAvailable(PlayerModel& player, const RobotSaveData& robot, ArtifactSlotType slot);
 bool IsNotificationNeededForSlot(PlayerModel& player, const RobotSaveData& robot, const ArtifactSlotConfig& slot);
-bool IsNotificationNeededForArtifacts(PlayerModel& player, const RobotSaveData& robot); // and they are unlocked
+// false until the artifacts are unlocked
+bool IsNotificationNeededForArtifacts(PlayerModel& player, const RobotSaveData& robot);
 
-// Spare parts that filling up quickly would take: boxes first, then artifacts, the common ones first.
+// The spare parts that the quick fill would use for `needed`: from boxes first, then from artifacts, the most common
+// ones first.
 int GetQuickFillSpareParts(PlayerModel& player, int needed);
 
 } // namespace vettle

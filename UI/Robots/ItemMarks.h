@@ -1,4 +1,4 @@
-// Small facts about a module, as cards, slots and panels show them.
+// Small views of a module's values, for cards, slots and panels.
 #pragma once
 
 #include "Platform/Engine/UI/Image.h"
@@ -11,7 +11,7 @@ class ModuleContainer;
 
 std::string GetNameOf(const ModuleContainer& module); // in the player's language
 
-// How many blueprints the player has of a module.
+// The number of blueprints that the player has for a module.
 class BlueprintsCount : public Label {
 public:
     void Show(const ModuleContainer& module);
@@ -19,10 +19,10 @@ public:
 
 class UIItemElementTypeSprite : public Image {
 public:
-    void UpdateElementSprite(ElementType element); // without one it is not seen
+    void UpdateElementSprite(ElementType element); // hidden for `None`
 };
 
-// What a module gives to its robot, or takes from it if the energy is not above 0.
+// The energy that a module gives to its robot. If the value is 0 or less, the module takes energy.
 class UIItemEnergy : public View {
 public:
     void UpdateEnergy(int energy);

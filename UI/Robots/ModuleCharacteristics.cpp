@@ -39,7 +39,7 @@ void UIItemCharacteristicIconValue::Initialize(const CharacteristicsIconName& da
 }
 
 void UIItemModuleCharacteristics::OnCreated() {
-    SetActive(false); // there is nothing to ask about yet
+    SetActive(false); // hidden until it shows a module
     _levelHint->OnClick([this] {
         const int limit = Services().modules.GetModuleLevelLimit(*_module) + 1;
         ShowHint(*_levelHint, "feature_builder_mod_lvl_hint_title",
@@ -74,7 +74,7 @@ void UIItemModuleCharacteristics::ShowPowerHint() const {
                               .description = Translate("feature_builder_hint_modul_power_info"),
                               .anchorPosition = TooltipAnchorPosition::MiddleRight};
     ModulePowerSynergyTooltipPayload parts(text, _module, *robot);
-    const auto whole = static_cast<float>(GetPowerOn(*robot, _module)); // as it is shown
+    const auto whole = static_cast<float>(GetPowerOn(*robot, _module)); // the value that the panel shows
     parts.teamElementBonusPower = robot->isInSquad ? std::max(0.0f, whole - parts.modulePower) : 0;
     parts.modulePower = whole - parts.teamElementBonusPower;
     Services().tooltips.ShowTooltipForRect<UIPowerSynergyTooltip>(*_powerHint, parts);
@@ -148,7 +148,7 @@ void UIItemModuleCharacteristics::ShowPower(ModuleGains gains) {
     _nextLevelPowerText->text = Format("+{0}", gained);
 }
 
-// By name, what the robot has with the module less what it has now.
+// The change of the robot's characteristics if it wears the module.
 static CharacteristicsData DifferenceOnRobot(const std::shared_ptr<const ModuleContainer>& module) {
     const auto robot = Services().robots.GetCurrentRobotContainer();
     if (!robot) return {};
@@ -165,7 +165,7 @@ void UIItemModuleCharacteristics::ShowStats(const ModuleContainer& module, Modul
     if (module.Type() == ModuleType::Skeleton)
         shown = {
             {"attack", now.attack}, {"health", now.health}, {"initiative", now.initiative}, {"defense", now.defense}};
-    if (gains == ModuleGains::OnRobot) // also what the robot only loses
+    if (gains == ModuleGains::OnRobot) // includes characteristics that the robot only loses
         for (const NamedCharacteristic& lost : (CharacteristicsData() - difference).GetPositiveCharacteristics())
             if (std::ranges::find(shown, lost.name, &NamedCharacteristic::name) == shown.end())
                 shown.push_back({lost.name, 0});

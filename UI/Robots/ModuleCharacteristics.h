@@ -1,4 +1,5 @@
-// What a module is: its level, power, energy, rank, what it gives to its robot and the ability that comes with it.
+// The panel of a module: its level, power, energy, rank and ability, and the characteristics that it gives to its
+// robot.
 #pragma once
 
 #include "UI/Robots/AbilityItems.h"
@@ -10,11 +11,11 @@ namespace vettle {
 
 struct CharacteristicsIconName;
 
-// One characteristic, and by how much the next level raises it. A press explains it.
+// One characteristic, and the change of its value. A press explains it.
 class UIItemCharacteristicIconValue : public Button {
 public:
     void Initialize(const CharacteristicsIconName& data, int value,
-                    int bonusValue); // in the colour of a gain or a loss
+                    int bonusValue); // `bonusValue` is green for a gain and red for a loss
     void SetBonusStatsState(bool isShown) { _bonusValue->SetActive(isShown); }
     void SetValueColor(Color color) { _value->color = color; }
 
@@ -27,21 +28,23 @@ private:
     Part<Label> _bonusValue{this, "bonusValue"};
 };
 
-// What stands beside its numbers: nothing, what the next level brings, or what the robot gains and loses by wearing it.
+// The changes that the panel shows beside the values: none, those of the next level, or those of the robot if it wears
+// the module.
 enum class ModuleGains { None, NextLevel, OnRobot };
 
 class UIItemModuleCharacteristics : public View {
 public:
     using Module = std::shared_ptr<const ModuleContainer>;
 
-    bool isTriedOn = false; // its power is what it brings to a robot, and so say the hint and his name there
-    std::shared_ptr<RobotContainer> wearer; // who that is; without him the current one
-    int gain = 0;                           // of his whole power, told with his name if there is any
+    bool isTriedOn = false;                 // true: the power is what the module adds to a robot, which the panel names
+    std::shared_ptr<RobotContainer> wearer; // this robot; null: the current robot
+    // the gain of the robot's total power; shown with the robot's name if above 0
+    int gain = 0;
 
     void UpdateCharacteristics(const Module& module, ModuleGains gains = ModuleGains::NextLevel);
 
 protected:
-    virtual bool IsBesideRobot() const { return false; } // nobody has to be told whose power it is
+    virtual bool IsBesideRobot() const { return false; } // true: the panel does not name the robot
 
 private:
     void OnCreated() override;
@@ -54,7 +57,7 @@ private:
     Module _module;
     Part<Image> _rarityBackground{this, "rarityBackground"};
     Part<RobotPortrait> _moduleImage{this, "moduleImage", Absent};
-    Part<Label> _gainsLegend{this, "gainsLegend", Absent}; // what the two numbers of a characteristic are
+    Part<Label> _gainsLegend{this, "gainsLegend", Absent}; // explains the two numbers of a characteristic
     Part<Label> _rarityText{this, "rarityText"};
     Part<Label> _itemName{this, "itemName"};
     Part<UIRankHandler> _rankHandler{this, "rankHandler"};
@@ -63,7 +66,8 @@ private:
     Part<Label> _levelText{this, "levelText", Required, "levelHint"};
     Part<Button> _powerHint{this, "powerHint"};
     Part<Label> _powerText{this, "powerText", Required, "powerHint"};
-    Part<Label> _powerContext{this, "powerContext", Absent, "powerHint"}; // on whom, or alone
+    // names the robot, or says that the power is the module's own
+    Part<Label> _powerContext{this, "powerContext", Absent, "powerHint"};
     Part<Label> _nextLevelPowerText{this, "nextLevelPowerText", Required, "powerHint"};
     Part<Button> _energyHint{this, "energyHint"};
     Part<UIItemEnergy> _itemEnergy{this, "itemEnergy", Required, "energyHint"};
@@ -74,7 +78,7 @@ private:
     Part<Label> _abilityHint{this, "abilityHint"};
 };
 
-// The same beside the robot, with its picture.
+// The same panel beside the robot, with the module's picture.
 class ModulePanel : public UIItemModuleCharacteristics {
     bool IsBesideRobot() const override { return true; }
 };

@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-// Turn slowly behind what is celebrated. The rarer it is, the brighter.
+// Rays that turn slowly behind a reward. Higher rarities have brighter rays.
 class RarityRays : public RaysView {
 public:
     void Show(Rarity rarity);

@@ -6,11 +6,12 @@ namespace vettle {
 
 class RobotContainer;
 
-// Seen while there is something to do. It asks again whenever robots, modules, artifacts or what they cost change.
+// Visible while the player has something to do. Checks this again when robots, modules, artifacts or their costs
+// change.
 class RedDot : public Image {
 public:
     void ShowWhile(std::function<bool()> isNeeded);
-    void ShowWhileCurrentRobot(bool (*isNeeded)(const RobotContainer& robot)); // never without one
+    void ShowWhileCurrentRobot(bool (*isNeeded)(const RobotContainer& robot)); // hidden if there is no current robot
     void Refresh();
 
 private:

@@ -27,7 +27,7 @@ Task<> RobotCardList::FillAsync() {
     }
 }
 
-// Unless he has one: he may have been built while the list was filled.
+// Does nothing if the robot has a card: the robot may have been built while the list was filled.
 void RobotCardList::CreateCard(const RobotPtr& robot) {
     const auto isHis = [&](const UIRobotCardItem* card) { return card->GetRobotContainer()->Id() == robot->Id(); };
     if (std::ranges::any_of(_cards, isHis)) return;
@@ -53,7 +53,7 @@ void RobotCardList::Sort(bool isStrongestFirst) {
     Sort();
 }
 
-// Equal ones stay as they were made.
+// Robots of equal power keep the order in which their cards were created.
 void RobotCardList::Sort() {
     const auto power = [](const UIRobotCardItem* card) { return card->GetRobotContainer()->GetTotalPower(); };
     std::vector<UIRobotCardItem*> sorted = _cards;

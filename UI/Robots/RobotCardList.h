@@ -6,18 +6,18 @@
 
 namespace vettle {
 
-// The player's robots as cards, by their power. Robots that he builds or takes apart come and go.
+// Cards of the player's robots, sorted by power. The list follows robots that are built or removed.
 class RobotCardList : public View {
 public:
     using RobotPtr = std::shared_ptr<RobotContainer>;
 
     Event<RobotPtr> onPressed;
-    std::function<bool(const RobotPtr&)> isSelected; // whose card is marked
+    std::function<bool(const RobotPtr&)> isSelected; // returns true for robots whose card is marked
 
-    void Fill(); // one card after the other
+    void Fill(); // adds the cards one after the other
     void Sort(bool isStrongestFirst);
-    void SortByLevel(); // the highest first, until the next order
-    void UpdateMarks(); // and the powers, which depend on who else is chosen
+    void SortByLevel(); // the highest first, until the next `Sort`
+    void UpdateMarks(); // also updates the powers, which depend on the selected squad
 
 private:
     void OnCreated() override;
@@ -27,11 +27,11 @@ private:
     void Sort();
     void Arrange(const std::vector<UIRobotCardItem*>& sorted);
 
-    std::vector<UIRobotCardItem*> _cards; // as they were made
+    std::vector<UIRobotCardItem*> _cards; // in the order of their creation
     bool _isStrongestFirst = true;
     Latest _filling;
     Setting<bool> _showsEnergy{this, "showsEnergy"};
-    Setting<int> _robotAppearDelay{this, "robotAppearDelay", 20}; // milliseconds
+    Setting<int> _robotAppearDelay{this, "robotAppearDelay", 20}; // in milliseconds
     Part<ScrollView> _scroll{this, "scroll"};
 };
 

@@ -81,7 +81,7 @@ int UiItemSingleElementBonusView::GetBonusLevel(int count) {
     return count >= constants.elementSetSix ? 2 : count >= constants.elementSetFour ? 1 : 0;
 }
 
-// The sixth module of one element can only be a frame.
+// Only a skeleton can be the sixth module of the same element.
 int UiItemSingleElementBonusView::GetCountOfBestBonus() {
     const SharedGameConfig& config = Services().backend.Player().Config();
     const bool haveFramesElements = std::ranges::any_of(config.modulesConfig, [](const ModuleSharedData& module) {
@@ -170,7 +170,7 @@ void UIItemRobotBaseCharacteristics::UpdateCharacteristics(const RobotContainer&
     ShowAbilities(robot);
 }
 
-// In the order of the modules that bring them, the frame's first.
+// In the order of the modules that give the abilities, the skeleton first.
 void UIItemRobotBaseCharacteristics::ShowAbilities(const RobotContainer& robot) {
     constexpr std::array kOrder{ModuleType::Skeleton,  ModuleType::Head,  ModuleType::LeftHand,
                                 ModuleType::RightHand, ModuleType::Torso, ModuleType::Legs};
@@ -188,7 +188,7 @@ void UIItemRobotBaseCharacteristics::UpdateCharacteristicsWithoutPreview(const R
     const RobotElements elements = robot.CountRobotElements();
     for (int i = 0; i < _elements.Count(); ++i)
         _elements[i].UpdateCount(static_cast<ElementType>(i + 1), elements.counts.at(static_cast<std::size_t>(i) + 1));
-    const float whole = _values->PreferredSize(1e6f).x; // a robot of all elements has much to show
+    const float whole = _values->PreferredSize(1e6f).x; // a robot with all elements may need more room than there is
     const float fitting = std::min(1.0f, _values->Size().x / std::max(1.0f, whole));
     _values->scale = Vector3(fitting, fitting, 1);
 }

@@ -1,4 +1,4 @@
-// What a robot comes to: its name, power, energy and elements, and how a module would change them.
+// Views of a robot's name, power, energy and elements, and of how a module would change them.
 #pragma once
 
 #include "Platform/Engine/Core/Tween.h"
@@ -9,7 +9,7 @@
 
 namespace vettle {
 
-// "12/20", in colour where the module that is tried changes it.
+// Shows used and available energy, such as "12/20". Values that the previewed module changes are coloured.
 class UIItemRobotEnergy : public View {
 public:
     void UpdateEnergy(const RobotContainer& robot);
@@ -25,24 +25,24 @@ private:
     Part<Image> _exceedsLimitMessage{this, "exceedsLimitMessage"};
 };
 
-// A number in a text of its own, which counts to a new value and takes its colour on the way.
+// Shows a power, or counts to a new one while it changes its colour.
 class PowerLabel : public Label {
 public:
     void Show(int power);
-    void CountTo(int power, int newPower); // green or red
+    void CountTo(int power, int newPower); // green for a gain, red for a loss
     void CountTo(int power, int newPower, Color color);
 
 private:
     LatestTween _counting, _coloring;
 };
 
-// One element of a robot: a mark for each module that has it, and the bonus that they have earned.
+// One element of a robot: a mark for each module of this element, and the bonus for them.
 class UiItemSingleElementBonusView : public Button {
 public:
-    void UpdateCount(ElementType element, int count); // hidden without any
+    void UpdateCount(ElementType element, int count); // hidden if `count` is 0
     void UpdateCountWithAnimation(ElementType element, int count, int previousCount);
-    static int GetBonusLevel(int count); // 0 to 2
-    static int GetCountOfBestBonus();    // of those that a robot can reach
+    static int GetBonusLevel(int count); // from 0 to 2
+    static int GetCountOfBestBonus();    // the number of modules for the highest bonus that a robot can reach
 
 private:
     void OnCreated() override;
@@ -56,11 +56,11 @@ private:
     LatestTween _popping;
 };
 
-// The panel over a robot.
+// The panel above a robot.
 class UIItemRobotBaseCharacteristics : public View {
 public:
     void UpdateCharacteristicsWithoutPreview(const RobotContainer& robot);
-    // The elements stay those of the last update.
+    // Does not update the elements.
     void UpdateCharacteristicsWithModulePreview(const RobotContainer& robot,
                                                 const std::shared_ptr<const ModuleContainer>& module);
     void ShowPowerChange(int difference) { _powerText->CountTo(_power, _power + difference); }

@@ -4,15 +4,14 @@
 
 namespace vettle {
 
-// The energy that a robot would take and have if one module stood in the place of another.
+// The energy that a robot would use and have if it replaced one module by another.
 struct RobotEnergyPreview {
     int used = 0;
     int available = 0;
 
     bool Exceeds() const { return available < used; }
 
-    // Either of them may be null. An installed module only counts if the robot really wears it, and a default one gives
-    // no energy.
+    // Both modules may be null. `installed` counts only if the robot wears it. A default module gives no energy.
     RobotEnergyPreview(const RobotContainer& robot, const ModuleContainer* installed, const ModuleContainer* preview)
         : used(robot.GetUsedEnergy()), available(robot.GetAvailableEnergy()) {
         const bool isWorn = installed && robot.GetInstalledModuleContainerByType(installed->Type()).get() == installed;

@@ -10,7 +10,7 @@
 namespace vettle {
 
 std::shared_ptr<RobotContainer> RobotModuleSetBuilder::BuildFromWidget(const ModulesSetWidgetData& set) const {
-    std::map<ModuleType, std::shared_ptr<const ModuleContainer>> chosen; // the last one of each type
+    std::map<ModuleType, std::shared_ptr<const ModuleContainer>> chosen; // the last module of each type
     for (const ModuleTemplateId& id : set.modules) {
         auto module = _modules.MakeNewModule(id);
         if (!module) {

@@ -7,13 +7,13 @@ namespace vettle {
 class ModuleService;
 struct ModulesSetWidgetData;
 
-// Makes a robot of a set of modules that is offered, to show what it is worth. It belongs to nobody.
+// Builds a robot from a set of modules on offer, to show the robot and its power. The player does not own this robot.
 class RobotModuleSetBuilder {
 public:
     explicit RobotModuleSetBuilder(const ModuleService& modules) : _modules(modules) {}
 
-    // With the skeleton's default modules where the set has none, all at their first level. Null, and a word in the
-    // log, if the set has no skeleton or names an unknown module.
+    // The skeleton's default modules replace missing ones, and all modules have their first level. Returns null and
+    // logs the reason if the set has no skeleton or contains an unknown module.
     std::shared_ptr<RobotContainer> BuildFromWidget(const ModulesSetWidgetData& set) const;
 
 private:

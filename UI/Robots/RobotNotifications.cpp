@@ -22,7 +22,7 @@ bool IsUpgradeToMilestoneLevelPossible(const ModuleContainer& module) {
     const int level = module.GetLevelIndex();
     const ModuleMilestoneData* const milestone = module.TryGetNextMilestone();
     if (!milestone || level == Services().modules.GetModuleLevelLimit(module)) return false;
-    std::vector<MetaResourcePrice> total; // one for each resource
+    std::vector<MetaResourcePrice> total; // one price for each resource
     for (int next = level; next < milestone->level; ++next) {
         if (!module.SharedData().HasLevelUpPrice(next)) return false;
         for (const MetaResourcePrice& price : module.SharedData().GetLevelUpPrice(next)) {

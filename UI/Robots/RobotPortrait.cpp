@@ -24,7 +24,8 @@ std::string_view ColorOf(ElementType element) {
     }
 }
 
-static std::string_view ColorOfEnemy(ElementType element) { // blue would be water, or ours
+// not blue, which is the colour of water and of the player's robots
+static std::string_view ColorOfEnemy(ElementType element) {
     return element == ElementType::None ? "scrap" : ColorOf(element);
 }
 
@@ -38,11 +39,12 @@ void Dress(RobotFigure& figure, const RobotContainer& robot) {
     const SkeletonStaticData* const skeleton = robot.GetSkeletonStaticData();
     figure.SetBuild(skeleton ? skeleton->build.figure : nullptr);
     figure.SetFace(robot.IsEnemy() ? "" : robot.Id().View());
-    if (robot.IsEnemy()) // its boxes have no element of their own
+    if (robot.IsEnemy()) // the boxes of enemies have no element
         for (std::size_t module = 0; module < kRobotModules; ++module)
             figure.SetDrawing(static_cast<RobotModule>(module), nullptr, {},
                               Stage::Current().look.GetColor("legendary"));
-    const bool isMixed = !robot.IsEnemy() && robot.GetElementType() == ElementType::None; // each part keeps its colour
+    // each part keeps the colour of its own element
+    const bool isMixed = !robot.IsEnemy() && robot.GetElementType() == ElementType::None;
     for (const auto& module : robot.modules) {
         const ElementType element = module->SharedData().element;
         Equip(figure, module->Type(), module->GetSkin(), element);
@@ -69,7 +71,7 @@ void DressAsEnemy(RobotFigure& figure, const UnitLevelData& enemy) {
     Stage::Current().dress(figure, {skeleton.String(), std::string(ColorOfEnemy(enemy.elementType))});
 }
 
-// The one on the stage of the workshop comes first.
+// The robot on the workshop's stage comes first.
 static void DressInMine(RobotFigure& figure, std::size_t number) {
     RobotContainers mine = Services().robots.GetRobotContainers();
     const auto current = std::ranges::find(mine, Services().robots.GetCurrentRobotContainer());
@@ -86,7 +88,7 @@ void AddCostumes(Stage& stage, const std::shared_ptr<StaticDataFiles>& files) {
         const auto* const skeleton = files->Find<SkeletonStaticData>(Text(costume[0]));
         if (!skeleton) throw std::invalid_argument("there is no skeleton " + costume[0]);
         figure.SetBuild(skeleton->build.figure);
-        const bool isEnemy = costume.size() < 3; // its boxes are its own, and have no element
+        const bool isEnemy = costume.size() < 3; // enemies have their own boxes without an element
         for (std::size_t module = 1; module < kRobotModules; ++module) {
             const auto each = static_cast<RobotModule>(module);
             if (isEnemy)
@@ -125,7 +127,7 @@ void RobotPortrait::SetIdleAnimation(std::string_view animation) {
                   {.isEndless = true});
 }
 
-constexpr Color kChosen{1, 0.945f, 0.77f, 1}; // as the frames of what is chosen
+constexpr Color kChosen{1, 0.945f, 0.77f, 1}; // the same as the frames of selected items
 
 void RobotPortrait::HighlightModule(ModuleType type, float othersOpacity) {
     for (std::size_t module = 0; module < kRobotModules; ++module)

@@ -9,10 +9,10 @@ namespace vettle {
 class RobotContainer;
 struct ModulesSetWidgetData;
 
-// What a set of modules on offer is worth: its element and rarity, and the power of the robot that they make.
+// The element and the rarity of a set of modules on offer, and the power of the robot that they form.
 class RobotSetInfoWidgetView : public View {
 public:
-    // The info button explains the first item of the group.
+    // The info button opens the item info of the group's first item.
     void SetData(const ModulesSetWidgetData& set, const RobotContainer& preview,
                  std::shared_ptr<const ItemInfoGroup> group);
 

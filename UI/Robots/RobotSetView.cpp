@@ -15,7 +15,7 @@ void RobotSetView::Show(const ModulesSetWidgetData* set, const std::string& anim
     if (!robot) return;
     ModulesSetWidgetData shown = *set;
     if (shown.element == ElementType::None) shown.element = robot->GetElementType();
-    _robot->hasShadow = false; // he stands on the card's own ground
+    _robot->hasShadow = false; // the card has its own ground
     _robot->UpdateSkins(*robot);
     if (!animation.empty()) _robot->SetIdleAnimation(animation);
     const auto item = std::make_shared<ItemViewModel>();

@@ -5,10 +5,10 @@
 
 namespace vettle {
 
-// The robot that a set of offered modules makes, and what he is worth.
+// The robot that a set of modules on offer forms, with its element, rarity and power.
 class RobotSetView : public View {
 public:
-    // Hidden without a set, and for one that makes no robot. Without an element it shows the robot's own.
+    // Hidden if `set` is null or forms no robot. If the set has no element, the view shows the robot's.
     void Show(const ModulesSetWidgetData* set, const std::string& animation = {});
 
 private:

@@ -7,18 +7,18 @@ namespace vettle {
 
 struct ArtifactSetConfig;
 
-// What wearing several artifacts of a set brings, a page for each level of its bonus.
+// The bonus for wearing several artifacts of a set, with a page for each level of the bonus.
 class UIItemArtifactSetBonusBar : public View {
 public:
     void ShowSetBonus(const ArtifactSetConfig& set, int equippedCount, int activeLevel);
-    void ResetBonusSetId() { _set = nullptr; } // the next show chooses the page afresh
+    void ResetBonusSetId() { _set = nullptr; } // the next `ShowSetBonus` starts at the page of the active level
 
 private:
     void OnCreated() override;
     void Turn(int way);
     void RefreshPage();
 
-    const ArtifactSetConfig* _set = nullptr; // the session keeps each configuration
+    const ArtifactSetConfig* _set = nullptr; // stays valid, because the session keeps all configurations
     int _equippedCount = 0;
     int _activeLevel = 0;
     int _page = 0;

@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-// An element that the table lacks is not seen.
+// Invisible if the table does not contain the element.
 void UIItemElementTypeColor::UpdateColor(ElementType element) {
     const auto* const found = FindFirst(StaticData().colors->elementColors, &ElementColor::elementType, element);
     color = element == ElementType::None ? Color() : found ? found->color.ToColor() : Color(0, 0, 0, 0);

@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-// An image in the colour of an element; white without one.
+// An image in the colour of an element; white for `None`.
 class UIItemElementTypeColor : public Image {
 public:
     void UpdateColor(ElementType element);

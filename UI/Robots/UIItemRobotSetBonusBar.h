@@ -9,40 +9,40 @@ struct ArtifactSetConfig;
 struct PlayerModel;
 struct RobotSaveData;
 
-// One set of which the robot wears something. A press tells what each level brings.
+// A set of which the robot wears at least one artifact. A press explains the levels of its bonus.
 class UIItemRobotSetBonusIcon : public Button {
 public:
     void Show(const ArtifactSetConfig& set, int equippedCount, int activeLevel);
     int ActiveLevel() const { return _activeLevel; }
-    void HideLevel() { _bonusText->SetActive(false); } // somebody else tells it
-    std::string GetBonusDescription() const;           // of its active level
+    void HideLevel() { _bonusText->SetActive(false); } // for views that show the level elsewhere
+    std::string GetBonusDescription() const;           // describes the active level
     void OpenHint();
 
 private:
     void OnCreated() override;
 
-    const ArtifactSetConfig* _set = nullptr; // the backend keeps each configuration that there was
+    const ArtifactSetConfig* _set = nullptr; // stays valid, because the backend keeps all configurations
     int _equippedCount = 0;
     int _activeLevel = 0;
     Part<Image> _iconImage{this, "iconImage"};
-    Part<Image> _normalCircle{this, "normalCircle"};     // it is awake
-    Part<Image> _upgradedCircle{this, "upgradedCircle"}; // at its last level
+    Part<Image> _normalCircle{this, "normalCircle"};     // visible while the bonus is active
+    Part<Image> _upgradedCircle{this, "upgradedCircle"}; // visible at the last level of the bonus
     Part<Label> _countText{this, "countText"};
     Part<Label> _bonusText{this, "bonusText"};
 };
 
-// The sets of the robot's artifacts, in the order of their table. Not seen without any.
+// The sets of the robot's artifacts, in the order of the configuration. Hidden if there are none.
 class UIItemRobotSetBonusBar : public View {
 public:
     void Show(const RobotSaveData& robot, PlayerModel& player);
-    UIItemRobotSetBonusIcon* TryGetActivatedIcon() const; // the first; null if no set has woken
+    UIItemRobotSetBonusIcon* TryGetActivatedIcon() const; // the first set with an active bonus; null if there is none
     void HideNotActivatedIcons();
 
 private:
     PartList<UIItemRobotSetBonusIcon> _icons{this, "icons", 4};
 };
 
-// The same with what the first set that has woken does, and how many artifacts there are.
+// The same bar with the effect of the first active bonus and the number of artifacts.
 class UIItemExtendedRobotSetBonusBar : public View {
 public:
     void Show(const RobotSaveData& robot, PlayerModel& player);

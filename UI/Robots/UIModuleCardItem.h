@@ -9,21 +9,21 @@
 
 namespace vettle {
 
-// One of the player's modules in a list: what it is, and what the current robot would gain or lose by it.
+// One of the player's modules in a list, with the power that the current robot would gain or lose by it.
 class UIModuleCardItem : public Button {
 public:
     using Module = std::shared_ptr<const ModuleContainer>;
 
-    // For a new robot it shows the module's own power, and any robot that has it counts as using it.
+    // For a new robot, the card shows the module's own power, and a module on any robot counts as used.
     void Initialize(Module module, bool isCreatingRobot);
 
     const Module& GetModule() const { return _module; }
     int DifferencePower() const { return _differencePower; }
 
     void SetSelected(bool isSelected);
-    void UpdateState();      // after a robot was changed
+    void UpdateState();      // call this when a robot has changed
     bool IsUsed() const;     // by another robot
-    bool IsEquipped() const; // on the current one
+    bool IsEquipped() const; // by the current robot
 
 private:
     int CalculatePowerDifference() const;
@@ -46,18 +46,18 @@ private:
     Part<Image> _equippedMark{this, "equippedMark"};
 };
 
-// What the robot would be with the module, for comparisons: a member of its squad if it is one.
+// A copy of the robot that wears the module, for comparisons. It belongs to the same squad as the robot.
 std::shared_ptr<RobotContainer> PreviewWithModule(const RobotContainer& robot,
                                                   const std::shared_ptr<const ModuleContainer>& module);
-// The module's share in the power that the robot would have with it, to be held against that of what he wears there:
-// the difference is what he gains.
+// The module's share of the power that the robot would have with it. The robot's gain is the difference to the share of
+// the module that it wears now.
 int GetPowerOn(const RobotContainer& robot, const std::shared_ptr<const ModuleContainer>& module,
                const LevelOverrides& overrides = {});
 
-// Whom a new module is for: who of the squad gains most by it. Where nobody does, it is the robot in the workshop, but
-// a frame is worth what it is alone.
+// The robot that a new module is for: the one in the squad that gains most power. If none gains power, it is the
+// current robot, or no robot for a skeleton.
 struct ModuleGainer {
-    std::shared_ptr<RobotContainer> robot; // null if it is for none
+    std::shared_ptr<RobotContainer> robot; // null: for no robot
     int gain = 0;
 };
 ModuleGainer FindWhoGainsMost(const std::shared_ptr<const ModuleContainer>& module);

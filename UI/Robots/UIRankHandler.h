@@ -5,17 +5,17 @@
 
 namespace vettle {
 
-// Five ranks make a tier, which has stars of its own. Ranks count from 0, which lights one star.
+// Five ranks form a tier, which has its own kind of star. Ranks count from 0, which lights one star.
 struct RankStars {
     static constexpr int perTier = 5;
 
     explicit RankStars(int rank) : tier(rank / perTier), last(rank % perTier) {}
 
     int tier;
-    int last; // the index of the last one that is lit
+    int last; // the index of the last lit star
 };
 
-// A module's rank as a row of stars.
+// Shows a module's rank as a row of stars.
 class UIRankHandler : public View {
 public:
     void Initialize(int rank);
@@ -27,6 +27,6 @@ private:
     PartList<Image> _stars{this, "stars", RankStars::perTier};
 };
 
-SpriteId GetRankStarSprite(int tier); // one beyond the last has the last one's
+SpriteId GetRankStarSprite(int tier); // tiers beyond the last one use its sprite
 
 } // namespace vettle

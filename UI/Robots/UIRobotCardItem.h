@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-// One of the player's robots in a list. It follows what is done to him.
+// One of the player's robots in a list. The card follows all changes of the robot.
 class UIRobotCardItem : public Button {
 public:
     using RobotPtr = std::shared_ptr<RobotContainer>;
@@ -14,8 +14,10 @@ public:
     void Initialize(RobotPtr robot);
     const RobotPtr& GetRobotContainer() const { return _robot; }
     void SetSelectionState(bool isSelected);
-    void UpdateCharacteristics();                                          // its power changes with the squad's bonus
-    void SetEnergyState(bool isShown) { _itemEnergy->SetActive(isShown); } // what it has for its modules
+    // call this when the squad's bonus changes, because it affects the power
+    void UpdateCharacteristics();
+    // shows the energy that the robot has for its modules
+    void SetEnergyState(bool isShown) { _itemEnergy->SetActive(isShown); }
 
 private:
     void OnCreated() override;
