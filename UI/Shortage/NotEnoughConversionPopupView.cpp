@@ -30,7 +30,7 @@ void NotEnoughConversionPopupView::DoInitialize() {
     const std::string spent = _fromCurrency->GetLocalizedName();
     const std::string received = _toCurrency->GetLocalizedName();
     _title->text = Translate("feature_not_enough_currency", received);
-    _description->text = _toCurrency->GetLocalizedDescription() + " " + // which may say where it costs nothing
+    _description->text = _toCurrency->GetLocalizedDescription() + " " + // may name a free way to get the resource
                          Translate("common_not_enough_popup_convert_desc_text", received, spent);
     ShowOwned();
     Listen(Services().currencies.onCurrencyUpdated, [this](const auto&) { ShowOwned(); });
@@ -42,13 +42,13 @@ void NotEnoughConversionPopupView::DoInitialize() {
     payload.episode->ReportShown(*conversion.grant);
 }
 
-// He may buy more while this waits for him.
+// The player may get more while the pop-up waits behind others.
 void NotEnoughConversionPopupView::ShowOwned() {
     const int owned = payload.conversion.spend->GetOwned(Services().backend.Player());
     _ownedText->text = Translate("feature_not_enough_owned", FormattedAmount(owned), _fromCurrency->GetLocalizedName());
 }
 
-// After who has asked: he may have paid with it by then.
+// Waits until the shortage is over, so that the caller can pay before the reward screen appears.
 static Task<> ShowConvertedAsync(std::shared_ptr<ShortageEpisode> episode, Poly<PlayerReward> converted) {
     HeldCurrencies held(List<Poly<PlayerReward>>{converted});
     co_await episode->AwaitOver();

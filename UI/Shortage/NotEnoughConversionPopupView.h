@@ -13,11 +13,11 @@ struct ResourceConvertedMessage;
 
 struct NotEnoughConversionPopupPayload {
     std::shared_ptr<ShortageEpisode> episode;
-    MetaResourcePrice price;       // the whole of it
-    ResourceConversion conversion; // as it was when the player was asked
+    MetaResourcePrice price;       // the whole price, not only the missing part
+    ResourceConversion conversion; // as offered to the player
 };
 
-// Offers the missing amount for something else.
+// Offers to exchange another resource for the missing amount.
 class NotEnoughConversionPopupView : public PopupViewBase<NotEnoughConversionPopupPayload> {
 private:
     void DoInitialize() override;
@@ -26,7 +26,7 @@ private:
     void Convert();
     void OnConverted(const ResourceConvertedMessage& converted);
 
-    int _received = 0; // less than was missing at first, if some has come meanwhile
+    int _received = 0; // less than offered if the player got some of the resource meanwhile
 
     Part<Label> _title{this, "title"};
     Part<Label> _description{this, "description"};

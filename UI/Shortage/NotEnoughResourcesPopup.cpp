@@ -27,13 +27,14 @@ std::optional<CurrenciesType> CurrencyOf(const Poly<MetaResourceBase>& resource)
     return currency ? std::optional(currency->type) : std::nullopt;
 }
 
-// Where it is to be had while no offer brings enough of it.
+// The section of the shop that the button opens if no offer contains enough. Null: the processing plant makes the
+// resource.
 SectionId UsualSectionOf(std::optional<CurrenciesType> type) {
     if (type == CurrenciesType::ScrapDust) return {};
     return type && SectionThatSells(*type) == kCurrencySection ? kCurrencySection : kBundlesSection;
 }
 
-// The more packs, the higher the highest. A marked one lies in a crate, and over all there may be a sticker.
+// More packs make the highest pile higher. A marked pack needs a crate, and a sticker needs room above it.
 float HeightOf(const std::vector<OfferInGroup>& packs) {
     auto rows = static_cast<int>(packs.size());
     for (const OfferInGroup& pack : packs) {
@@ -63,9 +64,9 @@ void NotEnoughResourcesPopup::DoInitialize() {
     _title->text = isForMore ? name : Translate("feature_not_enough_currency", name);
     const RechargeableConfig* const refill =
         isForMore && type ? player.Config().rechargeableConfigs.Find(*type) : nullptr;
-    const bool isBossTicket = resource.As<BossFightTicketMetaResource>(); // which only this pop-up sells
+    const bool isBossTicket = resource.As<BossFightTicketMetaResource>(); // sold only in this pop-up
     if (isBossTicket && look)
-        _description->text = Translate(look->descriptionLocalizationKey); // it goes with its event
+        _description->text = Translate(look->descriptionLocalizationKey); // says that the ticket ends with its event
     else if (refill)
         _description->text = Translate("common_txt_description_nep", refill->rechargeAmount, icon, name,
                                        static_cast<int>(refill->duration.ToSeconds() / 60), refill->rechargeLimit);
@@ -79,7 +80,7 @@ void NotEnoughResourcesPopup::DoInitialize() {
     _section = UsualSectionOf(type);
     ShowOffers(isBossTicket || refill);
     const bool isMadeByPlant = _section.IsNull();
-    _currencyComponent->SetAllActive(false); // the bar tells of the others
+    _currencyComponent->SetAllActive(false); // the bar shows only what offers may cost
     _currencyComponent->SetActive(CurrenciesType::Vuvo, type != CurrenciesType::Vuvo && !isMadeByPlant);
     _redirectButton->text = Translate(isMadeByPlant                  ? "feature_workshop_txt_to_workshop"
                                       : _section == kCurrencySection ? "common_button_text_to_currency"
@@ -91,9 +92,9 @@ void NotEnoughResourcesPopup::DoInitialize() {
     payload.episode->ReportShown(*resource);
 }
 
-// With many packs the board is so high that the machine behind it would lose its hat.
+// Shrinks the pop-up if it is too high, so that the machine behind it stays on the screen.
 void NotEnoughResourcesPopup::OnResized() {
-    constexpr float kMachine = 340; // above the board
+    constexpr float kMachine = 340; // height of the machine above the board
     const float room = Parent()->Size().y / 2 - _place;
     const float fitting = std::min(1.0f, room / (Size().y / 2 + kMachine));
     scale = Vector3(fitting, fitting, 1);
@@ -102,7 +103,7 @@ void NotEnoughResourcesPopup::OnResized() {
 void NotEnoughResourcesPopup::ShowOwned() {
     const auto& [resource, amount] = payload.price;
     const int owned = resource->GetOwned(Services().backend.Player());
-    if (!payload.isForMore && owned >= amount) return; // it closes
+    if (!payload.isForMore && owned >= amount) return; // the pop-up is about to close
     _currency->Show(resource->CreateGrantReward(payload.isForMore ? owned : amount - owned));
     _progress->SetActive(!payload.isForMore && amount > 0);
     _ownedFill->fillAmount = ShareOf(owned, amount);
@@ -110,7 +111,7 @@ void NotEnoughResourcesPopup::ShowOwned() {
     _missingText->text = Translate("shortage_missing", FormattedAmount(amount - owned));
 }
 
-// Up to three that bring enough of it.
+// Shows up to three offers that contain the whole missing amount.
 void NotEnoughResourcesPopup::ShowOffers(bool isExplained) {
     constexpr int kOffersAmount = 3;
     PlayerModel& player = Services().backend.Player();
@@ -119,12 +120,13 @@ void NotEnoughResourcesPopup::ShowOffers(bool isExplained) {
         Services().offers.GetResourceRelativeOffers(*resource, amount - resource->GetOwned(player), kOffersAmount);
     _offersContent->SetActive(!offers.empty());
     if (offers.empty()) {
-        const auto some = Services().offers.GetResourceRelativeOffers(*resource, 1, 1); // he may buy several
+        // the player may buy several of these
+        const auto some = Services().offers.GetResourceRelativeOffers(*resource, 1, 1);
         if (!some.empty()) _offer = some.front().offer->offerId.AsText();
         return;
     }
     for (View* const picture : std::initializer_list<View*>{&*_currency, &*_plant})
-        picture->SetActive(false); // there is no room for all
+        picture->SetActive(false); // the offers need their room
     _description->SetActive(isExplained);
     for (const OfferInGroup& offer : offers) {
         const SectionId& section = GetPlacementOfferInfo(player.Config(), *offer.offer).section;

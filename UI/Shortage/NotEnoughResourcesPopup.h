@@ -12,33 +12,34 @@ namespace vettle {
 
 struct NotEnoughResourcesPayload {
     std::shared_ptr<ShortageEpisode> episode;
-    MetaResourcePrice price; // the whole of it
-    bool isForMore = false;  // nothing has to be paid
+    MetaResourcePrice price; // the whole price, not only the missing part
+    bool isForMore = false;  // the player only wants more and pays nothing now
 };
 
-// Tells where more of a resource is to be had, and leads there.
+// Tells the player where to get more of a resource, and leads there.
 class NotEnoughResourcesPopup : public PopupViewBase<NotEnoughResourcesPayload> {
 private:
     void DoInitialize() override;
     void OnResized() override;
     void ShowOwned();
-    void ShowOffers(bool isExplained); // the description stays over them
+    void ShowOffers(bool isExplained); // true: the description stays visible above the offers
     void Redirect();
 
-    float _place = 0;   // above the middle of the screen
-    SectionId _section; // of the shop, to which the button leads; null: to the plant
-    Text _offer;        // there
+    float _place = 0;   // height above the middle of the screen
+    SectionId _section; // the section of the shop that the button opens; null: the button opens the processing plant
+    Text _offer;        // the offer to which that section scrolls
 
     Part<Label> _title{this, "title"};
-    Part<View> _progress{this, "progress"}; // how much of the price there is
+    Part<View> _progress{this, "progress"}; // how much of the price the player has
     Part<Image> _ownedFill{this, "ownedFill", Required, "progress"};
     Part<Label> _ownedText{this, "ownedText", Required, "progress"};
     Part<Label> _missingText{this, "missingText", Required, "progress"};
     Part<RewardItemView> _currency{this, "currency"};
-    Part<Scenery> _plant{this, "plant"}; // what it makes dust of
+    Part<Scenery> _plant{this, "plant"}; // shown for scrap dust, which the processing plant makes
     Part<Label> _description{this, "description"};
-    Part<View> _offersContent{this, "offersContent"};                        // buying one of them closes the episode
-    Part<UICurrencyComponent> _currencyComponent{this, "currencyComponent"}; // what offers may cost
+    // the purchase of an offer ends the episode
+    Part<View> _offersContent{this, "offersContent"};
+    Part<UICurrencyComponent> _currencyComponent{this, "currencyComponent"}; // the currencies that offers may cost
     Part<Button> _redirectButton{this, "redirectButton"};
     Part<Button> _closeButton{this, "closeButton"};
 };

@@ -38,7 +38,7 @@ Task<NotEnoughCurrencyFeedbackType> ShortageEpisode::RunAsync(MetaResourcePrice 
     CloseAllWith(shortage);
     CloseAllWith(options.subject);
     co_await _over.Result();
-    // Something else may have been converted on the way.
+    // `Success` may refer to a conversion for another resource of the episode.
     const bool isPaid = options.hideRequiredAmountView || price.IsEnough(Services().backend.Player());
     co_return _feedback == NotEnoughCurrencyFeedbackType::Success && !isPaid ? NotEnoughCurrencyFeedbackType::Closed
                                                                              : _feedback;
@@ -49,7 +49,7 @@ void ShortageEpisode::Ask(const MetaResourcePrice& price) {
     (this->*way->ask)(price);
 }
 
-// What a conversion costs is a price again.
+// Only the first question can be for more: what a conversion costs has to be paid.
 bool ShortageEpisode::IsForMore() const { return options.hideRequiredAmountView && _openPopups == 0; }
 
 Subject ShortageEpisode::SubjectOf(const MetaResourcePrice& price) const {
@@ -65,7 +65,8 @@ void ShortageEpisode::CloseAllWith(Subject subject) {
     CloseWithAsync(std::move(subject), isAnswered, [self] { self->CloseAll(); });
 }
 
-// Behind what is open already. The others take its place, and it comes back afterwards.
+// Opens behind the pop-ups that are already open. Further questions appear in front of it, and it comes back
+// afterwards.
 void ShortageEpisode::AskToConvert(const MetaResourcePrice& price) {
     const auto conversion = ResolveConversion(price.resource, price.amount, Services().backend.Player());
     AwaitAsync(Services()
@@ -79,13 +80,15 @@ void ShortageEpisode::AskToGoThere(const MetaResourcePrice& price) {
                    .About(SubjectOf(price)));
 }
 
-// The questions know the pop-ups, which know the episode: they go with the last of them, however it ends.
+// Counts an open pop-up. The questions refer to the pop-ups, which refer to the episode. The last pop-up clears the
+// questions to break this cycle, even if its task is cancelled.
 struct ShortageEpisode::OpenPopup {
     explicit OpenPopup(ShortageEpisode& episode) : episode(episode) { ++episode._openPopups; }
     ~OpenPopup() {
         if (--episode._openPopups > 0) return;
         episode._questions.clear();
-        episode._over.Cancel(); // the scene has gone with it, else it is complete
+        // ends the waiting tasks if the scene has closed the pop-ups; otherwise the episode is already complete
+        episode._over.Cancel();
     }
     ShortageEpisode& episode;
 };
@@ -93,7 +96,7 @@ struct ShortageEpisode::OpenPopup {
 template <class Popup> Task<> ShortageEpisode::AwaitAsync(PopupHandle<Popup> popup) {
     const OpenPopup open(*this);
     _questions.push_back({[popup] { return popup.IsAnswered(); }, [popup] { popup.Close(); }});
-    co_await popup.AwaitClosed(); // one that can't be shown is no question either
+    co_await popup.AwaitClosed(); // also returns if the pop-up could not be shown
     if (_openPopups == 1) _over.Complete();
 }
 

@@ -6,16 +6,17 @@
 
 namespace vettle {
 
-// How it ended: he has what he needs, has closed it, or went where more is to be had.
+// How a shortage ended: the player has the whole amount, has closed the question, or has gone to a place that offers
+// more.
 VETTLE_ENUM(NotEnoughCurrencyFeedbackType, Success = 0, Closed, Redirect);
 
 struct ShortageOptions {
-    bool isRewardScreenRequired = true;  // shows what was got for something else
-    bool hideRequiredAmountView = false; // nothing has to be paid: the player only wants more
-    Subject subject = {};                // what he wants to pay for
+    bool isRewardScreenRequired = true;  // shows the amount received by a conversion
+    bool hideRequiredAmountView = false; // the player only wants more and pays nothing now
+    Subject subject = {};                // what the player wants to pay for
 };
 
-// For who cannot pay: leads the player to a way to get what is missing, and back. It ends by itself when nothing is
+// Call this if the player cannot pay a price. It offers ways to get what is missing, and also ends when nothing is
 // missing any more. `source` names the place for analytics.
 //     if (co_await AskForMissingAsync(price, "BuilderModule") == NotEnoughCurrencyFeedbackType::Success) Pay();
 Task<NotEnoughCurrencyFeedbackType> AskForMissingAsync(MetaResourcePrice price, std::string source,

@@ -6,22 +6,22 @@
 
 namespace vettle {
 
-// One shortage with all that follow from it: who can't pay for a conversion is led on to what it costs. It is over when
-// the last of its pop-ups has closed, also of those that wait behind others.
+// One shortage with all that follow from it: if the player cannot pay for a conversion, the next question is about that
+// price. The episode ends when its last pop-up has closed, including those that wait behind others.
 class ShortageEpisode : public std::enable_shared_from_this<ShortageEpisode> {
 public:
     ShortageEpisode(std::string source, ShortageOptions options) : source(std::move(source)), options(options) {}
 
     Task<NotEnoughCurrencyFeedbackType> RunAsync(MetaResourcePrice price);
-    void Ask(const MetaResourcePrice& price); // the first way out that there is
+    void Ask(const MetaResourcePrice& price); // offers the first available way to get what is missing
 
     Task<> AwaitOver() const { return _over.Result(); }
     void OnConverted() { _feedback = NotEnoughCurrencyFeedbackType::Success; }
-    void Redirect(); // the player goes to where it is sold: no question is left
+    void Redirect(); // the player goes to the place that sells the resource; closes all questions
     void CloseAll();
-    void ReportShown(const MetaResourceBase& missing) const; // to analytics
+    void ReportShown(const MetaResourceBase& missing) const;
 
-    const std::string source; // for analytics
+    const std::string source; // the place, for analytics
     const ShortageOptions options;
 
 private:
@@ -36,7 +36,7 @@ private:
     };
     struct OpenPopup;
 
-    bool IsForMore() const; // nothing has to be paid
+    bool IsForMore() const; // the player only wants more and pays nothing now
     Subject SubjectOf(const MetaResourcePrice& price) const;
     void CloseAllWith(Subject subject);
     void AskToConvert(const MetaResourcePrice& price);
