@@ -1,4 +1,4 @@
-// Tooltips that explain robots and what they are built from.
+// Tooltips about robots and their parts.
 #pragma once
 
 #include "Platform/Engine/UI/LayoutGroup.h"
@@ -23,13 +23,13 @@ class UIAbilityTooltip : public UITooltip<AbilityPayload> {
 };
 
 struct PowerSynergyPayload : TooltipPayload {
-    float modulePower = 0; // without the artifacts
+    float modulePower = 0; // without artifacts
     float artifactPower = 0;
     float teamElementBonusPower = 0;
     const char* modulePowerKey = "feature_tooltip_power_modules";
 };
 
-// What a module brings to the robot that wears it, or would wear it.
+// The power that a module gives, or would give, to the robot.
 struct ModulePowerSynergyTooltipPayload : PowerSynergyPayload {
     ModulePowerSynergyTooltipPayload(TooltipPayload text, std::shared_ptr<const ModuleContainer> module,
                                      const RobotContainer& robot);
@@ -38,7 +38,7 @@ struct RobotPowerSynergyTooltipPayload : PowerSynergyPayload {
     RobotPowerSynergyTooltipPayload(TooltipPayload text, const RobotContainer& robot);
 };
 
-// Where a robot's power comes from. What gives none is not named.
+// The sources of a robot's power. Sources that give none are hidden.
 class UIPowerSynergyTooltip : public UITooltip<PowerSynergyPayload> {
     void Initialize() override;
     void ShowPower(Label& caption, const char* key, float power) const;
@@ -50,20 +50,21 @@ class UIPowerSynergyTooltip : public UITooltip<PowerSynergyPayload> {
 
 struct RobotElementsPayload : TooltipPayload {
     std::string elementBonusTitle = {};
-    int elementCount = 0; // modules of that element in the robot
+    int elementCount = 0; // number of modules of that element in the robot
 };
 
-// A row of marks, of which the first ones are lit.
+// A row of marks. The first `lit` marks are bright.
 class MarkRow : public View {
 public:
     MarkRow();
-    void Show(int lit, int count, const std::vector<int>& milestones = {}); // counted from 1, worth more
+    // `milestones` are the larger marks, counted from 1
+    void Show(int lit, int count, const std::vector<int>& milestones = {});
 
 private:
     Template<Image> _mark{this, "mark"};
 };
 
-// What a robot gains from modules of one element.
+// The bonus that a robot gets for modules of one element.
 class RobotElementsTooltip : public UITooltip<RobotElementsPayload> {
     void Initialize() override;
 
@@ -110,7 +111,7 @@ class ArtifactActivationHint : public UITooltip<ActivationHintPayload> {
 };
 
 struct DescriptionHighlightPayload : TooltipPayload {
-    std::string descriptionHighlight = {}; // a second, brighter sentence
+    std::string descriptionHighlight = {}; // a second sentence in a brighter colour
 };
 
 class UITooltipDescriptionHighlight : public UITooltip<DescriptionHighlightPayload> {

@@ -44,7 +44,8 @@ void ItemsSortingTooltip::Bind(Button& option, ItemsSortMode mode) {
 }
 
 void SelectItemsAmountTooltip::Initialize() {
-    Pointer().dragBegun.Add([](const PointerEvent&) {}); // the list behind it stays where it is
+    // declares interest in drags, so that the list behind does not scroll
+    Pointer().dragBegun.Add([](const PointerEvent&) {});
     _maxAmount = std::max(kMinAmount, payload.maxAmount);
     _displayedAmount = _amount = std::clamp(payload.initialAmount, kMinAmount, _maxAmount);
     _costIcon->sprite = payload.costIcon;
@@ -57,7 +58,7 @@ void SelectItemsAmountTooltip::Initialize() {
     RefreshButtons();
 }
 
-// A step that leads nowhere can still be pressed, and says so.
+// A button whose step changes nothing can still be pressed. It then plays another sound.
 void SelectItemsAmountTooltip::AddStep(Button& button, std::function<int()> amount) {
     button.OnClick([this, amount = std::move(amount)] {
         const int next = std::clamp(amount(), kMinAmount, _maxAmount);

@@ -1,4 +1,4 @@
-// Tooltips in which the player chooses something.
+// Tooltips in which the player makes a choice.
 #pragma once
 
 #include "Platform/Engine/Core/Tween.h"
@@ -17,7 +17,7 @@ struct ItemsSortMode {
     bool operator==(const ItemsSortMode&) const = default;
 };
 
-// Equal items stay in their order, so a list can be sorted by the lesser key first.
+// Keeps the order of equal items. To sort by two keys, sort by the less important one first.
 template <std::ranges::random_access_range List> void OrderBy(List& list, auto&& key, ItemsSortDirection direction) {
     if (direction == ItemsSortDirection::Descending)
         std::ranges::stable_sort(list, std::ranges::greater(), key);
@@ -49,7 +49,7 @@ private:
     Template<ItemsSortingRow> _row{this, "row"};
 };
 
-struct SelectItemsAmountPayload : TooltipPayload { // its description is what one item costs
+struct SelectItemsAmountPayload : TooltipPayload { // `description` is the cost of one item
     std::string costIcon = {};
     int initialAmount = 1;
     int maxAmount = 1;
@@ -79,7 +79,7 @@ private:
 
     int _maxAmount = 1;
     int _amount = 1;
-    int _displayedAmount = 1; // counts up to it
+    int _displayedAmount = 1; // counts to `_amount`
     LatestTween _amountTween;
 };
 

@@ -15,9 +15,9 @@ namespace vettle {
 constexpr float kMaxWidth = 620;
 constexpr const char* kBox = "tooltip";
 constexpr float kScreenMargin = 16;
-constexpr float kCorner = 40; // where no arrow can stand
+constexpr float kCorner = 40; // the arrow keeps this distance from the corners
 
-// What brings the box into the room. One that is too large shows its beginning.
+// The movement that brings the box into the room. If the box is too large, its lower left end becomes visible.
 static Vector2 WayInto(const Box& room, const Box& box) {
     const auto way = [](float min, float max, float from, float to) {
         return from < min || to - from > max - min ? min - from : std::min(0.0f, max - to);
@@ -65,8 +65,9 @@ void TooltipView::Show(const TooltipPayload& payload) {
     canvas.overridesSorting = true;
     canvas.isRelative = !payload.tooltipSortingLayerOverride;
     canvas.layer = payload.tooltipSortingLayerOverride.value_or(SortingLayer::UI);
-    canvas.order = 50;                                                    // over all that the window has
-    if (IsInteractive()) Pointer().click.Add([](const PointerEvent&) {}); // else it would press what it explains
+    canvas.order = 50; // above everything else in the window
+    // otherwise a tap would press the node below the tooltip
+    if (IsInteractive()) Pointer().click.Add([](const PointerEvent&) {});
     Initialize();
     PopIn();
 }
@@ -82,7 +83,7 @@ void TooltipView::OnResized() {
     anchoredPosition = anchoredPosition + Vector3(moved - _moved);
     _moved = moved;
 
-    // The arrow stays with what it points to, as far as its edge goes.
+    // The arrow keeps pointing to the explained node, as far as the tooltip's edge reaches.
     const auto along = [](float offset, float length) {
         const float end = std::max(0.0f, length / 2 - kCorner);
         return std::clamp(offset, -end, end);

@@ -1,4 +1,4 @@
-// A tooltip explains what the player has pressed. It is a class with parts and what it shall show:
+// A tooltip explains something that the player has pressed. It is a class with parts and a payload:
 //
 //     class BonusTooltip : public UITooltip<BonusPayload> {
 //         void Initialize() override { _bonus->text = payload.bonus; }
@@ -14,22 +14,23 @@
 
 namespace vettle {
 
-// The edge of the tooltip that points to what it explains.
+// The side of the explained node on which the tooltip appears.
 VETTLE_ENUM(TooltipAnchorPosition, None, MiddleBottom, MiddleRight, MiddleLeft, MiddleTop);
 
 struct TooltipPayload {
-    std::string name = {}; // may be absent
+    std::string name = {}; // may be empty
     std::string description = {};
     TooltipAnchorPosition anchorPosition = TooltipAnchorPosition::MiddleBottom;
     Vector2 customArrowOffset = {};
     std::optional<SortingLayer> tooltipSortingLayerOverride = {};
 };
 
-// Where the tooltip's own middle of that edge is, and the point of what it explains, both in shares of the size.
+// The position of a tooltip: its `pivot` lies on the point `anchor` of the explained node. Both are shares of the size.
 struct TooltipPlace {
     Vector2 pivot;
     Vector2 anchor;
-    Vector2 WayOut() const { return pivot == Vector2() ? Vector2() : anchor - pivot; } // room for the arrow
+    // the direction away from the node, which leaves room for the arrow
+    Vector2 WayOut() const { return pivot == Vector2() ? Vector2() : anchor - pivot; }
 };
 TooltipPlace PlaceOf(TooltipAnchorPosition position);
 
@@ -37,16 +38,16 @@ class TooltipView : public View {
 public:
     static constexpr float arrowLength = 28;
 
-    virtual bool IsInteractive() const { return false; } // touches on it do not close it
+    virtual bool IsInteractive() const { return false; } // true: touches on the tooltip do not close it
 
     void Draw(Brush& brush) override;
     bool IsCream(bool) const override { return true; }
     bool CatchesTouches() const override { return IsInteractive(); }
-    void OnResized() override; // moves away from the edges of the screen
+    void OnResized() override; // keeps the tooltip on the screen
 
 protected:
     TooltipView();
-    virtual void Initialize() {} // its payload is there, name and description are shown
+    virtual void Initialize() {} // called when `payload` is set and `Show` has filled in the name and the description
 
 private:
     friend class UITooltipManager;
@@ -60,7 +61,7 @@ private:
     Links<> _scaledObjects{this, "scaledObjects"}; // appear one after the other
 
     Vector2 _arrowOffset;
-    Vector2 _moved; // from where it was placed, to be seen as a whole
+    Vector2 _moved; // the movement that keeps the tooltip on the screen
 };
 
 template <std::derived_from<TooltipPayload> TPayload = TooltipPayload> class UITooltip : public TooltipView {
@@ -69,7 +70,7 @@ public:
     TPayload payload;
 };
 
-// A name, a description and no more: what most hints use.
+// A tooltip with only a name and a description.
 class PreloadedUITooltip : public UITooltip<> {};
 
 } // namespace vettle

@@ -56,7 +56,7 @@ void UITooltipManager::EndTouch() {
 TooltipHandler::TooltipHandler(Node& node, TooltipPayload payload) : Attachment(node) {
     if (payload.description.empty()) return;
     Listen(node.Pointer().down, [this, payload](const PointerEvent&) {
-        if (_instance && _instance->IsActive()) return; // this touch hides it
+        if (_instance && _instance->IsActive()) return; // this touch hides the tooltip
         _instance = Services().tooltips.ShowTooltipForRect<PreloadedUITooltip>(Owner(), payload);
     });
 }

@@ -7,19 +7,19 @@ namespace vettle {
 class MobileInput;
 class UpdateService;
 
-// Shows one tooltip at a time. A new one takes the place of the last, and a touch beside it hides it.
+// Shows one tooltip at a time. A new tooltip replaces the last one, and a touch beside the tooltip hides it.
 class UITooltipManager : public Service {
 public:
     UITooltipManager(UpdateService& update, MobileInput& input);
 
-    // With its pointing edge in the middle of what it explains.
+    // Places the tooltip so that its arrow points to the middle of `anchor`.
     template <std::derived_from<TooltipView> T>
     T& ShowTooltip(Node& anchor, typename T::PayloadType payload, Vector2 offset = {}) {
         T& tooltip = Create<T>(anchor, std::move(payload));
         Place(tooltip, {0.5f, 0.5f}, offset);
         return tooltip;
     }
-    // Beside what it explains.
+    // Places the tooltip beside `anchor`.
     template <std::derived_from<TooltipView> T>
     T& ShowTooltipForRect(Node& anchor, typename T::PayloadType payload, Vector2 offset = {}) {
         const TooltipPlace place = PlaceOf(payload.anchorPosition);
@@ -30,7 +30,7 @@ public:
 
     void HideTooltip();
     void DestroyCurrentTooltip();
-    // So that the touch that hides one does not show it again.
+    // A touch that has hidden a tooltip must not show it again.
     bool IsToolTipHiddenDuringCurrentTouch() const { return _isToolTipHiddenDuringCurrentTouch; }
 
 private:
@@ -41,7 +41,7 @@ private:
         tooltip.payload = std::move(payload);
         Show(tooltip, tooltip.payload);
         const bool isClosing = _isToolTipHiddenDuringCurrentTouch && _anchor.Get() == &anchor;
-        if (isClosing) HideTooltip(); // the player has pressed what it explains once more
+        if (isClosing) HideTooltip(); // the player has pressed the explained node again to close the tooltip
         _anchor = isClosing ? Handle<Node>() : Handle<Node>(anchor);
         return tooltip;
     }
@@ -52,12 +52,12 @@ private:
 
     MobileInput& _input;
     Handle<TooltipView> _currentTooltip;
-    Handle<Node> _anchor; // what it explains
-    Duration _shownAt;    // the touch that shows it does not hide it
+    Handle<Node> _anchor; // the explained node
+    Duration _shownAt;    // the touch that shows the tooltip must not hide it
     bool _isToolTipHiddenDuringCurrentTouch = false;
 };
 
-// Shows a tooltip for as long as nobody touches anything else: a finger that goes down on the node opens it.
+// Shows a tooltip when a finger touches the node. The next touch hides the tooltip.
 class TooltipHandler : public Attachment {
 public:
     TooltipHandler(Node& node, TooltipPayload payload);
