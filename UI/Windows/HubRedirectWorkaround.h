@@ -4,7 +4,8 @@
 
 namespace vettle {
 
-// Whether the player has left the hub's window for another scene, and so shall find it open when he is back.
+// Remembers whether the player left the hub's window for another scene. If so, the hub is open again when the player
+// returns.
 class HubRedirectWorkaround : public Service, public IResettable {
 public:
     bool IsHubActive() const { return _isHubActive; }

@@ -5,15 +5,15 @@
 
 namespace vettle {
 
-// What others may ask of the shop while its window is open.
+// The functions of the open shop window that other features may call.
 class IShopWindow {
 public:
     virtual ~IShopWindow() = default;
-    virtual void SelectGroup(const Text& section) = 0; // by the section's id; an unknown one changes nothing
-    virtual void ScrollToOffer(const Text& offer) = 0; // of the section that is shown
+    virtual void SelectGroup(const Text& section) = 0; // takes the section's id; an unknown id changes nothing
+    virtual void ScrollToOffer(const Text& offer) = 0; // scrolls within the current section
 };
 
-// From anywhere. In a shop that is open already it chooses the section and scrolls there, and no more.
+// Opens the shop. If the shop is already open, only selects the section and scrolls to the offer.
 void OpenShop(ShopWindowParameter parameter);
 
 } // namespace vettle

@@ -5,17 +5,18 @@
 
 namespace vettle {
 
-using InputBlock = std::shared_ptr<const void>; // lasts as long as somebody holds it
+using InputBlock = std::shared_ptr<const void>; // input is blocked while a copy of this pointer exists
 
-// Stands over windows and pop-ups and takes all touches, at once; the player sees it when that lasts.
+// Takes all touches above windows and pop-ups. The player sees it only if it stays for a while.
 class LoaderWindow : public View {
 public:
     void Show(bool hasDelay);
     void Hide();
 
-    // Any number at the same time: shown with the first one, hidden with the last.
+    // Can be called several times: the loader appears with the first block and disappears when the last one is
+    // released.
     InputBlock Block();
-    void EndBlocks(); // also those that are still held
+    void EndBlocks(); // also ends blocks that callers still hold
 
     bool CatchesTouches() const override { return true; }
 

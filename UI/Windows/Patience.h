@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// A time limit for something that should appear. Call `IsOver` in each frame, or now and then: time while the game is
+// A time limit for something that should appear. Call `IsOver` in each frame, or now and then. Time while the game is
 // covered (`Foreground::IsCovered`) does not count.
 class Patience {
 public:

@@ -5,10 +5,10 @@
 
 namespace vettle {
 
-// One part after the other grows to its full size, within 0.25 s from the first to the last. Done when the last begins.
-// `KillTweensOf(owner)` stops what has begun.
+// Scales the parts up to their full size, one after the other within 0.25 s. Ends when the last part begins.
+// `KillTweensOf(owner)` stops the running animations.
 Task<> PopInAsync(ByWaiter, std::vector<Handle<Node>> parts, const void* owner);
-// The other way round and faster, the last one first.
+// Scales the parts down again, the last one first, one in each frame.
 Task<> PopOutAsync(ByWaiter, std::vector<Handle<Node>> parts, const void* owner);
 
 } // namespace vettle

@@ -57,7 +57,7 @@ Task<> TransitionBackgroundController::PreloadAsync() {
 
 void TransitionBackgroundController::Show(int roomNumber, TransitionBackgroundVisualType visual,
                                           TransitionBackgroundIconType icon) const {
-    // Windows open and close behind it.
+    // leaves room for windows that open and close behind it
     const int order = Services().ui.GetCurrentWindowSortingOrder() + 5 * UIService::GetSortingStep();
     if (_view) _view->Show(order, roomNumber, visual, icon);
 }

@@ -10,7 +10,8 @@ namespace vettle {
 enum class TransitionBackgroundVisualType { Battle, Result };
 enum class TransitionBackgroundIconType { Default, Boss };
 
-// Covers the screen on the way from a mode's menu into its battle, and from there to the result. It goes by itself.
+// Covers the screen on the way from a mode's menu to its battle, and from the battle to the result. Disappears by
+// itself.
 class TransitionBackgroundViewBase : public View {
 public:
     void Show(int order, int roomNumber, TransitionBackgroundVisualType visual, TransitionBackgroundIconType icon);
@@ -40,14 +41,14 @@ private:
     LatestTween _fade;
 };
 
-// Keeps one ready, so that all windows of a mode share it. It may be dropped while it loads.
+// Keeps one background ready for all windows of a mode. The controller may be destroyed while the background loads.
 class TransitionBackgroundController : public std::enable_shared_from_this<TransitionBackgroundController> {
 public:
     explicit TransitionBackgroundController(ViewKey view) : _key(std::move(view)) {}
     ~TransitionBackgroundController() { Dispose(); }
 
     Task<> PreloadAsync();
-    // Nothing before it is loaded.
+    // Does nothing until the background is loaded.
     void Show(int roomNumber, TransitionBackgroundVisualType visual, TransitionBackgroundIconType icon) const;
     void Hide() const;
     void Dispose();

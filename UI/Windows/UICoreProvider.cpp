@@ -8,7 +8,7 @@
 
 namespace vettle {
 
-constexpr int kLoaderOrder = 900; // over the pop-ups, under what tells of a lost connection
+constexpr int kLoaderOrder = 900; // above the pop-ups, below the message of a lost connection
 
 Node& UICoreProvider::AddCanvas(Stage& stage, const char* name, SortingLayer layer, int order) {
     Node& node = Build(stage.Root(), name);
@@ -24,12 +24,12 @@ UICoreProvider::UICoreProvider(Stage& stage)
       noticeCanvas(AddSafePlace(AddCanvas(stage, "Notices", SortingLayer::Popup, kLoaderOrder - 1))),
       popupBackground(Build<PopupBackgroundComponent>(popupCanvas, "PopupBackground")),
       loaderWindow(Build<LoaderWindow>(AddCanvas(stage, "Loading", SortingLayer::Popup, kLoaderOrder), "Loader")) {
-    modalCanvas.Find<Canvas>()->mode = CanvasMode::Overlay; // no lesson and no story may cover it
+    modalCanvas.Find<Canvas>()->mode = CanvasMode::Overlay; // above lessons and conversations, too
     popupBackground.HideImmediate();
     loaderWindow.Hide();
 }
 
-// No notch and no bar covers what lies there.
+// Creates a place that no notch and no system bar covers.
 Node& UICoreProvider::AddSafePlace(Node& canvas) {
     Node& place = Build(canvas, "place");
     place.Stretch({}, {});

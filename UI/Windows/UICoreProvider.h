@@ -9,20 +9,20 @@ class PopupBackgroundComponent;
 class WindowBase;
 enum class SortingLayer;
 
-// Where everything of the interface stands that survives a change of scene.
+// The root nodes of the interface, which survive a change of scene.
 class UICoreProvider : public Service {
 public:
     explicit UICoreProvider(Stage& stage);
 
-    Node& uiCanvas;     // of the windows
-    Node& popupCanvas;  // of the pop-ups, behind which the background lies
-    Node& modalCanvas;  // of what stands over both: no connection, a new version
-    Node& noticeCanvas; // of what comes up beside all of them
+    Node& uiCanvas;     // for windows
+    Node& popupCanvas;  // for pop-ups and the background behind them
+    Node& modalCanvas;  // above all others, for messages such as a lost connection or a new version
+    Node& noticeCanvas; // for notices, above windows and pop-ups
     PopupBackgroundComponent& popupBackground;
     LoaderWindow& loaderWindow;
 
-    bool IsPopupOnScreen() const;  // one that has stepped aside is not
-    WindowBase* TopWindow() const; // of those that stay; may be null
+    bool IsPopupOnScreen() const;  // pop-ups that were put away for a window don't count
+    WindowBase* TopWindow() const; // the topmost window that is not closing; may be null
 
 private:
     static Node& AddCanvas(Stage& stage, const char* name, SortingLayer layer, int order = 0);

@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// A window's id bears the name of its class.
+// A window's id is the name of its class.
 VETTLE_NAMED_ENUM(UIId, "UIService.UIId", None = 0, WorkshopHUD = 1, MainMapHUD = 3, SagaSelectionRobotWindow,
                   VictoryWindow, DefeatWindow, RetreatWindow, RobotWindow = 10, MiniUpgradeWindow,
                   SagaBattleHudWindow = 13, PlayerWindow = 21, TrophyRoadWindow, ShopWindow = 25, LoaderWindow,

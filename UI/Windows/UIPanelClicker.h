@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-// The dimmed panel behind a window, for those that close when something beside them is touched.
+// The dark panel behind a window. For windows that close when the player touches the screen beside them.
 class UIPanelClicker : public Image, public IDarkPanel {
 public:
     Event<> onClick;

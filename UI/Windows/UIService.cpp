@@ -73,7 +73,8 @@ Task<Handle<WindowBase>> UIService::OpenWindowWithLoadingScreenAsync(UIId uiId, 
 
 Task<Handle<WindowBase>> UIService::OpenWindowAsync(ViewKey view, WindowPayload payload) {
     payload.token.ThrowIfCancelled();
-    const CancelToken lifetime = WindowsLifetimeToken(); // it must not come up in the next scene
+    // cancelled with the scene: the window must not open in the next one
+    const CancelToken lifetime = WindowsLifetimeToken();
     const InputBlock block = BlockInputWhileProcessing();
     AssetReference<WindowBase> reference = co_await _assetLoader.LoadAsync<WindowBase>(view);
     if (!reference) {
@@ -98,7 +99,7 @@ WindowBase& UIService::Open(AssetReference<WindowBase> reference, UIId uiId, Win
     try {
         window.Open(uiId, std::move(payload.parameter));
     } catch (...) {
-        window.Destroy(); // half a window would stay for ever
+        window.Destroy(); // a window that failed to open would stay for ever
         throw;
     }
     UpdateShown();
@@ -109,7 +110,7 @@ WindowBase& UIService::Open(AssetReference<WindowBase> reference, UIId uiId, Win
     return window;
 }
 
-// Once the scene has gone, so has who wanted to know.
+// Cancelled with the scene, so that the listeners are not called in the next one.
 Task<> UIService::FinishOpeningAsync(UIId uiId, std::function<void()> onOpened) {
     co_await Delay(kWindowLength, Clock::Real).With(WindowsLifetimeToken());
     const std::vector<WindowBase*> windows = GetWindows();
@@ -125,18 +126,20 @@ void UIService::CloseWindow(UIId uiId, std::function<void()> onClose) {
 
 void UIService::CloseWindow(WindowBase& window, std::function<void()> onClose) {
     const UIId uiId = window.Id();
-    FinishClosing(window, uiId, std::move(onClose)); // first, whatever the listeners below do
+    // first, so that an error in a listener below cannot keep the window open
+    FinishClosing(window, uiId, std::move(onClose));
     window.BeginClosing();
     _popups.HandleClosing(window);
     UpdateShown();
-    if (const auto closed = _onClose) closed(); // it may open the next window, and so replace itself
+    // a copy, because the listener may open the next window, which replaces `_onClose`
+    if (const auto closed = _onClose) closed();
     const std::vector<WindowBase*> windows = GetWindows();
     for (WindowBase* top : windows | std::views::drop(std::max<std::ptrdiff_t>(0, std::ssize(windows) - 2)))
         top->Enable();
     onWindowClose.Raise(uiId);
 }
 
-// What the first call throws does not keep the window.
+// Uses two calls, so that the window is destroyed even if a listener throws.
 void UIService::FinishClosing(Handle<WindowBase> window, UIId uiId, std::function<void()> onClose) {
     const auto tell = [this, uiId, onClose = std::move(onClose), lifetime = WindowsLifetimeToken()] {
         if (lifetime.IsCancelled()) return;
@@ -173,10 +176,10 @@ void UIService::CloseAllWindows() {
             CloseAtOnce(*window);
         } catch (const std::exception&) {
             LogException(std::current_exception(), "closing " + window->name);
-            if (window->Exists()) window->Destroy(); // it must not stay in the next scene
+            if (window->Exists()) window->Destroy(); // the window must not stay in the next scene
         }
     }
-    for (WindowBase* window : GetWindows()) window->Destroy(); // opened as the others closed
+    for (WindowBase* window : GetWindows()) window->Destroy(); // windows that opened while the others closed
     _openedWindows.clear();
     _uiSortingOrderCounter = 0;
     onAllWindowsClose.Raise();
@@ -192,7 +195,7 @@ void UIService::CloseAtOnce(WindowBase& window) {
     LockInput();
 }
 
-// Each window hides the one below it, unless it says otherwise. One that closes hides nothing any more.
+// Each window hides the one below it, unless its layout says otherwise. A closing window hides nothing.
 void UIService::UpdateShown() {
     WindowBase* above = nullptr;
     for (WindowBase* window : GetWindows() | std::views::reverse) {
@@ -202,11 +205,12 @@ void UIService::UpdateShown() {
     }
 }
 
-// A tutorial leads the finger, and it would wait for a press that never came.
+// Ignores touches while a window appears or disappears. Not during a lesson: it would wait for a press that was
+// ignored.
 void UIService::LockInput() {
     if (_tutorial.IsTutorialActive()) return;
     _eventSystem.enabled = false;
-    // Somebody else may have switched it off meanwhile.
+    // Other code may have switched the input off meanwhile.
     CallLater(kWindowLength, [this] { _eventSystem.enabled = _input.GetInputState(); }, Clock::Real);
 }
 

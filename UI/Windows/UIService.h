@@ -14,16 +14,16 @@ class PopupService;
 class UICoreProvider;
 
 struct WindowPayload {
-    std::any parameter = {};             // what the window's `Parameter` gives
-    std::function<void()> onClose = {};  // when a window closes, until the next one is opened
-    std::function<void()> onOpen = {};   // it is there
-    std::function<void()> onOpened = {}; // and has appeared
+    std::any parameter = {};             // the window reads it with `WindowBase::Parameter`
+    std::function<void()> onClose = {};  // called when any window closes, until the next window opens
+    std::function<void()> onOpen = {};   // called when the window exists
+    std::function<void()> onOpened = {}; // called when the window has appeared
     CancelToken token = {};
-    std::string resourceKey = {}; // in place of the class's name
-    UIId uiId = UIId::None;       // in place of the one named like the class
+    std::string resourceKey = {}; // the key of the window's asset; empty: the name of its class
+    UIId uiId = UIId::None;       // `None`: the id with the name of the class
 };
 
-// Somebody else's window. Dropping this closes nothing.
+// Refers to an open window. Destroying the handle does not close the window.
 template <class T> struct WindowHandle : Handle<T> {
     WindowHandle() = default;
     explicit WindowHandle(const Handle<WindowBase>& window) {
@@ -34,33 +34,35 @@ template <class T> struct WindowHandle : Handle<T> {
     }
 };
 
-// Opens the game's windows one over the other and closes them again.
+// Opens and closes the game's windows. Each new window lies above the others.
 class UIService : public Service, public IResettable {
 public:
     UIService(AssetLoaderService& assetLoader, UICoreProvider& uiCore, MobileInput& input, EventSystem& eventSystem,
               ITutorialService& tutorial, PopupService& popups);
 
-    // The handle is empty when the window's asset could not be loaded.
+    // The handle is empty if the window's asset could not be loaded.
     template <std::derived_from<WindowBase> T>
     Task<WindowHandle<T>> OpenWindowWithLoadingScreenAsync(WindowPayload payload = {}) {
         ViewKey view = ViewKey::Of<T>(payload.resourceKey);
         co_return WindowHandle<T>(co_await OpenWindowAsync(std::move(view), std::move(payload)));
     }
-    // That one is of the class that the catalogue has under the id's name.
+    // The class of the window is the one that the catalogue has under the id's name.
     Task<Handle<WindowBase>> OpenWindowWithLoadingScreenAsync(UIId uiId, WindowPayload payload = {});
-    bool HasWindow(UIId uiId) const; // what the game does not have yet is not offered
-    // Within the call, unless it is open. The catalogue must have it under the id's name.
+    bool HasWindow(UIId uiId) const; // false: the game does not contain this window, so don't offer it
+    // Opens the window within this call. Does nothing if it is already open. The catalogue must have it under the id's
+    // name.
     void OpenWindow(UIId uiId, WindowPayload payload = {});
 
-    void CloseWindow(UIId uiId, std::function<void()> onClose = {}); // the topmost of them
+    void CloseWindow(UIId uiId, std::function<void()> onClose = {}); // closes the topmost window with this id
     void CloseWindow(WindowBase& window, std::function<void()> onClose = {});
     template <class T> void CloseWindow() {
         if (T* window = GetOpenedWindow<T>(); window && window->GetState() != UIStateType::UIStateClosing)
             CloseWindow(*window);
     }
     void CloseTopWindow();
-    void CloseAllWindowsWithExceptions(); // but the hub, the map and the menus of modes
-    void CloseAllWindows();               // at once: the scene goes
+    // keeps the HUDs of the workshop and the map, and the menus of the tower and the boss fight
+    void CloseAllWindowsWithExceptions();
+    void CloseAllWindows(); // without animation, because the scene ends
 
     WindowBase* GetOpenedWindow(UIId uiId) const;
     template <class T> T* GetOpenedWindow() const {
@@ -68,17 +70,19 @@ public:
             if (typeid(*window) == typeid(T)) return static_cast<T*>(window);
         return nullptr;
     }
-    std::vector<UIId> OpenedWindowsIds() const; // in the order of their opening, as long as they are to be seen
+    // in the order of opening; closing windows are included until they disappear
+    std::vector<UIId> OpenedWindowsIds() const;
     UIId GetTopOpenedWindow() const;
     bool IsOpenedWindow(UIId uiId) const { return GetOpenedWindow(uiId) != nullptr; }
     bool IsOpenedWindow(const WindowBase& window) const;
     bool IsTopWindow(UIId uiId) const { return uiId != UIId::None && GetTopOpenedWindow() == uiId; }
     bool IsTopWindow(const WindowBase& window) const;
-    int GetOpenedWindowsCount() const; // over the lowest one
+    int GetOpenedWindowsCount() const; // without the lowest one
     int GetCurrentWindowSortingOrder() const { return _uiSortingOrderCounter; }
     static constexpr int GetSortingStep() { return 100; }
 
-    const CancelToken& WindowsLifetimeToken() const { return _windowsLifetime.Token(); } // until all are closed
+    // cancelled when the scene ends and all windows close
+    const CancelToken& WindowsLifetimeToken() const { return _windowsLifetime.Token(); }
 
     void ShowLoader();
     void HideLoader();
@@ -86,7 +90,7 @@ public:
 
     void ResetState() override;
 
-    Turns rewardScreens; // what was granted first is shown first
+    Turns rewardScreens; // reward screens appear in the order in which the rewards were granted
 
     Event<> onAllWindowsClose;
     Event<UIId> onWindowOpen, onWindowOpened, onWindowClose, onWindowClosed;
@@ -108,7 +112,7 @@ private:
     ITutorialService& _tutorial;
     PopupService& _popups;
 
-    std::vector<Handle<WindowBase>> _openedWindows; // some of them may be gone
+    std::vector<Handle<WindowBase>> _openedWindows; // handles of destroyed windows may be empty
     int _uiSortingOrderCounter = 0;
     std::function<void()> _onClose;
     CancelSource _windowsLifetime;

@@ -32,8 +32,8 @@ void WindowBase::Open(UIId id, std::any parameter) {
     }
     if (_closeAllButton) {
         _closeAllButton->OnClick([this] { OnButtonCloseAll(); });
-        const std::vector<UIId> opened = Services().ui.OpenedWindowsIds(); // this one, too
-        // Another scene's first window leads back into the hub, for who came through it.
+        const std::vector<UIId> opened = Services().ui.OpenedWindowsIds(); // includes this window
+        // The first window of another scene has the button if the player came there through the hub.
         const auto stays = [](UIId id) {
             const WindowBase* const window = Services().ui.GetOpenedWindow(id);
             return window && window->GetState() != UIStateType::UIStateClosing;
@@ -54,7 +54,7 @@ Task<> WindowBase::OpenAsync() {
     OnStateOpened();
 }
 
-// An error on the way out keeps neither this window nor those that close with it.
+// Logs errors of `OnStateClosing`, because this window and those that close with it must still close.
 void WindowBase::BeginClosing() {
     if (_currentState == UIStateType::UIStateClosing) return;
     _currentState = UIStateType::UIStateClosing;
@@ -67,15 +67,15 @@ void WindowBase::BeginClosing() {
 
 void WindowBase::Close() { Services().ui.CloseWindow(*this); }
 
-// One that cannot be seen must not take touches from what lies behind it. One that leaves takes them to the last
-// moment: a finger that taps on meant nothing below.
+// A hidden window must not take touches from the windows behind it. A closing window takes them until it disappears: a
+// finger that keeps tapping must not press anything below.
 void WindowBase::SetShown(bool isShown) {
     if (_isShown == isShown) return;
     _isShown = isShown;
     group.blocksTouches = isShown;
     if (_currentState == UIStateType::UIStateClosing) TakeLastTouches();
     _fade.Start(FadeTo(*this, isShown ? 1 : 0, kLength), {.clock = Clock::Real});
-    KillTweensOf(&_scaledObjects); // they may not be through with the last one
+    KillTweensOf(&_scaledObjects); // the last animation may still run
     isShown ? ShowAnimation() : HideAnimation();
 }
 
@@ -84,7 +84,7 @@ void WindowBase::TakeLastTouches() {
     shield.ignoresLayout = true;
     shield.group.ignoresParents = true;
     shield.Stretch();
-    shield.Pointer().click.Add([](const PointerEvent&) {}); // else the window would hear of it
+    shield.Pointer().click.Add([](const PointerEvent&) {}); // otherwise the click would reach the window
 }
 
 void WindowBase::ShowAnimation() {
@@ -135,7 +135,7 @@ void WindowBase::OnButtonCloseAll() {
     Services().ui.CloseAllWindowsWithExceptions();
 }
 
-// A key reaches no further than a finger.
+// The back key works only if a finger could press the close button, too.
 bool WindowBase::TakesBackKey() const {
     const UICoreProvider& uiCore = Services().uiCore;
     const bool isCovered = uiCore.IsPopupOnScreen() || uiCore.loaderWindow.IsActive();

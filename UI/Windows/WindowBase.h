@@ -1,4 +1,4 @@
-// A window is a class with parts. It is opened by its class and with what it shall show:
+// A window is a class with parts. Callers open it by its class and pass a parameter:
 //
 //     class GreetingWindow : public WindowBase {
 //         void OnStateOpening() override { _text->text = Parameter<Greeting>()->text; }
@@ -23,33 +23,33 @@ class WindowBase : public View {
 public:
     UIId Id() const { return _id; }
     UIStateType GetState() const { return _currentState; }
-    // What it was opened with. Null when that was something else, or nothing.
+    // The parameter with which the window was opened. Null if there is none, or if it has another type.
     template <class T> const T* Parameter() const { return std::any_cast<T>(&_parameter); }
 
-    void Close();              // this very window, with its animation
-    bool TakesBackKey() const; // nothing covers it, and it stays
+    void Close();              // closes this window with its animation
+    bool TakesBackKey() const; // true if nothing covers the window and it is not closing
 
     bool CatchesTouches() const override { return static_cast<bool>(_closeButton); }
 
 protected:
-    // A HUD has no close button. It lets touches through to what lies behind it.
+    // A HUD has no close button and lets touches through to the scene behind it.
     explicit WindowBase(Need closeButton = Required);
 
-    virtual void OnStateOpening() {} // its parameter is there
-    virtual void OnStateOpened() {}  // 0.25 s later
-    virtual void OnStateClosing() {} // and it is destroyed as much later
-    virtual void Enable() {}         // it is one of the two topmost again
-    virtual void Disable() {}        // another one has covered it
+    virtual void OnStateOpening() {} // called when the parameter is set
+    virtual void OnStateOpened() {}  // called 0.25 s later
+    virtual void OnStateClosing() {} // called when the window starts to close; it is destroyed 0.25 s later
+    virtual void Enable() {}         // called when a window closes and this one is among the two topmost
+    virtual void Disable() {}        // called when another window has opened above this one
 
-    // When it opens and closes, and when another one covers or uncovers it.
+    // Called when the window opens or closes, and when another window covers or uncovers it.
     virtual void ShowAnimation();
     virtual void HideAnimation();
-    virtual void DoShowWindow() {} // all its parts have begun to appear
+    virtual void DoShowWindow() {} // called when all parts have begun to appear
     virtual void DoHideWindow() {}
 
-    virtual void OnButtonClose(); // the back key leads here too
+    virtual void OnButtonClose(); // also called for the back key
     virtual void OnButtonCloseAll();
-    void ButtonClick() const; // its sound and what the finger feels
+    void ButtonClick() const; // plays the button's sound and vibration
 
     Scope scope; // ends with the window
 
@@ -72,7 +72,7 @@ private:
     Part<Button> _closeAllButton{this, "closeAllButton", Absent};
     Links<> _scaledObjects{this, "scaledObjects"}; // appear one after the other
     Setting<bool> _hideElementsPreviousWindow{this, "hideElementsPreviousWindow", true};
-    Setting<bool> _isCanCloseKeyboard{this, "isCanCloseKeyboard"}; // with the key Q
+    Setting<bool> _isCanCloseKeyboard{this, "isCanCloseKeyboard"}; // the key Q closes the window
 
     UIId _id = UIId::None;
     UIStateType _currentState = UIStateType::UIStateNone;

@@ -8,7 +8,7 @@
 
 namespace vettle {
 
-// On the map and in battles their own piece goes on.
+// Only in the workshop, because the map and the battles have their own music.
 static void PlayInWorkshop(GameSound music) {
     if (Services().ui.IsOpenedWindow(UIId::WorkshopHUD) && Services().curtain.ActiveSources().empty())
         Services().audio.PlayMusicAsync(music);
@@ -16,7 +16,7 @@ static void PlayInWorkshop(GameSound music) {
 
 WindowMusic::WindowMusic(Node& window, GameSound music) : Attachment(window), _music(music) { PlayInWorkshop(music); }
 
-// The window that took its place may play already.
+// The window that replaced this one may already have started its music.
 void WindowMusic::OnDestroyed() {
     GameSound next = GameSound::MenuMusics;
     for (const WindowMusic* const other : Stage::Current().Root().FindAllBelow<WindowMusic>())

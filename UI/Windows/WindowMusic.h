@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-// A window of the workshop with music of its own. The menu's comes back when it closes.
+// Plays a window's own music in the workshop. The menu's music comes back when the window closes.
 //     Attach<WindowMusic>(GameSound::ShopMusics);
 class WindowMusic : public Attachment {
 public:

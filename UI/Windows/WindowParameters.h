@@ -1,4 +1,4 @@
-// What windows are opened with by those who don't know their classes.
+// Parameters of windows, for callers that don't know the windows' classes.
 #pragma once
 
 #include "Platform/Values/Enum.h"
@@ -6,23 +6,25 @@
 
 namespace vettle {
 
-// What the robot window is opened for, and what its section with the modules shows.
+// The purpose of the robot window, and the content of its section with the modules.
 VETTLE_ENUM(RobotWindowLayerType, CreateRobot = 0, SelectModules, RobotModules, Robot, SquadRobot, Artifacts);
-VETTLE_ENUM(RobotSortingMode, None = 0, ByPowerDescending, ByPowerAscending); // in which the player steps through them
+// the order in which the player browses the robots
+VETTLE_ENUM(RobotSortingMode, None = 0, ByPowerDescending, ByPowerAscending);
 
-// Without one it shows the current robot among those of his squad, or builds one where there is none.
+// Without a parameter, the window shows the current robot among those of the squad. If there is no robot, the player
+// builds one.
 struct RobotWindowParameter {
     RobotWindowLayerType layerType = RobotWindowLayerType::Robot;
     ModuleType autoSelectModuleType = ModuleType::None;
-    bool isSquadActive = false; // the player steps through his squad
+    bool isSquadActive = false; // the player browses only the robots of the squad
     RobotSortingMode robotSortingMode = RobotSortingMode::None;
 };
 
 struct ShopWindowParameter {
-    std::string source;         // who opened it, for analytics
-    std::string sectionId = {}; // "Currency"; none: as the shop likes
+    std::string source;         // the place that opens the shop, for analytics
+    std::string sectionId = {}; // such as "Currency"; empty: the shop chooses
     std::string tabId = {};
-    std::string offerId = {}; // to which the section scrolls
+    std::string offerId = {}; // the section scrolls to this offer
 };
 
 struct TrophyRoadWindowParameters {
