@@ -34,7 +34,7 @@ TEST_F(NoticesTest, WhatComesTogetherIsOneGroup) {
     Run(1s);
     Keep("notice");
     Press("item");
-    Run(10s); // an open list stays
+    Run(10s); // an expanded group does not disappear
     EXPECT_THAT(Titles(), ElementsAre("third", "second", "first"));
     Keep("notices");
     Press("hideAllButton");
@@ -69,7 +69,7 @@ TEST_F(NoticesTest, ASwipeUpPutsThemAway) {
     Push("one");
     Run(1s);
     const float height = engine.screen.Pixels().y;
-    for (const auto& [from, to] : {std::pair{0.6f, 0.95f}, {0.8f, 0.95f}}) { // the first begins too low
+    for (const auto& [from, to] : {std::pair{0.6f, 0.95f}, {0.8f, 0.95f}}) { // the first swipe begins too low
         EXPECT_THAT(Titles(), ElementsAre("one"));
         engine.input.Press({500, height * from});
         Frame();

@@ -1,4 +1,5 @@
-// One player's game with all services and an empty screen: build a widget on `canvas`, tap it, look at it.
+// A game with one player, all services and an empty screen. A test builds widgets on `canvas`, taps them and checks the
+// result.
 #pragma once
 
 #include "Platform/Device/Device.h"
@@ -25,22 +26,23 @@ struct TestScreen : testing::Test {
     void Run(Duration span) {
         for (Duration passed; passed < span; passed = passed + 16ms) Frame();
     }
-    // Presses what lies in the middle of the node.
+    // Taps the middle of the node.
     void Tap(const Node& node);
-    // A finger goes down on the node, moves that way and leaves after a while.
+    // Presses the node, moves the finger by `way` and releases it after `span`.
     void Press(const Node& node, Duration span, Vector2 way = {});
-    // Places count from the upper left corner to the widget's middle.
+    // `place` is the middle of the widget, counted from the upper left corner.
     template <class Widget> Widget& Show(Vector2 place, std::string name = "widget") {
         auto& widget = Build<Widget>(canvas, std::move(name));
         widget.SetLocalPosition({place.x - 960, 540 - place.y});
         return widget;
     }
-    // Fingers touch the canvas at random while widgets come and go on it. Each maker builds one on the canvas.
+    // Touches the canvas at random places while widgets are built and destroyed. Each maker builds one widget on the
+    // canvas.
     using MakeWidget = Node& (*)(Node& canvas);
     void ExpectToSurviveRandomFingers(std::span<const MakeWidget> makers);
-    // Kept in build/Pictures: open it.
+    // Saves a picture of the screen in build/Pictures.
     Picture Keep(const std::string& name);
-    // Keeps the picture, too: each widget on the canvas has been drawn, and its texts can be read.
+    // Saves a picture, too. Checks that each widget on the canvas is visible and that its texts are readable.
     void ExpectAllSeen(const std::string& name);
 
     Engine engine;

@@ -54,14 +54,14 @@ TEST_F(ControlsTest, AButtonThatWouldRefuseATapLooksSo) {
     button.text = "Free";
     int clicks = 0;
     button.OnClick([&] { ++clicks; });
-    const auto tap = [&] { // whether it counts
+    const auto tap = [&] { // returns whether the tap was accepted
         const int before = clicks;
         const bool isReady = button.looksReady;
         Tap(button);
         EXPECT_TRUE(clicks > before || !isReady);
         return clicks > before;
     };
-    const auto countLooks = [&](Duration span) { // how often the look changes
+    const auto countLooks = [&](Duration span) { // counts the changes of the look
         int changes = 0;
         for (Duration passed; passed < span; passed = passed + 16ms) {
             const bool before = button.looksReady;
@@ -110,7 +110,7 @@ TEST_F(ControlsTest, PagesFollowASwipeAndStopAtTheirEnds) {
     EXPECT_EQ(pages.CurrentPage(), 3);
     int changes = 0;
     pages.onPageChanged.Add([&] { ++changes; });
-    Press(pages, 0ms, {-200, 0}); // there is no further one
+    Press(pages, 0ms, {-200, 0}); // this is the last page
     Press(pages, 0ms, {200, 30});
     Run(400ms);
     EXPECT_EQ(pages.CurrentPage(), 2);
@@ -129,7 +129,7 @@ TEST_F(ControlsTest, ATouchIsShortLongOrNeither) {
     touch.onLongClick.Add([&] { journal += "long "; });
     Press(box, 100ms);
     Press(box, 700ms);
-    Press(box, 100ms, {0, 300}); // left before it was over
+    Press(box, 100ms, {0, 300}); // the finger has left the box
     EXPECT_EQ(journal, "click long ");
 }
 
@@ -166,7 +166,7 @@ TEST_F(ControlsTest, ANumberThatIsInterruptedKeepsItsOwnColour) {
     Run(200ms);
     number.AnimateText(5100, 500ms);
     Run(50ms);
-    EXPECT_TRUE(number.text->starts_with("5,0")) << number.text.Get(); // it goes on from there
+    EXPECT_TRUE(number.text->starts_with("5,0")) << number.text.Get(); // continues from the last number
 }
 
 TEST_F(ControlsTest, AListBringsACellIntoItsMiddle) {
@@ -194,7 +194,7 @@ TEST_F(ControlsTest, ASpinnerTurnsWhileItIsActive) {
     const Node& turning = *spinner.FindNode("transform");
     Run(150ms);
     const float turned = turning.rotation;
-    EXPECT_LT(turned, -150); // a whole turn in 0.3 s, to the right
+    EXPECT_LT(turned, -150); // a full turn takes 0.3 s, clockwise
     EXPECT_GT(turned, -210);
     spinner.SetActive(false);
     Run(100ms);

@@ -1,4 +1,4 @@
-// Lays out the widgets in pictures, kept in build/Pictures: open them after a change.
+// Draws the widgets and saves the pictures in build/Pictures. Look at them after a change.
 #include "Platform/Engine/UI/Engine.h"
 #include "Platform/Engine/UI/LayoutGroup.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
@@ -90,7 +90,7 @@ TEST_F(GalleryTest, WhatAnOverlayCoversIsDarkerAsLongAsItIsThere) {
     }
 }
 
-// Motions, timers and fingers meet nodes that have just gone.
+// Checks that animations, timers and touches survive the destruction of their nodes.
 TEST_F(GalleryTest, RandomFingersWhileWidgetsComeAndGo) {
     constexpr std::array<MakeWidget, 7> kMakers{
         [](Node& canvas) -> Node& { return Build<UICurrencyComponent>(canvas, "bar"); },
@@ -138,7 +138,7 @@ TEST_F(GalleryTest, Rows) {
     ExpectAllSeen("rows");
 }
 
-// A blueprint is looked at, chosen, promised and got; its cell tells which.
+// The states of a blueprint's cell, such as new, selected or claimed.
 TEST_F(GalleryTest, StatesOfACell) {
     auto& panel = Show<Image>({960, 540});
     panel.SetBox("tooltip");

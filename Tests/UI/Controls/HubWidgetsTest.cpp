@@ -67,7 +67,7 @@ TEST_F(HubWidgetsTest, TheBarFollowsEachBalance) {
 
     bar.Hide(200ms);
     Run(300ms);
-    Tap(*bar.FindNode("1/buyButton")); // out of the screen
+    Tap(*bar.FindNode("1/buyButton")); // the button is outside the screen
     EXPECT_EQ(clicked.size(), 1u);
 }
 
@@ -80,7 +80,7 @@ TEST_F(HubWidgetsTest, WhatComesWhileTheBarMovesWins) {
     Run(1s);
     EXPECT_EQ(TextOf(bar, "0/valueText"), "200");
 
-    bar.UpdateText(CurrenciesType::Vettle, 100, false); // it will be given them
+    bar.UpdateText(CurrenciesType::Vettle, 100, false); // announces an amount that the player gets later
     Run(100ms);
     Give(CurrenciesType::Vettle, 100);
     EXPECT_NE(TextOf(bar, "0/valueText"), "300");
@@ -104,7 +104,7 @@ TEST_F(HubWidgetsTest, WhoNeedsMoreIsOfferedAConversionOrToldWhereItComesFrom) {
     backend.config->resourceConversions.Add(row);
     auto& bar = Build<UICurrencyComponent>(canvas, "currencyComponent");
     EXPECT_FALSE(bar.FindNode("1/buyButton")->IsActive()); // there is no shop
-    const auto popup = [&]() -> Node* {                    // the one that can be seen
+    const auto popup = [&]() -> Node* {                    // the visible pop-up
         Run(1s);
         const auto popups = services->uiCore.popupCanvas.FindAllBelow<PopupView>();
         const auto shown = std::ranges::find_if(popups, &Node::IsActive);
@@ -116,7 +116,7 @@ TEST_F(HubWidgetsTest, WhoNeedsMoreIsOfferedAConversionOrToldWhereItComesFrom) {
     EXPECT_EQ(TextOf(*popup(), "title"), "Not enough: Battergy");
     EXPECT_EQ(TextOf(*popup(), "fromCurrency/amount"), "10");
     Keep("conversion");
-    press("convertButton"); // he has no Vuvo either
+    press("convertButton"); // the player has no Vuvo either
     EXPECT_EQ(TextOf(*popup(), "title"), "Not enough: Vuvo");
     EXPECT_EQ(TextOf(*popup(), "currency/amount"), "10");
     Keep("not-enough");
@@ -125,7 +125,7 @@ TEST_F(HubWidgetsTest, WhoNeedsMoreIsOfferedAConversionOrToldWhereItComesFrom) {
     press("convertButton");
     EXPECT_FALSE(popup());
     EXPECT_EQ(player.Currencies().GetAmount(CurrenciesType::Vuvo), 5);
-    EXPECT_EQ(TextOf(bar, "2/valueText"), "0/10"); // until he has seen what he got
+    EXPECT_EQ(TextOf(bar, "2/valueText"), "0/10"); // until the player has seen the reward
     Run(1s);
     services->ui.GetOpenedWindow<ScrollRewardsSolidWindow>()->FindNode("closeButton")->Find<Button>()->Click();
     Run(2s);
@@ -141,7 +141,7 @@ TEST_F(HubWidgetsTest, WhoNeedsMoreIsOfferedAConversionOrToldWhereItComesFrom) {
 TEST_F(HubWidgetsTest, ThePanelShowsTheWayToTheNextLevelUnlessARewardWaits) {
     TrophyRoadData& road = player.TrophyRoad();
     road.SetTutorialProgress(*backend.config, 1250, 2);
-    AddTemplate<View>(engine.catalogue, "TrophyRoadWindow"); // without it no reward could be claimed
+    AddTemplate<View>(engine.catalogue, "TrophyRoadWindow"); // otherwise the player could not claim rewards
     player.Tutorial().mainTutorialPhase = MainTutorialPhase::Tutorial_Phase_7;
     auto& panel = Build<UIPlayerProgressionComponent>(canvas, "player");
     const Image& bar = *panel.FindNode("progressbarImage")->Find<Image>();
@@ -158,11 +158,11 @@ TEST_F(HubWidgetsTest, ThePanelShowsTheWayToTheNextLevelUnlessARewardWaits) {
     road.RegisterConsumedItem(4);
     player.Publish(TrophyRoadRewardConsumedMessage{});
     EXPECT_FALSE(claim.IsActive());
-    EXPECT_FLOAT_EQ(bar.fillAmount, 1); // there is no further level
+    EXPECT_FLOAT_EQ(bar.fillAmount, 1); // this is the last level
 }
 
 TEST_F(HubWidgetsTest, TheSpeedIsThePlayersChoiceAndEndsWithTheBattle) {
-    player.Gameplay().speedUp = 7; // of a time with other speeds
+    player.Gameplay().speedUp = 7; // saved when other speeds were possible
     auto& speed = Build<UISpeedUpTimeComponent>(canvas, "speed");
     const Node& button = *speed.FindNode("speedButton");
     EXPECT_FLOAT_EQ(engine.loop.clocks.timeScale, 1.1f);

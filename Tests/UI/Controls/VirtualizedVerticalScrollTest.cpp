@@ -17,7 +17,7 @@ TEST(VirtualizedListLayout, PutsEachItemIntoTheMiddle) {
         EXPECT_EQ(list.OffsetFor(item), 20 + 150 * item);
         EXPECT_EQ(list.NearestItem(list.OffsetFor(item)), item);
     }
-    EXPECT_EQ(list.NearestItem(20 + 150 * 2.5f), 2); // halves go to the even one
+    EXPECT_EQ(list.NearestItem(20 + 150 * 2.5f), 2); // halves are rounded to the even item
     EXPECT_EQ(list.NearestItem(20 + 150 * 3.5f), 4);
     EXPECT_EQ(list.InSight(20 + 150 * 4), std::pair(2, 7));
     EXPECT_EQ(VirtualizedListLayout{.viewport = 500}.NearestItem(0), -1);
@@ -42,7 +42,7 @@ struct ListTest : TestScreen {
 
 TEST_F(ListTest, GlidesAndKeepsOnlyWhatIsInSight) {
     EXPECT_EQ(list.CurrentCenterIndex(), 5);
-    EXPECT_GT(list.HeightOf(6), list.HeightOf(5)); // the first one lies at the bottom
+    EXPECT_GT(list.HeightOf(6), list.HeightOf(5)); // the first item is at the bottom
     list.GlideToIndex(39, 10'000.0f);
     Run(2s);
     EXPECT_EQ(list.CurrentCenterIndex(), 39);
@@ -51,7 +51,7 @@ TEST_F(ListTest, GlidesAndKeepsOnlyWhatIsInSight) {
     EXPECT_LE(list.FindAllBelow<VirtualizedItem>().size(), 8u);
     list.ScrollToIndex(0);
     EXPECT_EQ(list.CurrentCenterIndex(), 0);
-    EXPECT_EQ(completed.size(), 1u); // a jump is no glide
+    EXPECT_EQ(completed.size(), 1u); // `ScrollToIndex` does not raise `onSnapComplete`
     Tap(*list.FindNode("1"));
     Run(1s);
     EXPECT_EQ(list.CurrentCenterIndex(), 1);

@@ -36,7 +36,7 @@ struct WorldWidgetsTest : TestScreen {
     WorldWidgetsTest() {
         camera.tag = Camera::mainTag;
         camera.orthographicSize = 5;
-        engine.screen.Resize({2000, 1000}); // 20 x 10 units of the world
+        engine.screen.Resize({2000, 1000}); // 20 x 10 world units
     }
     Camera& camera = Build<Camera>(engine.stage.Root(), "Camera");
 };
@@ -51,7 +51,7 @@ struct ScrollerTest : WorldWidgetsTest {
             engine.catalogue.LoadNow<GlobalMapSettingsStaticData>(TypeName<GlobalMapSettingsStaticData>());
         ScrollerParams params = settings->scrollerParams;
         params.viewportOffset.bottom = 300;
-        params.minVelocityForMove = 0.05f; // the map counts in units of its canvas, this world in metres
+        params.minVelocityForMove = 0.05f; // the map's value is in canvas units, but this test uses smaller world units
         content.Attach<Scroller2D>(camera, touches, params);
     }
     void Drag(float pixels, int frames, Vector2 from = {1000, 500}) {
@@ -68,20 +68,20 @@ struct ScrollerTest : WorldWidgetsTest {
 };
 
 TEST_F(ScrollerTest, GoesOnAfterTheFingerHasLeftAndStopsAtTheEdge) {
-    Drag(200, 10); // two units, 0.2 in each frame
+    Drag(200, 10); // two world units, 0.2 in each frame
     const float left = content.Position().x;
     EXPECT_NEAR(left, 2.2f, 0.01f);
     Run(100ms);
     EXPECT_NEAR(content.Position().x, left + 7 * 0.19f, 0.1f);
     Run(20s);
     EXPECT_EQ(content.Position().x, 10);
-    content.Find<Scroller2D>()->FocusOn({12, 0}); // it stands there now
+    content.Find<Scroller2D>()->FocusOn({12, 0}); // the position in the world now, after the scrolling
     EXPECT_FLOAT_EQ(content.Position().x, -2);
     EXPECT_EQ(content.Position().y, 0);
 }
 
 TEST_F(ScrollerTest, IsTouchedWhereTheCameraSeesItAndNoWidgetLies) {
-    Drag(200, 2, {1000, 290}); // in the strip that is left out
+    Drag(200, 2, {1000, 290}); // in the strip that `viewportOffset` excludes
     EXPECT_EQ(content.Position().x, 0);
     Drag(200, 2, {1000, 310});
     EXPECT_GT(content.Position().x, 0);

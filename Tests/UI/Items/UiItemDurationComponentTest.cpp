@@ -24,7 +24,7 @@ TEST_F(TestScreen, ACountdownAnnouncesTheEndAndKeepsItsLastText) {
     EXPECT_EQ(after(49h), "1h 0m");
     EXPECT_EQ(after(50h), "0m 0s");
     after(51h);
-    EXPECT_EQ(after(30h), "0m 0s"); // it does not run any more
+    EXPECT_EQ(after(30h), "0m 0s"); // the countdown has stopped
 
     int ends = 0;
     left.finished.Add([&] { ++ends; });

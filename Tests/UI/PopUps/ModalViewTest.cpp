@@ -30,7 +30,7 @@ TEST_F(ModalViewTest, TheGraverOneCoversTheOthers) {
     EXPECT_EQ(top(), "NoConnection");
     noConnection.Result()->Dispose();
     rateUs.Result()->Dispose();
-    EXPECT_EQ(top(), "none"); // the question
+    EXPECT_EQ(top(), "none"); // only the pop-up is left
 }
 
 } // namespace

@@ -9,7 +9,7 @@ struct PopupAnimationTest : TestScreen {
     PopupAnimationTest() {
         panel.anchoredPosition = place;
         panel.OnClick([this] { ++pressed; });
-        engine.loop.clocks.timeScale = 0; // the game behind it stands still
+        engine.loop.clocks.timeScale = 0; // the game behind the panel is paused
     }
 
     const Vector3 place{100, 50, 0};
@@ -22,7 +22,7 @@ TEST_F(PopupAnimationTest, APanelArrivesAndLeaves) {
     const Task<> shown = animation.ShowAsync();
     EXPECT_EQ(panel.group.alpha, 0);
     Run(100ms);
-    Tap(panel); // it still moves
+    Tap(panel); // the panel still moves
     EXPECT_FALSE(shown.IsDone());
     Run(200ms);
     EXPECT_TRUE(shown.IsDone());
@@ -49,9 +49,9 @@ TEST_F(PopupAnimationTest, WhoCannotWait) {
         return halfWay;
     };
     cancelHalfWay(&PopupAnimation::ShowAsync, animation);
-    EXPECT_EQ(panel.anchoredPosition.Get(), place); // there at once
+    EXPECT_EQ(panel.anchoredPosition.Get(), place); // the panel is in its place at once
     const Vector3 halfWay = cancelHalfWay(&PopupAnimation::HideAsync, animation);
-    EXPECT_EQ(panel.anchoredPosition.Get(), halfWay); // stays where it is
+    EXPECT_EQ(panel.anchoredPosition.Get(), halfWay); // the panel stops
 }
 
 } // namespace

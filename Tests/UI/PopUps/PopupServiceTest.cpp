@@ -44,7 +44,7 @@ private:
     Task<> DoHideForSwapAnimationAsync() override { co_await Delay(500ms); }
 };
 
-// Asks first for what it needs itself.
+// Requests another pop-up while it initializes.
 class UnpreparedPopup : public PopupViewBase<> {
     void DoInitialize() override { Services().popups.EnqueueFirst<BuyPopup>({"the price first"}); }
 };
@@ -55,7 +55,7 @@ class ShopWindow : public WindowBase {};
 struct PopupServiceTest : TestScreen {
     PopupServiceTest() { disposed.clear(); }
 
-    // The questions on the screen.
+    // The questions that are visible.
     std::vector<std::string> Shown() {
         std::vector<std::string> questions;
         for (const BuyPopup* popup : services->uiCore.popupCanvas.FindAllBelow<BuyPopup>())
@@ -93,7 +93,7 @@ TEST_F(PopupServiceTest, TheOneThatWasSwappedOutComesBackAsItWas) {
     Run(1s);
     const auto urgent = AskFirst("urgent");
     Run(100ms);
-    urgent.Close(); // before the old one has gone
+    urgent.Close(); // before the animation of "old" has ended
     Run(2s);
     EXPECT_THAT(Shown(), ElementsAre("old"));
     EXPECT_THAT(disposed, ElementsAre("urgent"));
@@ -205,7 +205,7 @@ TEST_F(PopupServiceTest, AWindowThatOpensCoversThoseOfTheWindowBelow) {
     const auto old = Ask("old").AwaitClosed();
     Ask("waiting");
     Run(1s);
-    Press("question"); // else the window would have opened by itself, and would wait below
+    Press("question"); // without this touch, the window would stay below the pop-ups
     services->ui.OpenWindowWithLoadingScreenAsync<ShopWindow>();
     Run(1s);
     EXPECT_THAT(Shown(), IsEmpty());
@@ -215,13 +215,13 @@ TEST_F(PopupServiceTest, AWindowThatOpensCoversThoseOfTheWindowBelow) {
     Run(1s);
     EXPECT_THAT(Shown(), ElementsAre("in the shop"));
 
-    services->ui.CloseTopWindow(); // and with it what lies over it
+    services->ui.CloseTopWindow(); // also closes the pop-up of this window
     Run(1s);
     EXPECT_THAT(Shown(), ElementsAre("old"));
     services->ui.CloseTopWindow();
     Run(1s);
     EXPECT_EQ(old.Result().status, PopupCloseStatus::Cancelled);
-    EXPECT_THAT(Shown(), ElementsAre("waiting")); // nobody has seen it yet
+    EXPECT_THAT(Shown(), ElementsAre("waiting")); // this pop-up had not appeared, so it belongs to no window
 }
 
 TEST_F(PopupServiceTest, AChangeOfSceneEndsThemAllWithoutAnswers) {
@@ -256,7 +256,7 @@ TEST_F(PopupServiceTest, TheBackgroundReturnsForOneThatComesWhileItFades) {
     const auto first = Ask("first");
     Run(1s);
     first.Close();
-    Run(500ms); // it has begun to fade
+    Run(500ms); // the background has begun to fade
     Ask("second");
     Run(2s);
     EXPECT_TRUE(background.IsActive());

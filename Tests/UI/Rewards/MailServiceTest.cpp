@@ -48,7 +48,7 @@ TEST_F(MailServiceTest, AMailIsShownClaimedAndGoneAndTheBarFollows) {
     const Label& balance = *bar.FindNode("0/valueText")->Find<Label>();
     Send("Thank you!", {CurrencyReward(CurrenciesType::Vettle, 500), CurrencyReward(CurrenciesType::Vuvo, 20)});
     Send("News");
-    EXPECT_FALSE(mails.TryShowUnreadMails()); // the player is still learning
+    EXPECT_FALSE(mails.TryShowUnreadMails()); // the lessons are not completed
     EXPECT_EQ(player.mailInbox.Size(), 2);
 
     Finish();
@@ -57,10 +57,10 @@ TEST_F(MailServiceTest, AMailIsShownClaimedAndGoneAndTheBarFollows) {
     EXPECT_EQ(player.mailInbox.Size(), 1);
     Run(1s);
     EXPECT_EQ(Title(), "Thank you!");
-    EXPECT_EQ(balance.text, "0"); // until he takes it
+    EXPECT_EQ(balance.text, "0"); // until the player claims the rewards
     Keep("mail");
     Press("claimButton");
-    EXPECT_EQ(balance.text, "0"); // and has seen all of it
+    EXPECT_EQ(balance.text, "0"); // until the player has seen all rewards
     Tap(*canvas.FindBelow<ScrollRewardsTransparentWindow>()->FindNode("tapToContinueText"));
     Run(2s);
     EXPECT_EQ(balance.text, "500");
@@ -70,7 +70,7 @@ TEST_F(MailServiceTest, AMailIsShownClaimedAndGoneAndTheBarFollows) {
     EXPECT_FALSE(services->popups.HasActivePopup());
     EXPECT_EQ(player.mailInbox.Size(), 0);
     EXPECT_EQ(balance.text, "500");
-    EXPECT_FALSE(canvas.FindBelow<ScrollRewardsTransparentWindow>()); // nothing was granted by the second
+    EXPECT_FALSE(canvas.FindBelow<ScrollRewardsTransparentWindow>()); // the second mail has no rewards
 }
 
 TEST_F(MailServiceTest, AMailWhoseRewardsCantBeGrantedYetLetsTheNextOnePass) {
@@ -103,7 +103,7 @@ TEST_F(MailServiceTest, AMailThatIsShownAgainPromisesNoKeysOfAnEventThatIsOver) 
         Run(1s);
         EXPECT_EQ(Popup().FindNode("cells")->Children().size(), 2u);
 
-        EndAll(engine.loop.shows); // the game begins anew
+        EndAll(engine.loop.shows); // as if the game restarted
         services->popups.TerminateAll();
         Run(1s);
         if (isOver) player.Events().Remove(id);
@@ -115,7 +115,7 @@ TEST_F(MailServiceTest, AMailThatIsShownAgainPromisesNoKeysOfAnEventThatIsOver) 
     }
 }
 
-// Builds before 94df482f saved no more of a letter.
+// Builds before 94df482f saved only the rewards of a mail.
 TEST_F(MailServiceTest, ALetterThatWasSavedWithoutItsTextShowsItsRewards) {
     EnterMails(services->news);
     Finish();

@@ -85,7 +85,7 @@ TEST_F(RewardViewsTest, MilestonesAreClaimedWhereThePlayerHasPassed) {
     const auto items = track.FindAllBelow<MilestoneItemView>();
     const auto state = [&](int amount, const std::set<int>& claimed) {
         track.RefreshMilestones(amount, claimed, true);
-        std::string shown; // of each: how full, whether it can be claimed, and where the player is
+        std::string shown; // for each milestone: its progress, "!" if it can be claimed, "<" for the player's position
         for (const MilestoneItemView* item : items)
             shown += Format("{0}{1}{2} ", item->FindNode("fill")->Find<Image>()->fillAmount.Get(),
                             item->FindNode("claimButton")->IsActive() ? "!" : "",

@@ -5,7 +5,7 @@
 namespace vettle {
 namespace {
 
-// In double precision 90 * 1.15 would be 103.
+// 90 * 1.15 must be computed in single precision: in double precision it would be rounded to 103.
 TEST(ArtifactCharacteristics, ValuesAreRoundedOnceAndHalvesGoToTheEvenSide) {
     struct Case {
         int value;

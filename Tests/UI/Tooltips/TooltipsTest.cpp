@@ -106,7 +106,7 @@ TEST_F(TooltipsTest, TheFingerThatOpensOneMayRest) {
     engine.input.Release(engine.screen.ToScreen(info, {}));
     Run(1s);
     EXPECT_TRUE(Shown<PreloadedUITooltip>());
-    Tap(info); // the next touch hides it and does not open another one
+    Tap(info); // this touch hides the tooltip and does not open another one
     EXPECT_FALSE(Shown<PreloadedUITooltip>());
 }
 
@@ -123,7 +123,7 @@ TEST_F(TooltipsTest, ThePlayerChoosesHowAListIsSorted) {
     Keep("sorting");
     const std::vector<ItemsSortingRow*> rows = tooltip.FindAllBelow<ItemsSortingRow>();
     ASSERT_EQ(rows.size(), 2u);
-    Tap(*rows[0]->descending); // is chosen already
+    Tap(*rows[0]->descending); // this order is already selected
     EXPECT_THAT(chosen, ElementsAre());
     Tap(*rows[1]->ascending);
     EXPECT_THAT(chosen, ElementsAre(ItemsSortMode{ItemsSortCriterion::Rarity, ItemsSortDirection::Ascending}));
@@ -154,7 +154,7 @@ TEST_F(TooltipsTest, ThePlayerChoosesAnAmount) {
     EXPECT_EQ(closed, 1);
 }
 
-// A second quick tap meets the question that the first one has opened.
+// The second of two quick taps hits the tooltip that the first one has opened.
 TEST_F(TooltipsTest, AQuestionTakesNoTapForWhatItIsAbout) {
     int taps = 0;
     info.OnClick([&] {
@@ -176,7 +176,7 @@ TEST_F(TooltipsTest, WhatAnAbilityDoesNowAndAtTheNextRank) {
     first.typeValueMax = second.typeValueMax = percent(120);
     first.effectRelativeValue = second.effectRelativeValue = {percent(25)};
     first.effectLevel = {0};
-    second.effectLevel = {7}; // beyond the last one
+    second.effectLevel = {7}; // beyond the last level
     backend.config->abilityLevels.Add({"flame_wave", {first, second}});
     EffectConfig burning;
     burning.effectId = "burning";
@@ -202,7 +202,7 @@ TEST_F(TooltipsTest, WhatAnAbilityDoesNowAndAtTheNextRank) {
 
     const auto& next = tooltips.ShowTooltipForRect<UIAbilityTooltip>(info, {{}, ability, true}, {0, 30});
     EXPECT_EQ(TextOf(next, "abilityLevelText"), "Level 1 <sprite name=chevron-right><color=#5ed09a>Level 2</color>");
-    EXPECT_EQ(TextOf(next, "effectChanceText"), "25%"); // stays the same
+    EXPECT_EQ(TextOf(next, "effectChanceText"), "25%"); // does not change
     EXPECT_EQ(TextOf(next, "effectDescriptionText"),
               "Loses 3% <sprite name=chevron-right><color=#5ed09a>5%</color> of its health in each turn.");
     Run(1s);
@@ -214,7 +214,7 @@ TEST_F(TooltipsTest, WhatARobotIsMadeOf) {
     backend.config->powerConstants.battleElementBonusM6 = Fix64::Ratio(1375, 1000);
     const auto& elements =
         tooltips.ShowTooltipForRect<RobotElementsTooltip>(info, {{}, "Fire squad bonus", 4}, {0, 30});
-    EXPECT_EQ(TextOf(elements, "lvl1BonusText"), "+12% damage"); // halves go to the even neighbour
+    EXPECT_EQ(TextOf(elements, "lvl1BonusText"), "+12% damage"); // halves are rounded to the even number
     EXPECT_EQ(TextOf(elements, "lvl2BonusText"), "+38% damage");
     Run(1s);
     Keep("elements");

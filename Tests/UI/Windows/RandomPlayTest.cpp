@@ -18,7 +18,7 @@
 namespace vettle {
 namespace {
 
-int pressed = 0; // buttons
+int pressed = 0; // number of pressed buttons
 
 template <int number> class AnyPopup : public PopupViewBase<NoPopupPayload, int> {
     void DoInitialize() override {
@@ -61,7 +61,7 @@ class AnyBackground : public TransitionBackgroundViewBase {
     void ApplyIconType(TransitionBackgroundIconType) override {}
 };
 
-// What a restless player, a bad connection and changes of scene do to windows and pop-ups, in any order.
+// Opens and closes windows and pop-ups at random, together with random taps, lost connections and changes of scene.
 struct RandomPlayTest : TestScreen, testing::WithParamInterface<int> {
     int Any(std::ptrdiff_t end) { return static_cast<int>(random() % static_cast<unsigned>(end)); }
 
@@ -96,7 +96,7 @@ struct RandomPlayTest : TestScreen, testing::WithParamInterface<int> {
         services->tooltips.DestroyCurrentTooltip();
         ui.CloseAllWindows();
         background = NewBackground();
-        scene = std::make_unique<int>(); // who still speaks to the old one is caught by the sanitizer
+        scene = std::make_unique<int>(); // the sanitizer finds callbacks that still use the old scene
         if (Any(2)) return;
         services->all.ReleaseResources();
         services->all.ResetServices();
@@ -109,7 +109,7 @@ struct RandomPlayTest : TestScreen, testing::WithParamInterface<int> {
         background->PreloadAsync();
         background->Show(1, TransitionBackgroundVisualType::Battle, TransitionBackgroundIconType::Default);
     }
-    void TapAnyButton() { // or what lies over it
+    void TapAnyButton() { // or the node that covers it
         const std::vector<Button*> buttons = engine.stage.Root().FindAllBelow<Button>();
         if (buttons.empty()) return;
         const Button& button = *buttons[static_cast<std::size_t>(Any(std::ssize(buttons)))];
@@ -141,7 +141,8 @@ struct RandomPlayTest : TestScreen, testing::WithParamInterface<int> {
         case 16: popups.EnqueueFirst<AnyPopup<1>>().Close(); return;
         case 17: return ShowTooltip();
         case 18: return services->notices.Push(TaskModelBase(RuleOf(TaskType::KillNEnemies).make(), 10), "task");
-        case 19: engine.loop.clocks.timeScale = static_cast<float>(Any(3)); return; // while somebody talks
+        // 0 pauses the game's clock, as a conversation does
+        case 19: engine.loop.clocks.timeScale = static_cast<float>(Any(3)); return;
         case 20: return ui.OpenWindow(UIId::ShopWindow);
         case 21:
         case 22: return Ask();
@@ -155,7 +156,7 @@ struct RandomPlayTest : TestScreen, testing::WithParamInterface<int> {
         }
     }
 
-    // Once everything has come to rest, what lies on top is there to be seen and touched, whatever came before.
+    // When all animations have ended, the topmost window or pop-up must be visible and take touches.
     void ExpectOrder() {
         processing = nullptr;
         background->Hide();
@@ -186,7 +187,7 @@ struct RandomPlayTest : TestScreen, testing::WithParamInterface<int> {
 };
 
 TEST_P(RandomPlayTest, LeavesNothingBehind) {
-    CapturedLog log; // failed loads and ended flows are expected
+    CapturedLog log; // failed loads and cancelled tasks are expected
     const std::vector<std::string> loaded = engine.catalogue.LoadedKeys();
     AddTemplate<AnyWindow<1>>(engine.catalogue, "ShopWindow");
     pressed = 0;
@@ -218,7 +219,7 @@ TEST_P(RandomPlayTest, LeavesNothingBehind) {
     Run(1s);
     Tap(*canvas.FindNode("closeButton"));
     Run(1s);
-    EXPECT_EQ(canvas.ChildCount(), 0); // a finger still reaches what is there
+    EXPECT_EQ(canvas.ChildCount(), 0); // the close button still works
 }
 
 INSTANTIATE_TEST_SUITE_P(Seeds, RandomPlayTest, testing::Range(1, 5));

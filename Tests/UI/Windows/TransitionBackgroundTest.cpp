@@ -24,7 +24,7 @@ struct TransitionBackgroundTest : TestScreen {
 };
 
 TEST_F(TransitionBackgroundTest, CoversTheTopWindowAndGoesByItself) {
-    Show(); // nothing yet
+    Show(); // does nothing, because nothing is loaded
     background->PreloadAsync();
     background->PreloadAsync();
     Run(100ms);
@@ -36,7 +36,7 @@ TEST_F(TransitionBackgroundTest, CoversTheTopWindowAndGoesByItself) {
     Run(1s);
     EXPECT_EQ(view.Number().text.Get(), "7");
     EXPECT_TRUE(view.isBoss);
-    Show(); // from now on
+    Show(); // starts the time again
     Run(1s);
     EXPECT_TRUE(view.IsActive());
     Run(1s);
@@ -46,14 +46,14 @@ TEST_F(TransitionBackgroundTest, CoversTheTopWindowAndGoesByItself) {
     Run(100ms);
     background->Dispose();
     Run(500ms);
-    EXPECT_EQ(canvas.ChildCount(), 1); // it still fades
+    EXPECT_EQ(canvas.ChildCount(), 1); // the background still fades
     Run(1s);
     EXPECT_EQ(canvas.ChildCount(), 0);
     const std::vector<std::string> loaded = engine.catalogue.LoadedKeys();
     EXPECT_EQ(std::ranges::count(loaded, "RoomBackground"), 0);
 
     background->PreloadAsync();
-    background = nullptr; // before it is loaded
+    background = nullptr; // before the background is loaded
     Run(2s);
     EXPECT_EQ(canvas.ChildCount(), 0);
 }

@@ -79,7 +79,7 @@ TEST_F(UIServiceTest, AWindowShowsWhatItWasOpenedWith) {
 TEST_F(UIServiceTest, NoButtonLiesUnderANotch) {
     const RobotWindow& robot = OpenRobot();
     const Node& close = *robot.FindNode("closeButton");
-    const auto wayToCorner = [&] { // of what is free, in units of the canvas
+    const auto wayToCorner = [&] { // to the corner of the safe area, in canvas units
         const Vector2 way = engine.screen.SafeArea().max - engine.screen.ToScreen(close, close.Rectangle().max);
         return way * (1 / engine.screen.CanvasScale());
     };
@@ -101,7 +101,7 @@ TEST_F(UIServiceTest, TellsOfEachStepInOrder) {
     Open<ShopWindow>({.onClose = note("onClose"), .onOpen = note("onOpen"), .onOpened = note("onOpened")});
     Run(1s);
     ui.CloseWindow(UIId::ShopWindow, note("own onClose"));
-    EXPECT_TRUE(ui.IsOpenedWindow(UIId::ShopWindow)); // as long as it is to be seen
+    EXPECT_TRUE(ui.IsOpenedWindow(UIId::ShopWindow)); // until it has disappeared
     Run(1s);
     EXPECT_THAT(told, ElementsAre("onOpen", "open ShopWindow", "opened ShopWindow", "onOpened", "onClose",
                                   "close ShopWindow", "own onClose", "closed ShopWindow"));
@@ -118,7 +118,7 @@ TEST_F(UIServiceTest, TheOneOnTopHidesTheOneBelow) {
     EXPECT_EQ(robot.heard.back(), "covered");
     EXPECT_EQ(ui.GetCurrentWindowSortingOrder(), 300);
 
-    // The hub is to be seen again although the one that lay over it closed first.
+    // The HUD is visible again, although the window above it was the first to close.
     ui.CloseAllWindowsWithExceptions();
     Run(1s);
     EXPECT_THAT(ui.OpenedWindowsIds(), ElementsAre(UIId::WorkshopHUD));
@@ -154,7 +154,7 @@ TEST_F(UIServiceTest, TheBackKeyClosesTheTopWindowOnly) {
     ui.onWindowClosed.Add([&](UIId uiId) { closed.push_back(uiId); });
     engine.input.PressKey(Key::Back);
     Run(100ms);
-    engine.input.PressKey(Key::Back); // it is closing already
+    engine.input.PressKey(Key::Back); // the window is already closing
     Run(1s);
     EXPECT_THAT(closed, ElementsAre(UIId::ShopWindow));
     EXPECT_THAT(ui.OpenedWindowsIds(), ElementsAre(UIId::WorkshopHUD, UIId::RobotWindow));
@@ -183,7 +183,7 @@ TEST_F(UIServiceTest, AFingerThatTapsOnPressesNothingBelow) {
 
 TEST_F(UIServiceTest, AFailedWindowLeavesNothingBehind) {
     const CapturedLog log;
-    const auto broken = ui.OpenWindowWithLoadingScreenAsync<RobotWindow>(); // its parameter is missing
+    const auto broken = ui.OpenWindowWithLoadingScreenAsync<RobotWindow>(); // the parameter is missing
     engine.catalogue.Disturb("ShopWindow", {.fails = true});
     const auto missing = ui.OpenWindowWithLoadingScreenAsync<ShopWindow>();
     Run(1s);
@@ -260,13 +260,13 @@ TEST_F(UIServiceTest, PartsAppearOneAfterTheOther) {
         return std::pair(shop.FindNode("first")->scale->x, shop.FindNode("buyButton")->scale->x);
     };
     EXPECT_EQ(sizes(), std::pair(0.0f, 0.0f));
-    Run(200ms); // each after half of the 0.25 s
+    Run(200ms); // the second part begins after half of the 0.25 s
     EXPECT_GT(sizes().first, 0.2f);
     EXPECT_EQ(sizes().second, 0.0f);
     Run(500ms);
     EXPECT_EQ(sizes(), std::pair(1.0f, 1.0f));
 
-    // One that is closed early takes with it what still grows.
+    // Closing a window stops the parts that still appear.
     ui.CloseWindow<ShopWindow>();
     const ShopWindow& brief = Open<ShopWindow>();
     Run(300ms);
@@ -319,7 +319,7 @@ TEST_F(UIServiceTest, TheLoaderGoesWithTheLastWhoNeedsIt) {
     InputBlock first = ui.BlockInputWhileProcessing();
     InputBlock second = ui.BlockInputWhileProcessing();
     EXPECT_TRUE(loader.IsActive());
-    EXPECT_EQ(loader.group.alpha, 0); // the player sees it when that lasts
+    EXPECT_EQ(loader.group.alpha, 0); // becomes visible only after a while
     Run(1s);
     EXPECT_EQ(loader.group.alpha, 1);
     Keep("loader");
