@@ -12,8 +12,8 @@ class Node;
 void TakeOnlyMeantTaps(Button& button, std::function<std::string()> meaning = {});
 // The same for expensive purchases: rapid taps are ignored without a time limit.
 void TakeOnlyCalmTaps(Button& button);
-// The same for a button that lies below the close buttons of windows. It never looks disabled, because the player did
-// not aim at it.
+// The same for a button that lies where windows have their close buttons. It never looks disabled, because the player
+// did not aim at it.
 void IgnoreTapsAfterClosing(Button& button);
 // The same for a node that is no button.
 void OnMeantTap(Node& node, std::function<void()> listener);

@@ -21,9 +21,8 @@ struct VirtualizedListLayout {
     float bottomPadding = 20;
 
     float Step() const { return itemHeight + spacing; }
-    float CentrePadding() const {
-        return std::max(0.0f, (viewport - itemHeight) / 2);
-    } // room for the first and the last item to reach the middle
+    // room for the first and the last item to reach the middle
+    float CentrePadding() const { return std::max(0.0f, (viewport - itemHeight) / 2); }
     float CentreOf(int item) const;
     float ContentHeight() const;
     float OffsetFor(int item) const; // the offset that brings the item to the middle

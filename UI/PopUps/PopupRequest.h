@@ -48,7 +48,7 @@ private:
     Task<> ShowFirstTimeAsync();
     void Finish(PopupShowStatus shown, PopupCloseResult<std::any> closed);
     void Release();
-    void Dim() const; // sets the colour of the background
+    void Dim() const;
 
     AssetLoaderService& _assetLoader;
     UICoreProvider& _uiCore;

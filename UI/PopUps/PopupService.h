@@ -56,7 +56,8 @@ private:
 };
 
 // Shows pop-ups one after the other. `EnqueueFirst` replaces the current pop-up, which comes back afterwards unchanged.
-// Pop-ups also go away while a window that the player opened from them covers theirs. They close with their own window.
+// A window that the player opens from a pop-up hides the pop-up until the window closes. A pop-up closes together with
+// its own window.
 class PopupService : public Service {
 public:
     PopupService(AssetLoaderService& assetLoader, UICoreProvider& uiCore)

@@ -15,7 +15,7 @@ struct PremiumContent {
     std::string place = {};                 // scenery above the cave that holds the rewards
     List<Poly<PlayerReward>> now = Empty;   // rewards that the player gets with the purchase
     List<Poly<PlayerReward>> later = Empty; // rewards that the player can still earn
-    // replaces the usual caption of `now`, if the player gets those later, too
+    // replaces the usual caption of `now`, if the player still has to earn those rewards, too
     std::string nowText = {};
     std::string laterText = {};                                   // the caption of `later`
     std::string bonusSprite = {}, bonusText = {}, bonusHint = {}; // an additional reward; empty: none

@@ -11,7 +11,7 @@ struct PlayerActionRoot;
 
 struct RewardScreensSettings {
     bool isPurchase = false; // also for conversions; the list fills the screen and praises the choice
-    // the list fills the screen; otherwise it does so only for purchases and after other windows
+    // the list fills the screen; by default, it does so only for purchases and after windows of single rewards
     bool isSolidFullScreen = false;
     bool isGrouped = true;                 // adds up equal rewards
     bool isOneByOne = false;               // shows each reward in its own window first, as from a chest

@@ -31,8 +31,8 @@ bool IsTrophyRoadOpen();
 // Shows the pop-up over the window. Ends when the player continues. The caller then calls GoToTrophyRoad.
 Task<> ShowLevelUpAsync(Node& window, int levelFrom, int levelTo);
 
-// Closes all windows but those of the scene, and opens the trophy road if the player may use it. `onClosed` is called
-// in between.
+// Calls `UIService::CloseAllWindowsWithExceptions`, then `onClosed`, then opens the trophy road if the player may use
+// it.
 void GoToTrophyRoad(std::string analyticsScreenName, const std::function<void()>& onClosed = {});
 
 } // namespace vettle

@@ -6,8 +6,8 @@
 
 namespace vettle {
 
-// One shortage with all that follow from it: if the player cannot pay for a conversion, the next question is about that
-// price. The episode ends when its last pop-up has closed, including those that wait behind others.
+// One shortage and all its questions: if the player cannot pay for a conversion, the next question is about that price.
+// The episode ends when its last pop-up has closed, including those that wait behind others.
 class ShortageEpisode : public std::enable_shared_from_this<ShortageEpisode> {
 public:
     ShortageEpisode(std::string source, ShortageOptions options) : source(std::move(source)), options(options) {}

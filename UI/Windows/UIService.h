@@ -77,7 +77,7 @@ public:
     bool IsOpenedWindow(const WindowBase& window) const;
     bool IsTopWindow(UIId uiId) const { return uiId != UIId::None && GetTopOpenedWindow() == uiId; }
     bool IsTopWindow(const WindowBase& window) const;
-    int GetOpenedWindowsCount() const; // without the lowest one
+    int GetOpenedWindowsCount() const; // the lowest one does not count
     int GetCurrentWindowSortingOrder() const { return _uiSortingOrderCounter; }
     static constexpr int GetSortingStep() { return 100; }
 
@@ -112,7 +112,7 @@ private:
     ITutorialService& _tutorial;
     PopupService& _popups;
 
-    std::vector<Handle<WindowBase>> _openedWindows; // handles of destroyed windows may be empty
+    std::vector<Handle<WindowBase>> _openedWindows; // may contain empty handles of destroyed windows
     int _uiSortingOrderCounter = 0;
     std::function<void()> _onClose;
     CancelSource _windowsLifetime;
