@@ -11,7 +11,7 @@ struct TournamentLeagueDailyStreakRewards;
 
 struct TournamentDailyStreakUpdatedMessage {};
 
-// Points of a league's battles earn a reward each day.
+// A daily reward of the league. The player earns it with points from league battles.
 struct TournamentDailyStreak {
     Owned<TournamentLeagueDailyStreakInfo> info;
     Owned<TournamentLeagueDailyStreakRewards> rewardsData;
@@ -27,13 +27,14 @@ struct TournamentDailyStreak {
     bool CanStartProgression() const;
 
     EpochTime CalculateNextResetTime() const;
-    EpochTime CalculateEndingSoonTime() const; // from then on the player is told to hurry
-    void ResetStreak(EpochTime now);           // a reward that was earned but not claimed stays open
+    EpochTime CalculateEndingSoonTime() const; // screens show a warning from then on
+    void ResetStreak(EpochTime now);           // starts a new day; a reward that was earned before can still be claimed
     void StartProgression(EpochTime now) { progressionStartTime = now; }
     void CollectPoints(int points);
-    void HandleRewardClaimed();                                     // the older one first
-    void KeepRewardOfLastSeason(const TournamentDailyStreak& last); // with what it promised
-    bool IsOfLastSeason() const; // the reward that can be claimed; nothing of this season has begun yet
+    // closes the previous day's reward if it is open, otherwise today's
+    void HandleRewardClaimed();
+    void KeepRewardOfLastSeason(const TournamentDailyStreak& last); // keeps an unclaimed reward claimable
+    bool IsOfLastSeason() const; // true while the reward to claim is one that was kept from last season
 
     static void Describe(Record<TournamentDailyStreak>& record);
 };

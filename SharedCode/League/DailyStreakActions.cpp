@@ -13,7 +13,7 @@ namespace vettle {
 
 using PlatformResult::InvalidDivisionState;
 
-static TournamentDailyStreak* FindStreak(PlayerModel& player) { // null if it has no rewards
+static TournamentDailyStreak* FindStreak(PlayerModel& player) { // null if the player has no streak with rewards
     TournamentDivisionClientState* league = player.TournamentState();
     return league && league->dailyStreak && league->dailyStreak->rewardsData ? &*league->dailyStreak : nullptr;
 }

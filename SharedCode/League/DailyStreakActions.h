@@ -9,7 +9,7 @@ struct ClaimTournamentDailyStreakRewardsAction final : PlayerAction {
     static void Describe(Record<ClaimTournamentDailyStreakRewardsAction>& record);
 };
 
-// The screen has shown that a new day of the streak began.
+// Records that the screen has shown the start of a new day of the streak.
 struct PlayerStartTournamentDailyStreakProgression final : PlayerAction {
     ActionOutcome Execute(PlayerModel& player, bool commit) const override;
     static void Describe(Record<PlayerStartTournamentDailyStreakProgression>& record);

@@ -14,7 +14,8 @@ namespace vettle {
 
 namespace {
 
-Owned<PlayerFullSquadModuleData> Snapshot(PlayerModel& player, const ModuleTemplateId& id) { // null if it is missing
+// null if the player has no such module
+Owned<PlayerFullSquadModuleData> Snapshot(PlayerModel& player, const ModuleTemplateId& id) {
     const ModuleSaveData* module = id.IsNull() ? nullptr : player.Inventory().FindModule(id);
     if (!module || !module->sharedData) return {};
     return PlayerFullSquadModuleData{id, module->level, module->rank};
@@ -53,7 +54,7 @@ List<Text> GetDefenceSquadRobots(PlayerModel& player) {
     const TournamentDivisionClientState* const league = player.TournamentState();
     if (!league || !league->defenceSquad) return robots;
     for (const Text& id : league->defenceSquad->robots)
-        if (!id.IsEmpty()) robots.Add(id); // a position that was cleared holds ""
+        if (!id.IsEmpty()) robots.Add(id); // a cleared position holds ""
     return robots;
 }
 
@@ -77,7 +78,7 @@ PlayerFullSquadData CreateFullSquadData(const BotSquadConfig& bots, bool exclude
     for (const Owned<BotRobotConfig>& bot : bots.robots) {
         PlayerFullSquadRobotData robot;
         if (!excludeRobotNames) robot.name = bot->name;
-        robot.skeletonModule = bot->modules.First(); // as designers write them
+        robot.skeletonModule = bot->modules.First(); // designers list the skeleton first
         for (int i = 1; i < bot->modules.Size(); ++i) robot.modules.Add(bot->modules[i]);
         robot.artifacts = bot->artifacts;
         data.robots.Add(std::move(robot));

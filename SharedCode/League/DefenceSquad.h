@@ -9,12 +9,12 @@ struct PlayerModel;
 
 struct DefenceSquadSnapshot {
     PlayerGetFullSquadDataResult result{};
-    Owned<PlayerFullSquadData> squad; // null unless the result is a success
+    Owned<PlayerFullSquadData> squad; // null unless `result` is `Success`
 };
 
-List<Text> GetDefenceSquadRobots(PlayerModel& player); // their ids; empty where there is no such squad
+List<Text> GetDefenceSquadRobots(PlayerModel& player); // ids of the robots; empty without a defence squad
 
-// The robots that defend the player while he is away, with all that others need to fight them.
+// The squad that defends the player in the league, with all data that an opponent's game needs to fight against it.
 DefenceSquadSnapshot GetTournamentDefenceFullSquadData(PlayerModel& player, bool excludeRobotNames);
 PlayerFullSquadData CreateFullSquadData(const BotSquadConfig& bots, bool excludeRobotNames);
 

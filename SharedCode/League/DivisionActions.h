@@ -1,4 +1,4 @@
-// The server tells everybody in a division what has changed there.
+// Actions by which the server changes a division for all of its participants.
 #pragma once
 
 #include "Platform/Model/Division.h"
@@ -10,19 +10,19 @@ namespace vettle {
 struct BotSquadConfig;
 struct TournamentLeagueRewardsInfo;
 
-// A battle has changed the cups of both sides. These are their new totals.
+// A battle has changed the cups of both participants. The contributions are their new totals.
 struct TournamentDivisionUpdateBattlersContributionAction final : BackendDivisionAction {
     int attackerParticipantIndex = 0;
     int defenderParticipantIndex = 0;
     Poly<BackendDivisionContribution> attackerContribution;
-    Poly<BackendDivisionContribution> defenderContribution; // null if it stays as it is
+    Poly<BackendDivisionContribution> defenderContribution; // null: unchanged
 
     ActionOutcome Execute(DivisionModelBase& division, bool commit) const override;
     static void Describe(Record<TournamentDivisionUpdateBattlersContributionAction>& record);
 };
 
 struct TournamentDivisionAddPlaceholderParticipantAction final : BackendDivisionAction {
-    ConfigPtr<BotSquadConfig> botSquadConfig; // known to the server alone
+    ConfigPtr<BotSquadConfig> botSquadConfig; // only the server has it
     Poly<BackendDivisionAvatar> playerAvatar;
     int startingScore = 0;
 

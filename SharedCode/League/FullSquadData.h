@@ -44,7 +44,7 @@ struct PlayerFullSquadArtifactData {
     int level = 0;
     List<Owned<PlayerFullSquadArtifactSecondaryCharacteristicData>> secondaryCharacteristics;
 
-    // Null if the configuration has lost a part of it.
+    // Returns null if the configuration no longer has the artifact's slot, set, rarity or one of its characteristics.
     Owned<ArtifactItem> TryCreateArtifactItem(const SharedGameConfig& config) const;
 
     bool operator==(const PlayerFullSquadArtifactData&) const = default;
@@ -58,16 +58,16 @@ struct PlayerFullSquadRobotData {
     List<Owned<PlayerFullSquadArtifactData>> artifacts = Empty;
 
     void AddArtifactItemsTo(List<Owned<ArtifactItem>>& items, const SharedGameConfig& config) const;
-    // To show it. Null without a skeleton.
+    // For display. Returns null if there is no skeleton, or if the configuration does not have it.
     Owned<RobotSaveData> CreateRobotSaveData(Text robotId, const SharedGameConfig& config) const;
 
-    bool operator==(const PlayerFullSquadRobotData& other) const { // whatever their names
+    bool operator==(const PlayerFullSquadRobotData& other) const { // ignores the names
         return skeletonModule == other.skeletonModule && modules == other.modules && artifacts == other.artifacts;
     }
     static void Describe(Record<PlayerFullSquadRobotData>& record);
 };
 
-// Robots that others fight, as ids and numbers: it outlives the configuration that it was made with.
+// A squad of the league, stored as ids and numbers so that it can still be read after the configuration has changed.
 struct PlayerFullSquadData {
     List<Owned<PlayerFullSquadRobotData>> robots = Empty;
 

@@ -67,7 +67,7 @@ static void Finish(PlayerModel& player, TournamentDivisionClientState& league, b
 ActionOutcome TournamentLeagueStartBattleAction::Execute(PlayerModel& player, bool commit) const {
     TournamentDivisionClientState* league = player.TournamentState();
     if (!CanStart(league)) return PlatformResult::InvalidDivisionState;
-    (void)IsPrepared(player, *league->activeBattle); // the player may go on; the log tells that something is wrong
+    (void)IsPrepared(player, *league->activeBattle); // an unprepared battle may start, but it is logged as an error
     if (!IsEnoughForBattle(player, *league)) return ActionResult::NotEnoughResources;
     if (commit) Start(player, *league);
     return ActionResult::Success;

@@ -1,5 +1,5 @@
-// An attack on the defenders of another participant. The server prepares it; then the player starts and fights it, or
-// skips it and lets the squads' power decide.
+// A battle against the defence squad of another participant. The server prepares it. Then the player fights it or skips
+// it. The power of both squads decides a skipped battle.
 #pragma once
 
 #include "SharedCode/Config/Ids.h"
@@ -10,12 +10,12 @@
 namespace vettle {
 
 struct TournamentPrepareBattleDoneEventMessage {
-    bool isSuccess = false; // there is an opponent
+    bool isSuccess = false; // false if there is no opponent
 };
 
 struct TournamentLeaguePrepareBattleAction final : PlayerUnsynchronizedServerAction {
     int enemyParticipantId = 0;
-    Owned<PlayerFullSquadData> enemyDefenceSquad; // null if it could not be prepared
+    Owned<PlayerFullSquadData> enemyDefenceSquad; // null if the server could not prepare the battle
     Owned<TournamentBattlePossibleRewards> rewards;
 
     ActionOutcome Execute(PlayerModel& player, bool commit) const override;
@@ -47,7 +47,7 @@ struct TournamentLeagueBattleFinishedAction final : PlayerAction {
     static void Describe(Record<TournamentLeagueBattleFinishedAction>& record);
 };
 
-// The server ends a battle that the client has left open.
+// Ends a battle that the client has left open.
 struct TournamentLeagueBattleFinishedServerAction final : PlayerSynchronizedServerAction {
     bool isPlayerWinner = false;
 

@@ -41,10 +41,10 @@ struct TournamentBattleResult {
 struct TournamentDivisionClientActiveBattleState {
     TournamentBattleState battleState{};
     EpochTime changeStateTime;
-    Owned<PlayerFullSquadData> enemyFullSquadData; // until the battle ends
+    Owned<PlayerFullSquadData> enemyFullSquadData; // null after the battle
     int enemyParticipantId = 0;
     Owned<TournamentBattlePossibleRewards> possibleRewards;
-    Owned<TournamentBattleResult> result; // until the next one is prepared
+    Owned<TournamentBattleResult> result; // of the last battle; null once the next one is prepared
 
     void ChangeState(TournamentBattleState state, EpochTime now) { battleState = state, changeStateTime = now; }
     void SetPreBattle(int enemy, Owned<PlayerFullSquadData> squad, EpochTime now,

@@ -1,4 +1,4 @@
-// A player enters a season of the league, and names those who defend him.
+// Actions that change the player's own data in the league.
 #pragma once
 
 #include "SharedCode/League/TournamentDivisionClientState.h"

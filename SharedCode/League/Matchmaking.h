@@ -18,7 +18,7 @@ struct TournamentJournalEntryAddedEventMessage {
     bool isPlayerDefender = false;
 };
 struct TournamentMatchmakingEnemiesRefreshedEventMessage {
-    bool isSuccess = false; // a new list has come
+    bool isSuccess = false; // false if the list of opponents is unchanged
 };
 struct TournamentFreeBattlesRechargedEventMessage {};
 struct TournamentMatchmakingFreeRefreshesRechargedEventMessage {};
@@ -26,8 +26,8 @@ struct TournamentMatchmakingFreeRefreshesRechargedEventMessage {};
 struct TournamentDivisionClientBattleJournalEntry {
     EntityId enemyPlayerId;
     int enemyParticipantIndex = 0;
-    Owned<TournamentDivisionParticipantAvatar> enemyAvatar; // as it was in the battle
-    Owned<TournamentDivisionScore> scoreDiff;               // what the battle changed, and when
+    Owned<TournamentDivisionParticipantAvatar> enemyAvatar; // at the time of the battle
+    Owned<TournamentDivisionScore> scoreDiff;               // the cups won or lost, and the time of the battle
     bool isPlayerWinner = false;
     bool isPlayerAttacker = false;
 
@@ -49,7 +49,7 @@ struct TournamentDivisionClientBattleAccessInfo {
 
     bool HasFreeBattles() const { return currentFreeBattles > 0; }
     bool IsEnoughForBattle(PlayerModel& player) const;
-    void PayForBattle(PlayerModel& player); // a free battle goes first
+    void PayForBattle(PlayerModel& player); // uses a free battle if there is one
     EpochTime CalculateNextFreeBattlesRechargeTime() const;
     void RechargeFreeBattles(EpochTime now);
 
@@ -57,18 +57,19 @@ struct TournamentDivisionClientBattleAccessInfo {
 };
 
 struct TournamentDivisionClientBattleJournal {
-    Queue<Owned<TournamentDivisionClientBattleJournalEntry>> journal; // the oldest first
+    Queue<Owned<TournamentDivisionClientBattleJournalEntry>> journal; // oldest first
     int journalEntriesLimit = 0;
     EpochTime lastClientVisitTime;
     EpochTime lastAnalyticsSentTime;
 
-    void AddJournalEntry(Owned<TournamentDivisionClientBattleJournalEntry> entry); // the oldest makes room
+    // removes the oldest entry if the journal is full
+    void AddJournalEntry(Owned<TournamentDivisionClientBattleJournalEntry> entry);
 
     static void Describe(Record<TournamentDivisionClientBattleJournal>& record);
 };
 
 struct TournamentDivisionClientMatchmaking {
-    List<TournamentDivisionClientMatchmakingEnemyEntry> enemies; // null until the season's first offer
+    List<TournamentDivisionClientMatchmakingEnemyEntry> enemies; // null until the season's first list of opponents
     int targetEnemiesAmount = 0;
     int excludeHistoryAmount = 0;
 
@@ -87,7 +88,7 @@ struct TournamentDivisionClientMatchmakingRefreshes {
 
     bool HasFreeRefreshes() const { return currentFreeRefreshes > 0; }
     bool IsEnoughForRefresh(PlayerModel& player) const;
-    void PayForRefresh(PlayerModel& player); // a free refresh goes first
+    void PayForRefresh(PlayerModel& player); // uses a free refresh if there is one
     EpochTime CalculateNextFreeRefreshesRechargeTime() const;
     void RechargeFreeRefreshes(PlayerModel& player, EpochTime now);
 

@@ -14,7 +14,7 @@ ActionOutcome PlayerRefreshTournamentMatchmakingEnemiesAction::Execute(PlayerMod
     TournamentDivisionClientState* league = player.TournamentState();
     if (!league || !league->matchmaking || !league->matchmakingRefreshes) return InvalidDivisionState;
     TournamentDivisionClientMatchmaking& matchmaking = *league->matchmaking;
-    const bool isFirstOffer = matchmaking.enemies.IsNull(); // it is free
+    const bool isFirstOffer = matchmaking.enemies.IsNull(); // the season's first list is free
     if (!isFirstOffer && !league->matchmakingRefreshes->IsEnoughForRefresh(player)) {
         player.Log().Warning("[Tournament] Not enough resources to refresh matchmaking enemies; something goes wrong "
                              "as client shouldn't initiate refresh with no resources");

@@ -1,4 +1,4 @@
-// The opponents whom the league offers, and the journal of what came of them.
+// Actions for the league's list of opponents and for the journal of battles.
 #pragma once
 
 #include "SharedCode/League/Matchmaking.h"
@@ -7,18 +7,19 @@
 namespace vettle {
 
 struct PlayerRefreshTournamentMatchmakingEnemiesAction final : PlayerSynchronizedServerAction {
-    List<TournamentDivisionClientMatchmakingEnemyEntry> enemies; // null if there are no new ones, which costs nothing
+    // null if the server found none; then the refresh is free
+    List<TournamentDivisionClientMatchmakingEnemyEntry> enemies;
 
     ActionOutcome Execute(PlayerModel& player, bool commit) const override;
     void OnRefused(PlayerModelBase& player) const override;
     static void Describe(Record<PlayerRefreshTournamentMatchmakingEnemiesAction>& record);
 };
 
-// What a battle has brought to the player who attacked, with new opponents.
+// The result of a battle in which the player attacked, with a new list of opponents.
 struct PlayerApplyTournamentBattleAttackerResultsAction final : PlayerUnsynchronizedServerAction {
     Owned<TournamentDivisionClientBattleJournalEntry> battleJournalEntry;
     List<TournamentDivisionClientMatchmakingEnemyEntry> newEnemies;
-    Owned<TournamentDivisionScore> contribution; // all cups
+    Owned<TournamentDivisionScore> contribution; // the player's new total of cups
 
     ActionOutcome Execute(PlayerModel& player, bool commit) const override;
     static void Describe(Record<PlayerApplyTournamentBattleAttackerResultsAction>& record);
@@ -38,7 +39,7 @@ struct PlayerRefreshTournamentBattleJournalVisitTimeAction final : PlayerAction 
 };
 
 struct PlayerRefreshTournamentAnalyticsSentTimeAction final : PlayerAction {
-    EpochTime time; // of the newest battle that analytics know
+    EpochTime time; // of the newest battle that was reported to analytics
 
     PlayerRefreshTournamentAnalyticsSentTimeAction() = default;
     explicit PlayerRefreshTournamentAnalyticsSentTimeAction(EpochTime time) : time(time) {}

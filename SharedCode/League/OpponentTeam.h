@@ -7,7 +7,8 @@ namespace vettle {
 struct PlayerFullSquadData;
 
 namespace TournamentDivisionOpponentTeamProvider {
-// The team that the player fights. What the configuration has lost is left out; a robot goes with its skeleton.
+// Creates the opposing team. Modules and artifacts that the configuration no longer has are left out, and so is a robot
+// without a skeleton.
 Squad CreateFromTournamentData(const SharedGameConfig& config, const PlayerFullSquadData& enemy);
 } // namespace TournamentDivisionOpponentTeamProvider
 

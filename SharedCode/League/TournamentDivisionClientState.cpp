@@ -31,7 +31,7 @@ void TournamentDivisionClientState::Initialize(const TournamentDivisionClientSta
     matchmaking = New;
     matchmaking->targetEnemiesAmount = matching.enemiesAmount;
     matchmaking->excludeHistoryAmount = matching.excludeHistoryAmount;
-    // The counters begin at 0 and are filled with the next tick.
+    // The counters of free refreshes and free battles start at 0. The next tick fills them.
     matchmakingRefreshes = New;
     matchmakingRefreshes->initFreeRefreshes = matching.freeRefreshesAmount;
     matchmakingRefreshes->freeRefreshesRate = matching.freeRefreshesInterval;

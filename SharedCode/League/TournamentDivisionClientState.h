@@ -25,7 +25,7 @@ struct TournamentLeagueDailyStreakInfo;
 struct TournamentLeagueDailyStreakRewards;
 struct TournamentLeagueMatchmakingInfo;
 
-// What a new season begins with.
+// The parameters with which the server starts a new season for the player.
 struct TournamentDivisionClientStateInitParams {
     int seasonId = 0;
     int journalEntriesLimit = 0;
@@ -54,29 +54,30 @@ struct TournamentPlayerDivisionHistoryEntry : DivisionHistoryEntryBase {
     static void Describe(Record<TournamentPlayerDivisionHistoryEntry>& record);
 };
 
-// What the league keeps for one player. Its division is a model of its own.
+// The player's own data in the league. The division, which all of its participants share, is a
+// `TournamentDivisionModel`.
 struct TournamentDivisionClientState : DivisionClientStateBase {
-    List<Owned<TournamentPlayerDivisionHistoryEntry>> historicalDivisions = Empty; // the oldest first
+    List<Owned<TournamentPlayerDivisionHistoryEntry>> historicalDivisions = Empty; // oldest first
     bool tournamentFeatureUnlocked = false;
     int seasonId = -1;
     Owned<SquadSaveData> defenceSquad = New;
     Owned<TournamentDivisionClientActiveBattleState> activeBattle = New;
     Owned<TournamentNotificationsState> notificationsState = New;
     bool isTournamentFeatureUnlockRewardGranted = false;
-    // Each season begins with new ones. There are none before the first.
+    // Created anew for each season. Null before the player's first season.
     Owned<TournamentDivisionClientBattleJournal> battleJournal;
     Owned<TournamentDivisionClientMatchmaking> matchmaking;
     Owned<TournamentDivisionClientMatchmakingRefreshes> matchmakingRefreshes;
     Owned<TournamentDivisionClientBattleAccessInfo> battleAccess;
     Owned<TournamentDailyStreak> dailyStreak;
 
-    // That of his last season, or the first of the tables. Null if there is none.
+    // The league of the player's division, or else the first league of the configuration. Null if there is no league.
     const TournamentLeagueConfig* FindLeague(const SharedGameConfig& config) const;
     void Initialize(const TournamentDivisionClientStateInitParams& season);
     static bool IsSkipPossibleForPlayer(const PlayerModel& player);
-    // What the active battle was worth. One that was never prepared is worth nothing.
+    // Grants the rewards of the active battle and returns its result. A battle that was never prepared has no rewards.
     TournamentBattleResult ConsumeBattleRewards(PlayerModel& player, bool isPlayerWinner);
-    bool ConsumeDailyStreakPoints(TournamentBattleResult& result); // true if they have completed the streak
+    bool ConsumeDailyStreakPoints(TournamentBattleResult& result); // true if the points completed the streak
     void ReportCupTransaction(PlayerModel& player, const TournamentDivisionClientBattleJournalEntry& battle,
                               const TournamentDivisionScore& contribution) const;
 

@@ -53,7 +53,7 @@ const BackendDivisionScore& TournamentDivisionModel::ComputeScore(int participan
 
 void TournamentDivisionModel::SetExistingParticipantIds() {
     for (auto& [index, participant] : participants) {
-        if (!participant) continue; // somebody's place all the same
+        if (!participant) continue; // the index stays taken
         participant->participantIndex = index;
         if (!participant->playerContribution) participant->playerContribution = New;
     }

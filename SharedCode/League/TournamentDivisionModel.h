@@ -38,14 +38,16 @@ struct TournamentDivisionModel : DivisionModelBase {
     Owned<TournamentLeagueScoringInfo> scoringInfo;
     ConfigPtr<TournamentLeagueRewardsInfo> rewardsInfo;
     ModelDuration avatarsSynchCheckRate;
-    OrderedMap<EntityId, Owned<TournamentDivisionParticipantState>> legacyParticipants; // from before they had indexes
-    OrderedMap<int, Owned<TournamentDivisionParticipantState>> participants;            // by index
+    // in old saves, from before participants had indexes
+    OrderedMap<EntityId, Owned<TournamentDivisionParticipantState>> legacyParticipants;
+    OrderedMap<int, Owned<TournamentDivisionParticipantState>> participants; // by index
 
     TournamentDivisionParticipantState* TryGetParticipant(int index); // null if there is none
     TournamentDivisionParticipantState& AddOrUpdateParticipant(int index, EntityId id,
                                                                const TournamentDivisionParticipantAvatar& avatar);
 
-    // Each hears what actions change; the other copies of the division have their own. Null takes it away.
+    // A listener is called when an action changes the division. Copies of the division do not inherit it. Null removes
+    // it.
     void SetServerListener(ITournamentDivisionModelServerListener* listener) { _listeners.server = listener; }
     void SetClientListener(ITournamentDivisionModelClientListener* listener) { _listeners.client = listener; }
     ITournamentDivisionModelServerListener& ServerListener();

@@ -20,16 +20,17 @@ struct TournamentDivisionParticipantAvatar : BackendDivisionAvatar {
     static void Describe(Record<TournamentDivisionParticipantAvatar>& record);
 };
 
-// The cups of a participant; in a journal, how a battle has changed them.
+// A participant's cups. In the battle journal, the change of cups by one battle.
 struct TournamentDivisionScore : BackendDivisionScore {
     int score = 0;
     EpochTime lastActionAt;
 
-    int CompareTo(const BackendDivisionScore& other) const override; // who had so many cups first ranks higher
+    // of two equal scores, the one that was reached first ranks higher
+    int CompareTo(const BackendDivisionScore& other) const override;
     static void Describe(Record<TournamentDivisionScore>& record);
 };
 
-struct TournamentRewardsClaimedMessage { // of a season that is over, or of a day
+struct TournamentRewardsClaimedMessage { // for a finished season, or for a day of the streak
     List<Poly<PlayerReward>> granted;
 };
 

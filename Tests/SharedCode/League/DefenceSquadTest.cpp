@@ -28,7 +28,7 @@ TEST(DefenceSquad, DescribesWhatOthersWillFight) {
     player.Inventory().FindModule("head")->level = 3;
     RobotSaveData& robot = *player.Robots().AddRobot("a", "Rusty", player.Config().modulesConfig["bot"]);
     robot.headModuleId = "head";
-    robot.legsModuleId = "legs"; // which the player has lost
+    robot.legsModuleId = "legs"; // the player does not own it
 
     EXPECT_EQ(result({Text(), Text(), Text()}), InvalidSquad);
     EXPECT_EQ(result({"a", "", Text()}), InvalidRobotInSquad);

@@ -58,8 +58,8 @@ struct DivisionTest : testing::Test, ITournamentDivisionModelClientListener {
 TEST_F(DivisionTest, RanksByCupsThenByWhoHadThemFirst) {
     EXPECT_THAT(Ranking(division), ElementsAre(1, 2, 0));
     ASSERT_EQ(Fight(0, Cups(120, 5), 1, Cups(110, 5)), Success);
-    EXPECT_THAT(Ranking(division), ElementsAre(0, 2, 1)); // 2 has 110 cups for longer
-    ASSERT_EQ(Fight(0, Cups(130), 99, Cups(1)), Success); // against somebody who has left
+    EXPECT_THAT(Ranking(division), ElementsAre(0, 2, 1)); // participant 2 had 110 cups first
+    ASSERT_EQ(Fight(0, Cups(130), 99, Cups(1)), Success); // the defender has left the division
     EXPECT_EQ(Fight(99, Cups(500), 0, Cups(1)), NoSuchDivisionParticipant);
     EXPECT_THAT(Ranking(division), ElementsAre(0, 2, 1));
     EXPECT_EQ(battles, 2);

@@ -34,7 +34,7 @@ TEST(LeagueBattle, IsPreparedPaidFoughtAndRewardedOnce) {
     player.Prepare();
     EXPECT_EQ(player.Do(TournamentLeagueBattleFinishedAction(true)), ActionResult::InvalidTournamentBattleState);
     ASSERT_EQ(player.Do(TournamentLeagueStartBattleAction()), ActionResult::Success);
-    EXPECT_EQ(player.Has(Vuvo), 15); // a free one
+    EXPECT_EQ(player.Has(Vuvo), 15); // the first battle is free
     ASSERT_EQ(player.Do(TournamentLeagueBattleFinishedAction(true)), ActionResult::Success);
     EXPECT_EQ(player.Has(Vettle), 5);
     EXPECT_EQ(battle.battleState, TournamentBattleState::Finished);
@@ -52,7 +52,7 @@ TEST(LeagueBattle, IsPreparedPaidFoughtAndRewardedOnce) {
     EXPECT_EQ(player.Has(Vettle), 7);
     EXPECT_EQ(battle.result->leagueScorePoints, -10);
     EXPECT_EQ(battle.result->dailyStreakPoints, 1);
-    EXPECT_TRUE(player.League().dailyStreak->IsClaimAvailable()); // 3 and 1 points
+    EXPECT_TRUE(player.League().dailyStreak->IsClaimAvailable()); // 3 points and 1 point, of 4
 
     player.Prepare();
     EXPECT_EQ(player.Do(TournamentLeagueStartBattleAction()), ActionResult::NotEnoughResources);
@@ -61,7 +61,7 @@ TEST(LeagueBattle, IsPreparedPaidFoughtAndRewardedOnce) {
 
 TEST(LeagueBattle, GrantsNothingIfItWasNeverPrepared) {
     LeaguePlayer player;
-    ASSERT_EQ(player.Do(TournamentLeagueStartBattleAction()), ActionResult::Success); // only the log complains
+    ASSERT_EQ(player.Do(TournamentLeagueStartBattleAction()), ActionResult::Success); // allowed, but logged as an error
     ASSERT_EQ(player.Do(TournamentLeagueBattleFinishedAction(true)), ActionResult::Success);
     EXPECT_EQ(player.Has(Vettle), 0);
     EXPECT_EQ(player.League().dailyStreak->collectedPoints, 0);
@@ -107,7 +107,7 @@ TEST(LeagueBattle, TellsTasksOnceThatItHasCompletedTheStreak) {
     const ModelGuid id{1, 1};
     player.Events().Add(id, FactCounter(TaskFactKind::DailyStreakCompleted));
     std::vector<int> completed;
-    for (int battle = 0; battle < 3; ++battle) { // 3 points, 4, and none to gain
+    for (int battle = 0; battle < 3; ++battle) { // the streak has 3 points, then 4, which is the maximum
         EXPECT_EQ(TournamentLeagueStartBattleAction().Execute(player, true), ActionResult::Success);
         EXPECT_EQ(TournamentLeagueBattleFinishedAction(true).Execute(player, true), ActionResult::Success);
         completed.push_back(player.Events().At(id).As<FactCounter>()->count);
@@ -122,7 +122,7 @@ TEST(LeagueSkip, RefusesWhatCannotBegin) {
     };
     EXPECT_EQ(skip(Empty), ActionResult::InvalidRobotsProvided);
     EXPECT_EQ(skip({"a", "b", "c", "d"}), ActionResult::InvalidRobotsProvided);
-    EXPECT_EQ(skip(kRobots), ActionResult::NotEnoughResources); // nothing is prepared
+    EXPECT_EQ(skip(kRobots), ActionResult::NotEnoughResources); // no battle is prepared
     EXPECT_THAT(player.log, testing::Contains(testing::HasSubstr("actual state is: None")));
     player.League().battleAccess->battlePrice = nullptr;
     EXPECT_EQ(skip(kRobots), PlatformResult::InvalidDivisionState);
@@ -132,7 +132,7 @@ TEST(LeagueSkip, RefusesWhatCannotBegin) {
 }
 
 TEST(LeagueSkip, DrawsOnceAndEndsTheBattle) {
-    LeaguePlayer player; // without a robot
+    LeaguePlayer player; // the player has no robot
     player.Prepare();
     player.battleData->random = PcgRandom(std::uint64_t{3});
     PcgRandom expected(std::uint64_t{3});

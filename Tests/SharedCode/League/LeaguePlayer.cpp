@@ -41,7 +41,7 @@ LeaguePlayer::LeaguePlayer() : TestPlayer(Configure) {
     PlayerInitTournamentLeagueClientStateAction start;
     start.initParams = SmallSeason();
     EXPECT_EQ(Do(start), ActionResult::Success);
-    EXPECT_EQ(Do(start), PlatformResult::InvalidDivisionState); // it has begun
+    EXPECT_EQ(Do(start), PlatformResult::InvalidDivisionState); // the season has started already
     Pass(0s);
 }
 

@@ -41,7 +41,7 @@ TEST(LeagueOpponents, CostNothingFirstThenFreeRefreshesThenMoney) {
     }
     EXPECT_EQ(refresh({{5}}), ActionResult::NotEnoughResources);
     player.Give(Vuvo, 5);
-    EXPECT_EQ(refresh(nullptr), ActionResult::Success); // the server has found nobody
+    EXPECT_EQ(refresh(nullptr), ActionResult::Success); // the server has found no opponents
     EXPECT_EQ(player.Has(Vuvo), 10);
     EXPECT_FALSE(refreshed.back().isSuccess);
     EXPECT_EQ(league.matchmaking->GetEnemiesDebugStr(), "4,9");
@@ -78,7 +78,7 @@ TEST(LeagueJournal, KeepsTheLatestBattles) {
     EXPECT_EQ(player.Do(attack), ActionResult::Success);
     PlayerApplyTournamentBattleDefenderResultsAction defence;
     defence.contribution = cups;
-    player.League().matchmaking = nullptr; // which a defender does not need
+    player.League().matchmaking = nullptr; // a defence works without it
     for (const int change : {-10, 5}) {
         defence.battleJournalEntry = entry(change, false);
         EXPECT_EQ(player.Do(defence), ActionResult::Success);
@@ -101,13 +101,13 @@ TEST(LeagueJournal, HoldsOneBattleWhateverItsLimit) {
 }
 
 TEST(DailyStreak, CarriesAnEarnedRewardIntoTheNextDay) {
-    LeaguePlayer player; // 4 points
+    LeaguePlayer player; // 4 points earn the reward
     TournamentDailyStreak& streak = *player.League().dailyStreak;
     const auto claim = [&] { return player.Do(ClaimTournamentDailyStreakRewardsAction()); };
     const auto collect = [&](int points) { return player.Do(AddTournamentDailyStreakPointsCheatAction(points)); };
     EXPECT_EQ(collect(3), ActionResult::Success);
     EXPECT_EQ(claim(), ActionResult::DailyStreakClaimUnAvailable);
-    player.Pass(24h); // lost
+    player.Pass(24h); // the day ends, and the points are lost
     EXPECT_EQ(streak.collectedPoints, 0);
     EXPECT_TRUE(streak.CanStartProgression());
     EXPECT_EQ(player.Do(PlayerStartTournamentDailyStreakProgression()), ActionResult::Success);
@@ -115,12 +115,12 @@ TEST(DailyStreak, CarriesAnEarnedRewardIntoTheNextDay) {
 
     EXPECT_EQ(collect(std::numeric_limits<int>::max()), ActionResult::Success);
     EXPECT_EQ(streak.collectedPoints, 4);
-    player.Pass(24h); // kept
+    player.Pass(24h); // the earned reward is kept
     EXPECT_EQ(claim(), ActionResult::Success);
     EXPECT_EQ(player.Has(PrintKey), 50);
     EXPECT_EQ(claim(), ActionResult::DailyStreakClaimUnAvailable);
     EXPECT_EQ(collect(4), ActionResult::Success);
-    EXPECT_EQ(claim(), ActionResult::Success); // of today
+    EXPECT_EQ(claim(), ActionResult::Success); // today's reward
     EXPECT_EQ(player.Has(PrintKey), 100);
     EXPECT_EQ(collect(4), ActionResult::Success);
     EXPECT_EQ(claim(), ActionResult::DailyStreakClaimUnAvailable);
@@ -167,7 +167,7 @@ TEST(League, GrantsItsUnlockRewardOnce) {
 TEST(League, RefusesEverythingBeforeItsFirstSeason) {
     using namespace PlatformResult;
     TestPlayer player;
-    EXPECT_EQ(player.Do(ClaimTournamentUnlockRewardAction()), UnknownError); // none is configured
+    EXPECT_EQ(player.Do(ClaimTournamentUnlockRewardAction()), UnknownError); // no reward is configured
     EXPECT_EQ(player.Do(PlayerSetIsTournamentInfoShown(true)), ActionResult::InvalidDivisionNotifications);
     for (const bool hasState : {false, true}) {
         SCOPED_TRACE(hasState);

@@ -20,7 +20,7 @@ static PlayerFullSquadRobotData Robot(const char* skeleton) {
     PlayerFullSquadRobotData robot;
     robot.skeletonModule = PlayerFullSquadModuleData{skeleton, 3, 1};
     robot.modules = {PlayerFullSquadModuleData{"gone", 1, 0}, PlayerFullSquadModuleData{"head", 2, 0},
-                     PlayerFullSquadModuleData{"bot", 9, 0}}; // no second skeleton
+                     PlayerFullSquadModuleData{"bot", 9, 0}}; // a second skeleton, which is ignored
     robot.name = "Rusty";
     robot.artifacts = {Chip("gone", "dodge"), Chip("guard", "gone"), Chip("guard", "dodge")};
     return robot;
