@@ -34,7 +34,7 @@ void EndlessChestLogic::Claim(PlayerModel& player, IEndlessChestHost& host, Gran
         const int index = random.NextIndex(weights);
         if (index >= 0) picked.push_back(&*config->items[index]->reward);
     }
-    host.endlessChestEarnedCount -= count; // first, for a reward may fill the next chest
+    host.endlessChestEarnedCount -= count; // before the rewards are granted, because a reward may fill another chest
     const RewardSource source = host.GetEndlessChestAnalyticsSource();
     for (const PlayerReward* reward : picked) reward->Consume(player, source, grants);
 }

@@ -1,5 +1,5 @@
-// When an event's track is completed, further progress fills chests. Each is drawn from a pool when the player claims
-// it.
+// After the last stage of an event, further progress fills chests. Their rewards are drawn from a pool when the player
+// claims them.
 #pragma once
 
 #include "SharedCode/LiveOps/EndlessChestConfig.h"
@@ -10,10 +10,10 @@ namespace vettle {
 
 class ConfigValidationResult;
 
-// An event model with such chests. It describes the two members itself.
+// The base of event models with endless chests. `Describe` of the model must list the two members.
 struct IEndlessChestHost {
     int endlessChestEarnedCount = 0;       // not claimed yet
-    std::int64_t endlessChestProgress = 0; // towards the next one
+    std::int64_t endlessChestProgress = 0; // towards the next chest
 
     virtual ~IEndlessChestHost() = default;
     virtual EndlessChestConfigId EndlessChestId() const = 0; // null if the event has none
@@ -21,7 +21,8 @@ struct IEndlessChestHost {
     virtual int GetEndlessChestUnlockStageNumber(const PlayerModel& player) const = 0; // for display
     virtual RewardSource GetEndlessChestAnalyticsSource() const = 0;
 
-    void KeepEarnedChests(EndlessChestContent& planned) const { // they hold what they held when he filled them
+    // earned chests keep their pool when operators change the event
+    void KeepEarnedChests(EndlessChestContent& planned) const {
         if (endlessChestEarnedCount > 0) planned.endlessChestId = EndlessChestId();
     }
 };
@@ -29,7 +30,8 @@ struct IEndlessChestHost {
 namespace EndlessChestLogic {
 const EndlessChestConfig* FindConfig(const PlayerModel& player, const IEndlessChestHost& host);
 void AddProgress(PlayerModel& player, IEndlessChestHost& host, std::int64_t amount);
-void Claim(PlayerModel& player, IEndlessChestHost& host, GrantRecorder& grants); // all of them, within reason
+// claims all earned chests, at most `kMostDraws` at once
+void Claim(PlayerModel& player, IEndlessChestHost& host, GrantRecorder& grants);
 } // namespace EndlessChestLogic
 
 std::vector<std::string> CollectConfigErrors(const EndlessChestConfig& config);

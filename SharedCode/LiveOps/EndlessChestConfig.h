@@ -24,9 +24,9 @@ struct EndlessChestConfig {
     static void Describe(Record<EndlessChestConfig>& record);
 };
 
-// The content of an event with such chests.
+// The base of event contents with endless chests.
 struct EndlessChestContent {
-    EndlessChestConfigId endlessChestId; // null if it has none
+    EndlessChestConfigId endlessChestId; // null: no endless chests
 };
 
 } // namespace vettle

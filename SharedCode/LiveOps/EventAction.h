@@ -1,4 +1,4 @@
-// Actions on one of the player's live events.
+// An action on one of the player's live events. It fails with `NoSuchEvent` if the player does not have the event.
 #pragma once
 
 #include "Platform/Records/Record.h"
@@ -24,7 +24,7 @@ template <class Action> void DescribeEvent(Record<Action>& record, int code) {
     record.Member(1, "_eventId", &Action::eventId);
 }
 
-// Tells an event that the player has seen something of it. There is nothing to check.
+// Records that the player has seen something of an event. There is nothing else to check.
 template <class Model> struct EventNoteAction : EventAction<Model> {
     using EventAction<Model>::EventAction;
     ActionOutcome ExecuteOn(Model& event, PlayerModel& player, bool commit) const final {

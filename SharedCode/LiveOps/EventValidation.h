@@ -1,4 +1,4 @@
-// Checks that the contents of several live events share.
+// Checks that several kinds of live events share.
 #pragma once
 
 #include "Platform/Model/ConfigValidationResult.h"
@@ -13,7 +13,7 @@ struct LiveOpsPriceConfig;
 bool HasOuterWhitespace(const Text& key);
 void ReportOuterWhitespace(ConfigValidationResult& problems, std::string_view sheet, const char* name, const Text& key);
 
-// The first problem of a price that a player pays in an event, told under that name.
+// Returns the first problem of a price in an event. The message starts with `name`.
 std::optional<std::string> FindPriceProblem(const Poly<LiveOpsPriceConfig>& price, const std::string& name,
                                             bool isFreeAllowed, const SharedGameConfig& config);
 

@@ -12,13 +12,13 @@ template <class Model> std::vector<Model*> EventsOf(PlayerModelBase& player) {
     return events;
 }
 
-// Null if there is no such event, or if it is of another kind.
+// Returns null if there is no such event, or if it is of another kind.
 template <class Model> Model* FindEvent(PlayerModelBase& player, ModelGuid id) {
     auto* event = player.Events().Find(id);
     return event ? event->template As<Model>() : nullptr;
 }
 
-// The one that the player takes part in right now. Null if there is none.
+// The event of this kind in which the player takes part now. Null if there is none.
 template <class Model> Model* CurrentEventOf(PlayerModelBase& player) {
     for (Model* event : EventsOf<Model>(player))
         if (event->IsInActivePhase() && event->IsAcceptedOnClient()) return event;

@@ -1,4 +1,4 @@
-// What players keep when operators change an event in which they are.
+// Preserves the player's progress when operators change a running event.
 #pragma once
 
 #include "Platform/Values/List.h"
@@ -8,12 +8,13 @@ namespace vettle {
 
 struct PlayerReward;
 
-// Progress is counted by places in a list: the first ones are not taken out of it.
+// The player's progress refers to positions in the list, so the first `count` entries must stay. If `planned` is
+// shorter, the missing ones are copied from `own`.
 template <class T> void KeepPlaces(const List<T>& own, int count, List<T>& planned) {
     for (int i = planned.Size(); i < std::min(count, own.Size()); ++i) planned.Add(own[i]);
 }
 
-// What was promised stays, unless the planned rewards bring all that, or more of it.
+// Restores the promised rewards, unless the planned ones contain at least all of them.
 void KeepPromised(const List<Poly<PlayerReward>>& promised, List<Poly<PlayerReward>>& planned);
 
 } // namespace vettle

@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-// The client takes an event into use.
+// Records that the client uses the event from now on.
 struct SetEventModelAcceptedOnClientAction final : EventNoteAction<LiveOpsEventModelRoot> {
     using EventNoteAction::EventNoteAction;
     void Note(LiveOpsEventModelRoot& event, PlayerModel& player) const override {

@@ -1,4 +1,4 @@
-// What the game's live events have in common.
+// Base classes of the game's live events.
 #pragma once
 
 #include "Platform/Model/PlayerLiveOpsEventModel.h"
@@ -10,36 +10,39 @@ struct PlayerModel;
 struct TaskFact;
 
 struct LiveOpsEventModelRoot : PlayerLiveOpsEventModel {
-    EventToClientLifecycle eventLifecycle{}; // how far the client has taken it, beside the phase
+    EventToClientLifecycle eventLifecycle{}; // the client's progress with the event, independent of the phase
 
     bool IsInActivePhase() const { return IsActivePhase(phase); }
-    virtual bool IsOnForPlayer() const { return IsInActivePhase(); }    // he may have a time of his own
-    virtual bool IsOverAt(EpochTime) const { return !IsOnForPlayer(); } // also when the phase hasn't moved yet
+    // overridden by events that have their own time for each player
+    virtual bool IsOnForPlayer() const { return IsInActivePhase(); }
+    virtual bool IsOverAt(EpochTime) const { return !IsOnForPlayer(); } // may be true before the phase changes
     bool IsAcceptedOnClient() const { return eventLifecycle == EventToClientLifecycle::Accepted; }
     bool IsFinalized() const { return eventLifecycle == EventToClientLifecycle::Finalised; }
     virtual void SetAcceptedOnClient(EpochTime now); // a finalised event stays finalised
     void SetEventFinalized(PlayerModel& player);
-    std::optional<EpochTime> GetEventStartTime() const; // by its schedule
+    std::optional<EpochTime> GetEventStartTime() const; // none without a schedule
 
-    // A kind does its own work first.
+    // Overrides do their own work first, then call these.
     void OnPhaseChanged(PlayerModelBase&, LiveOpsEventPhase old, Phases skipped, LiveOpsEventPhase now) override;
     void OnParamsUpdated(PlayerModelBase&, const LiveOpsEventInfo& old, const LiveOpsEventInfo& now) override;
     bool AllowRemove(const PlayerModelBase& player) const final;
-    // Something earned or paid for that he hasn't taken, or hasn't heard of.
+    // True while the player still has to collect or to see something that was earned or paid for. The event stays until
+    // then.
     virtual bool WaitsForPlayer() const { return false; }
-    virtual void HandleTaskUpdateData(const TaskFact&, PlayerModel&) {} // of the events that have tasks
+    virtual void HandleTaskUpdateData(const TaskFact&, PlayerModel&) {} // for events with tasks
 
     static void Describe(Record<LiveOpsEventModelRoot>& record);
 };
 
 template <class Content> struct LiveOpsEventModelBase : LiveOpsEventModelRoot {
-    const Content* EventContent() const { return content.As<Content>(); } // null if operators gave none
+    const Content* EventContent() const { return content.As<Content>(); } // null if there is no content of this kind
 
     void KeepReached(LiveOpsEventContent& planned, PlayerModelBase& player) const final {
         auto* const ofItsKind = dynamic_cast<Content*>(&planned);
         if (ofItsKind && EventContent()) KeepReachedIn(*ofItsKind, player);
     }
-    // Whatever is planned now: what the player has reached or paid for stays what it was, and what he has begun stays.
+    // Called when operators change a running event. Changes `planned` so that the player keeps everything that was
+    // reached, paid for or started.
     virtual void KeepReachedIn(Content& planned, PlayerModelBase& player) const = 0;
 };
 

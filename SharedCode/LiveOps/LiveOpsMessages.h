@@ -1,4 +1,4 @@
-// What live events tell the client.
+// Messages that live events publish.
 #pragma once
 
 #include "Platform/Model/PlayerLiveOpsEventModel.h"
@@ -10,7 +10,7 @@ struct LiveOpsPhaseChangedMessage {
     LiveOpsEventPhase phase{};
 };
 
-// Of an event that begins for each player at another time.
+// For events that start at a different time for each player.
 struct LiveOpsUserRelativePhaseChangedMessage {
     ModelGuid eventId;
     LiveOpsEventPhase phase{};
@@ -21,7 +21,7 @@ struct LiveOpsEventParamsUpdatedMessage {
     LiveOpsEventInfo oldInfo, newInfo;
 };
 
-// The player is done with it, whatever its phase.
+// The player has finished the event, whatever its phase is.
 struct LiveOpsEventFinalizedMessage {
     ModelGuid modelId;
 };

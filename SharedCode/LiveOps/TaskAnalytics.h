@@ -8,7 +8,7 @@ namespace vettle {
 struct PlayerModel;
 struct TaskModelBase;
 
-// What becomes of an event's task, for the analytics' next batch.
+// Reports the state of an event's task with the next batch of analytics.
 void ReportTask(PlayerModel& player, EventsInteractionName event, ModelGuid eventId, const TaskModelBase& task,
                 EventsInteractionStatus status, std::optional<int> chapter = {});
 

@@ -16,7 +16,8 @@ static RewardSource SourceOf(const Poly<BackendInGameMail>& contents) {
 
 void VettlePlayerMailItem::ConsumeRewards(PlayerModelBase& base) {
     PlayerModel& player = AsPlayer(base);
-    const List<Poly<PlayerReward>> rewards = AsPlayerRewards(contents->ConsumableRewards()); // all, or none is granted
+    // throws before anything is granted
+    const List<Poly<PlayerReward>> rewards = AsPlayerRewards(contents->ConsumableRewards());
     const RewardSource source = SourceOf(contents);
     GrantRecorder grants;
     ConsumeAll(rewards, player, source, grants);

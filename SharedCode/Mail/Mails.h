@@ -17,7 +17,7 @@ VETTLE_ENUM(MailSourceKind, Common = 0, DailyGift, Simple);
 
 struct MailRewardsConsumedMessage {
     ModelGuid mailId;
-    List<Poly<PlayerReward>> rewards; // what was really granted
+    List<Poly<PlayerReward>> rewards; // as granted: blueprints may have become modules
 };
 
 struct CommonMail : BackendInGameMail {

@@ -34,7 +34,7 @@ private:
     MapSectorType _mapSectorType{};
 };
 
-// Lowers the difficulty only if it is forced to.
+// Lowers the difficulty only with `forceWrite`.
 class AssignHardestUsedDifficultyAction : public PlayerAction {
 public:
     AssignHardestUsedDifficultyAction() = default;
@@ -64,7 +64,7 @@ private:
     LevelDifficulty _difficulty{};
 };
 
-// A won battle of the campaign, with its stars as progress.
+// Records a victory in the campaign. `progress` is the number of stars.
 class CompletePveLevelAction : public PlayerAction {
 public:
     static constexpr int PERFECT_COMPLETION_TRESHOLD = 3;
@@ -103,7 +103,8 @@ private:
     MapDialogueType _dialogueType{};
 };
 
-// The rewards come from the caller, so the server hears how much currency they brought.
+// The caller chooses the rewards. Therefore the action reports the granted currencies to the server, which watches
+// them.
 class ClaimMapProgressRewardAction : public PlayerAction {
 public:
     ClaimMapProgressRewardAction() = default;

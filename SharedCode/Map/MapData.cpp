@@ -6,7 +6,7 @@
 namespace vettle {
 namespace {
 
-// The first record with that value in one of its members, or null.
+// Returns the first record whose `member` equals `value`, or null.
 template <class Records, class Member, class Value> auto* Find(Records& records, Member member, Value value) {
     const auto found = std::ranges::find_if(records, [&](const auto& each) { return (*each).*member == value; });
     return found == records.end() ? nullptr : &**found;

@@ -1,4 +1,4 @@
-// How far the player has come on the campaign's map: sectors, their levels at each difficulty, and the dialogues there.
+// The player's progress on the map of the campaign: sectors, their levels at each difficulty, and the dialogues there.
 #pragma once
 
 #include "Platform/Records/RecordFwd.h"
@@ -12,7 +12,7 @@ namespace vettle {
 
 struct LevelDifficultyProgress {
     LevelDifficulty difficulty{};
-    int progress = 0; // the stars
+    int progress = 0; // in stars
 
     static void Describe(Record<LevelDifficultyProgress>& record);
 };
@@ -22,7 +22,7 @@ struct LevelCompletionData {
     List<Owned<LevelDifficultyProgress>> difficultyProgress;
 
     const LevelDifficultyProgress* GetDifficultyProgress(LevelDifficulty difficulty) const;
-    int GetStars() const; // of all difficulties
+    int GetStars() const; // of all difficulties together
 
     static void Describe(Record<LevelCompletionData>& record);
 };
@@ -53,13 +53,13 @@ struct MapData {
     MapSectorType currentMapSectorType{};
     int currentLevelIndex = 1;
     List<Owned<SectorProgressData>> sectorsData = Empty;
-    MapSectorType lastOpenedSector{}; // the one that was entered here last
+    MapSectorType lastOpenedSector{}; // the sector that was added last
 
-    SectorProgressData* GetSectorProgress(MapSectorType sector); // null before anything was done there
+    SectorProgressData* GetSectorProgress(MapSectorType sector); // null if the player has no progress there
     const SectorProgressData* GetSectorProgress(MapSectorType sector) const;
     SectorProgressData& AddSectorProgress(MapSectorType sector);
     SectorProgressData& GetOrAddSectorProgress(MapSectorType sector);
-    int GetProgressByStars() const; // of all sectors, levels and difficulties
+    int GetProgressByStars() const; // of all sectors, levels and difficulties together
     void CompleteLevel(MapSectorType sector, int level, LevelDifficulty difficulty, int stars);
 
     static void Describe(Record<MapData>& record);

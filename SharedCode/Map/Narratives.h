@@ -15,7 +15,8 @@ struct LevelNarrativesCompletion {
     int level = 0;
     List<MapDialogueType> completedDialogues;
 
-    // After one dialogue behind a battle the others count as seen, too, but a defeat's never stands for a victory's.
+    // After a battle, one dialogue also marks the others of that level as seen. Only the dialogue of a defeat does not
+    // count for a victory.
     bool IsCompleted(MapDialogueType type) const;
     void Complete(MapDialogueType type);
 

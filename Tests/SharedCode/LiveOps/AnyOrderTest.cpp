@@ -1,5 +1,5 @@
-// Actions of all kinds, one after the other, on a player whose events, battles and funds are under way. What one of
-// them leaves behind is what the next one meets.
+// Runs random actions of all kinds on one player with running events, battles and funds. Each action starts from the
+// state that the previous ones have left.
 #include "Platform/Records/Json.h"
 #include "SharedCode/BossFight/BossFightEventModel.h"
 #include "SharedCode/BossFight/BossFightRewards.h"
@@ -33,7 +33,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// Rewards that reach into the events themselves.
+// Some of these rewards change the events themselves.
 List<Poly<PlayerReward>> Rewards() {
     return {CurrencyReward(CurrenciesType::Vettle, 5),
             SeasonPassPremiumReward(0, 7),
@@ -64,7 +64,7 @@ template <class Settings> Settings Task(TaskType type, int target) {
     return settings;
 }
 
-// Operators may shorten each of these while it runs.
+// The functions below take a size, because operators may shorten an event while it runs.
 SeasonPassEventContent Season(int chapters = 2) {
     SeasonPassEventContent season;
     season.hardCurrencyCostForPoint = Fix32{32768};
@@ -216,7 +216,7 @@ struct BusyPlayer : TestPlayer {
         event.id = {1, number};
         event.phase = LiveOpsEventPhase::NormalActive;
         event.content = std::move(content);
-        if (number != 2) { // that one runs from the player's own start
+        if (number != 2) { // event 2 has no schedule: it starts when the player joins it
             LiveOpsEventScheduleInfo schedule;
             schedule.phaseStartTimes.Add(LiveOpsEventPhase::NormalActive, Now());
             schedule.phaseStartTimes.Add(LiveOpsEventPhase::Review, Now() + ModelDuration(6h));
@@ -235,14 +235,14 @@ struct BusyPlayer : TestPlayer {
         case 4: info.content = BossFight(); break;
         case 5: info.content = Rolling(size); break;
         }
-        if (size == 6) info.content = nullptr; // a newer one that this build can't read
+        if (size == 6) info.content = nullptr; // content of a newer version, which this build can't read
         UpdateEvent(info);
     }
 };
 
 } // namespace
 
-// One of two players is saved and loaded again and again, and must not differ from the other.
+// Runs the same actions on two players. One of them is saved and loaded repeatedly. Both must stay equal.
 TEST(EveryAction, FindsAPlayerInOrderWhateverCameBefore) {
     std::vector<const CodedClass*> kinds;
     for (const auto& [code, kind] : FamilyOf<ClientActionRoot>().byCode) kinds.push_back(kind);
@@ -258,10 +258,11 @@ TEST(EveryAction, FindsAPlayerInOrderWhateverCameBefore) {
                 reloaded.EditAnEvent(sameEdit);
                 for (BusyPlayer* each : {&player, &reloaded}) {
                     each->Pass(20min);
-                    (void)each->Do(CreateRobotAction("a", "Ann", "bones")); // others may have taken it apart
+                    // an earlier action may have removed the robot
+                    (void)each->Do(CreateRobotAction("a", "Ann", "bones"));
                 }
                 reloaded.Reload();
-                player.GameOnRestoredFromPersistedState({}); // the same repairs
+                player.GameOnRestoredFromPersistedState({}); // runs the repairs that loading runs
                 ASSERT_TRUE(player.Bytes(Purpose::Checksum) == reloaded.Bytes(Purpose::Checksum)) << seed << " " << i;
             }
             const RecordTable& table =
@@ -273,16 +274,16 @@ TEST(EveryAction, FindsAPlayerInOrderWhateverCameBefore) {
             try {
                 action = FromJson<Poly<PlayerActionRoot>>(json.dump(), &player.Config());
             } catch (const std::exception&) {
-                continue; // it can't even be read
+                continue; // the random values make no valid action
             }
             if (action.As<CheatAction>()) continue;
             const std::clock_t start = std::clock();
             for (BusyPlayer* each : {&player, &reloaded})
                 EXPECT_NO_THROW(if (each->Do(action) == ActionResult::Success) done.insert(table.name));
-            EXPECT_LT(std::clock() - start, 5 * CLOCKS_PER_SEC); // no endless work
+            EXPECT_LT(std::clock() - start, 5 * CLOCKS_PER_SEC); // no action runs endlessly
         }
     }
-    EXPECT_GT(done.size(), 50u); // kinds of actions that got through
+    EXPECT_GT(done.size(), 50u); // kinds of actions that succeeded at least once
 }
 
 } // namespace vettle

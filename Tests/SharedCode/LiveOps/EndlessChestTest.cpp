@@ -60,7 +60,7 @@ TEST(EndlessChest, IsClaimedWhole) {
     EXPECT_EQ(host.endlessChestEarnedCount, 0);
     EXPECT_EQ(host.endlessChestProgress, 30);
 
-    host.endlessChestEarnedCount = std::numeric_limits<int>::max(); // more than a list can hold
+    host.endlessChestEarnedCount = std::numeric_limits<int>::max(); // more than one claim can grant
     EndlessChestLogic::Claim(player, host, grants);
     EXPECT_EQ(grants.rewards.Size(), kMostDraws + 2);
     EXPECT_EQ(host.endlessChestEarnedCount, std::numeric_limits<int>::max() - kMostDraws);

@@ -43,7 +43,8 @@ TEST(Map, HardestDifficultyFallsOnlyByForce) {
     const auto assign = [&player](LevelDifficulty difficulty, bool forceWrite) {
         return player.Do(AssignHardestUsedDifficultyAction(Junkyard, difficulty, forceWrite));
     };
-    EXPECT_EQ(assign(LevelDifficulty::Hard, true), PlatformResult::UnknownError); // nothing was done there yet
+    // the player has no progress there yet
+    EXPECT_EQ(assign(LevelDifficulty::Hard, true), PlatformResult::UnknownError);
     const SectorProgressData& sector = player.Map().AddSectorProgress(Junkyard);
     EXPECT_EQ(assign(LevelDifficulty::Hard, false), ActionResult::Success);
     EXPECT_EQ(assign(LevelDifficulty::Normal, false), ActionResult::Success);
@@ -58,11 +59,10 @@ TEST(Map, WhichDialoguesCountAsSeen) {
         MapDialogueType seen;
         std::vector<MapDialogueType> completed;
     };
-    for (const Case& c :
-         {Case{PreBattle, {None, PreBattle}}, // whatever is no dialogue behind a battle is one before it
-          Case{PostBattleWin, {PostBattleWin, PostBattleLose, PostBattleAny}},
-          Case{PostBattleLose, {PostBattleLose, PostBattleAny}},
-          Case{PostBattleAny, {PostBattleWin, PostBattleLose, PostBattleAny}}}) {
+    for (const Case& c : {Case{PreBattle, {None, PreBattle}}, // all other types count as the dialogue before the battle
+                          Case{PostBattleWin, {PostBattleWin, PostBattleLose, PostBattleAny}},
+                          Case{PostBattleLose, {PostBattleLose, PostBattleAny}},
+                          Case{PostBattleAny, {PostBattleWin, PostBattleLose, PostBattleAny}}}) {
         SCOPED_TRACE(c.seen);
         TestPlayer player;
         EXPECT_EQ(player.Do(CompleteNarrativeAction(Junkyard, LevelDifficulty::Easy, 2, c.seen)),
