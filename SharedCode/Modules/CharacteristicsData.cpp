@@ -14,7 +14,7 @@ struct Characteristic {
 };
 
 constexpr std::array kCharacteristics{
-    // in the order of `SingleCharacteristicType` and of the tags
+    // in the order of `SingleCharacteristicType` and of the saved tags
     Characteristic{"attack", &CharacteristicsData::attack, &CharacteristicsDataFloat::attack},
     Characteristic{"health", &CharacteristicsData::health, &CharacteristicsDataFloat::health},
     Characteristic{"defense", &CharacteristicsData::defense, &CharacteristicsDataFloat::defense},
@@ -138,8 +138,9 @@ CharacteristicsData GetForLevel(const List<Owned<LevelCharacteristicsData>>& row
     for (int i = 0; i + 1 < rows.Size(); ++i) {
         const LevelCharacteristicsData &low = *rows[i], &high = *rows[i + 1];
         if (level <= low.level || level > high.level) continue;
-        // The quotient is cut off first and the product rounded up last: two levels may gain more than twice one level.
-        // Fights ask for little else, and most values of a module are none.
+        // The quotient is truncated and the product is rounded up, so two levels may gain more than twice as much as
+        // one level. Values that do not grow are skipped: battles call this very often, and most values of a module are
+        // 0.
         CharacteristicsData between;
         for (const auto& [name, whole, fraction] : kCharacteristics) {
             const int start = low.characteristics.*whole;

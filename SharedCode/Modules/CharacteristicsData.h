@@ -1,4 +1,4 @@
-// What makes a fighter strong, as whole numbers in tables and robots, and as fractions where those matter.
+// The characteristics of a fighter: whole numbers in tables and robots, fractions in calculations.
 #pragma once
 
 #include "Platform/Records/RecordFwd.h"
@@ -34,21 +34,21 @@ struct CharacteristicsData {
     int toxicImmunity = 0;
     int dischargeImmunity = 0;
     int burningImmunity = 0;
-    int armorRegenPerWave = 0; // in old data only: every sum drops it
+    int armorRegenPerWave = 0; // only in old data; sums leave it out
 
     int& operator[](SingleCharacteristicType type);
     int operator[](SingleCharacteristicType type) const;
 
     std::vector<NamedCharacteristic> GetAllCharacteristics() const; // in the order of the members
     std::vector<NamedCharacteristic> GetPositiveCharacteristics() const;
-    int GetValueByName(std::string_view name) const; // 0 for any other name
+    int GetValueByName(std::string_view name) const; // 0 for an unknown name
 
     CharacteristicsData operator+(const CharacteristicsData& other) const;
     CharacteristicsData operator-(const CharacteristicsData& other) const;
     CharacteristicsData& operator+=(const CharacteristicsData& other) { return *this = *this + other; }
     CharacteristicsDataFloat ToFloat() const;
 
-    void ApplyTeamBonus(Fix64 bonus); // on attack, defense and health
+    void ApplyTeamBonus(Fix64 bonus); // raises attack, defense and health
 
     bool operator==(const CharacteristicsData&) const = default;
     static void Describe(Record<CharacteristicsData>& record);
@@ -78,14 +78,15 @@ struct CharacteristicsDataFloat {
 
     CharacteristicsDataFloat operator+(const CharacteristicsDataFloat& other) const;
     CharacteristicsDataFloat& operator+=(const CharacteristicsDataFloat& other) { return *this = *this + other; }
-    CharacteristicsDataFloat operator/(int divisor) const; // toward zero
+    CharacteristicsDataFloat operator/(int divisor) const; // rounds towards zero
     CharacteristicsDataFloat operator*(int factor) const;
-    CharacteristicsData ToInt() const; // rounded up
+    CharacteristicsData ToInt() const; // rounds up
 
     bool operator==(const CharacteristicsDataFloat&) const = default;
 };
 
-// A row of a table that may leave out levels between two others. The last row has the highest level.
+// A row of a table of levels. The table may skip levels, whose values are interpolated. The last row has the highest
+// level.
 struct LevelCharacteristicsData {
     int level = 0;
     CharacteristicsData characteristics;
@@ -93,7 +94,8 @@ struct LevelCharacteristicsData {
     static void Describe(Record<LevelCharacteristicsData>& record);
 };
 
-// Levels count from 0. The delta asks for a neighbour of the level, as a preview does.
+// Levels count from 0. `levelsDelta` is added to the level, for previews. Throws if the level is below 0 or above the
+// last row's.
 CharacteristicsData GetForLevel(const List<Owned<LevelCharacteristicsData>>& rows, int levelIndex, int levelsDelta = 0);
 
 } // namespace vettle

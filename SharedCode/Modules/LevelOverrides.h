@@ -1,4 +1,4 @@
-// Modules as if they had another level or rank, for previews: the modules themselves stay as they are.
+// Other levels and ranks for modules in previews. The modules themselves do not change.
 #pragma once
 
 #include "Platform/Values/OrderedMap.h"
@@ -14,8 +14,9 @@ struct ModuleDataOverride {
 struct LevelOverrides {
     OrderedMap<ModuleTemplateId, ModuleDataOverride> moduleOverrides;
 
-    ModuleDataOverride GetOverride(const ModuleTemplateId& templateId) const { // none: both are 0
-        if (moduleOverrides.IsEmpty()) return {};                              // nearly always, and fights ask often
+    ModuleDataOverride GetOverride(const ModuleTemplateId& templateId) const { // zeros if the module has none
+        // the usual case, and battles call this often
+        if (moduleOverrides.IsEmpty()) return {};
         const ModuleDataOverride* found = moduleOverrides.Find(templateId);
         return found ? *found : ModuleDataOverride();
     }

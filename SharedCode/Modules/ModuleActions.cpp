@@ -18,7 +18,8 @@ namespace vettle {
 ActionOutcome CreateModuleAction::Execute(PlayerModel& player, bool commit) const {
     const ModuleSharedData* module = player.Config().modulesConfig.Find(_templateId);
     if (!module) return ActionResult::ModuleDoesntExist;
-    if (_level < 0 || _level > module->GetMaxLevel()) return PlatformResult::UnknownError; // no robot could use it
+    // no robot could use such a module
+    if (_level < 0 || _level > module->GetMaxLevel()) return PlatformResult::UnknownError;
     if (commit) player.Inventory().AddModule(player, _templateId, _level, EmptyRewardSource);
     return ActionResult::Success;
 }
@@ -37,7 +38,7 @@ ActionOutcome LevelUpModuleAction::Execute(PlayerModel& player, bool commit) con
     if (!module) return ActionResult::ModuleNotInInventory;
     const ModuleSharedData* config = player.Config().modulesConfig.Find(_moduleId);
     if (!config) return ActionResult::ModuleDoesntExist;
-    if (!config->HasLevelUpPrice(module->level)) return ActionResult::UnknownError; // it can't rise any more
+    if (!config->HasLevelUpPrice(module->level)) return ActionResult::UnknownError; // the module has its highest level
     const std::vector<MetaResourcePrice> prices = config->GetLevelUpPrice(module->level);
     for (const MetaResourcePrice& price : prices)
         if (!price.IsEnough(player)) return ActionResult::NotEnoughResources;

@@ -27,7 +27,7 @@ private:
     int _analyticsItemType = 0;
 };
 
-// Robots that wear such a module keep its id.
+// Robots that use a deleted module keep its id.
 class DeleteModulesAction : public PlayerAction {
 public:
     DeleteModulesAction() = default;
@@ -52,7 +52,7 @@ private:
     ModuleTemplateId _moduleId;
 };
 
-// Consumes the blueprints that the caller has chosen from the rank's recipe.
+// Consumes the given blueprints. The caller must choose them by the rank's recipe, which is not checked here.
 class RankUpModuleAction : public PlayerAction {
 public:
     RankUpModuleAction() = default;
@@ -79,7 +79,7 @@ private:
     List<ModuleTemplateId> _moduleIds;
 };
 
-// As near to the target as each module can come, for free.
+// Sets each module to the target level, or to the nearest level that it can have. This is free.
 class SetAllModuleLevelsCheatAction : public CheatAction {
 public:
     SetAllModuleLevelsCheatAction() = default;

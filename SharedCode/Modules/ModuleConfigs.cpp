@@ -23,7 +23,7 @@ bool ModuleSharedData::HasLevelUpPrice(int currentLevel) const {
 const ModuleMilestoneData* ModuleSharedData::TryGetMilestone(int level) const {
     const ModuleMilestoneData* found = nullptr;
     for (const auto& milestone : milestones->milestoneData)
-        if (milestone->level == level) found = &*milestone; // the last one counts
+        if (milestone->level == level) found = &*milestone; // no `break`: the last milestone of a level counts
     return found;
 }
 

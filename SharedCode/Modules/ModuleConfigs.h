@@ -19,7 +19,7 @@ struct AbilityConfig;
 struct LevelCharacteristicsData;
 struct MetaResourcePrice;
 
-// What a skeleton wears when nothing else is fitted to it.
+// The modules that a skeleton has in its empty slots.
 struct SkeletonDefaultModules {
     ConfigRef<ModuleSharedData> torso;
     ConfigRef<ModuleSharedData> head;
@@ -32,13 +32,13 @@ struct SkeletonDefaultModules {
 };
 
 struct ModuleMilestoneData {
-    int level = 0; // the one that is reached
+    int level = 0; // the level that the upgrade reaches
     int price = 0; // in Didivar, on top of the usual price
 
     static void Describe(Record<ModuleMilestoneData>& record);
 };
 
-// A kind of module, as all of its owners share it. Levels and ranks count from 0.
+// The configuration of one kind of module. Levels and ranks count from 0.
 struct ModuleSharedData {
     ModuleTemplateId templateId;
     ModuleType type{};
@@ -54,12 +54,12 @@ struct ModuleSharedData {
     int classPreviewItemIndex = 0; // 0 or less: not in the preview of its class
     Owned<SkeletonDefaultModules> defaultModules;
 
-    // What the step from this level to the next one costs. Refuses a level without a price.
+    // The price of the upgrade from this level to the next one. Call `HasLevelUpPrice` first.
     std::vector<MetaResourcePrice> GetLevelUpPrice(int currentLevel) const;
     bool HasLevelUpPrice(int currentLevel) const;
     const ModuleMilestoneData* TryGetMilestone(int level) const;
-    int GetMaxLevel() const;       // the last one with both a price and characteristics
-    int GetEnergy(int rank) const; // below 0 if the module takes energy
+    int GetMaxLevel() const;       // the highest level that has characteristics and can be bought
+    int GetEnergy(int rank) const; // negative if the module consumes energy
 
     static void Describe(Record<ModuleSharedData>& record);
 };
@@ -80,7 +80,7 @@ struct ModuleMilestonesConfig {
 
 struct ModulePriceConfig {
     ModuleTemplateId templateId;
-    List<int> price; // in Vettle, of the step from each level to the next
+    List<int> price; // in Vettle; entry n is the price of the upgrade from level n to n + 1
 
     static void Describe(Record<ModulePriceConfig>& record);
 };
@@ -118,7 +118,7 @@ struct RecipeCondition {
 struct RankRarityConfig {
     RankRarityId rankRarityId;
     int levelLimit = 0;                           // the highest level at this rank
-    List<Owned<RecipeCondition>> recipeCondition; // what the step to the next rank consumes
+    List<Owned<RecipeCondition>> recipeCondition; // consumed by the upgrade to the next rank
 
     static void Describe(Record<RankRarityConfig>& record);
 };

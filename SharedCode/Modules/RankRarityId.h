@@ -12,7 +12,7 @@ struct RankRarityId {
 
     bool operator==(const RankRarityId&) const = default;
     std::size_t Hash() const { return HashOf(rarity, rank); }
-    friend std::string ToText(const RankRarityId& id); // "Epic/2"
+    friend std::string ToText(const RankRarityId& id); // such as "Epic/2"
     static void Describe(Record<RankRarityId>& record);
 };
 

@@ -9,7 +9,7 @@ namespace vettle {
 
 class SharedGameConfig;
 
-// Modules that make a robot together, shown with its element and rarity.
+// A robot that an offer shows: its modules, element and rarity.
 struct ModulesSetWidgetData {
     ElementType element{};
     Rarity rarity{};
@@ -18,7 +18,7 @@ struct ModulesSetWidgetData {
     static void Describe(Record<ModulesSetWidgetData>& record);
 };
 
-// What keeps the modules from making a robot. The owner is named in each problem.
+// Returns the reasons why the modules do not make a robot. Each message starts with `owner`.
 std::vector<std::string> FindModulesSetProblems(const char* owner, const List<ModuleTemplateId>& modules,
                                                 const SharedGameConfig& config);
 

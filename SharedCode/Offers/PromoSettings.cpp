@@ -45,7 +45,7 @@ void PromoEntrySettings::Describe(Record<PromoEntrySettings>& record) {
 }
 
 template <class Group> void PromoAutoShowSettingsOf<Group>::Describe(Record<PromoAutoShowSettingsOf>& record) {
-    constexpr char kBase[] = "PromoAutoShowSettingsBase`1"; // in errors
+    constexpr char kBase[] = "PromoAutoShowSettingsBase`1"; // the name of the class in error messages
     record.Name(std::same_as<Group, FatigueGroupId> ? "TLEPromoAutoShowSettings" : "PromoAutoShowSettings");
     record.Member(1, "Enabled", &PromoAutoShowSettingsOf::enabled).DeclaredBy(kBase);
     record.Member(2, "Priority", &PromoAutoShowSettingsOf::priority).DeclaredBy(kBase);

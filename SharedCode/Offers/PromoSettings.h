@@ -12,7 +12,7 @@ namespace vettle {
 
 class SharedGameConfig;
 
-// At most so often in any such period.
+// Limits how often a promotion opens by itself: at most `count` times in any `period`.
 struct PromoCapping {
     int count = 0; // 0: no limit
     ModelDuration period;
@@ -20,7 +20,7 @@ struct PromoCapping {
     static void Describe(Record<PromoCapping>& record);
 };
 
-// After one promotion of the group was shown, the others wait.
+// A group of promotions. When one of them was shown, the others wait for `cooldown`.
 struct FatigueGroupInfo {
     FatigueGroupId groupId;
     ModelDuration cooldown;
@@ -28,28 +28,29 @@ struct FatigueGroupInfo {
     static void Describe(Record<FatigueGroupInfo>& record);
 };
 
-// When a promotion opens by itself.
+// Settings of a promotion that opens by itself.
 struct IPromoAutoShowSettings {
-    static constexpr int ShowHistoryRetentionDays = 2; // what was shown before is forgotten
+    static constexpr int ShowHistoryRetentionDays = 2; // older entries of the show history are deleted
 
     bool enabled = false;
-    int priority = 0; // the smallest first
+    int priority = 0; // the smallest opens first
     List<Owned<PromoCapping>> cappings;
 
     virtual ~IPromoAutoShowSettings() = default;
     virtual std::vector<const FatigueGroupInfo*> GetFatigueGroups(const SharedGameConfig& config) const = 0;
 };
 
-// The groups are references in the configuration and plain ids in live events.
+// `Group` is a reference in the configuration and a plain id in live events.
 template <class Group> struct PromoAutoShowSettingsOf final : IPromoAutoShowSettings {
     List<Group> fatigueGroups;
 
-    std::vector<const FatigueGroupInfo*> GetFatigueGroups(const SharedGameConfig& config) const override; // known ones
+    // skips unknown groups
+    std::vector<const FatigueGroupInfo*> GetFatigueGroups(const SharedGameConfig& config) const override;
 
     static void Describe(Record<PromoAutoShowSettingsOf>& record);
 };
 
-// The icon by which a live event is entered from other screens.
+// The icon on other screens that opens a live event.
 struct PromoEntrySettings {
     List<LocationId> locations = Empty;
     int sortingPriority = 0;
@@ -63,7 +64,7 @@ struct PromoEntrySettings {
 using PromoAutoShowSettings = PromoAutoShowSettingsOf<ConfigRef<FatigueGroupInfo>>;
 using TLEPromoAutoShowSettings = PromoAutoShowSettingsOf<FatigueGroupId>;
 
-// The ids that name no group; "<empty>" for a missing one.
+// Returns the ids of groups that do not exist. "<empty>" stands for a missing id.
 std::vector<std::string> GetUnknownFatigueGroups(const TLEPromoAutoShowSettings& settings,
                                                  const SharedGameConfig& config);
 

@@ -1,4 +1,4 @@
-// Checks of how offers and live events are promoted.
+// Checks how offers and live events are promoted.
 #pragma once
 
 #include "SharedCode/Offers/PromoSettings.h"
@@ -7,16 +7,16 @@ namespace vettle {
 
 class ConfigValidationResult;
 
-// Of the offers, the first-purchase bonuses and the fatigue groups of a configuration.
+// Checks the offers, the first-purchase bonuses and the fatigue groups of the configuration.
 void ValidatePromotions(const SharedGameConfig& config, ConfigValidationResult& problems);
 
 struct PromoProblem {
     std::string message;
-    std::string field; // the member at fault
+    std::string field; // the faulty member
 
     bool operator==(const PromoProblem&) const = default;
 };
-// The names are those under which the settings are told.
+// `name` is the name of the settings in the messages.
 std::vector<PromoProblem> FindProblems(const PromoAutoShowSettings& settings, const std::string& name);
 std::vector<PromoProblem> FindProblems(const TLEPromoAutoShowSettings& settings, const std::string& name,
                                        const SharedGameConfig& config);

@@ -22,8 +22,8 @@ OfferGroupList ShopOfferGroupsModel::SelectGroupsToActivate(const PlayerModel& p
     return selected;
 }
 
-// The most important first, then those that were not shown yet. Chance decides among equals, the same way until one of
-// them is activated.
+// Sorts the groups by priority; among equals, those that were not shown yet in this cycle come first. Otherwise the
+// order is random, but it stays the same until one of the groups is activated.
 OfferGroupList ShopOfferGroupsModel::InTurn(const OfferGroupList& groups) const {
     struct Candidate {
         ConfigPtr<OfferGroupInfoBase> group;

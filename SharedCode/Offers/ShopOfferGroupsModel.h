@@ -1,4 +1,4 @@
-// Decides which groups of offers a player sees: at most one in each placement.
+// Decides which groups of offers the player sees: at most one in each placement.
 #pragma once
 
 #include "Platform/Model/Offers.h"
@@ -8,18 +8,18 @@ namespace vettle {
 class SharedGameConfig;
 struct PlayerModel;
 
-struct OfferGroupDeactivatedMessage { // by a purchase
+struct OfferGroupDeactivatedMessage { // after a purchase
     OfferGroupId groupId;
 };
 
 struct ShopOfferGroupsModel : OfferGroupsModelBase {
-    // The groups of a balanced placement take turns. These were activated in the current cycle; one that comes again
-    // begins the next.
+    // The groups of a balanced placement take turns. This holds the groups that were activated in the current cycle. A
+    // group that is activated again starts the next cycle.
     OrderedMap<OfferPlacementId, List<OfferGroupId>> shownInCycle = Empty;
-    std::uint64_t rotationSalt = 0; // so that not all players see the same order
+    std::uint64_t rotationSalt = 0; // makes the order differ between players
 
     OfferGroupList SelectGroupsToActivate(const PlayerModel& player) const;
-    // The requested groups, but in balanced placements those whose turn it is.
+    // Returns the requested groups. In balanced placements, the groups whose turn it is replace them.
     OfferGroupList ReplaceBalancedGroups(const PlayerModel& player, const OfferGroupList& requested) const;
     int CountActivations(const OfferGroupList& groups) const;
     bool IsShownInCurrentCycle(const OfferPlacementId& placement, const OfferGroupId& group) const;

@@ -50,7 +50,7 @@ void ShopOfferGroupInfo::Describe(Record<ShopOfferGroupInfo>& record) {
 
 void ShopOfferInfo::Describe(Record<ShopOfferInfo>& record) {
     record.Base<OfferInfoBase>();
-    record.Key(&ShopOfferInfo::offerId); // makes it the row, in place of its base
+    record.Key(&ShopOfferInfo::offerId); // the rows of the table are of this type, not of its base
     record.Code(1);
     record.Member(1, "AssetKey", &ShopOfferInfo::assetKey);
     record.Member(2, "StoreProduct", &ShopOfferInfo::storeProduct);

@@ -25,7 +25,7 @@ struct OfferLabels {
     static void Describe(Record<OfferLabels>& record);
 };
 
-// Which offers are entered from a screen.
+// The offers that a screen shows icons for.
 struct OfferPlacement {
     LocationId location{};
     List<OfferPlacementId> placementIds;
@@ -33,7 +33,7 @@ struct OfferPlacement {
     static void Describe(Record<OfferPlacement>& record);
 };
 
-// How designers write it.
+// An `OfferPlacement` as designers write it.
 struct OfferPlacementSourceRow {
     Text location;
     List<OfferPlacementId> placementIds;

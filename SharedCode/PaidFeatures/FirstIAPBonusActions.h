@@ -9,7 +9,7 @@ struct FirstIAPBonusClaimCurrentStepRewardAction final : PlayerAction {
     static void Describe(Record<FirstIAPBonusClaimCurrentStepRewardAction>& record);
 };
 
-// The player has seen something of the bonus, so its badge goes.
+// Records that the player has seen the bonus in the shop or in its pop-up. This removes the badge there.
 struct FirstIAPBonusSetNotificationsDataAction final : PlayerAction {
     bool isShopSectionVisited = false;
     bool isPromoPopupVisited = false;

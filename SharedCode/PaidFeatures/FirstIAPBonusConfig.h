@@ -18,7 +18,7 @@ struct PlayerSegmentInfoBase;
 class PlayerModelBase;
 
 struct FirstIAPBonusPriorityPerSegment {
-    ConfigRef<PlayerSegmentInfoBase> segment; // none: everybody
+    ConfigRef<PlayerSegmentInfoBase> segment; // null: all players
     int priority = 0;
 
     static void Describe(Record<FirstIAPBonusPriorityPerSegment>& record);
@@ -29,7 +29,7 @@ struct FirstIAPBonusPromoInfo {
     List<Owned<FirstIAPBonusPriorityPerSegment>> priorityPerSegment;
     Owned<PromoAutoShowSettings> autoShow;
 
-    int GetPriority(const PlayerModelBase& player) const; // of the first segment that the player is in, or -1
+    int GetPriority(const PlayerModelBase& player) const; // of the first segment that includes the player, or -1
 
     static void Describe(Record<FirstIAPBonusPromoInfo>& record);
 };

@@ -30,7 +30,8 @@ struct FirstIAPBonusNotificationsData {
     static void Describe(Record<FirstIAPBonusNotificationsData>& record);
 };
 
-// Some steps of rewards that begin with the player's first purchase. Between two claims lies an interval.
+// Rewards in several steps, which start with the player's first purchase. After each claim, the player has to wait for
+// the next step.
 struct FirstIAPBonusData {
     ConfigPtr<FirstIAPBonusConfig> activeConfig;
     int currentStepIndex = 0; // the next one to claim
@@ -41,13 +42,13 @@ struct FirstIAPBonusData {
 
     bool IsAllStepsClaimed() const;
     bool IsActive() const { return isActivated && activeConfig && !IsAllStepsClaimed(); }
-    std::optional<EpochTime> GetNextClaimAvailableTime() const; // none unless it is active
+    std::optional<EpochTime> GetNextClaimAvailableTime() const; // none unless the bonus is active
     FirstIAPBonusStepState GetStepState(int stepIndex, EpochTime now) const;
-    const List<Poly<PlayerReward>>& GetStepRewards(int stepIndex) const; // none for a step that does not exist
+    const List<Poly<PlayerReward>>& GetStepRewards(int stepIndex) const; // empty if there is no such step
     void OnStepClaimed(EpochTime time);
 
-    void OnClaimedInAppProduct(PlayerModel& player);          // the first one begins the bonus
-    void RefreshActiveConfig(const SharedGameConfig& config); // the bonus that has begun stays
+    void OnClaimedInAppProduct(PlayerModel& player);          // the first purchase starts the bonus
+    void RefreshActiveConfig(const SharedGameConfig& config); // a bonus that has started stays
 
     static void Describe(Record<FirstIAPBonusData>& record);
 };

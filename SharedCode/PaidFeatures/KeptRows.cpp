@@ -19,8 +19,9 @@ namespace vettle {
 
 static constexpr EpochTime kOnlyWhenGone(std::numeric_limits<std::int64_t>::max());
 
-// His season keeps the league's rules and rewards with which it began. Afterwards the next one has them, but his
-// division still names its rewards.
+// Until the season ends, the player keeps the rules and rewards with which it started. Afterwards the next season's
+// rows apply. Only if the new tables no longer have the row of rewards, the player keeps the old one, because the
+// division still refers to it.
 static void AddRowsOfSeason(const TournamentDivisionModel& division, List<KeptRow>& rows) {
     rows.Add({.table = "TournamentLeagueConfigs",
               .key = std::to_string(division.divisionIndex.league),
@@ -28,7 +29,8 @@ static void AddRowsOfSeason(const TournamentDivisionModel& division, List<KeptRo
     if (!division.rewardsInfo) return;
     const Text rewards = division.rewardsInfo->rewardsId.AsText();
     rows.Add({.table = "TournamentLeagueRewards", .key = rewards, .from = kOnlyWhenGone});
-    rows.Add({.table = "TournamentLeagueRewards", .key = rewards, .until = division.endsAt}); // the last one counts
+    // of two entries for the same row, the last one counts
+    rows.Add({.table = "TournamentLeagueRewards", .key = rewards, .until = division.endsAt});
 }
 
 List<KeptRow> FindKeptRows(PlayerModelBase& base, const DivisionModelBase* division) {
@@ -48,7 +50,8 @@ List<KeptRow> FindKeptRows(PlayerModelBase& base, const DivisionModelBase* divis
         const BossFightRewardsConfig* const rewards = boss->FindRewardsConfig(player);
         if (!rewards || !boss->schedule) continue;
         KeptRow& row = rows.Add({.table = "BossFightRewardsConfigs", .key = rewards->configId.AsText()});
-        if (!boss->isPremiumUnlocked && !boss->HasCompletedRewardsToClaim(*rewards)) // operators may still balance it
+        // operators may still change the rewards until the event ends
+        if (!boss->isPremiumUnlocked && !boss->HasCompletedRewardsToClaim(*rewards))
             row.from = boss->schedule->EnabledEndTime();
     }
     for (const LiveOpsEventModelRoot* const event : EventsOf<LiveOpsEventModelRoot>(player)) {

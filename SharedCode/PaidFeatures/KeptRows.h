@@ -8,7 +8,9 @@ namespace vettle {
 class PlayerModelBase;
 struct DivisionModelBase;
 
-// By which the player has paid for something that isn't over, or earned what he hasn't got yet.
-List<KeptRow> FindKeptRows(PlayerModelBase& player, const DivisionModelBase* division); // null outside of one
+// Finds the rows of the configuration whose terms the player keeps: by them, the player has paid for something that is
+// not over, or has earned something that is not claimed yet.
+// `division` is null if the player is in none
+List<KeptRow> FindKeptRows(PlayerModelBase& player, const DivisionModelBase* division);
 
 } // namespace vettle

@@ -16,7 +16,8 @@ ActionOutcome MonthlySubscriptionClaimDailyRewardAction::Execute(PlayerModel& pl
     if (subscription.IsDayClaimed(dayIndex)) return ActionResult::MonthlySubscriptionRewardAlreadyClaimed;
     if (!commit) return ActionResult::Success;
 
-    const MonthlySubscriptionConfig& config = *subscription.activeConfig; // the last claim may clear it
+    // read here, because the last claim may reset `activeConfig`
+    const MonthlySubscriptionConfig& config = *subscription.activeConfig;
     GrantRecorder grants;
     const RewardSource source = MonthlySubscriptionRewardSource(dayIndex);
     ConsumeAll(config.dailyReward, player, source, grants);

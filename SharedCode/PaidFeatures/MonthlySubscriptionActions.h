@@ -16,7 +16,7 @@ struct MonthlySubscriptionDayClaimedMessage {
     List<Poly<PlayerReward>> dailyRewards;
 };
 
-// The days may be claimed in any order, each one once.
+// The player may claim the days in any order, each one once.
 struct MonthlySubscriptionClaimDailyRewardAction final : PlayerAction {
     int dayIndex = 0;
 
@@ -26,7 +26,7 @@ struct MonthlySubscriptionClaimDailyRewardAction final : PlayerAction {
     static void Describe(Record<MonthlySubscriptionClaimDailyRewardAction>& record);
 };
 
-// The player has seen the subscription's section of the shop.
+// Records that the player has seen the subscription in the shop.
 struct MonthlySubscriptionSetNotificationsDataAction final : PlayerAction {
     ActionOutcome Execute(PlayerModel& player, bool commit) const override;
     static void Describe(Record<MonthlySubscriptionSetNotificationsDataAction>& record);

@@ -26,7 +26,8 @@ struct MonthlySubscriptionConfig {
     Owned<AssetKeyId> tabletAssetKey;
     Owned<AssetKeyId> idleIncomeBadgeAssetKey;
 
-    bool MatchesPlayerSegments(const PlayerModelBase& player) const; // all of them, unlike an offer's
+    // requires all segments; for an offer, one is enough
+    bool MatchesPlayerSegments(const PlayerModelBase& player) const;
 
     static void Describe(Record<MonthlySubscriptionConfig>& record);
 };

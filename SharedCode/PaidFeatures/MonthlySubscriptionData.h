@@ -28,10 +28,10 @@ struct MonthlySubscriptionNotificationsData {
     static void Describe(Record<MonthlySubscriptionNotificationsData>& record);
 };
 
-constexpr int kIdleIncomeMultiplier = 2; // while it runs
+constexpr int kIdleIncomeMultiplier = 2; // while a subscription runs
 
-// Daily rewards, and twice the idle income, for some days. What was not claimed stays claimable after the end, and only
-// then does the next subscription begin.
+// A subscription brings daily rewards and double idle income for some days. The player can claim the rewards even after
+// its end. The next subscription can start only when all of them are claimed.
 struct MonthlySubscriptionData {
     ConfigPtr<MonthlySubscriptionConfig> activeConfig;
     EpochTime activationTime;
@@ -42,26 +42,27 @@ struct MonthlySubscriptionData {
     std::optional<EpochTime> GetExpirationTime() const; // none without a subscription
     bool IsExpired(EpochTime now) const { return GetExpirationTime() && now > *GetExpirationTime(); }
     bool IsFullyClaimed() const;
-    int GetUnlockedDayIndex(EpochTime now) const; // of an active subscription; negative before its start
+    int GetUnlockedDayIndex(EpochTime now) const; // requires an active subscription; negative before its start
     bool IsDayIndexUnlocked(int dayIndex, EpochTime now) const;
     bool IsDayClaimed(int dayIndex) const { return claimedDayIndices.Contains(dayIndex); }
     bool HasUnclaimedDailyReward(EpochTime now) const;
     std::vector<EpochTime> GetUpcomingDailyRewardUnlockTimes(EpochTime now) const;
     bool CanActivate(EpochTime now) const { return !activeConfig || (IsExpired(now) && IsFullyClaimed()); }
-    // The subscription that is offered to the player. Null if there is none.
+    // The subscription that the shop offers to the player. Null if there is none.
     static const MonthlySubscriptionConfig* GetApplicableConfig(const PlayerModel& player);
-    // The running one, or else the one that is offered.
+    // The running subscription, or else the one that the shop offers.
     const MonthlySubscriptionConfig* GetCurrentConfig(const PlayerModel& player) const;
     bool IsFeatureAvailable(const PlayerModel& player) const { return activeConfig || GetApplicableConfig(player); }
 
     void Reset();
-    void MarkDayClaimed(int dayIndex, EpochTime now); // the last one of an expired subscription clears it
+    void MarkDayClaimed(int dayIndex, EpochTime now); // the last claim resets an expired subscription
     void ActivateAndGrantInstantReward(const MonthlySubscriptionConfig& config, PlayerModel& player,
                                        const RewardSource& source, GrantRecorder& grants, bool canReactivate);
     int GetIdleIncomeMultiplier(EpochTime now) const {
         return activeConfig && !IsExpired(now) ? kIdleIncomeMultiplier : 1;
     }
-    int ConsumeIdleIncomeTickMultiplier(EpochTime now); // of each tick; the one that finds the end still gets it
+    // call once in each tick; the first tick after the end still gets the higher income
+    int ConsumeIdleIncomeTickMultiplier(EpochTime now);
 
     static void Describe(Record<MonthlySubscriptionData>& record);
 };

@@ -22,12 +22,12 @@ VETTLE_ENUM(RollingOfferType, General = 0, Featured);
 
 struct RollingOfferConfig {
     Poly<LiveOpsPriceConfig> price;
-    Poly<MetaResourceBase> notEnoughResource; // only saved: nobody asks for it
+    Poly<MetaResourceBase> notEnoughResource; // saved, but not used
     List<Poly<PlayerReward>> rewards = Empty;
     Owned<OfferLabels> offerLabels;
     RollingOfferType offerType{};
 
-    const MetaResourcePrice* ResourcePrice() const; // null if it is not paid with something of the game
+    const MetaResourcePrice* ResourcePrice() const; // null if the price is not in a resource of the game
     bool IsFree() const;
 
     static void Describe(Record<RollingOfferConfig>& record);
@@ -37,13 +37,14 @@ struct RollingOffersEventContent : LiveOpsEventContent {
     LocalizedText eventName;
     int tabPriority = 0;
     Text staticDataAssetKey;
-    List<Owned<RollingOfferConfig>> offers = Empty; // bought one after the other
+    List<Owned<RollingOfferConfig>> offers = Empty; // the player buys them in this order
     Owned<ModulesSetWidgetData> setWidget;
     Owned<PromoEntrySettings> promoEntry;
     Owned<TLEPromoAutoShowSettings> promoAutoShow;
 
     void Validate(ConfigValidationResult& problems, const SharedConfigBase& config) const override;
-    bool ShouldWarnAboutOverlapWith(const LiveOpsEventContent&) const override { return false; } // each has a tab
+    // each event has its own tab
+    bool ShouldWarnAboutOverlapWith(const LiveOpsEventContent&) const override { return false; }
     static void Describe(Record<RollingOffersEventContent>& record);
 };
 

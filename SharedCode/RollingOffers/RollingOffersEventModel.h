@@ -1,4 +1,4 @@
-// A chain of offers: who buys one may buy the next.
+// An event with a chain of offers. Buying one offer unlocks the next.
 #pragma once
 
 #include "SharedCode/LiveOps/LiveOpsEventModelBase.h"
@@ -14,16 +14,17 @@ struct RollingOfferPurchasedMessage {
 };
 
 struct RollingOffersEventModel : LiveOpsEventModelBase<RollingOffersEventContent> {
-    int currentOfferIndex = 0; // behind the last one when all are bought
+    int currentOfferIndex = 0; // the number of offers when all are bought
     bool isTabVisited = false;
     bool isPromoEntryVisited = false;
 
-    const RollingOfferConfig* GetOffer(int index) const; // null if there is none
+    const RollingOfferConfig* GetOffer(int index) const; // null if there is no such offer
     bool IsSequenceCompleted() const;
     bool IsCurrentOfferFree() const;
     bool CanPurchaseOffer(int index) const { return index == currentOfferIndex && !IsSequenceCompleted(); }
     void CompleteOfferPurchase(PlayerModel& player, int index, List<Poly<PlayerReward>> granted);
-    void KeepReachedIn(RollingOffersEventContent&, PlayerModelBase&) const override {} // each offer pays at once
+    // nothing to keep: each purchase grants its rewards at once
+    void KeepReachedIn(RollingOffersEventContent&, PlayerModelBase&) const override {}
 
     static void Describe(Record<RollingOffersEventModel>& record);
 };

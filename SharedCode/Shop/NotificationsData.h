@@ -10,13 +10,13 @@ class SharedGameConfig;
 
 struct NotificationsUpdatedMessage {}; // badges may have changed
 
-// Which tabs of the shop the player knows.
+// The tabs of the shop that the player has visited, and those with new offers.
 struct NotificationsData {
     OrderedSet<SectionTabId> visitedShopPlacements = Empty;
     OrderedSet<SectionTabId> unseenActivationTabs = Empty;
 
     void OnOfferGroupActivated(const SharedGameConfig& config, const OfferPlacementId& placement);
-    void RemoveUnusedNotifications(const SharedGameConfig& config); // of tabs without changing offers
+    void RemoveUnusedNotifications(const SharedGameConfig& config); // removes tabs whose offers never change
 
     static void Describe(Record<NotificationsData>& record);
 };

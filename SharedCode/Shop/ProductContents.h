@@ -6,12 +6,12 @@ namespace vettle {
 
 struct PlayerModel;
 
-// What a product of the store is sold for, and the player can be given now; null if there is nothing. Several offers
-// may share a product, so this is for who no longer knows what was ordered.
+// Finds something that the store sells as this product and that the player can get now. Null if there is nothing.
+// Several offers may share a product, so use this only if the ordered offer is unknown.
 Poly<BackendPurchaseContent> FindContentOf(const StoreProductId& product, PlayerModel& player);
 
-// What he gets for a fund that he has already, who takes over the order of a player given up for him: all that it would
-// have paid. Null for anything else.
+// Returns a replacement for a growth fund that the player already owns: all rewards of the fund. Null for any other
+// content. A player can order a fund twice by taking over the orders of another account.
 Poly<BackendPurchaseContent> FindInsteadOf(const BackendPurchaseContent& content, PlayerModel& player);
 
 } // namespace vettle

@@ -19,13 +19,13 @@ struct SoftOfferPurchasedMessage {
     List<Poly<PlayerReward>> grantedRewards;
 };
 
-// What was paid for with money. `PurchaseClaimedMessage` follows when all of it is done.
+// The rewards of a purchase in the store were granted. `PurchaseClaimedMessage` follows when the purchase is complete.
 struct PurchaseGrantedMessage {
     Text transactionId;
     List<Poly<PlayerReward>> rewards;
 };
 
-// Buys an offer that is paid with something of the game, or with nothing.
+// Buys an offer that is free or costs a resource of the game.
 class PurchaseSoftOfferAction : public PlayerAction {
 public:
     PurchaseSoftOfferAction() = default;
@@ -54,7 +54,7 @@ private:
     SectionTabId _sectionTabId;
 };
 
-// The player has seen which offers are new there.
+// Records that the player has seen the new offers of the tab.
 class SetShopTabActivationsSeenAction : public PlayerAction {
 public:
     SetShopTabActivationsSeenAction() = default;

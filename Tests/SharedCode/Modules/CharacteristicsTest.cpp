@@ -14,7 +14,8 @@ TEST(Characteristics, BetweenTwoRowsTheyGrowByWholeNumbersRoundedUp) {
     for (const Case& c : {
              Case{"at a row", 10, 12, 6, 12},
              Case{"half of 2", 10, 12, 3, 11},
-             Case{"half of -2", 12, 10, 3, 12}, // -1/3 is cut off to a bit more, so three of them aren't quite -1
+             // a third of -1 is truncated, so three of them are a little more than -1 and round up to 0
+             Case{"half of -2", 12, 10, 3, 12},
              Case{"a third of 10", 0, 10, 2, 4},
              Case{"two thirds of 10", 0, 10, 4, 7},
              Case{"a third of -10", 10, 0, 2, 7},
@@ -31,7 +32,7 @@ TEST(Characteristics, OutsideTheTable) {
                                                      LevelCharacteristicsData{4, {.attack = 8}},
                                                      LevelCharacteristicsData{4, {.attack = 9}}};
     EXPECT_EQ(GetForLevel(rows, 0), CharacteristicsData()); // below the first row
-    EXPECT_EQ(GetForLevel(rows, 5, -1).attack, 9);          // the later one of two rows
+    EXPECT_EQ(GetForLevel(rows, 5, -1).attack, 9);          // the later one of the two rows for level 4
     try {
         (void)GetForLevel(rows, 0, -1);
         FAIL();
@@ -53,7 +54,7 @@ TEST(Characteristics, SumsDropTheRetiredOne) {
 
 TEST(Characteristics, TeamBonusRaisesThreeOfThemRoundedDown) {
     CharacteristicsData data{.attack = 15, .health = 100, .defense = 9, .initiative = 50};
-    data.ApplyTeamBonus(Fix64::Ratio(1, 10)); // a little less than a tenth
+    data.ApplyTeamBonus(Fix64::Ratio(1, 10)); // `Fix64` stores a little less than a tenth
     EXPECT_EQ(data, (CharacteristicsData{.attack = 16, .health = 109, .defense = 9, .initiative = 50}));
 }
 

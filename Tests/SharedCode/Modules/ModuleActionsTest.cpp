@@ -34,14 +34,15 @@ TEST_F(ModuleActionsTest, LevelUpPaysEveryPartOfThePriceOrNothing) {
     Own(player, {"torso", "torso"});
     Give(CurrenciesType::Vettle, 300);
     EXPECT_EQ(player.Do(LevelUpModuleAction("torso")), ActionResult::Success);
-    EXPECT_EQ(player.Do(LevelUpModuleAction("torso")), ActionResult::NotEnoughResources); // the milestone's Didivar
+    // the milestone also costs Didivar
+    EXPECT_EQ(player.Do(LevelUpModuleAction("torso")), ActionResult::NotEnoughResources);
     Give(CurrenciesType::Didivar, 10);
 
     player.messages.clear();
     const auto& events = player.Listen<AnalyticsEventMessage>();
     EXPECT_EQ(player.Do(LevelUpModuleAction("torso")), ActionResult::Success);
     EXPECT_EQ(Module().level, 2);
-    EXPECT_EQ(inventory.modules[1]->level, 0); // only the first of two rises
+    EXPECT_EQ(inventory.modules[1]->level, 0); // only the first of two equal modules is upgraded
     EXPECT_EQ(player.Currencies().GetAmount(CurrenciesType::Vettle), 0);
     EXPECT_EQ(player.Currencies().GetAmount(CurrenciesType::Didivar), 3); // the later one of two milestones counts
     EXPECT_EQ(player.messages,
@@ -50,9 +51,9 @@ TEST_F(ModuleActionsTest, LevelUpPaysEveryPartOfThePriceOrNothing) {
     const auto& event = *events.back().event.As<PlayerEventEconomyTransaction>();
     EXPECT_EQ(event.source, "upgrade_module");
     EXPECT_EQ(event.sourceExtraInfo, "torso");
-    EXPECT_EQ(event.sourceExtraValue, 3); // as the player counts levels
+    EXPECT_EQ(event.sourceExtraValue, 3); // players see levels from 1
 
-    EXPECT_EQ(player.Do(LevelUpModuleAction("torso")), ActionResult::UnknownError); // there is no price any more
+    EXPECT_EQ(player.Do(LevelUpModuleAction("torso")), ActionResult::UnknownError); // no price is left
 }
 
 TEST_F(ModuleActionsTest, RankUpSpendsTheBlueprintsItIsGiven) {
@@ -74,7 +75,7 @@ TEST_F(ModuleActionsTest, RankUpSpendsTheBlueprintsItIsGiven) {
     EXPECT_EQ(rankUp({BlueprintSaveData{"torso", 3}, BlueprintSaveData{"torso", 1}}), ActionResult::Success);
     EXPECT_EQ(Module().rank, 1);
     EXPECT_EQ(inventory.FindBlueprint("torso")->count, 1);
-    EXPECT_EQ(rankUp({}), ActionResult::ModuleNewRankNotValid); // the last one
+    EXPECT_EQ(rankUp({}), ActionResult::ModuleNewRankNotValid); // the module has its highest rank
 }
 
 TEST_F(ModuleActionsTest, CreatesOnlyWhatIsConfigured) {
@@ -95,7 +96,7 @@ TEST_F(ModuleActionsTest, CheatSetsEachLevelAsNearAsItCanCome) {
     Own(player, {"torso", "head"});
     const auto& resets = player.Listen<ModuleLevelResetMessage>();
     const auto setAll = [this](int level) { (void)player.Do(SetAllModuleLevelsCheatAction(level)); };
-    setAll(-1); // they are at 0 already
+    setAll(-1); // all modules have level 0 already
     EXPECT_TRUE(resets.empty());
     setAll(99);
     EXPECT_EQ(Module().level, 2);                      // as many levels as prices

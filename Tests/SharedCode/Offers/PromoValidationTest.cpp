@@ -22,7 +22,7 @@ TEST(Promotions, LimitHowOftenTheyOpen) {
     struct Case {
         const char* name;
         PromoCapping capping;
-        std::vector<std::string> enabled, disabled; // the fields at fault
+        std::vector<std::string> enabled, disabled; // the faulty fields
     };
     for (const Case& c : {
              Case{"no limit", {0, {}}, {"P.Cappings[0].Count"}, {}},
@@ -34,7 +34,8 @@ TEST(Promotions, LimitHowOftenTheyOpen) {
              Case{"no period", {1, {}}, {"P.Cappings[0].Period"}, {"P.Cappings[0].Period"}},
              Case{"negative",
                   {-1, {}},
-                  {"P.Cappings[0].Count", "P.Cappings[0].Count"}, // and so there is no limit
+                  // reported twice, because there is no valid limit either
+                  {"P.Cappings[0].Count", "P.Cappings[0].Count"},
                   {"P.Cappings[0].Count"}},
          }) {
         SCOPED_TRACE(c.name);
@@ -62,7 +63,8 @@ TEST(Promotions, OfEventsNameTheirGroupsAndIcons) {
 
     PromoEntrySettings entry;
     EXPECT_THAT(FindProblems(entry, "PromoEntry"), IsEmpty());
-    entry = FromJson<PromoEntrySettings>(R"({"Locations": [null, "Map"]})"); // null: the form's first choice
+    // null means the first value, as in the operators' form
+    entry = FromJson<PromoEntrySettings>(R"({"Locations": [null, "Map"]})");
     EXPECT_THAT(entry.locations, ElementsAre(LocationId::Workshop, LocationId::Map));
     EXPECT_THAT(FieldsOf(FindProblems(entry, "PromoEntry")), ElementsAre("PromoEntry.EntryIcon"));
 }

@@ -21,7 +21,7 @@ ShopOfferGroupInfo Group(const char* id, const char* placement, int priority = 1
     return group;
 }
 
-// Three groups take turns on the map, behind one that may only run once. The groups of a shelf never change places.
+// On the map, three groups take turns after a group that runs only once. The groups of the shelf have a fixed order.
 void Configure(SharedGameConfig& config) {
     config.globalOptions.balancedOfferPlacements = {"map"};
     for (const char* id : {"a", "b", "c"}) config.offerGroups.Add(Group(id, "map", 2));
@@ -47,7 +47,7 @@ std::vector<std::string> IdsOf(const OfferGroupList& groups) {
 
 struct Shopper : TestPlayer {
     Shopper() : TestPlayer(Configure) {}
-    // What is offered on the map next, once the last offer has run out.
+    // Lets the current offer end and returns the next group on the map.
     std::string Next() {
         StartClock(Now() + ModelDuration(std::chrono::hours(1)));
         TryActivateOfferGroups(nullptr);

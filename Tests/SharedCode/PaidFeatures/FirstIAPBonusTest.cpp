@@ -9,7 +9,7 @@ namespace vettle {
 using namespace std::chrono_literals;
 using enum CurrenciesType;
 
-// Three steps, a day apart, that grant 1, 10 and 100 Vettle.
+// A bonus with three steps, a day apart, that grant 1, 10 and 100 Vettle.
 static void Configure(SharedGameConfig& config) {
     FirstIAPBonusConfig bonus;
     bonus.firstIAPBonusId = "old";
@@ -55,7 +55,7 @@ TEST(FirstIAPBonus, ReleasesAStepADayFromTheFirstPurchaseOn) {
 
 TEST(FirstIAPBonus, SurvivesTheLossOfItsConfiguration) {
     TestPlayer player(Configure);
-    player.GameOnClaimedInAppProduct(); // before the first session, which chooses the bonus
+    player.GameOnClaimedInAppProduct(); // before the first session, which selects the bonus
     EXPECT_EQ(player.FirstIAPBonus().GetStepState(0, player.Now()), FirstIAPBonusStepState::InProgress);
     EXPECT_EQ(player.Do(FirstIAPBonusClaimCurrentStepRewardAction()), ActionResult::InvalidEventState);
     EXPECT_TRUE(player.FirstIAPBonus().GetStepRewards(0).IsEmpty());

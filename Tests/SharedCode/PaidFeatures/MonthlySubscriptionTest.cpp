@@ -15,7 +15,7 @@ namespace {
 
 constexpr ModelDuration kDay(24h);
 
-// For five days: 100 Vettle at once, and one each day.
+// A player who can buy a subscription for five days. It grants 100 Vettle at once and 1 Vettle each day.
 struct Subscriber : TestPlayer {
     Subscriber()
         : TestPlayer([](SharedGameConfig& config) {
