@@ -1,5 +1,5 @@
-// The named results of the game's actions. Besides these, some return results of the platform, whose `UnknownError` is
-// another one.
+// The results of the game's actions. Some actions return a `PlatformResult` instead, whose `UnknownError` is a
+// different value.
 #pragma once
 
 #include "Platform/Model/ActionOutcome.h"

@@ -7,9 +7,9 @@
 
 namespace vettle {
 
-// From which rewards draw what they grant, so that client and server draw the same.
+// The random numbers for rewards. They are saved with the player, so that client and server draw the same rewards.
 struct PersistentRandom {
-    Owned<PcgRandom> random; // none until the player is set up
+    Owned<PcgRandom> random; // null until the player is created
 
     void Initialize(EpochTime now);
     int NextInt(int bound) { return random->NextInt(bound); }

@@ -7,11 +7,12 @@
 namespace vettle {
 
 struct PlayerModel;
-PlayerModel& AsPlayer(PlayerModelBase& player); // the one cast from the platform's model to the game's
+PlayerModel& AsPlayer(PlayerModelBase& player); // casts the platform's model to the game's
 
 template <ActionKind kind> struct GameAction : ActionOf<kind> {
     ActionOutcome Run(PlayerModelBase& player, bool commit) const final { return Execute(AsPlayer(player), commit); }
-    // Makes every check first; then, on commit, the change, the task facts, the messages and the analytics.
+    // An implementation makes all checks first. Then, with `commit`, it changes the player and reports the change to
+    // tasks, listeners and analytics.
     virtual ActionOutcome Execute(PlayerModel& player, bool commit) const = 0;
 };
 
@@ -19,7 +20,7 @@ struct PlayerAction : GameAction<ActionKind::Client> {};
 struct PlayerSynchronizedServerAction : GameAction<ActionKind::SynchronizedServer> {};
 struct PlayerUnsynchronizedServerAction : GameAction<ActionKind::UnsynchronizedServer> {};
 
-// Accepted only where the game is developed and tested.
+// Accepted only in development and tests.
 struct CheatAction : PlayerAction {
     bool IsForDevelopment() const final { return true; }
 };

@@ -1,4 +1,4 @@
-// What the client reports when data is missing that its views of robots and modules need.
+// The client reports these when a robot or a module that a screen needs has no data.
 #pragma once
 
 #include "Platform/Model/PlayerIncidentReport.h"

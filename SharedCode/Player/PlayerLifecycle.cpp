@@ -1,4 +1,4 @@
-// What happens to a player at certain moments: the first one, a login, every tick.
+// Changes of the player at certain moments: the creation, a login, a purchase, each tick.
 #include "Platform/Values/PcgRandom.h"
 #include "SharedCode/Battles/BattleData.h"
 #include "SharedCode/Config/SharedGameConfig.h"

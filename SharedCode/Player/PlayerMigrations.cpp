@@ -1,9 +1,9 @@
-// Brings players from older versions of the saved form to the next one.
+// Migrates saved players from an older version of the format to the next one.
 //
-// `schemaVersion` numbers these versions. The forms below have no number. All can still exist: the game rewrites the
-// index of accounts and the orders only when they change, and another account's player only when it is opened.
+// `schemaVersion` numbers these versions. The older formats below have no number. All of them may still exist, because
+// the game saves the index of accounts and the orders only when they change, and a player only when it is opened.
 //
-// | saved before          | form                                             | read by                          |
+// | saved before          | old format                                       | read by                          |
 // |-----------------------|--------------------------------------------------|----------------------------------|
 // | bc8f5764, 23 Dec 2026 | the index of accounts has no header              | ReadEither                       |
 // | 98516dfa, 24 Dec 2026 | orders have no header                            | ReadEither                       |
@@ -11,10 +11,10 @@
 // | e42a0dd9, 25 Dec 2026 | the event calendar has no state                  | EventCalendar::RememberTemplates |
 // | ac4512fe, 25 Dec 2026 | the event calendar has templates, but no lengths | EventCalendar::Load              |
 // | ac4512fe, 25 Dec 2026 | the league has no rewards of the season          | LeagueServer::ConcludeDivision   |
-// | 0e8d6d23, 25 Dec 2026 | a purchase counts as granted too early           | ServerHalf::RunIssued            |
-// | 94df482f, 25 Dec 2026 | news of a letter has no text                     | TellOfMailAsync                  |
-// | 5ddb948e, 25 Dec 2026 | the event calendar has one map of both           | EventCalendar::Load              |
-// | 087332c8, 26 Dec 2026 | a letter is the purchase of an offer without id  | ReadFeatureFromOffer             |
+// | 0e8d6d23, 25 Dec 2026 | a purchase is marked as granted too early        | ServerHalf::RunIssued            |
+// | 94df482f, 25 Dec 2026 | news of a mail has no text                       | TellOfMailAsync                  |
+// | 5ddb948e, 25 Dec 2026 | the event calendar has both in one map           | EventCalendar::Load              |
+// | 087332c8, 26 Dec 2026 | a gift is the purchase of an offer without an id | ReadFeatureFromOffer             |
 #include "SharedCode/Battles/BattleData.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -24,7 +24,7 @@
 
 namespace vettle {
 
-// Robots used to list the ids of their modules. Now each slot names its own.
+// Older robots have a list with the ids of their modules. Now each slot has its own id.
 static void FillModuleSlots(RobotSaveData& robot, const SharedGameConfig& config) {
     const ModuleSharedData* skeleton = robot.skeletonSharedData.Get();
     if (skeleton) robot.skeletonModuleId = skeleton->templateId;
@@ -49,7 +49,8 @@ static void FillModuleSlots(PlayerModel& player) {
     player.Log().Warning("RobotSaveData migration completed successfully");
 }
 
-// The phases of the main tutorial were texts among the others. False if it was not completed.
+// Older players have the phases of the main tutorial among the ids of all tutorials. Returns false if the main tutorial
+// was not completed.
 static bool TakeTutorialPhase(TutorialData& tutorial) {
     if (!tutorial.ids.Contains("Tutorial_Phase_7")) return false;
     tutorial.mainTutorialPhase = MainTutorialPhase::Tutorial_Phase_7;

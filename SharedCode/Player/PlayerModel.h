@@ -1,4 +1,4 @@
-// The whole state of one player. Client and server hold the same, and every change goes through an action or a tick.
+// The whole state of one player. Client and server have equal copies, which only actions and ticks change.
 #pragma once
 
 #include "Platform/Model/PlayerModelBase.h"
@@ -49,7 +49,7 @@ struct PlayerModel : PlayerModelBase {
     EntityId playerId;
     Text playerName;
     PlayerNameSource playerNameSource{};
-    Owned<PlayerStatistics> stats; // these two are made when they are first asked for
+    Owned<PlayerStatistics> stats; // this and `offerGroups` are created when they are first used
     Owned<ShopOfferGroupsModel> offerGroups;
     Owned<PlayerProgress> playerProgress;
     Owned<BattleData> battleData;
@@ -57,7 +57,7 @@ struct PlayerModel : PlayerModelBase {
     Owned<RiskyCurrencyAccrualStats> riskyCurrencyAccrualStats;
     Owned<SessionDeviceData> sessionDeviceData;
 
-    const SharedGameConfig& Config() const; // refuses if none is active
+    const SharedGameConfig& Config() const; // throws if none is active
 
     // The parts of the player's progress.
     ProfileFramesData& ProfileFrames();
@@ -83,16 +83,16 @@ struct PlayerModel : PlayerModelBase {
     MonthlySubscriptionData& MonthlySubscription();
     SparePartBoxesData& SparePartBoxes();
     GrowthFundsData& GrowthFunds();
-    PersistentRandom& Random(); // of the rewards
+    PersistentRandom& Random(); // for rewards
 
     PlayerStatistics& Stats();
     ShopOfferGroupsModel& OfferGroups();
-    TournamentDivisionClientState* TournamentState(); // null before the league was unlocked
-    PlayerServerListener& ServerListener();           // hears what only the server half acts on
+    TournamentDivisionClientState* TournamentState(); // null until the league is unlocked
+    PlayerServerListener& ServerListener();           // hears of events that only the server handles
     void SetServerListener(PlayerServerListener* listener) { _server.listener = listener; }
 
-    bool IsNewPlayer() const; // no phase of the main tutorial is completed
-    // Tells the open tasks what happened.
+    bool IsNewPlayer() const; // true until a phase of the main tutorial is completed
+    // Reports a fact to the tasks of all live events.
     void PublishTaskUpdateData(const TaskFact& fact);
     void EnqueueDeferredAnalyticsEvent(Poly<PlayerEventBase> event);
 
@@ -123,7 +123,7 @@ struct PlayerModel : PlayerModelBase {
 private:
     void SeedRandoms(EpochTime now);
     void AddInitialCurrencies();
-    void StartOver(); // with new progress
+    void StartOver(); // replaces all progress by that of a new player
 
     struct ServerConnection {
         PlayerServerListener* listener = nullptr;

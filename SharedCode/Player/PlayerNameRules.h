@@ -4,6 +4,7 @@ namespace vettle {
 
 inline constexpr int kMinPlayerNameLength = 3, kMaxPlayerNameLength = 20; // in characters
 
-bool ValidatePlayerName(std::string_view name); // false, too, if it holds control characters or begins or ends blank
+// also false for control characters, and for a blank at the start or the end
+bool ValidatePlayerName(std::string_view name);
 
 } // namespace vettle

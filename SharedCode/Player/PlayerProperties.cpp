@@ -116,7 +116,7 @@ void PlayerPropertyAmountSpentIAP::Describe(Record<PlayerPropertyAmountSpentIAP>
 
 void PlayerPropertyCurrency::Describe(Record<PlayerPropertyCurrency>& record) {
     record.Code(6);
-    record.Member(1, "_currencyType", &PlayerPropertyCurrency::currencyType); // older builds skip it
+    record.Member(1, "_currencyType", &PlayerPropertyCurrency::currencyType); // older builds ignore this member
 }
 
 void PlayerPropertyMapSectorMaxLevelAtDifficulty::Describe(

@@ -1,4 +1,4 @@
-// What segments of players can ask about a player.
+// The properties of players by which the configuration defines segments of players.
 #pragma once
 
 #include "Platform/Model/PlayerProperties.h"
@@ -9,7 +9,7 @@
 
 namespace vettle {
 
-// Whole numbers that need no argument: their type codes. A table says what each one reads.
+// Properties that are whole numbers and need no parameters. The values are their type codes. `kRules` defines the rest.
 enum class PlainPlayerProperty {
     PlayerLevel = 4,
     MapSector = 5,

@@ -1,5 +1,5 @@
-// Mends what older builds and past faults left in a saved player. The order of the steps is fixed: both halves of the
-// game must reach the same state.
+// Repairs saved players that older builds or past bugs have damaged. Client and server must reach the same state, so
+// the order of the steps is fixed.
 #include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
@@ -48,7 +48,7 @@ void CleanUpSquads(PlayerModel& player) {
         CleanUpSquad(player, *league->defenceSquad, "TournamentDivisionClientState.DefenceSquad");
 }
 
-// For whoever looks after players. Nothing is mended here.
+// Logs problems for the players' support. This repairs nothing.
 void DetectProblematicData(PlayerModel& player) {
     if (player.IsNewPlayer()) return;
     std::vector<std::string> issues, duplicates, squadDuplicates;
@@ -79,11 +79,11 @@ void DetectProblematicData(PlayerModel& player) {
                              player.PlayerName(), Joined(issues, " | "));
 }
 
-// What must differ between any two robots, and what is noted about those that are removed.
+// A value that must be unique among the player's robots, and the log messages for robots that are removed.
 struct RobotKey {
     std::string_view name;
     const Text& (*of)(const RobotSaveData& robot);
-    std::string_view missing, duplicate; // of the robot id and the key
+    std::string_view missing, duplicate; // formats: {0} is the id of the robot, {1} the value
 };
 constexpr RobotKey kRobotId{
     .name = "DeduplicateRobotsByRobotId",
@@ -136,7 +136,7 @@ void ClampModuleRanks(PlayerModel& player) {
     }
 }
 
-// Whoever has blueprints of a module owns the module.
+// A player with blueprints of a module must own the module.
 void FixMissedModules(PlayerModel& player) {
     std::vector<ModuleTemplateId> missed;
     for (const Owned<BlueprintSaveData>& blueprint : player.Inventory().blueprints)

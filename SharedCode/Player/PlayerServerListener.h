@@ -8,7 +8,7 @@ struct AnalyticsEventRoot;
 struct TournamentLeagueBattleResultInfo;
 enum class RiskyCurrencyTransactionGroup : std::int32_t;
 
-// What rules tell on both sides but only a server acts on. This one does nothing, as the client's copy has it.
+// Events of the game's rules that only the server handles. This class does nothing, and the client uses it as it is.
 struct PlayerServerListener {
     virtual ~PlayerServerListener() = default;
     virtual void OnTournamentLeagueBattleFinished(const TournamentLeagueBattleResultInfo&) {}

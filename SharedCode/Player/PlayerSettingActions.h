@@ -33,7 +33,7 @@ private:
     float _currentSpeed = 0;
 };
 
-// For the tutorial, which gives experience without a reward.
+// Grants experience in the tutorial.
 class AddPlayerExperienceAction : public PlayerAction {
 public:
     AddPlayerExperienceAction() = default;

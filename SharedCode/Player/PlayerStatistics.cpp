@@ -7,7 +7,7 @@ namespace vettle {
 
 bool PlayerStatistics::CalculateTotalActiveDays(const PlayerModel& player) {
     const auto day = [](EpochTime time) { return std::chrono::floor<std::chrono::days>(time.ToChrono()); };
-    const auto& logins = player.loginHistory; // the session's own login is the last one
+    const auto& logins = player.loginHistory; // includes the login of this session
     const bool isNewDay =
         logins.Size() < 2 ? totalActiveDays <= 0 : day(player.Now()) > day(logins[logins.Size() - 2]->timestamp);
     if (isNewDay) totalActiveDays = logins.Size() < 2 ? 1 : totalActiveDays + 1;

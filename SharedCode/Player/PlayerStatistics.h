@@ -10,7 +10,7 @@ struct PlayerStatistics : PlayerStatisticsBase {
     int totalActiveDays = 0;
     EpochTime lastLoginDate; // of the latest session start
 
-    // Counts a new day (UTC) since the previous session. True if it did.
+    // Increases `totalActiveDays` if a new day (UTC) has started since the previous session. Returns true if it has.
     bool CalculateTotalActiveDays(const PlayerModel& player);
 
     static void Describe(Record<PlayerStatistics>& record);

@@ -1,4 +1,4 @@
-// What the server remembers of currency from sources that it watches.
+// The server's record of currencies that players get from sources which are open to cheating.
 #pragma once
 
 #include "Platform/Records/RecordFwd.h"
@@ -12,7 +12,7 @@ namespace vettle {
 
 VETTLE_ENUM(RiskyCurrencyTransactionGroup, Cheat = 0, Tutorial, SagaMilestones);
 
-// By the kind of item that the client names in its analytics.
+// Finds the group by the item type that the client sends with its analytics.
 RiskyCurrencyTransactionGroup GroupOfAnalyticsItem(int analyticsItemType);
 
 struct RiskyCurrencyAccrual {
@@ -23,12 +23,12 @@ struct RiskyCurrencyAccrual {
 };
 
 struct RiskyCurrencyAccrualEntry {
-    static constexpr int kMostRecent = 1'000; // a longer list could not be saved one day
+    static constexpr int kMostRecent = 1'000; // keeps the saved list short
 
     RiskyCurrencyTransactionGroup group{};
     CurrenciesType currencyType{};
     std::int64_t totalAccrued = 0;
-    List<Owned<RiskyCurrencyAccrual>> recentAccruals = Empty; // the oldest first
+    List<Owned<RiskyCurrencyAccrual>> recentAccruals = Empty; // oldest first
 
     void Add(std::int64_t amount, EpochTime now, ModelDuration window);
     void Prune(EpochTime now, ModelDuration window);

@@ -5,8 +5,7 @@
 
 namespace vettle {
 
-// On which device the player plays. A client whose session does not continue the previous one there starts the game
-// anew.
+// The device of the player's last session. If a new session does not continue it, the client restarts the game.
 struct SessionDeviceData {
     Text lastDeviceIdInitiatedSession;
     bool isSessionContinuityBroken = false;

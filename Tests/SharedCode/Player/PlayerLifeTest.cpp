@@ -42,7 +42,8 @@ TEST(PlayerLife, NewPlayerIsSeededFromTheMomentOfCreation) {
 
     player.GameOnInitialLogin();
     EXPECT_EQ(player.Currencies().GetAmount(Vettle), 500);
-    EXPECT_THAT(player.messages, testing::Each(testing::Eq("CurrencyUpdatedMessage"))); // its analytics wait
+    // the analytics events are deferred
+    EXPECT_THAT(player.messages, testing::Each(testing::Eq("CurrencyUpdatedMessage")));
 }
 
 TEST(PlayerLife, FreshPlayerIsReadBackFromTheSameBytes) {
@@ -82,7 +83,7 @@ TEST(PlayerLife, LeagueRefillsAtTheEndOfEachInterval) {
     league.battleAccess->initFreeBattles = 5;
     league.battleAccess->freeBattlesRechargeRate = ModelDuration(24h);
     player.playerSubClientStates.Add(ClientSlot::TournamentLeague, league);
-    player.Pass(0s); // nothing happens before there is a daily streak
+    player.Pass(0s); // nothing happens without a daily streak
     EXPECT_THAT(player.messages, IsEmpty());
 
     auto& state = *player.TournamentState();
@@ -94,7 +95,7 @@ TEST(PlayerLife, LeagueRefillsAtTheEndOfEachInterval) {
                 ElementsAre("TournamentMatchmakingFreeRefreshesRechargedEventMessage",
                             "TournamentFreeBattlesRechargedEventMessage", "TournamentDailyStreakUpdatedMessage"));
     EXPECT_EQ(state.matchmakingRefreshes->currentFreeRefreshes, 3);
-    EXPECT_TRUE(state.dailyStreak->isPreviousRewardAvailable); // it was earned before
+    EXPECT_TRUE(state.dailyStreak->isPreviousRewardAvailable); // the reward was earned before the reset
     player.messages.clear();
 
     player.Pass(46min); // 22:59
@@ -130,7 +131,7 @@ TEST(PlayerLife, ATickEndsWithTheIdleIncome) {
 }
 
 } // namespace
-// The list is saved, and a saved list may not be endless.
+// The list is saved, so its length must be limited.
 TEST(RiskyCurrency, KeepsTheSumOfManyGainsInAShortList) {
     const ModelDuration window(24h);
     RiskyCurrencyAccrualEntry entry;

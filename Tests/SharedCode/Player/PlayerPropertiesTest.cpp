@@ -34,7 +34,7 @@ TEST(PlayerProperties, ReadThePlayer) {
              Case{PlayerPropertyPlayerLevel(), 4},
              Case{PlayerPropertyAccountActiveDays(), 2},
              Case{PlayerPropertyAccountCreationDays(), 3},
-             Case{PlayerPropertyDaysSinceLastLogin(), 0}, // there was none
+             Case{PlayerPropertyDaysSinceLastLogin(), 0}, // the player has never logged in
              Case{PlayerPropertyCurrency(CurrenciesType::Vuvo), 9},
              Case{PlayerPropertyCurrency(CurrenciesType::PrintKey), 0},
              Case{PlayerPropertyModuleLevel("head"), 0},
@@ -43,7 +43,7 @@ TEST(PlayerProperties, ReadThePlayer) {
              Case{AtDifficulty(MapSectorType::Downtown, LevelDifficulty::Normal), -1},
          }) {
         SCOPED_TRACE(c.property->DisplayName());
-        // A condition is sent with the configuration, and must ask the same then.
+        // Conditions are sent with the configuration. The copy must read the same value.
         const auto sent = FromBytes<Poly<PlayerPropertyIdRoot>>(ToBytes(c.property));
         EXPECT_EQ(sent->OrdinalFor(player), c.value);
     }

@@ -60,11 +60,12 @@ TEST(PlayerRepairs, MendRobotsAndSquads) {
     player.Squads().squads.Add(squad);
 
     player.Reload();
-    EXPECT_EQ(player.Robots().robots.Size(), 2); // the second "a", then the second "bot"
+    EXPECT_EQ(player.Robots().robots.Size(), 2); // the second "a" is removed, then the second "bot"
     EXPECT_TRUE(player.Robots().TryGetRobot("c"));
     EXPECT_EQ(player.Artifacts().CountOf(chip), 1) << "what it wore stays the player's";
     EXPECT_THAT(Ids(player.Squads().squads[0]->robots), ElementsAre("a", "", ""));
-    EXPECT_THAT(Ids(player.Squads().squads[1]->robots), ElementsAre("b", "gone", "null")); // only the first is cleaned
+    // only the first squad is repaired
+    EXPECT_THAT(Ids(player.Squads().squads[1]->robots), ElementsAre("b", "gone", "null"));
     EXPECT_THAT(player.log, Contains("[PROBLEMATIC PLAYER] PlayerId=1, PlayerName=Rusty, Issues: "
                                      "Duplicate robot IDs: a | Duplicate robots in squad: a"));
 
@@ -135,7 +136,7 @@ TEST(PlayerMigrations, StartOverWhoeverIsStillInTheTutorial) {
     player.riskyCurrencyAccrualStats->revision = 3;
     player.Reload(4);
     EXPECT_TRUE(player.Robots().robots.IsEmpty());
-    EXPECT_EQ(player.Currencies().GetAmount(Vettle), 500); // not twice, though an earlier step grants them, too
+    EXPECT_EQ(player.Currencies().GetAmount(Vettle), 500); // granted once, although an earlier step grants them too
     EXPECT_TRUE(player.riskyCurrencyAccrualStats->entries.IsEmpty());
     EXPECT_EQ(player.riskyCurrencyAccrualStats->revision, 3);
 }
