@@ -134,7 +134,7 @@ static Fix64 AllyIncreaseHitTerm(const RatedEffect& effect, const Characteristic
                              reach, effect.chance, effect.Coverage());
 }
 
-// What a robot's abilities heal, one entry for each module.
+// The healing of a robot's abilities, with one entry for each module.
 struct Heals {
     std::vector<Fix64> heals, regens;
     std::vector<int> cooldowns;
@@ -183,7 +183,7 @@ Fix64 GetCalculatedSupportingPower(const RobotPowerData& robot, const PowerConst
             case SkillEffectName::Nerfing:
                 nerf += AlliesNerf(effect.value, landing, TargetProbability(effect.IsAoE(), c), effect.Coverage());
                 break;
-            case SkillEffectName::HpRegen: // only the last one of an ability counts
+            case SkillEffectName::HpRegen: // only the last `HpRegen` of an ability counts
                 healing.regens.back() = HpRegen(baseHp, effect.value, effect.chance, reach, effect.config.duration);
                 break;
             default: break;
@@ -241,11 +241,11 @@ Fix64 GetCalculatedSurvivabilityPower(const RobotPowerData& robot, const PowerCo
         ForEachEffect(module, c, [&](const RatedEffect& effect) {
             if (effect.config.effectName != SkillEffectName::HpRegen) return;
             const Fix64 reach = SurvivabilityTargetProbability(effect.IsOn(TargetBaseParam::target), effect.IsAoE(), c);
-            healing.regens.back() = // only the last one of an ability counts
+            healing.regens.back() = // only the last `HpRegen` of an ability counts
                 HpRegen(own.health, Dec4(effect.value, c), effect.chance, reach, effect.config.duration);
         });
     }
-    Fix64 effectiveHp; // none for a robot that cannot act
+    Fix64 effectiveHp; // 0 for a robot without abilities
     if (hasAbility) {
         const Fix64 targeting =
             EnemyTargeting(FinalEffectChance(c.targetingEffectChance, target.accuracy, own.resistance, c), c);
@@ -262,7 +262,7 @@ Fix64 GetCalculatedSurvivabilityPower(const RobotPowerData& robot, const PowerCo
     return Dec3(SurvivabilityTotalPower(absorbed, healing.Total(c)), c);
 }
 
-// All of it
+// Total
 
 Fix64 GetTotalRobotPower(const RobotPowerData& robot, const PowerConstants& c) {
     const RobotPowerCharacteristics target = RobotPowerCharacteristics::Average(c);

@@ -1,5 +1,5 @@
-// Rates robots against an average enemy: the number that the game shows on every robot, compares in skips and matches
-// in the league.
+// Calculates the power of robots: the number that the game shows on each robot. It also decides skipped battles and the
+// choice of a division in the league.
 #pragma once
 
 #include "SharedCode/Power/RobotPowerData.h"
@@ -8,7 +8,7 @@ namespace vettle {
 
 class SharedGameConfig;
 
-// What the robot is rated against.
+// The enemy against which the power of a robot is calculated.
 struct RobotPowerCharacteristics {
     Fix64 defence, dodge, critAvoidance, critRate, critDamage;
     Fix64 toxicImmunity, burningImmunity, dischargeImmunity;
@@ -19,7 +19,7 @@ struct RobotPowerCharacteristics {
 
 Fix64 GetTotalRobotPower(const RobotPowerData& robot, const PowerConstants& constants);
 
-// Its four parts.
+// The four parts of the total power.
 Fix64 GetCalculatedDamagePower(const RobotPowerData&, const PowerConstants&, const RobotPowerCharacteristics& target);
 Fix64 GetCalculatedSupportingPower(const RobotPowerData&, const PowerConstants&,
                                    const RobotPowerCharacteristics& target);
@@ -27,7 +27,7 @@ Fix64 GetCalculatedControlPower(const RobotPowerData&, const PowerConstants&, co
 Fix64 GetCalculatedSurvivabilityPower(const RobotPowerData&, const PowerConstants&,
                                       const RobotPowerCharacteristics& target);
 
-// What the elements of all its modules earn a squad. Each of its robots gets the whole bonus.
+// The bonus of a squad for the elements of all its modules. Each of its robots gets the whole bonus.
 Fix64 GetSquadBonus(std::span<const ElementType> elementsOfModules, const PowerConstants& constants);
 
 Fix64 GetNpcPower(const CharacteristicsData& characteristics, std::span<const AbilityId> abilities, ElementType element,
@@ -35,7 +35,8 @@ Fix64 GetNpcPower(const CharacteristicsData& characteristics, std::span<const Ab
 Fix64 GetNpcPower(const NPCTemplateId& npc, int level, std::span<const AbilityId> abilities, ElementType element,
                   const SharedGameConfig& config);
 
-// What one module adds to a robot: by itself, and together with the others.
+// The power that one module adds to a robot: `General` is all of it, `Base` is what the module adds to an empty robot,
+// and `Synergy` is the difference.
 namespace ModuleTotalPower {
 Fix64 General(const RobotPowerData& robot, const ModulePowerData& module, const SharedGameConfig& config);
 Fix64 Base(const ModulePowerData& module, const SharedGameConfig& config);

@@ -5,10 +5,10 @@
 
 namespace vettle {
 
-// What the formulas of power and battle are tuned with. The semi-constants stand for an average enemy where a robot's
-// power is estimated without one.
+// The balancing constants of the formulas for power and battles. The semi-constants describe the average enemy against
+// which the power of a robot is calculated.
 struct PowerConstants {
-    // For an artifact of its robot's element.
+    // Applies to an artifact that has the element of its robot.
     static constexpr Fix64 ArtifactSameElementBonusMultiplier = Fix64::Ratio(115, 100);
 
     Fix64 defenceCalibrator;

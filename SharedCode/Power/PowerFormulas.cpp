@@ -4,7 +4,7 @@
 
 namespace vettle::PowerFormulas {
 
-// The later of two equal ones.
+// Returns the element with the most modules; of two equal ones, the later.
 static std::pair<ElementType, int> Dominant(const ElementCounts& counts) {
     std::pair<ElementType, int> dominant{ElementType::None, 0};
     for (const auto& next : counts)

@@ -1,5 +1,5 @@
-// The formulas behind a robot's power and its hits. Client and server must get the same bits, so the order of
-// evaluation is part of each result: (a * b) * c differs from a * (b * c) in the last one.
+// The formulas for the power and the hits of robots. Client and server must get identical results, so the order of
+// evaluation matters: (a * b) * c and a * (b * c) can differ in the last bit.
 #pragma once
 
 #include "SharedCode/Config/GameEnums.h"
@@ -8,7 +8,7 @@
 namespace vettle::PowerFormulas {
 
 using Constants = const PowerConstants&;
-using Slots = std::span<const Fix64>; // one for each module of a robot, 0 for one without an ability
+using Slots = std::span<const Fix64>; // one value for each module of a robot, 0 if it has no ability
 
 // Rounding and chances
 
@@ -21,7 +21,7 @@ inline Fix64 Sum(Slots slots) { return std::accumulate(slots.begin(), slots.end(
 inline Fix64 PerCount(Fix64 value, int count) { return count == 0 ? Fix64() : value / count; }
 
 inline Fix64 TanhReplacementForFixed(Fix64 value) { return value / Sqrt(1 + value * value); }
-// Above 1 if the accuracy is the higher one, always between 0 and 2.
+// Between 0 and 2; above 1 if the accuracy is higher than the resistance.
 inline Fix64 GetProbabilityMultiplier(Fix64 accuracy, Fix64 resistance, Constants c) {
     return 1 + TanhReplacementForFixed((accuracy - resistance) / c.resistanceCalibrator);
 }
@@ -81,7 +81,7 @@ inline Fix64 BaseSingleDamage(Fix64 attack, Fix64 valueMin, Fix64 valueMax) {
 inline Fix64 BaseSplashDamage(Fix64 attack, Fix64 valueMin, Fix64 valueMax, bool excludeSplashMultiplier, Constants c) {
     return attack * ((valueMin + valueMax) / 2) * (excludeSplashMultiplier ? Fix64(1) : c.splashMultiplier);
 }
-// The share of a hit that passes what is left of the defence.
+// The share of a hit's damage that remains after the defence.
 inline Fix64 ShareBehindDefence(Fix64 defence, Fix64 attack, Constants c) {
     const Fix64 divisor = defence + attack * c.defenceCalibrator;
     return divisor == 0 ? Fix64(1) : 1 - defence / divisor;
@@ -108,7 +108,7 @@ inline Fix64 BurstDamage(Slots modules, Fix64 cycleLength) { return Sum(modules)
 inline Fix64 EffectiveBurstDamage(Fix64 burst, Fix64 totalPump, Fix64 totalIncreaseHit, Fix64 enemyNerf) {
     return burst * (1 + totalPump) * (1 + totalIncreaseHit) * enemyNerf;
 }
-// Between the average enemy's value and the robot's own.
+// Mixes the value of the average enemy with the robot's own value.
 inline Fix64 WithAllies(Fix64 enemy, Fix64 own, Constants c) {
     return enemy * c.allySupportShare + own * (1 - c.allySupportShare);
 }
@@ -146,7 +146,7 @@ inline Fix64 TotalDotDamage(Fix64 maxHealth, Fix64 elementFine, Fix64 totalImmun
 }
 inline Fix64 EnemyDot(Fix64 totalDotDamage, Constants c) { return 1 + totalDotDamage / (totalDotDamage + c.dotScale); }
 
-// How much of a cycle an effect lasts, and whom it reaches
+// How long an effect lasts within a cycle, and which targets it reaches
 
 inline Fix64 CycleCoverage(int duration, int cooldown) { return cooldown < 1 ? Fix64() : Fix64(duration) / cooldown; }
 inline Fix64 TargetProbability(bool isAoE, Constants c) { return isAoE ? c.splashMultiplier + 1 : Fix64(1); }
@@ -251,7 +251,7 @@ inline Fix64 FinalPower(Fix64 damage, Fix64 support, Fix64 control, Fix64 enemyS
 }
 inline Fix64 StatusEffectMultiplier(Fix64 pump, Fix64 nerf) { return 1 + pump - nerf; }
 
-// Elements of a battle's hit, each with the number of modules that have it
+// Elements in a battle, each with its number of modules
 
 using ElementCounts = std::vector<std::pair<ElementType, int>>;
 Fix64 RecalculatedElementBonusMultiplier(const ElementCounts& attacker, const ElementCounts& target, Constants c);

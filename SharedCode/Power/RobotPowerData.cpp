@@ -53,7 +53,7 @@ bool RobotPowerData::HasEquippedModules() const {
     });
 }
 
-// The value that a robot's largest set of one element earns.
+// Selects the value for the robot's largest set of modules with the same element.
 static Fix64 OfSet(const RobotPowerData& robot, const PowerConstants& constants, Fix64 six, Fix64 four, Fix64 none) {
     if (robot.isElementalNpc) return *robot.isElementalNpc ? six : none;
     const int count = RobotPowerElementsFormulas::GetMaxSameElementCount(robot.modules);

@@ -1,5 +1,5 @@
-// A robot as its power is computed: one of the player, a copy of it with other modules, one from a battle's squad, or
-// an enemy without modules of its own.
+// The data from which the power of a robot is calculated. The robot may be the player's, a copy with other modules for
+// a preview, a fighter in a battle, or an enemy without modules.
 #pragma once
 
 #include "SharedCode/Config/GameEnums.h"
@@ -19,23 +19,23 @@ struct ModulePowerData {
     ModuleType type{};
     Rarity rarity{};
     ModuleTemplateId templateId{};
-    const AbilityConfig* initialAbility = nullptr; // may be none, and so its level
+    const AbilityConfig* initialAbility = nullptr; // null without an ability, and so is `abilityLevel`
     const AbilityLevelData* abilityLevel = nullptr;
     CharacteristicsData characteristics{};
     int rank = 0;
-    bool isDefault = false; // stands in for a module that the player does not own
+    bool isDefault = false; // the skeleton's default module in an empty slot
 
-    // The deltas show a neighbouring level or rank, as previews do.
+    // The deltas are added to the level and the rank, for previews.
     static ModulePowerData FromSharedData(const ModuleSharedData& module, int level, int rank, bool isDefault,
                                           int levelDelta = 0, int rankDelta = 0);
 };
 
 struct RobotPowerData {
     CharacteristicsData characteristics{};        // of the whole robot
-    std::vector<ModulePowerData> modules{};       // with the skeleton
-    std::vector<const ArtifactItem*> artifacts{}; // stay with the robot
+    std::vector<ModulePowerData> modules{};       // including the skeleton
+    std::vector<const ArtifactItem*> artifacts{}; // owned by the robot
     Fix64 squadElementBonus{};
-    std::optional<bool> isElementalNpc{}; // these decide instead of the modules
+    std::optional<bool> isElementalNpc{}; // if set, these two replace the values that the modules would give
     std::optional<bool> hasEquippedModules{};
 
     // Computes the characteristics from the modules, the artifacts and the bonus.
@@ -47,14 +47,14 @@ struct RobotPowerData {
     Fix64 GetElementBonus(const PowerConstants& constants) const;
     Fix64 GetElementFine(const PowerConstants& constants) const;
 
-    // Copies with another module in that slot. The module comes last.
+    // Returns a copy with the module in its slot. The module is the last one in the list.
     RobotPowerData With(ModulePowerData module, const PowerConstants& constants) const;
-    RobotPowerData Without(ModuleType type, const PowerConstants& constants) const; // a skeleton stays
+    RobotPowerData Without(ModuleType type, const PowerConstants& constants) const; // throws for the skeleton
 };
 
 namespace RobotPowerElementsFormulas {
 int GetMaxSameElementCount(std::span<const ModulePowerData> modules);
-// The first element with enough modules for a set.
+// Returns the first element with enough modules for a set, or `None`.
 ElementType GetDominantElement(std::span<const ModulePowerData> modules, const PowerConstants& constants);
 } // namespace RobotPowerElementsFormulas
 

@@ -14,7 +14,7 @@
 
 namespace vettle {
 
-// Any rarity: one without a rate is spent for nothing.
+// Accepts blueprints of any rarity. Those of a rarity without a rate are spent and give no dust.
 ActionOutcome ConvertBlueprintsToScrapDustAction::Execute(PlayerModel& player, bool commit) const {
     if (blueprintAmounts.IsEmpty()) return ActionResult::BlueprintNotAvailable;
     const SharedGameConfig& config = player.Config();
@@ -36,7 +36,7 @@ ActionOutcome ConvertBlueprintsToScrapDustAction::Execute(PlayerModel& player, b
     return ActionResult::Success;
 }
 
-// A level whose price has left the table is not paid back.
+// Levels whose price is no longer in the table are not refunded.
 static void AddRefund(OrderedMap<CurrenciesType, int>& totals, const ModuleSaveData& module,
                       const ModuleSharedData& config) {
     for (int level = 0; level < module.level && config.HasLevelUpPrice(level); ++level)
@@ -51,7 +51,7 @@ static void AddRefund(OrderedMap<CurrenciesType, int>& totals, const ModuleSaveD
 
 List<Poly<PlayerReward>> GetModuleResetRefund(PlayerModel& player, const List<ModuleTemplateId>& moduleIds) {
     OrderedMap<CurrenciesType, int> totals;
-    std::set<std::string> counted; // an id that comes twice is paid once
+    std::set<std::string> counted; // an id that is listed twice is refunded once
     for (const ModuleTemplateId& id : moduleIds) {
         if (!counted.insert(id.AsText().String()).second) continue;
         const ModuleSaveData* const module = player.Inventory().FindModule(id);

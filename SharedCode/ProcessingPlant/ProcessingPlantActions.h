@@ -21,10 +21,10 @@ struct ConvertBlueprintsToScrapDustAction final : PlayerAction {
 
 struct PlayerReward;
 
-// What resetting these modules gives back: all currencies that their levels have cost.
+// The refund for resetting these modules: everything that their levels have cost.
 List<Poly<PlayerReward>> GetModuleResetRefund(PlayerModel& player, const List<ModuleTemplateId>& moduleIds);
 
-// Ranks stay.
+// Resets the levels; the ranks stay.
 struct ResetModuleLevelsAction final : PlayerAction {
     List<ModuleTemplateId> moduleIds;
 

@@ -42,7 +42,7 @@ int GetScrapDustFor(const SharedGameConfig& config, Rarity rarity, int blueprint
 int GetScrapDustFor(const SharedGameConfig& config, const OrderedMap<ModuleTemplateId, int>& blueprints);
 } // namespace BlueprintScrapDustFormula
 
-// Whether the player's rules turn new blueprints into dust at once, and into how much.
+// Decides by the player's rules whether new blueprints are converted to dust at once, and to how much.
 namespace BlueprintAutoConversion {
 struct Outcome {
     ModuleType type{};
@@ -51,7 +51,8 @@ struct Outcome {
     int scrapDustAmount = 0;
 };
 ResolveResult TryResolve(const PlayerModel& player, const ModuleTemplateId& module, int amount, Outcome& outcome);
-bool IsNotConvertedByDesign(ResolveResult result); // rather than by a mistake
+// true if a setting or a locked feature prevents the conversion, false for errors
+bool IsNotConvertedByDesign(ResolveResult result);
 } // namespace BlueprintAutoConversion
 
 } // namespace vettle

@@ -63,7 +63,7 @@ ActionOutcome ChangeRobotSkeletonAction::Execute(PlayerModel& player, bool commi
 }
 
 void RemoveRobotAction::RemoveRobot(PlayerModel& player, const Text& robotId) {
-    const Text id = robotId; // the caller's may be the robot's own
+    const Text id = robotId; // a copy, because `robotId` may belong to the robot that is removed here
     for (auto& squad : player.Squads().squads) squad->ClearRobot(id);
     if (RobotSaveData* robot = player.Robots().TryGetRobot(id)) {
         player.Artifacts().ReturnAllEquipped(*robot);

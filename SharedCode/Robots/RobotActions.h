@@ -37,7 +37,7 @@ private:
     ModuleTemplateId _templateId;
 };
 
-// Its modules and artifacts stay with the player, and its squads lose it.
+// The player keeps the robot's modules and artifacts. All squads lose the robot.
 class RemoveRobotAction : public PlayerAction {
 public:
     RemoveRobotAction() = default;
@@ -52,7 +52,7 @@ private:
     Text _robotId;
 };
 
-// Leaves the squads as they are.
+// Does not change the squads.
 class RemoveAllRobotsAction : public PlayerAction {
 public:
     RemoveAllRobotsAction() = default;

@@ -7,7 +7,7 @@
 
 namespace vettle {
 
-// Fits the module in place of what the robot has there, taking it off the robot that wears it.
+// Puts the module into its slot, in place of the previous one. If another robot uses the module, that robot loses it.
 class AttachModuleAction : public PlayerAction {
 public:
     AttachModuleAction() = default;
@@ -34,7 +34,7 @@ private:
     ModuleTemplateId _moduleId;
 };
 
-// Replaces all that the robot wears on its skeleton.
+// Replaces all modules of the robot except the skeleton.
 class SetRobotModulesAction : public PlayerAction {
 public:
     SetRobotModulesAction() = default;

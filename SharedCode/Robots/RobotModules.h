@@ -1,4 +1,4 @@
-// What a robot may wear, and the change from one set of modules to another.
+// Checks which modules a robot can have together, and changes its modules.
 #pragma once
 
 #include "SharedCode/Config/GameEnums.h"
@@ -11,9 +11,9 @@ struct ModuleTemplateId;
 struct PlayerModel;
 struct RobotSaveData;
 
-using ModuleSet = std::vector<const ModuleSaveData*>; // of the player's inventory
+using ModuleSet = std::vector<const ModuleSaveData*>; // in the player's inventory
 
-// Modules supply or take energy. A set of them works only if none is missing.
+// Modules supply or consume energy. The sum for one robot must not be negative.
 namespace EnergyUtils {
 int GetRobotCurrentEnergy(PlayerModel& player, const RobotSaveData& robot, ModuleType typeToExclude);
 bool IsEnoughEnergyToEquip(PlayerModel& player, const RobotSaveData& robot, const ModuleSaveData& module);
@@ -21,14 +21,14 @@ bool IsEnoughEnergyForModules(const ModuleSet& modules);
 } // namespace EnergyUtils
 
 namespace RobotModuleEquipUtils {
-// The module is null unless the result is a success.
+// `module` is null unless the result is `Success`.
 ActionOutcome TryResolveModule(PlayerModel& player, const ModuleTemplateId& templateId, const ModuleSaveData*& module);
-ModuleSet GetCurrentModules(PlayerModel& player, const RobotSaveData& robot); // the skeleton first
+ModuleSet GetCurrentModules(PlayerModel& player, const RobotSaveData& robot); // skeleton first
 const ModuleSaveData* FindByType(const ModuleSet& modules, ModuleType type);
 ActionOutcome Validate(const ModuleSet& modules);
-// Makes the robot wear exactly these modules, taking them off other robots. They have passed `Validate`.
+// Gives the robot exactly these modules, which must have passed `Validate`. Other robots that use them lose them.
 void Apply(PlayerModel& player, RobotSaveData& robot, const ModuleSet& modules);
-// Robots whose modules have changed may not be allowed to wear all of their artifacts any more.
+// Moves artifacts back to the inventory if the robots can no longer use them. Call it after a change of modules.
 void ReturnInvalidArtifacts(PlayerModel& player, const std::vector<RobotSaveData*>& robots);
 } // namespace RobotModuleEquipUtils
 

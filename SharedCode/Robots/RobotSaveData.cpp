@@ -7,7 +7,7 @@
 namespace vettle {
 namespace {
 
-constexpr std::array kModuleSlots{// as `AllModuleSlotTypes` names them
+constexpr std::array kModuleSlots{// in the order of `AllModuleSlotTypes`
                                   &RobotSaveData::skeletonModuleId, &RobotSaveData::torsoModuleId,
                                   &RobotSaveData::headModuleId,     &RobotSaveData::legsModuleId,
                                   &RobotSaveData::leftHandModuleId, &RobotSaveData::rightHandModuleId};

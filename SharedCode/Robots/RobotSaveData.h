@@ -14,8 +14,8 @@ namespace vettle {
 struct ArtifactItem;
 struct ModuleSharedData;
 
-// A skeleton and what is fitted to it. Modules stay in the inventory and are named here; artifacts are held here and
-// return to the inventory when they are taken off.
+// A robot with its modules and artifacts. Modules stay in the inventory, and the robot has only their ids. Artifacts
+// move from the inventory to the robot and back.
 struct RobotSaveData {
     static constexpr std::array AllModuleSlotTypes{ModuleType::Skeleton, ModuleType::Torso,    ModuleType::Head,
                                                    ModuleType::Legs,     ModuleType::LeftHand, ModuleType::RightHand};
@@ -28,9 +28,9 @@ struct RobotSaveData {
     RobotSaveData(Text id, ModuleTemplateId skeletonId);
 
     Text id;
-    List<Text> modules;                             // of players from before there were slots
-    int level = 0;                                  // of enemies: the player's robots have none
-    ConfigPtr<ModuleSharedData> skeletonSharedData; // as `modules`
+    List<Text> modules;                             // only in old saves, from before there were slots
+    int level = 0;                                  // only for enemies; 0 for the player's robots
+    ConfigPtr<ModuleSharedData> skeletonSharedData; // only in old saves
     Text name;
     ModuleTemplateId skeletonModuleId;
     ModuleTemplateId torsoModuleId;
@@ -45,19 +45,19 @@ struct RobotSaveData {
     Owned<ArtifactItem> storageArtifact;
     Owned<ArtifactItem> opticArtifact;
 
-    // Null if the slot is empty, or if there is no such slot.
+    // Null if the slot is empty or does not exist.
     const ModuleTemplateId* TryGetAttachedModuleId(ModuleType type) const;
     bool IsModuleAttached(const ModuleTemplateId& templateId) const;
-    bool AttachModule(const ModuleSharedData& module);     // in place of what the slot held; false if it fits no slot
-    void DetachModule(const ModuleTemplateId& templateId); // but never the skeleton
+    bool AttachModule(const ModuleSharedData& module);     // replaces the module in the slot; false if no slot fits
+    void DetachModule(const ModuleTemplateId& templateId); // never detaches the skeleton
 
     const ArtifactItem* TryGetEquippedArtifact(ArtifactSlotType slot) const;
     void SetEquippedArtifact(ArtifactSlotType slot, Owned<ArtifactItem> artifact); // null empties the slot
-    Owned<ArtifactItem> TryRemoveEquippedArtifact(ArtifactSlotType slot);          // null if it was empty
+    Owned<ArtifactItem> TryRemoveEquippedArtifact(ArtifactSlotType slot);          // null if the slot was empty
     std::vector<const ArtifactItem*> EquippedArtifacts() const;                    // in the order of the slots
     int CountEquippedFromSet(const ArtifactSetId& setId) const;
 
-    // Another robot with the same artifacts, to show what other modules would make of them.
+    // Returns another robot with the same artifacts, to preview it with other modules.
     RobotSaveData CreateCopyWithArtifacts(Text robotId, ModuleTemplateId skeletonId) const;
 
     static void Describe(Record<RobotSaveData>& record);

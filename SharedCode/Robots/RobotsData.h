@@ -11,7 +11,7 @@ struct ModuleSharedData;
 struct ModuleTemplateId;
 struct RobotSaveData;
 
-// The player's robots, the oldest first. No two have the same skeleton.
+// The player's robots, oldest first. No two have the same skeleton.
 struct RobotsData {
     List<Owned<RobotSaveData>> robots = Empty;
 
@@ -21,8 +21,10 @@ struct RobotsData {
     const RobotSaveData* TryGetRobotBySkeleton(const ModuleTemplateId& skeletonId) const;
 
     Owned<RobotSaveData>& AddRobot(Text id, Text name, const ModuleSharedData& skeleton);
-    bool AttachModule(const Text& robotId, const ModuleSharedData& module); // false if there is no such robot
-    // Takes the module off the first robot that has it, and returns that robot. A skeleton is found, but stays.
+    // false if there is no such robot or no slot fits
+    bool AttachModule(const Text& robotId, const ModuleSharedData& module);
+    // Detaches the module from the robot that has it, and returns that robot. Null if no robot has it. A skeleton is
+    // not detached, but its robot is returned.
     RobotSaveData* DetachModule(const ModuleTemplateId& templateId);
 
     static void Describe(Record<RobotsData>& record);

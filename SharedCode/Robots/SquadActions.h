@@ -11,7 +11,8 @@ public:
     static void Describe(Record<AddSquadAction>& record);
 };
 
-// Puts the robot in place of whoever stood there. It can't stand at two positions.
+// Puts the robot at a position of the squad, in place of the robot there. Fails if the robot is at another position
+// already.
 class AddRobotToSquadAction : public PlayerAction {
 public:
     AddRobotToSquadAction() = default;

@@ -7,15 +7,15 @@
 
 namespace vettle {
 
-// Robots that fight together, by position. A position is null until it is first filled, and "" when it was cleared.
+// Robots that fight together, by position. A position is null until it is first filled, and "" after it was cleared.
 struct SquadSaveData {
     static constexpr int MaxRobotsPerSquad = 3;
 
     List<Text> robots{Text(), Text(), Text()};
 
     void SetRobot(int position, Text robotId) { robots[position] = std::move(robotId); }
-    int ClearRobot(const Text& robotId); // returns how many positions had it
-    bool CheckIsSquadValid() const;      // a cleared position counts as a filled one
+    int ClearRobot(const Text& robotId); // returns the number of cleared positions
+    bool CheckIsSquadValid() const;      // a cleared position counts as filled
 
     static void Describe(Record<SquadSaveData>& record);
 };
@@ -23,7 +23,7 @@ struct SquadSaveData {
 struct SquadData {
     List<Owned<SquadSaveData>> squads = Empty;
 
-    SquadSaveData* TryGetSquad(int index) { // null if there are fewer
+    SquadSaveData* TryGetSquad(int index) { // null if there is no such squad
         return index >= 0 && index < squads.Size() ? &*squads[index] : nullptr;
     }
 

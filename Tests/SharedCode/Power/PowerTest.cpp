@@ -31,12 +31,12 @@ TEST(PowerFormulas, HaveTheirGuards) {
     EXPECT_EQ(GetProbabilityMultiplier(70, 70, c), 1);
     EXPECT_EQ(FinalEffectChance(5, 70, 70, c), c.maxDebuffChance);
     EXPECT_EQ(FinalEffectChance(0, 70, 70, c), c.minDebuffChance);
-    EXPECT_EQ(DefenceMultiplier(50, 50, 10, c), 1);                 // all of the defence is pierced
+    EXPECT_EQ(DefenceMultiplier(50, 50, 10, c), 1);                 // the whole defence is pierced
     EXPECT_EQ(DefenceMultiplier(20, 0, 10, c), Fix64::Ratio(1, 2)); // 1 - 20 / (20 + 10 * 2)
     EXPECT_EQ(DefenceMultiplier(20, 0, 0, c), 0);
     EXPECT_EQ(CalculateSingleTargetDamage(9, 1, 1, 1, 1, SkillType::Buff), 0);
     EXPECT_EQ(EffectiveHp(100, 1, 0, 1, 1), 0);
-    EXPECT_EQ(DotModule(30, 0), 0);                         // a cooldown that the tables should not have
+    EXPECT_EQ(DotModule(30, 0), 0);                         // an invalid cooldown
     EXPECT_EQ(CritFinalDamage(100, c), Fix64::Ratio(3, 4)); // 100 * 0.5 / 200 + 0.5
 }
 
@@ -84,25 +84,25 @@ TEST(RobotPower, ComesFromWhatItsAbilitiesDo) {
     strike.skillType = SkillType::Attack;
     strike.cooldown = 2;
     AbilityLevelData level;
-    level.typeValueMin = level.typeValueMax = Fix32{65536}; // 1
+    level.typeValueMin = level.typeValueMax = Fix32{65536}; // the number 1
 
     RobotPowerData robot;
     robot.characteristics.attack = 100;
     robot.modules.push_back({.type = ModuleType::Skeleton});
-    EXPECT_EQ(GetTotalRobotPower(robot, c), 0); // it cannot do anything
+    EXPECT_EQ(GetTotalRobotPower(robot, c), 0); // a robot without abilities has no power
 
     robot.modules.push_back({.type = ModuleType::Head, .initialAbility = &strike, .abilityLevel = &level});
     // 100 damage every second turn of four, against an enemy without any defence
     EXPECT_EQ(GetCalculatedDamagePower(robot, c, RobotPowerCharacteristics::Average(c)), 200);
 }
 
-// An ability with all that it does to its targets.
+// An ability with its effects.
 struct AbilityRow {
     const char* id;
     SkillType type;
     TargetType target;
     int cooldown;
-    std::array<const char*, 4> values; // from and to, of the target and of those around it
+    std::array<const char*, 4> values; // minimum and maximum for the target, then for the splash around it
     struct {
         SkillEffectName name;
         TargetBaseParam on;
@@ -143,7 +143,7 @@ static void AddAbility(SharedGameConfig& config, const AbilityRow& row) {
     config.abilitiesConfig.Add(ability);
 }
 
-// The numbers come from the formulas, worked out apart from this code.
+// The expected numbers were calculated from the formulas, without this code.
 TEST(RobotPower, IsTheSameToTheLastBit) {
     const auto constants = FromJson<PowerConstants>(
         R"({"DefenceCalibrator": "1.5", "CritChanceCalibrator": "120", "CritDamageCalibrator": "80",

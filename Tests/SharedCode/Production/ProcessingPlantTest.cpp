@@ -8,7 +8,7 @@
 
 namespace vettle {
 
-// Owns an arm and five blueprints of it. A common blueprint makes ten dust, an epic one none.
+// The player owns an arm and five blueprints of it. A common blueprint gives 10 dust, an epic one gives none.
 struct PlantPlayer : TestPlayer {
     PlantPlayer()
         : TestPlayer([](SharedGameConfig& config) {
@@ -42,7 +42,7 @@ TEST(ProcessingPlant, GivesBackWhatLevelsHaveCost) {
     PlantPlayer player;
     ModuleSaveData& arm = *player.Inventory().FindModule("arm");
     EXPECT_EQ(player.Do(ResetModuleLevelsAction({"arm"})), ActionResult::ModuleLevelAlreadyDefault);
-    arm.level = 5; // the table has lost its last two prices
+    arm.level = 5; // the table no longer has the last two prices
     arm.rank = 1;
     EXPECT_EQ(player.Do(ResetModuleLevelsAction({"arm", "none"})), ActionResult::ModuleNotInInventory);
     ASSERT_EQ(player.Do(ResetModuleLevelsAction({"arm", "arm"})), ActionResult::Success);

@@ -12,7 +12,7 @@
 namespace vettle {
 namespace {
 
-// Two robots, `a` on the skeleton `bones` and `b` on `frame`, and all modules in the inventory.
+// The player has two robots, `a` with the skeleton `bones` and `b` with `frame`, and owns all modules except `stilts`.
 struct RobotModules : testing::Test {
     TestPlayer player{[](SharedGameConfig& config) {
         using enum ModuleType;
@@ -35,7 +35,7 @@ struct RobotModules : testing::Test {
     }
 
     RobotSaveData& Robot(const Text& id) { return *player.Robots().TryGetRobot(id); }
-    std::string Worn(const Text& id) { // by slot
+    std::string Worn(const Text& id) { // ids in the order of the slots
         std::string worn;
         for (const ModuleType type : RobotSaveData::AllModuleSlotTypes)
             if (const ModuleTemplateId* module = Robot(id).TryGetAttachedModuleId(type)) worn += module->String() + " ";
@@ -83,10 +83,10 @@ TEST_F(RobotModules, ASetReplacesAllButTheSkeleton) {
 TEST_F(RobotModules, DetachingLeavesTheSkeleton) {
     EXPECT_EQ(player.Do(SetRobotModulesAction("a", {"head"})), ActionResult::Success);
     EXPECT_EQ(player.Do(DetachModuleAction("bones")), ActionResult::InvalidModuleType);
-    EXPECT_EQ(player.Do(DetachModuleAction("legs")), ActionResult::Success); // nobody wears it
+    EXPECT_EQ(player.Do(DetachModuleAction("legs")), ActionResult::Success); // no robot uses it
     EXPECT_EQ(player.Do(DetachModuleAction("head")), ActionResult::Success);
     EXPECT_EQ(Worn("a"), "bones ");
-    EXPECT_EQ(player.Robots().DetachModule("bones"), &Robot("a")); // found, but not cleared
+    EXPECT_EQ(player.Robots().DetachModule("bones"), &Robot("a")); // returns the robot, but keeps the skeleton
     EXPECT_EQ(Worn("a"), "bones ");
 }
 
@@ -109,7 +109,8 @@ TEST_F(RobotModules, WhichSkeletonARobotCanHave) {
     EXPECT_EQ(player.Do(CreateRobotAction("c", "Cat", "wings")), ActionResult::ModuleNotInInventory);
 
     EXPECT_EQ(player.Do(SetRobotModulesAction("a", {"torso"})), ActionResult::Success);
-    EXPECT_EQ(player.Do(ChangeRobotSkeletonAction("a", "bones")), ActionResult::ModuleIsInUse); // its own
+    // the robot's own skeleton
+    EXPECT_EQ(player.Do(ChangeRobotSkeletonAction("a", "bones")), ActionResult::ModuleIsInUse);
     EXPECT_EQ(player.Do(ChangeRobotSkeletonAction("c", "twig")), ActionResult::RobotDoesntExist);
     EXPECT_EQ(player.Do(ChangeRobotSkeletonAction("a", "twig")), ActionResult::InvalidEnergy);
     EXPECT_EQ(player.Do(SetRobotModulesAction("a", {"helmet"})), ActionResult::Success);

@@ -17,7 +17,7 @@ struct Tournament : TournamentDivisionClientState {
     DivisionHistoryEntryBase* FindHistoryEntry(EntityId) override { return nullptr; }
 };
 
-// Two robots and two empty squads. Robot `a` wears an artifact.
+// Two robots and two empty squads. Robot `a` has an artifact.
 struct Squads : testing::Test {
     TestPlayer player{[](SharedGameConfig& config) {
         AddModules(config,
@@ -41,7 +41,7 @@ struct Squads : testing::Test {
 
 TEST_F(Squads, ARobotStandsAtOnePosition) {
     EXPECT_EQ(player.Do(AddRobotToSquadAction("a", 1, 0)), ActionResult::Success);
-    EXPECT_EQ(player.Do(AddRobotToSquadAction("a", 1, 0)), ActionResult::Success); // where it stands already
+    EXPECT_EQ(player.Do(AddRobotToSquadAction("a", 1, 0)), ActionResult::Success); // at its own position
     EXPECT_TRUE(player.log.empty());
     for (const auto& refused : {AddRobotToSquadAction("a", 0, 0), AddRobotToSquadAction("b", 3, 0),
                                 AddRobotToSquadAction("b", 0, 2), AddRobotToSquadAction("c", 0, 0)})
@@ -59,7 +59,7 @@ TEST_F(Squads, AClearedPositionStillCountsAsFilled) {
     EXPECT_EQ(player.Do(RemoveRobotFromSquadAction("a", 0)), ActionResult::Success);
     EXPECT_EQ(Squad(0), (List<Text>{Text(), Text(), ""}));
     EXPECT_TRUE(player.Squads().squads[0]->CheckIsSquadValid());
-    EXPECT_EQ(player.Do(RemoveRobotFromSquadAction("a", 0)), ActionResult::Success); // it is not there any more
+    EXPECT_EQ(player.Do(RemoveRobotFromSquadAction("a", 0)), ActionResult::Success); // the robot is no longer there
     EXPECT_EQ(player.messages, std::vector<std::string>(2, "UpdateSquadMessage"));
 }
 
@@ -73,7 +73,8 @@ TEST_F(Squads, ARemovedRobotLeavesAllOfThem) {
     RemoveRobotAction::RemoveRobot(player, "a");
     EXPECT_EQ(Squad(0), (List<Text>{"", Text(), Text()}));
     EXPECT_EQ(Squad(1), (List<Text>{Text(), "", Text()}));
-    EXPECT_EQ(player.TournamentState()->defenceSquad->robots, (List<Text>{"b", Text()})); // this one becomes shorter
+    // this list becomes shorter instead
+    EXPECT_EQ(player.TournamentState()->defenceSquad->robots, (List<Text>{"b", Text()}));
     EXPECT_EQ(player.Robots().robots.Size(), 1);
     EXPECT_EQ(player.Artifacts().CountOf(chip), 1);
 }
@@ -88,7 +89,7 @@ TEST_F(Squads, OneRobotCanBeSpared) {
     EXPECT_EQ(player.Robots().robots[0]->id, "a");
 
     player.messages.clear();
-    EXPECT_EQ(player.Do(RemoveAllRobotsAction(true)), ActionResult::Success); // there is but one
+    EXPECT_EQ(player.Do(RemoveAllRobotsAction(true)), ActionResult::Success); // only one robot is left
     EXPECT_TRUE(player.messages.empty());
     EXPECT_EQ(player.Do(RemoveAllRobotsAction(false)), ActionResult::Success);
     EXPECT_TRUE(player.Robots().robots.IsEmpty());
