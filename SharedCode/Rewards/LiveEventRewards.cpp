@@ -61,7 +61,7 @@ Poly<PlayerReward> TLEDayByDayXPReward::MergedWith(const PlayerReward& other) co
     return Merge(*this, other, &TLEDayByDayXPReward::amount, &TLEDayByDayXPReward::rewardId);
 }
 
-// The player's screens must know the event, too.
+// Returns the keys only if the client uses the event, because its screens have to show them.
 Poly<PlayerReward> TLEChestKeyRewardContainer::Resolve(PlayerModel& player) const {
     const TLEChestEventModel* event = FindChestEvent(player, chestKeyReward->keyId);
     if (event && event->IsAcceptedOnClient() && event->IsKeyConsumePossible()) return *chestKeyReward;
@@ -92,7 +92,7 @@ void TLEChestKeyReward::Describe(Record<TLEChestKeyReward>& record) {
 
 void TLEChestKeyRewardContainer::Describe(Record<TLEChestKeyRewardContainer>& record) {
     record.Code(19);
-    record.CountsDepth(); // the alternative may be another one
+    record.CountsDepth(); // the alternative may be another container
     record.Member(1, "ChestKeyReward", &TLEChestKeyRewardContainer::chestKeyReward);
     record.Member(2, "AlternativeReward", &TLEChestKeyRewardContainer::alternativeReward);
 }

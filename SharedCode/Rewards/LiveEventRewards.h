@@ -1,4 +1,4 @@
-// Keys and points of live events. Configurations give the containers: these grant something else while no event takes
+// Keys and points of live events. Configurations use the containers, which grant another reward while no event accepts
 // the keys or points.
 #pragma once
 
@@ -34,7 +34,7 @@ struct TLEDayByDayXPReward final : ICurrencyStaticDataLinkedReward {
     static void Describe(Record<TLEDayByDayXPReward>& record);
 };
 
-// Becomes one other reward at the moment when it is granted or shown.
+// Is replaced by another reward when it is granted or shown.
 struct EventRewardContainer : IResolvableMetaReward {
     virtual Poly<PlayerReward> Resolve(PlayerModel& player) const = 0;
 
@@ -51,7 +51,7 @@ struct EventRewardContainer : IResolvableMetaReward {
 
 struct TLEChestKeyRewardContainer final : EventRewardContainer {
     Owned<TLEChestKeyReward> chestKeyReward;
-    Poly<PlayerReward> alternativeReward; // print keys if there is none
+    Poly<PlayerReward> alternativeReward; // null: print keys
 
     TLEChestKeyRewardContainer() = default;
     explicit TLEChestKeyRewardContainer(TLEChestKeyReward keys, Poly<PlayerReward> alternative = nullptr)

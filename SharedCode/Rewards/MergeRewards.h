@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-// The first reward with both amounts, if the second is of the same kind and has the same keys:
+// Returns the first reward with the sum of both amounts. Returns null if the second one has another type or other keys.
 //     return Merge(*this, other, &SparePartBoxReward::amount, &SparePartBoxReward::boxId);
 template <class Reward, class Owner, class... Keys>
 Poly<PlayerReward> Merge(const Reward& first, const PlayerReward& second, int Owner::* amount, Keys Reward::*... keys) {
@@ -16,7 +16,8 @@ Poly<PlayerReward> Merge(const Reward& first, const PlayerReward& second, int Ow
     return merged;
 }
 
-// The same for what a container holds. The rewards that stand in for it must merge, too, or both must be missing.
+// Merges the items in two containers. Their alternative rewards must merge too, or both must be null. Otherwise returns
+// null.
 template <class Container, class Item>
 Poly<PlayerReward> MergeContainers(const Container& first, const PlayerReward& second, Owned<Item> Container::* item,
                                    Poly<PlayerReward> Container::* alternative = nullptr) {

@@ -16,7 +16,8 @@ void PlayerReward::Consume(PlayerModel& player, const RewardSource& source) cons
     Consume(player, source, nobody);
 }
 
-// Data may name what has left the game. The other rewards are granted all the same.
+// A reward may refer to content that the game no longer has. The error is logged here, so that the other rewards are
+// still granted.
 void PlayerReward::Consume(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const {
     try {
         ConsumeCore(player, source, grants);
@@ -27,7 +28,8 @@ void PlayerReward::Consume(PlayerModel& player, const RewardSource& source, Gran
 }
 
 bool PlayerReward::CanBeGranted(const PlayerModelBase& player) const {
-    PlayerModel& asked = AsPlayer(const_cast<PlayerModelBase&>(player)); // events are found through it
+    // the functions that find events take no constant player
+    PlayerModel& asked = AsPlayer(const_cast<PlayerModelBase&>(player));
     return MissingIn(asked.Config(), *this).empty() && IsOfUse(asked);
 }
 

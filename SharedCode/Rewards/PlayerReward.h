@@ -11,38 +11,39 @@ class GrantRecorder;
 struct MetaResourceBase;
 struct PlayerModel;
 
-// Something of value that a player can be given. Whoever grants it has made the checks: a reward that cannot be applied
-// logs an error and changes nothing.
+// Something of value that the game can grant to a player. The caller checks first whether it can be granted. A reward
+// that can't be granted logs an error and changes nothing.
 struct PlayerReward : PlayerRewardRoot {
     void Grant(PlayerModelBase& player, const RewardSource& source) const final;
     bool CanBeGranted(const PlayerModelBase& player) const final;
     void Consume(PlayerModel& player, const RewardSource& source) const;
     void Consume(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const;
 
-    // How much of that resource it would grant now; none if it grants something else.
+    // Returns how much of the resource the reward would grant now, or nothing if it grants something else.
     virtual std::optional<int> TryGetGrantedAmount(PlayerModel&, const MetaResourceBase&) const { return {}; }
-    // One reward in place of two of a kind. Null if they stay apart.
+    // Returns one reward that replaces both. Null if they can't be merged.
     virtual Poly<PlayerReward> MergedWith(const PlayerReward&) const { return {}; }
 
     static void Describe(Record<PlayerReward>& record);
 
 protected:
-    // Whether it would change anything now. The configuration has all that it names.
+    // Returns false if the reward would change nothing now. The configuration has everything that the reward refers to:
+    // this was checked before.
     virtual bool IsOfUse(PlayerModel&) const { return true; }
-    // Records what was really granted: itself, or the rewards that it stands for.
+    // Grants the reward and records what was granted: the reward itself, or the rewards that replace it.
     virtual void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const = 0;
 };
 
-// All of a list, in its order. Gaps in it are passed over.
+// Grants all rewards in their order. Null entries are skipped.
 void ConsumeAll(const List<Poly<PlayerReward>>& rewards, PlayerModel& player, const RewardSource& source,
                 GrantRecorder& grants);
 
-// An unlock: it lasts, and it knows whether it is in effect already.
+// A permanent unlock. `IsConsumed` returns true if it is in effect already.
 struct IPermanentMetaReward : PlayerReward {
     virtual bool IsConsumed(PlayerModel& player) const = 0;
 };
 
-// An amount of something that screens show with an icon of its own.
+// An amount of something that has its own icon on screens.
 struct ICurrencyStaticDataLinkedReward : PlayerReward {
     int amount = 0;
 
@@ -50,17 +51,17 @@ struct ICurrencyStaticDataLinkedReward : PlayerReward {
     explicit ICurrencyStaticDataLinkedReward(int amount) : amount(amount) {}
 };
 
-// Nothing is drawn more often for one reward, whatever a client asks for: a longer list could not be saved.
+// Limits the random draws for one reward, even if a client asks for more: a longer list could not be saved.
 inline constexpr int kMostDraws = 16'384;
 
-// Stands for other rewards, which follow from chance or from the events that run.
+// Is replaced by other rewards, which depend on chance or on the running events.
 struct IResolvableMetaReward : PlayerReward {
     virtual List<Poly<PlayerReward>> ResolveRewardsToView(PlayerModel& player) const = 0;
-    // What it would grant now. Drawn by chance, they are drawn for good.
+    // Returns the rewards to grant now. Random rewards are drawn by this call, and the next call draws others.
     virtual List<Poly<PlayerReward>> ResolveRewardsForPurchase(PlayerModel& player) const = 0;
 };
 
-// What one action has granted, in its order, for the screens that show it.
+// Records the rewards that one action grants, in their order, for the screens that show them.
 class GrantRecorder {
 public:
     template <std::derived_from<PlayerReward> Reward> void Record(const Reward& reward) {

@@ -15,7 +15,7 @@
 namespace vettle {
 
 List<Poly<PlayerReward>> PrintTokenCaseReward::GetPrintTokenPool(PlayerModel& player) {
-    std::set<Text> keys; // in their own order, whatever that of the events
+    std::set<Text> keys; // sorted, so that the order of the events does not matter
     for (const TLEChestEventModel* event : EventsOf<TLEChestEventModel>(player))
         if (event->IsAcceptedOnClient() && event->IsInActivePhase() && event->EventContent())
             keys.insert(event->EventContent()->keyId);

@@ -18,7 +18,8 @@ struct PrintTokenCaseReward final : IResolvableMetaReward {
     PrintTokenCaseReward() = default;
     explicit PrintTokenCaseReward(int count) : count(count) {}
 
-    // What a token may become, each as likely as the others. Without a chest event, print keys only.
+    // The rewards that a token can become, all equally likely. Without a running chest event, these are only print
+    // keys.
     static List<Poly<PlayerReward>> GetPrintTokenPool(PlayerModel& player);
     static bool HasActiveTLEPrintTokens(PlayerModel& player) { return GetPrintTokenPool(player).Size() > 1; }
 
@@ -29,7 +30,7 @@ struct PrintTokenCaseReward final : IResolvableMetaReward {
     static void Describe(Record<PrintTokenCaseReward>& record);
 };
 
-// Single blueprints, each of any module that chests hold and that fits.
+// Random blueprints of modules that chests can contain. Each blueprint is drawn separately.
 struct RandomBlueprintReward final : IResolvableMetaReward {
     Rarity rarity{};
     ModuleType moduleType{}; // `None`: any
@@ -40,7 +41,7 @@ struct RandomBlueprintReward final : IResolvableMetaReward {
     RandomBlueprintReward(Rarity rarity, ModuleType moduleType, ElementType element, int count)
         : rarity(rarity), moduleType(moduleType), element(element), count(count) {}
 
-    // All modules of the rarity if there is none of that type and element.
+    // The modules to draw from. If no module has the type and the element, these are all modules of the rarity.
     std::vector<ModuleTemplateId> GetBlueprintPool(const SharedGameConfig& config) const;
 
     void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;

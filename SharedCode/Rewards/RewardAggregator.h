@@ -4,9 +4,9 @@
 
 namespace vettle {
 
-// Adds the reward to the first one that it merges with, or to the end.
+// Merges the reward into the first one that accepts it, or adds it at the end.
 void AddAggregated(List<Poly<PlayerReward>>& target, const Poly<PlayerReward>& reward);
-// Each kind stands where it came first.
+// Merges rewards of the same kind. The result takes the place of the first one.
 List<Poly<PlayerReward>> AggregateAll(const List<Poly<PlayerReward>>& rewards);
 
 } // namespace vettle

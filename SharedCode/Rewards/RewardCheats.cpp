@@ -23,7 +23,7 @@ GrantRandomBlueprintCheatAction::GrantRandomBlueprintCheatAction(RandomBlueprint
 
 ActionOutcome GrantRandomBlueprintCheatAction::Execute(PlayerModel& player, bool commit) const {
     if (!_reward || _reward->count < 1 || _reward->GetBlueprintPool(player.Config()).empty())
-        return ActionResult::InvalidRandomBlueprint; // nor has an unknown rarity any modules
+        return ActionResult::InvalidRandomBlueprint; // includes unknown rarities, which have no modules
     if (commit) GrantAndTell(player, *_reward);
     return ActionResult::Success;
 }

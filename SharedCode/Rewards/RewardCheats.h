@@ -12,10 +12,10 @@ struct PrintTokenCaseReward;
 struct RandomBlueprintReward;
 
 struct CheatRewardsResolvedMessage {
-    List<Poly<PlayerReward>> rewards; // what the cheat really granted
+    List<Poly<PlayerReward>> rewards; // as granted: blueprints may have become modules
 };
 
-void GrantAndTell(PlayerModel& player, const PlayerReward& reward); // as a cheat
+void GrantAndTell(PlayerModel& player, const PlayerReward& reward); // with cheats as the source
 
 class CreateBlueprintCheatAction : public CheatAction {
 public:

@@ -42,7 +42,7 @@ void CheckAmount(const PlayerReward& reward, std::string_view table, int level) 
 }
 
 namespace {
-// A null id leaves the choice to chance.
+// Returns an empty text if the table has the id. A null id means a random choice, so it is never missing.
 template <class Table, class Key> std::string Missing(const char* what, const Table& table, const Key& id) {
     bool isChance = false;
     if constexpr (requires { id.IsNull(); }) isChance = id.IsNull();

@@ -1,4 +1,4 @@
-// What the checks of the configuration ask of rewards.
+// Questions about rewards that the checks of the configuration ask.
 #pragma once
 
 #include "SharedCode/Rewards/PlayerReward.h"
@@ -7,16 +7,18 @@ namespace vettle {
 
 class SharedGameConfig;
 
-std::string NameOfKind(const PlayerReward& reward); // "CurrencyReward"
-bool IsBlueprint(const PlayerReward& reward);       // of a certain module or of any
-// Things of which a player can have any number: no unlocks, nothing that is paid for.
+std::string NameOfKind(const PlayerReward& reward); // such as "CurrencyReward"
+bool IsBlueprint(const PlayerReward& reward);       // of one module, or random
+// True for rewards that a random draw may grant, because a player can have any number of them. Unlocks and paid
+// features are not among them.
 bool MayBeRandom(const PlayerReward& reward);
-int AmountOf(const PlayerReward& reward); // of a currency, blueprints or experience; 1 of anything else
-// Throws if it is a currency, blueprints or experience, and there is nothing of it.
+int AmountOf(const PlayerReward& reward); // the amount of a currency, of blueprints or of experience; 1 for all others
+// Throws if `AmountOf` is below 1.
 void CheckAmount(const PlayerReward& reward, std::string_view table, int level);
-// What it names that the configuration does not have: "module no_such_module". Empty if it can be granted.
+// Names the row that the reward refers to and the configuration does not have, such as "module no_such_module". Empty
+// if nothing is missing.
 std::string MissingIn(const SharedGameConfig& config, const PlayerReward& reward);
-// Whether a price may be taken for them.
+// Check this before the player pays for the rewards.
 bool CanBeGranted(const List<Poly<PlayerReward>>& rewards, const PlayerModel& player);
 
 } // namespace vettle

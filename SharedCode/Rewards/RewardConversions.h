@@ -1,13 +1,14 @@
-// Mails, purchases and divisions carry rewards as the platform knows them.
+// Mails, purchases and divisions store rewards by the platform's base type. These functions return the game's type.
 #pragma once
 
 #include "SharedCode/Rewards/PlayerReward.h"
 
 namespace vettle {
 
-Poly<PlayerReward> AsPlayerReward(const Poly<PlayerRewardRoot>& reward); // refuses null, and what is none of the game's
-List<Poly<PlayerReward>> AsPlayerRewards(const List<Poly<PlayerRewardRoot>>& rewards); // passes over gaps of a table
-// What a purchase would grant now. What chance decides, it has decided then.
+// throws for null and for rewards of another type
+Poly<PlayerReward> AsPlayerReward(const Poly<PlayerRewardRoot>& reward);
+List<Poly<PlayerReward>> AsPlayerRewards(const List<Poly<PlayerRewardRoot>>& rewards); // skips null entries
+// The rewards that a purchase grants. Random rewards are drawn by this call.
 List<Poly<PlayerReward>> GetResolvedRewardsForPurchase(const List<Poly<PlayerRewardRoot>>& rewards,
                                                        PlayerModel& player);
 

@@ -1,4 +1,4 @@
-// Rewards that are exactly what they say: things that the player owns, and unlocks.
+// Rewards with a fixed content: things that the player owns, and unlocks.
 #pragma once
 
 #include "Platform/Records/RecordFwd.h"
@@ -28,7 +28,7 @@ struct PlayerExperienceReward final : ICurrencyStaticDataLinkedReward {
     static void Describe(Record<PlayerExperienceReward>& record);
 };
 
-// The first blueprint of an unknown module is the module.
+// If the player does not own the module, the first blueprint becomes the module.
 struct BlueprintReward final : PlayerReward {
     ModuleTemplateId templateId;
     int amount = 0;
@@ -41,7 +41,7 @@ struct BlueprintReward final : PlayerReward {
     static void Describe(Record<BlueprintReward>& record);
 };
 
-// What became of the first blueprint, for the screens. It can't be granted itself.
+// Shows on reward screens that a blueprint has become a module. It can't be granted itself.
 struct ModuleReward final : PlayerReward {
     ModuleTemplateId moduleTemplateId;
 
@@ -71,7 +71,7 @@ struct ProfileFrameReward final : PlayerReward {
     static void Describe(Record<ProfileFrameReward>& record);
 };
 
-// Grants nothing: robots are built. Old configurations name it.
+// Grants nothing, because players build their robots. Old configurations still contain it.
 struct RobotReward final : PlayerReward {
     Text templateId;
     Rarity robotRarity{};
@@ -81,7 +81,7 @@ struct RobotReward final : PlayerReward {
     static void Describe(Record<RobotReward>& record);
 };
 
-// A currency that each player gets once. A negative amount takes it back, and the reward can be had again.
+// A currency that each player gets only once. A negative amount takes it back. Then the player can get it again.
 struct OneTimeReward final : IResolvableMetaReward {
     Text rewardId;
     Owned<CurrencyReward> reward;
@@ -105,7 +105,7 @@ struct ModuleClassUnlockReward final : IPermanentMetaReward {
     static void Describe(Record<ModuleClassUnlockReward>& record);
 };
 
-// With the flag off, most unlocks close their feature again.
+// If the flag is false, most unlocks lock their feature again.
 struct ArtifactsFeatureUnlockReward final : IPermanentMetaReward {
     bool isUnlocked = false;
 
@@ -163,7 +163,7 @@ struct TowerFeatureUnlockReward final : IPermanentMetaReward {
     static void Describe(Record<TowerFeatureUnlockReward>& record);
 };
 
-// Of a feature that is gone. Saved data still names it.
+// Belongs to a feature that was removed. Saved data still contains it.
 struct QuestsFeatureUnlockReward final : IPermanentMetaReward {
     bool isQuestsUnlock = false;
 

@@ -12,7 +12,7 @@ RewardSource ModuleUpgradeRewardSource(ModuleUpgradeKind kind, const ModuleSaveD
     const bool isLevelUp = kind == ModuleUpgradeKind::LevelUp;
     return {.source = isLevelUp ? "upgrade_module" : "rank_upgrade",
             .extraInfo = module.sharedData->templateId.AsText(),
-            .extraValue = 1 + (isLevelUp ? module.level : module.rank)}; // as the player sees it
+            .extraValue = 1 + (isLevelUp ? module.level : module.rank)}; // players see levels and ranks from 1
 }
 
 RewardSource MailRewardSource(MailSourceKind kind) {

@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-// What a purchase delivers when it is nothing but rewards of the game.
+// A purchase that delivers only rewards of the game.
 struct RewardsPurchaseContent : BackendPurchaseContent {
     List<Poly<PlayerReward>> rewards;
 

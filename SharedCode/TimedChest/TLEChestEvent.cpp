@@ -70,7 +70,7 @@ ChestPool TLEChestEventModel::GetPool() const {
     return pool;
 }
 
-// The blueprints of that rarity; those of modules that the player lacks, if it must be a new one.
+// Keeps the blueprints of this rarity. With `mustBeNew`, keeps only those of modules that the player does not own.
 static ChestPool Filter(ChestPool pool, const PlayerModel& player, Rarity rarity, bool mustBeNew) {
     std::erase_if(pool, [&](const TLEChestRewardItem* item) {
         const auto* blueprint = item->reward.As<BlueprintReward>();
@@ -86,7 +86,7 @@ bool TLEChestEventModel::IsNewModuleGuaranteePossible(const PlayerModel& player)
     return !Filter(GetPool(), player, EventContent()->guaranteedRewardRarity, true).empty();
 }
 
-// A guarantee that nothing can fulfil is void.
+// Ignores a guarantee that no reward can fulfil.
 ChestPool TLEChestEventModel::GetPoolOfNextDrop(const PlayerModel& player) const {
     ChestPool pool = GetPool();
     if (!IsGuaranteeRewardAvailable()) return pool;
@@ -97,7 +97,7 @@ ChestPool TLEChestEventModel::GetPoolOfNextDrop(const PlayerModel& player) const
     return CanBeDrawn(ofRarity) ? ofRarity : pool;
 }
 
-// Keys that he has are worth no less than when he got them, and a guarantee that he has come nearer to stays as it is.
+// The player's keys do not lose value. A guarantee stays as it is once the player has come closer to it.
 void TLEChestEventModel::KeepReachedIn(TLEChestEventContent& planned, PlayerModelBase&) const {
     const TLEChestEventContent& own = *EventContent();
     if (keysAmount > 0) {

@@ -30,7 +30,7 @@ struct TLEChestRewardItem {
     static void Describe(Record<TLEChestRewardItem>& record);
 };
 using ChestPool = std::vector<const TLEChestRewardItem*>;
-bool CanBeDrawn(const ChestPool& pool); // something of it has a weight
+bool CanBeDrawn(const ChestPool& pool); // true if a reward has a weight above 0
 
 struct TLEChestWidgetBase : Polymorphic {
     static void Describe(Record<TLEChestWidgetBase>& record);
@@ -53,7 +53,8 @@ struct TLEChestEventContent : LiveOpsEventContent {
     List<Poly<TLEChestWidgetBase>> widgets;
 
     void Validate(ConfigValidationResult& problems, const SharedConfigBase& config) const override;
-    bool ShouldWarnAboutOverlapWith(const LiveOpsEventContent& other) const override; // both would take the same keys
+    // true if both events use the same keys
+    bool ShouldWarnAboutOverlapWith(const LiveOpsEventContent& other) const override;
     static void Describe(Record<TLEChestEventContent>& record);
 };
 
@@ -79,22 +80,24 @@ struct TLEChestEventModel : LiveOpsEventModelBase<TLEChestEventContent> {
     int chestDropsCount = 0;
     bool isShopTabVisited = false;
 
-    int GetDropsAmountForDropType(GachaChestDropType type) const; // one or ten
+    int GetDropsAmountForDropType(GachaChestDropType type) const; // 1 or 10
     int GetBuyPrice(GachaChestDropType type) const;               // in keys
     bool IsEnoughKeysToBuy(GachaChestDropType type) const { return keysAmount >= GetBuyPrice(type); }
-    int GetDropsLeftToGuarantee() const; // 1 if the next one is guaranteed
+    int GetDropsLeftToGuarantee() const; // 1 if the next drop is guaranteed
     bool IsGuaranteeRewardAvailable() const;
     bool IsNewModuleGuaranteePossible(const PlayerModel& player) const;
-    ChestPool GetPool() const;                                    // what can be drawn at all
-    ChestPool GetPoolOfNextDrop(const PlayerModel& player) const; // narrowed by a guarantee that is due
+    ChestPool GetPool() const; // all rewards of the chest
+    // only the guaranteed rewards if the next drop has a guarantee
+    ChestPool GetPoolOfNextDrop(const PlayerModel& player) const;
 
-    void AddKeys(PlayerModel& player, const RewardSource& source, int amount); // negative to spend, without a check
+    // negative to spend keys; does not check the balance
+    void AddKeys(PlayerModel& player, const RewardSource& source, int amount);
     bool IsKeyConsumePossible() const;
-    bool WaitsForPlayer() const override { return keysAmount > 0; } // keys are converted in review
+    bool WaitsForPlayer() const override { return keysAmount > 0; } // unused keys are converted after the event
     void KeepReachedIn(TLEChestEventContent& planned, PlayerModelBase&) const override;
     bool IsEventCompletedForUser() const { return !IsRunningOrAhead() && isExpiredKeyConversionCompleted; }
     std::int64_t GetBuyPriceInVuvo(int keys) const;
-    void ConvertExpiredKeys(PlayerModel& player); // into print keys; the event is over for the player then
+    void ConvertExpiredKeys(PlayerModel& player); // converts them to print keys and ends the event for the player
 
     static void Describe(Record<TLEChestEventModel>& record);
 
@@ -103,8 +106,8 @@ private:
     bool IsNewModuleGuaranteeRewardAvailable() const;
 };
 
-// Who gets keys of this kind, and pays with them: the event that runs, before one that has ended and still keeps its
-// own. Null if none uses them.
+// Finds the event that uses this kind of keys. A running event comes before an ended one whose keys are not converted
+// yet. Null if no event uses them.
 TLEChestEventModel* FindChestEvent(PlayerModel& player, const Text& keyId);
 
 } // namespace vettle

@@ -22,7 +22,7 @@ static std::vector<const BlueprintReward*> BlueprintsIn(const TLEChestEventConte
     return blueprints;
 }
 
-// With 0 of these, prints and keys cost nothing, and keys that were paid for turn into nothing.
+// If one of these were 0, chests or keys would cost nothing, or paid keys would be converted to nothing.
 static void CheckPrices(const TLEChestEventContent& chest, ConfigValidationResult& problems) {
     const auto require = [&](const char* column, int number) {
         if (number < 1) problems.Error("TLEChest", "", Format("{0} is less than 1", number), column);

@@ -12,7 +12,8 @@ public:
     ConsumeTrophyRoadItemRewardsAction(int targetLevel, RewardSource analyticsSource)
         : _targetLevel(targetLevel), _analyticsSource(std::move(analyticsSource)) {}
 
-    ActionOutcome Execute(PlayerModel& player, bool commit) const override; // a dry run checks nothing
+    // succeeds without any check if `commit` is false
+    ActionOutcome Execute(PlayerModel& player, bool commit) const override;
     static void Describe(Record<ConsumeTrophyRoadItemRewardsAction>& record);
 
 private:

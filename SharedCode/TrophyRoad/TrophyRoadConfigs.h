@@ -12,11 +12,11 @@ struct PlayerReward;
 
 struct TrophyRoadLevelConfig {
     int level = 0;
-    int experience = 0; // in total, to reach it
+    int experience = 0; // the total experience that reaches this level
     List<Poly<PlayerReward>> rewards;
     Owned<AssetKeyId> assetKey;
 
-    TrophyRoadRewardType GetRewardType() const; // of the first reward; refuses a level without a known one
+    TrophyRoadRewardType GetRewardType() const; // of the first reward; throws if there is none or its type is unknown
 
     static void Describe(Record<TrophyRoadLevelConfig>& record);
 };

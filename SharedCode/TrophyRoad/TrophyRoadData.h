@@ -10,7 +10,7 @@ struct PlayerModel;
 struct RewardSource;
 struct TrophyRoadLevelConfig;
 
-// The player's level, which follows from all experience ever gained, and what was claimed on the way.
+// The player's level, which depends on all experience ever gained, and the claimed rewards of the levels.
 struct TrophyRoadData {
     int playerLevel = 1;
     int currentPlayerExperience = 0;
@@ -18,7 +18,7 @@ struct TrophyRoadData {
     int maxLevelConsumedRewards = 0;
 
     void AddPlayerExperience(PlayerModel& player, int amount, const RewardSource& source);
-    // Raises the level as far as the experience reaches. It never falls, even if the table has become shorter.
+    // Raises the level as far as the experience allows. Never lowers it, even if the table has become shorter.
     void RecalculatePlayerLevelByExperience(const SharedGameConfig& config);
     void SetTutorialProgress(const SharedGameConfig& config, int experience, int highestClaimedLevel);
 
@@ -27,7 +27,8 @@ struct TrophyRoadData {
 
     void RegisterConsumedItem(int level);
     bool IsConsumedByLevel(int level) const { return maxLevelConsumedRewards >= level; }
-    // An unlock is claimed once it is in effect. Any other level is claimed with each one above it.
+    // A level with an unlock is claimed if the unlock is in effect. Any other level is claimed if this level or a
+    // higher one was claimed.
     bool GetIsClaimedReward(const TrophyRoadLevelConfig& level, PlayerModel& player) const;
 
     static void Describe(Record<TrophyRoadData>& record);

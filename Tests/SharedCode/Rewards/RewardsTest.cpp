@@ -75,7 +75,7 @@ TEST(Rewards, KeysOfAnEventBecomeSomethingElseWithoutIt) {
     EXPECT_EQ(Granted(player, keys), "CurrencyReward PrintKey 5"); // the player does not know the event yet
     event.eventLifecycle = EventToClientLifecycle::Accepted;
     EXPECT_EQ(Granted(player, orDust), "TLEChestKeyReward 5 spring");
-    event.phase = LiveOpsEventPhase::Review; // it has ended, but left-over keys are still to be exchanged
+    event.phase = LiveOpsEventPhase::Review; // the event has ended, but its unused keys were not converted yet
     EXPECT_EQ(Granted(player, keys), "TLEChestKeyReward 5 spring");
     EXPECT_EQ(event.keysAmount, 10);
     event.isExpiredKeyConversionCompleted = true;
@@ -94,7 +94,7 @@ TEST(Rewards, TokensBecomeKeysOfRunningEventsToo) {
     EXPECT_EQ(Show(PrintTokenCaseReward::GetPrintTokenPool(player)),
               "CurrencyReward PrintKey 1, TLEChestKeyReward 1 autumn, TLEChestKeyReward 1 winter");
 
-    PlayerModel other = player; // the same state draws the same
+    PlayerModel other = player; // an equal player draws equal rewards
     const std::string rolled = Show(PrintTokenCaseReward(20).ResolveRewardsForPurchase(other));
     EXPECT_EQ(Granted(player, PrintTokenCaseReward(20)), rolled);
     EXPECT_NE(Granted(player, PrintTokenCaseReward(20)), rolled);
@@ -117,7 +117,7 @@ TEST(Rewards, RandomBlueprintsComeFromModulesThatChestsHold) {
 
 TEST(Rewards, UnlockingArtifactsGrantsTheFirstOnesOnce) {
     TestPlayer player([](SharedGameConfig& config) {
-        config.artifactsConstants.initialArtifacts = {CurrencyReward(ScrapDust, 7)}; // whatever it is
+        config.artifactsConstants.initialArtifacts = {CurrencyReward(ScrapDust, 7)}; // any reward, not only artifacts
     });
     ArtifactsFeatureUnlockReward unlock;
     unlock.isUnlocked = true;

@@ -10,7 +10,7 @@
 namespace vettle {
 namespace {
 
-// Level 3 unlocks module class 2, any other level brings 10 Vettle.
+// Level 3 unlocks module class 2. Each other level grants 10 Vettle.
 void AddLevels(SharedGameConfig& config) {
     const CurrencyReward vettle(CurrenciesType::Vettle, 10);
     ModuleClassUnlockReward moduleClass;
@@ -38,11 +38,11 @@ TEST_F(TrophyRoad, ExperienceRaisesSeveralLevelsAtOnce) {
     road.AddPlayerExperience(player, 1, CheatRewardSource);
     EXPECT_EQ(road.playerLevel, 2);
     road.AddPlayerExperience(player, 900, CheatRewardSource);
-    EXPECT_EQ(road.playerLevel, 4); // the last one
+    EXPECT_EQ(road.playerLevel, 4); // the highest level
     EXPECT_EQ(updates.back().previousLevel, 2);
     EXPECT_EQ(updates.back().experience, 900);
 
-    road.playerLevel = 7; // from a longer table
+    road.playerLevel = 7; // reached with a longer table
     road.AddPlayerExperience(player, 1, CheatRewardSource);
     EXPECT_EQ(road.playerLevel, 7);
 }
@@ -50,7 +50,7 @@ TEST_F(TrophyRoad, ExperienceRaisesSeveralLevelsAtOnce) {
 TEST_F(TrophyRoad, ClaimingALevelForfeitsTheOrdinaryOnesBelow) {
     road.AddPlayerExperience(player, 200, CheatRewardSource);
     EXPECT_EQ(Claim(4), PlatformResult::UnknownError); // not reached yet
-    EXPECT_EQ(Claim(0), PlatformResult::UnknownError); // there is none
+    EXPECT_EQ(Claim(0), PlatformResult::UnknownError); // there is no level 0
     EXPECT_EQ(Claim(2), ActionResult::Success);
     EXPECT_EQ(Claim(2), PlatformResult::RewardAlreadyClaimed);
     EXPECT_EQ(Claim(1), PlatformResult::RewardAlreadyClaimed);
