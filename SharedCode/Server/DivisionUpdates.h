@@ -1,4 +1,4 @@
-// What the server changes in a division beside the results of battles.
+// The server's changes to a division, apart from the results of battles.
 #pragma once
 
 #include "Platform/Model/Division.h"

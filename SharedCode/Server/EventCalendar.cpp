@@ -13,7 +13,7 @@
 namespace vettle {
 
 namespace {
-// The same for each time that an occurrence is looked at.
+// The same occurrence always gets the same id.
 ModelGuid IdOf(const LiveOpsEventTemplateId& id, EpochTime start) {
     const BackendContentHash hash = ContentHashOf(Format("{0} {1}", id, start.milliseconds));
     return {hash.high, hash.low};
@@ -44,15 +44,16 @@ Poly<LiveOpsEventContent> ContentOf(const LiveOpsEventTemplateId& id, const Serv
     return FindEventTemplate(dynamic_cast<const ServerGameConfig&>(*context.ServerConfig()), id);
 }
 
-// For the player, who may have a time of his own. What he has earned there is what it was then.
+// Returns true if the event has ended for the player. Some events have their own time for each player. The content of
+// an ended event stays, so that the player gets the promised rewards.
 bool IsOver(const PlayerLiveOpsEventModel& event, const Owned<LiveOpsEventScheduleInfo>& times, EpochTime now) {
     if (times) return times->EnabledEndTime() <= now;
     const auto* const own = dynamic_cast<const LiveOpsEventModelRoot*>(&event);
     return own && own->IsOverAt(now);
 }
 
-// As planned now, but who is in it already keeps its start, and the end that he was told: that moves with its length
-// alone.
+// Returns the times of the event as they are planned now. If the player has joined it already, its start stays, and it
+// ends earlier than announced only if operators have shortened it.
 Owned<LiveOpsEventScheduleInfo> TimesFor(const PlayerLiveOpsEventModel& event,
                                          const Owned<LiveOpsEventScheduleInfo>& planned, const ModelDuration* oldLength,
                                          EpochTime now) {
@@ -69,7 +70,7 @@ Owned<LiveOpsEventScheduleInfo> TimesFor(const PlayerLiveOpsEventModel& event,
     return times;
 }
 
-// The state of the calendar from ac4512fe until 5ddb948e (both 25 Dec 2026) was one map with these values.
+// From ac4512fe until 5ddb948e (both 25 Dec 2026), the saved calendar was one map with these values.
 struct TemplateAndLength {
     LiveOpsEventTemplateId templateId;
     ModelDuration length; // 0 if it is unknown
@@ -122,8 +123,9 @@ std::vector<EventCalendar::Occurrence> EventCalendar::OccurrencesNow(PlayerModel
     return occurrences;
 }
 
-// Operators may have moved the start of a running event. It stays the player's own: it is the round that begins nearest
-// to it, by less than half its length. He is in one at a time, and in none twice.
+// Finds the events that the player has joined, even if operators have moved the start of a running event. Then the
+// event belongs to the occurrence with the nearest start, if the two starts differ by less than half its length. A
+// player takes part in one occurrence of an event at a time, and never twice in the same one.
 void EventCalendar::FindJoined(PlayerModelBase& player, std::vector<Occurrence>& occurrences) const {
     for (Occurrence& round : occurrences) round.joined = player.FindEvent<PlayerLiveOpsEventModel>(round.id);
     for (const auto& [id, event] : player.Events()) {
@@ -145,7 +147,7 @@ void EventCalendar::FindJoined(PlayerModelBase& player, std::vector<Occurrence>&
     }
 }
 
-// Players who were saved before e42a0dd9 (25 Dec 2026) have events, but no templates.
+// Players saved before e42a0dd9 (25 Dec 2026) have events, but their templates are not known.
 void EventCalendar::RememberTemplates(ServerContext& context) {
     const auto& events = context.Player().Events();
     const auto isGone = [&](const ModelGuid& id, const auto&) { return !events.Contains(id); };
@@ -161,7 +163,8 @@ void EventCalendar::RememberTemplates(ServerContext& context) {
     }
 }
 
-// What was only announced to him comes when it is planned now, or not at all. Nothing has moved the phases yet.
+// Removes events that were announced to the player, but are not planned any more. If they are planned for later, they
+// are announced again. The phases of the events are not updated yet when this runs.
 void EventCalendar::OnPlayerLoaded(ServerContext& context) {
     PlayerModelBase& player = context.Player();
     std::set<ModelGuid> calledOff;
@@ -184,7 +187,7 @@ void EventCalendar::OnSessionStarted(ServerContext& context) {
     Update(context);
 }
 
-// Operators may have changed what runs.
+// Applies the changes that operators have made to a running event.
 void EventCalendar::FollowPlan(const Occurrence& occurrence, ServerContext& context) {
     const PlayerLiveOpsEventModel& event = *occurrence.joined;
     const EpochTime now = context.Player().Now();

@@ -7,7 +7,7 @@ namespace vettle {
 
 class OperationsPlan;
 
-// Lets players join the live events of their time.
+// Lets the player join live events as the operators have planned them.
 class EventCalendar : public ServerFeature {
 public:
     explicit EventCalendar(std::shared_ptr<const OperationsPlan> plan) : _plan(std::move(plan)) {}
@@ -23,21 +23,22 @@ private:
     struct Occurrence {
         ModelGuid id;
         LiveOpsEventTemplateId templateId;
-        Owned<LiveOpsEventScheduleInfo> schedule; // none: the event runs from the player's own start
-        bool canBeJoined = true;                  // now, by who hasn't
+        Owned<LiveOpsEventScheduleInfo> schedule; // null: the event starts when the player joins it
+        bool canBeJoined = true;                  // false if the player must not join it now
         const PlayerLiveOpsEventModel* joined = nullptr;
     };
-    std::vector<Occurrence> OccurrencesNow(PlayerModelBase& player) const; // from preview to review, and the next one
+    // those between preview and review, and the next one of each event
+    std::vector<Occurrence> OccurrencesNow(PlayerModelBase& player) const;
     void FindJoined(PlayerModelBase& player, std::vector<Occurrence>& occurrences) const;
     void RememberTemplates(ServerContext& context);
     void FollowPlan(const Occurrence& occurrence, ServerContext& context);
     void Remember(ModelGuid id, const Occurrence& round);
 
     std::shared_ptr<const OperationsPlan> _plan;
-    std::set<ModelGuid> _offered; // in this session; the client may not have them yet
-    // Of the player's events.
+    std::set<ModelGuid> _offered; // added in this session; the client may not have them yet
+    // By the ids of the player's events.
     OrderedMap<ModelGuid, LiveOpsEventTemplateId> _templates = Empty;
-    OrderedMap<ModelGuid, ModelDuration> _lengths = Empty; // by their rows, the last time
+    OrderedMap<ModelGuid, ModelDuration> _lengths = Empty; // as planned at the last session
 };
 
 } // namespace vettle

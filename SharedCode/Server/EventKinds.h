@@ -7,7 +7,7 @@ namespace vettle {
 
 class ServerGameConfig;
 
-// What operators fill in for a kind of live event, and what a player then gets.
+// A kind of live event: the content that operators write, and the model that a player gets.
 struct EventKind {
     std::string_view name;
     const std::type_info& content;
@@ -17,7 +17,7 @@ struct EventKind {
 };
 std::span<const EventKind> EventKinds();
 
-Poly<PlayerLiveOpsEventModel> MakeEventModel(const LiveOpsEventContent& content); // refuses one of no known kind
+Poly<PlayerLiveOpsEventModel> MakeEventModel(const LiveOpsEventContent& content); // throws for an unknown kind
 // Returns null for an unknown id.
 Poly<LiveOpsEventContent> FindEventTemplate(const ServerGameConfig& config, const LiveOpsEventTemplateId& id);
 

@@ -8,14 +8,14 @@
 namespace vettle {
 
 namespace {
-constexpr int kRoundsLookedAt = 100; // of schedules that may go on for ever
+constexpr int kRoundsLookedAt = 100; // schedules may have no end
 
-// Two of a kind never are, where even an event and itself would get on.
+// Events of the same kind may overlap only if even two identical events would not conflict.
 bool AreMeantTogether(const LiveOpsEventContent& one, const LiveOpsEventContent& other) {
     return typeid(one) != typeid(other) || !one.ShouldWarnAboutOverlapWith(one);
 }
 
-// From preview to review: that long players have both.
+// An event lasts from its preview to the end of its review, because players have it for that time.
 std::optional<EpochTime> FirstOverlap(const RecurringCalendarSchedule& one, const RecurringCalendarSchedule& other,
                                       EpochTime since) {
     const EpochTime bothBegun = std::max({ToTime(one.start), ToTime(other.start), since});

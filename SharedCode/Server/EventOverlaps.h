@@ -12,11 +12,11 @@ class ServerGameConfig;
 struct EventOverlap {
     LiveOpsEventTemplateId one, other;
     EpochTime first;
-    bool isHarmful = false; // they get into each other's way: the same keys, the same season's points
+    bool isHarmful = false; // the events conflict, for example over the same keys or points
 
     std::string ToString() const;
 };
 std::vector<EventOverlap> FindOverlaps(const OperationsPlan& plan, const ServerGameConfig& server,
-                                       EpochTime since = {}); // what was over by then is forgotten
+                                       EpochTime since = {}); // ignores overlaps that ended before `since`
 
 } // namespace vettle

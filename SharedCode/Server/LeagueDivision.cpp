@@ -12,8 +12,8 @@
 namespace vettle {
 
 namespace {
-// Those of the band, and somewhat weaker ones: who has just entered it shall find somebody to beat. A band without any
-// takes from all.
+// Returns the bots' squads for this range of power, in random order. Somewhat weaker squads are included, so that a
+// player at the lower end can win. If there are none, all squads are returned.
 std::vector<const BotSquadConfig*> ShuffledSquads(const SharedGameConfig& config, const NumericRange<int>& band,
                                                   PcgRandom& random) {
     const int least = band.min - band.min / 5;
@@ -36,7 +36,7 @@ void AddBot(TournamentDivisionModel& division, const BotSquadConfig& squad, cons
     add.botSquadConfig = &squad;
     add.playerAvatar = avatar;
     add.startingScore = scores.min + random.NextInt(scores.max - scores.min + 1);
-    std::ignore = add.Execute(division, true); // it has all that it asks for
+    std::ignore = add.Execute(division, true); // can't fail, because all parameters are set
 }
 } // namespace
 

@@ -1,4 +1,4 @@
-// How a division begins and how it ends.
+// Creates the data of a division, and the result of a player at its end.
 #pragma once
 
 #include "Platform/Model/Schedule.h"
@@ -12,12 +12,12 @@ namespace vettle {
 class SharedGameConfig;
 struct TournamentLeagueConfig;
 
-// How often clients compare their defenders with those that the division knows. It is not saved with it.
+// How often a client compares its defence squad with the one in the division. This is not saved with the division.
 constexpr ModelDuration kBetweenAvatarChecks(std::chrono::minutes(1));
 
-int RankOf(const TournamentLeagueConfig& league, int power); // the last one for whoever is above all ranges
+int RankOf(const TournamentLeagueConfig& league, int power); // the last rank for a power above all ranges
 
-// With as many bots as the band wants, and a place for the player.
+// Creates a division with the bots that its rank requires and a free place for the player.
 TournamentDivisionModel MakeDivision(const SharedGameConfig& config, const TournamentLeagueConfig& league, int rank,
                                      const ScheduleOccurrence& season, PcgRandom& random);
 

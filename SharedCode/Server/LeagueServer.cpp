@@ -21,7 +21,7 @@ namespace vettle {
 
 namespace {
 constexpr ModelDuration kBetweenBotBattles(std::chrono::minutes(6)); // each participant attacks twelve times a day
-constexpr ModelDuration kLongestBattle(std::chrono::minutes(15));    // a lost connection ends none before
+constexpr ModelDuration kLongestBattle(std::chrono::minutes(15));    // until then, a battle survives a lost connection
 
 TournamentDivisionModel* DivisionOf(ServerContext& context) {
     return dynamic_cast<TournamentDivisionModel*>(context.Division());
@@ -32,14 +32,15 @@ Fix64 PowerOfSquad(const PlayerFullSquadData& data, const SharedGameConfig& conf
     return GetSquadPower(squad, config.powerConstants);
 }
 
-// Weak defenders make nobody a beginner.
+// The best power counts too, so that a weak defence squad does not bring a strong player among beginners.
 int PowerFor(PlayerModel& player) {
     const Owned<PlayerFullSquadData> defenders = MakeAvatar(player).squadData;
     const int power = defenders ? PowerOfSquad(*defenders, player.Config()).FloorToInt() : 0;
     return std::max(power, player.Common().bestHistoricalSquadPower);
 }
 
-// Returns null if they are unknown (saved before ac4512fe, 25 Dec 2026), or if something that they name is gone.
+// Returns null if they were not saved (players from before ac4512fe, 25 Dec 2026), or if they refer to content that no
+// longer exists.
 ConfigContent<TournamentLeagueRewardsInfo> ReadRewards(const ByteArray& saved, ServerContext& context) {
     if (saved.IsNull()) return {};
     try {
@@ -51,13 +52,14 @@ ConfigContent<TournamentLeagueRewardsInfo> ReadRewards(const ByteArray& saved, S
     }
 }
 
-// It is counted from a start that operators may move. No two seasons of a player have the same.
+// Operators may move the start from which seasons are counted. Therefore the number is always higher than that of the
+// player's last season.
 int NumberFor(const ScheduleOccurrence& season, const TournamentDivisionClientState& league) {
     return league.currentDivision.IsNone() ? season.index
                                            : std::max(season.index, league.CurrentDivisionIndex().season + 1);
 }
 
-// What a battle makes of the cups of one side.
+// The cups of one participant after a battle, and the difference.
 struct CupChange {
     TournamentDivisionScore total, change;
 
@@ -68,7 +70,7 @@ struct CupChange {
     }
 };
 
-// Who defends his place wins nothing, and who loses it pays as the attacker would.
+// A defender gets no cups for a victory, and pays as much as an attacker for a defeat.
 std::pair<CupChange, CupChange> ChangesOf(TournamentDivisionModel& division, int attacker, int defender,
                                           bool isAttackerWinner, EpochTime now) {
     const TournamentLeagueScoringInfo& scoring = *division.scoringInfo;
@@ -149,12 +151,12 @@ void LeagueServer::OnSessionStarted(ServerContext& context) {
     const TournamentDivisionClientState& league = *AsPlayer(context.Player()).TournamentState();
     const TournamentDivisionClientActiveBattleState& battle = *league.activeBattle;
     if (battle.battleState == TournamentBattleState::Started && context.Now() > battle.changeStateTime + kLongestBattle)
-        context.Issue(Poly<PlayerActionRoot>(TournamentLeagueBattleFinishedServerAction())); // as lost
+        context.Issue(Poly<PlayerActionRoot>(TournamentLeagueBattleFinishedServerAction())); // counts as lost
     NoteRewards(context);
     Update(context);
 }
 
-// When the season is over, its row may be that of the next.
+// Saves the rewards during the season, because after its end the configuration may have those of the next season.
 void LeagueServer::NoteRewards(ServerContext& context) {
     const TournamentDivisionModel* const division = DivisionOf(context);
     if (!division || context.Now() >= division->endsAt || !division->rewardsInfo) return;
@@ -258,7 +260,7 @@ void LeagueServer::OfferOpponents(ServerContext& context) {
     PlayerRefreshTournamentMatchmakingEnemiesAction offer;
     if (division && !division->isConcluded && league.matchmaking && league.battleJournal)
         offer.enemies = ChooseOpponents(*division, _state.participantIndex, league, _state.random);
-    context.Issue(Poly<PlayerActionRoot>(offer)); // without any, the client learns that there are none
+    context.Issue(Poly<PlayerActionRoot>(offer)); // without opponents, the client learns that there are none
 }
 
 void LeagueServer::PrepareBattle(ServerContext& context, int opponent) {
@@ -281,7 +283,7 @@ void LeagueServer::PrepareBattle(ServerContext& context, int opponent) {
     }
     if (league.activeBattle->battleState != TournamentBattleState::Started)
         return context.Issue(Poly<PlayerActionRoot>(prepare));
-    _nextBattle = prepare; // the player has left the last one: that is closed first, on both copies
+    _nextBattle = prepare; // the player has left the previous battle, which both copies must close first
     context.Issue(Poly<PlayerActionRoot>(TournamentLeagueBattleFinishedServerAction()));
 }
 
@@ -330,7 +332,7 @@ void LeagueServer::ConcludeDivision(ServerContext& context) {
     context.Issue(Poly<BackendDivisionAction>(ConcludeDivisionAction()));
 }
 
-void LeagueServer::RunBotBattles(ServerContext& context) { // also those of the time when nobody played
+void LeagueServer::RunBotBattles(ServerContext& context) { // including those since the last session
     const EpochTime until = std::min(context.Now(), DivisionOf(context)->endsAt);
     while (_state.lastBotBattle + kBetweenBotBattles <= until) {
         _state.lastBotBattle += kBetweenBotBattles;
@@ -356,7 +358,7 @@ void LeagueServer::RunBotBattle(ServerContext& context, EpochTime time) {
     context.Issue(Poly<PlayerActionRoot>(result));
 }
 
-// Since the season's start, among themselves: who joins late finds them where they would be.
+// Simulates the bots' battles since the start of the season, so that a player who joins late finds realistic scores.
 void LeagueServer::LetBotsFight(TournamentDivisionModel& division, const SharedGameConfig& config, EpochTime until) {
     _powers.clear();
     for (EpochTime time = division.startsAt + kBetweenBotBattles; time <= until; time += kBetweenBotBattles) {
@@ -371,7 +373,7 @@ std::optional<LeagueServer::BotBattle> LeagueServer::DrawBotBattle(TournamentDiv
                                                                    const SharedGameConfig& config, int self) {
     const int count = division.nextParticipantIdx;
     const int attacker = _state.random.NextInt(count), defender = _state.random.NextInt(count);
-    if (attacker == defender || attacker == self) return std::nullopt; // who plays attacks for himself
+    if (attacker == defender || attacker == self) return std::nullopt; // the player starts the own attacks
     const Fix64 chance =
         SkipBattleVictoryChance(config, PowerOf(division, config, attacker), PowerOf(division, config, defender));
     return BotBattle{attacker, defender, _state.random.NextFix64() < chance};

@@ -15,8 +15,8 @@ struct TournamentDivisionScore;
 struct TournamentLeagueBattleResultInfo;
 enum class LeagueJoinRefuseReason : std::int32_t;
 
-// The other side of the league: puts the player into a division for each season, names opponents, keeps the score, and
-// lets the bots fight among themselves and against the player.
+// The server's part of the league. It puts the player into a division for each season, chooses opponents and keeps the
+// score. It also simulates battles of the bots against each other and against the player.
 class LeagueServer : public ServerFeature {
 public:
     std::string_view Name() const override { return "League"; }
@@ -27,14 +27,15 @@ public:
     void Update(ServerContext& context) override;
     bool Receive(const BackendMessage& request, ServerContext& context) override;
 
-    void OnBattleFinished(const TournamentLeagueBattleResultInfo& battle, ServerContext& context); // the player's own
+    // of a battle in which the player attacked
+    void OnBattleFinished(const TournamentLeagueBattleResultInfo& battle, ServerContext& context);
 
 private:
     struct State {
         PcgRandom random;
-        int participantIndex = -1; // the player's, in the division
+        int participantIndex = -1; // the player's index in the division
         EpochTime lastBotBattle;
-        ByteArray rewards; // of his last season
+        ByteArray rewards; // of the player's last season
 
         static void Describe(Record<State>& record);
     };
@@ -44,10 +45,10 @@ private:
         bool isAttackerWinner = false;
     };
 
-    // By the player's power, unless another one is given. Nothing if it has worked.
+    // Joins a division for the player's power, or for `power` if it is given. Returns nothing if it succeeds.
     std::optional<LeagueJoinRefuseReason> TryJoin(ServerContext& context, std::optional<int> power = {});
-    void Join(ServerContext& context, std::optional<int> power = {}); // and answer the request
-    void JoinWithPower(ServerContext& context, int power);            // like a cheat, for developers alone
+    void Join(ServerContext& context, std::optional<int> power = {}); // joins and answers the client's request
+    void JoinWithPower(ServerContext& context, int power);            // only for developers
     void EnterDivision(ServerContext& context, TournamentDivisionModel division);
     void OfferOpponents(ServerContext& context);
     void PrepareBattle(ServerContext& context, int opponent);
@@ -62,8 +63,8 @@ private:
     Fix64 PowerOf(TournamentDivisionModel& division, const SharedGameConfig& config, int participantIndex);
 
     State _state;
-    Poly<PlayerActionRoot> _nextBattle; // prepared, until the one before is closed
-    std::map<int, Fix64> _powers;       // of the participants, once they are needed
+    Poly<PlayerActionRoot> _nextBattle; // waits until the previous battle is closed
+    std::map<int, Fix64> _powers;       // by participant, calculated when they are needed
 };
 
 } // namespace vettle

@@ -2,7 +2,7 @@
 
 namespace vettle {
 
-// As players choose them. The same for the same number.
+// Returns a name as players choose them. The same seed gives the same name.
 std::string MakeUpPlayerName(std::uint64_t seed);
 
 } // namespace vettle

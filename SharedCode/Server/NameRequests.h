@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// Gives players the names that they ask for.
+// Handles the requests of players to change their names.
 class NameRequests : public ServerFeature {
 public:
     std::string_view Name() const override { return "NameRequests"; }

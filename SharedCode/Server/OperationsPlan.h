@@ -1,4 +1,4 @@
-// What the people who run the game have planned: when events take place, and what the mail brings.
+// The operators' plan: when live events take place, and which mails players get.
 #pragma once
 
 #include "Platform/Model/GameConfigBase.h"
@@ -14,24 +14,24 @@ class SourceFetcherProvider;
 struct PlayerReward;
 struct PlayerSegmentInfoBase;
 
-// For everybody in one of its segments, and to its end for who has joined it.
+// Players in one of the segments can join the event. After that, they keep it until its end.
 struct PlannedEvent {
     LiveOpsEventTemplateId templateId;
-    Owned<RecurringCalendarSchedule> schedule; // none: once for each player, from their own start
+    Owned<RecurringCalendarSchedule> schedule; // null: each player starts the event individually, and only once
     List<ConfigRef<PlayerSegmentInfoBase>> segments = {};
 
     static void Describe(Record<PlannedEvent>& record);
 };
 
-// Everybody in one of its segments gets it once.
+// Each player in one of the segments gets the mail once.
 struct PlannedMail {
     int mailId = 0;
-    std::optional<int> day; // a gift for the player's first, second, ... day in the game, counted from 0
+    std::optional<int> day; // for a gift: the player's day in the game, counted from 0
     LocalizedText title;
     LocalizedText body;
     List<Poly<PlayerReward>> attachments = Empty;
     List<ConfigRef<PlayerSegmentInfoBase>> segments;
-    bool showRewardScreen = false; // after the mail, which shows them itself
+    bool showRewardScreen = false; // after the mail, which shows the rewards too
 
     static void Describe(Record<PlannedMail>& record);
 };
@@ -47,7 +47,7 @@ public:
     std::span<const ConfigEntry> Entries() const override;
 };
 
-// From the tables in a folder. Throws with all their errors.
+// Reads the plan from its tables. Throws an exception that lists all errors.
 std::shared_ptr<const OperationsPlan>
 ReadOperationsPlan(const SourceFetcherProvider& tables, const SharedGameConfig& config, const ServerGameConfig& server);
 

@@ -35,11 +35,11 @@ void PlannedMails::Update(ServerContext& context) {
     for (const PlannedMail& planned : _plan->mails) {
         if (player.receivedBroadcastIds.Contains(planned.mailId) || !IsInAny(planned.segments, player)) continue;
         if (planned.day && player.Stats().totalActiveDays != *planned.day + 1) continue;
-        player.receivedBroadcastIds.Add(planned.mailId); // which the client's copy does not have
+        player.receivedBroadcastIds.Add(planned.mailId); // only the server's copy has this list
         Poly<BackendInGameMail> contents = ContentsOf(planned);
         contents->createdAt = context.Now();
         contents->id = {static_cast<std::uint64_t>(context.Now().milliseconds),
-                        static_cast<std::uint64_t>(planned.mailId)}; // each comes once
+                        static_cast<std::uint64_t>(planned.mailId)}; // unique, because each mail is sent once
         DeliverMailAction deliver;
         deliver.item = MakePlayerMailItem(std::move(contents), context.Now());
         context.Issue(Poly<PlayerActionRoot>(deliver));

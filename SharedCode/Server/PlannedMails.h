@@ -6,7 +6,7 @@ namespace vettle {
 
 class OperationsPlan;
 
-// Brings players the mails that are planned for them.
+// Delivers the planned mails to the player.
 class PlannedMails : public ServerFeature {
 public:
     explicit PlannedMails(std::shared_ptr<const OperationsPlan> plan) : _plan(std::move(plan)) {}

@@ -9,7 +9,7 @@
 
 namespace vettle {
 
-static constexpr ModelDuration kWatchedTime(std::chrono::hours(24)); // of risky gains
+static constexpr ModelDuration kWatchedTime(std::chrono::hours(24)); // how long risky gains are remembered
 
 void PlayerWatch::OnPlayerLoaded(ServerContext& context) {
     _context = &context;
@@ -22,12 +22,12 @@ void PlayerWatch::OnTournamentLeagueBattleFinished(const TournamentLeagueBattleR
 
 void PlayerWatch::OnRiskyCurrencyTransaction(RiskyCurrencyTransactionGroup group, CurrenciesType currency,
                                              std::int64_t change) {
-    PlayerModel& player = AsPlayer(_context->Player()); // the client's copy has no such record
+    PlayerModel& player = AsPlayer(_context->Player()); // only the server's copy has this record
     if (change > 0)
         player.riskyCurrencyAccrualStats->GetOrCreateEntry(group, currency).Add(change, player.Now(), kWatchedTime);
 }
 
-// The player's copies hear of it by an action, so that both hold the same.
+// An action adds the event to both copies of the player, so that they stay equal.
 void PlayerWatch::OnUnsynchronizedAnalyticsEvent(const AnalyticsEventRoot& event) {
     if (const auto* const transaction = dynamic_cast<const PlayerEventEconomyTransaction*>(&event))
         _context->Issue(

@@ -7,7 +7,7 @@ namespace vettle {
 
 class LeagueServer;
 
-// Hears what the rules tell a server, and passes it on to whom it concerns.
+// Receives the events of the game's rules that only the server handles.
 class PlayerWatch : public ServerFeature, private PlayerServerListener {
 public:
     explicit PlayerWatch(LeagueServer& league) : _league(league) {}
@@ -22,7 +22,7 @@ private:
     void OnUnsynchronizedAnalyticsEvent(const AnalyticsEventRoot& event) override;
 
     LeagueServer& _league;
-    ServerContext* _context = nullptr; // of the player that it listens to
+    ServerContext* _context = nullptr; // of the loaded player
 };
 
 } // namespace vettle

@@ -12,7 +12,7 @@ namespace vettle {
 
 using namespace std::chrono_literals;
 
-// One copy of the player, on which everything runs at once.
+// A server with a single copy of the player. Actions run at once.
 struct OneCopy : ServerContext {
     explicit OneCopy(PlayerModel& player) : player(player) {}
     EpochTime Now() const override { return player.Now(); }
@@ -30,7 +30,8 @@ struct OneCopy : ServerContext {
 };
 
 static std::shared_ptr<const OperationsPlan>
-SpringClean(int day, List<ConfigRef<PlayerSegmentInfoBase>> segments = {}) { // of November 2023
+// starts on this day of November 2023 and lasts a week
+SpringClean(int day, List<ConfigRef<PlayerSegmentInfoBase>> segments = {}) {
     RecurringCalendarSchedule schedule;
     schedule.start = {2023, 11, day};
     schedule.duration = {.days = 7};
@@ -42,13 +43,13 @@ SpringClean(int day, List<ConfigRef<PlayerSegmentInfoBase>> segments = {}) { // 
 
 struct SpringCleaner : testing::Test {
     SpringCleaner() { SetPoints(10); }
-    void SetPoints(int points) { // what a week's template says
+    void SetPoints(int points) { // changes the template of the event
         DayByDayEventContent content;
         content.milestones = {DayByDayMilestoneConfig{points, {}}};
         server.config.dayByDayTemplates = {};
         server.config.dayByDayTemplates.Add({"spring_clean", content});
     }
-    // With that plan, and what was saved of the calendar.
+    // Starts a session with this plan and the saved state of the calendar.
     void StartSession(std::shared_ptr<const OperationsPlan> plan) {
         EventCalendar calendar(std::move(plan));
         calendar.Load(saved);
@@ -71,7 +72,7 @@ struct SpringCleaner : testing::Test {
     int Points() { return Only().Milestones()[0]->rewardAmountRequiredForClaim; }
     EpochTime End() { return Only().schedule->EnabledEndTime(); }
 
-    TestPlayer player; // on the 14th
+    TestPlayer player; // the clock starts on 14 November 2023
     OneCopy server{player};
     std::string saved;
 };
@@ -83,21 +84,21 @@ TEST_F(SpringCleaner, ARunningEventIsNotJoinedAgainWhateverIsCorrectedOfIt) {
     EXPECT_EQ(End(), ToTime({2023, 11, 20}));
     EXPECT_EQ(Points(), 20);
     SetPoints(30);
-    StartSession(15); // who is in it already stays there
+    StartSession(15); // a player who has joined the event stays in it
     EXPECT_TRUE(Only().IsInActivePhase());
     EXPECT_EQ(End(), ToTime({2023, 11, 22}));
     EXPECT_EQ(Points(), 30);
-    saved.clear(); // by an earlier version of the game, which knew it by its content
+    saved.clear(); // as an earlier version saved it; then the content identifies the event
     StartSession(14);
     EXPECT_EQ(End(), ToTime({2023, 11, 22})) << "as he was promised";
 }
 
-// One round after the other, with a day between two.
+// The rounds follow each other with a day in between.
 TEST_F(SpringCleaner, ARunningRoundLosesNoDayWhateverMovesItsStart) {
     const auto start = [&](int day, int length) {
         auto plan = std::make_shared<OperationsPlan>(*SpringClean(day));
         RecurringCalendarSchedule& schedule = *const_cast<PlannedEvent&>(*plan->events.begin()).schedule;
-        schedule.start.month = 9; // there were rounds before
+        schedule.start.month = 9; // so that there were rounds before
         schedule.duration = {.days = length};
         schedule.review = {.days = 1};
         schedule.recurrence = CalendarPeriod{.days = length + 1};
@@ -108,7 +109,7 @@ TEST_F(SpringCleaner, ARunningRoundLosesNoDayWhateverMovesItsStart) {
         int day, length;
         CalendarDateTime end;
     };
-    start(18, 27); // and on the 13th of November
+    start(18, 27); // the third round starts on 13 November
     const EpochTime began = Only().schedule->EnabledStartTime();
     for (const Case& c :
          {Case{"two days later", 20, 27, {2023, 12, 12}}, Case{"and back again", 18, 27, {2023, 12, 12}},
@@ -126,16 +127,16 @@ TEST_F(SpringCleaner, ARunningRoundLosesNoDayWhateverMovesItsStart) {
 TEST_F(SpringCleaner, AnEndedEventPaysWhatItPromised) {
     StartSession(12);
     player.Pass(std::chrono::days(5));
-    SetPoints(20); // for the next time
+    SetPoints(20); // for the next round
     StartSession(12);
     EXPECT_EQ(Only().phase, LiveOpsEventPhase::Review);
     EXPECT_EQ(Points(), 10);
-    StartSession(12, 9); // it was prolonged while he was away
+    StartSession(12, 9); // operators have prolonged it while the player was away
     EXPECT_TRUE(Only().IsInActivePhase());
     EXPECT_EQ(Points(), 20);
 }
 
-// Nobody has told the player's own week yet that it is over.
+// The player's own week has ended, but its model was not updated yet.
 TEST_F(SpringCleaner, AWeekThatEndedWhileHeWasAwayPaysWhatItPromised) {
     auto plan = std::make_shared<OperationsPlan>();
     plan->events.Add({"spring_clean", {}});

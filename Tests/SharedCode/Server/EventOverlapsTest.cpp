@@ -27,7 +27,7 @@ TEST(EventOverlaps, NameTheEventsThatGetIntoEachOthersWay) {
     struct Case {
         const char *name, *other;
         int firstDay, previewDays, everyDays;
-        const char* overlap; // from when
+        const char* overlap; // the start of the first one; null: none
         bool isHarmful = true;
     };
     for (const Case& c : {
@@ -60,7 +60,7 @@ TEST(EventOverlaps, LeaveOutWhatIsOver) {
     ServerGameConfig server;
     server.bossFightTemplates.Add(Boss("press", "a"));
     server.bossFightTemplates.Add(Boss("crane", "a"));
-    RecurringCalendarSchedule press, crane; // together on the 3rd, and again every 28 days
+    RecurringCalendarSchedule press, crane; // both run on the 3rd, and again every 28 days
     press.start = {2024, 1, 1};
     crane.start = {2024, 1, 3};
     press.duration.days = crane.duration.days = 3;
@@ -74,7 +74,7 @@ TEST(EventOverlaps, LeaveOutWhatIsOver) {
         return overlaps.empty() ? "" : overlaps[0].ToString();
     };
     EXPECT_THAT(firstSince(1, 3), testing::HasSubstr("2024-01-03"));
-    EXPECT_THAT(firstSince(1, 5), testing::HasSubstr("2024-01-31")); // the crane is still there, and alone
+    EXPECT_THAT(firstSince(1, 5), testing::HasSubstr("2024-01-31")); // on the 5th, only the crane is left
     crane.recurrence.reset();
     EXPECT_EQ(firstSince(1, 5), "");
 }
