@@ -5,14 +5,14 @@
 
 namespace vettle {
 
-// The player enters the season for the first time.
+// The player enters the season for the first time, which starts its missions.
 struct ActivateSeasonPassAction final : EventNoteAction<SeasonPassEventModel> {
     using EventNoteAction::EventNoteAction;
     void Note(SeasonPassEventModel& season, PlayerModel& player) const override { season.ActivateEvent(player); }
     static void Describe(Record<ActivateSeasonPassAction>& record);
 };
 
-// Grants what is left after the season, and closes it.
+// After the end of a season, grants all unclaimed rewards and closes the event.
 struct ClaimSeasonPassSeasonFinishAction final : EventAction<SeasonPassEventModel> {
     using EventAction::EventAction;
     ActionOutcome ExecuteOn(SeasonPassEventModel& season, PlayerModel& player, bool commit) const override;
@@ -40,7 +40,7 @@ struct ClaimSeasonPassStageRewardsAction final : EventAction<SeasonPassEventMode
     static void Describe(Record<ClaimSeasonPassStageRewardsAction>& record);
 };
 
-// Takes back the red dot of a chapter's tab or of the missions.
+// Removes the red dot of a chapter's tab or of the missions.
 struct OnSeasonPassSectionVisitedAction final : PlayerAction {
     int chapterIndex = 0;
     bool isMissions = false;

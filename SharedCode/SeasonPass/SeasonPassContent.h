@@ -17,7 +17,7 @@ struct PlayerReward;
 struct TaskConfigBase;
 
 struct SeasonPassStage {
-    int pointsToComplete = 0; // counted from the stage before
+    int pointsToComplete = 0; // counted from the previous stage
     bool isKeyStage = false;
     List<Poly<PlayerReward>> freeRewards = Empty;
     List<Poly<PlayerReward>> premiumRewards = Empty;
@@ -25,7 +25,7 @@ struct SeasonPassStage {
     static void Describe(Record<SeasonPassStage>& record);
 };
 template <class T> std::string TypeName();
-template <> inline std::string TypeName<SeasonPassStage>() { return "Stage"; } // as the saved format knows it
+template <> inline std::string TypeName<SeasonPassStage>() { return "Stage"; } // its name in saved data
 
 struct Chapter {
     OfferPlacementId premiumOffersPlacement;
@@ -49,7 +49,7 @@ struct MissionPool {
     static void Describe(Record<MissionPool>& record);
 };
 
-struct SeasonPointsPrice {  // vuvo
+struct SeasonPointsPrice {  // in Vuvo
     std::int64_t shown = 0; // rounded up
     std::int64_t paid = 0;  // rounded down
 };
@@ -66,9 +66,9 @@ struct SeasonPassEventContent : LiveOpsEventContent, EndlessChestContent {
     Text rewardAssetKey;
 
     void Validate(ConfigValidationResult& problems, const SharedConfigBase& config) const override;
-    const Chapter* FindChapter(int chapter) const; // null outside the list
+    const Chapter* FindChapter(int chapter) const; // null if there is no such chapter
     const SeasonPassStage* FindStage(int chapter, int stage) const;
-    int StagesCount(int chapter) const; // 0 outside the list
+    int StagesCount(int chapter) const; // 0 if there is no such chapter
     SeasonPointsPrice PriceOfPoints(int points) const;
 
     static void Describe(Record<SeasonPassEventContent>& record);

@@ -87,10 +87,10 @@ bool SeasonPassEventModel::CanSellPremiumPlus(int chapter, int extraPoints, int&
         points -= cost;
         ++stagesToComplete;
     }
-    return false; // it would complete the whole chapter
+    return false; // the points would complete the whole chapter
 }
 
-static constexpr ModelDuration kTimeToEarn{std::chrono::hours(24)}; // with the missions of a day
+static constexpr ModelDuration kTimeToEarn{std::chrono::hours(24)}; // enough for the missions of one day
 
 bool SeasonPassEventModel::IsPremiumOfUse(int chapter, int extraPoints, EpochTime now) const {
     const bool isOpen = chapter <= currentChapterIndex && chapter < Season().chapters.Size();
@@ -128,7 +128,8 @@ bool SeasonPassEventModel::CanClaim(StageId id, Track track) const {
     return !seasonOverScreenShown && IsReached(id) && !RewardsOf(id, track).IsEmpty() && !IsClaimed(id, track);
 }
 
-// A reward may itself claim what is still open in its chapter, so the claim is noted before anything is granted.
+// The claim is recorded before the rewards are granted, because a reward may itself claim the open rewards of its
+// chapter.
 void SeasonPassEventModel::Claim(PlayerModel& player, StageId id, Track track, GrantRecorder& grants) {
     if (!claimedRewards) claimedRewards = New;
     claimedRewards->SetClaimed(id, track);
@@ -139,7 +140,7 @@ void SeasonPassEventModel::Claim(PlayerModel& player, StageId id, Track track, G
     if (isNewLevel) player.PublishTaskUpdateData(LevelCompletedInFeature{FeaturesWithLevels::SeasonPass, 1});
 }
 
-// Looks again after each: what is done with one may open others, or claim them.
+// Checks each reward only when its turn comes, because `use` may unlock or claim others.
 template <class Use> static void ForEachClaimable(const SeasonPassEventModel& season, int chapter, const Use& use) {
     for (int stage = 0; stage < season.GetChapterUnlockedStage(chapter); ++stage)
         for (const Track track : {Track::Free, Track::Premium})
@@ -158,7 +159,7 @@ List<Poly<PlayerReward>> SeasonPassEventModel::GetUnclaimedRewards() const {
 }
 
 void SeasonPassEventModel::GrantSeasonEnd(PlayerModel& player, GrantRecorder& grants) {
-    std::vector<std::pair<StageId, Track>> open; // first, since a reward may open more
+    std::vector<std::pair<StageId, Track>> open; // collected first, because a reward may unlock more of them
     for (int chapter = 0; chapter < Season().chapters.Size(); ++chapter)
         ForEachClaimable(*this, chapter, [&](StageId id, Track track) { open.emplace_back(id, track); });
     for (const auto& [id, track] : open) {
@@ -199,7 +200,7 @@ static std::int32_t FoldedHash(ModelGuid id) {
     return fold(id.low ^ static_cast<std::uint64_t>(std::int64_t{fold(id.high)}));
 }
 
-// All players of an event get the same missions, as long as they have the same ones now.
+// Players of an event who have the same missions now get the same next ones.
 std::optional<int> SeasonPassEventModel::DrawMissionPool(EpochTime now) const {
     const int pools = Season().missionPools.Size();
     if (pools == 0) return std::nullopt;
@@ -243,7 +244,7 @@ void SeasonPassEventModel::HandleTaskUpdateData(const TaskFact& fact, PlayerMode
     TaskChanges<SeasonPassTaskModel> changes;
     ApplyFact(taskContainer->tasks, fact, changes);
     for (const Ref<const SeasonPassTaskModel>& mission : changes.completed) OnTaskCompleted(mission, player);
-    if (!changes.completed.empty()) // which may complete a mission to complete missions
+    if (!changes.completed.empty()) // this may complete a mission that counts completed missions
         player.PublishTaskUpdateData(
             TaskCompleted{FeaturesWithTasks::SeasonPass, static_cast<int>(changes.completed.size())});
     if (changes.isAnyProgressChanged) player.Publish(SeasonPassMissionsUpdatedMessage{});
@@ -263,7 +264,7 @@ void SeasonPassEventModel::OnTaskCompleted(const Ref<const SeasonPassTaskModel>&
     player.Publish(SeasonPassTaskCompletedMessage{mission});
 }
 
-// The event's life
+// Start, end and changes of the event
 
 void SeasonPassEventModel::ActivateEvent(PlayerModel& player) {
     welcomeScreenShown = true;

@@ -15,12 +15,12 @@ RewardSource SeasonPassRewardSource(SeasonPassSourceKind kind, SeasonPassSourceD
 
 enum class Track { Free, Premium };
 struct StageId {
-    int chapter = 0, stage = 0; // both from 0
+    int chapter = 0, stage = 0; // counted from 0
     bool operator==(const StageId&) const = default;
 };
 
 struct NotificationsSubModel {
-    List<int> newChapterUnlocked = Empty; // and not visited yet
+    List<int> newChapterUnlocked = Empty; // unlocked chapters that the player has not visited yet
     bool newMissionsAvailable = false;
 
     static void Describe(Record<NotificationsSubModel>& record);
@@ -64,7 +64,7 @@ struct SeasonPassEventModel final : LiveOpsEventModelBase<SeasonPassEventContent
     bool welcomeScreenShown = false; // the player has entered the season
     bool seasonOverScreenShown = false;
     int pointsAmount = 0;      // towards the current stage
-    int currentStageIndex = 0; // also the number of completed stages of this chapter
+    int currentStageIndex = 0; // also the number of completed stages in this chapter
     int currentChapterIndex = 0;
     bool finalRewardsClaimed = false;
     int currentMissionPoolIndex = 0;
@@ -76,30 +76,32 @@ struct SeasonPassEventModel final : LiveOpsEventModelBase<SeasonPassEventContent
 
     bool IsActive() const { return welcomeScreenShown && IsInActivePhase(); }
     void ActivateEvent(PlayerModel& player);
-    bool IsSeasonOverScreenRequired() const; // not for who never entered the season
+    bool IsSeasonOverScreenRequired() const; // false if the player never entered the season
     void OnSeasonOverScreenShown(PlayerModel& player);
     bool WaitsForPlayer() const override;
 
-    // Completes as many stages and chapters as the points pay for. The caller publishes the message.
+    // Completes as many stages and chapters as the points allow. The caller publishes the message.
     [[nodiscard]] SeasonPassUpdatedMessage AddPoints(PlayerModel& player, int amount);
     bool IsSeasonCompleted() const;
-    bool IsReached(StageId id) const; // completed, that is
+    bool IsReached(StageId id) const; // true if the stage is completed
     int GetChapterUnlockedStage(int chapter) const;
 
     bool IsChapterPremiumUnlocked(int chapter) const { return premiumChapters.Contains(chapter); }
     void UnlockPremiumForChapter(int chapter);
-    // Whether these points would complete some, but not all of the chapter's remaining stages; how many, either way.
+    // Returns true if these points would complete some, but not all, of the chapter's remaining stages. Sets
+    // `stagesToComplete` in any case.
     bool CanSellPremiumPlus(int chapter, int extraPoints, int& stagesToComplete) const;
-    // Whether it opens rewards now, or there is time to earn some. Else it isn't sold, and one that was paid for waits.
+    // Returns true if the premium track would unlock rewards now, or if there is time to earn some. Otherwise the shop
+    // does not sell it, and a paid one waits.
     bool IsPremiumOfUse(int chapter, int extraPoints, EpochTime now) const;
 
-    const List<Poly<PlayerReward>>& RewardsOf(StageId id, Track track) const; // empty outside the season
+    const List<Poly<PlayerReward>>& RewardsOf(StageId id, Track track) const; // empty if there is no such stage
     bool IsClaimed(StageId id, Track track) const { return claimedRewards && claimedRewards->IsClaimed(id, track); }
     bool CanClaim(StageId id, Track track) const;
-    void Claim(PlayerModel& player, StageId id, Track track, GrantRecorder& grants); // what `CanClaim` allows
+    void Claim(PlayerModel& player, StageId id, Track track, GrantRecorder& grants); // call `CanClaim` first
     void ClaimAvailableChapterRewards(PlayerModel& player, int chapter, GrantRecorder& grants);
     List<Poly<PlayerReward>> GetUnclaimedRewards() const;
-    void GrantSeasonEnd(PlayerModel& player, GrantRecorder& grants); // all that is still open
+    void GrantSeasonEnd(PlayerModel& player, GrantRecorder& grants); // grants everything that is not claimed yet
 
     EpochTime GetSeasonStartTime() const;
     bool IsMissionResetNeeded(EpochTime now) const;
@@ -118,7 +120,7 @@ struct SeasonPassEventModel final : LiveOpsEventModelBase<SeasonPassEventContent
     static void Describe(Record<SeasonPassEventModel>& record);
 
 private:
-    const SeasonPassEventContent& Season() const; // an empty one if operators gave none
+    const SeasonPassEventContent& Season() const; // empty if the event has no content
     std::int64_t GetResetCyclesCount(EpochTime now) const;
     std::optional<int> DrawMissionPool(EpochTime now) const;
     void RefreshTasksContainer();

@@ -5,10 +5,10 @@
 
 namespace vettle {
 
-// Opens the premium track of a chapter of the current season, and grants what has been reached there.
+// Unlocks the premium track of a chapter in the current season, and grants the rewards of its completed stages.
 struct SeasonPassPremiumReward final : PlayerReward {
     int chapterIndex = 0;
-    int extraPoints = 0; // none for the plain track
+    int extraPoints = 0; // 0 for the simple premium track
 
     SeasonPassPremiumReward() = default;
     SeasonPassPremiumReward(int chapterIndex, int extraPoints) : chapterIndex(chapterIndex), extraPoints(extraPoints) {}

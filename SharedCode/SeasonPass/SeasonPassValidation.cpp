@@ -7,7 +7,7 @@
 
 namespace vettle {
 
-// The first problem of the season itself, which hides the missions' ones.
+// Returns the first problem of the season itself. The missions are checked only if there is none.
 static std::optional<std::string> FindSeasonProblem(const SeasonPassEventContent& season) {
     if (season.hardCurrencyCostForPoint.raw <= 0)
         return Format("HardCurrencyCostForPoint should be greater than 0, current value = {0}",
@@ -35,7 +35,7 @@ static std::optional<std::string> FindSeasonProblem(const SeasonPassEventContent
     return std::nullopt;
 }
 
-// Its points come with the step that completes it.
+// A mission pays its points with the step that completes it, so it must not be complete at its start.
 static std::optional<std::string> FindMissionProblem(const Owned<SeasonPassTaskSettings>& mission) {
     if (!mission) return kMissingTaskSettings;
     if (!mission->taskConfig) return "the mission has no task";

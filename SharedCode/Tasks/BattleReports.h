@@ -1,4 +1,4 @@
-// Battles are fought on the client, so it reports what tasks count. The figures are taken as they come.
+// Battles run on the client, so the client reports the facts that tasks count. The numbers are not checked.
 #pragma once
 
 #include "SharedCode/Player/PlayerAction.h"

@@ -21,7 +21,7 @@ std::vector<TaskModifierValue> TaskConfigBase::MandatoryModifiers() const {
 
 std::vector<TaskModifierValue> TaskConfigBase::AdditionalModifiers() const {
     auto values = ValuesOf(*this, Modifiers().subspan(static_cast<std::size_t>(RuleOf(Type()).mandatory)));
-    // "in one battle, in the tower" reads better than the order in which they are saved
+    // "in one battle, in the tower" reads better than the saved order
     const auto isBattleCount = [](TaskModifierValue value) { return value.kind == TaskModifierKind::BattleCount; };
     std::ranges::stable_partition(values, isBattleCount);
     return values;

@@ -1,4 +1,5 @@
-// What a task counts. A task keeps its whole configuration, so that its rules stay when designers change theirs.
+// The configuration of a task defines what the task counts. Each task keeps its own copy, so that its rules stay when
+// designers change theirs.
 #pragma once
 
 #include "Platform/Model/Ids.h"
@@ -18,19 +19,20 @@ struct TaskModifierValue {
 
 struct TaskConfigBase : Polymorphic {
     virtual TaskType Type() const = 0;
-    virtual std::span<const TaskModifierKind> Modifiers() const { return {}; } // those it may have, as they are saved
-    virtual std::optional<int> ValueOf(TaskModifierKind) const { return {}; }  // none if the designer named none
+    // the possible ones, in their saved order
+    virtual std::span<const TaskModifierKind> Modifiers() const { return {}; }
+    virtual std::optional<int> ValueOf(TaskModifierKind) const { return {}; } // none if the designer set none
     virtual void SetModifier(TaskModifierValue modifier);
 
-    // Part of what is counted, and further conditions, in the order in which people read them. Absent ones are left
-    // out.
+    // Mandatory modifiers are part of what is counted, additional ones are further conditions. Both come in the order
+    // in which texts name them. Modifiers without a value are left out.
     std::vector<TaskModifierValue> MandatoryModifiers() const;
     std::vector<TaskModifierValue> AdditionalModifiers() const;
 
     int InitialProgress() const { return Type() == TaskType::DailyLoginNTimes ? 1 : 0; }
-    bool IsScoped() const; // starts anew with every battle
+    bool IsScoped() const; // true if the progress restarts with each battle
     std::optional<std::string> FindProblem() const;
-    std::string AnalyticsInfo() const; // "DealNDamageToEnemyType:EnemyType:Boss;"
+    std::string AnalyticsInfo() const; // such as "DealNDamageToEnemyType:EnemyType:Boss;"
 };
 
 template <class Value> struct WithModifier {
@@ -41,7 +43,8 @@ template <class Value> struct WithModifier {
     }
 };
 
-// Each kind is a type of its own, for a class has one type code; its members follow from its arguments.
+// Each kind of task has its own type, because a class has only one type code. The template arguments define its
+// members.
 template <TaskType type, class... Values> struct TaskConfigOf final : TaskConfigBase, WithModifier<Values>... {
     static constexpr TaskType kType = type;
     static constexpr std::array<TaskModifierKind, sizeof...(Values)> kinds{KindOf(Values())...};
@@ -68,7 +71,7 @@ private:
 
 struct EarnAFreeBundleInTheShopNTimesTaskConfig final : TaskConfigBase {
     static constexpr TaskType kType = TaskType::EarnAFreeBundleInTheShopNTimes;
-    List<OfferId> freeOfferIds; // any free bundle counts if there are none
+    List<OfferId> freeOfferIds; // empty: any free bundle counts
 
     TaskType Type() const override { return kType; }
     static void Describe(Record<EarnAFreeBundleInTheShopNTimesTaskConfig>& record);

@@ -41,7 +41,7 @@ static std::vector<TaskModifierValue> ParseModifiers(const ConfigCellParser& par
     return modifiers;
 }
 
-// The first modifier of each kind counts; what is left over is a mistake of the designer.
+// Uses the first modifier of each kind. Throws if others are left, because this is a mistake of the designer.
 static void TakeModifiers(TaskConfigBase& config, std::vector<TaskModifierValue> given, const TaskRule& task) {
     for (const TaskModifierKind kind : config.Modifiers()) {
         const auto found = std::ranges::find(given, kind, &TaskModifierValue::kind);

@@ -7,7 +7,7 @@ namespace vettle {
 class ConfigCellLexer;
 class ConfigCellParser;
 
-// Reads "DealNDamage: GameMode: Saga. BattleCount: InOneBattle".
+// Reads a cell such as "DealNDamage: GameMode: Saga. BattleCount: InOneBattle".
 Poly<TaskConfigBase> ParseTaskConfig(const ConfigCellParser& parser, ConfigCellLexer& lexer);
 
 } // namespace vettle

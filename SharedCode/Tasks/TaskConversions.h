@@ -1,4 +1,4 @@
-// The game's words as tasks count them.
+// Convert the game's types to those that tasks use.
 #pragma once
 
 #include "SharedCode/Config/GameEnums.h"
@@ -10,7 +10,7 @@ namespace vettle {
 TaskModuleType ToTask(ModuleType type);
 ModuleRarity ToTask(Rarity rarity);
 std::optional<CurrenciesSupportedByTasks> ToTask(CurrenciesType currency); // none: no task counts it
-TasksElementType ToTask(ElementType element);                              // of a robot, so it has one
+TasksElementType ToTask(ElementType element);                              // throws for `None`
 std::optional<TasksEffectType> ToTask(SkillEffectName effect);             // none: no task counts it
 GameMode ToTask(TowerRoomsSourceType tower);
 

@@ -1,4 +1,4 @@
-// Something that happened in the game, as open tasks see it. Each record of `TaskFacts.h` turns into one.
+// Something that happened in the game and that tasks may count. All records in `TaskFacts.h` convert to it.
 #pragma once
 
 #include "Platform/Model/Ids.h"
@@ -23,8 +23,8 @@ struct TaskFact {
     TaskFactKind kind;
     std::array<int, kTaskModifierKinds> values{}; // by kind of modifier
     int amount = 1;
-    int level = 0; // reached, as players count it
-    // Of the record that the fact was made from.
+    int level = 0; // the reached level, counted from 1
+    // These point into the record from which the fact was made. Most kinds leave them null.
     const OrderedMap<TasksEffectType, int>* effectsDamage = nullptr;
     const OfferId* purchasedOffer = nullptr;
 };

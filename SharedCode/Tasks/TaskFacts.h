@@ -1,4 +1,4 @@
-// What happened in the game, as tasks count it. The battle's facts come from the client, the others from the rules.
+// Facts that tasks may count. The client reports those of battles, the game's rules report the others.
 #pragma once
 
 #include "Platform/Model/Ids.h"

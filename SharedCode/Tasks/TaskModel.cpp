@@ -16,7 +16,8 @@ void TaskModelBase::ApplyProgress(int amount) {
 
 static bool Passes(const TaskConfigBase& config, const TaskFact& fact) {
     for (const TaskModifierKind kind : config.Modifiers()) {
-        if (kind == TaskModifierKind::BattleCount || kind == TaskModifierKind::EffectType) continue; // no conditions
+        // these are not conditions
+        if (kind == TaskModifierKind::BattleCount || kind == TaskModifierKind::EffectType) continue;
         const std::optional<int> wanted = config.ValueOf(kind);
         if (!wanted || TaskModifierValue{kind, *wanted}.IsAny()) continue;
         if (*wanted != fact.values[static_cast<std::size_t>(kind)]) return false;
@@ -25,7 +26,7 @@ static bool Passes(const TaskConfigBase& config, const TaskFact& fact) {
     return !bundles || bundles->freeOfferIds.IsEmpty() || bundles->freeOfferIds.Contains(*fact.purchasedOffer);
 }
 
-// None if the fact does not count after all.
+// Returns nothing if the fact does not count.
 static std::optional<int> AmountFor(const TaskModelBase& task, const TaskRule& rule, const TaskFact& fact) {
     switch (rule.counts) {
     case TaskRule::Counts::Amount: return fact.amount;

@@ -1,4 +1,4 @@
-// A task that a player works on, as events keep it, and what facts do to it.
+// A task of an event, with the player's progress.
 #pragma once
 
 #include "Platform/Values/List.h"
@@ -24,7 +24,7 @@ struct TaskModelBase {
     int TargetAmount() const { return target.IsNull() ? 0 : target->targetAmount; }
     bool IsCompleted() const { return progress >= TargetAmount(); }
     void ApplyProgress(int amount); // never above the target
-    // What the analytics call it; empty if its configuration is gone.
+    // The name of the task in the analytics. Empty without a configuration.
     std::string AnalyticsInfo() const { return configSource.IsNull() ? "" : configSource->AnalyticsInfo(); }
 
     static void Describe(Record<TaskModelBase>& record);
@@ -40,10 +40,10 @@ template <class Task> struct TaskChanges {
 };
 
 enum class TaskChange { None, Progressed, Completed };
-TaskChange ApplyFact(TaskModelBase& task, const TaskFact& fact); // to an open task
+TaskChange ApplyFact(TaskModelBase& task, const TaskFact& fact); // only for a task that is not completed
 
-// Looks at the open tasks themselves, from the last to the first. Nothing is registered, so nothing has to be rebuilt
-// after reading a player.
+// Applies the fact to all open tasks, from the last to the first. Tasks are not registered anywhere, so nothing has to
+// be rebuilt after a player was loaded.
 template <class Task> void ApplyFact(List<Owned<Task>>& tasks, const TaskFact& fact, TaskChanges<Task>& changes) {
     for (int i = tasks.Size() - 1; i >= 0; --i) {
         Owned<Task>& task = tasks[i];

@@ -36,7 +36,7 @@ const TaskModifierRule& RuleOf(TaskModifierKind kind) { return kModifierRules.at
 template <class Value> void TaskModifier<Value>::Describe(Record<TaskModifier>& record) {
     const TaskModifierRule& rule = RuleOf(KindOf(Value()));
     record.Name(rule.ClassName());
-    static const std::string name(rule.Name()); // the table keeps pointing at it
+    static const std::string name(rule.Name()); // static, because the table keeps a pointer to it
     record.Member(1, name.c_str(), &TaskModifier::value);
 }
 template struct TaskModifier<GameMode>;

@@ -1,5 +1,5 @@
-// What narrows a task: only battles of one mode, only modules of one rarity. Each kind of modifier has an enum of its
-// own; where that has an `Any`, it is 0 and lets everything pass.
+// Modifiers narrow a task, for example to battles of one mode or to modules of one rarity. Each kind of modifier has
+// its own enum. If the enum has an `Any`, its value is 0 and it accepts everything.
 #pragma once
 
 #include "Platform/Records/RecordFwd.h"
@@ -38,19 +38,19 @@ constexpr TaskModifierKind KindOf(FeaturesWithTasks) { return TaskModifierKind::
 
 struct TaskModifierRule {
     TaskModifierKind kind;
-    const char* keyword; // in cells
-    const char* member;  // of the configurations that have it
+    const char* keyword; // in cells of tables
+    const char* member;  // its name as a member of configurations
     bool hasAny;
     const EnumNames& (*names)();
 
-    std::string_view Name() const { // of its value, in saved data and analytics
+    std::string_view Name() const { // the name of its value in saved data and analytics
         return std::string_view(member).substr(0, std::string_view(member).find("TaskModifier"));
     }
     std::string ClassName() const { return std::string(keyword) + "TaskModifier"; }
 };
 const TaskModifierRule& RuleOf(TaskModifierKind kind);
 
-// A modifier as a task's saved configuration holds it.
+// A modifier in the saved configuration of a task.
 template <class Value> struct TaskModifier {
     Value value{};
 

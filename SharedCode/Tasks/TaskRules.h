@@ -1,4 +1,4 @@
-// The kinds of tasks. They differ only in data, so each is a row.
+// All kinds of tasks. They differ only in data, so each kind is a row of a table.
 #pragma once
 
 #include "Platform/Records/Families.h"
@@ -12,14 +12,14 @@ struct TaskRule {
 
     TaskType type{};
     TaskFactKind fact;
-    int mandatory = 0;       // its first modifiers, which belong to what is counted
-    int mandatoryInCell = 0; // those that a designer has to name
+    int mandatory = 0;       // the number of first modifiers that are part of what is counted
+    int mandatoryInCell = 0; // the number of first modifiers that a designer must set
     Counts counts = Counts::Amount;
-    std::string_view keyword = {}; // in cells, where it is not the name of the type
+    std::string_view keyword = {}; // in cells of tables, if it is not the name of the type
     Poly<TaskConfigBase> (*make)() = nullptr;
     CodedClass config = {};
 
-    std::string Keyword() const;   // in cells
+    std::string Keyword() const;   // in cells of tables
     std::string ClassName() const; // in saved data and messages
 };
 

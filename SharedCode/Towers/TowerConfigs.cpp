@@ -19,7 +19,7 @@ static constexpr const char* kNames[]{"", "GeneralTowerRoomConfig", "RockTowerRo
                                       "ScissorTowerRoomConfig"};
 
 template <TowerRoomKind kind> void TowerRoomConfigOf<kind>::Describe(Record<TowerRoomConfigOf>& record) {
-    constexpr char kBase[] = "TowerRoomConfigBase`1"; // in errors
+    constexpr char kBase[] = "TowerRoomConfigBase`1"; // the name of the class in error messages
     record.Name(kNames[static_cast<int>(kind)]).Code(static_cast<int>(kind));
     record.Member(1, "RoomId", &TowerRoomConfigOf::roomId).DeclaredBy(kBase);
     record.Member(2, "Type", &TowerRoomConfigOf::type).DeclaredBy(kBase);

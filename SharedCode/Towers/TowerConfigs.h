@@ -29,7 +29,7 @@ struct TowerWave {
     static void Describe(Record<TowerWave>& record);
 };
 
-// A room of any tower. Its number stands in the derived class, since each tower has ids of its own.
+// A room of any tower. The derived classes have its number, because each tower has its own type of ids.
 struct ITowerRoomConfig : Polymorphic {
     TowerRoomType type{};
     List<Owned<TowerWave>> waves;

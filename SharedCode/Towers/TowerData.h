@@ -18,7 +18,7 @@ struct TowerSaveData {
     static void Describe(Record<TowerSaveData>& record);
 };
 
-// The player's progress in each tower. A null id names no tower: there is nothing to find and nothing to change.
+// The player's progress in each tower. A null id matches no tower and changes nothing.
 struct TowerData {
     List<Owned<TowerSaveData>> towers = Empty;
     List<TowerId> howToPlayPopupShownTowerIds = Empty;
@@ -27,7 +27,7 @@ struct TowerData {
 
     bool IsTowerUnlocked(const TowerId& towerId) const;
     void SetTowerUnlocked(const TowerId& towerId, bool isUnlocked);
-    void SetFeatureUnlockRewardGranted(const TowerId& towerId); // if the tower was ever recorded
+    void SetFeatureUnlockRewardGranted(const TowerId& towerId); // does nothing if the player has no such tower
 
     std::optional<int> TryGetLastCompletedRoomIndex(const TowerId& towerId) const; // none before the first victory
     void SetLastCompletedRoomIndex(const TowerId& towerId, int roomIndex);         // never lowers it

@@ -1,4 +1,4 @@
-// The rooms of each tower are numbered from 1, and each tower has a type of its own for these numbers.
+// The rooms of each tower are numbered from 1. Each tower has its own type for these numbers.
 #pragma once
 
 #include "Platform/Records/RecordFwd.h"

@@ -19,7 +19,7 @@ private:
     Text _id;
 };
 
-// Leaves the main tutorial as it is.
+// Does not reset the main tutorial.
 class ResetCompletedTutorialCheatAction : public CheatAction {
 public:
     ResetCompletedTutorialCheatAction() = default;
@@ -32,8 +32,8 @@ private:
     List<Text> _ids;
 };
 
-// Brings the player to the state in which the next phase begins, the same for everybody. It may end with a failure
-// after it has done what it could.
+// Gives the player the state in which the next phase starts, which is the same for all players. Even if it returns a
+// failure, it has changed as much as possible.
 class SyncTutorialStepStateAction : public PlayerAction {
 public:
     SyncTutorialStepStateAction() = default;

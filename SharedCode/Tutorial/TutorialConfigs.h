@@ -20,7 +20,7 @@ struct TutorialStepModule {
     static void Describe(Record<TutorialStepModule>& record);
 };
 
-// What a player has when that phase of the tutorial begins.
+// The state of the player at the start of a phase of the main tutorial.
 struct TutorialStepRewardConfig {
     MainTutorialPhase phase{};
     List<Owned<InitialCurrency>> currencies = Empty;
@@ -32,7 +32,7 @@ struct TutorialStepRewardConfig {
     int gachaDropNumber = 0;
     int completedPveLevels = 0;
 
-    bool IsAvailable(const TutorialData& tutorial) const; // it is the next phase
+    bool IsAvailable(const TutorialData& tutorial) const; // true if it is the next phase
     int AmountOf(CurrenciesType currency) const;
 
     static void Describe(Record<TutorialStepRewardConfig>& record);

@@ -11,12 +11,12 @@ struct TutorialCompletedMessage {
     Text tutorialId;
 };
 
-// How far the player has come: the phases of the main tutorial, one after the other, and others in any order.
+// The completed tutorials. The phases of the main tutorial have a fixed order, the others have none.
 struct TutorialData {
     static constexpr std::string_view BattlePhaseId = "Tutorial_Phase_1";     // the first battle
     static constexpr std::string_view CompletionPhaseId = "Tutorial_Phase_7"; // the end of the main tutorial
 
-    List<Text> ids = Empty; // of the others
+    List<Text> ids = Empty; // completed tutorials other than the main one
     MainTutorialPhase mainTutorialPhase{};
 
     bool IsBattlePhaseCompleted() const { return IsTutorialCompleted(BattlePhaseId); }

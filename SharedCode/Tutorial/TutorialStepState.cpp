@@ -27,7 +27,7 @@ void RemoveOtherRobots(PlayerModel& player, const ModuleSharedData* skeleton) {
     for (const Text& id : others) RemoveRobotAction::RemoveRobot(player, id);
 }
 
-// A currency that the step does not list is gone afterwards, but for the experience.
+// Sets currencies that the step does not list to 0, except experience.
 void SetCurrencies(PlayerModel& player, const TutorialStepRewardConfig& step, const RewardSource& source) {
     OrderedMap<CurrenciesType, int> targets;
     for (const Owned<CurrencySaveData>& owned : player.Currencies().currencies)
@@ -121,7 +121,7 @@ ActionOutcome Apply(PlayerModel& player, const TutorialStepRewardConfig& step, c
     Text squadRobotId = "";
     const ActionOutcome outcome =
         skeleton ? ApplyRobot(player, step, *skeleton, newRobotId, newRobotName, squadRobotId) : ActionResult::Success;
-    SetDefaultSquad(player, squadRobotId); // whatever became of the robot's modules
+    SetDefaultSquad(player, squadRobotId); // even if setting the robot's modules failed
     return outcome;
 }
 

@@ -10,8 +10,8 @@ struct TutorialStepRewardConfig;
 
 namespace TutorialStepStateUtils {
 
-// Replaces all that the player has. The result tells only whether the robot became what it should be; the rest is done
-// either way.
+// Replaces the player's robots, modules, currencies and progress by those of the step. The result is about the robot
+// only. Everything else is replaced in any case.
 ActionOutcome Apply(PlayerModel& player, const TutorialStepRewardConfig& step, const Text& newRobotId,
                     const Text& newRobotName);
 

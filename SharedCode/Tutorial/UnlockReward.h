@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// The present that a player gets once for each feature when its tutorial has shown it.
+// Grants the reward for the tutorial of a new feature, once for each feature. `isGranted` remembers it.
 ActionOutcome ClaimUnlockTutorialReward(PlayerModel& player, bool commit, bool& isGranted, const char* feature);
 
 } // namespace vettle

@@ -25,7 +25,8 @@ static SeasonPassStage StageFor(int points, int vettle) {
     return stage;
 }
 
-// Two chapters: stages of 10 and 20 points, then one of 5. Rewards are 1, 10 and 100 of each currency.
+// A season with two chapters: stages of 10 and 20 points, then one of 5. Their rewards are 1, 10 and 100 of each
+// currency.
 struct SeasonPlayer : TestPlayer {
     SeasonPlayer() {
         StartClock(EpochTime(1'750'000'000'000)); // 2025-06-15 15:06:40
@@ -56,12 +57,13 @@ struct SeasonPlayer : TestPlayer {
         EXPECT_EQ(Do(ActivateSeasonPassAction(kSeason)), ActionResult::Success);
     }
     SeasonPassEventModel& Season() { return *vettle::FindEvent<SeasonPassEventModel>(*this, kSeason); }
-    void PutPremiumInto(List<Poly<PlayerReward>> SeasonPassStage::* rewards) { // of the first stage
+    // adds a premium reward to the first stage
+    void PutPremiumInto(List<Poly<PlayerReward>> SeasonPassStage::* rewards) {
         SeasonPassEventContent season = *Season().EventContent();
         ((*season.chapters[0]->stages[0]).*rewards).Add(SeasonPassPremiumReward(0, 0));
         Season().content = season;
     }
-    void Plan(const std::function<void(SeasonPassEventContent&)>& edit) { // by operators
+    void Plan(const std::function<void(SeasonPassEventContent&)>& edit) { // changes the event as operators do
         SeasonPassEventContent season = *Season().EventContent();
         edit(season);
         Season().KeepReached(season, *this);
@@ -87,7 +89,7 @@ TEST(SeasonPass, SpendsPointsStageByStage) {
 TEST(SeasonPass, GrantsEachRewardOnceWhateverTheOrder) {
     SeasonPlayer player;
     player.Earn(12);
-    EXPECT_EQ(player.Claim({0, 1}, Track::Free), PlatformResult::UnknownError); // not reached
+    EXPECT_EQ(player.Claim({0, 1}, Track::Free), PlatformResult::UnknownError); // the stage is not completed
     EXPECT_EQ(player.Claim({0, 0}, Track::Premium), PlatformResult::UnknownError);
     EXPECT_EQ(player.Claim({0, 0}, Track::Free), ActionResult::Success);
     EXPECT_EQ(player.Claim({0, 0}, Track::Free), PlatformResult::UnknownError);
@@ -129,7 +131,7 @@ TEST(SeasonPass, AStageCountsAsOneLevelEvenIfItsRewardClaimsTheOtherTrack) {
     EXPECT_EQ(player.Events().At(counter).As<FactCounter>()->count, 1);
 }
 
-// He has completed a chapter and works on the next.
+// The player has completed the first chapter and has started the second one.
 TEST(SeasonPass, WhatHeHasReachedIsPaidWhateverIsPlannedForItNow) {
     const auto pay = [](int vettle) {
         return [=](SeasonPassEventContent& season) {
@@ -192,13 +194,13 @@ TEST(SeasonPass, PremiumIsOfUseWhereItOpensRewardsOrThereIsTimeToEarnSome) {
         schedule.phaseStartTimes[LiveOpsEventPhase::Review] = player.Now() + c.left;
         player.Season().schedule = schedule;
         EXPECT_EQ(c.premium.CanBeGranted(player), c.isOfUse);
-        player.LiveOpsProgress().seasonPassFeatureUnlocked = false; // he has taken over somebody's order
+        player.LiveOpsProgress().seasonPassFeatureUnlocked = false; // as after taking over another account's order
         EXPECT_FALSE(c.premium.CanBeGranted(player));
     }
 }
 
 TEST(SeasonPass, PremiumPlusCompletesSomeStagesOfTheChapterButNotAll) {
-    SeasonPlayer player; // whose first chapter takes 10 and 20 points
+    SeasonPlayer player; // the first chapter takes 10 and 20 points
     for (const auto& [points, isSold] :
          {std::pair(9, false), std::pair(10, true), std::pair(29, true), std::pair(30, false)}) {
         int stages = 0;
@@ -220,7 +222,7 @@ TEST(SeasonPass, SellsPointsAtAPriceThatFits) {
 TEST(SeasonPassMissions, GivePointsAndChangeOnSchedule) {
     SeasonPlayer player;
     ASSERT_EQ(player.Season().currentMissionPoolIndex, 1);           // the first draw never gives pool 0
-    EXPECT_EQ(player.Season().taskContainer->tasks[0]->progress, 1); // this very day
+    EXPECT_EQ(player.Season().taskContainer->tasks[0]->progress, 1); // today counts already
     player.PublishTaskUpdateData(NewDailyLogin{});
     EXPECT_EQ(player.Season().currentStageIndex, 1);
 

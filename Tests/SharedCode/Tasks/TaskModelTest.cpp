@@ -53,7 +53,7 @@ TEST(Tasks, CountWhatPassesTheirModifiers) {
              Case{"EarnAFreeBundleInTheShopNTimes(bundle_a, bundle_b)", 2, bundle, 1},
              Case{"EarnAFreeBundleInTheShopNTimes(bundle_a)", 2, bundle, 0},
              Case{"EarnAFreeBundleInTheShopNTimes", 2, bundle, 1},
-             Case{"DailyLoginNTimes", 3, NewDailyLogin{}, 2}, // the day on which it begins counts
+             Case{"DailyLoginNTimes", 3, NewDailyLogin{}, 2}, // the day on which the task starts counts
              Case{"WinNBattles", 3, BattleStarted{}, 0},
          }) {
         SCOPED_TRACE(c.cell);
@@ -78,7 +78,7 @@ TEST(Tasks, OfOneBattleStartAnewWithTheNext) {
 TEST(Tasks, AreCompletedOnceAndTheNewestFirst) {
     List<Owned<TaskModelBase>> tasks;
     tasks.Add(TaskModelBase(Parse("WinNBattles"), 1));
-    tasks.Add(nullptr); // a damaged save may hold one
+    tasks.Add(nullptr); // a damaged save may have null entries
     tasks.Add(TaskModelBase(nullptr, 1));
     tasks.Add(TaskModelBase(Parse("WinNBattles: GameMode: Saga"), 1));
     TaskChanges<TaskModelBase> changes;

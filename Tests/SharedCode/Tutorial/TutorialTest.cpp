@@ -39,7 +39,7 @@ TEST(TutorialData, PhasesComeOneAfterTheOther) {
     EXPECT_FALSE(tutorial.IsLastPhaseCompleted());
 }
 
-// The third phase begins with a robot of a head and legs.
+// The third phase starts with a robot that has legs. The player also owns a head.
 struct TutorialStep : testing::Test {
     static void AddTables(SharedGameConfig& config) {
         AddModules(config, {{"bot", ModuleType::Skeleton},
@@ -89,7 +89,7 @@ TEST_F(TutorialStep, GivesEverybodyTheSameState) {
     const auto state = [&] { return player.Bytes(Purpose::Persisted); };
     const std::string first = state();
     player.messages.clear();
-    ASSERT_EQ(Sync("another"), ActionResult::Success); // again, it changes nothing
+    ASSERT_EQ(Sync("another"), ActionResult::Success); // the second call changes nothing
     EXPECT_TRUE(state() == first);
     EXPECT_THAT(player.messages, ElementsAre("PlayerExperienceUpdatedMessage"));
 
@@ -110,7 +110,7 @@ TEST_F(TutorialStep, GivesEverybodyTheSameState) {
 TEST_F(TutorialStep, NeedsAnIdForANewRobot) {
     EXPECT_EQ(Sync(""), ActionResult::RobotDoesntExist);
     EXPECT_EQ(Squad(), (List<Text>{"", "", ""}));
-    EXPECT_EQ(player.Currencies().GetAmount(Vettle), 70); // the rest is done nevertheless
+    EXPECT_EQ(player.Currencies().GetAmount(Vettle), 70); // everything else is replaced in any case
 }
 
 } // namespace

@@ -10,7 +10,7 @@ namespace vettle {
 namespace {
 
 struct Present {
-    const char* feature; // as analytics know it
+    const char* feature; // its name in the analytics
     Poly<PlayerActionRoot> claim;
 };
 
@@ -41,7 +41,8 @@ TEST(UnlockReward, ComesOnceForEachFeature) {
         EXPECT_EQ(event.sourceExtraInfo, present.feature);
         EXPECT_EQ(present.claim->Run(player, true), PlatformResult::RewardAlreadyClaimed);
     }
-    EXPECT_EQ(player.Do(ClaimTowerUnlockRewardAction("Scissors")), PlatformResult::UnknownError); // never recorded
+    // the player has no such tower
+    EXPECT_EQ(player.Do(ClaimTowerUnlockRewardAction("Scissors")), PlatformResult::UnknownError);
     EXPECT_EQ(player.Do(ClaimTowerUnlockRewardAction()), PlatformResult::UnknownError);
     EXPECT_EQ(player.Currencies().GetAmount(CurrenciesType::Didivar), owned);
 }
