@@ -31,9 +31,9 @@ struct TournamentDailyStreak {
     void ResetStreak(EpochTime now);           // starts a new day; a reward that was earned before can still be claimed
     void StartProgression(EpochTime now) { progressionStartTime = now; }
     void CollectPoints(int points);
-    // closes the previous day's reward if it is open, otherwise today's
+    // Closes the reward of the previous day if it is open, otherwise today's.
     void HandleRewardClaimed();
-    void KeepRewardOfLastSeason(const TournamentDailyStreak& last); // keeps an unclaimed reward claimable
+    void KeepRewardOfLastSeason(const TournamentDailyStreak& last); // the player can still claim it
     bool IsOfLastSeason() const; // true while the reward to claim is one that was kept from last season
 
     static void Describe(Record<TournamentDailyStreak>& record);

@@ -14,7 +14,7 @@ namespace vettle {
 
 namespace {
 
-// null if the player has no such module
+// Returns null if the player has no such module.
 Owned<PlayerFullSquadModuleData> Snapshot(PlayerModel& player, const ModuleTemplateId& id) {
     const ModuleSaveData* module = id.IsNull() ? nullptr : player.Inventory().FindModule(id);
     if (!module || !module->sharedData) return {};

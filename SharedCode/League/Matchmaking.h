@@ -62,7 +62,7 @@ struct TournamentDivisionClientBattleJournal {
     EpochTime lastClientVisitTime;
     EpochTime lastAnalyticsSentTime;
 
-    // removes the oldest entry if the journal is full
+    // Removes the oldest entry if the journal is full.
     void AddJournalEntry(Owned<TournamentDivisionClientBattleJournalEntry> entry);
 
     static void Describe(Record<TournamentDivisionClientBattleJournal>& record);

@@ -7,7 +7,7 @@
 namespace vettle {
 
 struct PlayerRefreshTournamentMatchmakingEnemiesAction final : PlayerSynchronizedServerAction {
-    // null if the server found none; then the refresh is free
+    // Null if the server found none. Then the refresh is free.
     List<TournamentDivisionClientMatchmakingEnemyEntry> enemies;
 
     ActionOutcome Execute(PlayerModel& player, bool commit) const override;

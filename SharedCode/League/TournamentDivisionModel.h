@@ -38,7 +38,7 @@ struct TournamentDivisionModel : DivisionModelBase {
     Owned<TournamentLeagueScoringInfo> scoringInfo;
     ConfigPtr<TournamentLeagueRewardsInfo> rewardsInfo;
     ModelDuration avatarsSynchCheckRate;
-    // in old saves, from before participants had indexes
+    // Only in old saves, from before participants had indexes.
     OrderedMap<EntityId, Owned<TournamentDivisionParticipantState>> legacyParticipants;
     OrderedMap<int, Owned<TournamentDivisionParticipantState>> participants; // by index
 

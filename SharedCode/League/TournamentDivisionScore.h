@@ -25,7 +25,7 @@ struct TournamentDivisionScore : BackendDivisionScore {
     int score = 0;
     EpochTime lastActionAt;
 
-    // of two equal scores, the one that was reached first ranks higher
+    // Of two equal scores, the one that was reached first ranks higher.
     int CompareTo(const BackendDivisionScore& other) const override;
     static void Describe(Record<TournamentDivisionScore>& record);
 };

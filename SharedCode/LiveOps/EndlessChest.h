@@ -21,7 +21,7 @@ struct IEndlessChestHost {
     virtual int GetEndlessChestUnlockStageNumber(const PlayerModel& player) const = 0; // for display
     virtual RewardSource GetEndlessChestAnalyticsSource() const = 0;
 
-    // earned chests keep their pool when operators change the event
+    // Earned chests keep their pool when operators change the event.
     void KeepEarnedChests(EndlessChestContent& planned) const {
         if (endlessChestEarnedCount > 0) planned.endlessChestId = EndlessChestId();
     }
@@ -30,7 +30,7 @@ struct IEndlessChestHost {
 namespace EndlessChestLogic {
 const EndlessChestConfig* FindConfig(const PlayerModel& player, const IEndlessChestHost& host);
 void AddProgress(PlayerModel& player, IEndlessChestHost& host, std::int64_t amount);
-// claims all earned chests, at most `kMostDraws` at once
+// Claims all earned chests, at most `kMostDraws` at once.
 void Claim(PlayerModel& player, IEndlessChestHost& host, GrantRecorder& grants);
 } // namespace EndlessChestLogic
 

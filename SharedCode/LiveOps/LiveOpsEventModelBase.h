@@ -13,7 +13,7 @@ struct LiveOpsEventModelRoot : PlayerLiveOpsEventModel {
     EventToClientLifecycle eventLifecycle{}; // the client's progress with the event, independent of the phase
 
     bool IsInActivePhase() const { return IsActivePhase(phase); }
-    // overridden by events that have their own time for each player
+    // Events that have their own time for each player override this.
     virtual bool IsOnForPlayer() const { return IsInActivePhase(); }
     virtual bool IsOverAt(EpochTime) const { return !IsOnForPlayer(); } // may be true before the phase changes
     bool IsAcceptedOnClient() const { return eventLifecycle == EventToClientLifecycle::Accepted; }

@@ -16,7 +16,7 @@ static RewardSource SourceOf(const Poly<BackendInGameMail>& contents) {
 
 void VettlePlayerMailItem::ConsumeRewards(PlayerModelBase& base) {
     PlayerModel& player = AsPlayer(base);
-    // throws before anything is granted
+    // Throws before anything is granted.
     const List<Poly<PlayerReward>> rewards = AsPlayerRewards(contents->ConsumableRewards());
     const RewardSource source = SourceOf(contents);
     GrantRecorder grants;

@@ -15,7 +15,7 @@ struct LevelOverrides {
     OrderedMap<ModuleTemplateId, ModuleDataOverride> moduleOverrides;
 
     ModuleDataOverride GetOverride(const ModuleTemplateId& templateId) const { // zeros if the module has none
-        // the usual case, and battles call this often
+        // This is the usual case, and battles call this function often.
         if (moduleOverrides.IsEmpty()) return {};
         const ModuleDataOverride* found = moduleOverrides.Find(templateId);
         return found ? *found : ModuleDataOverride();

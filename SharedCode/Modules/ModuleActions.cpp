@@ -18,7 +18,7 @@ namespace vettle {
 ActionOutcome CreateModuleAction::Execute(PlayerModel& player, bool commit) const {
     const ModuleSharedData* module = player.Config().modulesConfig.Find(_templateId);
     if (!module) return ActionResult::ModuleDoesntExist;
-    // no robot could use such a module
+    // No robot could use such a module.
     if (_level < 0 || _level > module->GetMaxLevel()) return PlatformResult::UnknownError;
     if (commit) player.Inventory().AddModule(player, _templateId, _level, EmptyRewardSource);
     return ActionResult::Success;

@@ -44,7 +44,7 @@ struct IPromoAutoShowSettings {
 template <class Group> struct PromoAutoShowSettingsOf final : IPromoAutoShowSettings {
     List<Group> fatigueGroups;
 
-    // skips unknown groups
+    // Skips unknown groups.
     std::vector<const FatigueGroupInfo*> GetFatigueGroups(const SharedGameConfig& config) const override;
 
     static void Describe(Record<PromoAutoShowSettingsOf>& record);

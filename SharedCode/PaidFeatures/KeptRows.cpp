@@ -29,7 +29,7 @@ static void AddRowsOfSeason(const TournamentDivisionModel& division, List<KeptRo
     if (!division.rewardsInfo) return;
     const Text rewards = division.rewardsInfo->rewardsId.AsText();
     rows.Add({.table = "TournamentLeagueRewards", .key = rewards, .from = kOnlyWhenGone});
-    // of two entries for the same row, the last one counts
+    // Of two entries for the same row, the last one counts.
     rows.Add({.table = "TournamentLeagueRewards", .key = rewards, .until = division.endsAt});
 }
 
@@ -50,7 +50,7 @@ List<KeptRow> FindKeptRows(PlayerModelBase& base, const DivisionModelBase* divis
         const BossFightRewardsConfig* const rewards = boss->FindRewardsConfig(player);
         if (!rewards || !boss->schedule) continue;
         KeptRow& row = rows.Add({.table = "BossFightRewardsConfigs", .key = rewards->configId.AsText()});
-        // operators may still change the rewards until the event ends
+        // Operators may still change the rewards until the event ends.
         if (!boss->isPremiumUnlocked && !boss->HasCompletedRewardsToClaim(*rewards))
             row.from = boss->schedule->EnabledEndTime();
     }

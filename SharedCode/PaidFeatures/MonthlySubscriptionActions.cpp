@@ -16,7 +16,7 @@ ActionOutcome MonthlySubscriptionClaimDailyRewardAction::Execute(PlayerModel& pl
     if (subscription.IsDayClaimed(dayIndex)) return ActionResult::MonthlySubscriptionRewardAlreadyClaimed;
     if (!commit) return ActionResult::Success;
 
-    // read here, because the last claim may reset `activeConfig`
+    // This is read here because the last claim may reset `activeConfig`.
     const MonthlySubscriptionConfig& config = *subscription.activeConfig;
     GrantRecorder grants;
     const RewardSource source = MonthlySubscriptionRewardSource(dayIndex);

@@ -26,7 +26,7 @@ struct MonthlySubscriptionConfig {
     Owned<AssetKeyId> tabletAssetKey;
     Owned<AssetKeyId> idleIncomeBadgeAssetKey;
 
-    // requires all segments; for an offer, one is enough
+    // The player must be in all segments. For an offer, one is enough.
     bool MatchesPlayerSegments(const PlayerModelBase& player) const;
 
     static void Describe(Record<MonthlySubscriptionConfig>& record);

@@ -61,7 +61,7 @@ struct MonthlySubscriptionData {
     int GetIdleIncomeMultiplier(EpochTime now) const {
         return activeConfig && !IsExpired(now) ? kIdleIncomeMultiplier : 1;
     }
-    // call once in each tick; the first tick after the end still gets the higher income
+    // Call this once in each tick. The first tick after the end still gets the higher income.
     int ConsumeIdleIncomeTickMultiplier(EpochTime now);
 
     static void Describe(Record<MonthlySubscriptionData>& record);

@@ -4,7 +4,7 @@ namespace vettle {
 
 inline constexpr int kMinPlayerNameLength = 3, kMaxPlayerNameLength = 20; // in characters
 
-// also false for control characters, and for a blank at the start or the end
+// Returns false for a wrong length, for control characters, and for a blank at the start or the end.
 bool ValidatePlayerName(std::string_view name);
 
 } // namespace vettle

@@ -16,7 +16,7 @@ void RiskyCurrencyAccrualEntry::Add(std::int64_t amount, EpochTime now, ModelDur
     recentAccruals.Add(RiskyCurrencyAccrual{now, amount});
     Prune(now, window);
     if (recentAccruals.Size() <= kMostRecent) return;
-    // the sum keeps the later time, so the older amount counts a little longer
+    // The sum keeps the later time, so the older amount counts a little longer.
     recentAccruals[1]->amount += recentAccruals[0]->amount;
     recentAccruals.RemoveAt(0);
 }

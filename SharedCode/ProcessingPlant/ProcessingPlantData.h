@@ -51,7 +51,7 @@ struct Outcome {
     int scrapDustAmount = 0;
 };
 ResolveResult TryResolve(const PlayerModel& player, const ModuleTemplateId& module, int amount, Outcome& outcome);
-// true if a setting or a locked feature prevents the conversion, false for errors
+// Returns true if a setting or a locked feature prevents the conversion, and false for errors.
 bool IsNotConvertedByDesign(ResolveResult result);
 } // namespace BlueprintAutoConversion
 

@@ -28,7 +28,7 @@ void PlayerReward::Consume(PlayerModel& player, const RewardSource& source, Gran
 }
 
 bool PlayerReward::CanBeGranted(const PlayerModelBase& player) const {
-    // the functions that find events take no constant player
+    // The functions that find events take no constant player.
     PlayerModel& asked = AsPlayer(const_cast<PlayerModelBase&>(player));
     return MissingIn(asked.Config(), *this).empty() && IsOfUse(asked);
 }

@@ -27,8 +27,8 @@ struct PlayerReward : PlayerRewardRoot {
     static void Describe(Record<PlayerReward>& record);
 
 protected:
-    // Returns false if the reward would change nothing now. The configuration has everything that the reward refers to:
-    // this was checked before.
+    // Returns false if granting the reward now would change nothing. Called only if the configuration has everything
+    // that the reward refers to.
     virtual bool IsOfUse(PlayerModel&) const { return true; }
     // Grants the reward and records what was granted: the reward itself, or the rewards that replace it.
     virtual void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const = 0;

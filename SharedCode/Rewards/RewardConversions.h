@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-// throws for null and for rewards of another type
+// Throws for null and for rewards of another type.
 Poly<PlayerReward> AsPlayerReward(const Poly<PlayerRewardRoot>& reward);
 List<Poly<PlayerReward>> AsPlayerRewards(const List<Poly<PlayerRewardRoot>>& rewards); // skips null entries
 // The rewards that a purchase grants. Random rewards are drawn by this call.

@@ -21,7 +21,7 @@ struct RobotsData {
     const RobotSaveData* TryGetRobotBySkeleton(const ModuleTemplateId& skeletonId) const;
 
     Owned<RobotSaveData>& AddRobot(Text id, Text name, const ModuleSharedData& skeleton);
-    // false if there is no such robot or no slot fits
+    // Returns false if there is no such robot or if no slot fits.
     bool AttachModule(const Text& robotId, const ModuleSharedData& module);
     // Detaches the module from the robot that has it, and returns that robot. Null if no robot has it. A skeleton is
     // not detached, but its robot is returned.

@@ -43,7 +43,7 @@ struct RollingOffersEventContent : LiveOpsEventContent {
     Owned<TLEPromoAutoShowSettings> promoAutoShow;
 
     void Validate(ConfigValidationResult& problems, const SharedConfigBase& config) const override;
-    // each event has its own tab
+    // Each event has its own tab.
     bool ShouldWarnAboutOverlapWith(const LiveOpsEventContent&) const override { return false; }
     static void Describe(Record<RollingOffersEventContent>& record);
 };

@@ -23,7 +23,7 @@ struct RollingOffersEventModel : LiveOpsEventModelBase<RollingOffersEventContent
     bool IsCurrentOfferFree() const;
     bool CanPurchaseOffer(int index) const { return index == currentOfferIndex && !IsSequenceCompleted(); }
     void CompleteOfferPurchase(PlayerModel& player, int index, List<Poly<PlayerReward>> granted);
-    // nothing to keep: each purchase grants its rewards at once
+    // There is nothing to keep, because each purchase grants its rewards at once.
     void KeepReachedIn(RollingOffersEventContent&, PlayerModelBase&) const override {}
 
     static void Describe(Record<RollingOffersEventModel>& record);

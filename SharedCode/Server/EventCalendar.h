@@ -27,7 +27,7 @@ private:
         bool canBeJoined = true;                  // false if the player must not join it now
         const PlayerLiveOpsEventModel* joined = nullptr;
     };
-    // those between preview and review, and the next one of each event
+    // Returns the occurrences between preview and review, and the next one of each event.
     std::vector<Occurrence> OccurrencesNow(PlayerModelBase& player) const;
     void FindJoined(PlayerModelBase& player, std::vector<Occurrence>& occurrences) const;
     void RememberTemplates(ServerContext& context);

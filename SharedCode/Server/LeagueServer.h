@@ -27,7 +27,7 @@ public:
     void Update(ServerContext& context) override;
     bool Receive(const BackendMessage& request, ServerContext& context) override;
 
-    // of a battle in which the player attacked
+    // Call this for battles in which the player attacked.
     void OnBattleFinished(const TournamentLeagueBattleResultInfo& battle, ServerContext& context);
 
 private:

@@ -19,7 +19,7 @@ struct TaskModifierValue {
 
 struct TaskConfigBase : Polymorphic {
     virtual TaskType Type() const = 0;
-    // the possible ones, in their saved order
+    // The possible modifiers, in their saved order.
     virtual std::span<const TaskModifierKind> Modifiers() const { return {}; }
     virtual std::optional<int> ValueOf(TaskModifierKind) const { return {}; } // none if the designer set none
     virtual void SetModifier(TaskModifierValue modifier);

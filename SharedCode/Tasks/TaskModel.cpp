@@ -16,7 +16,7 @@ void TaskModelBase::ApplyProgress(int amount) {
 
 static bool Passes(const TaskConfigBase& config, const TaskFact& fact) {
     for (const TaskModifierKind kind : config.Modifiers()) {
-        // these are not conditions
+        // These are not conditions.
         if (kind == TaskModifierKind::BattleCount || kind == TaskModifierKind::EffectType) continue;
         const std::optional<int> wanted = config.ValueOf(kind);
         if (!wanted || TaskModifierValue{kind, *wanted}.IsAny()) continue;

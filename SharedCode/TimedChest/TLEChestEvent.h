@@ -53,7 +53,7 @@ struct TLEChestEventContent : LiveOpsEventContent {
     List<Poly<TLEChestWidgetBase>> widgets;
 
     void Validate(ConfigValidationResult& problems, const SharedConfigBase& config) const override;
-    // true if both events use the same keys
+    // Returns true if both events use the same keys.
     bool ShouldWarnAboutOverlapWith(const LiveOpsEventContent& other) const override;
     static void Describe(Record<TLEChestEventContent>& record);
 };
@@ -87,10 +87,10 @@ struct TLEChestEventModel : LiveOpsEventModelBase<TLEChestEventContent> {
     bool IsGuaranteeRewardAvailable() const;
     bool IsNewModuleGuaranteePossible(const PlayerModel& player) const;
     ChestPool GetPool() const; // all rewards of the chest
-    // only the guaranteed rewards if the next drop has a guarantee
+    // Contains only guaranteed rewards if the next drop has a guarantee.
     ChestPool GetPoolOfNextDrop(const PlayerModel& player) const;
 
-    // negative to spend keys; does not check the balance
+    // A negative amount spends keys. This does not check the balance.
     void AddKeys(PlayerModel& player, const RewardSource& source, int amount);
     bool IsKeyConsumePossible() const;
     bool WaitsForPlayer() const override { return keysAmount > 0; } // unused keys are converted after the event

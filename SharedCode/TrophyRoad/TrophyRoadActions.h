@@ -12,7 +12,7 @@ public:
     ConsumeTrophyRoadItemRewardsAction(int targetLevel, RewardSource analyticsSource)
         : _targetLevel(targetLevel), _analyticsSource(std::move(analyticsSource)) {}
 
-    // succeeds without any check if `commit` is false
+    // Without `commit`, this succeeds without any check.
     ActionOutcome Execute(PlayerModel& player, bool commit) const override;
     static void Describe(Record<ConsumeTrophyRoadItemRewardsAction>& record);
 

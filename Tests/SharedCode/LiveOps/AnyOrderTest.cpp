@@ -258,7 +258,7 @@ TEST(EveryAction, FindsAPlayerInOrderWhateverCameBefore) {
                 reloaded.EditAnEvent(sameEdit);
                 for (BusyPlayer* each : {&player, &reloaded}) {
                     each->Pass(20min);
-                    // an earlier action may have removed the robot
+                    // An earlier action may have removed the robot.
                     (void)each->Do(CreateRobotAction("a", "Ann", "bones"));
                 }
                 reloaded.Reload();

@@ -43,7 +43,7 @@ TEST(Map, HardestDifficultyFallsOnlyByForce) {
     const auto assign = [&player](LevelDifficulty difficulty, bool forceWrite) {
         return player.Do(AssignHardestUsedDifficultyAction(Junkyard, difficulty, forceWrite));
     };
-    // the player has no progress there yet
+    // The player has no progress there yet.
     EXPECT_EQ(assign(LevelDifficulty::Hard, true), PlatformResult::UnknownError);
     const SectorProgressData& sector = player.Map().AddSectorProgress(Junkyard);
     EXPECT_EQ(assign(LevelDifficulty::Hard, false), ActionResult::Success);

@@ -14,7 +14,7 @@ TEST(Characteristics, BetweenTwoRowsTheyGrowByWholeNumbersRoundedUp) {
     for (const Case& c : {
              Case{"at a row", 10, 12, 6, 12},
              Case{"half of 2", 10, 12, 3, 11},
-             // a third of -1 is truncated, so three of them are a little more than -1 and round up to 0
+             // The third of -1 is truncated. Three of them are a little more than -1 and round up to 0.
              Case{"half of -2", 12, 10, 3, 12},
              Case{"a third of 10", 0, 10, 2, 4},
              Case{"two thirds of 10", 0, 10, 4, 7},

@@ -34,7 +34,7 @@ TEST_F(ModuleActionsTest, LevelUpPaysEveryPartOfThePriceOrNothing) {
     Own(player, {"torso", "torso"});
     Give(CurrenciesType::Vettle, 300);
     EXPECT_EQ(player.Do(LevelUpModuleAction("torso")), ActionResult::Success);
-    // the milestone also costs Didivar
+    // The milestone also costs Didivar.
     EXPECT_EQ(player.Do(LevelUpModuleAction("torso")), ActionResult::NotEnoughResources);
     Give(CurrenciesType::Didivar, 10);
 

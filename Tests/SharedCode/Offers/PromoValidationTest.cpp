@@ -34,7 +34,7 @@ TEST(Promotions, LimitHowOftenTheyOpen) {
              Case{"no period", {1, {}}, {"P.Cappings[0].Period"}, {"P.Cappings[0].Period"}},
              Case{"negative",
                   {-1, {}},
-                  // reported twice, because there is no valid limit either
+                  // This is reported twice, because there is no valid limit either.
                   {"P.Cappings[0].Count", "P.Cappings[0].Count"},
                   {"P.Cappings[0].Count"}},
          }) {
@@ -63,7 +63,7 @@ TEST(Promotions, OfEventsNameTheirGroupsAndIcons) {
 
     PromoEntrySettings entry;
     EXPECT_THAT(FindProblems(entry, "PromoEntry"), IsEmpty());
-    // null means the first value, as in the operators' form
+    // Null means the first value, as in the operators' form.
     entry = FromJson<PromoEntrySettings>(R"({"Locations": [null, "Map"]})");
     EXPECT_THAT(entry.locations, ElementsAre(LocationId::Workshop, LocationId::Map));
     EXPECT_THAT(FieldsOf(FindProblems(entry, "PromoEntry")), ElementsAre("PromoEntry.EntryIcon"));

@@ -42,7 +42,7 @@ TEST(PlayerLife, NewPlayerIsSeededFromTheMomentOfCreation) {
 
     player.GameOnInitialLogin();
     EXPECT_EQ(player.Currencies().GetAmount(Vettle), 500);
-    // the analytics events are deferred
+    // The analytics events are deferred.
     EXPECT_THAT(player.messages, testing::Each(testing::Eq("CurrencyUpdatedMessage")));
 }
 

@@ -64,7 +64,7 @@ TEST(PlayerRepairs, MendRobotsAndSquads) {
     EXPECT_TRUE(player.Robots().TryGetRobot("c"));
     EXPECT_EQ(player.Artifacts().CountOf(chip), 1) << "what it wore stays the player's";
     EXPECT_THAT(Ids(player.Squads().squads[0]->robots), ElementsAre("a", "", ""));
-    // only the first squad is repaired
+    // Only the first squad is repaired.
     EXPECT_THAT(Ids(player.Squads().squads[1]->robots), ElementsAre("b", "gone", "null"));
     EXPECT_THAT(player.log, Contains("[PROBLEMATIC PLAYER] PlayerId=1, PlayerName=Rusty, Issues: "
                                      "Duplicate robot IDs: a | Duplicate robots in squad: a"));

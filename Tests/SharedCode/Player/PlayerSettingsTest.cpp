@@ -17,7 +17,7 @@ TEST(ProfileFrames, OnlyOwnedOnesCanBeSelected) {
     player.ProfileFrames().acquieredFrames.Add(BetaPlayerFrame);
     for (int i = 0; i < 2; ++i) EXPECT_EQ(player.Do(SelectProfileFrameAction(BetaPlayerFrame)), ActionResult::Success);
     EXPECT_EQ(player.ProfileFrames().selectedFrame, BetaPlayerFrame);
-    // the second selection changes nothing
+    // The second selection changes nothing.
     EXPECT_EQ(player.messages, std::vector<std::string>{"ProfileFrameSelectedMessage"});
 }
 

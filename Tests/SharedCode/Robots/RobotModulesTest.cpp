@@ -109,7 +109,7 @@ TEST_F(RobotModules, WhichSkeletonARobotCanHave) {
     EXPECT_EQ(player.Do(CreateRobotAction("c", "Cat", "wings")), ActionResult::ModuleNotInInventory);
 
     EXPECT_EQ(player.Do(SetRobotModulesAction("a", {"torso"})), ActionResult::Success);
-    // the robot's own skeleton
+    // This is the robot's own skeleton.
     EXPECT_EQ(player.Do(ChangeRobotSkeletonAction("a", "bones")), ActionResult::ModuleIsInUse);
     EXPECT_EQ(player.Do(ChangeRobotSkeletonAction("c", "twig")), ActionResult::RobotDoesntExist);
     EXPECT_EQ(player.Do(ChangeRobotSkeletonAction("a", "twig")), ActionResult::InvalidEnergy);

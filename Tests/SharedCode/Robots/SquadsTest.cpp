@@ -73,7 +73,7 @@ TEST_F(Squads, ARemovedRobotLeavesAllOfThem) {
     RemoveRobotAction::RemoveRobot(player, "a");
     EXPECT_EQ(Squad(0), (List<Text>{"", Text(), Text()}));
     EXPECT_EQ(Squad(1), (List<Text>{Text(), "", Text()}));
-    // this list becomes shorter instead
+    // This list becomes shorter instead.
     EXPECT_EQ(player.TournamentState()->defenceSquad->robots, (List<Text>{"b", Text()}));
     EXPECT_EQ(player.Robots().robots.Size(), 1);
     EXPECT_EQ(player.Artifacts().CountOf(chip), 1);

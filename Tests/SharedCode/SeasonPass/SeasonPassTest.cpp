@@ -57,7 +57,7 @@ struct SeasonPlayer : TestPlayer {
         EXPECT_EQ(Do(ActivateSeasonPassAction(kSeason)), ActionResult::Success);
     }
     SeasonPassEventModel& Season() { return *vettle::FindEvent<SeasonPassEventModel>(*this, kSeason); }
-    // adds a premium reward to the first stage
+    // Adds a premium reward to the first stage.
     void PutPremiumInto(List<Poly<PlayerReward>> SeasonPassStage::* rewards) {
         SeasonPassEventContent season = *Season().EventContent();
         ((*season.chapters[0]->stages[0]).*rewards).Add(SeasonPassPremiumReward(0, 0));

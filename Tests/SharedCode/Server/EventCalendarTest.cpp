@@ -29,9 +29,9 @@ struct OneCopy : ServerContext {
     ServerGameConfig config;
 };
 
-static std::shared_ptr<const OperationsPlan>
-// starts on this day of November 2023 and lasts a week
-SpringClean(int day, List<ConfigRef<PlayerSegmentInfoBase>> segments = {}) {
+// The event starts on this day of November 2023 and lasts a week.
+static std::shared_ptr<const OperationsPlan> SpringClean(int day,
+                                                         List<ConfigRef<PlayerSegmentInfoBase>> segments = {}) {
     RecurringCalendarSchedule schedule;
     schedule.start = {2023, 11, day};
     schedule.duration = {.days = 7};

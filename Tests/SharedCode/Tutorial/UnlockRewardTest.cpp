@@ -41,7 +41,7 @@ TEST(UnlockReward, ComesOnceForEachFeature) {
         EXPECT_EQ(event.sourceExtraInfo, present.feature);
         EXPECT_EQ(present.claim->Run(player, true), PlatformResult::RewardAlreadyClaimed);
     }
-    // the player has no such tower
+    // The player has no such tower.
     EXPECT_EQ(player.Do(ClaimTowerUnlockRewardAction("Scissors")), PlatformResult::UnknownError);
     EXPECT_EQ(player.Do(ClaimTowerUnlockRewardAction()), PlatformResult::UnknownError);
     EXPECT_EQ(player.Currencies().GetAmount(CurrenciesType::Didivar), owned);
