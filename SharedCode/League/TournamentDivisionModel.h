@@ -46,8 +46,7 @@ struct TournamentDivisionModel : DivisionModelBase {
     TournamentDivisionParticipantState& AddOrUpdateParticipant(int index, EntityId id,
                                                                const TournamentDivisionParticipantAvatar& avatar);
 
-    // A listener is called when an action changes the division. Copies of the division do not inherit it. Null removes
-    // it.
+    // Actions that change the division call its listeners. Copies of the division have none. Null removes a listener.
     void SetServerListener(ITournamentDivisionModelServerListener* listener) { _listeners.server = listener; }
     void SetClientListener(ITournamentDivisionModelClientListener* listener) { _listeners.client = listener; }
     ITournamentDivisionModelServerListener& ServerListener();

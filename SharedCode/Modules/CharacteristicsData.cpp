@@ -14,7 +14,7 @@ struct Characteristic {
 };
 
 constexpr std::array kCharacteristics{
-    // These have the order of `SingleCharacteristicType` and of the saved tags.
+    // The order is that of `SingleCharacteristicType` and of the saved tags.
     Characteristic{"attack", &CharacteristicsData::attack, &CharacteristicsDataFloat::attack},
     Characteristic{"health", &CharacteristicsData::health, &CharacteristicsDataFloat::health},
     Characteristic{"defense", &CharacteristicsData::defense, &CharacteristicsDataFloat::defense},

@@ -88,7 +88,7 @@ struct PlayerModel : PlayerModelBase {
     PlayerStatistics& Stats();
     ShopOfferGroupsModel& OfferGroups();
     TournamentDivisionClientState* TournamentState(); // null until the league is unlocked
-    PlayerServerListener& ServerListener();           // hears of events that only the server handles
+    PlayerServerListener& ServerListener();           // receives events that only the server handles
     void SetServerListener(PlayerServerListener* listener) { _server.listener = listener; }
 
     bool IsNewPlayer() const; // true until a phase of the main tutorial is completed

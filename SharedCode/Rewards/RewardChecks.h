@@ -1,4 +1,4 @@
-// Questions about rewards that the checks of the configuration ask.
+// Functions with which the checks of the configuration examine rewards.
 #pragma once
 
 #include "SharedCode/Rewards/PlayerReward.h"

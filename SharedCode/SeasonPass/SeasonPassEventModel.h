@@ -92,7 +92,7 @@ struct SeasonPassEventModel final : LiveOpsEventModelBase<SeasonPassEventContent
     // `stagesToComplete` in any case.
     bool CanSellPremiumPlus(int chapter, int extraPoints, int& stagesToComplete) const;
     // Returns true if the premium track would unlock rewards now, or if there is time to earn some. Otherwise the shop
-    // does not sell it, and a paid one waits.
+    // does not sell it, and one that was paid for is delivered later.
     bool IsPremiumOfUse(int chapter, int extraPoints, EpochTime now) const;
 
     const List<Poly<PlayerReward>>& RewardsOf(StageId id, Track track) const; // empty if there is no such stage

@@ -32,7 +32,7 @@ Fix64 PowerOfSquad(const PlayerFullSquadData& data, const SharedGameConfig& conf
     return GetSquadPower(squad, config.powerConstants);
 }
 
-// The best power counts too, so that a weak defence squad does not bring a strong player among beginners.
+// The best power counts too, so that a weak defence squad does not put a strong player among beginners.
 int PowerFor(PlayerModel& player) {
     const Owned<PlayerFullSquadData> defenders = MakeAvatar(player).squadData;
     const int power = defenders ? PowerOfSquad(*defenders, player.Config()).FloorToInt() : 0;
@@ -373,7 +373,7 @@ std::optional<LeagueServer::BotBattle> LeagueServer::DrawBotBattle(TournamentDiv
                                                                    const SharedGameConfig& config, int self) {
     const int count = division.nextParticipantIdx;
     const int attacker = _state.random.NextInt(count), defender = _state.random.NextInt(count);
-    if (attacker == defender || attacker == self) return std::nullopt; // the player starts the own attacks
+    if (attacker == defender || attacker == self) return std::nullopt; // the player's own attacks are real battles
     const Fix64 chance =
         SkipBattleVictoryChance(config, PowerOf(division, config, attacker), PowerOf(division, config, defender));
     return BotBattle{attacker, defender, _state.random.NextFix64() < chance};
