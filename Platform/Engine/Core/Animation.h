@@ -1,4 +1,4 @@
-// Animations as data: a name, a length and the keys that the rules wait for. What they look like is drawn elsewhere.
+// Animations as data: a name, a length and the keys that the game's rules wait for. `Timeline` describes the movement.
 #pragma once
 
 #include "Platform/Engine/Core/Clock.h"
@@ -7,24 +7,25 @@ namespace vettle {
 
 struct AnimationKey {
     Duration time;
-    std::string name; // what is to happen
+    std::string name; // the event that happens at this time
     int number = 0;
 };
 
 struct Animation {
     std::string name;
     Duration length = {};
-    std::vector<AnimationKey> keys = {}; // by time
-    std::string pose = {};               // of a skeleton: in which it is shown
+    std::vector<AnimationKey> keys = {}; // sorted by time
+    std::string pose = {};               // the pose that a skeleton shows during the animation
 };
 
-// Goes through an animation once and tells the keys that it passes.
+// Plays an animation once and reports the keys that it passes.
 class Playhead {
 public:
     void Start(const Animation& animation, Duration at = {});
     void Stop() { _isOver = true; }
 
-    // What is left of the time when it reaches the end. A key may start another animation, which then counts.
+    // Returns the time left over when the animation ends, otherwise null. `tell` may start another animation or stop
+    // this one; the result is then null.
     std::optional<Duration> Advance(Duration passed, const std::function<void(const AnimationKey&)>& tell);
 
     Duration Time() const { return _time; }

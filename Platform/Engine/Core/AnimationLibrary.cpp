@@ -18,7 +18,7 @@ static Animation ReadAnimation(const Json& json) {
     return animation;
 }
 
-// One value, or those at the beginning and the end.
+// The value of a row is either the end value, or a list of the start and the end value.
 static TimelineRow ReadRow(const Json& json) {
     TimelineRow row{Seconds(json.at(0)), Seconds(json.at(1)), json.at(2), json.at(3)};
     const Json& value = json.at(4);
@@ -40,7 +40,7 @@ static Timeline ReadTimeline(const Json& json) {
     return rows;
 }
 
-// "Idle", or a list of names and of pairs, each a name and its condition.
+// The JSON is one name, or a list. An item of the list is a name, or a pair of a name and its condition.
 static std::vector<NextState> ReadNext(const Json& json) {
     if (json.is_string()) return {{json}};
     std::vector<NextState> next;
@@ -60,7 +60,7 @@ static AnimatorState ReadState(const Json& json) {
     return state;
 }
 
-// Of each name, all rows that `read` understands.
+// Reads each named list of rows in `json` into `tables`.
 template <class Row>
 static void ReadAll(const Json& json, Row (*read)(const Json&),
                     std::map<std::string, std::shared_ptr<const std::vector<Row>>, std::less<>>& tables) {

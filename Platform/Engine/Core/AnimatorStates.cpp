@@ -60,7 +60,8 @@ void AnimatorStates::Advance(int index, Duration passed) {
         Show(layer);
         if (!left) return;
         if (layer.state->length > Duration())
-            entered = 0; // states without length must not follow each other for ever
+            // `entered` counts the states without length in a row, so that they can't follow each other forever
+            entered = 0;
         else
             ++entered;
         if (layer.state->isLooping) {
@@ -73,7 +74,7 @@ void AnimatorStates::Advance(int index, Duration passed) {
     }
 }
 
-// Whoever else moves the same parts is left alone while the time stands still.
+// Does nothing while the time stands still, so that other code can move the same parts.
 void AnimatorStates::Show(Layer& layer) {
     const Duration time = layer.playhead.Time();
     if (!layer.motion || std::exchange(layer.shown, time) == time) return;

@@ -1,4 +1,4 @@
-// What the keys of the catalogue lead to, and references that keep it loaded.
+// Loaded assets of the catalogue, and references that keep them loaded.
 #pragma once
 
 #include "Platform/Engine/Core/Flows.h"
@@ -7,11 +7,12 @@ namespace vettle {
 
 class Node;
 
-// A record, a clip or the template of a tree. Nobody changes it.
+// A record, an audio clip or the template of a node tree. Never changes after loading.
 class LoadedAsset {
 public:
     virtual ~LoadedAsset() = default;
-    // Of a template: a node of its class that is never part of the scene, only asked for its components.
+    // For a template: a node of its class that is never part of the scene and only serves to look up components.
+    // Otherwise null.
     virtual const Node* Prototype() const { return nullptr; }
 };
 
@@ -21,7 +22,7 @@ public:
     const T record;
 };
 
-// Null when it is something else, or a template without that component.
+// Returns null if the asset has another type, or is a template without that component.
 template <class T, class Tree = Node> const T* AssetAs(const LoadedAsset& asset) {
     if constexpr (std::derived_from<T, LoadedAsset>)
         return dynamic_cast<const T*>(&asset);
@@ -34,23 +35,23 @@ template <class T, class Tree = Node> const T* AssetAs(const LoadedAsset& asset)
     }
 }
 
-enum class LoadStatus { None = 0, Succeeded = 1, Failed = 2 }; // None: it still runs
+enum class LoadStatus { None = 0, Succeeded = 1, Failed = 2 }; // None: still running
 
-// One load or download. The catalogue forgets it when nobody holds it any more.
+// One load or download. The catalogue forgets it when the last handle is gone.
 class AssetLoad {
 public:
     bool IsDone() const { return status != LoadStatus::None; }
     std::int64_t DownloadedBytes() const;
 
     LoadStatus status = LoadStatus::None;
-    std::shared_ptr<const LoadedAsset> asset; // of a load that succeeded
+    std::shared_ptr<const LoadedAsset> asset; // set if the load succeeded
     std::int64_t totalBytes = 0;
     Duration start, length;
-    Completion<> finished; // also when it failed
+    Completion<> finished; // completes after a failure too
 };
 using LoadHandle = std::shared_ptr<const AssetLoad>;
 
-// A counted claim. Empty when the load failed or brought something else.
+// Keeps its asset loaded. Empty if the load failed or the asset has another type.
 template <class T> class AssetReference {
 public:
     AssetReference() = default;
@@ -69,8 +70,9 @@ public:
     explicit operator bool() const { return _asset != nullptr; }
     const T& Asset() const { return *_asset; }
     const T* operator->() const { return _asset; }
-    const LoadHandle& Load() const { return _load; }                   // who shows the asset for longer may hold this
-    std::shared_ptr<const T> Share() const { return {_load, _asset}; } // or this
+    // Keeps the asset loaded after this reference is gone.
+    const LoadHandle& Load() const { return _load; }
+    std::shared_ptr<const T> Share() const { return {_load, _asset}; } // the same, with access to the asset
     void Release() { *this = {}; }
 
 private:

@@ -16,7 +16,7 @@ std::shared_ptr<const Samples> AudioClip::GetSamples() const {
 AudioSource::~AudioSource() {
     if (!Loop::IsRunning()) return;
     Stop();
-    KillTweensOf(this); // a fade of its volume
+    KillTweensOf(this); // such as a fade of the volume
 }
 
 void AudioSource::SetClip(std::shared_ptr<const AudioClip> clip) {
@@ -26,7 +26,7 @@ void AudioSource::SetClip(std::shared_ptr<const AudioClip> clip) {
 
 void AudioSource::SetVolume(float volume) {
     _volume = volume;
-    if (_voice) Loop::Current().audio->SetVolume(*_voice, volume); // while it is paused, too
+    if (_voice) Loop::Current().audio->SetVolume(*_voice, volume); // also while paused
 }
 
 void AudioSource::Play() {

@@ -1,21 +1,21 @@
-// Sound: clips with a name and a length, and the sources that play them. Without an output they play silently in time.
+// Audio clips and the sources that play them. Without an `AudioOutput`, a source is silent but takes the same time.
 #pragma once
 
 #include "Platform/Engine/Core/Asset.h"
 
 namespace vettle {
 
-// 16 bits, left and right in turn, so many pairs a second.
+// 16-bit stereo: left and right samples alternate, with `kSampleRate` pairs per second.
 using Samples = std::vector<std::int16_t>;
 inline constexpr int kSampleRate = 44100;
 
 class AudioClip : public LoadedAsset {
 public:
-    // Without samples it is silence of that length.
+    // Without `render`, the clip is silence.
     AudioClip(std::string name, Duration length, std::function<Samples()> render = {})
         : name(std::move(name)), length(length), _render(std::move(render)) {}
 
-    // Computed by the first who asks, on whatever thread; null for silence.
+    // The first call renders the samples, on the calling thread. Returns null for silence.
     std::shared_ptr<const Samples> GetSamples() const;
 
     const std::string name;
@@ -27,21 +27,21 @@ private:
     mutable std::shared_ptr<const Samples> _samples;
 };
 
-// Where sounds are heard. A voice is one sound that plays.
+// Plays sounds on a device. A voice is one playing sound.
 class AudioOutput {
 public:
     using Voice = int;
 
     virtual ~AudioOutput() = default;
-    virtual void Prepare(const AudioClip&) {} // on any thread, so that it can start at once
+    virtual void Prepare(const AudioClip&) {} // on any thread, so that `Start` has no delay
     virtual std::optional<Voice> Start(const AudioClip& clip, float volume, bool isLooping) = 0;
     virtual void SetVolume(Voice voice, float volume) = 0;
     virtual void SetPaused(Voice voice, bool isPaused) = 0;
     virtual void Stop(Voice voice) = 0;
-    virtual void Suspend(bool /*isSuspended*/) {} // all of them, while the game is put away
+    virtual void Suspend(bool /*isSuspended*/) {} // all voices, while the game is in the background
 };
 
-// Keeps its clip loaded, and is silent as soon as it is gone. Sounds run in real time.
+// Plays one clip at a time, in real time. Keeps the clip loaded; the sound stops when the source is destroyed.
 class AudioSource {
 public:
     AudioSource() = default;
@@ -49,17 +49,17 @@ public:
     ~AudioSource();
 
     const std::shared_ptr<const AudioClip>& Clip() const { return _clip; }
-    void SetClip(std::shared_ptr<const AudioClip> clip); // stops the one before
+    void SetClip(std::shared_ptr<const AudioClip> clip); // stops the previous clip
     float Volume() const { return _volume; }
     void SetVolume(float volume);
 
-    void Play(); // from the start, or from where it was paused
+    void Play(); // from the start, or from the paused position
     void Pause();
     void Stop();
     bool IsPlaying() const;
     Duration Time() const; // since the start, without pauses
 
-    bool isLooping = false; // from the next start on
+    bool isLooping = false; // takes effect at the next start
 
 private:
     void Start();
@@ -68,8 +68,8 @@ private:
     float _volume = 1;
     bool _loops = false;
     std::optional<AudioOutput::Voice> _voice;
-    Duration _played;                 // before the last pause
-    std::optional<Duration> _resumed; // not while paused
+    Duration _played;                 // up to the last pause
+    std::optional<Duration> _resumed; // null while paused or stopped
 };
 
 } // namespace vettle

@@ -23,7 +23,7 @@ struct Note {
     std::size_t start, length;
 
     std::size_t FadeStart() const { return std::max(ToFrames(voice.attack), voice.holds ? length : 0); }
-    std::size_t End() const { return FadeStart() + ToFrames(voice.fade); } // since its start
+    std::size_t End() const { return FadeStart() + ToFrames(voice.fade); } // in frames since the note's start
 };
 
 struct Performance {
@@ -42,7 +42,7 @@ float ToPitch(std::string_view name) {
     return 440 * std::exp2(static_cast<float>(fromA4) / 12);
 }
 
-// Returns the end of the last step.
+// Returns the length of the part in frames.
 std::size_t ReadNotes(const SoundPart& part, const SoundVoice& voice, std::size_t step, std::vector<Note>& notes) {
     std::istringstream words(part.notes.String());
     std::size_t time = 0;
@@ -95,25 +95,25 @@ Performance Read(const SoundScore& score, const OrderedMap<Text, SoundVoice>& vo
     return performance;
 }
 
-// A whole turn is all of its values, so it needs no care to stay within one.
+// The full range of the integer is one turn, so an overflow gives the correct angle.
 using Angle = std::uint32_t;
 constexpr float kTurn = 4294967296.0f;
 
 Angle ToAngle(float turns) { return static_cast<Angle>(static_cast<std::int64_t>(turns * kTurn)); }
 
-// Within a thousandth of the sine.
+// Differs from the exact sine by less than 0.001.
 float Sine(Angle angle) {
     const float x = static_cast<float>(static_cast<std::int32_t>(angle)) / kTurn;
     const float arch = x * (8 - 16 * std::abs(x));
     return arch * (0.775f + 0.225f * std::abs(arch));
 }
 
-// Noise around a pitch, as loud as a tone.
+// Noise around a pitch, about as loud as a tone.
 class Wind {
 public:
     explicit Wind(std::uint32_t seed) : _random(seed) {}
 
-    float Next(float pitch, float width) { // in turns for each sample
+    float Next(float pitch, float width) { // `pitch` is in turns per sample
         _random = _random * 1664525 + 1013904223;
         const float white = 2 * static_cast<float>(static_cast<std::int32_t>(_random)) / kTurn;
         const float around = std::min(pitch, 0.4f);
@@ -136,7 +136,7 @@ float Smooth(std::size_t passed, std::size_t all) {
     return share * share * (3 - 2 * share);
 }
 
-// A voice that holds goes as it came, so that the next note can take over; others ring out.
+// A voice that holds fades out as smoothly as it fades in, so that the next note can take over. Other voices ring out.
 std::vector<float> Play(const Note& note) {
     const SoundVoice& voice = note.voice;
     std::vector<float> wave(note.End());
@@ -161,7 +161,7 @@ std::vector<float> Play(const Note& note) {
     return wave;
 }
 
-// What reaches beyond the end is heard at the beginning.
+// The part of `wave` beyond the end continues at the beginning.
 void Mix(const std::vector<float>& wave, std::size_t start, float volume, float side, std::vector<float>& all) {
     const float left = volume * std::min(1.0f, 1 - side), right = volume * std::min(1.0f, 1 + side);
     std::size_t place = 2 * start % all.size();
@@ -183,7 +183,7 @@ Samples Render(const Performance& performance) {
         float side = note.side;
         Mix(wave, start, note.volume, side, all);
         for (const float echo : echoes) {
-            side = side > 0 ? -0.5f : 0.5f; // from wall to wall
+            side = side > 0 ? -0.5f : 0.5f; // the echoes alternate between left and right
             Mix(wave, start += ToFrames(score.delay), echo * note.volume, side, all);
         }
     }

@@ -1,9 +1,9 @@
-// Sounds that are computed instead of recorded. The files in Content/Sounds say which voices play which notes:
+// Sounds that are computed instead of recorded. The files in Content/Sounds define voices and the notes that they play:
 //
 //     {"voices": {"Bell": {"fade": 0.6, "ratio": 2.8, "depth": 1.2}},
 //      "sounds": {"Claim": {"step": 0.08, "parts": [{"voice": "Bell", "notes": "E5 . A5+C#6*4"}]}}}
 //
-// A note takes one step, or as many as it says; those joined by + sound together, and a point is a rest.
+// A note lasts one step, or the number of steps after its "*". Notes joined by "+" sound together. A point is a rest.
 #pragma once
 
 #include "Platform/Engine/Core/Audio.h"
@@ -15,14 +15,14 @@
 namespace vettle {
 
 struct SoundVoice {
-    float attack = 0.002f; // seconds until it is loudest
-    bool holds = false;    // for as long as its note
+    float attack = 0.002f; // seconds until full volume
+    bool holds = false;    // keeps its volume until the note ends
     float fade = 0.2f;     // seconds until it is silent
-    float slide = 0;       // semitones that it climbs on its way
-    float ratio = 1;       // a second tone, so many times as high, bends the first
-    float depth = 0;       // by so much: bells, metal, motors
-    float noise = 0;       // 1 is nothing but noise around the pitch
-    float width = 1;       // of that noise: 0.1 whistles, 2 rushes
+    float slide = 0;       // semitones that the pitch rises during the note
+    float ratio = 1;       // frequency of a second tone that modulates the note, relative to the note
+    float depth = 0;       // strength of this modulation: high values sound like bells, metal or motors
+    float noise = 0;       // share of noise around the pitch: 0 is a pure tone, 1 is only noise
+    float width = 1;       // bandwidth of the noise: 0.1 whistles, 2 rushes
 
     static void Describe(Record<SoundVoice>& record);
 };
@@ -31,16 +31,16 @@ struct SoundPart {
     Text voice;
     Text notes;
     float volume = 1;
-    float side = 0; // from -1, left, to 1
+    float side = 0; // from -1 (left) to 1 (right)
 
     static void Describe(Record<SoundPart>& record);
 };
 
 struct SoundScore {
-    float step = 0.1f;    // seconds
+    float step = 0.1f;    // length of a step in seconds
     float volume = 0.25f; // of the loudest sample
-    float echo = 0;       // how loud the first one is
-    float delay = 0.15f;  // seconds between two
+    float echo = 0;       // volume of the first echo relative to the note; 0: no echo
+    float delay = 0.15f;  // seconds between two echoes
     bool loops = false;   // shorter parts are repeated, and the end rings on over the beginning
     List<SoundPart> parts;
 
@@ -49,10 +49,10 @@ struct SoundScore {
 
 struct SoundLibrary {
     OrderedMap<Text, SoundVoice> voices;
-    OrderedMap<Text, SoundScore> sounds; // short ones, which stay loaded
+    OrderedMap<Text, SoundScore> sounds; // short sounds that stay loaded
     OrderedMap<Text, SoundScore> music;
 
-    // Its samples are computed when it is heard. What is wrong with the notes is thrown here.
+    // Throws if the notes contain an error. The samples are only computed when the clip is first played.
     std::shared_ptr<const AudioClip> MakeClip(const Text& name, const SoundScore& score) const;
 
     static void Describe(Record<SoundLibrary>& record);

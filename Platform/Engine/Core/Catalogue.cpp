@@ -8,7 +8,7 @@ namespace vettle {
 std::int64_t AssetLoad::DownloadedBytes() const {
     if (status == LoadStatus::Succeeded) return totalBytes;
     const Duration passed = Loop::Current().clocks.Now(Clock::Real) - start;
-    return passed < length ? totalBytes * passed.count() / length.count() : 0; // a failed one has nothing to show
+    return passed < length ? totalBytes * passed.count() / length.count() : 0; // a failed download has none
 }
 
 void Catalogue::Add(std::string key, std::type_index kind, Read read, std::vector<std::string> labels) {
@@ -25,7 +25,7 @@ Task<bool> Catalogue::HasAsync(std::string name, std::type_index kind) {
     co_return Has(name, kind);
 }
 
-// A failed load does not throw: who asked for it gets no reference.
+// A failed load does not throw: the caller gets an empty reference.
 static void Finish(AssetLoad& load, const std::function<void()>& work) {
     try {
         work();
@@ -86,7 +86,7 @@ std::vector<std::string> Catalogue::LoadedKeys() const {
     return keys;
 }
 
-// A load that was there already takes its turn like a new one, so equal loads end in the order of their start.
+// A load that has already finished also takes one turn, so equal loads end in the order of their start.
 Task<LoadHandle> Catalogue::FinishAsync(LoadHandle load) {
     co_await NextTurn();
     co_await load->finished.Result();
@@ -100,7 +100,7 @@ std::vector<std::string> Catalogue::KeysOf(const std::string& name) const {
     return keys;
 }
 
-// With the keys behind each label.
+// Returns the names and the keys behind each label.
 std::set<std::string> Catalogue::AllOf(const std::vector<std::string>& names) const {
     std::set<std::string> all(names.begin(), names.end());
     for (const std::string& name : names)

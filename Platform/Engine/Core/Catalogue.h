@@ -1,11 +1,11 @@
-// The asset catalogue: keys and labels, loads and downloads, and how a test disturbs them.
+// The asset catalogue: loads and downloads assets by key or label. Tests can simulate faults.
 #pragma once
 
 #include "Platform/Engine/Core/Asset.h"
 
 namespace vettle {
 
-// Our content is local, so nothing is missing, late or broken unless a test says so.
+// A simulated fault. All content is local, so without one nothing is missing, late or broken.
 struct AssetFault {
     std::int64_t missingBytes = 0;
     Duration delay = {};
@@ -14,30 +14,31 @@ struct AssetFault {
 
 class Catalogue : public Service {
 public:
-    using Read = std::function<std::shared_ptr<const LoadedAsset>()>; // called for each load; what it throws is logged
+    // Called for each load; an exception is logged, and the load fails.
+    using Read = std::function<std::shared_ptr<const LoadedAsset>()>;
 
-    // `kind` is the record's type, or that of `Node` for a template.
+    // `kind` is the type of the record, or `Node` for a template.
     void Add(std::string key, std::type_index kind, Read read, std::vector<std::string> labels = {});
     template <class T> void AddRecord(std::string key, std::function<T()> read, std::vector<std::string> labels = {}) {
         Add(std::move(key), typeid(T), [read] { return std::make_shared<RecordAsset<T>>(read()); }, std::move(labels));
     }
-    // What stands in for a record of that kind whose key is gone. Without one, its load fails.
+    // Sets the replacement for records of this type whose key is missing. Without it, loading such a key fails.
     template <class T> void AddPlain(T record) {
         _plain[typeid(T)] = std::make_shared<RecordAsset<T>>(std::move(record));
     }
     bool Has(const std::string& name, std::type_index kind) const; // by key or label
     Task<bool> HasAsync(std::string name, std::type_index kind);
 
-    // Never done within the call. Loads of one key share their work for as long as somebody holds it.
+    // Never completes within the call. Loads of the same key share one asset while a reference to it exists.
     template <class T> Task<AssetReference<T>> LoadAsync(std::string key) {
         co_return AssetReference<T>(co_await FinishAsync(Load(key, typeid(T))));
     }
     template <class T> AssetReference<T> LoadNow(const std::string& key) {
         return AssetReference<T>(LoadAtOnce(key, typeid(T)));
     }
-    std::vector<std::string> LoadedKeys() const; // those that somebody holds
+    std::vector<std::string> LoadedKeys() const; // assets that are still referenced
     std::vector<std::string> Keys() const;
-    // In the order of their keys. They stay loaded for good.
+    // Returns the assets in the order of their keys. They stay loaded as long as the catalogue exists.
     template <class T> Task<std::vector<const T*>> LoadByLabelAsync(std::string label) {
         std::vector<LoadHandle> loads;
         for (const std::string& key : KeysOf(label)) loads.push_back(_kept.emplace_back(Load(key, typeid(T))));
@@ -50,13 +51,13 @@ public:
         co_return found;
     }
 
-    // Of keys and labels together, each counted once. A name that nothing has is an error.
+    // Counts each asset once, even if several of the keys and labels include it. Throws if a name is unknown.
     Task<std::int64_t> MissingBytesAsync(std::vector<std::string> names);
     LoadHandle Download(const std::vector<std::string>& names);
-    Task<> CleanUpAsync(); // drops downloads that nothing uses any more
+    Task<> CleanUpAsync(); // removes unused downloads
 
     void Disturb(const std::string& name, AssetFault fault);
-    static constexpr const char* kCleanUp = "clean-up"; // as a name to disturb
+    static constexpr const char* kCleanUp = "clean-up"; // name for `Disturb`: a fault of `CleanUpAsync`
 
 private:
     struct Entry {
@@ -68,7 +69,8 @@ private:
 
     LoadHandle Load(const std::string& key, std::type_index kind);
     LoadHandle LoadAtOnce(const std::string& key, std::type_index kind);
-    std::shared_ptr<const LoadedAsset> FindPlain(const std::string& key, std::type_index kind) const; // null: needless
+    // Null if the asset exists, or if there is no replacement.
+    std::shared_ptr<const LoadedAsset> FindPlain(const std::string& key, std::type_index kind) const;
     std::shared_ptr<const LoadedAsset> ReadAsset(const std::string& key, std::type_index kind);
     Task<LoadHandle> FinishAsync(LoadHandle load);
     std::vector<std::string> KeysOf(const std::string& name) const;

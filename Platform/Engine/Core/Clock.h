@@ -1,9 +1,9 @@
-// Time as a frame sees it: game time follows the time scale, real time does not.
+// The clocks of the main loop. They advance once per frame: game time follows the time scale, real time does not.
 #pragma once
 
 namespace vettle {
 
-// Any span of time, `0.3s` too, rounded to the microsecond.
+// Accepts any time span, such as `0.3s`, and rounds it to the microsecond.
 struct Duration : std::chrono::duration<std::int64_t, std::micro> {
     constexpr Duration() : duration(0) {}
     template <class Count, class Unit> constexpr Duration(std::chrono::duration<Count, Unit> span)
@@ -25,7 +25,8 @@ public:
     float Delta(Clock clock = Clock::Game) const { return ToSeconds(Passed(clock)); }
 
     float timeScale = 1.0f;
-    std::function<Duration()> precise; // goes on within a frame. A test leaves it out: its clock stands still there
+    // Real time that also advances within a frame. Tests leave it empty to be reproducible.
+    std::function<Duration()> precise;
 
 private:
     struct Reading {
@@ -36,7 +37,7 @@ private:
     Reading _game, _real;
 };
 
-// Measures real time, within a frame too.
+// Measures real time, even within a frame.
 class Stopwatch {
 public:
     Stopwatch() { Restart(); }

@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// The first one stands for no culture at all.
+// The first one is also the invariant culture.
 static constexpr std::array kCultures{
     Culture{"en",
             ",",

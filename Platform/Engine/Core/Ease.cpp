@@ -4,12 +4,12 @@ namespace vettle {
 
 using std::numbers::pi;
 
-struct Strength { // an ease on both sides swings a little otherwise
+struct Strength { // eases that change on both sides use larger values
     double overshoot = 1.70158;
     double period = 0.3;
 };
 
-static double Bounce(double left) { // the height of a ball that comes to rest at 1
+static double Bounce(double left) { // the height of a bouncing ball that comes to rest at 1
     constexpr double kSteepness = 7.5625;
     for (const auto& [until, centre, floor] : std::initializer_list<std::array<double, 3>>{
              {1, 0, 0}, {2, 1.5, 0.75}, {2.5, 2.25, 0.9375}, {3, 2.625, 0.984375}}) {
@@ -20,7 +20,7 @@ static double Bounce(double left) { // the height of a ball that comes to rest a
     return 1;
 }
 
-// The seven families as they gather speed, in the order of the enum; losing speed is the same seen backwards.
+// The "In" curve of each family, in the order of the enum. The "Out" curve is the same one reversed.
 static double GatherSpeed(int family, double x, Strength strength) {
     switch (family) {
     case 0: return 1 - std::cos(x * pi / 2);

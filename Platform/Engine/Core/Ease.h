@@ -1,4 +1,4 @@
-// How a movement gathers speed and loses it.
+// The speed curve of a movement.
 #pragma once
 
 #include "Platform/Values/Enum.h"
@@ -10,7 +10,7 @@ VETTLE_ENUM(Ease, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad
             InOutCirc, InElastic, OutElastic, InOutElastic, InBack, OutBack, InOutBack, InBounce, OutBounce,
             InOutBounce);
 
-// Of the way, for a share of the time; both begin at 0 and end at 1.
+// Converts a share of the time to a share of the way. Both go from 0 to 1.
 double Eased(Ease ease, double share);
 
 } // namespace vettle

@@ -2,8 +2,8 @@
 
 namespace vettle {
 
-// "... [Member = &vettle::CurrencyBar::OnCurrencyUpdated]" or "... [Function = (lambda at
-// Features/Shop/Shop.cpp:12:5)]"
+// The input ends in "[Member = &vettle::CurrencyBar::OnCurrencyUpdated]" or
+// "[Function = (lambda at Features/Shop/Shop.cpp:12:5)]".
 std::string ListenerName(std::string_view prettyFunction) {
     std::string_view name = prettyFunction.substr(prettyFunction.rfind(" = ") + 3);
     name.remove_suffix(1);
@@ -46,7 +46,7 @@ void ListenerList::RemoveWhere(const std::function<bool(const Call&)>& isGone) {
 void ListenerList::CleanUp() {
     if (_raises > 0 || !std::exchange(_hasRemoved, false)) return;
     const auto isGone = [](const auto& call) { return !call->isActive; };
-    std::vector<std::shared_ptr<Call>> gone; // dies last: what it has captured may end more subscriptions
+    std::vector<std::shared_ptr<Call>> gone; // destroyed last: its captured objects may end more subscriptions
     std::ranges::copy_if(_calls, std::back_inserter(gone), isGone);
     std::erase_if(_calls, isGone);
 }

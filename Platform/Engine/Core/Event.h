@@ -1,17 +1,17 @@
-// Events call those who listened when they were raised, in the order in which they came.
+// An event calls its listeners in the order in which they subscribed.
 #pragma once
 
 namespace vettle {
 
 std::string ListenerName(std::string_view prettyFunction);
 
-// "CurrencyBar.OnCurrencyUpdated"; a lambda is named by its place in the source.
+// For example "CurrencyBar.OnCurrencyUpdated". A lambda is named after its position in the source.
 template <auto Member> std::string NameOf() { return ListenerName(__PRETTY_FUNCTION__); }
 template <class Function> std::string NameOfFunction() { return ListenerName(__PRETTY_FUNCTION__); }
 
-// Who listens. The function that gives the name also tells one member function from another.
+// Identifies a listener. `name` also distinguishes the member functions of one object.
 struct Listener {
-    const void* object = nullptr; // none for a lambda
+    const void* object = nullptr; // null for a lambda
     std::string (*name)() = nullptr;
 
     bool operator==(const Listener&) const = default;
@@ -22,7 +22,7 @@ template <auto Member, class Object> Listener ListenerOf(const Object& object) {
     return {&listener, &NameOf<Member>};
 }
 
-// What an event keeps of one listener.
+// An event's entry for one listener.
 struct ListenerCall {
     explicit ListenerCall(Listener listener) : listener(listener) {}
     virtual ~ListenerCall() = default;
@@ -31,7 +31,7 @@ struct ListenerCall {
     bool isActive = true;
 };
 
-// Where a subscription can end. It outlives its event while that is being raised.
+// Lets a subscription remove its listener. Outlives the event while the event is being raised.
 class Listeners {
 public:
     virtual ~Listeners() = default;
@@ -68,7 +68,7 @@ private:
     bool _hasRemoved = false;
 };
 
-// Ends when it goes.
+// Ends when it is destroyed.
 class [[nodiscard]] Subscription {
 public:
     Subscription() = default;
@@ -86,8 +86,8 @@ private:
     std::weak_ptr<ListenerCall> _call;
 };
 
-// A listener removed during a raise is not called any more, one added is called from the next time on. An error ends
-// the raise and reaches the raiser.
+// A listener that is removed during a raise is no longer called. One that is added is first called by the next raise.
+// An exception from a listener ends the raise and reaches the caller of `Raise`.
 template <class... Args> class Event {
 public:
     using Function = std::function<void(const Args&...)>;
@@ -102,13 +102,13 @@ public:
         return Keep({nullptr, &NameOfFunction<decltype(function)>}, std::move(function));
     }
 
-    // Without a subscription, for who lives as long as the event or removes itself.
+    // Adds a listener without a subscription. It must live as long as the event or remove itself.
     template <auto Member, class Object> void Add(Object& object) {
         Append(ListenerOf<Member>(object), Call<Member>(object));
     }
     void Add(auto function) { Append({nullptr, &NameOfFunction<decltype(function)>}, std::move(function)); }
 
-    // The last one, if it was added several times.
+    // Removes the last one if the function was added several times.
     template <auto Member, class Object> void Remove(const Object& object) {
         if (_listeners) _listeners->RemoveLast(ListenerOf<Member>(object));
     }
@@ -121,7 +121,7 @@ public:
     }
     bool HasListeners() const { return _listeners && !_listeners->IsEmpty(); }
 
-    void Raise(Args... args) const { // by value: a listener may destroy the sender with all that it has
+    void Raise(Args... args) const { // by value: a listener may destroy the sender and its data
         if (!_listeners) return;
         const ListenerList::Raising calls(_listeners);
         for (std::size_t i = 0, count = calls.Count(); i < count; ++i)
@@ -148,7 +148,7 @@ private:
         return {_listeners, std::move(call)};
     }
 
-    std::shared_ptr<ListenerList> _listeners; // none until somebody listens
+    std::shared_ptr<ListenerList> _listeners; // null until the first listener is added
 };
 
 } // namespace vettle

@@ -56,14 +56,14 @@ void DiskFiles::Write(const std::string& name, std::string_view bytes) {
     }
     Flush(draft);
     fs::rename(draft, path);
-    Flush(path.parent_path()); // else the new name may be lost with the power
+    Flush(path.parent_path()); // otherwise a power failure could undo the renaming
 }
 
 void DiskFiles::Delete(const std::string& name) { fs::remove(PathOf(name)); }
 
 std::vector<std::string> DiskFiles::Names() const {
     std::vector<std::string> names;
-    std::error_code none; // then there are none
+    std::error_code none; // a missing folder has no files
     for (const auto& entry : fs::directory_iterator(_folder, none))
         if (entry.is_regular_file(none)) names.push_back(entry.path().filename());
     return names;

@@ -1,4 +1,5 @@
-// The player's folder. A file is written anew, flushed and renamed, so a crash leaves the old one or the new one.
+// The files in the player's folder. `Write` replaces the whole file: after a crash, either the old or the new one
+// exists.
 #pragma once
 
 namespace vettle {
@@ -6,15 +7,16 @@ namespace vettle {
 class Files {
 public:
     virtual ~Files() = default;
-    virtual bool Exists(const std::string& name) const = 0;                     // readable or not
-    virtual std::optional<std::string> Read(const std::string& name) const = 0; // nothing when there is no such file
+    virtual bool Exists(const std::string& name) const = 0;                     // also true for an unreadable file
+    virtual std::optional<std::string> Read(const std::string& name) const = 0; // null if the file does not exist
     virtual void Write(const std::string& name, std::string_view bytes) = 0;
     virtual void Delete(const std::string& name) = 0;
-    virtual std::vector<std::string> Names() const = 0; // in no order
-    virtual bool AreSlow() const { return true; }       // so that nobody waits for them who needn't
+    virtual std::vector<std::string> Names() const = 0; // in no particular order
+    virtual bool AreSlow() const { return true; }       // if true, callers write in the background
 };
 
-// Nothing, too, when the device can't read it, which is logged: no other file suffers for it.
+// Returns null if the file does not exist or can't be read. The latter is logged, so that the caller can go on with the
+// other files.
 std::optional<std::string> ReadIfPossible(const Files& files, const std::string& name);
 
 class DiskFiles : public Files {
@@ -28,12 +30,12 @@ public:
     std::vector<std::string> Names() const override;
 
 private:
-    std::filesystem::path PathOf(const std::string& name) const; // never outside the folder
+    std::filesystem::path PathOf(const std::string& name) const; // throws if the path leaves the folder
 
     const std::filesystem::path _folder;
 };
 
-// Gone with the game. A test reads and changes it as it likes, and can make the next writes fail.
+// Files that only exist in memory. Tests can read and change them, and make writes fail with `isFull`.
 class MemoryFiles : public Files {
 public:
     bool Exists(const std::string& name) const override { return all.contains(name); }

@@ -1,4 +1,4 @@
-// Flows: a coroutine runs at once up to its first real wait and ends with its owner.
+// Flows: a flow is a coroutine that ends with its owner. It runs at once up to its first real wait.
 #pragma once
 
 #include "Platform/Engine/Core/Loop.h"
@@ -6,10 +6,10 @@
 namespace vettle {
 
 struct Service {};         // lives as long as the game
-struct Guide : Service {}; // leads the player from one screen to the next: its flows end when the game begins anew
-struct ByWaiter {};        // the first parameter of a helper, which ends with the last one who has waited for it
+struct Guide : Service {}; // leads the player from one screen to the next; its flows end when the game restarts
+struct ByWaiter {};        // the first parameter of a helper flow, which ends when no other flow waits for it any more
 
-// Has flows that end before it does: a node, or an attachment of one.
+// An object with flows that end when it is destroyed: a node, or an attachment of one.
 struct FlowOwner {
     mutable Flows flows;
 };
@@ -19,7 +19,7 @@ concept HasFlows = std::derived_from<std::remove_cvref_t<T>, FlowOwner>;
 template <class T>
 concept IsShared = requires(T& object) { object.shared_from_this(); };
 
-// What a reference or a view shows may be gone after a wait, unless it is a service or the flow's owner.
+// True if a parameter of this type stays valid during a wait. References and views don't, except for services.
 template <class T>
 concept Stays = std::derived_from<std::remove_cvref_t<T>, Service> || !(std::is_reference_v<T> || std::ranges::view<T>);
 template <class T>
@@ -46,7 +46,8 @@ template <class T> struct Wait {
         if (flow.isEnded) throw Ended{};
         throw Cancelled{};
     }
-    // What only this wait knows ends too, like a call that an exception leaves: a helper, or a part of the same object.
+    // Also ends the awaited flow if only this wait refers to it, just as an exception ends the functions that it
+    // leaves. This applies to helpers and to other flows of the same owner.
     void EndPart() {
         Flow* part = task.outcome->flow;
         if (!part || task.outcome.use_count() != 2) return;
@@ -55,7 +56,8 @@ template <class T> struct Wait {
 };
 
 template <class T> struct WaitForAttempt : Wait<T> {
-    void await_suspend(std::coroutine_handle<>) { Wait<T>::Suspend(); } // it can bear any end
+    // Does not check lifetimes, since `Try` accepts a cancelled flow.
+    void await_suspend(std::coroutine_handle<>) { Wait<T>::Suspend(); }
     std::optional<T> await_resume() {
         try {
             return Wait<T>::await_resume();
@@ -111,14 +113,14 @@ template <class T> struct Promise : Flow, Returning<T> {
         this->outcome->errorAt = lastWait;
         try {
             throw;
-        } catch (const Ended&) { // for who still waits, and has not ended himself
+        } catch (const Ended&) { // for flows that still wait for this one
             this->outcome->error = std::make_exception_ptr(Cancelled("the flow ended with its owner"));
         } catch (...) {
             this->outcome->error = std::current_exception();
         }
     }
 
-    // A flow ends like a call: its awaiters go on next and in order, yet the stack does not grow.
+    // A flow ends like a call: the flows that wait for it continue at once and in order, but the stack does not grow.
     struct Return {
         bool await_ready() const noexcept { return false; }
         std::coroutine_handle<> await_suspend(std::coroutine_handle<Promise> flow) const noexcept {

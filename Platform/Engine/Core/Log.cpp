@@ -25,7 +25,7 @@ std::function<void(const LogEntry&)> LogToFile(const std::filesystem::path& file
     return [target = std::make_shared<std::ofstream>(file)](const LogEntry& entry) {
         WriteToConsole(entry);
         WriteEntry(*target, entry);
-        target->flush(); // not to be lost in a crash
+        target->flush(); // so that a crash loses nothing
     };
 }
 

@@ -1,4 +1,4 @@
-// The log: finished texts with a level. The running loop decides where they go.
+// The log. `Loop::log` decides where the entries go.
 #pragma once
 
 namespace vettle {
@@ -22,16 +22,17 @@ inline void LogWarning(std::string text, std::source_location where = std::sourc
 inline void LogError(std::string text, std::source_location where = std::source_location::current()) {
     Log(LogLevel::Error, std::move(text), where);
 }
-// With the full text of the error, after what failed.
+// Logs the full text of `error`. `what` names the operation that failed.
 void LogException(const std::exception_ptr& error, std::string_view what = {},
                   std::source_location where = std::source_location::current());
 
 std::string TextOf(const std::exception_ptr& error);
 
-// For the running loop: the console as usual, and everything into a file, which begins anew.
+// Returns a function for `Loop::log` that writes to the console as usual, and everything to `file`, which it
+// overwrites.
 std::function<void(const LogEntry&)> LogToFile(const std::filesystem::path& file);
 
-// Holds back what the running loop logs, for a test to read.
+// Collects the log entries of the running loop for a test, instead of writing them.
 class CapturedLog {
 public:
     CapturedLog();

@@ -29,7 +29,7 @@ Loop::~Loop() {
 
 void Loop::Frame(Duration passed) {
     clocks.Advance(passed);
-    Completion<> frame = std::exchange(_nextFrame, {}); // who waits from now on waits for the frame after this one
+    Completion<> frame = std::exchange(_nextFrame, {}); // a wait that starts from now on ends in the next frame
     Run(hooks.input);
     for (const auto& call : _mail->TakeDue(clocks.Now(Clock::Real))) Run(call);
     Run(hooks.pointer);
@@ -99,7 +99,7 @@ void Loop::MoveAll() {
 
 void Loop::StopAllOf(const void* target, bool jumpsToEnd) {
     for (std::size_t i = 0; i < _moving.size(); ++i) {
-        const std::shared_ptr<Moving> moving = _moving[i]; // what its end calls may start others
+        const std::shared_ptr<Moving> moving = _moving[i]; // a copy: callbacks may start other movements
         if (!moving || !moving->Concerns(target)) continue;
         try {
             moving->Stop(jumpsToEnd);

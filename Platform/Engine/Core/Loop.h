@@ -1,4 +1,4 @@
-// The main loop: one frame after another, each in the same order.
+// The main loop. Each frame runs the same phases in the same order.
 #pragma once
 
 #include "Platform/Engine/Core/Random.h"
@@ -13,10 +13,11 @@ class Stage;
 struct GameServices;
 struct LogEntry;
 
-// What the scene, the window and the renderer do in a frame, in this order. What throws is logged, the frame goes on.
+// The phases of a frame that belong to the scene, the window and the renderer, in this order. An exception is logged,
+// and the frame continues.
 struct FrameHooks {
-    std::function<void()> input;       // snapshot of pointer and keys
-    std::function<void()> pointer;     // pointer events
+    std::function<void()> input;       // reads the pointer and the keys
+    std::function<void()> pointer;     // raises pointer events
     std::function<void()> fixedUpdate; // once for every 0.02 s of real time
     std::function<void()> update;
     std::function<void()> lateUpdate;
@@ -25,23 +26,23 @@ struct FrameHooks {
     std::function<void()> drawing;
 };
 
-// What the player or the device does to the whole game.
+// Events that concern the whole game.
 struct Application {
-    Event<bool> focusChanged; // gained or lost
-    Event<bool> paused;       // or resumed
-    Event<> quitting;         // before anything is torn down
+    Event<bool> focusChanged; // true: gained
+    Event<bool> paused;       // true: paused; false: resumed
+    Event<> quitting;         // raised before anything is destroyed
 };
 
-// Moves on with time after the tasks of a frame: a tween, an animator, a sound.
+// Something that advances each frame after the tasks: a tween, an animator, a sound.
 class Moving {
 public:
     virtual ~Moving() = default;
-    virtual bool Move(const Clocks& clocks) = 0; // false when it has come to its end
+    virtual bool Move(const Clocks& clocks) = 0; // returns false when it has ended
     virtual bool Concerns(const void*) const { return false; }
     virtual void Stop(bool /*jumpsToEnd*/) {}
 };
 
-// Takes calls from any thread for the main one.
+// Passes calls from any thread to the main thread.
 class Mailbox {
 public:
     void Post(std::function<void()> call, Duration due = {});
@@ -61,14 +62,15 @@ public:
     Loop(const Loop&) = delete;
 
     static bool IsRunning() { return _current != nullptr; }
-    static Loop& Current() { return *_current; } // of this thread: a function that takes only values has nobody to ask
+    static Loop& Current() { return *_current; } // of this thread
 
     void Frame(Duration passed);
-    void RunReady(); // after each phase of the frame
+    void RunReady(); // called after each phase of the frame
 
-    // In a later turn, right after the clocks, in order.
+    // Runs `call` in a later frame, right after the clocks have advanced. Calls keep their order.
     void Post(std::function<void()> call, Duration delay = {});
-    std::shared_ptr<Mailbox> Mail() const { return _mail; } // for other threads; they may keep it
+    // For other threads, which may keep it after the loop has ended.
+    std::shared_ptr<Mailbox> Mail() const { return _mail; }
     void Move(std::shared_ptr<Moving> moving) { _moving.push_back(std::move(moving)); }
     void StopAllOf(const void* target, bool jumpsToEnd = false);
 
@@ -80,24 +82,24 @@ public:
 
     Clocks clocks;
     Random random;
-    Random sideRandom;                // for names, texts and looks
+    Random sideRandom;                // for names, texts and looks; it does not affect the rules
     GameServices* services = nullptr; // of the game that runs here
     int targetFrameRate = 60;
     FrameHooks hooks;
     Application application;
-    Stage* stage = nullptr;                   // the tree that runs in it, if any
-    std::function<void(const LogEntry&)> log; // the console, unless set
-    bool isVerbose = false;                   // the console shows information too, not only what is wrong
-    AudioOutput* audio = nullptr;             // without one, sounds only take their time
+    Stage* stage = nullptr;                   // the running scene, or null
+    std::function<void(const LogEntry&)> log; // writes to the console if not set
+    bool isVerbose = false;                   // the console also prints information, not only warnings and errors
+    AudioOutput* audio = nullptr;             // if null, sounds are silent but take the same time
     std::shared_ptr<const AnimationLibrary> animations;
     std::shared_ptr<ThreadPool> pool;
 
     Flows ready;
-    Flows flows; // of services and shared objects
-    Flows shows; // of guides and plain functions: what is on its way to a screen
+    Flows flows; // of services and shared objects; they end with the game
+    Flows shows; // of guides and plain functions, which lead to a screen; they end when the game restarts
 
 private:
-    // Asked only while somebody waits, so that what it looks at is still there.
+    // Tested only while a flow waits for it, so that everything it refers to still exists.
     struct Condition : Outcome<Nothing> {
         std::function<bool()> isMet;
         void Test();

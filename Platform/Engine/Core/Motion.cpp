@@ -70,7 +70,7 @@ Sequence::operator Motion() const {
     for (const Step& step : _steps)
         if (step.motion.Target().exists) targets.push_back(step.motion.Target());
     if (targets.empty()) return all;
-    // Its calls would find nobody once all that it moves has gone.
+    // The calls of a sequence must not run once all of its targets are gone.
     return std::move(all).Of({nullptr, [targets] { return !std::ranges::all_of(targets, &MotionTarget::IsGone); }});
 }
 

@@ -1,4 +1,4 @@
-// Motions: what changes over a span of time, not yet begun. A tween plays them.
+// Motions: changes over a span of time. A tween plays them.
 #pragma once
 
 #include "Platform/Engine/Core/Clock.h"
@@ -7,7 +7,7 @@
 
 namespace vettle {
 
-// Whom a motion moves. It is left alone once it no longer exists.
+// The object that a motion changes. The motion does nothing once the object no longer exists.
 struct MotionTarget {
     const void* object = nullptr;
     std::function<bool()> exists;
@@ -17,12 +17,12 @@ struct MotionTarget {
 
 class [[nodiscard]] Motion {
 public:
-    using Show = std::function<void(double share)>; // from 0 to 1, and back when it is repeated
+    using Show = std::function<void(double share)>; // from 0 to 1, and back if repeated back and forth
 
     Motion(Duration length, Show show) : _length(length), _show(std::move(show)) {}
 
     Motion Of(MotionTarget target) &&;
-    Motion With(Ease ease) &&; // out-quad, unless told otherwise
+    Motion With(Ease ease) &&; // the default is `Ease::OutQuad`
     Motion With(std::function<double(double)> curve) &&;
     Motion Repeated(int times, bool isBackAndForth = false) &&;
 
@@ -40,7 +40,7 @@ private:
     Ease _ease = Ease::OutQuad;
 };
 
-// Ends exactly on `to`. Whole numbers are counted in double precision.
+// Returns exactly `to` at the end. Integers are interpolated in double precision.
 template <class T> T Between(const T& from, const T& to, double share) {
     if (share == 1) return to;
     if constexpr (std::integral<T>)
@@ -49,7 +49,7 @@ template <class T> T Between(const T& from, const T& to, double share) {
         return from + (to - from) * static_cast<float>(share);
 }
 
-// From what `get` says when its turn comes. A whole number is set only when it changes.
+// Starts from the value that `get` returns when the motion starts. `set` receives an integer only when it changes.
 template <class Get, class T = std::decay_t<std::invoke_result_t<Get>>, std::invocable<T> Set>
 Motion ChangeTo(Get get, std::type_identity_t<T> to, Duration length, Set set) {
     return {length, [get, to, set, from = std::optional<T>(), last = std::optional<T>()](double share) mutable {
@@ -63,11 +63,12 @@ Motion ChangeFrom(T from, std::type_identity_t<T> to, Duration length, Set set) 
     return ChangeTo([from] { return from; }, to, length, set);
 }
 
-// Motions side by side and one after another, on one clock.
+// Combines motions that run in parallel or one after another.
 class Sequence {
 public:
     Sequence& Append(Motion motion) { return Insert(_length, std::move(motion)); }
-    Sequence& Join(Motion motion) { return Insert(_lastStart, std::move(motion)); } // begins with the one added last
+    // Starts together with the motion added last.
+    Sequence& Join(Motion motion) { return Insert(_lastStart, std::move(motion)); }
     Sequence& Insert(Duration start, Motion motion);
     Sequence& Pause(Duration length);
     Sequence& Call(std::function<void()> call);
@@ -79,14 +80,14 @@ private:
     struct Step {
         Duration start;
         Motion motion;
-        double shown = -1; // not begun
+        double shown = -1; // -1: not started
 
         double ShareAt(Duration time) const;
         void GoOnTo(Duration time);
         void GoBackTo(Duration time);
     };
 
-    std::vector<Step> _steps; // by start, then as they were added
+    std::vector<Step> _steps; // sorted by start, then by insertion
     Duration _length;
     Duration _lastStart;
 };

@@ -1,4 +1,4 @@
-// From floating point to whole numbers. What is too large ends at the limit, and what is no number becomes 0.
+// Conversions from floating point to integers. Values outside the range become its limit, and NaN becomes 0.
 #pragma once
 
 namespace vettle {

@@ -2,7 +2,7 @@
 
 namespace vettle {
 
-// SplitMix64: the same draws everywhere, unlike the distributions of the standard library.
+// SplitMix64. The distributions of the standard library would give other numbers on other platforms.
 std::uint32_t Random::Next() {
     _state += 0x9E3779B97F4A7C15u;
     std::uint64_t mixed = _state;
@@ -12,7 +12,7 @@ std::uint32_t Random::Next() {
 }
 
 float Random::Range(float from, float to) {
-    constexpr std::uint32_t kSteps = (1u << 24) - 1; // as many as a float tells apart
+    constexpr std::uint32_t kSteps = (1u << 24) - 1; // a float can represent each of them
     const float share = static_cast<float>(Next() >> 8) / static_cast<float>(kSteps);
     return std::lerp(from, to, share);
 }

@@ -1,4 +1,4 @@
-// The game's shared random generator. Its draws are part of a battle, so nothing else may advance it.
+// The game's shared random generator. Battles depend on its sequence, so nothing else may use it.
 #pragma once
 
 namespace vettle {
@@ -10,7 +10,7 @@ public:
     void Seed(std::int32_t seed) { _state = static_cast<std::uint32_t>(seed); }
     float Value() { return Range(0.0f, 1.0f); }
     float Range(float from, float to);                       // both ends included
-    std::int32_t Range(std::int32_t from, std::int32_t end); // without `end`, unless both are equal
+    std::int32_t Range(std::int32_t from, std::int32_t end); // `end` is excluded, unless it equals `from`
 
 private:
     std::uint32_t Next();

@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// Before a list grows it forgets what has ended by itself: a screen may stay open for hours.
+// Removes ended items before the list grows: a screen may stay open for hours.
 template <class T> static void AddTo(std::vector<T>& list, T item, bool (T::*isActive)() const) {
     if (list.size() == list.capacity()) std::erase_if(list, [&](const T& old) { return !(old.*isActive)(); });
     list.push_back(std::move(item));
@@ -19,7 +19,7 @@ void Scope::Add(Running flow) { AddTo(_flows, std::move(flow), &Running::IsRunni
 void Scope::Add(Subscription subscription) { AddTo(_subscriptions, std::move(subscription), &Subscription::IsActive); }
 
 void Scope::End() {
-    const auto kept = std::exchange(_kept, {}); // these go in reverse order, and may end this scope again
+    const auto kept = std::exchange(_kept, {}); // locals are destroyed in reverse order, and that may call `End` again
     const auto subscriptions = std::exchange(_subscriptions, {});
     const auto flows = std::exchange(_flows, {});
     try {

@@ -1,23 +1,24 @@
-// What an object has started, subscribed to and loaded. All of it ends with the object.
+// The flows, subscriptions and loaded assets of an object. They end when the object is destroyed.
+//
+// Flows end first, then subscriptions. Assets are released last, since the others may use them.
 #pragma once
 
 #include "Platform/Engine/Core/Tasks.h"
 
 namespace vettle {
 
-// Ends its flows first, then its subscriptions, and releases what they used last, so nothing misses what it needs.
 class Scope {
 public:
     Scope() = default;
     Scope(Scope&&) noexcept = default;
     ~Scope() { End(); }
 
-    const CancelToken& Token(); // fires when the scope ends
+    const CancelToken& Token(); // cancelled when the scope ends
     void Add(Running flow);
     void Add(Subscription subscription);
     template <class T> void Keep(T reference) { _kept.push_back(std::make_shared<T>(std::move(reference))); }
 
-    void End(); // after that it can be used again
+    void End(); // the scope can be used again afterwards
 
 private:
     std::optional<CancelSource> _source;

@@ -7,9 +7,10 @@
 namespace vettle {
 
 static constexpr int kChannels = 32;
-static constexpr int kFadeOut = 20; // milliseconds; a wave that is cut off clicks
+static constexpr int kFadeOut = 20; // milliseconds; a sound that stops abruptly clicks
 
-static constexpr float kLoudest = 0.8f; // leaves room for a blow, its hit and the music at once
+// Leaves room for several loud sounds at once, such as a blow, its hit and the music.
+static constexpr float kLoudest = 0.8f;
 
 static int ToMixer(float volume) { return Truncated(std::clamp(volume, 0.0f, 1.0f) * kLoudest * MIX_MAX_VOLUME); }
 
@@ -19,7 +20,7 @@ SdlAudio::~SdlAudio() {
     Mix_CloseAudio();
 }
 
-// A machine may well have none.
+// Returns false if the machine has no audio device.
 static bool OpenLoudspeakers() {
     return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && SDL_GetNumAudioDevices(false) != 0 &&
            Mix_OpenAudioDevice(kSampleRate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0;
@@ -30,7 +31,7 @@ bool SdlAudio::Open() {
         if (OpenLoudspeakers())
             _channels.resize(static_cast<std::size_t>(Mix_AllocateChannels(kChannels)));
         else
-            SDL_TLSCleanup(); // the text of the error, which this thread would take along
+            SDL_TLSCleanup(); // frees the error text, which would leak when this thread ends
     });
     return !_channels.empty();
 }

@@ -6,7 +6,8 @@
 
 namespace vettle {
 
-// The machine's loudspeakers. Opened by the first clip that can be heard, so that the game starts no later for them.
+// Plays sounds on the machine's loudspeakers. The first clip opens the device, so that it does not delay the game's
+// start.
 class SdlAudio : public AudioOutput {
 public:
     SdlAudio() = default;
@@ -22,17 +23,18 @@ public:
 
 private:
     struct Channel {
-        Voice voice = 0; // the last one that played there
+        Voice voice = 0; // the last voice that played on this channel
         std::shared_ptr<const Samples> samples;
         Mix_Chunk chunk{};
         bool isSuspended = false;
     };
 
-    bool Open();                                     // once, on any thread
-    std::optional<int> ChannelOf(Voice voice) const; // none when it has come to its end
+    // Opens the device at the first call, on any thread. Returns false if there is none.
+    bool Open();
+    std::optional<int> ChannelOf(Voice voice) const; // null when the voice has ended
 
     std::once_flag _isTried;
-    std::vector<Channel> _channels; // none without loudspeakers
+    std::vector<Channel> _channels; // empty without an audio device
     Voice _lastVoice = 0;
 };
 

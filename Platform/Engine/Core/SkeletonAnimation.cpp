@@ -60,7 +60,7 @@ void SkeletonAnimation::Advance(Duration passed) {
         else
             left.reset();
         entry->over.Complete();
-        entry->completed.Raise(); // which may play another one
+        entry->completed.Raise(); // a listener may play another animation
         if (_entry != entry) return;
     }
 }

@@ -1,4 +1,4 @@
-// What a skeleton plays: one animation at a time, whose keys drive the battle.
+// Plays the animations of a skeleton, one at a time. Their keys drive the battle.
 #pragma once
 
 #include "Platform/Engine/Core/Animation.h"
@@ -6,34 +6,34 @@
 
 namespace vettle {
 
-// One animation as it was played.
+// One playback of an animation.
 struct SkeletonEntry {
     std::string name;
     Duration length;
     bool isLooping = false;
-    bool isReversed = false; // from its end to its start, without keys
-    Event<> completed;       // after each round
-    Event<> ended;           // something else is played, or nothing
-    Completion<> over;       // either of them
+    bool isReversed = false; // plays backwards and reports no keys
+    Event<> completed;       // after each repetition
+    Event<> ended;           // another animation replaced it, or it was cleared
+    Completion<> over;       // completes at the first of these events
 };
 
 class SkeletonAnimation {
 public:
     explicit SkeletonAnimation(std::shared_ptr<const std::vector<Animation>> animations);
 
-    // Nothing changes when there is no such animation, and there is no entry.
+    // Returns null and changes nothing if the animation does not exist.
     std::shared_ptr<SkeletonEntry> Play(std::string_view name, bool isLooping = false);
     void Clear();
     void Advance(Duration passed);
 
     bool Has(std::string_view name) const { return Find(name) != nullptr; }
-    Duration Length(std::string_view name) const;                          // 0 when there is none
-    const std::shared_ptr<SkeletonEntry>& Entry() const { return _entry; } // of what is played now, or null
+    Duration Length(std::string_view name) const;                          // 0 if it does not exist
+    const std::shared_ptr<SkeletonEntry>& Entry() const { return _entry; } // the current playback, or null
     std::string_view Playing() const { return _entry ? std::string_view(_entry->name) : ""; }
-    std::string_view Pose() const; // that is shown now; "" without one
-    float Share() const;           // of it, from the start of the animation to its end
+    std::string_view Pose() const; // current pose; "" if there is none
+    float Share() const;           // current position in the animation, from 0 to 1
 
-    float timeScale = 1; // at 0 it holds the pose
+    float timeScale = 1; // 0 holds the pose
     Event<const AnimationKey&> keyReached;
 
 private:

@@ -40,7 +40,8 @@ void EndAll(Flows& flows) {
 void RefuseShorterLife(const Flow& waiter, const OutcomeBase& awaited) {
     const Flow* ending = awaited.flow;
     while (ending && !ending->owner)
-        ending = ending->awaited ? ending->awaited->flow : nullptr; // a helper's end is his
+        // A helper ends together with the flow that it waits for.
+        ending = ending->awaited ? ending->awaited->flow : nullptr;
     const Loop& loop = Loop::Current();
     if (!ending || !waiter.owner || !waiter.owned.IsIn(loop.flows) || !ending->owned.IsIn(loop.shows)) return;
     const std::source_location& place = ending->lastWait;
@@ -51,7 +52,7 @@ void RefuseShorterLife(const Flow& waiter, const OutcomeBase& awaited) {
     LogError(mistake, waiter.lastWait);
 #ifdef VETTLE_STOPS_AT_MISTAKES
     std::cerr << waiter.lastWait.file_name() << ':' << waiter.lastWait.line() << ": error: " << mistake << std::endl;
-    std::abort(); // before a test could look into the log that it holds back
+    std::abort(); // at once: a test may capture the log and never read it
 #endif
 }
 

@@ -1,4 +1,4 @@
-// Tasks: what a flow comes to, who waits for it, and what ends a wait.
+// Tasks: the results of flows, the flows that wait for them, and cancellation.
 #pragma once
 
 #include "Platform/Engine/Core/Clock.h"
@@ -6,12 +6,14 @@
 
 namespace vettle {
 
-// A token or a cancelled result. Who handles every failure handles this too.
+// Thrown by a wait whose token or task was cancelled. Code that handles all failures handles this one too.
 struct Cancelled : std::runtime_error {
     explicit Cancelled(const char* why = "cancelled") : std::runtime_error(why) {}
 };
-struct Ended {}; // with its owner. Not a std::exception: who handles failures lets it pass
-struct Nothing { // the result of a flow that has none
+// Thrown in a flow when its owner no longer exists. Not a `std::exception`, so that code that handles failures does not
+// catch it.
+struct Ended {};
+struct Nothing { // the result type of a flow without a result
     bool operator==(const Nothing&) const = default;
 };
 
@@ -19,7 +21,7 @@ struct Flow;
 struct OutcomeBase;
 using Flows = std::list<Flow*>;
 
-// A flow's place in one list at a time. It leaves by itself, so an ended wait leaves no trace.
+// A flow's position in a list of flows, in one list at a time. The destructor removes the flow from the list.
 class Place {
 public:
     ~Place() { Leave(); }
@@ -34,33 +36,35 @@ private:
     Flows::iterator _position;
 };
 
-// A running task, as its owner and the loop know it.
+// The state of a running coroutine.
 struct Flow {
     std::coroutine_handle<> handle;
-    const void* owner = this; // null: whoever waits for it
+    const void* owner = this; // null: a helper, which belongs to the flows that wait for it
     std::shared_ptr<const void> keptOwner;
     std::source_location lastWait;
-    const OutcomeBase* awaited = nullptr; // while it waits
+    const OutcomeBase* awaited = nullptr; // null while the flow runs
     bool isEnded = false;
     Place owned;
-    Place waiting; // for a result, then for its turn
+    Place waiting; // in the list of a result's waiting flows, then in `Loop::ready`
     Place cancellable;
 
     std::coroutine_handle<> StopWaiting();
-    // Its wait throws `Ended` before this returns. A flow that runs right now is told at its next wait.
+    // Makes the current wait throw `Ended` before this returns. A flow that is running right now throws at its next
+    // wait.
     void End();
 };
 
-// Newest first, as destructors run.
+// Ends the newest flow first, as destructors do.
 void EndAll(Flows& flows);
 
-// A flow that goes on when the game begins anew would be cut off by a wait for one that ends then. Tests stop there.
+// Reports an error if the waiter survives a restart of the game but the awaited flow does not: the restart would cancel
+// the waiter. Test builds abort.
 void RefuseShorterLife(const Flow& waiter, const OutcomeBase& awaited);
 
-// By the loop and in their order: after the running phase of the frame, or next of all.
+// The loop resumes the flows in order: after the current phase of the frame, or before all other flows if `areNext`.
 void ResumeAll(Flows& waiting, bool areNext = false);
 
-struct CancelToken { // outlives its source
+struct CancelToken { // may outlive its source
     struct State {
         bool isCancelled = false;
         Flows waiting;
@@ -74,11 +78,11 @@ struct CancelToken { // outlives its source
     void ThrowIfCancelled() const {
         if (IsCancelled()) throw Cancelled{};
     }
-    // Called inside `Cancel`, at once when that has been; an error in it reaches the canceller.
+    // `Cancel` runs `call` and passes on its exceptions. If the token is already cancelled, `call` runs at once.
     Subscription OnCancelled(std::function<void()> call) const;
 };
 
-// What a flow or a completion comes to. It outlives both, so a task can be awaited late.
+// The result of a flow or a completion. Outlives both, so a task can be awaited after it has ended.
 struct OutcomeBase {
     std::exception_ptr error;
     std::source_location errorAt;
@@ -97,7 +101,7 @@ struct OutcomeBase {
 
 template <class T> constexpr bool hasSeveralReaders = std::copyable<T>;
 template <class T> constexpr bool hasSeveralReaders<std::vector<T>> =
-    hasSeveralReaders<T>; // it claims to copy anything
+    hasSeveralReaders<T>; // `std::copyable` is true for a vector of any type
 
 template <class T> struct Outcome : OutcomeBase {
     std::optional<T> value;
@@ -107,7 +111,7 @@ template <class T> struct Outcome : OutcomeBase {
         if constexpr (hasSeveralReaders<T>)
             return *value;
         else
-            return std::move(*value); // to its only awaiter
+            return std::move(*value); // only one flow may await it
     }
 };
 
@@ -121,11 +125,11 @@ template <class T = Nothing> struct Task {
     CancelToken token;
 
     bool IsDone() const { return outcome->isDone; }
-    T Result() const { return outcome->Get(); } // of a task that is done
-    // The token ends only the wait; the work behind it goes on.
+    T Result() const { return outcome->Get(); } // throws if the task is still running
+    // The token only cancels the wait; the work itself continues.
     Task With(CancelToken token) const& { return {outcome, std::move(token)}; }
     Task With(CancelToken token) && { return {std::move(outcome), std::move(token)}; }
-    // Awaiting this gives no value when the wait or the task is cancelled; other errors are thrown as ever.
+    // Awaiting this returns null if the wait or the task is cancelled. Other errors are thrown as usual.
     Attempt<T> Try() const& { return {*this}; }
     Attempt<T> Try() && { return {std::move(*this)}; }
 };
@@ -134,7 +138,7 @@ template <class T> struct Attempt {
     Task<T> task;
 };
 
-// The first result, error or cancel counts; later ones are ignored.
+// A result that is set by a call. The first result, error or cancellation counts; later ones are ignored.
 template <class T = Nothing> class Completion {
 public:
     Completion() = default;
@@ -143,7 +147,7 @@ public:
         std::swap(_outcome, other._outcome);
         return *this;
     }
-    ~Completion() { Cancel(); } // nobody waits for a result that cannot come
+    ~Completion() { Cancel(); } // so that no flow waits forever
 
     Task<T> Result() const { return {_outcome, {}}; }
     bool IsOpen() const { return _outcome && !_outcome->isDone; }
@@ -166,7 +170,7 @@ private:
     std::shared_ptr<Outcome<T>> _outcome = std::make_shared<Outcome<T>>();
 };
 
-// Ends its flow when it goes.
+// Ends its flow when it is destroyed.
 class Running {
 public:
     Running() = default;
@@ -185,12 +189,13 @@ private:
 class CancelSource {
 public:
     CancelSource() = default;
-    explicit CancelSource(const std::vector<CancelToken>& linked); // one of them is enough
+    explicit CancelSource(const std::vector<CancelToken>& linked); // cancelled as soon as one of them is
 
     const CancelToken& Token() const { return _token; }
     bool IsCancelled() const { return _token.IsCancelled(); }
-    void Cancel() { std::shared_ptr(_token.state)->Cancel(); } // which may destroy this source
-    // Of game time. Dropping the result keeps it from happening.
+    // The copy keeps the state alive, since the call may destroy this source.
+    void Cancel() { std::shared_ptr(_token.state)->Cancel(); }
+    // `span` is in game time. Destroying the result prevents the cancellation.
     [[nodiscard]] Running CancelAfter(Duration span);
 
 private:

@@ -37,7 +37,8 @@ std::function<void()> ThreadPool::Take() {
 }
 
 void ThreadPool::Work() {
-    for (int seen = _news; !_isStopping; seen = _news) { // in this order: the end is news, too
+    // `_news` is read before `_isStopping`, so that the thread does not miss the stop and wait forever
+    for (int seen = _news; !_isStopping; seen = _news) {
         if (const std::function<void()> work = Take())
             work();
         else

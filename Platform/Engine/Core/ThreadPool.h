@@ -1,11 +1,12 @@
-// Long computations beside the main thread. The work owns all that it reads, since ending a wait does not stop it.
+// Runs long computations on other threads. The work must own all data that it reads: it continues after its wait is
+// cancelled.
 #pragma once
 
 #include "Platform/Engine/Core/Loop.h"
 
 namespace vettle {
 
-// Says on the other thread whether to go on.
+// Tells the work whether to continue.
 class WorkToken {
 public:
     explicit WorkToken(const std::atomic<bool>& isStopping) : _isStopping(isStopping) {}
@@ -18,16 +19,16 @@ public:
 
 private:
     std::atomic<bool> _isCancelled = false;
-    const std::atomic<bool>& _isStopping; // the whole game
+    const std::atomic<bool>& _isStopping; // true when the whole game ends
 };
 
 class ThreadPool {
 public:
     ThreadPool();
-    ~ThreadPool(); // waits for the work that runs, and forgets the rest
+    ~ThreadPool(); // waits for running work and drops the rest
     ThreadPool(const ThreadPool&) = delete;
 
-    static ThreadPool& Current(); // the running game's, made when it is first needed
+    static ThreadPool& Current(); // of the running game; created at the first call
     static int ProcessorCount() { return std::max(1, static_cast<int>(std::thread::hardware_concurrency())); }
 
     void Add(std::function<void()> work);
@@ -35,11 +36,11 @@ public:
 
 private:
     void Work();
-    std::function<void()> Take(); // none when all is done
+    std::function<void()> Take(); // null if there is no work
 
     std::mutex _mutex;
     std::deque<std::function<void()>> _waiting;
-    std::atomic<int> _news = 0; // threads without work wait for it to change
+    std::atomic<int> _news = 0; // a counter; idle threads wait until it changes
     std::atomic<bool> _isStopping = false;
     std::vector<std::thread> _threads;
 };
@@ -47,7 +48,7 @@ private:
 template <class Work, class T> struct PoolJob {
     PoolJob(Work work, const std::atomic<bool>& isStopping) : work(std::move(work)), token(isStopping) {}
 
-    void Run() { // on the other thread
+    void Run() { // on the pool's thread
         try {
             if constexpr (std::same_as<T, Nothing>)
                 work(std::as_const(token)), result.emplace();
@@ -57,7 +58,7 @@ template <class Work, class T> struct PoolJob {
             error = std::current_exception();
         }
     }
-    void Finish() { // back on the main one
+    void Finish() { // on the main thread
         if (error)
             completion.Fail(error);
         else
@@ -72,7 +73,7 @@ template <class Work, class T> struct PoolJob {
     Subscription cancelling;
 };
 
-// `work` takes a `const WorkToken&`, which fires with the given one. The task ends on the main thread.
+// `work` takes a `const WorkToken&`, which is cancelled together with `token`. The task completes on the main thread.
 template <class Work> auto RunOnPool(Work work, const CancelToken& token = {}) {
     using Result = std::invoke_result_t<Work&, const WorkToken&>;
     using Job = PoolJob<Work, std::conditional_t<std::is_void_v<Result>, Nothing, Result>>;
@@ -85,7 +86,8 @@ template <class Work> auto RunOnPool(Work work, const CancelToken& token = {}) {
     const auto task = job->completion.Result();
     pool.Add([job, mail = Loop::Current().Mail()]() mutable {
         job->Run();
-        mail->Post([job = std::move(job)] { job->Finish(); }); // moved: it must end on the main thread
+        // `job` is moved, because it must be destroyed on the main thread.
+        mail->Post([job = std::move(job)] { job->Finish(); });
     });
     return task;
 }

@@ -1,4 +1,4 @@
-// What moves when, as rows of data. Platform/Engine/UI/Timelines.h plays them.
+// Movements as rows of data. Platform/Engine/UI/Timelines.h plays them.
 #pragma once
 
 #include "Platform/Engine/Core/Clock.h"
@@ -9,11 +9,11 @@ namespace vettle {
 struct TimelineRow {
     Duration start;
     Duration length;
-    std::string part;     // below the view that plays it; none: the view itself
+    std::string part;     // name of a node below the view that plays the timeline; empty: the view itself
     std::string property; // "alpha", "scale", "x" ...
-    // To this value, or from the first to the second. Without a first one it begins where the part is then.
+    // The end value, or the start and the end value. Without a start value, the movement starts from the current one.
     std::vector<float> numbers = {};
-    std::vector<std::string> names = {}; // of colours and pictures
+    std::vector<std::string> names = {}; // values that are names, such as colours and pictures
     Ease ease = Ease::OutQuad;
 };
 

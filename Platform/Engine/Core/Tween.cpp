@@ -21,8 +21,9 @@ struct Tween::State : Moving {
 bool Tween::State::Move(const Clocks& clocks) {
     if (!ended.IsOpen()) return false;
     if (motion.Target().IsGone() || options.boundTo.IsGone()) {
-        if (!std::exchange(isOrphan, true)) return true; // the removal of its node may still stop it
-        ended.Complete();                                // without callbacks, as in `Forget`
+        // Waits one frame, since the removal of the node may still stop this tween.
+        if (!std::exchange(isOrphan, true)) return true;
+        ended.Complete(); // without callbacks, as in `Forget`
         return false;
     }
     Duration time = clocks.Now(options.clock) - start;
@@ -43,7 +44,8 @@ bool Tween::State::Move(const Clocks& clocks) {
 
 void Tween::State::Stop(bool jumpsToEnd) {
     if (!ended.IsOpen()) return;
-    ended.Complete(); // first: a callback may stop it again, and its awaiters come later anyway
+    // This comes first, because a callback may stop this tween again; flows that wait for it continue later anyway.
+    ended.Complete();
     if (jumpsToEnd) motion.ShowAt(1);
     if (jumpsToEnd && options.onCompleted) options.onCompleted();
     if (options.onEnded) options.onEnded();

@@ -1,4 +1,4 @@
-// Tweens: motions that play by themselves, after the tasks of each frame.
+// Tweens play motions. They advance in each frame after the tasks.
 #pragma once
 
 #include "Platform/Engine/Core/Flows.h"
@@ -8,21 +8,22 @@ namespace vettle {
 
 struct TweenOptions {
     Clock clock = Clock::Game;
-    bool isEndless = false;                 // begins again and again
-    std::function<void()> onCompleted = {}; // not when it is killed
-    std::function<void()> onEnded = {};     // in either case, last
-    MotionTarget boundTo = {};              // dies with it, as with the target of its motion
+    bool isEndless = false;                 // repeats until it is stopped
+    std::function<void()> onCompleted = {}; // not called if the tween is killed
+    std::function<void()> onEnded = {};     // called in both cases, last
+    MotionTarget boundTo = {};              // the tween also ends when this object is gone
 };
 
-// What becomes of a tween when the token of who awaits it fires.
+// The effect on the tween when the token of a wait is cancelled.
 enum class WhenCancelled {
-    Kill,     // and the wait ends cancelled
-    Complete, // jumps to its end, and the wait ends as ever
-    Stop,     // where it is, and the wait ends as ever
-    Leave,    // only the wait ends, cancelled
+    Kill,     // stops the tween; the wait is cancelled
+    Complete, // jumps to the end; the wait ends normally
+    Stop,     // stops the tween; the wait ends normally
+    Leave,    // the tween continues; the wait is cancelled
 };
 
-// A handle; copies speak of the same tween, and dropping them lets it run. Once it has ended, nothing changes it.
+// A handle to a playing tween. Copies refer to the same tween, which continues without them. After its end, calls have
+// no effect.
 class Tween {
 public:
     Tween() = default;
@@ -30,7 +31,7 @@ public:
     bool IsPlaying() const;
     void Kill() const;     // stops in place
     void Complete() const; // jumps to its end
-    // Also when it is killed, so that nobody waits in vain.
+    // Completes when the tween ends or is killed.
     Task<> Ended(CancelToken token = {}, WhenCancelled choice = WhenCancelled::Kill) const;
 
 private:
@@ -39,15 +40,15 @@ private:
     struct State;
     explicit Tween(const std::shared_ptr<State>& state) : _state(state) {}
     static Task<> AwaitEnd(ByWaiter, Tween tween, CancelToken token, WhenCancelled choice);
-    void Forget() const; // stops in place, without callbacks: who has set them may be gone
+    void Forget() const; // stops in place without callbacks, since their owner may be gone
 
-    std::weak_ptr<State> _state; // the loop holds it while it plays
+    std::weak_ptr<State> _state; // owned by the loop while it plays
 };
 
-// A motion without length has ended when this returns.
+// A motion without length has already ended when this returns.
 Tween Play(Motion motion, TweenOptions options = {});
 
-// One at a time: the next one stops the last where it is. It ends with the object that holds it.
+// Plays one tween at a time: a new one stops the previous one in place. Destroying this object stops the tween.
 class LatestTween {
 public:
     LatestTween() = default;
@@ -73,7 +74,7 @@ private:
     Tween _running;
 };
 
-// Those that move it and those bound to it; their callbacks run within the call.
+// These end all tweens that move `target` or are bound to it. Their callbacks run within the call.
 inline void KillTweensOf(const void* target) { Loop::Current().StopAllOf(target); }
 inline void CompleteTweensOf(const void* target) { Loop::Current().StopAllOf(target, true); }
 

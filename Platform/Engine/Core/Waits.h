@@ -1,21 +1,22 @@
-// What a flow can wait for.
+// The waits that flows can use.
 #pragma once
 
 #include "Platform/Engine/Core/Flows.h"
 
 namespace vettle {
 
-// Right after the clocks of the next frame, as all answers from outside come.
+// Continues in a later frame, right after the clocks have advanced. All results from other systems arrive at this
+// point.
 inline Task<> NextTurn() { return Loop::Current().NextTurn(); }
 inline Task<> NextFrame() { return Loop::Current().NextFrame(); }
 inline Task<> Delay(Duration span, Clock clock = Clock::Game) { return Loop::Current().Delay(span, clock); }
-// Asked at once, and then in every step for as long as somebody waits.
+// Tests the condition at once, and then in each step while a flow waits.
 inline Task<> Until(std::function<bool()> condition, Step step = Step::Frame) {
     return Loop::Current().Until(std::move(condition), step);
 }
-Task<> EndOfFrame(int count = 1); // after layout; of this frame, if it is still to come
+Task<> EndOfFrame(int count = 1); // after layout; the current frame counts if its layout is still to come
 
-// A delayed call. Keep it as `Running` to be able to end it.
+// Store the result as `Running` to be able to cancel the call.
 Task<> CallLater(Duration span, std::function<void()> call, Clock clock = Clock::Game);
 
 struct TimedOut : std::runtime_error {
@@ -36,7 +37,7 @@ template <class T> Task<T> AwaitUntilTimeout(ByWaiter, Task<T> task, Duration sp
     }
     throw TimedOut{};
 }
-// In game time. The work behind the task goes on.
+// Throws `TimedOut` after `span` of game time. The work behind the task continues.
 template <class T> Task<T> Timeout(Task<T> task, Duration span) {
     return AwaitUntilTimeout(ByWaiter{}, std::move(task), span);
 }
@@ -63,12 +64,13 @@ template <class T> Task<std::vector<T>> AwaitAll(ByWaiter, std::vector<Task<T>> 
     for (std::size_t i = 0; i < tasks.size(); ++i) waits.emplace_back(Gather({}, std::move(tasks[i]), i, gathered));
     co_return co_await gathered->all.Result();
 }
-// Results in the order of the tasks. The first failure ends the wait, while the other tasks run on.
+// Returns the results in the order of the tasks. The first failure ends the wait; the other tasks continue.
 template <class T> Task<std::vector<T>> WhenAll(std::vector<Task<T>> tasks) {
     return AwaitAll(ByWaiter{}, std::move(tasks));
 }
 
-// Who comes first goes first. A turn ends when nobody holds it any more, also if it never came.
+// Lets flows continue one after another, in the order in which they took a turn. A turn ends when its last copy is
+// destroyed, even if it has not come yet.
 //     const Turns::Turn turn = _claims.Take();
 //     co_await _claims.Wait(turn);
 class Turns {
@@ -96,7 +98,7 @@ private:
         std::make_shared<std::vector<std::weak_ptr<const int>>>();
 };
 
-// The newest flow of its kind wins: a start first ends the one that still runs.
+// Runs one flow at a time: starting a new one ends the previous one.
 class Latest {
 public:
     auto Start(std::invocable auto start) {

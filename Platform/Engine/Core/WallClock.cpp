@@ -7,7 +7,7 @@ namespace vettle {
 LocalTime WallClock::ToLocal(UtcTime time) const { return LocalTime(time.time_since_epoch() + OffsetAt(time)); }
 
 UtcTime WallClock::ToUtc(LocalTime time) const {
-    const UtcTime near(time.time_since_epoch()); // at most a day off, which matters only when the offset changes
+    const UtcTime near(time.time_since_epoch()); // at most a day off, which only matters around a change of the offset
     return near - OffsetAt(near - OffsetAt(near));
 }
 

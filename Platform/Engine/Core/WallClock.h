@@ -1,4 +1,4 @@
-// The date and the time of day. Nothing else reads the system's clock, so a test can set it.
+// The date and time of day. No other code reads the system's clock, so tests can replace it.
 #pragma once
 
 #include "Platform/Engine/Core/Clock.h"
@@ -9,7 +9,7 @@ using Ticks = std::chrono::duration<std::int64_t, std::ratio<1, 10'000'000>>; //
 using UtcTime = std::chrono::sys_time<Ticks>;
 using LocalTime = std::chrono::local_time<Ticks>;
 
-// As dates are stored: ticks since the year 1.
+// The format of stored dates: ticks since the year 1.
 template <class Kind> std::int64_t TicksOf(std::chrono::time_point<Kind, Ticks> time) {
     constexpr Ticks kYearOne = std::chrono::sys_days(std::chrono::January / 1 / 1).time_since_epoch();
     return (time.time_since_epoch() - kYearOne).count();
@@ -19,7 +19,7 @@ class WallClock {
 public:
     virtual ~WallClock() = default;
     virtual UtcTime UtcNow() const = 0;
-    virtual std::chrono::seconds OffsetAt(UtcTime time) const = 0; // of the local time
+    virtual std::chrono::seconds OffsetAt(UtcTime time) const = 0; // difference between local time and UTC
 
     LocalTime LocalNow() const { return ToLocal(UtcNow()); }
     LocalTime ToLocal(UtcTime time) const;
@@ -32,7 +32,7 @@ public:
     std::chrono::seconds OffsetAt(UtcTime time) const override;
 };
 
-// Begins where it is told, and goes on with the running game's real time.
+// A clock with a chosen start that advances with the running game's real time.
 class SetClock : public WallClock {
 public:
     explicit SetClock(UtcTime start, std::chrono::seconds offset = {}) : offset(offset) { Set(start); }
@@ -44,7 +44,7 @@ public:
     std::chrono::seconds offset;
 
 private:
-    UtcTime _start; // of the game
+    UtcTime _start; // the date at the start of the game
 };
 
 } // namespace vettle
