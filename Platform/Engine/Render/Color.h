@@ -1,4 +1,4 @@
-// A colour with its opacity, each part from 0 to 1.
+// A colour with its opacity. All values are from 0 to 1.
 #pragma once
 
 namespace vettle {
@@ -9,7 +9,7 @@ struct Color {
     float b = 1;
     float a = 1;
 
-    // "#RRGGBB" or "#RRGGBBAA", nothing for any other text.
+    // Reads "#RRGGBB" or "#RRGGBBAA". Returns null for any other text.
     static std::optional<Color> Parse(std::string_view text);
     Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
 

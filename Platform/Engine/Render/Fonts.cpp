@@ -10,7 +10,7 @@
 namespace vettle {
 namespace {
 
-constexpr std::size_t kMaxPictures = 10'000; // some 10 MB: texts that grow and shrink may not fill the memory
+constexpr std::size_t kMaxPictures = 10'000; // limits the memory to about 10 MB
 
 template <auto Free> struct FreeWith {
     void operator()(auto* object) const { Free(object); }

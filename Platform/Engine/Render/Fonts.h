@@ -1,4 +1,4 @@
-// The game's typefaces and icons: texts as rows of glyphs, glyphs as masks, drawn once for every size in use.
+// The game's typefaces and icons. Converts texts to glyphs, and glyphs to pictures, which are cached by size.
 #pragma once
 
 #include "Platform/Engine/Render/Painter.h"
@@ -7,23 +7,23 @@ namespace vettle {
 
 enum class Typeface : std::uint8_t { Title, Text, Icons };
 
-struct Glyph { // measures are for a text of size 1
+struct Glyph { // measured for a font size of 1
     std::uint8_t font = 0;
     unsigned index = 0;  // in the font
-    unsigned letter = 0; // the first of the text that it shows
+    unsigned letter = 0; // index of its first letter in the text
     float advance = 0;
     Vector2 offset;
 };
 
 struct GlyphPicture {
     Mask mask;
-    int left = 0; // of the mask, from where the pen stands
-    int top = 0;  // of the mask, above the line
+    int left = 0; // from the pen position to the left edge of the mask
+    int top = 0;  // from the baseline up to the top of the mask
 };
 
 struct FontFile {
     std::string name;
-    int face = 0; // of a file that has several
+    int face = 0; // index of the typeface in a file with several
 
     bool operator==(const FontFile&) const = default;
 };
@@ -34,13 +34,15 @@ public:
     ~Fonts();
 
     std::vector<Glyph> Shape(Typeface face, std::u32string_view text) const;
-    const GlyphPicture& Draw(const Glyph& glyph, int pixels, int outline = 0); // only that many pixels around its edge
-    float CapHeight(Typeface face) const;                                      // of a text of size 1
+    // If `outline` is not 0, draws only an edge of that many pixels.
+    const GlyphPicture& Draw(const Glyph& glyph, int pixels, int outline = 0);
+    float CapHeight(Typeface face) const; // for a font size of 1
 
-    // By its name in the icon font, nothing when it has none such.
+    // Finds an icon by its name in the icon font. Returns null if it does not exist.
     std::optional<char32_t> FindIcon(std::string_view name);
 
-    // Asked for what the typeface itself lacks, the first one first. Each counts once.
+    // Adds a font for letters that the typeface lacks. Fallbacks are tried in the order in which they were added;
+    // adding one twice has no effect.
     void AddFallback(const FontFile& file);
     std::size_t Count() const { return _fonts.size(); }
     std::u32string FindMissing(std::u32string_view text) const;

@@ -1,14 +1,14 @@
-// What is delivered with the game and never written: Content, and the folder Fonts beside the program.
+// Files that are delivered with the game and never written: `Content`, and the folder `Fonts` beside the program.
 #pragma once
 
 namespace vettle {
 
-// The file of that name in the program's folder or the nearest one above that has it. Throws when none has.
+// Finds the file in the program's folder, or in the nearest folder above that has it. Throws if it does not exist.
 std::filesystem::path GameFile(const std::string& name);
 std::string ReadGameFile(const std::string& name);
 
-// All JSON files of a folder as one text: objects that several of them have are joined, so that each subject can have
-// a file of its own. A file that can't be read, and a value that stands in two, are logged, and the rest is there.
+// Merges all JSON files of a folder into one text, so that each subject can have its own file. Objects with the same
+// key are joined. Unreadable files and duplicate values are logged and left out.
 std::string ReadGameFolder(const std::string& name);
 
 } // namespace vettle

@@ -46,7 +46,7 @@ void RequireMembers(const Json& json, std::initializer_list<std::string_view> kn
 
 } // namespace
 
-// What is wrong with one is told with its line.
+// An error message names the file, line and role.
 static void ForEachRole(const char* kind, const std::function<void(const std::string& role, const Json& json)>& read) {
     constexpr const char* file = "Content/Look.json";
     const Json look = ReadJson(file);
@@ -110,7 +110,7 @@ const BoxStyle& Look::GetBox(std::string_view role) const { return Get(_boxes, r
 
 IconStyle Look::GetPicture(std::string_view sprite) {
     if (const auto known = _pictures.find(sprite); known != _pictures.end()) return known->second;
-    const auto row = _rows.find(sprite); // "hexagon-multiple brass"
+    const auto row = _rows.find(sprite); // such as "hexagon-multiple brass"
     const std::string_view text = row == _rows.end() ? sprite : std::string_view(row->second);
     const std::size_t space = text.find(' ');
     const std::optional<char32_t> icon = fonts.FindIcon(text.substr(0, space));

@@ -1,5 +1,5 @@
-// Colours, sizes and shapes by their role, so that all screens look like one game: Content/Look.json. Pictures by the
-// name of their sprite: Content/Pictures.
+// The visual style that all screens share. Content/Look.json defines colours, texts and boxes by their role,
+// Content/Pictures defines pictures by the name of their sprite.
 #pragma once
 
 #include "Platform/Engine/Render/Fonts.h"
@@ -10,22 +10,23 @@ struct TextStyle {
     Typeface font = Typeface::Title;
     float size = 30;
     Color color;
-    float shadow = 0; // how much lower a dark copy stands
+    float shadow = 0; // how far below the text its dark copy is drawn; 0: no shadow
 };
 
-// What is written on cream is dark, on everything else light: each colour has a counterpart there.
+// The background behind texts and boxes. Texts are dark on cream and light everywhere else, so the look defines a
+// counterpart on cream for many colours.
 enum class Ground { Any, Night, Cream };
 
 struct BoxStyle {
     Color color{0, 0, 0, 0};
-    std::optional<Color> below = {}; // at its lower edge
+    std::optional<Color> below = {}; // colour at the lower edge; null: the same as `color`
     float corner = 0;
-    float lip = 0; // the same box, this much lower, under what can be pressed
+    float lip = 0; // height of the visible edge below a box that the player can press
     Color lipColor;
-    Color ink;                   // of what is written on it
-    bool isOpenBelow = false;    // the head of something larger: its lower corners are square
-    Ground ground = Ground::Any; // of what stands on it
-    float shadow = 0;            // how far it reaches around the box
+    Color ink;                   // colour of texts on the box
+    bool isOpenBelow = false;    // the lower corners are square, because a larger box continues below
+    Ground ground = Ground::Any; // the background that the box gives its content
+    float shadow = 0;            // how far the shadow reaches around the box
 
     bool operator==(const BoxStyle&) const = default;
 };
@@ -39,15 +40,15 @@ class Look {
 public:
     Look();
 
-    // By their role; a colour also as "#RRGGBB" or "#RRGGBBAA". An unknown role is an error.
+    // These throw if the role is unknown. `GetColor` also accepts "#RRGGBB" and "#RRGGBBAA".
     Color GetColor(std::string_view role) const;
     const TextStyle& GetText(std::string_view role) const;
     const BoxStyle& GetBox(std::string_view role) const;
-    // One without a counterpart stays as it is.
+    // These return the counterpart on cream, or the colour itself if it has none.
     Color InkOnCream(Color color) const { return Fit(_inksOnCream, color); }
     Color BoxOnCream(Color color) const { return Fit(_boxesOnCream, color); }
 
-    // A name without a row of its own may be one of the icon font.
+    // `sprite` can also be the name of an icon. An unknown name is logged and shows the picture "unknown".
     IconStyle GetPicture(std::string_view sprite);
 
     Fonts fonts;

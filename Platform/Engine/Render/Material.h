@@ -1,13 +1,17 @@
-// How something is drawn, as named values. Whoever shares a material shares its changes; a copy goes its own way.
+// Named values that control how something is drawn. Objects that share a material share its changes; a copy is
+// independent.
+//
+// The following values have an effect. Others are stored and ignored.
+// - "_Color" tints the picture, "_Only" replaces its colours.
+// - "_Fade" and "_Dissolve" make it transparent, from 0 (opaque) to 1. "_Draw_In" is its opacity.
+// - "_Grayscale" removes the colours, "_AdjustColorBrightness" multiplies them.
+// - "_InnerOutlineFade" is the width of the bright edge, as a share of the picture.
 #pragma once
 
 #include "Platform/Engine/Render/Color.h"
 
 namespace vettle {
 
-// These change the picture, and others are kept without effect: "_Color" tints, "_Only" takes its place, "_Fade" from 0
-// to 1 makes transparent, as do "_Dissolve" and what "_Draw_In" leaves, "_Grayscale" takes the colours away, and
-// "_AdjustColorBrightness" multiplies them. "_InnerOutlineFade" is the share of a picture that its bright edge takes.
 class Material {
 public:
     using Value = std::variant<float, int, bool, Color, std::string>;

@@ -9,7 +9,7 @@ std::uint32_t ToByte(float part) { return static_cast<std::uint32_t>(std::clamp(
 
 Pixel ToPixel(Color color) { return 0xff000000 | ToByte(color.r) << 16 | ToByte(color.g) << 8 | ToByte(color.b); }
 
-// `strength` from 0 to 256. Red and blue are mixed in one go, there is room between them.
+// `strength` is from 0 to 256. One multiplication mixes red and blue: the unused byte between them takes the overflow.
 Pixel Mix(Pixel under, Pixel over, std::uint32_t strength) {
     const std::uint32_t rest = 256 - strength;
     const std::uint32_t redAndBlue = ((under & 0xff00ff) * rest + (over & 0xff00ff) * strength) >> 8 & 0xff00ff;
@@ -26,13 +26,13 @@ void FillPixels(Pixel* from, Pixel* to, Pixel color, std::uint32_t strength) {
         for (; from < to; ++from) *from = Mix(*from, color, strength);
 }
 
-float Near(float value) { return value > -1e6f ? std::min(value, 1e6f) : -1e6f; } // also what is no number
+float Near(float value) { return value > -1e6f ? std::min(value, 1e6f) : -1e6f; } // converts NaN to a number, too
 int Below(float value) { return static_cast<int>(std::floor(Near(value))); }
 int Above(float value) { return static_cast<int>(std::ceil(Near(value))); }
 
 constexpr int kLinesOfRow = 4;
 
-// What a shape covers of one row of pixels.
+// The cover of one row of pixels, measured on several lines within the row.
 struct RowCover {
     std::array<Stretch, kLinesOfRow> lines;
     int count = 0;
@@ -66,7 +66,7 @@ void Painter::BeginWhole(std::vector<Pixel>& below) {
     _isKept.assign(_surface.height, false);
 }
 
-// Only rows that are painted on cost anything.
+// Within a layer, saves the row before its first change, so that untouched rows cost nothing.
 Pixel* Painter::RowToPaint(int y) {
     Pixel* const row = _surface.Row(y);
     if (_below && !_isKept[y]) {
@@ -94,7 +94,8 @@ void Painter::FillBox(const Transform& place, const Box& box, Vector2 corner, Co
     FillBox(place, box, corner, color, color, isOpenBelow);
 }
 
-// Of a sky or a floor. The next one begins where it ends: within a row of pixels, what lies below would shine through.
+// True for a part of the background, such as a sky or a floor. Such parts adjoin each other. They are aligned to whole
+// pixels: with smooth edges, the colour below would shine through between them.
 static bool IsLayer(const Box& box, const Surface& surface) {
     constexpr float kThinnest = 8;
     return box.min.x <= 0 && box.max.x >= static_cast<float>(surface.width) && box.Size().y >= kThinnest;
@@ -117,12 +118,12 @@ void Painter::FillBox(const Transform& place, const Box& box, Vector2 corner, Co
 void Painter::FillSector(const Transform& place, const Box& box, Vector2 corner, Color color, float share) {
     if (share >= 1) return FillBox(place, box, corner, color);
     if (share <= 0) return;
-    const auto towards = [&](float degrees) { // clockwise from the top
+    const auto towards = [&](float degrees) { // direction of an angle, clockwise from the top
         const float angle = degrees * std::numbers::pi_v<float> / 180;
         return place.right * std::sin(angle) + place.up * std::cos(angle);
     };
     Vector2 centre = place(box.Centre());
-    centre.x = std::round(centre.x); // so that the halves meet between two pixels
+    centre.x = std::round(centre.x); // so that the two halves meet between two pixels
     const float degrees = share * 360;
     const TurnedBox whole(place, box, corner);
     const HalfPlane beforeHand{centre, towards(degrees - 90)};
@@ -152,7 +153,8 @@ template <class Lines> void Painter::FillRow(Pixel* row, const Lines& cover, Col
     const auto [minRight, maxRight] = std::ranges::minmax(lines, {}, &Stretch::right);
     const int from = std::clamp(Below(minLeft.left), _left, _right);
     const int to = std::clamp(Above(maxRight.right), _left, _right);
-    const int wholeFrom = std::clamp(Above(maxLeft.left), from, to); // between these two all pixels are alike
+    // All pixels from `wholeFrom` to `wholeTo` have the same cover.
+    const int wholeFrom = std::clamp(Above(maxLeft.left), from, to);
     const int wholeTo = std::clamp(Below(minRight.right), wholeFrom, to);
 
     const Pixel pixel = ToPixel(color);
@@ -166,7 +168,8 @@ void Painter::FillRay(Vector2 from, Vector2 left, Vector2 right, Color color, fl
     const Triangle ray({from, left, right});
     if (end == 1) return FillRows(ray, color, color);
     const Vector2 way = (left + right) * 0.5f - from;
-    const Vector2 loss = way * (color.a * (1 - end) / std::max(way.x * way.x + way.y * way.y, 1.0f)); // by pixel
+    // Loss of opacity per pixel.
+    const Vector2 loss = way * (color.a * (1 - end) / std::max(way.x * way.x + way.y * way.y, 1.0f));
     const Pixel pixel = ToPixel(color);
     for (int y = std::max(_top, Below(ray.Top())); y < std::min(_bottom, Above(ray.Bottom())); ++y) {
         const float line = static_cast<float>(y) + 0.5f;
@@ -184,7 +187,7 @@ void Painter::FillRay(Vector2 from, Vector2 left, Vector2 right, Color color, fl
 }
 
 void Painter::FillGlow(const Transform& place, const Box& box, float core, Color color) {
-    constexpr int steps = 1024; // by the square of the way to the edge
+    constexpr int steps = 1024; // the index is the squared distance from the centre
     std::array<std::uint32_t, steps + 1> strengths;
     for (int i = 0; i <= steps; ++i) {
         const float way = std::sqrt(static_cast<float>(i) / steps);
@@ -192,7 +195,8 @@ void Painter::FillGlow(const Transform& place, const Box& box, float core, Color
         strengths[i] = ToStrength(color.a * left * left * (3 - 2 * left));
     }
     const Vector2 half = box.Size() * 0.5f;
-    const Transform round = place * Transform{{half.x, 0}, {0, half.y}, box.Centre()}; // a circle of radius 1
+    // Maps a circle with radius 1 to the ellipse.
+    const Transform round = place * Transform{{half.x, 0}, {0, half.y}, box.Centre()};
     const Transform back = round.Inverse();
     const TurnedBox outline(round, {{-1, -1}, {1, 1}}, {1, 1});
     const Pixel pixel = ToPixel(color);
@@ -223,7 +227,7 @@ void Painter::FillAround(const Transform& place, const Box& box, const Box& clea
     for (int y = std::max(_top, Below(area.min.y + 0.5f)); y < std::min(_bottom, Below(area.max.y + 0.5f)); ++y) {
         Pixel* const row = RowToPaint(y);
         const float above = std::abs(static_cast<float>(y) + 0.5f - hole.Centre().y) - (half.y - round);
-        const float reach = round + edge; // of the corner's circle and its edge
+        const float reach = round + edge; // radius of the corner including the soft edge
         if (above >= reach) {
             FillPixels(row + left, row + right, pixel, ToStrength(color.a));
             continue;

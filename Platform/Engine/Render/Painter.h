@@ -1,4 +1,4 @@
-// Draws rounded boxes and masks with smooth edges, row by row, straight into a surface.
+// Draws shapes and masks with smooth edges into a surface, row by row.
 #pragma once
 
 #include "Platform/Engine/Render/Color.h"
@@ -7,37 +7,38 @@
 
 namespace vettle {
 
-struct Mask { // how much of each pixel a glyph covers
+struct Mask { // opacity of each pixel, such as those of a glyph
     int width = 0;
     int height = 0;
     std::vector<std::uint8_t> cover;
 };
 
-// All places are in pixels from the upper left corner, once `place` has been applied to them.
+// `place` converts all positions to pixels from the upper left corner.
 class Painter {
 public:
     explicit Painter(Surface surface);
 
-    // Draws only inside this box from now on.
+    // Limits all following calls to this box.
     void SetClip(const Box& clip);
-    // The corner is the radius of its rounding along x and y; more than half the box makes an ellipse.
+    // `corner` contains the horizontal and vertical radius of the corners. Radii of at least half the box give an
+    // ellipse.
     void FillBox(const Transform& place, const Box& box, Vector2 corner, Color color, bool isOpenBelow = false);
     void FillBox(const Transform& place, const Box& box, Vector2 corner, Color top, Color bottom,
                  bool isOpenBelow = false);
-    // The whole box but for a clear place in it, with round corners and an edge that fades out over `softness`.
+    // Fills the box except for the area `clear`, which has round corners and an edge that fades over `softness`.
     void FillAround(const Transform& place, const Box& box, const Box& clear, float corner, float softness,
                     Color color);
-    // Only the part that a hand has swept over, which turns clockwise from the top: 0 nothing, 1 the whole box.
+    // Fills the part that a clock hand sweeps from 12 o'clock: 0 is nothing, 1 the whole box.
     void FillSector(const Transform& place, const Box& box, Vector2 corner, Color color, float share);
-    // Wider and wider from a point; `end` is what is left of the colour's strength at the far edge.
+    // Fills a ray that widens from a point. `end` is the share of the opacity that remains at the far edge.
     void FillRay(Vector2 from, Vector2 left, Vector2 right, Color color, float end);
-    // An ellipse that is softer and softer towards its edge, and even within `core` of its radius.
+    // Fills an ellipse that fades towards its edge. `core` is the share of the radius without fading.
     void FillGlow(const Transform& place, const Box& box, float core, Color color);
-    // The mask's upper left corner stands at `corner`, one unit for each of its pixels.
+    // Draws the mask's upper left corner at `corner`. One unit is one pixel of the mask.
     void DrawMask(const Transform& place, Vector2 corner, const Mask& mask, Color color);
 
-    // What is drawn between these two calls is one picture, and as transparent as `alpha` says.
-    void BeginWhole(std::vector<Pixel>& below); // room for what lies there now
+    // The shapes between these two calls form one layer, which is drawn with the opacity `alpha`.
+    void BeginWhole(std::vector<Pixel>& below); // `below` is a buffer for the covered pixels
     void EndWhole(float alpha);
 
 private:
@@ -49,8 +50,8 @@ private:
     Pixel* RowToPaint(int y);
 
     Surface _surface;
-    std::vector<Pixel>* _below = nullptr; // within a whole
-    std::vector<bool> _isKept;            // by row
+    std::vector<Pixel>* _below = nullptr; // null outside a layer
+    std::vector<bool> _isKept;            // by row: whether `_below` has a copy of it
     int _left = 0;
     int _top = 0;
     int _right;

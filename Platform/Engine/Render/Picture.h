@@ -1,11 +1,11 @@
-// Pixels in memory: 0xAARRGGBB, rows from the top.
+// An image in memory. A pixel is 0xAARRGGBB; the first row is the top one.
 #pragma once
 
 namespace vettle {
 
 using Pixel = std::uint32_t;
 
-struct Surface { // somebody else's pixels
+struct Surface { // pixels that belong to another object
     Pixel* pixels = nullptr;
     int width = 0;
     int height = 0;

@@ -7,7 +7,7 @@ namespace vettle {
 
 struct TextRun {
     std::u32string text;
-    std::string sprite; // stands in place of a text
+    std::string sprite; // shown instead of a text
     float size = 0;
     std::optional<Color> color;
     int link = -1;
@@ -18,8 +18,8 @@ struct RichText {
     std::vector<std::string> links;
 };
 
-// Understands <color=#RRGGBB>, <size=+20>, <sprite name=infinity>, <sprite index=41>, <link="id"> and their ends. Other
-// tags are text.
+// Supports <color=#RRGGBB>, <size=+20>, <sprite name=infinity>, <sprite index=41>, <link="id"> and the closing tags.
+// Other tags are shown as text.
 RichText ParseRichText(std::string_view text, float size);
 
 } // namespace vettle

@@ -18,7 +18,7 @@ TurnedBox::TurnedBox(const Transform& place, const Box& box, Vector2 corner) {
     _bottom = bottom.y;
 }
 
-// Between the two sides of a ring without dents that the line meets.
+// Returns the part of the line at `y` that lies inside a convex ring.
 static Stretch AcrossRing(std::span<const Vector2> ring, float y) {
     Stretch stretch{std::numeric_limits<float>::max(), std::numeric_limits<float>::lowest()};
     for (std::size_t i = 0; i < ring.size(); ++i) {
@@ -36,7 +36,7 @@ Stretch Triangle::At(float y) const { return AcrossRing(_corners, y); }
 
 Stretch HalfPlane::At(float y) const {
     constexpr float kFar = 1e7f;
-    const float rest = -inwards.y * (y - point.y); // what is left for x to bring
+    const float rest = -inwards.y * (y - point.y); // minimum of inwards.x * (x - point.x)
     if (std::abs(inwards.x) < 1e-6f) return rest <= 0 ? Stretch{-kFar, kFar} : Stretch{kFar, -kFar};
     const float x = std::clamp(point.x + rest / inwards.x, -kFar, kFar);
     return inwards.x > 0 ? Stretch{x, kFar} : Stretch{-kFar, x};

@@ -1,4 +1,4 @@
-// Shapes that cover one stretch of every horizontal line.
+// Convex shapes: each covers one stretch of a horizontal line.
 #pragma once
 
 #include "Platform/Engine/Scene/Transform.h"
@@ -10,7 +10,7 @@ struct Stretch {
     float right = 0;
 };
 
-// An upright box whose corners are quarters of an ellipse.
+// An upright box with elliptical corners.
 class RoundedBox {
 public:
     RoundedBox(const Box& box, Vector2 corner, bool isOpenBelow = false)
@@ -30,10 +30,10 @@ public:
 private:
     Box _box;
     Vector2 _corner;
-    float _lowerCorners; // where they end
+    float _lowerCorners; // lower end of the corners; below the box if they are square
 };
 
-// The same box turned or slanted: the outline as a ring of points.
+// A rounded box that is rotated or slanted. Its outline is a ring of points.
 class TurnedBox {
 public:
     TurnedBox(const Transform& place, const Box& box, Vector2 corner);
@@ -62,7 +62,7 @@ private:
     std::array<Vector2, 3> _corners;
 };
 
-// What lies on one side of a line through `point`.
+// All points on one side of a line through `point`.
 struct HalfPlane {
     Vector2 point;
     Vector2 inwards;
@@ -70,7 +70,8 @@ struct HalfPlane {
     Stretch At(float y) const;
 };
 
-// What a hand sweeps over a shape on its way from 12 o'clock. It covers at most half of it: two make the rest.
+// The part of a shape that a clock hand sweeps from 12 o'clock. It covers at most half of the shape; a larger part
+// needs two sectors.
 template <class Shape> class Sector {
 public:
     Sector(Shape shape, HalfPlane half, HalfPlane hand) : _shape(std::move(shape)), _half(half), _hand(hand) {}

@@ -5,11 +5,11 @@
 namespace vettle {
 namespace {
 
-constexpr float kLineHeight = 1.2f; // of a text of size 1
+constexpr float kLineHeight = 1.2f; // relative to the font size
 
 float Width(const TextBlock::Letter& letter) { return letter.glyph.advance * letter.size; }
 
-// Scripts without blanks between words break anywhere. A number keeps its percent sign.
+// Scripts without spaces can break anywhere. A number stays together with its percent sign.
 bool MayBreakBetween(char32_t code, char32_t next) {
     return (code == ' ' && next != '%') || (code >= 0x2e80 && code < 0xfb00);
 }
@@ -41,7 +41,7 @@ void TextBlock::AddRuns(Look& look, std::string_view text, const TextShape& shap
 
 std::vector<TextBlock::Line> TextBlock::BreakLines(float width) const {
     std::vector<Line> lines{{0, 0, 0}};
-    std::size_t breakAt = 0; // where this line may end, and how wide it is there
+    std::size_t breakAt = 0; // the last possible break in this line, and the line's width up to there
     float widthThere = 0;
     float x = 0;
     for (std::size_t i = 0; i < _letters.size(); ++i) {
@@ -54,7 +54,7 @@ std::vector<TextBlock::Line> TextBlock::BreakLines(float width) const {
         }
         if (MayBreakBetween(letter.code, i + 1 < _letters.size() ? _letters[i + 1].code : 0)) {
             breakAt = i + 1;
-            widthThere = letter.code == ' ' ? x : x + Width(letter); // a blank that ends a line takes no room
+            widthThere = letter.code == ' ' ? x : x + Width(letter); // a space at the end of a line has no width
         }
         x += Width(letter);
         lines.back().to = i + 1;
@@ -71,7 +71,7 @@ void TextBlock::Place(const std::vector<Line>& lines, const TextShape& shape, fl
     for (const Line& line : lines) {
         float size = line.from == line.to ? shape.size : 0;
         for (std::size_t i = line.from; i < line.to; ++i) size = std::max(size, _letters[i].size);
-        const float baseline = -_size.y - size * (kLineHeight + capHeight) / 2; // capitals stand in the middle
+        const float baseline = -_size.y - size * (kLineHeight + capHeight) / 2; // centres capital letters in the line
         float x = (shape.width.value_or(_size.x) - line.width) * shape.align;
         for (std::size_t i = line.from; i < line.to; ++i) {
             _letters[i].pen = {x, baseline};
@@ -101,7 +101,7 @@ const TextBlock& TextCache::Get(Look& look, const std::string& text, const TextS
     for (const float share : {largest, (largest + 1) / 2, 1.0f, 0.9f, 0.8f, 0.7f, 0.6f, 0.5f}) {
         fitting.size = shape.size * share;
         _block = TextBlock(look, text, fitting);
-        const float overhang = fitting.size * 0.2f; // of a line, where letters have nothing
+        const float overhang = fitting.size * 0.2f; // letters don't use the lowest part of a line
         if (_block.Size().x <= room.x + 0.5f && (room.y <= 0 || _block.Size().y <= room.y + overhang)) break;
     }
     return _block;

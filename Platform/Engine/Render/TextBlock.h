@@ -1,4 +1,4 @@
-// A text laid out: lines, colours, inline pictures and links, ready to be drawn at any scale.
+// A text with its layout: lines, colours, inline pictures and links. It can be drawn at any scale.
 #pragma once
 
 #include "Platform/Engine/Render/Look.h"
@@ -8,8 +8,8 @@ namespace vettle {
 struct TextShape {
     Typeface font = Typeface::Title;
     float size = 30;
-    float align = 0.5f;         // 0 left, 1 right
-    std::optional<float> width; // lines are broken to fit into it
+    float align = 0.5f;         // 0: left, 0.5: centred, 1: right
+    std::optional<float> width; // maximum width of a line; null: unlimited
 
     bool operator==(const TextShape&) const = default;
 };
@@ -18,15 +18,15 @@ class TextBlock {
 public:
     struct Letter {
         Glyph glyph;
-        Vector2 pen; // from the block's upper left corner, y upwards
+        Vector2 pen; // relative to the block's upper left corner; y points up
         float size = 0;
-        std::optional<Color> color; // its own, else the text's
+        std::optional<Color> color; // null: the colour of the whole text
         int link = -1;
         char32_t code = 0;
     };
     struct Link {
         std::string id;
-        std::vector<Box> boxes; // of its letters
+        std::vector<Box> boxes; // areas of its letters
     };
 
     TextBlock() = default;
@@ -53,11 +53,11 @@ private:
     Vector2 _size;
 };
 
-// Keeps a text laid out until something changes that it depends on.
+// Stores the layout of a text until the text, the style or the available room changes.
 class TextCache {
 public:
-    // With room given, a text that is too long for it is broken into lines, or becomes smaller, down to a half; one
-    // that leaves some may become so much larger.
+    // If `room` is set, a text that does not fit is broken into lines or shrunk to as little as half its size. A text
+    // that leaves room grows up to `largest` times its size.
     const TextBlock& Get(Look& look, const std::string& text, const TextShape& shape, Vector2 room = {},
                          float largest = 1);
 

@@ -8,7 +8,8 @@
 namespace vettle {
 namespace {
 
-constexpr Duration kLongestFrame = Seconds(0.3); // what holds up the machine for longer is no time in the game
+// If the machine is busy for longer than this, the rest of the time does not pass in the game.
+constexpr Duration kLongestFrame = Seconds(0.3);
 
 std::optional<Key> ToKey(SDL_Keycode code) {
     switch (code) {
@@ -31,14 +32,14 @@ bool IsForFullScreen(const SDL_Keysym& key) {
 } // namespace
 
 Window::Window(Engine& engine, const std::string& title) : _engine(engine) {
-    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"); // starts three times sooner and takes a sixth of the memory
+    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"); // faster start and less memory
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) ThrowError("no window can be opened");
     const Vector2 size = engine.screen.Pixels();
     _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(size.x),
                                static_cast<int>(size.y), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!_window) ThrowError("the window does not open");
-    // Without a display SDL draws into the void, unless it was told to.
+    // Without a display, SDL selects a driver that draws nothing. That is an error, unless the environment asks for it.
     const std::string_view driver = SDL_GetCurrentVideoDriver();
     if (!SDL_getenv("SDL_VIDEODRIVER") && (driver == "offscreen" || driver == "dummy"))
         throw std::runtime_error("there is no screen on which it could be played");
@@ -49,8 +50,9 @@ Window::Window(Engine& engine, const std::string& title) : _engine(engine) {
 void Window::FitOnDesktop() {
     SDL_Rect room{};
     int top = 0, left = 0, bottom = 0, right = 0, width = 0, height = 0;
-    if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(_window), &room) != 0) return; // nobody knows
-    SDL_PumpEvents(); // until then it knows of no borders
+    // Without a result, the size of the desktop is unknown.
+    if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(_window), &room) != 0) return;
+    SDL_PumpEvents(); // SDL knows the size of the borders only after this call
     SDL_GetWindowBordersSize(_window, &top, &left, &bottom, &right);
     SDL_GetWindowSize(_window, &width, &height);
     const float share = std::min(static_cast<float>(room.w - left - right) / static_cast<float>(width),
@@ -86,7 +88,7 @@ void Window::Run() {
     _engine.Frame({});
 }
 
-// As on a phone, nothing goes on in a game that was put away.
+// As on a phone, the game stands still while it is in the background.
 void Window::WaitWhileMinimized() {
     AudioOutput* const audio = _engine.loop.audio;
     _engine.loop.Post([this] { _engine.loop.application.paused.Raise(true); });
@@ -96,7 +98,7 @@ void Window::WaitWhileMinimized() {
     while (_isOpen && _isMinimized)
         if (SDL_WaitEvent(&event)) TakeEvent(event);
     if (audio) audio->Suspend(false);
-    _engine.Frame({}); // the clocks of the session catch up before anybody asks how long it was
+    _engine.Frame({}); // updates the session's clocks before listeners ask how long the pause was
     _engine.loop.Post([this] { _engine.loop.application.paused.Raise(false); });
 }
 
@@ -139,7 +141,7 @@ void Window::ToggleFullScreen() {
     SDL_SetWindowFullscreen(_window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
 }
 
-// Who writes a name with a "q" in it does not mean the key that closes the window.
+// A "q" that the player types into a text field must not close the window.
 bool Window::IsLetterOfText(Key key) const { return (key == Key::Q || key == Key::R) && _engine.events.Selected(); }
 
 void Window::TakeChange(int change) {
@@ -165,7 +167,7 @@ void Window::TakeSize() {
     const Vector2 growth{now.x / before.x, now.y / before.y};
     const Box free = screen.SafeArea();
     screen.Resize(now);
-    screen.Cover({free.min * growth, (before - free.max) * growth}); // a notch takes its share of any screen
+    screen.Cover({free.min * growth, (before - free.max) * growth}); // the notch covers the same share of the new size
 }
 
 Vector2 Window::ToPoint(int x, int y) const {
@@ -179,7 +181,7 @@ Vector2 Window::ToPoint(int x, int y) const {
 
 void Window::Show() {
     SDL_Surface* const surface = SDL_GetWindowSurface(_window);
-    if (!surface) return; // while it is being resized
+    if (!surface) return; // the window is being resized
     if (surface->format->BytesPerPixel != 4 || surface->format->Rmask != 0xff0000)
         ThrowError("the screen has unknown pixels");
     _engine.screen.Draw({static_cast<Pixel*>(surface->pixels), surface->w, surface->h, surface->pitch / 4});

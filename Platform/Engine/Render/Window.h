@@ -1,4 +1,4 @@
-// The game in a window: fingers, mouse and keys go in, pictures come out.
+// Runs the game in a desktop window: passes on the input and shows the picture.
 #pragma once
 
 #include "Platform/Engine/Render/Picture.h"
@@ -15,12 +15,13 @@ enum class Key;
 
 class Window {
 public:
-    // As large as the engine's screen, or smaller in the same shape where the desktop has no room for that.
+    // The window has the size of the engine's screen. If the desktop is smaller, the window shrinks and keeps its
+    // shape.
     Window(Engine& engine, const std::string& title);
     ~Window();
     Window(const Window&) = delete;
 
-    void Run(); // frame after frame, until the player closes it. F11 and Alt+Enter let it fill the screen
+    void Run(); // returns when the player closes the window. F11 and Alt+Enter toggle full screen
 
 private:
     void FitOnDesktop();
@@ -30,19 +31,19 @@ private:
     void TakeKey(const SDL_Keysym& key);
     void ToggleFullScreen();
     bool IsLetterOfText(Key key) const;
-    void TakeChange(int change); // of the window itself
+    void TakeChange(int change); // an SDL window event
     void TakeSize();
-    Vector2 ToPoint(int x, int y) const; // from the window's points to pixels from the lower left corner
+    Vector2 ToPoint(int x, int y) const; // converts window coordinates to pixels from the lower left corner
     void Show();
 
     Engine& _engine;
     SDL_Window* _window = nullptr;
     bool _isOpen = true;
     bool _isMinimized = false;
-    bool _isCovered = false; // by another one since, so its picture has to be drawn again
+    bool _isCovered = false; // the picture must be drawn again, for example because another window covered it
 };
 
-// In a window of its own, and returns when that is closed. Without a screen it does nothing.
+// Shows a message box and returns when the player closes it. Does nothing without a display.
 void TellInWindow(const std::string& title, const std::string& text);
 
 } // namespace vettle
