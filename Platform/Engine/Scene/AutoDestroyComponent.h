@@ -4,8 +4,7 @@
 
 namespace vettle {
 
-// Its node goes by itself, so many seconds of the game's time after it was first seen. A layout says
-// "secondsToDestroy".
+// Destroys its node after `secondsToDestroy` of game time, which starts with the node's first update.
 class AutoDestroyComponent : public Attachment {
 public:
     AutoDestroyComponent(Node& node, float secondsToDestroy) : Attachment(node), _secondsToDestroy(secondsToDestroy) {}

@@ -1,4 +1,4 @@
-// What the tree and the frame call on a node and on what is attached to it. An override calls no base.
+// The functions that the engine calls on nodes and attachments. An override does not call its base.
 #pragma once
 
 #include "Platform/Engine/Core/Flows.h"
@@ -9,7 +9,8 @@ namespace vettle {
 class Behaviour;
 using Hook = void (Behaviour::*)();
 
-// Whether a class leaves a call to the base. An override that is private cannot even be named here.
+// True if a class does not override the function. For a private override, the expression is invalid and the result
+// false.
 template <class T>
 concept LeavesStart = std::same_as<decltype(&T::OnStart), Hook>;
 template <class T>
@@ -21,7 +22,7 @@ concept LeavesLateUpdate = std::same_as<decltype(&T::OnLateUpdate), Hook>;
 template <class T>
 concept LeavesResized = std::same_as<decltype(&T::OnResized), Hook>;
 
-// What a frame has to call: ten thousand nodes without an override cost it nothing.
+// The functions that a class overrides. A frame only calls these, so other nodes cost it nothing.
 struct FrameCalls {
     bool start = false;
     bool fixedUpdate = false;
@@ -37,8 +38,8 @@ struct FrameCalls {
 
 class Node;
 
-struct Life {         // of a node or an attachment, as handles know it; they outlive both
-    const Node* node; // none when it has been removed
+struct Life {         // the state of a node or an attachment that its handles share; may outlive both
+    const Node* node; // null after the removal
     bool Exists() const;
 };
 
@@ -48,8 +49,9 @@ public:
     Behaviour(const Behaviour&) = delete;
     virtual ~Behaviour() { EndLife(); }
 
-    // Until it no longer exists: `Listen<&CurrencyBar::OnCurrencyUpdated>(Services().hub)`. A source of messages also
-    // takes their type, for a function that does not: `Listen<NotificationsUpdatedMessage, &ShopTab::Refresh>(hub)`.
+    // Listens until this object no longer exists: `Listen<&CurrencyBar::OnCurrencyUpdated>(Services().hub)`. If the
+    // function has no parameter, name the message type as well: `Listen<NotificationsUpdatedMessage,
+    // &ShopTab::Refresh>(hub)`.
     template <auto Member, class Source> void Listen(Source& source) {
         KeepListening(source.template Listen<Member>(Self<Member>()));
     }
@@ -63,11 +65,11 @@ public:
         KeepListening(source.template Listen<Message>(std::move(function)));
     }
 
-    virtual void OnCreated() {}     // its parts and settings are there. Inactive ones are created too
-    virtual void OnEnabled() {}     // it and all above it are active now
-    virtual void OnStart() {}       // before its first update
+    virtual void OnCreated() {}     // its children and settings exist; also called on inactive nodes
+    virtual void OnEnabled() {}     // the node and all its ancestors are now active
+    virtual void OnStart() {}       // before the first update
     virtual void OnFixedUpdate() {} // every 0.02 s of real time
-    virtual void OnUpdate() {}      // once a frame, like the next
+    virtual void OnUpdate() {}      // once per frame, like `OnLateUpdate`
     virtual void OnLateUpdate() {}
     virtual void OnDisabled() {}
     virtual void OnDestroyed() {}
@@ -96,12 +98,12 @@ private:
         return static_cast<std::remove_reference_t<decltype(ClassOf(Member))>&>(*this);
     }
 
-    std::shared_ptr<Life> _life; // none until somebody has a handle
+    std::shared_ptr<Life> _life; // null until the first handle is created
     FrameCalls _frameCalls;
-    std::unique_ptr<Scope> _listening; // none until it listens to somebody
+    std::unique_ptr<Scope> _listening; // null until the first `Listen`
 };
 
-// Belongs to a node without being one: a controller of a window, a behaviour added to a button.
+// An object that belongs to a node, such as the controller of a window or a behaviour of a button.
 class Attachment : public Behaviour {
 public:
     explicit Attachment(Node& node) : _node(node) {}

@@ -1,4 +1,4 @@
-// Shows the world: what stands under no canvas.
+// Shows the world: all nodes that are not below a canvas.
 #pragma once
 
 #include "Platform/Engine/Render/Color.h"
@@ -10,12 +10,12 @@ class Camera : public Node {
 public:
     static constexpr std::string_view mainTag = "MainCamera";
 
-    Watched<float> orthographicSize{540.0f}; // from the middle of the screen to its top, in units of the world
+    Watched<float> orthographicSize{540.0f}; // half the height of the visible area, in world units
     Watched<bool> clearsScreen{false};
     Watched<Color> backgroundColor{{0, 0, 0, 1}};
-    bool sendsPointerEvents = true; // to what it shows
+    bool sendsPointerEvents = true; // pointer events reach the nodes that this camera shows
 
-    // From the world to pixels on a screen of that size, from its upper left corner.
+    // Converts world coordinates to pixels from the upper left corner of a screen with this size.
     Transform ToPixels(Vector2 screen) const;
 
 private:

@@ -1,4 +1,4 @@
-// Boxes that notice each other, and that a finger hits in the world. Pointer events reach the node that has one.
+// A box in the world that detects other colliders and pointer events. Its node receives the pointer events.
 #pragma once
 
 #include "Platform/Engine/Core/Event.h"
@@ -15,8 +15,8 @@ public:
     Vector2 size{1, 1};
     Vector2 offset;
 
-    Event<Handle<Collider>> triggerEntered, triggerLeft; // one of the two is a trigger
-    Event<Handle<Collider>> collisionEntered;            // neither is
+    Event<Handle<Collider>> triggerEntered, triggerLeft; // at least one of the two colliders is a trigger
+    Event<Handle<Collider>> collisionEntered;            // neither of them is a trigger
 
     Box Bounds() const { return {offset - size * 0.5f, offset + size * 0.5f}; }
     bool IsActive() const { return enabled && Owner().IsActive() && Owner().Exists(); }

@@ -1,4 +1,4 @@
-// One node, or an attachment of one, seen from outside its tree: null as soon as it no longer exists.
+// A safe reference to a node or an attachment. It becomes null as soon as the object no longer exists.
 #pragma once
 
 #include "Platform/Engine/Scene/Node.h"
@@ -13,7 +13,8 @@ public:
     T* Get() const { return _life && _life->Exists() ? _object : nullptr; }
     explicit operator bool() const { return Get() != nullptr; }
     T* operator->() const { return Get(); }
-    T* GetInMemory() const { return _life && _life->node ? _object : nullptr; } // also until it is removed
+    // Also valid after `Destroy`, until the object is removed from memory.
+    T* GetInMemory() const { return _life && _life->node ? _object : nullptr; }
     T& operator*() const { return *Get(); }
     friend bool operator==(const Handle& a, const Handle& b) { return a.Get() == b.Get(); }
 

@@ -140,7 +140,7 @@ void Node::Adopt(std::unique_ptr<Attachment> attachment, FrameCalls calls) {
     Attachment& adopted = *attachment;
     adopted._frameCalls = calls;
     _attachments.push_back(std::move(attachment));
-    if (!_isCreated) return; // its time comes with the node's
+    if (!_isCreated) return; // `Create` registers it together with the node
     Stage::Current().Register(adopted, *this);
     CallHook(adopted, &Behaviour::OnCreated);
     if (_isEnabled) CallHook(adopted, &Behaviour::OnEnabled);
@@ -157,11 +157,12 @@ bool Node::VisitBelow(const Visitor& visit) const {
 }
 
 void Node::CallOwn(Hook hook) {
-    for (std::size_t i = 0; i < _attachments.size(); ++i) CallHook(*_attachments[i], hook); // a hook may attach more
+    // Uses an index, since a hook may add attachments.
+    for (std::size_t i = 0; i < _attachments.size(); ++i) CallHook(*_attachments[i], hook);
     CallHook(*this, hook);
 }
 
-// From below, so that a view finds its parts ready.
+// Creates the children first, so that a view finds its parts ready.
 void Node::Create() {
     if (_isCreated) return;
     for (Node* child : Children()) child->Create();
@@ -175,19 +176,19 @@ void Node::Create() {
 
 void Node::UpdateEnabled(bool isParentEnabled) {
     const bool isEnabled = isParentEnabled && _isActive && _isCreated;
-    if (isEnabled == _isEnabled) return; // and so are all below
+    if (isEnabled == _isEnabled) return; // the nodes below are up to date, too
     _isEnabled = isEnabled;
     CallOwn(isEnabled ? &Behaviour::OnEnabled : &Behaviour::OnDisabled);
     for (Node* child : Children()) child->UpdateEnabled(_isEnabled);
 }
 
-// Flows first: they may still need what the hooks release.
 void Node::EndListening() {
     _listening = nullptr;
     for (const auto& attachment : _attachments) attachment->_listening = nullptr;
     for (Node* child : Children()) child->EndListening();
 }
 
+// Flows end before the hooks run, since they may still use objects that the hooks release.
 void Node::End() {
     EndListening();
     EndFlows();
@@ -196,7 +197,7 @@ void Node::End() {
 }
 
 void Node::CallDestroyed() {
-    if (!std::exchange(_isCreated, false)) return; // somebody destroyed it before its parent
+    if (!std::exchange(_isCreated, false)) return; // the node was destroyed before its parent
     for (Node* child : Children()) child->CallDestroyed();
     CallOwn(&Behaviour::OnDestroyed);
 }

@@ -1,4 +1,4 @@
-// Scene objects: a tree of nodes with their life, their place and what is attached to them.
+// Scene nodes: a tree of objects with a lifetime, a position and attachments.
 #pragma once
 
 #include "Platform/Engine/Scene/Behaviour.h"
@@ -13,7 +13,7 @@ class Node;
 class Sorting;
 struct PointerEvents;
 
-// What a node does to all below it.
+// Settings of a node that also affect all nodes below it.
 struct Group {
     Watched<float> alpha{1.0f};
     Watched<bool> interactable{true};
@@ -32,57 +32,59 @@ public:
 
     // The tree
     Node* Parent() const { return _parent; }
-    std::vector<Node*> Children() const; // a copy, so that a loop may change them; inactive ones too
+    std::vector<Node*> Children() const; // a copy, so that a loop can change the children; includes inactive ones
     int ChildCount() const { return static_cast<int>(_children.size()); }
     Node& Child(int index) const { return *_children.at(index); }
     int SiblingIndex() const;
-    void SetSiblingIndex(int index); // beyond the last one: last
+    void SetSiblingIndex(int index); // an index beyond the end makes it the last child
     void SetParent(Node& parent, bool keepWorldPlace = false);
     bool IsBelow(const Node& other) const;
-    std::string Path() const; // "Popup/PrivacyPolicyPopup/acceptButton"
+    std::string Path() const; // such as "Popup/PrivacyPolicyPopup/acceptButton"
 
-    // Life
+    // Lifetime
     bool IsActiveSelf() const { return _isActive; }
-    bool IsActive() const; // with all above it
+    bool IsActive() const; // true if the node and all its ancestors are active
     void SetActive(bool isActive);
     bool Exists() const;
-    void Destroy(); // at the end of the frame; it no longer exists at once
+    void Destroy(); // ends its existence at once, but removes it at the end of the frame
     void DestroyAfter(Duration gameTime);
-    void DestroyAtOnce(); // leaves the tree within the call; the memory stays to the end of the frame
+    void DestroyAtOnce(); // also removes it from the tree at once; the memory is freed at the end of the frame
     std::shared_ptr<const Life> GetLife() { return LifeOn(*this); }
 
-    // By class: the node itself or what is attached to it
+    // Find by class: these look at nodes and their attachments
     template <class T> T* Find() const;
-    template <class T> T* FindAbove() const; // the nearest, the node itself first
-    template <class T> T* FindBelow() const; // the first in the order of the tree, the node itself included
+    template <class T> T* FindAbove() const; // the nearest one, starting with this node
+    template <class T> T* FindBelow() const; // the first one in tree order, starting with this node
     template <class T> std::vector<T*> FindAllBelow() const;
     template <class T, class... Args> T& Attach(Args&&... args);
     void Detach(Attachment& attachment);
 
-    // By name, anywhere below: "rewards/1/amount". What stands between the named ones need not be told.
+    // Finds nodes below this one by name: "rewards/1/amount". A path can leave out intermediate nodes.
     std::vector<Node*> FindNodes(std::string_view path) const;
-    Node* FindNode(std::string_view path) const; // the first
+    Node* FindNode(std::string_view path) const; // the first one, or null
 
-    // Place in the parent's rectangle. A node of the world has no size and stands at its position.
+    // Position in the parent's rectangle. A node in the world usually has no size.
     Watched<Vector2, Change::Layout> anchorMin{{0.5f, 0.5f}};
     Watched<Vector2, Change::Layout> anchorMax{{0.5f, 0.5f}};
     Watched<Vector2> pivot{{0.5f, 0.5f}};
     Watched<Vector3> anchoredPosition;
-    Watched<Vector2, Change::Layout> sizeDelta; // beyond the anchors
+    Watched<Vector2, Change::Layout> sizeDelta; // size in addition to the distance between the anchors
     Watched<Vector3> scale{{1, 1, 1}};
-    Watched<float> rotation; // degrees to the left
+    Watched<float> rotation; // degrees, counterclockwise
 
     Vector2 Size() const;
-    Box Rectangle() const; // around the pivot, which is the node's own zero
+    Box Rectangle() const; // in the node's own coordinates, whose origin is the pivot
     void SetSize(Vector2 size);
-    void Stretch(Vector2 lowerLeft = {}, Vector2 upperRight = {}); // over the parent, this far from its edges
-    Vector2 OffsetMin() const;                                     // of the lower left corner from its anchor
+    // Stretches the node over its parent, with these distances from its edges.
+    void Stretch(Vector2 lowerLeft = {}, Vector2 upperRight = {});
+    // From the lower left anchor to the node's lower left corner.
+    Vector2 OffsetMin() const;
     Vector2 OffsetMax() const;
     void SetOffsets(Vector2 min, Vector2 max);
     void SetInsetFromLeft(float inset, float width);
 
-    Vector2 Anchor() const;        // where its anchors hold the pivot, from the parent's pivot
-    Vector3 LocalPosition() const; // from the parent's pivot
+    Vector2 Anchor() const;        // position of the pivot without `anchoredPosition`, relative to the parent's pivot
+    Vector3 LocalPosition() const; // relative to the parent's pivot
     void SetLocalPosition(Vector3 position);
     Vector3 Position() const; // in the world
     void SetPosition(Vector3 position);
@@ -92,17 +94,20 @@ public:
 
     Group group;
     Watched<bool> clipsChildren;
-    Watched<bool, Change::Layout> ignoresLayout; // of its parent: it stands where it was put
-    Watched<Vector2, Change::Layout> layoutSize; // in its parent's layout; 0: what its content wants
+    Watched<bool, Change::Layout> ignoresLayout; // the parent's layout does not move this node
+    Watched<Vector2, Change::Layout> layoutSize; // size in the parent's layout; 0: `PreferredSize`
 
-    // What a widget looks like. The brush works in the node's own units.
+    // Draws the node. The brush uses the node's own coordinates.
     virtual void Draw(Brush&) {}
     virtual bool CatchesTouches() const { return false; }
-    virtual bool IsCream(bool isAround) const { return isAround; }       // what it and its children stand on
-    virtual Vector2 PreferredSize(float maxWidth);                       // what its content wants
-    PointerEvents& Pointer();                                            // what fingers and the mouse do to it
-    const PointerEvents* PointerIfAny() const { return _pointer.get(); } // none until somebody asked for them
-    bool IsInteractable() const;                                         // as far as the groups say
+    // True if the content has a cream background. `isAround` is true if the node's surroundings have one.
+    virtual bool IsCream(bool isAround) const { return isAround; }
+    virtual Vector2 PreferredSize(float maxWidth); // the size that the content needs
+    // The node's pointer events; created by the first call.
+    PointerEvents& Pointer();
+    const PointerEvents* PointerIfAny() const { return _pointer.get(); } // null if the node has no listeners
+    // False if the group of the node or of an ancestor forbids it.
+    bool IsInteractable() const;
     Sorting* GetSorting() const { return _sorting; }
     LayoutGroup* GetLayoutGroup() const { return _layoutGroup; }
 
@@ -112,11 +117,11 @@ private:
     friend class Sorting;
     friend class LayoutGroup;
 
-    using Visitor = std::function<bool(Behaviour&)>; // true: that was the one
+    using Visitor = std::function<bool(Behaviour&)>; // returns true to stop the search
     bool VisitOwn(const Visitor& visit) const;
     bool VisitBelow(const Visitor& visit) const;
     void Adopt(std::unique_ptr<Attachment> attachment, FrameCalls calls);
-    std::unique_ptr<Node> Leave(); // the parent
+    std::unique_ptr<Node> Leave(); // removes the node from its parent
 
     void Create();
     void UpdateEnabled(bool isParentEnabled);
@@ -134,7 +139,7 @@ private:
     LayoutGroup* _layoutGroup = nullptr;
     bool _isActive = true;
     bool _isCreated = false;
-    bool _isEnabled = false; // as its hooks know it
+    bool _isEnabled = false; // the state that the hooks were last called for
     bool _isDestroyed = false;
 };
 

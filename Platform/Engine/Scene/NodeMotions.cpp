@@ -35,7 +35,7 @@ Motion TurnTo(Node& node, float degrees, Duration length) {
 }
 
 void Pulse(Node& node, float scale, Duration step, int times) {
-    CompleteTweensOf(&node); // or what has half grown would count as its usual size
+    CompleteTweensOf(&node); // otherwise the size in the middle of a pulse would become the normal size
     Play(ScaleTo(node, scale, step).Repeated(2 * times, true));
 }
 

@@ -1,4 +1,4 @@
-// Motions of nodes. They leave a node alone once it no longer exists.
+// Motions of nodes. They have no effect once the node no longer exists.
 #pragma once
 
 #include "Platform/Engine/Core/Tween.h"
@@ -8,13 +8,13 @@ namespace vettle {
 
 MotionTarget TargetOf(Node& node);
 
-// Any field of a node: `Move(image, image.fillAmount, 1, 1s)`.
+// Changes any field of a node: `Move(image, image.fillAmount, 1, 1s)`.
 template <class T, Change change>
 Motion Move(Node& node, Watched<T, change>& field, std::type_identity_t<T> to, Duration length) {
     return ChangeTo([&field] { return field.Get(); }, to, length, [&field](const T& now) { field = now; })
         .Of(TargetOf(node));
 }
-// One axis alone: `MoveAxis(panel, panel.anchoredPosition, &Vector3::y, 0, 300ms)`.
+// Changes one axis of a field: `MoveAxis(panel, panel.anchoredPosition, &Vector3::y, 0, 300ms)`.
 template <class T, Change change>
 Motion MoveAxis(Node& node, Watched<T, change>& field, float T::* axis, float to, Duration length) {
     const auto set = [&field, axis](float now) {
@@ -25,13 +25,13 @@ Motion MoveAxis(Node& node, Watched<T, change>& field, float T::* axis, float to
     return ChangeTo([&field, axis] { return field.Get().*axis; }, to, length, set).Of(TargetOf(node));
 }
 
-Motion FadeTo(Node& node, float alpha, Duration length); // with all below it
+Motion FadeTo(Node& node, float alpha, Duration length); // affects all nodes below, too
 Motion ScaleTo(Node& node, float scale, Duration length);
-Motion MoveTo(Node& node, Vector3 position, Duration length);      // in the world
-Motion MoveLocalTo(Node& node, Vector3 position, Duration length); // from the parent's pivot
-Motion TurnTo(Node& node, float degrees, Duration length);         // the shorter way
+Motion MoveTo(Node& node, Vector3 position, Duration length);      // world position
+Motion MoveLocalTo(Node& node, Vector3 position, Duration length); // relative to the parent's pivot
+Motion TurnTo(Node& node, float degrees, Duration length);         // takes the shorter way around
 
-// To that size and back, as often as told. A second pulse during the first begins where the first would have ended.
+// Scales the node to `scale` and back, `times` times. Any running motion of the node jumps to its end first.
 void Pulse(Node& node, float scale, Duration step, int times = 1);
 
 } // namespace vettle

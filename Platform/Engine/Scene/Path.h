@@ -1,4 +1,4 @@
-// Ways through points, without corners.
+// Smooth paths through points.
 #pragma once
 
 #include "Platform/Engine/Core/Motion.h"
@@ -8,10 +8,10 @@ namespace vettle {
 
 class Node;
 
-// A Catmull-Rom curve, with as many points from each to the next.
+// Returns a Catmull-Rom curve with `resolution` steps from each point to the next.
 std::vector<Vector2> SmoothPath(const std::vector<Vector2>& through, int resolution = 10);
 
-// From the parent's pivot, at an even speed: the ease of the motion is that of the whole way.
+// The path is relative to the parent's pivot. The speed does not depend on the distance between its points.
 Motion MoveAlong(Node& node, const std::vector<Vector2>& path, Duration length);
 
 } // namespace vettle

@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-constexpr std::string_view kKept = "Kept"; // holds what survives its scene
+constexpr std::string_view kKept = "Kept"; // name of the node that contains kept nodes
 
 Node* Scenes::Find(std::string_view name) const {
     for (int i = 0; i < _root.ChildCount(); ++i)

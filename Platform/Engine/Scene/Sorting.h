@@ -1,4 +1,4 @@
-// What is drawn over what: by layer, then by order, then by place in the tree.
+// The drawing order: by layer, then by `order`, then by position in the tree.
 #pragma once
 
 #include "Platform/Engine/Scene/Node.h"
@@ -6,16 +6,17 @@
 
 namespace vettle {
 
-VETTLE_ENUM(SortingLayer, Default, Background, Unit, Effects, UI, Popup, Tutorial); // from the back
+VETTLE_ENUM(SortingLayer, Default, Background, Unit, Effects, UI, Popup, Tutorial); // from back to front
 
-// Draws a node and all below it as one, at a place of its own. Without `overridesSorting` it stays where its parent is.
+// Draws a node and all nodes below it together, at their own position in the drawing order. Without `overridesSorting`,
+// the parent's position applies.
 class Sorting : public Attachment {
 public:
     explicit Sorting(Node& node);
     ~Sorting() override;
 
     Watched<bool> overridesSorting{true};
-    Watched<bool> isRelative; // stays in the layer of what holds it, and its order counts from there
+    Watched<bool> isRelative; // keeps the layer of the surrounding sorting and adds `order` to its order
     Watched<SortingLayer> layer{SortingLayer::Default};
     Watched<int> order;
 };
@@ -24,13 +25,13 @@ class SortingGroup : public Sorting {
     using Sorting::Sorting;
 };
 
-// Takes a node out of its parent's picture, to a place of its own.
+// Gives the node its own position in the drawing order.
 void SetSorting(Node& node, SortingLayer layer, int order);
 
-enum class CanvasMode { Camera, Overlay }; // overlays stand over everything else and catch touches first
+enum class CanvasMode { Camera, Overlay }; // overlays are in front of everything else and receive touches first
 
-// Holds widgets: one unit is one of 1080 on the screen's height. What stands under no canvas is seen by the main
-// camera.
+// Contains widgets. Its size in units is at least `Screen::referenceSize`. Nodes outside a canvas are in the world,
+// which the main camera shows.
 class Canvas : public Sorting {
 public:
     explicit Canvas(Node& node, CanvasMode mode = CanvasMode::Camera);
@@ -39,7 +40,7 @@ public:
 
     bool IsRoot() const { return &Root(Owner()) == this; }
     static Canvas* Nearest(const Node& node) { return node.FindAbove<Canvas>(); }
-    static Canvas& Root(const Node& node); // of a node that stands under a canvas
+    static Canvas& Root(const Node& node); // throws if the node is not on a canvas
 };
 
 } // namespace vettle

@@ -49,7 +49,7 @@ void Stage::Register(Behaviour& behaviour, const Node& node) {
     if (behaviour._frameCalls.Any()) _called.push_back({&behaviour, &node, behaviour._frameCalls, node.Size()});
 }
 
-// Those that come during the calls have their turn in the next frame.
+// Behaviours that are added during the calls are first called in the next frame.
 void Stage::CallEach(bool FrameCalls::* call, Hook hook) {
     for (std::size_t i = 0, count = _called.size(); i < count; ++i) {
         const Called called = _called[i];
@@ -80,9 +80,9 @@ void Stage::RemoveDestroyed() {
         for (Node* node : std::exchange(_destroyed, {})) node->DestroyAtOnce();
     if (_buried.empty() && _detached.empty()) return;
 
-    const auto gone = std::exchange(_buried, {}); // freed at the end of this function, as are the next
+    const auto gone = std::exchange(_buried, {}); // freed at the end of this function, like `detached`
     const auto detached = std::exchange(_detached, {});
-    for (const auto& node : gone) node->EndFlows(); // those that were started meanwhile
+    for (const auto& node : gone) node->EndFlows(); // flows that were started after the removal
     for (const auto& attachment : detached) EndAll(attachment->flows);
     std::erase_if(_called, [&](const Called& called) {
         return !called.node->Exists() || std::ranges::any_of(detached, [&](const auto& attachment) {

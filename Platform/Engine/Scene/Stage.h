@@ -1,4 +1,4 @@
-// The tree of the running game: its root, whose update is due, and what leaves at the end of the frame.
+// The node tree of the running game.
 #pragma once
 
 #include "Platform/Engine/Render/Look.h"
@@ -14,36 +14,38 @@ class Stage {
     const std::unique_ptr<Node> _root = std::make_unique<Node>();
 
 public:
-    explicit Stage(Loop& loop); // runs in the loop's updates and removal
+    explicit Stage(Loop& loop); // sets the loop's update and removal hooks
     ~Stage();
     Stage(const Stage&) = delete;
     static Stage& Current() { return *Loop::Current().stage; }
 
-    Node& Root() const { return *_root; } // above all scenes and what survives them
-    void Clear();                         // removes everything below it
+    Node& Root() const { return *_root; } // the parent of all scenes and of kept nodes
+    void Clear();                         // removes all nodes below the root
 
     Look look;
     Layouts layouts;
     Scenes scenes{Root()};
-    Screen* screen = nullptr;                                       // that shows it
-    std::function<void(Node& node, std::string key)> showTextOfKey; // in the player's language
-    // In a skeleton by its name, an element and a skin; an enemy has boxes in place of a skin.
+    Screen* screen = nullptr; // the screen that shows the tree
+    // Shows the text with this key in the player's language.
+    std::function<void(Node& node, std::string key)> showTextOfKey;
+    // Dresses a figure. `costume` contains a skeleton, an element and a skin, or only a skeleton and an element for an
+    // enemy. {"mine", "2"} is the player's second robot.
     std::function<void(RobotFigure& figure, const std::vector<std::string>& costume)> dress;
 
-    // By exact name, the first in the order of the tree.
+    // Returns the first active node with exactly this name, in tree order, or null.
     Node* FindActive(std::string_view name) const;
     template <class T> T* FindFirst() const { return _root->FindBelow<T>(); }
 
-    void TellResized(); // those whose size has changed since the last time
+    void TellResized(); // calls `OnResized` where the size has changed since the last call
 
     void Note(Change change) { ++_changes[static_cast<int>(change)]; }
-    unsigned Changes(Change change) const { return _changes[static_cast<int>(change)]; } // how many so far
+    unsigned Changes(Change change) const { return _changes[static_cast<int>(change)]; } // number of changes so far
 
 private:
     friend class Node;
     friend class Builder;
 
-    struct Called { // by the frame
+    struct Called { // a behaviour with functions that frames call
         Behaviour* behaviour;
         const Node* node;
         FrameCalls calls;
@@ -58,14 +60,14 @@ private:
     void RemoveDestroyed();
 
     Loop& _loop;
-    std::vector<Called> _called; // in the order of their creation
+    std::vector<Called> _called; // in the order of creation
     std::vector<Node*> _destroyed;
-    std::vector<std::unique_ptr<Node>> _buried; // no longer in the tree, freed at the end of the frame
+    std::vector<std::unique_ptr<Node>> _buried; // removed from the tree, freed at the end of the frame
     std::vector<std::unique_ptr<Attachment>> _detached;
     std::array<unsigned, 2> _changes{1, 1};
 };
 
-// What a hook throws is logged.
+// Logs an exception from the hook.
 void CallHook(Behaviour& behaviour, Hook hook);
 
 } // namespace vettle

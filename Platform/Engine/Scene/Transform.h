@@ -1,4 +1,4 @@
-// Where a node's own points lie in the plane of its parent, of the world or of the screen.
+// Converts points from a node's own coordinates to those of its parent, the world or the screen.
 #pragma once
 
 #include "Platform/Engine/Scene/Vector.h"
@@ -6,7 +6,7 @@
 namespace vettle {
 
 struct Transform {
-    Vector2 right{1, 0}; // where one unit along each axis leads
+    Vector2 right{1, 0}; // the result of one unit along the x axis; `up` is that for the y axis
     Vector2 up{0, 1};
     Vector2 origin;
 
@@ -22,7 +22,7 @@ struct Transform {
     Transform operator*(const Transform& inner) const {
         return {Direction(inner.right), Direction(inner.up), (*this)(inner.origin)};
     }
-    // A transform that flattens everything leads back to nothing but its origin.
+    // If the transform has no area, the result maps all points to 0.
     Transform Inverse() const {
         const float area = right.x * up.y - right.y * up.x;
         if (area == 0) return {{0, 0}, {0, 0}, {0, 0}};
@@ -34,7 +34,7 @@ struct Transform {
     friend bool operator==(const Transform&, const Transform&) = default;
 };
 
-// The upright box around a box that has been placed.
+// Returns the upright box around a transformed box.
 inline Box Around(const Transform& place, const Box& box) {
     const std::array corners{place(box.min), place({box.min.x, box.max.y}), place(box.max),
                              place({box.max.x, box.min.y})};

@@ -1,4 +1,4 @@
-// Points, sizes and boxes. y grows upwards, in the world as on a canvas.
+// Points, sizes and boxes. y points up, in the world and on a canvas.
 #pragma once
 
 namespace vettle {
@@ -44,7 +44,7 @@ struct Box {
     friend bool operator==(const Box&, const Box&) = default;
 };
 
-inline Box Join(const Box& a, const Box& b) { // the one around both
+inline Box Join(const Box& a, const Box& b) { // the smallest box around both
     return {{std::min(a.min.x, b.min.x), std::min(a.min.y, b.min.y)},
             {std::max(a.max.x, b.max.x), std::max(a.max.y, b.max.y)}};
 }

@@ -1,4 +1,4 @@
-// Cameras that only say what they would show. The one of the highest priority lends its view to the real camera.
+// A virtual camera only describes a view. The main camera shows the one with the highest priority.
 #pragma once
 
 #include "Platform/Engine/Core/Event.h"
@@ -9,7 +9,7 @@ namespace vettle {
 
 struct Lens {
     bool isOrthographic = true;
-    float orthographicSize = 5; // half of what is seen of the height, in units of the world
+    float orthographicSize = 5; // half the height of the visible area, in world units
     float fieldOfView = 60;     // degrees
     float aspect = 16.0f / 9;
     float nearPlane = 0.3f;
@@ -23,14 +23,15 @@ public:
     Lens lens;
     Handle<Node> follow;
     Handle<Node> lookAt;
-    std::optional<Vector3> followOffset;        // of a camera with a body
-    std::optional<Vector3> trackedObjectOffset; // of one that aims
-    std::optional<Vector3> offset;              // of one with an offset of its own
+    // Position relative to `follow`; null: the camera keeps its own distance.
+    std::optional<Vector3> followOffset;
+    std::optional<Vector3> trackedObjectOffset; // added to the position; null: the camera does not aim
+    std::optional<Vector3> offset;              // added to the position; null: the camera has no offset
 
     Vector3 Place() const;
 };
 
-// Members pull the node's place towards them by their weight. It dies with its scene.
+// Stays at the average position of its members, according to their weights.
 class TargetGroup : public Node {
 public:
     void AddMember(Node& member, float weight, float radius) { _members.push_back({member, weight, radius}); }
@@ -48,24 +49,25 @@ private:
     std::vector<Member> _members;
 };
 
-// On the main camera: shows the virtual camera of the highest priority.
+// Attached to the main camera, which it moves to the active virtual camera with the highest priority.
 class CameraBrain : public Attachment {
 public:
     explicit CameraBrain(Node& camera) : Attachment(camera), _camera(dynamic_cast<Camera&>(camera)) {}
 
-    Duration blend = Seconds(0.5);              // from one virtual camera to the next; 0 jumps
-    float shakeAmplitude = 0.1f;                // units of the world
-    std::set<std::string, std::less<>> effects; // over the picture, by kind: those that are on
+    // Duration of the change from one virtual camera to the next; 0: at once.
+    Duration blend = Seconds(0.5);
+    float shakeAmplitude = 0.1f;                // world units
+    std::set<std::string, std::less<>> effects; // active effects over the picture, by kind
 
     VirtualCamera* Shown() const { return _shown.Get(); }
-    void Shake(Duration length, float amplitude = 0); // 0 keeps the usual one
+    void Shake(Duration length, float amplitude = 0); // an amplitude of 0 keeps `shakeAmplitude`
 
 private:
     void OnLateUpdate() override;
 
     Camera& _camera;
     Handle<VirtualCamera> _shown;
-    Vector3 _from; // where the last blend began
+    Vector3 _from; // start of the current blend
     float _fromSize = 0;
     Duration _blended;
     Duration _shaken;

@@ -1,4 +1,4 @@
-// Fields that are seen: setting one to another value asks for a new picture or a new layout, and nothing else does.
+// Fields of nodes. A new value requests a new picture or a new layout.
 #pragma once
 
 namespace vettle {
