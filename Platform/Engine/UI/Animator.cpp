@@ -8,7 +8,7 @@
 namespace vettle {
 
 Animator::Animator() {
-    ignoresLayout = true; // it has no place of its own
+    ignoresLayout = true; // it is not visible
     keyReached.Add<&Animator::OnKey>(*this);
 }
 
@@ -25,7 +25,7 @@ void Animator::OnBuilt() {
     SetTable(table);
 }
 
-void Animator::OnCreated() { // from now on: before, the other parts were not there
+void Animator::OnCreated() { // the parts that the motions change do not exist earlier
     _makeMotion = [this](const Timeline& rows) { return MotionOf(*Parent(), rows); };
 }
 
@@ -49,7 +49,7 @@ static Task<> AwaitPlayed(ByWaiter, Animator* animator, std::string state, int l
     animator->Play(state, layer, normalizedTime);
     animator->Advance({});
     const Duration length = animator->Length(layer) / static_cast<double>(std::max(animator->speed, 0.0001f));
-    for (Duration passed; passed < length; co_await NextFrame()) { // the animator may be gone from here on
+    for (Duration passed; passed < length; co_await NextFrame()) { // the animator may no longer exist after a wait
         token.ThrowIfCancelled();
         passed += Loop::Current().clocks.Passed();
     }

@@ -1,5 +1,5 @@
-// Plays the states of an animator table for the view that it is a part of, and moves that view's parts as they say.
-// What happens at their keys, the view says.
+// Plays the states of an animator table and moves the parts of the view that contains it. The view registers the
+// reactions to their keys.
 #pragma once
 
 #include "Platform/Engine/Core/AnimatorStates.h"
@@ -12,14 +12,15 @@ class Animator : public View, public AnimatorStates {
 public:
     Animator();
 
-    // Of a key's name: `_animator->On("OnShown", [this](int) { ... })`.
+    // Registers a reaction to a key: `_animator->On("OnShown", [this](int) { ... })`.
     void On(std::string operation, std::function<void(int)> call);
 
     Clock clock = Clock::Game;
     bool enabled = true;
 
 protected:
-    // "table" names it in the animation library. Without that it is the one named like the nearest view around it.
+    // The property "table" names the animator table. Without it, the name of the nearest surrounding view that has a
+    // table is used.
     bool Set(const LayoutProperty& property) override;
     void OnBuilt() override;
 
@@ -33,7 +34,8 @@ private:
     std::multimap<std::string, std::function<void(int)>> _operations;
 };
 
-// Until the state has played once, in game time. The token is tested before each frame.
+// Completes when the state has played once, in game time. Throws `Cancelled` in the next frame after the token is
+// cancelled.
 Task<> PlayAndWaitAsync(Animator* animator, std::string state, int layer = 0, CancelToken token = {},
                         float normalizedTime = 0);
 

@@ -23,7 +23,7 @@ void Brush::FillSector(const Box& box, float corner, Color color, float share) {
 void Brush::DrawBox(const Box& box, const BoxStyle& style, Color tint, bool isPressed) {
     const float corner = std::min({style.corner, box.Size().x / 2, box.Size().y / 2});
     const Vector2 lip{0, style.lip};
-    const auto fitting = [&](Color color) { // a white box has the colour of its tint
+    const auto fitting = [&](Color color) { // a white box takes the colour of its tint
         if (!isOnCream || style.ground != Ground::Any) return color * tint;
         return color == Color() ? _look.BoxOnCream(tint) : _look.BoxOnCream(color) * tint;
     };
@@ -40,7 +40,7 @@ void Brush::DrawBox(const Box& box, const BoxStyle& style, Color tint, bool isPr
         FillBox(place, corner, fitting(style.color), style.isOpenBelow);
 }
 
-// An icon's glyph fills the square of its size, from a sixth below the line.
+// An icon's glyph fills a square of its font size. The square's lower edge is an eighth below the baseline.
 void Brush::DrawIcon(const Box& box, IconStyle icon) {
     const float size = std::min(box.Size().x, box.Size().y);
     const std::vector<Glyph> glyphs = _look.fonts.Shape(Typeface::Icons, std::u32string(1, icon.icon));

@@ -1,17 +1,17 @@
-// Draws a node's own look, in its units, with the colours and the alpha that its groups leave.
+// Draws a node in the node's own coordinates. Applies the opacity of its groups.
 #pragma once
 
 #include "Platform/Engine/Render/TextBlock.h"
 
 namespace vettle {
 
-// Rays that widen, from one point.
+// Rays that start at one point and widen.
 struct RayFan {
-    int count = 1;    // evenly all around
-    float angle = 10; // between the edges of each
+    int count = 1;    // distributed evenly around the point
+    float angle = 10; // degrees between the two edges of a ray
     float length = 1000;
-    float turn = 0; // of the first, to the left of straight up
-    float end = 1;  // what is left of its strength at its end
+    float turn = 0; // direction of the first ray: degrees counterclockwise from the top
+    float end = 1;  // share of the opacity that remains at the far end
 };
 
 class Brush {
@@ -19,7 +19,7 @@ public:
     Brush(Painter& painter, Look& look, const Transform& toPixels, float alpha, bool isOnCream = false)
         : isOnCream(isOnCream), _painter(painter), _look(look), _toPixels(toPixels), _alpha(alpha) {}
 
-    // Then boxes with a style, icons and letters have the colours that can be read there.
+    // If true, styled boxes, icons and letters use colours that are readable on cream.
     bool isOnCream;
     Color Fitting(Color color) const { return isOnCream ? _look.InkOnCream(color) : color; }
 
@@ -27,17 +27,20 @@ public:
     void FillBox(const Box& box, Vector2 corner, Color top, Color bottom);
     void FillAround(const Box& box, const Box& clear, float corner, float softness, Color color);
     void FillSector(const Box& box, float corner, Color color, float share); // clockwise from the top
-    void DrawBox(const Box& box, const BoxStyle& style, Color tint = {}, bool isPressed = false); // with its lip
-    void DrawIcon(const Box& box, IconStyle icon); // in the middle, as large as fits
+    // Includes the box's lower edge; a pressed box covers it.
+    void DrawBox(const Box& box, const BoxStyle& style, Color tint = {}, bool isPressed = false);
+    void DrawIcon(const Box& box, IconStyle icon); // centred, in the largest size that fits
     void DrawRays(Vector2 from, const RayFan& fan, Color color);
-    void DrawGlow(const Box& box, Color color, float core = 0); // an ellipse, even within that share of its radius
-    // Letters with a colour of their own keep it, unless all shall have the same.
+    // An ellipse; `core` is the share of its radius without fading.
+    void DrawGlow(const Box& box, Color color, float core = 0);
+    // Letters with their own colour keep it, unless `isPlain`.
     void DrawText(const TextBlock& text, Vector2 upperLeft, Color color, bool isPlain = false);
-    void DrawOutline(const TextBlock& text, Vector2 upperLeft, float width, Color color); // behind its letters
+    // Draws only the outlines of the letters. Call this before `DrawText`.
+    void DrawOutline(const TextBlock& text, Vector2 upperLeft, float width, Color color);
 
     Look& GetLook() const { return _look; }
 
-    // While it lives, everything is drawn in a place of its own.
+    // Applies `place` to everything that is drawn while this object exists.
     class Turn {
     public:
         Turn(Brush& brush, const Transform& place) : _brush(brush), _before(brush._toPixels) {

@@ -19,13 +19,13 @@ namespace vettle {
 namespace {
 
 constexpr float kPadding = 28;
-constexpr float kWideMargin = 48; // has room for half a button that hangs on the frame
+constexpr float kWideMargin = 48; // leaves room for half a button on the frame's edge
 constexpr float kMaxWidth = 1400;
-constexpr float kLip = 8; // below what can be pressed
+constexpr float kLip = 8; // height of the visible edge below a button
 
-constexpr std::array kOfBuilder{"add", "inside", "there", "length"}; // not the node's own
+constexpr std::array kOfBuilder{"add", "inside", "there", "length"}; // properties that the builder applies itself
 
-// Those of widgets, for messages.
+// Properties of widgets, for error messages.
 constexpr std::array kOfWidgets{"text",    "key",    "style",     "textSize",       "align",        "shadow",
                                 "outline", "sprite", "box",       "color",          "fill",         "fillsClockwise",
                                 "frame",   "head",   "iconShare", "catchesTouches", "interactable", "on",
@@ -33,7 +33,7 @@ constexpr std::array kOfWidgets{"text",    "key",    "style",     "textSize",   
 
 } // namespace
 
-// What a layout may add to the parts.
+// Returns a class that a layout can add. Throws if the name is not one of these.
 NodeKind Builder::KindOf(std::string_view name) {
     std::vector<std::string> known;
     for (const NodeKind& kind :
@@ -100,14 +100,15 @@ void Builder::BuildParts(View& view, const LayoutScope& scope, const OwnLayouts&
     for (Field* field : view._fields) field->Link(scope);
 }
 
-// Its own, or one that stands in another of its parts: a part's part may have the same name.
+// Looks among the children first, since a part of a part may have the same name.
 static Node* FindOwn(const View& view, const std::string& name) {
     const std::vector<Node*> children = view.Children();
     const auto own = std::ranges::find(children, name, [](const Node* child) { return child->name; });
     return own != children.end() ? *own : view.FindNode(name);
 }
 
-// The order of the file is that of the view's own nodes, from the back; those it does not name stand before them.
+// Adds the layout's nodes, and sorts the view's children in the file's order, from back to front. Children that the
+// file does not name are in front of them.
 void Builder::Decorate(View& view, const LayoutScope& scope, const LayoutFile& layout) {
     std::vector<Node*> named;
     for (const LayoutEntry& entry : layout.Entries()) {
@@ -132,7 +133,7 @@ Node* Builder::Add(const LayoutEntry& entry, View& view, const LayoutScope& scop
     try {
         if (!parent) throw std::invalid_argument("there is no place for it");
         return &Assemble(KindOf(kind->Text()), *parent, entry.path.substr(slash + 1), scope.Below(entry.path));
-    } catch (const std::invalid_argument& problem) { // a screen lacks a picture rather than being lost for it
+    } catch (const std::invalid_argument& problem) { // the screen still opens, without this node
         LogError(layout.PlaceOf(entry.path, "add") + ": " + problem.what());
         return nullptr;
     }
@@ -166,7 +167,8 @@ void Builder::FailToFind(const std::string& property, const View* view) {
     throw std::invalid_argument("it has no " + property + NearestNames(property, known));
 }
 
-// Parts stand in their order like words on a page, in a frame. An outermost view scrolls when that is too long.
+// The default layout: a frame with the parts in their order, like words on a page. An outermost view scrolls if they do
+// not fit.
 void Builder::ArrangeByDefault(View& view, bool isOutermost) {
     const bool isAlone = isOutermost && !view.Parent()->GetLayoutGroup();
     if (view._fillsScreen && isAlone) {
@@ -186,11 +188,12 @@ void Builder::ArrangeByDefault(View& view, bool isOutermost) {
     group.fitsHeight = true;
     auto& scroll = static_cast<ScrollView&>(Assemble(NodeKind::Of<ScrollView>(), view, "parts", {}));
     scroll.Content().GetLayoutGroup()->arrange = Arrange::Flow;
-    scroll.Content().GetLayoutGroup()->padding = Vector2{0, kLip}; // which would be cut off
+    // Without this padding, the lower edge of buttons would be cut off.
+    scroll.Content().GetLayoutGroup()->padding = Vector2{0, kLip};
     view._partsPlace = &scroll.Content();
 }
 
-// What has a corner of its own, like a close button, would cover the other parts.
+// Moves parts with their own position, such as a close button, to the frame's edge, where they don't cover other parts.
 void Builder::HangOnFrame(View& view) {
     for (Node* child : view._panel->Children())
         if (child->ignoresLayout)

@@ -51,7 +51,7 @@ void Button::Draw(Brush& brush) {
     DrawContent(brush, {Rectangle().min - sunk, Rectangle().max - sunk});
 }
 
-// An icon stands before the caption of a wide button, and above that of a tile.
+// The icon is beside the caption of a wide button, and above the caption of a tile.
 void Button::DrawContent(Brush& brush, const Box& box) {
     if (sprite->empty()) return DrawCaption(brush, box);
     IconStyle icon = brush.GetLook().GetPicture(sprite);
@@ -66,7 +66,7 @@ void Button::DrawContent(Brush& brush, const Box& box) {
     } else if (!text->empty()) {
         const float caption = std::min(size.x - side - kButtonMargin * 2, MeasureCaption().x);
         const float way = iconIsLast ? -1 : 1;
-        const float middle = centre.x + way * (side + kIconGap) / 2; // of the caption
+        const float middle = centre.x + way * (side + kIconGap) / 2; // centre of the caption
         centre.x -= way * (caption + kIconGap) / 2;
         rest.min.x = middle - caption / 2 - kButtonMargin;
         rest.max.x = middle + caption / 2 + kButtonMargin;

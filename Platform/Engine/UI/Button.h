@@ -1,4 +1,4 @@
-// A box that can be pressed, with a caption, an icon or parts of its own.
+// A box that the player can press. It shows a caption, an icon or its own parts.
 #pragma once
 
 #include "Platform/Engine/Core/Event.h"
@@ -9,7 +9,7 @@ namespace vettle {
 
 struct PointerEvent;
 
-struct ButtonColors { // tint the button in each of its states
+struct ButtonColors { // tints for the states of the button
     Color normal;
     Color pressed{0.92f, 0.92f, 0.92f, 1};
     Color disabled{0.6f, 0.62f, 0.7f, 0.7f};
@@ -23,16 +23,19 @@ public:
 
     Event<> clicked;
     void OnClick(std::function<void()> listener) { clicked.Add(std::move(listener)); }
-    void Click() { OnPressed(); } // as if pressed, even when it is not interactable
+    void Click() { OnPressed(); } // works even if the button is not interactable
 
     Watched<bool> interactable{true};
     Watched<ButtonColors> colors;
-    Watched<std::string, Change::Layout> text; // "Claim Reward" on a `claimRewardButton`, unless it has something else
+    // By default, the text is derived from the node's name: `claimRewardButton` shows "Claim Reward".
+    Watched<std::string, Change::Layout> text;
     Watched<float, Change::Layout> textSize;
-    Watched<bool> iconIsLast; // stands behind the caption
+    Watched<bool> iconIsLast; // the icon is after the caption
 
-    std::function<bool()> takesFinger; // asked when one comes down and when it leaves; all are taken without it
-    Watched<bool> looksReady{true};    // off: drawn as if it could not be pressed, while `takesFinger` refuses
+    // Called when the finger presses and when it releases. The button ignores the finger if this returns false.
+    std::function<bool()> takesFinger;
+    // If false, the button is drawn as if disabled, for example while `takesFinger` returns false.
+    Watched<bool> looksReady{true};
 
     bool CanBePressed() const { return interactable && IsInteractable(); }
 
@@ -46,8 +49,8 @@ protected:
 
     Color Tint() const;
     void DrawCaption(Brush& brush, const Box& box);
-    bool HasParts() const;                       // that are shown in place of a caption
-    void CaptionByName(std::string_view ending); // unless the layout gave a text, be it an empty one
+    bool HasParts() const;                       // parts that replace the caption
+    void CaptionByName(std::string_view ending); // does nothing if the layout sets a text, even an empty one
 
 private:
     bool Takes(const PointerEvent& event) const;

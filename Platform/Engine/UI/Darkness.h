@@ -1,4 +1,4 @@
-// Darkens all that lies behind it, but for one clear place with a soft edge.
+// Darkens everything behind it except for one clear area with a soft edge.
 #pragma once
 
 #include "Platform/Engine/UI/View.h"
@@ -9,14 +9,14 @@ class Darkness : public View {
 public:
     Darkness();
 
-    Watched<Color> color;           // "night" unless told otherwise; its alpha is the strength
-    Watched<Box> clear;             // in the node's own units; an empty box leaves everything dark
-    Watched<float> corner{48.0f};   // more than half the place makes it round
-    Watched<float> softness{60.0f}; // of its edge, outwards
-    Watched<float> clearness{1.0f}; // of the clear place
+    Watched<Color> color;           // default: "night"; the alpha is the strength of the darkness
+    Watched<Box> clear;             // the area, in the node's own units; an empty box darkens everything
+    Watched<float> corner{48.0f};   // more than half of the area makes it round
+    Watched<float> softness{60.0f}; // width of the edge, outside the area
+    Watched<float> clearness{1.0f}; // 1: the area is fully clear; 0: as dark as the rest
     bool catchesTouches = true;
 
-    // Around another node, wherever that stands, with so much air.
+    // Places the clear area around `target`, with `air` units around it.
     void Show(const Node& target, float air);
 
     void Draw(Brush& brush) override;

@@ -10,9 +10,9 @@ namespace vettle {
 
 constexpr float kRowHeight = 84;
 constexpr float kRowGap = 12;
-constexpr int kOverEverything = 30'000; // in its own layer
+constexpr int kOverEverything = 30'000; // within its sorting layer
 
-// Closes the list when something else is pressed.
+// Closes the list when the player presses something else.
 class Dropdown::Outside : public Attachment {
 public:
     Outside(Node& node, Dropdown& dropdown) : Attachment(node), _dropdown(dropdown) {}
@@ -78,7 +78,7 @@ void Dropdown::Open() {
     OnOpened();
 }
 
-// Below, unless there is too little room and more above. What does not fit is scrolled.
+// Opens the list downwards, or upwards if there is more room. A list that does not fit can scroll.
 void Dropdown::PlaceList(Node& list) const {
     const Screen& screen = Screen::Current();
     const float below = screen.ToScreen(*this, Rectangle().min).y / screen.CanvasScale() - 2 * kRowGap;

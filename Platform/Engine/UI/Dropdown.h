@@ -1,4 +1,4 @@
-// Shows one of several options, and all of them when it is pressed.
+// Shows the selected option. When the player presses it, a list of all options opens.
 #pragma once
 
 #include "Platform/Engine/UI/Button.h"
@@ -13,7 +13,7 @@ public:
     Watched<std::vector<std::string>, Change::Layout> options;
 
     int Value() const { return _value; }
-    void SetValue(int value); // tells those who listen
+    void SetValue(int value); // raises `changed` if the value is new
     void SetWithoutNotice(int value);
 
     bool IsOpen() const { return static_cast<bool>(_list); }

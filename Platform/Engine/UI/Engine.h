@@ -1,4 +1,4 @@
-// Everything that the game stands on, connected: one frame after another runs through all of it.
+// Contains and connects all parts of the engine. `Frame` runs one frame through all of them.
 #pragma once
 
 #include "Platform/Engine/Core/Catalogue.h"
@@ -10,10 +10,10 @@ namespace vettle {
 class Engine {
 public:
     explicit Engine(Vector2 pixels = Screen::referenceSize);
-    ~Engine() { stage.Clear(); } // while all that its nodes use is still there
+    ~Engine() { stage.Clear(); } // first, since nodes use the other members
 
     void Frame(Duration passed) { loop.Frame(passed); }
-    Picture TakePicture(); // of what is on the screen now
+    Picture TakePicture(); // the current content of the screen
 
     Loop loop;
     Stage stage{loop};

@@ -7,7 +7,7 @@
 namespace vettle {
 namespace {
 
-constexpr float kDragDistance = 10; // units of the canvas: a finger is never quite still
+constexpr float kDragDistance = 10; // canvas units; a finger is never quite still
 
 using Kind = Event<PointerEvent> PointerEvents::*;
 constexpr std::array kPresses{&PointerEvents::down, &PointerEvents::up, &PointerEvents::click};
@@ -60,7 +60,7 @@ void PointerTrack::Press(Node* top, const PointerEvent& event) {
 void PointerTrack::Drag(const PointerEvent& event, float threshold) {
     if (!_dragged || (!_isDragging && (event.position - event.pressPosition).Length() <= threshold)) return;
     if (!std::exchange(_isDragging, true)) {
-        _mayClick = _pressed == _dragged; // a list that moves takes the press from its button
+        _mayClick = _pressed == _dragged; // if a list starts to move, its button loses the press
         Send(_dragged.Get(), &PointerEvents::dragBegun, event);
     }
     if (event.step != Vector2()) Send(_dragged.Get(), &PointerEvents::dragged, event);
@@ -75,7 +75,7 @@ void PointerTrack::Release(Node* top, const PointerEvent& event) {
 }
 
 void PointerTrack::LetGo(const PointerEvent& event) {
-    Hover(nullptr, event); // first: who has been left does not take what follows for a press
+    Hover(nullptr, event); // first, since a node that the pointer has left ignores the release
     _mayClick = false;
     Release(nullptr, event);
 }
@@ -119,7 +119,7 @@ PointerEvent EventSystem::EventAt(Node* top) const {
     return event;
 }
 
-// Also while nobody gets events: the finger goes on tapping.
+// Also records presses while events are disabled, since the player may continue to tap.
 void EventSystem::FollowPress() {
     const Vector2 position = _input.PointerPosition();
     if (_input.IsPointerDown()) {
@@ -160,7 +160,7 @@ void EventSystem::SendEvents() {
     PointerEvent onCollider = EventAt(collider);
     onCollider.isCovered = widget || _isPressOnWidget;
     _position = _input.PointerPosition();
-    const Handle<Node> alive = ToHandle(collider); // the first events may destroy it
+    const Handle<Node> alive = ToHandle(collider); // the widget's events may destroy the collider
     _widgets.Follow(widget, onWidget, _input, threshold);
     _world.Follow(alive.Get(), onCollider, _input, threshold);
     if (_input.IsPointerUp()) _isPressOnWidget = false;

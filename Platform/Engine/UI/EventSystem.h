@@ -1,4 +1,4 @@
-// Brings pointer events to the nodes under the pointer, or above those in the tree.
+// Sends pointer events to the nodes under the pointer.
 #pragma once
 
 #include "Platform/Engine/Core/Clock.h"
@@ -13,23 +13,24 @@ class Screen;
 struct PointerEvent {
     Vector2 position; // pixels from the lower left corner
     Vector2 pressPosition;
-    Vector2 step;           // since the last event
-    int button = 0;         // left 0, right 1, middle 2; a touch is the left one
-    Handle<Node> hit;       // what lies under the pointer now
-    Vector2 hitPosition;    // there, in the world
-    bool isCovered = false; // a widget lies before what was hit in the world, or did when the finger came down
+    Vector2 step;        // since the last event
+    int button = 0;      // 0: left, 1: right, 2: middle; a touch counts as left
+    Handle<Node> hit;    // the node under the pointer
+    Vector2 hitPosition; // the pointer's position in the world
+    // True for an event in the world if a widget is in front of the hit node, or was when the press started.
+    bool isCovered = false;
 };
 
-// A node with a listener catches the event, and nothing above it gets it.
+// The nearest node with a listener, starting at the one under the pointer, receives the event. Its ancestors do not.
 struct PointerEvents {
     Event<PointerEvent> down, up, click, enter, exit, move, dragBegun, dragged, dragEnded, scrolled;
 };
 
-// What one press does to the nodes that it began with.
+// Follows one press and sends its events to the nodes where it started.
 class PointerTrack {
 public:
     void Follow(Node* top, PointerEvent event, const Input& input, float dragThreshold);
-    void LetGo(const PointerEvent& event); // as if the finger had left the screen without a click
+    void LetGo(const PointerEvent& event); // ends the press without a click
 
 private:
     void Hover(Node* top, const PointerEvent& event);
@@ -42,11 +43,11 @@ private:
     bool _mayClick = false;
 };
 
-// A finger that came down, be it on nothing.
+// A press, even if it hit no node.
 struct FingerPress {
     Vector2 position;
-    Duration time;    // real time of its coming down
-    Handle<Node> hit; // the widget there
+    Duration time;    // start, in real time
+    Handle<Node> hit; // the widget at this position
     bool isDrag = false;
 };
 
@@ -57,20 +58,21 @@ public:
     EventSystem(const EventSystem&) = delete;
     const Input& GetInput() const { return _input; }
 
-    bool enabled = true; // off: nothing is hit, and nobody gets events once what was held has been let go
-    // But for this one and what is below it, for as long as somebody holds the answer. There may be several.
+    bool enabled = true; // false: ends the current press; after that, nodes receive no events and can't be hit
+    // Lets `node` and all nodes below it receive events even if `enabled` is false, until the result is destroyed.
+    // Several exceptions can exist at once.
     [[nodiscard]] std::shared_ptr<const void> Except(Node& node);
     bool HasException() const;
 
-    void SendEvents();                                        // of this frame
-    std::vector<Node*> RayCast(Vector2 point) const;          // widgets only, topmost first
-    static void Click(Node& node, const PointerEvent& event); // runs the click handler of exactly that node
+    void SendEvents();                                        // once per frame
+    std::vector<Node*> RayCast(Vector2 point) const;          // finds widgets only, topmost first
+    static void Click(Node& node, const PointerEvent& event); // raises `click` of exactly this node
 
-    const FingerPress& LastPress() const { return _press; } // it may still be held
+    const FingerPress& LastPress() const { return _press; } // the finger may still be down
     const FingerPress& PressBefore() const { return _pressBefore; }
-    void ForgetPress() { _press = {}; } // the next one is another finger's
+    void ForgetPress() { _press = {}; } // so that `PressBefore` is empty after the next press
 
-    Node* Selected() const { return _selected.Get(); } // has the keyboard
+    Node* Selected() const { return _selected.Get(); } // the node that receives keyboard input
     void Select(Node* node) { _selected = node ? Handle<Node>(*node) : Handle<Node>(); }
 
 private:
@@ -86,7 +88,7 @@ private:
     bool _isPressOnWidget = false;
     FingerPress _press, _pressBefore;
     PointerTrack _widgets;
-    PointerTrack _world; // its colliders get their events also when a widget lies before them
+    PointerTrack _world; // for colliders, which receive events even if a widget is in front of them
     Handle<Node> _selected;
 };
 

@@ -10,7 +10,7 @@ constexpr std::array<std::string_view, 8> kPaints{"body", "trim", "edge", "shade
 std::vector<float> ReadNumbers(std::istringstream& words) {
     std::vector<float> numbers;
     for (float number = 0; words >> number;) numbers.push_back(number);
-    words.clear(); // it has met a word, or the end
+    words.clear(); // reading stops with an error at a word or at the end
     return numbers;
 }
 

@@ -1,4 +1,4 @@
-// What figures are drawn from: rounded boxes in groups, and how the groups hang together.
+// The drawings of figures: groups of rounded boxes that are connected at joints.
 #pragma once
 
 #include "Platform/Engine/Scene/Transform.h"
@@ -14,10 +14,10 @@ enum class FigurePaint { Body, Trim, Edge, Shade, Light, Metal, Eye, Accent };
 
 struct FigureBox {
     FigurePaint paint{};
-    Vector2 middle; // from the group's joint, y upwards
+    Vector2 middle; // relative to the group's joint; y points up
     Vector2 size;
     float corner = 0;
-    float turn = 0; // degrees to the left
+    float turn = 0; // degrees, counterclockwise
 
     Box Around() const;
 };
@@ -26,26 +26,26 @@ struct FigureDrawing {
     std::vector<FigureBox> boxes; // from back to front
     Box bounds;
 
-    // Each line is a box, "body 0 86 200 172 44 15": paint, x, y, width, height, corner and turn; the last two may be
-    // left out. With "both" at its end it stands on the other side, too. Anything else throws.
+    // Each line describes a box, such as "body 0 86 200 172 44 15": paint, x, y, width, height, corner and turn. The
+    // last two are optional. "both" at the end adds a mirrored copy. Throws if a line is not valid.
     explicit FigureDrawing(const std::vector<std::string>& lines);
 };
 using FigureDrawingPointer = std::shared_ptr<const FigureDrawing>;
 
-// Joints are told from the ground below the figure's middle. Legs stand on the ground and a head on its joint, arms
-// hang from theirs, and a torso has it in its middle.
+// Joints are relative to the point on the ground below the figure's centre. Legs stand on the ground, the head stands
+// on its joint, and arms hang from theirs. The torso's joint is its centre.
 struct FigureBuild {
     struct Group {
         RobotModule module{};
         Vector2 joint = {};
         Vector2 scale{1, 1};
         float turn = 0;
-        FigureDrawingPointer drawing = nullptr; // what it shows until it wears something
+        FigureDrawingPointer drawing = nullptr; // shown if the module has no other drawing
     };
-    std::vector<Group> groups; // from back to front; a module without one is not seen
-    float shadow = 260;        // its width
+    std::vector<Group> groups; // from back to front; a module without a group is not visible
+    float shadow = 260;        // width of the shadow
 
-    // Nothing else, without a shadow. Hands lie aslant: they are long.
+    // Shows only this module, without a shadow. Hands are tilted, because they are long.
     static std::shared_ptr<const FigureBuild> OfOne(RobotModule module);
 };
 using FigureBuildPointer = std::shared_ptr<const FigureBuild>;

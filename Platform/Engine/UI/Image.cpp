@@ -35,7 +35,7 @@ Vector2 Image::PreferredSize(float maxWidth) {
     return content == Vector2() ? kNativeSize : content;
 }
 
-// ["#7a6050", 24, 6, "#2f2622"]: its colour, its corner, its lip and the lip's colour.
+// Reads ["#7a6050", 24, 6, "#2f2622"]: colour, corner, lip and colour of the lip.
 static BoxStyle ToBox(const LayoutValue& value) {
     BoxStyle style;
     style.color = value.ToColor();

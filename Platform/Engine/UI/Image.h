@@ -1,4 +1,4 @@
-// A picture, a box or both: an icon on its tile, a panel, the fill of a bar.
+// A sprite, a box or both, such as an icon on a tile, a panel or the fill of a bar.
 #pragma once
 
 #include "Platform/Engine/Render/Look.h"
@@ -9,17 +9,17 @@ namespace vettle {
 
 class Image : public View {
 public:
-    Watched<std::string> sprite;     // by name; none: only the box
-    Watched<BoxStyle> box;           // none: only the picture
-    Watched<Color> color;            // tints the box, or the picture when there is none
-    Watched<float> fillAmount{1.0f}; // of the box, from the left
-    Watched<bool> fillsClockwise;    // or like a clock, from the top
-    Watched<float> iconShare{0.7f};  // of the box's smaller side
+    Watched<std::string> sprite;     // empty: only the box
+    Watched<BoxStyle> box;           // transparent: only the sprite
+    Watched<Color> color;            // tints the box, or the sprite if there is no box
+    Watched<float> fillAmount{1.0f}; // visible share of the box, from the left
+    Watched<bool> fillsClockwise;    // fills like a clock from the top instead
+    Watched<float> iconShare{0.7f};  // size of the sprite relative to the smaller side of the box
     Watched<MaterialPointer> material;
     Watched<bool> enabled{true};
     bool catchesTouches = true;
 
-    void SetBox(std::string_view role); // of the look: "panel", "well", "tile"
+    void SetBox(std::string_view role); // a role in the look, such as "panel", "well" or "tile"
 
     void Draw(Brush& brush) override;
     bool CatchesTouches() const override { return enabled && catchesTouches; }

@@ -24,7 +24,7 @@ void Input::TakeSnapshot() {
     _next.pop_front();
 }
 
-// Where a finger went down or up it did so, wherever it is by now.
+// A press or release keeps its position: later input goes to the next frame.
 Input::State& Input::AfterClick() {
     if (_next.back().isDown || _next.back().isUp) _next.push_back(Following(_next.back()));
     return _next.back();

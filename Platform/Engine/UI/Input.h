@@ -1,15 +1,15 @@
-// What the player did since the last frame: one pointer, which is the first touch or the mouse, and keys.
+// The player's input: keys, and one pointer, which is the first touch or the mouse.
 #pragma once
 
 #include "Platform/Engine/Scene/Vector.h"
 
 namespace vettle {
 
-enum class Key { Back, Q, R, Erase, Enter }; // `Back` is Escape, too
+enum class Key { Back, Q, R, Erase, Enter }; // `Back` is also the Escape key
 
 class Input {
 public:
-    // As the window or a test reports it. Points are in pixels from the lower left corner.
+    // Called by the window or by a test. Points are in pixels from the lower left corner.
     void Press(Vector2 point, int button = 0);
     void MoveTo(Vector2 point);
     void Release(Vector2 point);
@@ -17,24 +17,24 @@ public:
     void PressKey(Key key) { _next.back().keys.insert(key); }
     void Type(std::string_view text) { _next.back().text += text; }
 
-    void TakeSnapshot(); // at the start of the frame
+    void TakeSnapshot(); // called at the start of the frame
 
-    // In this frame
-    bool IsPointerDown() const { return _now.isDown; } // went down
+    // Input of the current frame
+    bool IsPointerDown() const { return _now.isDown; } // pressed in this frame
     bool IsPointerHeld() const { return _now.isHeld || _now.isDown; }
     bool IsPointerUp() const { return _now.isUp; }
     Vector2 PointerPosition() const { return _now.position; }
-    int PointerButton() const { return _now.button; } // left 0, right 1, middle 2
+    int PointerButton() const { return _now.button; } // 0: left, 1: right, 2: middle
     int TouchCount() const { return IsPointerHeld() ? 1 : 0; }
     Vector2 ScrollWay() const { return _now.scroll; }
-    bool IsKeyDown(Key key) const { return _now.keys.contains(key); } // went down
+    bool IsKeyDown(Key key) const { return _now.keys.contains(key); } // pressed in this frame
     const std::string& TypedText() const { return _now.text; }
 
-    float keyboardHeight = 0; // of the one on the screen, in pixels; 0 when unknown
+    float keyboardHeight = 0; // of the on-screen keyboard, in pixels; 0: unknown
     struct {
         bool isPresent = false;
         bool isOn = false;
-        Vector3 unbiasedRate; // radians a second
+        Vector3 unbiasedRate; // radians per second
     } gyroscope;
 
 private:
@@ -49,11 +49,11 @@ private:
         std::string text;
     };
 
-    static State Following(const State& state); // nothing new
+    static State Following(const State& state); // keeps the pointer's position and buttons, without events
     State& AfterClick();
 
     State _now;
-    std::deque<State> _next{1}; // for a frame each: in a slow one the player may have done more
+    std::deque<State> _next{1}; // one state per frame; a slow frame may receive input for several
 };
 
 } // namespace vettle

@@ -1,4 +1,4 @@
-// One line that the player writes.
+// A text field with one line.
 #pragma once
 
 #include "Platform/Engine/Core/Event.h"
@@ -11,16 +11,16 @@ class InputField : public Image {
 public:
     InputField();
 
-    Event<std::string> changed; // also when the text is set by code
+    Event<std::string> changed; // also raised if code sets the text
     Event<> selected;
     Event<> submitted;
     Watched<bool> interactable{true};
     Watched<std::string> placeholder;
-    int characterLimit = 0; // none
+    int characterLimit = 0; // 0: no limit
 
     const std::string& Text() const { return _text.Get(); }
     void SetText(std::string text);
-    void Select(); // gives it the keyboard, as a click does
+    void Select(); // directs keyboard input to this field, as a click does
     bool HasKeyboard() const;
 
     void Draw(Brush& brush) override;

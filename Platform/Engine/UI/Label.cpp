@@ -24,7 +24,7 @@ Vector2 Label::PreferredSize(float maxWidth) {
 }
 
 const TextBlock& Label::GetBlock() {
-    constexpr float readable = 17; // pixels, on a small screen
+    constexpr float readable = 17; // minimum size in pixels, for small screens
     constexpr float most = 1.3f;
     const float largest = std::clamp(readable / (size * Screen::Current().CanvasScale()), 1.0f, most);
     return _drawn.Get(Stage::Current().look, text, {font, size, align->x, {}}, Size(), largest);
@@ -32,7 +32,8 @@ const TextBlock& Label::GetBlock() {
 
 Vector2 Label::UpperLeft(const TextBlock& block) const {
     const Box around = Rectangle();
-    const float left = around.Size().x > 0 ? 0 : -block.Size().x * align->x; // else the block is as wide as its place
+    // If the label has a width, the block is equally wide.
+    const float left = around.Size().x > 0 ? 0 : -block.Size().x * align->x;
     return {around.min.x + left, around.max.y - (around.Size().y - block.Size().y) * (1 - align->y)};
 }
 

@@ -1,5 +1,5 @@
-// A text. One that is too long for its place is broken into lines, or becomes smaller. It may carry colours, sizes,
-// inline pictures and links; see Render/RichText.h.
+// Shows a text. If the text does not fit, it is broken into lines or shrunk. It can contain colours, sizes, inline
+// pictures and links; see Render/RichText.h.
 #pragma once
 
 #include "Platform/Engine/Render/TextBlock.h"
@@ -15,18 +15,19 @@ public:
     Watched<Typeface, Change::Layout> font;
     Watched<float, Change::Layout> size;
     Watched<Color> color;
-    Watched<Vector2> align{{0.5f, 0.5f}};           // 0 left and below, 1 right and above
-    Watched<Color> underlayColor{{0, 0, 0, 0.35f}}; // of that copy
+    Watched<Vector2> align{{0.5f, 0.5f}};           // 0: left or bottom, 1: right or top
+    Watched<Color> underlayColor{{0, 0, 0, 0.35f}}; // colour of the shadow
     Watched<Color> outlineColor{{0, 0, 0, 1}};
     Watched<float> outlineWidth;
-    Watched<float> shadow; // how much lower a dark copy stands
+    Watched<float> shadow; // how far below the text its dark copy is drawn; 0: no shadow
     Watched<bool> enabled{true};
     bool catchesTouches = false;
 
-    void SetStyle(std::string_view role); // of the look: "title", "value", "line"
+    void SetStyle(std::string_view role); // a role in the look, such as "title", "value" or "line"
     float PreferredWidth() { return PreferredSize(std::numeric_limits<float>::max()).x; }
 
-    // The id of the link there, in pixels from the screen's lower left corner. Without a point: the first link's.
+    // Returns the id of the link at `point`, in pixels from the screen's lower left corner, or null. Without a point,
+    // returns the first link.
     std::optional<std::string> FindLink(std::optional<Vector2> point = {});
 
     void Draw(Brush& brush) override;
@@ -40,7 +41,7 @@ private:
     const TextBlock& GetBlock();
     Vector2 UpperLeft(const TextBlock& block) const;
 
-    TextCache _drawn, _whole, _broken; // in its place; in one line; in several
+    TextCache _drawn, _whole, _broken; // in the label's size; in one line; in several lines
 };
 
 } // namespace vettle

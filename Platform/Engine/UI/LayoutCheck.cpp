@@ -33,8 +33,8 @@ std::vector<std::string> LayoutCheck::WithoutLayout() {
     return names;
 }
 
-// A button that no layout places stands in the middle of all else. Those of every window have their place in
-// Parts.json.
+// A button without a position in a layout would cover other parts in the middle of the view. The buttons in `kUsual`
+// have a position in Parts.json.
 void LayoutCheck::CheckButtons(const std::string& name, const NodeKind& kind) {
     constexpr std::array kUsual{"closeAllButton", "closeButton", "infoButton"};
     const Files files = OwnFiles(kind, name);
@@ -73,7 +73,8 @@ LayoutCheck::Files LayoutCheck::OwnFiles(const NodeKind& kind, const std::string
     return files;
 }
 
-// What stands there: the view's own part, or what one of its layouts has added.
+// Returns the class of the node at `path`: a part of the view, or a node that one of its layouts adds. Throws if there
+// is none.
 NodeKind LayoutCheck::Find(const NodeKind& kind, const Files& layouts, const std::string& path) {
     if (path.empty()) return kind;
     for (std::size_t end = path.size(); end != std::string::npos && end > 0; end = path.rfind('/', end - 1))

@@ -1,4 +1,4 @@
-// Looks through the layouts of all classes without building a screen.
+// Finds errors in layout files.
 #pragma once
 
 #include "Platform/Engine/UI/View.h"
@@ -7,26 +7,27 @@ namespace vettle {
 
 class LayoutCheck {
 public:
-    // What the file names and the view does not have is logged with its place, as when a screen is built from it. A
-    // template's layout bears a name of its own.
+    // Logs each name in the layout `name` that the view does not have, with its file and line. The name of a template's
+    // layout can differ from that of its class.
     static void Check(const std::string& name, const NodeKind& kind);
 
-    // Builds it on a screen of the usual size. What nobody could see there is logged in the same way.
+    // Builds the view on a screen of the reference size. Logs nodes that the player could not see or press.
     static void CheckOnScreen(const std::string& name, const NodeKind& kind);
 
-    // "RobotWindow/slots/5": false if the view has such a list, and it is shorter. What is made later isn't known.
+    // Returns false if a path such as "RobotWindow/slots/5" is beyond the end of its list. Lists that are filled later
+    // can't be checked and return true.
     static bool HasElement(const std::string& path);
 
-    // Of the lists in a view that is arranged by this layout.
+    // Returns the lengths of these lists in a view with this layout.
     static std::vector<int> CountElements(const std::string& name, const NodeKind& kind,
                                           std::initializer_list<const char*> lists);
 
-    static void CheckButtons(const std::string& name, const NodeKind& kind); // whether each has a place
+    static void CheckButtons(const std::string& name, const NodeKind& kind); // logs buttons without a position
 
-    // Views whose parts stand one after the other, because no layout arranges them.
+    // Returns the names of views with parts but without a layout, which show their parts in a default order.
     static std::vector<std::string> WithoutLayout();
 
-    static std::set<std::string> NamesOfParts(); // of all classes, and the classes' own
+    static std::set<std::string> NamesOfParts(); // the names of all classes and of their parts
 
 private:
     using Files = std::vector<std::shared_ptr<const LayoutFile>>;

@@ -108,7 +108,7 @@ std::shared_ptr<const LayoutFile> Layouts::Get(std::string_view view) {
 
 void Layouts::Set(const std::string& view, const std::string& json) {
     const auto layout = std::make_shared<LayoutFile>(json, view);
-    _files[view] = nullptr; // for a circle
+    _files[view] = nullptr; // ends the recursion if layouts refer to each other in a circle
     if (!layout->Like().empty()) {
         if (const auto base = Get(layout->Like()))
             layout->BeginWith(base);
@@ -162,7 +162,7 @@ const LayoutValue* LayoutScope::Find(std::string_view property) const {
     return nullptr;
 }
 
-// An anchor and a style come first: what else is told, in whichever layout, refines them.
+// "anchor" and "style" come first, since all other properties refine them, whichever layout these are from.
 std::vector<LayoutProperty> LayoutScope::Properties() const {
     const auto isRefined = [](const LayoutProperty& property) {
         return property.name == "anchor" || property.name == "style";

@@ -1,4 +1,4 @@
-// What designers have arranged: Content/Layouts/<View>.json names properties for the view and the paths below it.
+// Layouts, which designers edit. Content/Layouts/<View>.json sets properties of the view and of the nodes below it.
 #pragma once
 
 #include "Platform/Engine/Render/Color.h"
@@ -7,7 +7,7 @@
 
 namespace vettle {
 
-class LayoutValue { // a text, a number, yes or no, or a list of either
+class LayoutValue { // a text, a number, a boolean, or a list of these
 public:
     std::vector<std::string> texts;
     std::vector<double> numbers;
@@ -21,9 +21,9 @@ public:
         RequireNumbers();
         return {Number(0), Number(1)};
     }
-    Color ToColor() const; // by its role in the look, or "#RRGGBB"
+    Color ToColor() const; // the text is a role in the look, or "#RRGGBB"
 
-    template <class T> T As() const { // throws for a word that the enum does not have
+    template <class T> T As() const { // throws if an enum does not have this value
         if constexpr (std::same_as<T, bool>)
             return IsTrue();
         else if constexpr (std::is_arithmetic_v<T>) {
@@ -54,7 +54,7 @@ struct LayoutProperty {
 };
 
 struct LayoutEntry {
-    std::string path; // of a part, empty for the view itself
+    std::string path; // path of the part; empty: the view itself
     std::vector<LayoutProperty> properties;
 
     const LayoutValue* Find(std::string_view property) const;
@@ -64,13 +64,14 @@ class LayoutFile {
 public:
     LayoutFile(std::string json, const std::string& name);
 
-    // The layout that this one changes: all that is not said here holds from there.
+    // The name of the layout that this one extends, or an empty text. `BeginWith` adds the properties of that layout
+    // which this one does not set.
     const std::string& Like() const { return _like; }
     void BeginWith(std::shared_ptr<const LayoutFile> base);
 
     const std::vector<LayoutEntry>& Entries() const { return _entries; } // in the order of the file
     const LayoutEntry* Find(std::string_view path) const;
-    // "Content/Layouts/WorkshopHUD.json:12, battleButton", for messages.
+    // Returns the position for messages, such as "Content/Layouts/WorkshopHUD.json:12, battleButton".
     std::string PlaceOf(const std::string& path, std::string_view property = {}) const;
 
 private:
@@ -79,22 +80,22 @@ private:
     std::string _like;
     std::vector<LayoutEntry> _entries;
     std::shared_ptr<const LayoutFile> _base;
-    std::set<std::string> _own; // what this file says itself: "title/text"
+    std::set<std::string> _own; // properties that this file sets itself, such as "title/text"
 };
 
-// Every file is read once. A missing one is no error: the view then arranges itself.
+// Reads each file once. `Get` returns null if a view has no layout; the view then uses a default arrangement.
 class Layouts {
 public:
     std::shared_ptr<const LayoutFile> Get(std::string_view view);
-    void Set(const std::string& view, const std::string& json); // in place of the file
-    class LayoutScope Outermost();                              // for a view that is part of no other
+    void Set(const std::string& view, const std::string& json); // replaces the file
+    class LayoutScope Outermost();                              // for a view that is not part of another view
 
 private:
     std::map<std::string, std::shared_ptr<const LayoutFile>, std::less<>> _files;
 };
 
-// What all layouts above a node say about it, from the outermost to its own. The outermost wins; what is usual for
-// parts of that name comes last.
+// The properties of a node from all layouts of the views around it and from its own layout. The outermost layout takes
+// precedence. The defaults for nodes of its name come last.
 class LayoutScope {
 public:
     LayoutScope() = default;
@@ -105,24 +106,25 @@ public:
     bool IsOutermost() const { return _name.empty(); }
 
     const LayoutValue* Find(std::string_view property) const;
-    std::vector<LayoutProperty> Properties() const; // each once, as it wins, and the anchor first
+    // Each property once, with the value that takes precedence; "anchor" and "style" first.
+    std::vector<LayoutProperty> Properties() const;
 
-    // Takes what a layout says about it, if one does. What is wrong there is logged with its place, and no screen
-    // fails for it.
+    // Calls `take` with the value of the property if a layout sets it. Exceptions are logged with file and line, and
+    // the screen still opens.
     void Take(const std::string& property, const std::function<void(const LayoutValue&)>& take) const;
-    std::string PlaceOf(std::string_view property) const; // where the word stands that wins
+    std::string PlaceOf(std::string_view property) const; // file and line of the value that takes precedence
 
 private:
     struct Level {
         std::shared_ptr<const LayoutFile> file;
-        std::string path; // of the node in it
+        std::string path; // path of the node in this file
     };
 
     std::vector<const LayoutEntry*> Entries() const;
 
     std::shared_ptr<const LayoutFile> _usual;
     std::vector<Level> _levels;
-    std::string _name; // of the part, none for an outermost view
+    std::string _name; // name of the part; empty for an outermost view
 };
 
 } // namespace vettle

@@ -22,7 +22,7 @@ std::vector<Node*> LayoutGroup::Members() const {
     return members;
 }
 
-// In a grid all have the size of the largest, unless there is a cell's size.
+// In a grid, all members have the size `cell`, or by default the size of the largest one.
 std::vector<Vector2> LayoutGroup::MeasureMembers(const std::vector<Node*>& members, float maxWidth) const {
     std::vector<Vector2> sizes;
     Vector2 largest;
@@ -83,7 +83,8 @@ void LayoutGroup::Place() {
     if (!enabled) return;
     if (fitsWidth || fitsHeight) FitNode();
     const Box own = Owner().Rectangle();
-    const Box around{own.min * (1 / _shrunkTo), own.max * (1 / _shrunkTo)}; // a smaller scale leaves more room
+    // A node with a smaller scale has more room in its own units.
+    const Box around{own.min * (1 / _shrunkTo), own.max * (1 / _shrunkTo)};
     const Vector2 room = around.Size() - padding.Get() * 2;
     std::vector<Line> lines = BreakLines(room.x);
     for (Line& line : lines)

@@ -1,4 +1,4 @@
-// Puts a node's children in order: side by side, one below the other, in a grid, or like words on a page.
+// Arranges the children of a node in a row, in a column, in a grid, or like words on a page.
 #pragma once
 
 #include "Platform/Engine/Scene/Node.h"
@@ -14,20 +14,20 @@ public:
 
     Watched<Arrange, Change::Layout> arrange;
     Watched<Vector2, Change::Layout> spacing{{20, 20}};
-    Watched<Vector2, Change::Layout> padding;             // left and right, above and below
-    Watched<Vector2, Change::Layout> align{{0.5f, 0.5f}}; // 0 left and below, 1 right and above
-    Watched<Vector2, Change::Layout> cell;                // of a grid; 0: as large as its largest child
+    Watched<Vector2, Change::Layout> padding;             // x: left and right, y: top and bottom
+    Watched<Vector2, Change::Layout> align{{0.5f, 0.5f}}; // 0: left or bottom, 1: right or top
+    Watched<Vector2, Change::Layout> cell;                // size of a grid's cells; 0: that of the largest child
     Watched<int, Change::Layout> columns;                 // of a grid; 0: as many as fit
-    Watched<bool, Change::Layout> stretches;              // children of a column are as wide as it, and so on
-    Watched<bool, Change::Layout> fitsWidth;              // the node takes the size of its content
+    Watched<bool, Change::Layout> stretches;              // children fill the width of a column or the height of a row
+    Watched<bool, Change::Layout> fitsWidth;              // the node gets the width of its content
     Watched<bool, Change::Layout> fitsHeight;
     Watched<float, Change::Layout> minWidth;
-    Watched<float, Change::Layout> maxWidth{std::numeric_limits<float>::max()}; // of a node that takes that size
+    Watched<float, Change::Layout> maxWidth{std::numeric_limits<float>::max()}; // limit for `fitsWidth`
     Watched<bool, Change::Layout> enabled{true};
 
-    Vector2 Measure(float maxWidth) const; // what its children want
+    Vector2 Measure(float maxWidth) const; // the size that the content needs
     void Place();
-    void ShrinkToFit(); // a row or column that needs more room than its node has is shown smaller, in the same place
+    void ShrinkToFit(); // scales a row or column down if it does not fit into its node
 
 private:
     struct Line {
@@ -48,7 +48,7 @@ private:
     float _shrunkTo = 1;
 };
 
-// A child's size in a layout: what it was told, else what its content wants.
+// Returns the child's `layoutSize`. Where that is 0, returns the size that the content needs.
 Vector2 SizeInLayout(Node& child, float maxWidth);
 
 } // namespace vettle

@@ -1,4 +1,4 @@
-// What can only be seen when a view has been built and arranged.
+// Checks that need a complete view on a screen.
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Platform/Engine/UI/Animator.h"
@@ -12,7 +12,7 @@
 
 namespace vettle {
 
-// These wait beyond the edge, or are put into a row later.
+// These parts start outside the screen, or are put into a row later.
 static bool WaitsOutside(std::string_view path) {
     constexpr std::array kOutside{"difficultyOptions", "cab", "leftEdge", "rightEdge"};
     return std::ranges::any_of(kOutside, [&](const char* name) { return path.find(name) != path.npos; });
@@ -29,29 +29,31 @@ static const char* WhatHides(const Node& node, const Node& view) {
     if (!node.IsActive()) return nullptr;
     const Vector2 size = node.Size(), whole = view.Size();
     const bool isDrawn = dynamic_cast<const Image*>(&node) || dynamic_cast<const Label*>(&node);
-    const bool hasPlace = whole.x * whole.y != 0; // some views take that of whoever shows them
+    const bool hasPlace = whole.x * whole.y != 0; // some views get their size from the view that contains them
     if ((size.x < 0 || size.y < 0) && (isDrawn || hasPlace)) return "nobody sees it: its size is less than 0";
     const Vector2 told = node.layoutSize;
     const LayoutGroup* const row = node.ignoresLayout ? nullptr : node.Parent()->GetLayoutGroup();
     if (row && row->enabled && (told.x < 0 || told.y < 0)) return "nobody sees it: its size is less than 0";
     if (isDrawn && (size.x == 0) != (size.y == 0) && !IsSizedLater(node.name)) return "nobody sees it: a side is 0";
-    if (!hasPlace || size.x * size.y == 0) return nullptr; // the code has the last word
+    if (!hasPlace || size.x * size.y == 0) return nullptr; // the code sets the size later
     const auto* const button = dynamic_cast<const Button*>(&node);
     if (button && std::min(size.x, size.y) < kSmallestButton) return "no finger can hit it";
     if (button && !button->interactable) return "nobody can press it";
     const bool isScreen = whole.x >= Screen::referenceSize.x && whole.y >= Screen::referenceSize.y;
-    const float beyond = isScreen ? 0 : std::max(whole.x, whole.y); // signs may hang on a small view
-    const auto place = node.WorldCorners();                         // from the lower left, the third is opposite
+    const float beyond = isScreen ? 0 : std::max(whole.x, whole.y); // a small view may have signs outside its edges
+    // Element 0 is the lower left corner, element 2 the upper right one.
+    const auto place = node.WorldCorners();
     const auto edge = view.WorldCorners();
     const bool isOutside = place[2].x < edge[0].x - beyond || place[2].y < edge[0].y - beyond ||
                            place[0].x > edge[2].x + beyond || place[0].y > edge[2].y + beyond;
     return isOutside ? "nobody sees it: it stands outside" : nullptr;
 }
 
-// "slots/6", where the list has six. One that is filled later has none yet.
+// True for an element of a list, such as "slots/6".
 static bool IsElement(const std::string& path) {
     return path.find('/') != path.npos && std::isdigit(static_cast<unsigned char>(path[path.rfind('/') + 1]));
 }
+// An empty list is filled later, so its length is not known yet.
 static bool IsBeyondEnd(const Node& view, const std::string& path) {
     if (!IsElement(path)) return false;
     const std::size_t end = path.rfind('/');

@@ -26,7 +26,7 @@ Vector2 Line::PointAt(float share) const {
 }
 
 void Line::DrawShare(Brush& brush, float share, float lineWidth, Color lineColor) const {
-    float left = Length() * share; // to be drawn
+    float left = Length() * share; // length that is still to be drawn
     for (std::size_t i = 1; i < points->size() && left > 0; ++i) {
         const Vector2 from = points->at(i - 1);
         const Vector2 way = points->at(i) - from;

@@ -1,4 +1,4 @@
-// A line through points, in the node's own units: a road on the map, a beam.
+// A line through points, in the node's own units, such as a road on the map or a beam.
 #pragma once
 
 #include "Platform/Engine/Render/Material.h"
@@ -11,15 +11,15 @@ public:
     Watched<std::vector<Vector2>> points;
     Watched<float> width{8.0f};
     Watched<Color> color;
-    Watched<MaterialPointer> material; // "_Draw_In" is the share of its length that is there
+    Watched<MaterialPointer> material; // its value "_Draw_In" is the visible share of the line
 
     void Draw(Brush& brush) override;
 
 protected:
-    // "points" has one number after the other: x, y, x, y.
+    // "points" is a list of coordinates: x, y, x, y.
     bool Set(const LayoutProperty& property) override;
     float Length() const;
-    Vector2 PointAt(float share) const; // of its length
+    Vector2 PointAt(float share) const; // `share` of the line's length
     void DrawShare(Brush& brush, float share, float width, Color color) const;
 };
 

@@ -1,4 +1,4 @@
-// A tree as an asset: the catalogue gives the template, and each instance is built afresh from its class.
+// A node tree as an asset of the catalogue. Each instance is built anew from its class.
 #pragma once
 
 #include "Platform/Engine/Core/Catalogue.h"
@@ -13,24 +13,24 @@ public:
     const Node* Prototype() const override { return _prototype.get(); }
     const NodeKind& Kind() const { return _kind; }
 
-    // Without a parent it stands in the active scene.
+    // Without a parent, the instance becomes a child of the active scene.
     Node& Instantiate(Node* parent = nullptr) const;
 
 private:
     NodeKind _kind;
-    std::string _layout; // of its own, which wins over that of the class
+    std::string _layout; // takes precedence over the layout of the class
     std::unique_ptr<Node> _prototype;
 };
 
-// Many templates may be of one class: each has the layout that is named like its key, "MapEpisode/Junkyard", and below
-// that the one of the class.
+// Several templates can have the same class. Each one has its own layout, which is named like its key, such as
+// "MapEpisode/Junkyard". It takes precedence over the layout of the class.
 template <std::derived_from<Node> T>
 void AddTemplate(Catalogue& catalogue, std::string key, std::vector<std::string> labels = {}) {
     catalogue.Add(
         key, typeid(Node), [key] { return std::make_shared<NodeTemplate>(NodeKind::Of<T>(), key); }, std::move(labels));
 }
 
-// Under the names of their classes.
+// Adds a template for each class, with the name of the class as its key.
 template <class... Views> void AddTemplates(Catalogue& catalogue) {
     (AddTemplate<Views>(catalogue, std::string(NodeKind::Of<Views>().name)), ...);
 }

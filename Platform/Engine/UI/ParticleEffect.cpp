@@ -7,7 +7,7 @@ namespace {
 
 constexpr float kDegree = 0.0174532925f;
 
-// The same spark flies the same way every time; no generator is touched for a picture.
+// Always returns the same value for a seed, so that drawing does not change the state of a random generator.
 float Noise(int seed) {
     const float value = std::sin(static_cast<float>(seed) * 12.9898f) * 43758.547f;
     return value - std::floor(value);
@@ -45,7 +45,7 @@ void ParticleEffect::Draw(Brush& brush) {
 void ParticleEffect::DrawOne(Brush& brush, int i, float time, float life) const {
     const float share = life > 0 ? time / life : 1;
     const float way = (angle + spread * (Noise(i) - 0.5f)) * kDegree;
-    const float across = 0.1f + static_cast<float>(i) * 0.618034f; // few of them are spread evenly, too
+    const float across = 0.1f + static_cast<float>(i) * 0.618034f; // spreads even a few particles evenly
     const Vector2 start = Vector2{across - std::floor(across) - 0.5f, Noise(i + 200) - 0.5f} * Size();
     const Vector2 flight = Vector2{std::cos(way), std::sin(way)} * (speed * (0.4f + 0.6f * Noise(i + 300)));
     const Vector2 place = start + flight * time - Vector2{0, gravity * time * time / 2};

@@ -1,4 +1,4 @@
-// Sparks, smoke, drops and flames: many small boxes or icons that fly from where the node stands.
+// Sparks, smoke, drops or flames: many small boxes or icons that fly away from the node.
 #pragma once
 
 #include "Platform/Engine/Render/Color.h"
@@ -9,22 +9,22 @@ namespace vettle {
 class ParticleEffect : public View {
 public:
     Watched<Color> color;
-    Color endColor{0, 0, 0, 0}; // towards which each one turns; without one they keep theirs
-    std::string sprite;         // in place of plain boxes
+    Color endColor{0, 0, 0, 0}; // colour at the end of a particle's life; transparent: the same as `color`
+    std::string sprite;         // replaces the plain boxes
     int count = 24;
     float size = 16;
-    float endSize = 0;    // as a share of it, when their time is over
-    float speed = 700;    // units a second
-    float gravity = 1400; // units a second, each second; below 0 they rise
-    float angle = 90;     // where they fly, in degrees to the left from the right
-    float spread = 126;   // of their ways around it
-    float seconds = 1.2f; // of the whole
-    float stagger = 0;    // share of that time within which they start, one after another
-    float corner = 0.5f;  // of a plain one, as a share of half its size; 1 makes it round
-    float spin = 180;     // degrees a second, at most
-    float stretch = 1;    // how much longer than wide, along its way
-    float delay = 0;      // seconds before it begins
-    bool fades = false;   // and do not only shrink
+    float endSize = 0;    // size at the end of a particle's life, relative to `size`
+    float speed = 700;    // units per second
+    float gravity = 1400; // units per second squared; a negative value lets particles rise
+    float angle = 90;     // direction in degrees, counterclockwise from the right
+    float spread = 126;   // range of directions around `angle`, in degrees
+    float seconds = 1.2f; // duration of the whole effect
+    float stagger = 0;    // share of that time during which the particles start, one after another
+    float corner = 0.5f;  // radius of a box's corners relative to half its size; 1: round
+    float spin = 180;     // maximum rotation, in degrees per second
+    float stretch = 1;    // length relative to width, in the direction of flight
+    float delay = 0;      // seconds until the effect starts
+    bool fades = false;   // particles become transparent as well as smaller
     bool isLooping = false;
     bool playsOnEnable = false;
 

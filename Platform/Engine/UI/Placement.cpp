@@ -17,7 +17,7 @@ void RequireWords(std::string_view text, const std::vector<std::string>& known) 
             throw std::invalid_argument("there is no " + word + NearestNames(word, known));
 }
 
-// "top right", "center", "left tall", "top wide", "fill": the node is held by this side of its parent.
+// Attaches the node to a side of its parent. Examples: "top right", "center", "left tall", "top wide", "fill".
 void SetAnchor(Node& node, std::string_view words) {
     RequireWords(words, {"left", "right", "top", "bottom", "center", "wide", "tall", "fill"});
     const bool isFull = Has(words, "fill");
@@ -35,14 +35,14 @@ void SetAnchor(Node& node, std::string_view words) {
     node.ignoresLayout = true;
 }
 
-// From the side that holds it, inwards; from the middle to the right and up.
+// `at` is the distance from that side, inwards. From the centre, it points right and up.
 void SetAt(Node& node, Vector2 at) {
     const Vector2 inwards{node.pivot->x == 1 ? -1.0f : 1.0f, node.pivot->y == 1 ? -1.0f : 1.0f};
     node.anchoredPosition = Vector3(at * inwards);
     node.ignoresLayout = true;
 }
 
-void SetMargins(Node& node, const LayoutValue& value) { // left, bottom, right, top, or one for all
+void SetMargins(Node& node, const LayoutValue& value) { // left, bottom, right and top, or one value for all sides
     const auto side = [&](std::size_t index) { return value.Number(value.numbers.size() > 1 ? index : 0); };
     node.Stretch({side(0), side(1)}, {side(2), side(3)});
     node.ignoresLayout = true;
@@ -56,7 +56,7 @@ void SetArrange(Node& node, std::string_view kind) {
     RequireWords(kind, {"row", "column", "grid", "flow", "free"});
     constexpr std::array kKinds{"row", "column", "grid", "flow"};
     const auto found = std::ranges::find(kKinds, kind);
-    Group(node).enabled = found != kKinds.end(); // "free" is none of them
+    Group(node).enabled = found != kKinds.end(); // "free" disables the arrangement
     if (found != kKinds.end()) Group(node).arrange = static_cast<Arrange>(found - kKinds.begin());
 }
 

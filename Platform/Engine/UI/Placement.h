@@ -1,4 +1,4 @@
-// What a layout may say about any node: where it stands, how large it is, how its children are arranged.
+// The layout properties that all nodes have: position, size and the arrangement of their children.
 #pragma once
 
 #include "Platform/Engine/UI/LayoutFile.h"
@@ -7,7 +7,7 @@ namespace vettle {
 
 class Node;
 
-// False for a property that is none of these.
+// Returns false if the property is not one of these.
 bool SetPlacement(Node& node, const LayoutProperty& property);
 std::vector<std::string> PlacementProperties();
 

@@ -9,11 +9,11 @@ namespace {
 using enum RobotModule;
 using Lines = std::vector<std::string>;
 
-constexpr float kOutline = 7; // its width
+constexpr float kOutline = 7;
 
 FigureDrawingPointer Read(const Lines& lines) { return std::make_shared<FigureDrawing>(lines); }
 
-// Who wears nothing of his own: on the loading screen and where a robot is only hinted at.
+// A robot without modules, such as on the loading screen and where a robot is only hinted at.
 const FigureBuildPointer& UsualBuild() {
     static const FigureBuildPointer build = std::make_shared<FigureBuild>(FigureBuild{{
         {Legs, {}, {1, 1}, 0, Read({"edge 45 85 54 130 18 both", "trim 47 31 92 34 14 both"})},
@@ -34,7 +34,7 @@ const FigureBuildPointer& UsualBuild() {
     return build;
 }
 
-// What a face adds to the top of a head and to a chest.
+// The parts that a face can add to the top of the head and to the chest.
 const std::array<FigureDrawing, 7>& Antennas() {
     static const std::array all{
         FigureDrawing(Lines{}),
@@ -62,7 +62,7 @@ const std::array<FigureDrawing, 7>& Marks() {
 
 struct Face {
     const FigureDrawing& antenna;
-    float antennaAt; // share of the head's width, from its middle
+    float antennaAt; // position of the antenna: distance from the head's centre as a share of the head's width
     const FigureDrawing& mark;
     Vector2 eyes;
 
@@ -83,25 +83,26 @@ float TopAt(const FigureDrawing& drawing, float x) {
     return top;
 }
 
-// How each group lies on the ground when the figure has fallen apart: how far aside, and how it is turned.
+// How a group lies on the ground after a fall: its horizontal displacement and its rotation.
 struct Wreck {
     float aside;
     float turn;
 };
 constexpr std::array<Wreck, kRobotModules> kWrecks{{{10, 12}, {24, 14}, {-95, 54}, {30, -84}, {-40, -78}, {60, 70}}};
 
-// How its groups stand to each other: units, and degrees to the left of who looks to the right.
+// How a pose moves the groups. Lengths are in units. Angles are counterclockwise degrees for a figure that looks to the
+// right.
 struct Stance {
-    float lean = 0;  // 1 far forward, -1 back
-    float aside = 0; // of all
-    float rise = 0;  // of all above the legs
-    float jump = 0;  // of the legs, too
+    float lean = 0;  // 1: far forward, -1: far back
+    float aside = 0; // horizontal displacement of the whole figure
+    float rise = 0;  // raises all groups above the legs
+    float jump = 0;  // raises all groups, including the legs
     float rightHand = 0, leftHand = 0;
-    float head = 0; // on its neck
+    float head = 0; // rotation relative to the body
     float eyesOpen = 1;
 };
 
-// Smooth from one value to the next; the times are shares.
+// Interpolates smoothly between points. x is the share of the time, y the value.
 float Follow(std::initializer_list<Vector2> steps, float share) {
     const Vector2* from = steps.begin();
     for (const Vector2& to : steps) {
@@ -115,7 +116,7 @@ float Follow(std::initializer_list<Vector2> steps, float share) {
 }
 
 Stance StanceOf(RobotPose pose, float share) {
-    const float there = std::sin(share * 3.14159265f); // and back
+    const float there = std::sin(share * 3.14159265f); // rises from 0 to 1 and returns to 0
     switch (pose) {
     case RobotPose::Strike: {
         const float swing = Follow({{0, 0}, {0.25f, -0.5f}, {0.44f, 1}, {0.65f, 1}, {1, 0}}, share);
@@ -137,7 +138,7 @@ Stance StanceOf(RobotPose pose, float share) {
         const float arms = Follow({{0, 0}, {0.42f, 165}, {0.55f, 82}, {0.75f, 82}, {1, 0}}, share);
         return {.lean = lean, .rise = lean * -10, .rightHand = arms, .leftHand = arms * 0.92f};
     }
-    case RobotPose::Hit: // thrown back at once
+    case RobotPose::Hit: // starts fully thrown back
         return {.lean = (share - 1) * 0.9f,
                 .aside = std::sin(share * 60) * 12 * (1 - share),
                 .rightHand = (1 - share) * -35,
@@ -170,7 +171,7 @@ Color Mix(Color color, Color added) {
     return {part(&Color::r), part(&Color::g), part(&Color::b), color.a};
 }
 
-// The boxes of a figure that dissolves shrink one after another.
+// Returns the remaining size of a box while the figure dissolves. The boxes shrink one after another.
 float LeftOf(const FigureBox& box, float dissolved) {
     const float mixed = std::sin(box.middle.x * 12.99f + box.middle.y * 78.23f + box.size.x) * 43758.5f;
     const float turn = mixed - std::floor(mixed);
@@ -180,7 +181,7 @@ float LeftOf(const FigureBox& box, float dissolved) {
 struct Bone {
     std::string_view name;
     RobotModule module;
-    Vector2 share; // of its bounds
+    Vector2 share; // position within the bounds of the group
 };
 constexpr std::array kBones{
     Bone{"torso", Torso, {0.5f, 0.5f}},
@@ -189,7 +190,7 @@ constexpr std::array kBones{
     Bone{"left_hand", LeftHand, {0.5f, 0.15f}},
     Bone{"right_hand", RightHand, {0.5f, 0.15f}},
 };
-const Bone& FindBone(std::string_view name) { // the torso for an unknown one
+const Bone& FindBone(std::string_view name) { // returns the torso for an unknown name
     const auto found = std::ranges::find(kBones, name, &Bone::name);
     return found == kBones.end() ? kBones.front() : *found;
 }
@@ -237,7 +238,7 @@ void RobotFigure::ClearLooks() { std::ranges::fill(_looks, GroupLook()); }
 void RobotFigure::OnUpdate() {
     if (!breathes) return;
     const float time = Loop::Current().clocks.Time();
-    _breath = std::round(std::sin(time * 3.14159265f) * 8) / 4; // by 4 in 2 s, in steps too small to be seen
+    _breath = std::round(std::sin(time * 3.14159265f) * 8) / 4; // moves by 4 units in 2 s, in steps too small to notice
 }
 
 const FigureBuild::Group* RobotFigure::FindGroup(RobotModule module) const {
@@ -257,17 +258,18 @@ Transform RobotFigure::Whole() const {
     const float scale = std::min(room.x / std::max(size.x, 1.0f), room.y / std::max(size.y, 1.0f));
     const float side = isEnemy ? -scale : scale;
     Vector2 place = own.Centre() - shown.Centre() * Vector2{side, scale};
-    if (fits && hasShadow && _build.Get()->shadow > 0) place.y = own.min.y - shown.min.y * scale; // stands on its box
+    // The figure stands on the node's lower edge.
+    if (fits && hasShadow && _build.Get()->shadow > 0) place.y = own.min.y - shown.min.y * scale;
     return Transform::Of(place, 0, {side, scale});
 }
 
-// From the group's joint to the ground.
+// Converts from the coordinates of a group, whose origin is its joint, to those of the figure.
 Transform RobotFigure::PlaceOf(const Group& group, RobotPose pose, float share) const {
     if (pose == RobotPose::Fall) return PlaceInFall(group, share);
     const Stance stance = StanceOf(pose, share);
     const Vector2 moved{stance.aside, stance.jump};
     if (group.module == Legs) return Transform::Of(group.joint + moved, group.turn, group.scale);
-    // All above the hips leans as one, so that no head leaves its neck.
+    // Everything above the hips leans together, so that the head stays on the neck.
     const Group* const torso = FindGroup(Torso);
     const Vector2 hips{0, torso ? torso->joint.y * 0.6f : 0};
     const float lean = stance.lean * -14;
@@ -279,7 +281,7 @@ Transform RobotFigure::PlaceOf(const Group& group, RobotPose pose, float share) 
     return Transform::Of(place, group.turn + turn, group.scale);
 }
 
-// Up a little, then to the ground.
+// The group first rises a little, then falls to the ground.
 Transform RobotFigure::PlaceInFall(const Group& group, float share) const {
     const Wreck& wreck = kWrecks[static_cast<std::size_t>(group.module)];
     const FigureDrawing* const drawing = DrawingOf(group);
@@ -338,7 +340,7 @@ void RobotFigure::Draw(Brush& brush) {
     if (isWhole)
         for (const Group& group : build.groups) DrawGroup(brush, group, true);
     for (const Group& group : build.groups) {
-        if (!isWhole && isOutlined(group)) DrawGroup(brush, group, true); // over what lies behind that part
+        if (!isWhole && isOutlined(group)) DrawGroup(brush, group, true); // covers the groups behind this one
         DrawGroup(brush, group, false);
     }
 }
@@ -362,7 +364,8 @@ void RobotFigure::DrawGroup(Brush& brush, const Group& group, bool isOutline) co
         if (dissolved > 0) size = size * LeftOf(box, dissolved);
         if (isOutline) size = size + Vector2{2 * kOutline, 2 * kOutline};
         Color color = isOutline ? own.outline : colors[static_cast<std::size_t>(box.paint)] * tint;
-        if (worn.paint && !isOutline && box.paint != FigurePaint::Eye) color = worn.paint->Apply(color); // eyes glow
+        // The eyes keep their colour, because they glow.
+        if (worn.paint && !isOutline && box.paint != FigurePaint::Eye) color = worn.paint->Apply(color);
         if (own.material && !isOutline) color = own.material->Apply(color);
         if (*material) color = (*material)->Apply(color);
         if (added->a > 0 && !isOutline) color = Mix(color, added);
@@ -397,15 +400,15 @@ bool RobotFigure::Set(const LayoutProperty& property) {
         isEnemy = value.IsTrue();
     else if (name == "fits")
         fits = value.IsTrue();
-    else if (name == "wears") { // ["skeleton_dd_rare", "fire", "ember"], ["enemy_junk_baron", "water"]
+    else if (name == "wears") { // ["skeleton_dd_rare", "fire", "ember"] or ["enemy_junk_baron", "water"]
         if (const auto& dress = Stage::Current().dress) dress(*this, value.texts);
     } else if (name == "face")
         SetFace(value.Text());
-    else if (name == "pose") // held where it is furthest from standing
+    else if (name == "pose") // the middle of the movement, which differs most from standing
         SetPose(value.As<RobotPose>(), 0.5f);
     else if (name == "tint")
         tint = value.ToColor();
-    else if (name == "only") { // that part of him
+    else if (name == "only") { // hides all other modules
         for (std::size_t i = 0; i < kRobotModules; ++i)
             if (static_cast<RobotModule>(i) != value.As<RobotModule>()) _looks[i] = GroupLook{.opacity = 0};
     } else if (name == "outline") // ["Head", "brass"]

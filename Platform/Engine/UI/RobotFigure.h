@@ -1,4 +1,4 @@
-// A figure drawn from rounded boxes, a group for each of its modules: robots in what they wear, and their enemies.
+// A robot or an enemy, drawn from rounded boxes. Each module has a group of boxes.
 #pragma once
 
 #include "Platform/Engine/Render/Material.h"
@@ -8,14 +8,15 @@
 
 namespace vettle {
 
-// How far a figure is in what it does; a share of 0 or 1 is its usual stance, but for `Fall`.
+// The movements of a figure. Their progress is from 0 to 1. At both ends the figure stands normally, except after
+// `Fall`.
 VETTLE_ENUM(RobotPose, Stand = 0, Strike, HeavyStrike, Shoot, Wave, Hit, Raise, Boost, Hop, Fall, Cheer, Slump);
 
-// How one of its groups is shown, apart from what it wears.
+// How a group is shown, apart from its drawing.
 struct GroupLook {
     float opacity = 1;
     MaterialPointer material = {};
-    Color outline{0, 0, 0, 0}; // around all its boxes, or around the robot when all have one
+    Color outline{0, 0, 0, 0}; // around the group's boxes, or around the whole figure if all groups have an outline
 
     bool operator==(const GroupLook&) const = default;
 };
@@ -28,34 +29,37 @@ public:
 
     Watched<Color> body;
     Watched<Color> trim;
-    Watched<bool> isEnemy;              // looks to the left, with red eyes
-    Watched<Color> tint;                // over everything
-    Watched<Color> added{{0, 0, 0, 0}}; // covers its colours by its own opacity: a flash
-    Watched<float> dissolved;           // from 0 to 1, when nothing is left
+    Watched<bool> isEnemy;              // looks to the left and has red eyes
+    Watched<Color> tint;                // multiplies all colours
+    Watched<Color> added{{0, 0, 0, 0}}; // mixed into all colours according to its opacity, such as for a flash
+    Watched<float> dissolved;           // from 0 (complete) to 1 (invisible)
     Watched<MaterialPointer> material;
-    // It stands on a field of `fieldSize`, so that robots beside each other keep their sizes, or fills its own box.
+    // If true, the figure fills the node. If false, a field of `fieldSize` fills the node, so that robots side by side
+    // keep their relative sizes.
     Watched<bool> fits;
     bool breathes = true;
     bool hasShadow = true;
 
-    void SetElement(std::string_view role);  // "fire", "water", "earth" or another colour with a dark one beside it
-    void SetBuild(FigureBuildPointer build); // null: the usual one
-    // What a module wears; null takes it off. The accent is that of the module's own element.
+    // "fire", "water", "earth" or another colour of the look that has a "Dark" variant
+    void SetElement(std::string_view role);
+    void SetBuild(FigureBuildPointer build); // null: the default build
+    // Sets the drawing of a module; null restores that of the build. `accent` is the colour of the module's element.
     void SetDrawing(RobotModule module, FigureDrawingPointer drawing, MaterialPointer paint = {}, Color accent = {});
-    void SetElementOf(RobotModule module, std::string_view role); // of what it wears there, whatever the others have
-    void SetFace(std::string_view id); // eyes, antenna and a mark on the chest, the same for an id on every machine
+    void SetElementOf(RobotModule module, std::string_view role); // sets the element's colours for one module only
+    // Sets eyes, antenna and chest mark; the same `id` gives the same face on every machine.
+    void SetFace(std::string_view id);
     void SetPose(RobotPose pose, float share = 0);
 
     GroupLook GetLook(RobotModule module) const { return _looks[static_cast<std::size_t>(module)]; }
     void SetLook(RobotModule module, GroupLook look) { _looks[static_cast<std::size_t>(module)] = std::move(look); }
     void ClearLooks();
 
-    // In the figure's own units. Bounds are those of its usual stance, points move with the pose.
+    // In the node's own units. Bounds are those of the standing figure; points follow the pose.
     Box Bounds() const;
     Box BoundsOf(RobotModule module) const;
-    // "head", "torso", "legs", "left_hand", "right_hand" or "ground"
+    // `bone` is "head", "torso", "legs", "left_hand", "right_hand" or "ground"
     Vector2 PointAt(std::string_view bone) const;
-    float TurnAt(std::string_view bone) const; // degrees by which the pose has turned it
+    float TurnAt(std::string_view bone) const; // rotation by the current pose, in degrees
 
     void Draw(Brush& brush) override;
     Vector2 PreferredSize(float) override { return fieldSize; }
@@ -68,7 +72,7 @@ private:
         FigureDrawingPointer drawing;
         MaterialPointer paint;
         Color accent;
-        std::optional<std::pair<Color, Color>> own = {}; // body and trim, if not the figure's
+        std::optional<std::pair<Color, Color>> own = {}; // colours of body and trim; null: those of the figure
 
         bool operator==(const Worn&) const = default;
     };
@@ -77,7 +81,8 @@ private:
     void OnUpdate() override;
     const Group* FindGroup(RobotModule module) const;
     const FigureDrawing* DrawingOf(const Group& group) const;
-    Transform Whole() const; // from the ground below its middle to its own units
+    // Converts from figure coordinates to the node's; their origin is on the ground below the figure's centre.
+    Transform Whole() const;
     Transform PlaceOf(const Group& group, RobotPose pose, float share) const;
     Transform PlaceInFall(const Group& group, float share) const;
     Box BoundsAtRest() const;
@@ -89,7 +94,7 @@ private:
     Watched<std::uint32_t> _face;
     Watched<RobotPose> _pose;
     Watched<float> _share;
-    Watched<float> _breath; // units up
+    Watched<float> _breath; // displacement by breathing, in units
 };
 
 } // namespace vettle

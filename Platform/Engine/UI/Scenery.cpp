@@ -14,7 +14,8 @@ using Json = nlohmann::ordered_json;
 
 Vector2 ToPair(const Json& json) { return {json.at(0), json.at(1)}; }
 
-// What shines on the layer of another place: its colour, how grey all becomes, and the colour of the shadows.
+// Changes the colours of a layer that comes from another scenery. `grey` is the share of grey; `shadow` is added to
+// dark and light colours alike.
 struct Light {
     Color On(Color seen) const {
         const float bright = seen.r * 0.3f + seen.g * 0.59f + seen.b * 0.11f;
@@ -40,8 +41,8 @@ private:
     void DrawOnce(Brush& brush, Color upper, Color lower);
 
     Kind _kind;
-    Box _box;                     // around its own middle, for the line as wide as it is thick
-    std::vector<Vector2> _places; // of its middle; the points of a line
+    Box _box;                     // relative to its position; for a line, the size is the line's width
+    std::vector<Vector2> _places; // the shape's position, or the points of a line
     float _corner = 0;
     float _turn = 0;
     Color _color, _below;
@@ -49,12 +50,12 @@ private:
     std::string _text;
     TextCache _laidOut;
     RayFan _fan;
-    float _core = 0; // of a glow
+    float _core = 0; // share of a glow's radius without fading
     int _times = 1;
     Vector2 _apart;
 };
 
-float ToCorner(const Json& json) { return json.is_string() ? 1e4f : json.get<float>(); } // "round"
+float ToCorner(const Json& json) { return json.is_string() ? 1e4f : json.get<float>(); } // a text means "round"
 
 Shape::Shape(const Json& json, Look& look) {
     static constexpr std::array kKinds{"box", "icon", "line", "text", "rays", "glow"};
@@ -80,7 +81,7 @@ Shape::Shape(const Json& json, Look& look) {
     } else {
         _places = {ToPair(json.at("at"))};
     }
-    if (_kind == Kind::Icon) _icon = look.GetPicture(what.get<std::string>()); // "hammer dim"
+    if (_kind == Kind::Icon) _icon = look.GetPicture(what.get<std::string>()); // such as "hammer dim"
     if (_kind == Kind::Text) _text = what;
     _box = {size * -0.5f, size * 0.5f};
     if (json.contains("corner")) _corner = ToCorner(json["corner"]);
@@ -91,7 +92,7 @@ Shape::Shape(const Json& json, Look& look) {
     _below = json.contains("below") ? look.GetColor(json["below"].get<std::string>()) : _color;
     _color.a *= alpha;
     _below.a *= alpha;
-    if (json.contains("repeat")) { // how often, and how far apart
+    if (json.contains("repeat")) { // the number of copies and the distance between them
         _times = json["repeat"].at(0);
         _apart = {json["repeat"].at(1), json["repeat"].at(2)};
     }
@@ -134,7 +135,7 @@ void Shape::DrawOnce(Brush& brush, Color upper, Color lower) {
     }
 }
 
-// What a layer has of its own, and the rest of the one that it is like: "GarageSales/houses".
+// Adds the properties that a layer lacks from the layer that its "like" names, such as "GarageSales/houses".
 Json WithModel(const Json& layer, std::map<std::string, Json>& places) {
     if (!layer.contains("like")) return layer;
     const std::string like = layer["like"];
@@ -156,8 +157,9 @@ std::vector<std::string> Scenery::PropertiesOfShapes() {
 
 struct Scenery::Layer {
     std::string name;
-    Vector2 from;    // of the node's rectangle, 0 to 1: where the layer's own zero lies
-    float depth = 0; // how far it follows the camera: 0 stays in its place, 1 seems to be endlessly far away
+    Vector2 from; // position of the layer's origin in the node's rectangle, from 0 to 1
+    // Share of the camera's movement that the layer follows: 0 stays in place, 1 seems infinitely far away.
+    float depth = 0;
     float scale = 1;
     std::vector<Shape> shapes;
     MaterialPointer material = {};
@@ -169,7 +171,7 @@ Scenery::~Scenery() = default;
 void Scenery::Show(const std::string& name) {
     try {
         ShowJson(ReadGameFile("Content/Sceneries/" + name + ".json"), name);
-    } catch (const std::exception& problem) { // a screen lacks its picture rather than being lost for it
+    } catch (const std::exception& problem) { // the screen still opens, without its background
         LogError(problem.what());
         _layers.clear();
         NoteChange(Change::Picture);
@@ -217,7 +219,7 @@ std::vector<std::string> Scenery::Layers() const {
 
 void Scenery::Draw(Brush& brush) {
     const Box place = Rectangle();
-    brush.isOnCream = false; // its colours are its own
+    brush.isOnCream = false; // a scenery keeps its own colours
     for (Layer& layer : _layers) {
         const Vector2 zero = place.min + place.Size() * layer.from + _slid.Get() * layer.depth;
         const Brush::Turn turn(brush, Transform::Of(zero, 0, {layer.scale, layer.scale}));

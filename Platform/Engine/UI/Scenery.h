@@ -1,5 +1,4 @@
-// A place as data: shapes in layers from the back, drawn as one node. Content/Sceneries tells
-// how it looks.
+// A background picture as data: layers of shapes, from back to front. The files are in Content/Sceneries.
 #pragma once
 
 #include "Platform/Engine/Render/Material.h"
@@ -12,20 +11,22 @@ public:
     Scenery();
     ~Scenery() override;
 
-    void Show(const std::string& name); // Content/Sceneries/<name>.json; nothing, and a line in the log, if it can't be
+    // Shows Content/Sceneries/<name>.json; logs an error and shows nothing if that fails.
+    void Show(const std::string& name);
     void ShowJson(const std::string& json, const std::string& name);
 
-    // The camera has moved by that much, in the node's units: each layer follows by its depth.
+    // Moves each layer according to its depth after the camera has moved by `way`, in the node's units.
     void Slide(Vector2 way) { _slid = _slid + way; }
 
-    // In place of the layer's own, for all layers without a name. None gives each its own back.
+    // Changes the colours of one layer, or of all layers if `layer` is empty. Null restores their own colours.
     void SetMaterial(MaterialPointer material, std::string_view layer = "");
 
-    std::vector<std::string> Layers() const; // from the back
+    std::vector<std::string> Layers() const; // from back to front
 
     void Draw(Brush& brush) override;
 
-    static std::vector<std::string> PropertiesOfLayers(), PropertiesOfShapes(); // that a file may name
+    // The properties that a file can contain.
+    static std::vector<std::string> PropertiesOfLayers(), PropertiesOfShapes();
 
 protected:
     bool Set(const LayoutProperty& property) override;

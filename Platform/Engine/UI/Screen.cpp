@@ -21,7 +21,7 @@ Screen::~Screen() { _stage.screen = nullptr; }
 
 float Screen::CanvasScale() const {
     const Vector2 free = SafeArea().Size();
-    const Vector2 least = _pixels * 0.5f; // whatever the device says
+    const Vector2 least = _pixels * 0.5f; // half of the screen, in case the device reports a wrong safe area
     return std::min(std::max(free.x, least.x) / referenceSize.x, std::max(free.y, least.y) / referenceSize.y);
 }
 
@@ -74,7 +74,7 @@ Vector2 Screen::ToScreen(const Node& node, Vector2 local) const {
 }
 
 void Screen::Arrange() {
-    // A layout may change what another one has measured; three rounds settle all that can be settled.
+    // A layout can change a size that another one has already measured. Three rounds are enough.
     for (int round = 0; round < 3 && _stage.Changes(Change::Layout) != _arrangedChange; ++round) {
         _arrangedChange = _stage.Changes(Change::Layout);
         RebuildNow(_stage.Root());
@@ -87,7 +87,8 @@ bool Screen::HasNews() const {
     return _drawnChange != _stage.Changes(Change::Layout) + _stage.Changes(Change::Picture);
 }
 
-// A list that ends where the free part of the screen does goes on below a notch. Counted from the upper left corner.
+// If a clipped area ends at the edge of the safe area, extends it to the edge of the screen, so that a list continues
+// below a notch. Both are in pixels from the upper left corner.
 Box Screen::UpToEdges(Box clip) const {
     const Box free{{_covered.min.x, _covered.max.y}, _pixels - Vector2{_covered.max.x, _covered.min.y}};
     const auto extend = [](float& end, float edge, float screen) {
@@ -116,7 +117,7 @@ void Screen::Collect(Node& node, const Shown& above) {
     }
     if (sorting && sorting->overridesSorting) {
         const bool isOverlay = above.depth[0] || (canvas && canvas->mode == CanvasMode::Overlay);
-        shown.clip = {{}, _pixels}; // it leaves its list, too
+        shown.clip = {{}, _pixels}; // a list does not clip a node with its own position in the drawing order
         shown.whole = &node;
         shown.fade *= shown.alpha;
         shown.alpha = 1;
@@ -141,7 +142,7 @@ const std::vector<Screen::Shown>& Screen::GetShown() {
     return _shown;
 }
 
-// While it fades, what lies behind one of its pieces does not shine through the others.
+// While a group of nodes fades, its nodes must not shine through each other. They are therefore drawn as one layer.
 void Screen::DrawWhole(Painter& painter, std::span<const Shown> pieces) {
     const float fade = pieces.front().fade;
     if (fade <= 0) return;
@@ -169,7 +170,7 @@ void Screen::Draw(const Surface& surface) {
     _drawnChange = _stage.Changes(Change::Layout) + _stage.Changes(Change::Picture);
 }
 
-// What has no size yet is under no finger.
+// Returns false for a node without an area.
 static bool Covers(const Transform& toPixels, const Box& box, Vector2 pixel) {
     const bool isFlat = toPixels.right.x * toPixels.up.y == toPixels.right.y * toPixels.up.x;
     return !isFlat && box.Contains(toPixels.Inverse()(pixel));

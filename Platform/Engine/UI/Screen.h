@@ -1,4 +1,4 @@
-// What the player sees of the tree, and what a finger touches there.
+// Draws the node tree, and finds the nodes that the player touches.
 #pragma once
 
 #include "Platform/Engine/Render/Painter.h"
@@ -12,15 +12,17 @@ class EventSystem;
 
 enum class Orientation { Portrait, Landscape };
 
-// A part of a window at the upper edge of the screen, in units of the canvas.
+// The part of a window at the upper edge of the screen, in canvas units.
 struct WindowHeader {
-    float height;                                    // from the upper edge of the window
-    float reach = std::numeric_limits<float>::max(); // from the middle to both sides
+    // Distance from the window's upper edge to the lower edge of the header.
+    float height;
+    float reach = std::numeric_limits<float>::max(); // distance from the screen's centre to both ends of the header
 };
 
 class Screen {
 public:
-    static constexpr Vector2 referenceSize{1920, 1080}; // that is free at least; a wider or higher screen has more
+    // Minimum size of a canvas; it is larger on a wider or higher screen.
+    static constexpr Vector2 referenceSize{1920, 1080};
 
     explicit Screen(Stage& stage, Vector2 pixels = referenceSize);
     ~Screen();
@@ -33,33 +35,34 @@ public:
     Orientation GetOrientation() const {
         return _pixels.x < _pixels.y ? Orientation::Portrait : Orientation::Landscape;
     }
-    // Pixels at the left and lower edge, then at the right and upper one, under a notch or bar.
+    // Sets the edges that a notch or bar covers, in pixels: left and lower edge in `min`, right and upper edge in
+    // `max`.
     void Cover(const Box& edges);
     Box SafeArea() const { return {_covered.min, _pixels - _covered.max}; }
-    bool isTurnedLeft = true; // in landscape the device's upper edge lies on the left
+    bool isTurnedLeft = true; // in landscape, the device's upper edge is on the left
     // A window over a scene reserves its headers, and the scene shows its own texts and bars below them. They stay
     // reserved until another window replaces them, so nothing in the scene moves when the window closes.
     void Reserve(std::vector<WindowHeader> headers) { _headers = std::move(headers); }
-    float ReservedHeight(float left, float right) const; // between these places, which are counted from the middle
+    float ReservedHeight(float left, float right) const; // between two x positions relative to the screen's centre
 
-    // From the node's own units to pixels from the upper left corner.
+    // Converts from the node's own coordinates to pixels from the upper left corner.
     Transform ToPixels(const Node& node) const;
-    // From pixels counted from the lower left corner, as pointers are, to the node's own units and back.
+    // These convert between the node's own coordinates and pixels from the lower left corner, which pointers use.
     Vector2 ToLocal(const Node& node, Vector2 point) const;
     Vector2 ToScreen(const Node& node, Vector2 local) const;
 
-    void Arrange();       // if anything has changed since the last time
-    bool HasNews() const; // since the last picture
+    void Arrange();       // updates the layout if a node has changed
+    bool HasNews() const; // true if a node has changed since the last `Draw`
     void Draw(const Surface& surface);
 
-    EventSystem* events = nullptr; // of its fingers
+    EventSystem* events = nullptr; // sends the pointer events on this screen
 
-    Camera* MainCamera() const; // the active one with that tag
+    Camera* MainCamera() const; // the active camera with the tag `Camera::mainTag`, or null
 
-    // Who is touched there, topmost first. Points are counted from the lower left corner.
+    // These return the touched nodes, topmost first. `point` is in pixels from the lower left corner.
     std::vector<Node*> NodesAt(Vector2 point);
     std::vector<Node*> CollidersAt(Vector2 point);
-    std::vector<Collider*> colliders; // that are active
+    std::vector<Collider*> colliders; // all active colliders
 
 private:
     friend class Camera;
@@ -73,8 +76,8 @@ private:
         bool isOnCanvas;
         Box clip;
         std::array<int, 3> depth; // overlay or not, layer, order
-        const Node* whole;        // that it belongs to: what has a place of its own fades as one picture
-        float fade;               // of that whole
+        const Node* whole;        // the ancestor that set the drawing order; its nodes fade as one layer
+        float fade;               // opacity of this layer
     };
 
     Transform CanvasToPixels() const;
@@ -90,15 +93,15 @@ private:
     Vector2 _pixels;
     Box _covered;
     std::vector<WindowHeader> _headers;
-    std::vector<Camera*> _cameras; // that are active
-    std::vector<Shown> _shown;     // from the back
-    std::vector<Pixel> _below;     // what fades now
-    unsigned _shownChange = 0;     // up to which the list is true
+    std::vector<Camera*> _cameras; // all active cameras
+    std::vector<Shown> _shown;     // from back to front
+    std::vector<Pixel> _below;     // buffer for `Painter::BeginWhole`
+    unsigned _shownChange = 0;     // the number of changes for which `_shown` is valid
     unsigned _drawnChange = 0;
     unsigned _arrangedChange = 0;
 };
 
-// Lays out the node and all below it, within the call.
+// Arranges the node and all nodes below it at once.
 void RebuildNow(Node& node);
 
 } // namespace vettle

@@ -9,16 +9,17 @@
 namespace vettle {
 namespace {
 
-constexpr float kSlowing = 0.135f; // what is left of the speed after a second
-constexpr float kSlowest = 20;     // units a second
-constexpr float kWheelStep = 120;  // units for one notch
+constexpr float kSlowing = 0.135f; // share of the speed that remains after one second
+constexpr float kSlowest = 20;     // units per second
+constexpr float kWheelStep = 120;  // units for one step of the wheel
 constexpr float kBarWidth = 8;
 constexpr float kShortestBar = 60;
-constexpr float kMostOfScreen = 0.8f; // of its height, for a view that nobody has arranged
+constexpr float kMostOfScreen = 0.8f; // maximum share of the screen's height, for a view without a layout
 
 ScrollView* ListAround(const ScrollView& list) { return list.Parent()->FindAbove<ScrollView>(); }
 
-// Most wheels turn up and down only. Where nothing can follow that, they move what lies flat.
+// Returns the movement for a turn of the mouse wheel. Most wheels only turn up and down. If no list can move in that
+// direction, the wheel moves horizontal lists instead.
 Vector2 WayOfWheel(const ScrollView& over, Vector2 turn) {
     const Vector2 way = turn * -kWheelStep;
     for (const ScrollView* list = &over; list; list = ListAround(*list))
@@ -28,7 +29,7 @@ Vector2 WayOfWheel(const ScrollView& over, Vector2 turn) {
 
 } // namespace
 
-// Keeps the content moving after the finger has left.
+// Continues the movement after the finger has left.
 class ScrollView::Glide : public Attachment {
 public:
     Glide(Node& node, ScrollView& view) : Attachment(node), _view(view) {}
@@ -45,7 +46,7 @@ private:
     ScrollView& _view;
 };
 
-// Content that has become shorter would leave nothing to see to who had scrolled to its end.
+// Moves the content back into view after it has become shorter.
 class ScrollView::Edges : public Attachment {
 public:
     using Attachment::Attachment;
@@ -121,7 +122,7 @@ Vector2 ScrollView::MoveBy(Vector2 way) {
     return wanted - after;
 }
 
-// A list that is at its end, or short, hands the way on to the one around it, which it may cover.
+// Passes the rest of the movement to the surrounding list when this one has reached its end.
 void ScrollView::Follow(Vector2 way) {
     if (!enabled) return;
     ScrollView* const around = ListAround(*this);
@@ -156,7 +157,7 @@ void ScrollView::Draw(Brush& brush) {
     brush.FillBox({corner, corner + Vector2{kBarWidth, length}}, kBarWidth, brush.GetLook().GetColor("plateLight"));
 }
 
-// As large as its content, as far as the screen has room.
+// Returns the size of the content, limited by the screen.
 Vector2 ScrollView::PreferredSize(float maxWidth) {
     const Vector2 content = SizeInLayout(Content(), maxWidth);
     return {content.x, std::min(content.y, Screen::Current().CanvasSize().y * kMostOfScreen)};

@@ -1,4 +1,4 @@
-// Shows a part of something larger, which follows the finger and glides on.
+// Shows a part of larger content. The content follows the finger and continues to glide.
 #pragma once
 
 #include "Platform/Engine/Core/Event.h"
@@ -9,7 +9,7 @@ namespace vettle {
 struct ScrollViewport : Node {
     ScrollViewport();
 };
-struct ScrollContent : View { // a column as high as its children, unless arranged otherwise
+struct ScrollContent : View { // by default a column with the height of its children
     ScrollContent();
 };
 
@@ -17,19 +17,20 @@ class ScrollView : public View {
 public:
     ScrollView();
 
-    Event<Vector2> moved; // with the new normalised position
+    Event<Vector2> moved; // the new normalized position
     bool enabled = true;
     bool horizontal = false;
     bool vertical = true;
-    bool showsBar = true; // while there is more than fits
+    bool showsBar = true; // only visible if the content does not fit
 
-    // Its position is 0 at the top left, grows as it moves up and shrinks as it moves to the left.
+    // The content's `anchoredPosition` is 0 at the upper left end. y grows as it moves up, x becomes negative as it
+    // moves left.
     Node& Content() const { return *_content; }
     Node& Viewport() const { return *_viewport; }
 
-    Vector2 NormalizedPosition() const; // (0, 0) at the lower left end, (1, 1) at the upper right one
+    Vector2 NormalizedPosition() const; // from (0, 0) at the lower left end to (1, 1) at the upper right end
     void SetNormalizedPosition(Vector2 position);
-    Vector2 Velocity() const { return _velocity; } // units a second
+    Vector2 Velocity() const { return _velocity; } // units per second
     void SetVelocity(Vector2 velocity) { _velocity = velocity; }
     void Stop() { _velocity = {}; }
 
@@ -45,8 +46,8 @@ private:
     class Glide;
     class Edges;
 
-    Vector2 Overhang() const;    // how much larger the content is
-    Vector2 MoveBy(Vector2 way); // what it cannot follow is left
+    Vector2 Overhang() const;    // size of the content beyond the viewport
+    Vector2 MoveBy(Vector2 way); // returns the part of `way` beyond the content's end
     void Follow(Vector2 way);
     void KeepInside();
 

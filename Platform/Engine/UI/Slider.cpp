@@ -8,7 +8,7 @@ namespace vettle {
 
 constexpr Vector2 kSliderSize{420, 84};
 constexpr float kTrackHeight = 20;
-constexpr float kKnob = 28; // its radius
+constexpr float kKnob = 28;
 
 Slider::Slider() {
     const auto follow = [this](const PointerEvent& event) {

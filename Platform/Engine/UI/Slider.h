@@ -1,4 +1,4 @@
-// A value between two ends, moved by a finger.
+// Lets the player select a value between `minValue` and `maxValue`.
 #pragma once
 
 #include "Platform/Engine/Core/Event.h"
@@ -17,7 +17,7 @@ public:
     bool wholeNumbers = false;
 
     float Value() const { return _value; }
-    void SetValue(float value); // tells those who listen
+    void SetValue(float value); // raises `changed` if the value is new
     void SetWithoutNotice(float value) { _value = Fit(value); }
 
     void Draw(Brush& brush) override;

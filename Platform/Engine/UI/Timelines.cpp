@@ -11,7 +11,8 @@
 namespace vettle {
 namespace {
 
-// How far a node is from where its layout has put it. Whoever else moves it gives it a new place.
+// The distance that timelines have moved a node from its home position. If other code moves the node, its new position
+// becomes the home position.
 class Displacement : public Attachment {
 public:
     explicit Displacement(Node& node) : Attachment(node), _home(node.anchoredPosition) {}

@@ -1,8 +1,8 @@
-// Timelines from Content/Animations move the parts of a view. Alone they are motions like any other:
+// Timelines from Content/Animations move the parts of a view. They can be played like other motions:
 //
 //     co_await Play(MotionOf(*this, "RoadAppears")).Ended();
 //
-// An animator plays those that stand in its states by itself.
+// An animator plays the timelines of its states by itself.
 #pragma once
 
 #include "Platform/Engine/Core/Motion.h"
@@ -12,9 +12,10 @@ namespace vettle {
 
 class Node;
 
-// Lasts no time for a name that nobody has animated. What a row names and the view does not have is left out.
+// The motion has no length if the timeline does not exist. Rows for missing parts or properties are logged and left
+// out.
 Motion MotionOf(Node& view, const std::string& timeline);
 Motion MotionOf(Node& view, const Timeline& rows);
-std::vector<std::string> TimelineProperties(); // what a row may change
+std::vector<std::string> TimelineProperties(); // the properties that a row can change
 
 } // namespace vettle

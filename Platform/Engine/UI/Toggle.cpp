@@ -25,7 +25,8 @@ void Toggle::OnPressed() {
     Button::OnPressed();
 }
 
-// A switch behind its caption, unless it has a look of its own: then only its tint tells the state.
+// Draws a switch after the caption. A toggle with its own box, sprite or parts has no switch; only its tint shows the
+// state.
 void Toggle::Draw(Brush& brush) {
     if (HasOwnLook()) return Button::Draw(brush);
     const Box around = Rectangle();

@@ -24,7 +24,7 @@ void VideoPlayer::Draw(Brush& brush) { brush.FillBox(Rectangle(), 0, Color{0, 0,
 
 void VideoPlayer::OnUpdate() {
     if (!_clip || _time >= _clip->length) return;
-    const std::shared_ptr<const VideoClip> clip = _clip; // a listener may take it away
+    const std::shared_ptr<const VideoClip> clip = _clip; // a listener may remove the clip
     const Duration before = _time;
     _time += Loop::Current().clocks.Passed(Clock::Real);
     if (_motion && _motion->Length() > Duration())

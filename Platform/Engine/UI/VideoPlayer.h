@@ -1,5 +1,5 @@
-// A video: a drawn film, a view whose parts a timeline moves. Without one it is a title card that lasts as long, so
-// what waits for its end always goes on.
+// Plays videos. A video is a drawn film: a view whose parts a timeline moves. A clip without a film shows a title card
+// for the same time, so that code which waits for its end always continues.
 #pragma once
 
 #include "Platform/Engine/Core/Asset.h"
@@ -10,15 +10,15 @@ namespace vettle {
 
 class NodeTemplate;
 
-struct VideoKey { // told when the film comes there
+struct VideoKey { // reported when the film reaches this time
     Duration at;
     std::string name;
 };
 
 struct DrawnFilm {
     std::shared_ptr<const NodeTemplate> view;
-    std::string timeline;            // that moves its parts
-    std::vector<VideoKey> keys = {}; // in their order
+    std::string timeline;            // moves the parts of the view
+    std::vector<VideoKey> keys = {}; // sorted by time
 };
 
 struct VideoClip : LoadedAsset {
@@ -31,12 +31,12 @@ struct VideoClip : LoadedAsset {
     const std::optional<DrawnFilm> film;
 };
 
-// Starts by itself when it is shown and has a clip. It runs in real time.
+// Plays in real time as soon as it is visible and has a clip.
 class VideoPlayer : public View {
 public:
-    void SetClip(std::shared_ptr<const VideoClip> clip); // from its start
+    void SetClip(std::shared_ptr<const VideoClip> clip); // starts at the beginning
     const VideoClip* Clip() const { return _clip.get(); }
-    void Clear(); // to black, without a clip
+    void Clear(); // removes the clip and shows black
 
     Event<> ended;
     Event<std::string> keyReached;

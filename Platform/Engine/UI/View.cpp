@@ -8,12 +8,12 @@
 
 namespace vettle {
 
-std::string_view NodeKind::ClassName(std::string_view prettyFunction) { // "... [T = vettle::RewardView]"
+std::string_view NodeKind::ClassName(std::string_view prettyFunction) { // the input ends in "[T = vettle::RewardView]"
     const std::size_t start = prettyFunction.rfind(':') + 1;
     return prettyFunction.substr(start, prettyFunction.size() - start - 1);
 }
 
-extern "C" { // the table's ends
+extern "C" { // start and end of the linker's table
 extern NodeKind (*const __start_node_kinds[])();
 extern NodeKind (*const __stop_node_kinds[])();
 }
@@ -38,7 +38,7 @@ std::string Caption(std::string_view name, std::string_view ending) {
 void View::Draw(Brush& brush) {
     Box box = Rectangle();
     brush.DrawBox(box, brush.GetLook().GetBox(_frame));
-    if (_head <= 0 || brush.isOnCream) return; // there the title needs no ground of its own
+    if (_head <= 0 || brush.isOnCream) return; // on cream, a title is readable without its own box
     box.min.y = box.max.y - _head;
     brush.DrawBox(box, brush.GetLook().GetBox("head"));
 }
@@ -67,7 +67,7 @@ bool View::Set(const LayoutProperty& property) {
     return true;
 }
 
-// Without the part that should hold it, it stands where the others do.
+// If the part that should contain this one is absent, this one is placed as if it had no such part.
 Node& Field::FindPlace(std::string_view inside, const LayoutScope& own) const {
     const auto holder = std::ranges::find(_view._fields, inside, &Field::Name);
     if (holder == _view._fields.end() && !inside.empty())
@@ -84,7 +84,7 @@ void PartField::Build(const LayoutScope& scope) {
         _node = Builder::Assemble(_kind, FindPlace(_inside, own), _name, own);
 }
 
-// A view that has just closed itself may still go on to the end of its function.
+// Also returns a destroyed node until its memory is freed: a view that has closed itself may still finish its function.
 Node& PartField::Get() const {
     if (Node* const node = _node.GetInMemory()) return *node;
     throw std::logic_error(_view.name + "/" + _name + " is not there");

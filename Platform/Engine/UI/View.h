@@ -1,5 +1,5 @@
-// Views: a node that names the parts it works with, once. Its tree is built from them, the layout says where they
-// stand.
+// A view declares each part that it works with once. Its node tree is built from these fields, and the layout sets
+// their positions.
 //
 //     class IdleIncomeWindow : public View {
 //         Part<Button> _claimRewardButton{this, "claimRewardButton"};
@@ -22,30 +22,31 @@ public:
     bool IsCream(bool isAround) const override;
 
 protected:
-    // For widgets; both call their base. The layout's word about the view itself: a label takes "text".
+    // Sets a layout property of the view itself, such as "text" of a label. Returns false if it does not exist.
+    // Overrides of this function and of `OnBuilt` call their base.
     virtual bool Set(const LayoutProperty& property);
-    virtual void OnBuilt() {} // parts and layout are there, nobody has been told yet
+    virtual void OnBuilt() {} // the parts and the layout exist, but no hook has been called yet
 
-    bool _placesParts = false; // itself: without a layout they are not put in order
-    bool _fillsScreen = false; // without a layout they stand in a panel in its middle
+    bool _placesParts = false; // the view places its parts itself if it has no layout
+    bool _fillsScreen = false; // without a layout, the parts are in a panel in the middle of the view
 
 private:
     friend class Field;
     friend class Builder;
     friend class LayoutCheck;
 
-    std::vector<Field*> _fields;  // in the order of declaration, so those of a base come first
-    Node* _partsPlace = this;     // where those stand that nobody has placed
-    View* _panel = this;          // and those that have
-    std::string _frame = "none";  // around them
-    float _head = 0;              // of the frame, for a title
-    std::optional<bool> _isCream; // if its layout says so
+    std::vector<Field*> _fields;  // in the order of declaration, those of a base class first
+    Node* _partsPlace = this;     // parent of the parts without a position in the layout
+    View* _panel = this;          // parent of the parts with a position in the layout
+    std::string _frame = "none";  // the box behind the parts
+    float _head = 0;              // height of the frame's title bar
+    std::optional<bool> _isCream; // null: depends on the frame
 };
 
-// What to write on a part that nobody has named: "claimRewardButton" is called "Claim Reward".
+// Returns the default caption for a part: "claimRewardButton" becomes "Claim Reward".
 std::string Caption(std::string_view name, std::string_view ending);
 
-// What is needed to make a node of some class without knowing the class.
+// Makes nodes of a class that the caller does not know.
 struct NodeKind {
     std::string_view name;
     std::unique_ptr<Node> (*make)();
@@ -57,24 +58,25 @@ struct NodeKind {
                 FrameCalls::Of<T>()};
     }
 
-    // All that the program can make, in no order.
+    // Returns all node classes of the program, in no particular order.
     static std::vector<NodeKind> All();
 
 private:
     static std::string_view ClassName(std::string_view prettyFunction);
-    // The linker puts them together in one table.
+    // The linker collects these pointers in one table.
     template <class T> struct Listed {
         [[gnu::section("node_kinds"), gnu::used]] static inline NodeKind (*const kind)() = &NodeKind::Of<T>;
     };
 };
 
-// Builds a node with all its parts, places it as the layouts say and runs its created and enabled hooks.
+// Builds a node with all its parts, applies the layouts, and calls `OnCreated` and `OnEnabled`.
 Node& Build(const NodeKind& kind, Node& parent, std::string name, const LayoutScope* scope = nullptr);
 template <std::derived_from<Node> T = Node> T& Build(Node& parent, std::string name) {
     return static_cast<T&>(Build(NodeKind::Of<T>(), parent, std::move(name)));
 }
 
-enum Need { Required, Optional, Absent }; // Optional: there, unless the layout leaves it out. Absent: the other way
+// Optional: exists unless the layout removes it. Absent: exists only if the layout adds it.
+enum Need { Required, Optional, Absent };
 
 class Field {
 public:
@@ -87,11 +89,12 @@ protected:
     friend class Builder;
     friend class LayoutCheck;
     virtual void Build(const LayoutScope& scope) = 0;
-    virtual void Link(const LayoutScope&) {} // once all parts are there
+    virtual void Link(const LayoutScope&) {} // called when all parts exist
     virtual bool MakesNode() const { return false; }
     virtual Node* OwnNode() const { return nullptr; }
-    virtual std::optional<NodeKind> Kind() const { return std::nullopt; }   // of its node, or of each in its list
-    Node& FindPlace(std::string_view inside, const LayoutScope& own) const; // the node that shall hold it
+    // Class of its node or of the nodes in its list; null if it has none.
+    virtual std::optional<NodeKind> Kind() const { return std::nullopt; }
+    Node& FindPlace(std::string_view inside, const LayoutScope& own) const; // the parent for its node
 
     View& _view;
     const char* const _name;
@@ -113,7 +116,7 @@ protected:
     Handle<Node> _node;
 };
 
-// A child of its own. `inside` names the part of the same view that holds it, the view itself by default.
+// A part with its own node. `inside` names the part of the same view that contains it; by default the view itself does.
 template <class T> class Part : public PartField {
 public:
     Part(View* view, const char* name, Need need = Required, const char* inside = "")
@@ -122,7 +125,7 @@ public:
     explicit operator bool() const { return static_cast<bool>(_node); }
     T* operator->() const { return &**this; }
     T& operator*() const { return static_cast<T&>(Get()); }
-    T* Find() const { return static_cast<T*>(_node.Get()); } // null when it is not there
+    T* Find() const { return static_cast<T*>(_node.Get()); } // null if the part is absent
 };
 
 class PartListField : public Field {
@@ -142,7 +145,8 @@ private:
     Handle<Node> _group;
 };
 
-// Several of one kind, named "0", "1" and so on in a node of the list's name. The layout may change their number.
+// Several parts of one class. Their nodes are named "0", "1" and so on, below a node with the name of the list. The
+// layout can change their number.
 template <class T> class PartList : public PartListField {
 public:
     PartList(View* view, const char* name, int length, const char* inside = "")
@@ -167,7 +171,7 @@ protected:
     virtual bool Add(Node& node) = 0;
 };
 
-// Parts that stand elsewhere in the view. Makes no node; the layout lists their paths, none by default.
+// Refers to existing nodes anywhere below the view. The layout lists their paths; by default, the list is empty.
 template <class T = Node> class Links : public LinksField {
 public:
     Links(View* view, const char* name) : LinksField(view, name) {}
@@ -197,7 +201,7 @@ protected:
     LayoutScope _scope;
 };
 
-// A view to make copies of, a list's cell for example. Makes no node by itself.
+// A view that the code can copy, such as the cell of a list. The field itself makes no node.
 template <class T> class Template : public TemplateField {
 public:
     Template(View* view, const char* name) : TemplateField(view, name, NodeKind::Of<T>()) {}
@@ -206,8 +210,8 @@ public:
     }
 };
 
-// Numbers, enums, texts, colours and asset keys. The outermost layout that names this very instance wins:
-// "WorkshopHUD/currencyComponent/currencyContaines/1/type", then "UICurrencyContainer/type", then `usual`.
+// A value that a layout can set: a number, enum, text, colour or asset key. The layout of the outermost view takes
+// precedence: "WorkshopHUD/currencyComponent/currencyContaines/1/type", then "UICurrencyContainer/type", then `usual`.
 template <class T> class Setting : public Field {
 public:
     Setting(View* view, const char* name, T usual = {}) : Field(view, name), _value(std::move(usual)) {}
