@@ -61,8 +61,8 @@ TEST(AudioTest, TheLoudspeakersForgetAVoiceThatHasEnded) {
     const auto second = loudspeakers.Start(clip, 1, true);
     ASSERT_TRUE(second);
     EXPECT_NE(first, second);
-    loudspeakers.Stop(*first);                                          // its channel may be the other's now
-    for (int i = 0; i < 1000 && Mix_Playing(-1) > 1; ++i) SDL_Delay(1); // the first one fades out
+    loudspeakers.Stop(*first);                                          // the second voice may use its channel now
+    for (int i = 0; i < 1000 && Mix_Playing(-1) > 1; ++i) SDL_Delay(1); // waits until the first voice has faded out
     EXPECT_EQ(Mix_Playing(-1), 1);
     EXPECT_FALSE(loudspeakers.Start(AudioClip("click", 1s), 1, false));
 }

@@ -21,7 +21,8 @@ public:
 private:
     void OnCurrencyUpdated(int amount) {
         _journal += _name + std::to_string(amount) + ' ';
-        if (const auto action = std::exchange(once, nullptr)) action(); // held here, since it may destroy the bar
+        // This is a local variable, since the action may destroy the bar.
+        if (const auto action = std::exchange(once, nullptr)) action();
     }
 
     const std::string _name;

@@ -9,7 +9,7 @@ using namespace std::chrono_literals;
 
 namespace {
 
-struct Journal : Guide { // what the flows write down
+struct Journal : Guide { // the flows write their progress here
     std::string text;
     std::string Read() { return std::exchange(text, {}); }
 };
@@ -42,14 +42,14 @@ TEST_F(FlowsTest, AllAwaitersGetTheResultOrTheError) {
     EXPECT_EQ(journal.Read(), "");
     Frame();
     EXPECT_EQ(journal.Read(), "4 4 odd number odd number ");
-    Note(journal, half); // late, so it does not wait
+    Note(journal, half); // the task has ended, so this does not wait
     EXPECT_EQ(journal.Read(), "4 ");
 }
 
 TEST_F(FlowsTest, ADroppedTaskRunsOnAndItsErrorIsLogged) {
     const CapturedLog log;
     HalfOf(7);
-    Completion<int>().Result(); // cancelled, which is silent
+    Completion<int>().Result(); // its completion is destroyed, which cancels it without a log entry
     Frame();
     ASSERT_EQ(log.entries.size(), 1u);
     EXPECT_EQ(log.entries[0].text, "unobserved error: odd number");
@@ -60,7 +60,7 @@ TEST_F(FlowsTest, CompletingResumesNobodyInsideTheCall) {
     Completion<int> answer;
     Note(journal, answer.Result());
     answer.Complete(1);
-    answer.Complete(2); // too late
+    answer.Complete(2); // ignored, like the next line
     answer.Cancel();
     EXPECT_EQ(journal.Read(), "");
     loop.RunReady();
@@ -76,13 +76,13 @@ TEST_F(FlowsTest, ALongChainNeedsNoStack) {
     EXPECT_TRUE(last.IsDone());
 }
 
-struct MailRoom : Service { // goes on when the game begins anew
+struct MailRoom : Service { // its flows continue when the game restarts
     Task<> WaitAsync(Task<> task) { co_await std::move(task); }
     Task<> TryAsync(Task<> task) { co_await std::move(task).Try(); }
 };
 Task<> HelpAsync(ByWaiter, Task<> task) { co_await std::move(task); }
 
-// `After` is a plain function: what it waits for is on its way to a screen.
+// `After` is a plain function, so its flows end when the game restarts.
 TEST_F(FlowsTest, AFlowThatGoesOnCantWaitForOneThatEnds) {
     MailRoom mail;
     const char* const told = "FlowsTest.cpp.*error: this flow goes on .* ends then, now at .*FlowsTest.cpp";
@@ -139,7 +139,7 @@ TEST_F(FlowsTest, EndWithTheirOwnerOrKeepIt) {
     window.reset();
     EXPECT_EQ(journal.Read(), "shop is free ");
     EXPECT_TRUE(log.Has("this wait ended with its owner"));
-    EXPECT_THROW(purchase.Result(), Cancelled); // for others it is a result that does not come
+    EXPECT_THROW(purchase.Result(), Cancelled); // other flows see a cancelled task
     answer.Complete(5);
     loop.RunReady();
     EXPECT_EQ(journal.Read(), "popup answered ");
@@ -150,7 +150,7 @@ TEST_F(FlowsTest, AConditionIsNotAskedWhenItsOwnerIsGone) {
     window->WatchAsync(journal);
     Frame();
     window.reset();
-    Frame(); // the sanitizer would tell
+    Frame(); // the sanitizer would report an access to the window
     EXPECT_EQ(journal.Read(), "");
 }
 
@@ -217,7 +217,7 @@ TEST_F(FlowsTest, WhenAllKeepsTheOrderAndFailsAtOnce) {
     EXPECT_FALSE(both.IsDone());
     Frame(1s);
     EXPECT_EQ(both.Result(), (std::vector{1, 2}));
-    EXPECT_EQ(slow.Result(), 3); // runs on
+    EXPECT_EQ(slow.Result(), 3); // continues after the failure of the other task
 }
 
 TEST_F(FlowsTest, ATimeoutIsNoCancellation) {
@@ -267,8 +267,8 @@ TEST_F(FlowsTest, TheNewestFlowWinsWithAllItsParts) {
 struct Presenter {};
 static_assert(OwnsFlows<const ShopWindow&> && OwnsFlows<PopupRequest&> && OwnsFlows<Journal&> && OwnsFlows<int>);
 static_assert(!OwnsFlows<Presenter&> && !OwnsFlows<const std::string&> && !OwnsFlows<std::string_view>);
-static_assert(!OwnsFlows<const decltype([] {})&>); // what a lambda has captured goes with it, before its flow
-static_assert(!Stays<ShopWindow&>);                // as a further parameter
+static_assert(!OwnsFlows<const decltype([] {})&>); // the captured objects of a lambda are destroyed before its flow
+static_assert(!Stays<ShopWindow&>);                // such a reference is not allowed as a further parameter
 
 } // namespace
 

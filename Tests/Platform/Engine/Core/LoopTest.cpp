@@ -127,7 +127,7 @@ TEST_F(LoopTest, AConditionIsTestedAtOnceAndInEveryStep) {
     loop.Frame(16ms);
     loop.Frame(3ms);
     EXPECT_TRUE(third.IsDone());
-    EXPECT_FALSE(fixed.IsDone()); // no step fell between the second question and the third
+    EXPECT_FALSE(fixed.IsDone()); // no fixed step ran while `asked` was 2
 }
 
 } // namespace

@@ -38,7 +38,7 @@ TEST(RandomTest, ASeedDecidesAllDraws) {
         EXPECT_EQ(again.Value(), value);
         other.Value();
     }
-    EXPECT_EQ(drawn, (std::set{-2, -1, 0, 1, 2})); // without the end
+    EXPECT_EQ(drawn, (std::set{-2, -1, 0, 1, 2})); // the end of the range is excluded
     EXPECT_TRUE(differs);
     EXPECT_EQ(random.Range(7, 7), 7);
 }

@@ -68,7 +68,7 @@ TEST_F(TweenTest, KilledItStopsInPlaceAndCompletedItJumps) {
     const Tween killed = Play(Move(4), options);
     loop.Frame(250ms);
     killed.Kill();
-    killed.Complete(); // too late
+    killed.Complete(); // has no effect after `Kill`
     loop.Frame(250ms);
     EXPECT_FLOAT_EQ(x, 1);
     EXPECT_EQ(Read(), "ended ");

@@ -9,7 +9,7 @@ const Color white{1, 1, 1, 1};
 
 int Brightness(const Picture& picture, int x, int y) { return static_cast<int>(picture.At(x, y) & 0xff); }
 
-// How much of the picture is covered, in pixels.
+// Returns the covered area in pixels.
 double Area(const Picture& picture) {
     double sum = 0;
     for (int y = 0; y < picture.Height(); ++y)
@@ -55,7 +55,7 @@ TEST(Painter, RaysWidenAndGlowsFade) {
     EXPECT_NEAR(Area(ray), 2000, 10);
     Picture fading(100, 100);
     Painter(fading.Pixels()).FillRay({50, 0}, {30, 100}, {70, 100}, white, 0);
-    EXPECT_NEAR(Area(fading), 2000 / 3.0, 15); // strongest where it is narrow
+    EXPECT_NEAR(Area(fading), 2000 / 3.0, 15); // the opacity is highest where the ray is narrow
     Picture glow(100, 100);
     Painter(glow.Pixels()).FillGlow(Transform::Of({50, 50}, 30, {1, 1}), {{-40, -20}, {40, 20}}, 0.25f, white);
     EXPECT_EQ(Brightness(glow, 50, 50), 255);
@@ -71,7 +71,7 @@ TEST(Painter, FillsAllAroundAClearPlaceWithASoftEdge) {
     EXPECT_NEAR(Brightness(picture, 35, 30), 128, 30);
     EXPECT_EQ(Brightness(picture, 35, 30), Brightness(picture, 64, 29));
     Picture dark(100, 60);
-    Painter(dark.Pixels()).FillAround({}, {{0, 0}, {100, 60}}, {}, 100, 10, white); // nothing is clear
+    Painter(dark.Pixels()).FillAround({}, {{0, 0}, {100, 60}}, {}, 100, 10, white); // no clear area
     EXPECT_EQ(Area(dark), 6000);
 }
 
@@ -82,7 +82,8 @@ TEST(Painter, AHandSweepsClockwiseFromTheTop) {
         Picture picture(100, 100);
         Painter(picture.Pixels()).FillSector(upright, {{-40, -40}, {40, 40}}, {40, 40}, white, share);
         EXPECT_NEAR(Area(picture), 3.14159 * 1600 * share, 40);
-        EXPECT_EQ(Brightness(picture, 70, 30) > 0, share > 0.125f); // upper right, then below, then to the left
+        // These four lines check the quarters of the circle, clockwise.
+        EXPECT_EQ(Brightness(picture, 70, 30) > 0, share > 0.125f);
         EXPECT_EQ(Brightness(picture, 70, 70) > 0, share > 0.375f);
         EXPECT_EQ(Brightness(picture, 30, 70) > 0, share > 0.625f);
         EXPECT_EQ(Brightness(picture, 30, 30) > 0, share > 0.875f);

@@ -8,7 +8,7 @@
 namespace vettle {
 namespace {
 
-std::string Visible(const TextBlock& block) { // a stroke where a new line begins
+std::string Visible(const TextBlock& block) { // marks each line break with "|"
     std::string text;
     float line = 0;
     for (const TextBlock::Letter& letter : block.Letters()) {
@@ -82,7 +82,7 @@ TEST(Fonts, TellWhatNoneOfThemHas) {
 
 TEST(Fonts, AWideOutlineIsOneBandAroundTheLetter) {
     Fonts fonts;
-    constexpr int width = 8; // more than the letter's own stroke
+    constexpr int width = 8; // wider than the stroke of the letter
     const Glyph stem = fonts.Shape(Typeface::Text, U"l").front();
     const GlyphPicture letter = fonts.Draw(stem, 32);
     const GlyphPicture edge = fonts.Draw(stem, 32, width);

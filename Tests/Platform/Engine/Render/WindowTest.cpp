@@ -18,7 +18,7 @@ struct WindowTest : testing::Test {
     }
     ~WindowTest() override { SDL_QuitSubSystem(SDL_INIT_VIDEO); }
 
-    // In the middle of the window, which closes then.
+    // Clicks in the middle of a window, then closes it.
     void Click(int button) {
         Window window(engine, "Vettle");
         const Vector2 size = engine.screen.Pixels();

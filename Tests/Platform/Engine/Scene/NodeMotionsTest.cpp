@@ -18,7 +18,7 @@ TEST_F(NodeMotionsTest, MoveWhatTheyAreToldAndNothingElse) {
     panel.anchoredPosition = Vector3(10, 20, 0);
     panel.rotation = 350;
     Play(MoveAxis(panel, panel.anchoredPosition, &Vector3::y, 40, 1s).With(Ease::Linear));
-    Play(TurnTo(panel, 10, 1s).With(Ease::Linear)); // over 360, not back through 180
+    Play(TurnTo(panel, 10, 1s).With(Ease::Linear)); // turns through 360 degrees, not back through 180
     Play(FadeTo(panel, 0, 1s).With(Ease::Linear));
     panel.anchoredPosition = Vector3(10, 20, 0);
     engine.Frame(500ms);

@@ -17,7 +17,7 @@ struct NodeTest : testing::Test {
     Node& root = engine.stage.Root();
 };
 
-struct Diary : Node { // writes down what it is told
+struct Diary : Node { // logs the hooks that are called
     std::vector<std::string>* log = nullptr;
 
     void Write(const char* event) {
@@ -75,7 +75,7 @@ struct Waiter : Node {
     Task<> WaitAsync() {
         struct Guard {
             Waiter& node;
-            ~Guard() { *node.hasEnded = node.name == "waiter"; } // the node is still there
+            ~Guard() { *node.hasEnded = node.name == "waiter"; } // the node still exists
         } guard{*this};
         co_await Delay(Seconds(60));
     }
@@ -103,7 +103,7 @@ TEST_F(NodeTest, ListensUntilItNoLongerExists) {
     changed.Raise();
     changed.Raise();
     EXPECT_EQ(bar.calls, 1);
-    EXPECT_EQ(badge.calls, 0); // its window went within the raise
+    EXPECT_EQ(badge.calls, 0); // its window was destroyed during the raise
 }
 
 TEST_F(NodeTest, FlowsEndBeforeTheirNode) {

@@ -38,7 +38,7 @@ TEST_F(AnimatorNodeTest, PlaysTheTableOfItsViewAndCallsWhatTheKeysName) {
     EXPECT_EQ(panel.journal, "shown 3; ");
     EXPECT_FALSE(shown.IsDone());
     engine.Frame(100ms);
-    engine.Frame(16ms); // each frame counts before the wait for the next one
+    engine.Frame(16ms); // the wait ends one frame after the animation
     EXPECT_TRUE(shown.IsDone());
     panel.animator->Play("Show");
     panel.SetActive(false);

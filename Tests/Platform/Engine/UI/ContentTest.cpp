@@ -1,4 +1,4 @@
-// What designers edit can be read, and names what exists.
+// Checks that the content files can be read and only use names that exist.
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Engine/Render/Look.h"
 #include "Platform/Engine/UI/LayoutFile.h"
@@ -34,7 +34,7 @@ TEST(Content, EverySceneryNamesIconsThatExist) {
         const std::string name = file.path().lexically_relative(folder);
         for (const auto& layer : nlohmann::json::parse(ReadGameFile("Content/Sceneries/" + name)))
             for (const auto& shape : layer.contains("like") ? nlohmann::json() : layer.at("shapes"))
-                if (shape.contains("icon") && shape["icon"] != "hexagon-outline") // which stands for all unknown ones
+                if (shape.contains("icon") && shape["icon"] != "hexagon-outline") // the picture of unknown icons
                     EXPECT_NE(look.GetPicture(shape["icon"].get<std::string>()).icon, unknown) << name << ": " << shape;
     }
 }

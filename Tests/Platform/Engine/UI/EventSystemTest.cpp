@@ -25,7 +25,7 @@ struct EventSystemTest : testing::Test {
         return node;
     }
     void Frame() { engine.Frame(Seconds(0.016)); }
-    void Press(Vector2 place) { // in units from the middle of the canvas
+    void Press(Vector2 place) { // relative to the centre of the canvas, in units
         engine.input.Press(place + Vector2{960, 540});
         Frame();
     }
@@ -51,7 +51,7 @@ TEST_F(EventSystemTest, AButtonIsClickedWhereItCanBeSeen) {
     auto& button = Add<Button>("button");
     button.OnClick([this] { ++clicks; });
     Tap({50, 20});
-    Tap({500, 20}); // beside it
+    Tap({500, 20}); // beside the button
     EXPECT_EQ(clicks, 1);
 
     struct Case {
@@ -97,7 +97,7 @@ TEST_F(EventSystemTest, OnlyExceptionsWorkWhileEverythingIsOff) {
     engine.events.enabled = false;
     const auto skipping = engine.events.Except(skip);
     auto asking = engine.events.Except(Add<Button>("question", {0, -300}));
-    asking.reset(); // it has gone, and takes nothing along
+    asking.reset(); // this exception ends without affecting the other one
     Tap({});
     Tap({0, 300});
     EXPECT_EQ(clicks, 1);
@@ -123,7 +123,7 @@ TEST_F(EventSystemTest, AListThatMovesTakesThePressFromItsButton) {
     const float thrown = list.NormalizedPosition().y;
     EXPECT_LT(thrown, 1);
     for (int i = 0; i < 10; ++i) Frame();
-    EXPECT_LT(list.NormalizedPosition().y, thrown); // it glides on
+    EXPECT_LT(list.NormalizedPosition().y, thrown); // it continues to glide
     list.SetNormalizedPosition({0, 0});
     EXPECT_NEAR(list.Content().anchoredPosition->y, list.Content().Size().y - 300, 0.5f);
 }
@@ -148,7 +148,7 @@ TEST_F(EventSystemTest, AListThatBecomesShorterStillShowsItsEnd) {
     Frame();
     list.SetNormalizedPosition({0, 0});
     for (int i = 0; i < 15; ++i) list.Content().Child(i).Destroy();
-    Frame(); // they leave
+    Frame(); // removes the destroyed buttons
     Frame();
     EXPECT_NEAR(list.Content().anchoredPosition->y, list.Content().Size().y - 300, 0.5f);
 }
@@ -163,7 +163,7 @@ TEST_F(EventSystemTest, AListAtItsEndHandsTheFingerOn) {
     const auto drag = [&] {
         Press({0, -140});
         for (float y = -140; y <= 100; y += 20) MoveTo({0, y});
-        MoveTo({0, 100}); // it rests
+        MoveTo({0, 100}); // the finger rests, so that the list does not glide
         Release({0, 100});
     };
     drag();
@@ -198,7 +198,7 @@ TEST_F(EventSystemTest, AWheelMovesWhatLiesFlatWhereNothingGoesUpAndDown) {
 }
 
 TEST_F(EventSystemTest, ASliderFollowsTheFinger) {
-    auto& slider = Add<Slider>("slider", {}, {456, 84}); // 400 between the ends of its knob
+    auto& slider = Add<Slider>("slider", {}, {456, 84}); // the knob can move by 400 units
     std::vector<float> values;
     slider.changed.Add([&](float value) { values.push_back(value); });
     Press({-100, 0});
@@ -221,7 +221,7 @@ TEST_F(EventSystemTest, ADropdownOffersItsOptions) {
     EXPECT_FALSE(dropdown.IsOpen());
     EXPECT_EQ(dropdown.text, "Deutsch");
     Tap({});
-    Tap({700, 300}); // elsewhere
+    Tap({700, 300}); // outside the dropdown
     EXPECT_FALSE(dropdown.IsOpen());
     EXPECT_THAT(values, ElementsAre(1));
 }
@@ -254,7 +254,7 @@ TEST_F(EventSystemTest, TypesIntoTheFieldThatWasTapped) {
     engine.input.PressKey(Key::Erase);
     Frame();
     EXPECT_EQ(field.Text(), "Żół");
-    Tap({700, 0}); // elsewhere
+    Tap({700, 0}); // outside the field
     EXPECT_FALSE(field.HasKeyboard());
 }
 

@@ -15,7 +15,7 @@ struct LayoutGroupTest : testing::Test {
         for (const float width : {100.0f, 50.0f, 80.0f, 120.0f}) Build(box, "member").SetSize({width, 40});
     }
 
-    // The lower left corner and the size of each member, from that of the box.
+    // Returns the lower left corner of each member, relative to the box, and its size.
     std::vector<std::string> Places() {
         RebuildNow(box);
         std::vector<std::string> places;

@@ -1,4 +1,4 @@
-// Kills a busy window at each of its waits, in every way there is. The sanitizers tell when anything touches it later.
+// Destroys a busy window at each of its waits, in several ways. The sanitizers report any later access to the window.
 #include "Platform/Engine/Core/AnimationLibrary.h"
 #include "Platform/Engine/Core/Audio.h"
 #include "Platform/Engine/Core/Catalogue.h"
@@ -17,7 +17,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-struct World : Service { // what outlives the window
+struct World : Service { // the objects that outlive the window
     Catalogue catalogue;
     Event<int> currencyUpdated;
     CancelSource source;
@@ -115,8 +115,8 @@ constexpr std::array kDeaths{
 };
 
 struct Life {
-    int steps = 0;      // that the window has made
-    int afterDeath = 0; // in frames after the one in which it died
+    int steps = 0;      // that the window has reached
+    int afterDeath = 0; // steps in frames after the one in which the window was destroyed
 };
 
 Life RunWindow(const Death& death, int killedAt, bool isKilledFromInside) {

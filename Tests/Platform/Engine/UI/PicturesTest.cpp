@@ -1,4 +1,4 @@
-// Draws what players will see and keeps the pictures in build/Pictures: open them.
+// Draws screens and saves their pictures in build/Pictures, so that a developer can look at them.
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/Dropdown.h"
@@ -79,7 +79,7 @@ TEST_F(PicturesTest, EveryWidgetWithoutALayout) {
     window.language->Open();
     Keep("dropdown");
     window.language->Close();
-    // Nothing covers anything else.
+    // No widget covers another one.
     const std::vector<Node*> parts = window.title->Parent()->Children();
     for (const Node* part : parts)
         for (const Node* other : parts)
@@ -239,7 +239,7 @@ TEST_F(PicturesTest, EveryPlace) {
         scenery.Show(file.path().stem());
         const Picture picture = Keep("place-" + file.path().stem().string());
         const Vector2 corner = scenery.Rectangle().min, step = scenery.Rectangle().Size() * 0.05f;
-        bool isSeen = false; // a piece of furniture leaves room around it
+        bool isSeen = false; // some sceneries are only a piece of furniture and leave most of the screen empty
         for (int x = 1; x < 20; ++x)
             for (int y = 1; y < 20; ++y)
                 isSeen |= ColorAt(picture, scenery, corner + Vector2{step.x * x, step.y * y}) !=

@@ -40,7 +40,7 @@ TEST_F(TimelinesTest, PartsMoveFromWhereTheyStandAndComeBackToTheirPlace) {
     for (int round = 0; round < 2; ++round) {
         const Tween falling = Play(MotionOf(card, "Fall"));
         engine.Frame(100ms);
-        EXPECT_FLOAT_EQ(card.star->anchoredPosition->y, 95); // 75 above its place
+        EXPECT_FLOAT_EQ(card.star->anchoredPosition->y, 95); // 75 units above its position in the layout
         EXPECT_FLOAT_EQ(card.star->group.alpha, 0.5f);
         engine.Frame(300ms);
         EXPECT_EQ(card.star->anchoredPosition, Vector3(10, 20));
@@ -63,7 +63,7 @@ TEST_F(TimelinesTest, AnAnimatorMovesWhatItsStatesSay) {
     engine.Frame(250ms);
     EXPECT_FLOAT_EQ(card.star->scale->x, 0.75f);
     card.animator->SetBool("IsNew", true);
-    engine.Frame(250ms); // 0.25 s of the next state
+    engine.Frame(250ms); // includes 0.25 s of the next state
     EXPECT_FLOAT_EQ(card.star->scale->x, 1);
     EXPECT_FLOAT_EQ(card.star->rotation, 90);
     engine.Frame(500ms);
