@@ -11,7 +11,7 @@ namespace vettle {
 
 namespace {
 
-// Without those that say nothing.
+// Leaves out parameters without a value, and empty texts.
 AnalyticsValues ValuesOf(const std::vector<AnalyticsParameter>& parameters) {
     AnalyticsValues values;
     for (const AnalyticsParameter& parameter : parameters) {

@@ -11,10 +11,10 @@ struct AnalyticsEventRoot;
 struct Device;
 struct PlayerIncidentMessage;
 
-// To every provider that shall hear of it.
+// Sends the event to each provider that is meant to receive it.
 void SendAnalyticsEvent(Device& device, const AnalyticsEventRoot& event);
 
-// Brings the events of the player's model to the providers of analytics.
+// Forwards the analytics events of the player model to the providers.
 class AnalyticsRouter : public Service {
 public:
     AnalyticsRouter(ProgressionEventHub& hub, Device& device);

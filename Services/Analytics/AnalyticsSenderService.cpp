@@ -41,7 +41,7 @@ AnalyticsSenderService::AnalyticsSenderService(Device& device, ICustomAppStateMa
     appState.onSessionStarted.Add<&AnalyticsSenderService::RefreshExperimentsData>(*this);
 }
 
-// Whatever the form says, the game goes on.
+// Errors are only logged: the game continues without consent.
 Task<> AnalyticsSenderService::InitializeConsentsAsync() {
     LogInfo("AnalyticsService : Initialize Consent Services");
     try {
@@ -113,7 +113,7 @@ void AnalyticsSenderService::StartProductAnalytics() {
     }
 }
 
-// As the player has chosen in the form, unless the game decides for him.
+// Passes on the consent that the player gave in the form, unless the configuration overrides it.
 void AnalyticsSenderService::StartAttribution() {
     const ProviderAccess& access = _settings.attribution;
     AnalyticsValues settings{{"debug", access.IsDevelopment()}};
@@ -144,7 +144,7 @@ void AnalyticsSenderService::StartAppAnalytics() {
 void AnalyticsSenderService::SetupUserId(AnalyticsSender& provider) {
     if (const PlayerModel* const player = _backend.PlayerUnchecked())
         provider.Send({"user id", std::to_string(player->playerId.value)});
-    else if (&provider == &_device.appAnalytics) // the others know players only
+    else if (&provider == &_device.appAnalytics) // the other providers accept only players
         provider.Send({"user id", _device.system.id});
 }
 
@@ -182,7 +182,7 @@ void AnalyticsSenderService::TrySendFirstStartEvent(const std::string& step) {
     if (player && !player->playerProgress->tutorialData->IsBattlePhaseCompleted()) SendTutorialStep(step, step);
 }
 
-// App analytics know only some of the steps, each as an event of its own, which can't be without a parameter.
+// `appEvent` is the step's own event in app analytics, empty if it has none. These events require a parameter.
 void AnalyticsSenderService::SendTutorialStep(const std::string& step, const std::string& appEvent) {
     AnalyticsValues values;
     if (!step.empty()) values.emplace_back("step", step);

@@ -10,25 +10,25 @@ class BackendClient;
 class ICustomAppStateManager;
 struct Device;
 
-// Starts the providers of analytics, keeps them up to date about the player, and tells them how far a new one gets.
+// Starts the analytics providers, keeps the player's data there up to date, and reports the progress of new players.
 class AnalyticsSenderService : public Service {
 public:
     AnalyticsSenderService(Device& device, ICustomAppStateManager& appState, BackendClient& backend);
 
-    Task<> InitializeConsentsAsync(); // asks the player where the law wants it
-    Task<> InitializeAsync();         // with the session. Again after a reload, when only the player may be another
+    Task<> InitializeConsentsAsync(); // shows the form if the law requires it
+    Task<> InitializeAsync();         // call this for each new session: only the first call starts the providers
     bool IsAdsPrivacyOptionsRequired() const;
     void ShowPrivacyOptionsForm(std::function<void()> onFormClosed);
-    void TrySendFirstStartEvent(const std::string& step); // until he has completed the first tutorial
+    void TrySendFirstStartEvent(const std::string& step); // only until the player completes the first tutorial
     void SendTutorialStep(const std::string& step, const std::string& appEvent);
-    // What the player looks at now, and from where he came.
+    // Reports that a screen has opened. `source` is where the player came from.
     void HandleScreenShow(const std::string& uiElement, const std::string& source,
                           std::optional<int> uiElementValue = {}, const std::string& uiElementInfo = {});
-    // What he has pressed, and on which screen.
+    // Reports a tap on `uiElement`. `source` is the screen.
     void HandleClick(const std::string& uiElement, const std::string& source, std::optional<int> uiElementValue = {},
                      const std::string& uiElementInfo = {});
     void SetCrashReportCustomKey(const std::string& key,
-                                 const std::string& value); // stands in crash reports from now on
+                                 const std::string& value); // added to crash reports from now on
 
 private:
     Task<> ShowPrivacyOptionsFormAsync(std::function<void()> onFormClosed);
@@ -38,13 +38,13 @@ private:
     void StartAppAnalytics();
     void SetupUserId(AnalyticsSender& provider);
     void RefreshExperimentsData();
-    void SetUserProperty(std::string name, const std::string& value); // an empty one takes it back
+    void SetUserProperty(std::string name, const std::string& value); // an empty value removes the property
 
     Device& _device;
     BackendClient& _backend;
     const ProviderSettings _settings = ProviderSettings::Read();
     bool _isAnalyticsInitialized = false;
-    std::map<std::string, std::string> _pendingCrashReportCustomKeys; // until crash reports are there
+    std::map<std::string, std::string> _pendingCrashReportCustomKeys; // set before app analytics have started
 };
 
 } // namespace vettle

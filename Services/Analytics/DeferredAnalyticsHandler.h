@@ -12,7 +12,7 @@ class ICustomAppStateManager;
 class ProgressionEventHub;
 class UpdateService;
 
-// The player's model gathers analytics events. This sends them on, a batch at a time.
+// Sends the analytics events that the player model has queued, one batch at a time.
 class DeferredAnalyticsHandler : public Service {
 public:
     DeferredAnalyticsHandler(UpdateService& update, ICustomAppStateManager& appState, ProgressionEventHub& hub,
@@ -20,10 +20,10 @@ public:
 
 private:
     void Update();
-    void ResetCheckTimer() { _lastCheckedTime = EpochTime(); } // the next frame looks at once
+    void ResetCheckTimer() { _lastCheckedTime = EpochTime(); } // the next frame checks the queue
 
     BackendClient& _backend;
-    const AnalyticsSender& _provider; // who is to take them
+    const AnalyticsSender& _provider; // the queue waits until this provider has started
     EpochTime _lastCheckedTime;
     const Subscription _flush;
 };

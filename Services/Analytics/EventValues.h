@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// The values of an event in their order, without those that say nothing.
+// The values of an event, in order. Values that are missing or empty are left out.
 struct EventValues : AnalyticsValues {
     void Text(const std::string& name, std::string value) {
         if (!value.empty()) emplace_back(name, std::move(value));

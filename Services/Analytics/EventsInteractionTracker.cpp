@@ -29,7 +29,7 @@ struct EventsInteractionTracker::Report {
     int value = 0;
 };
 
-// Of a single step it is the start.
+// If there is only one step, its status is "start".
 static const char* StatusOf(bool isFirst, bool isLast = false) {
     return isFirst ? "start" : isLast ? "finish" : "progress";
 }
@@ -118,7 +118,7 @@ void EventsInteractionTracker::OnDailyStreakUpdated() {
           league->dailyStreak->collectedPoints});
 }
 
-// The message comes from within an action.
+// The message is published within an action, and another action can't be executed there.
 Task<> EventsInteractionTracker::SendUnsentSoonAsync() {
     co_await NextFrame();
     TrySendUnsent();
@@ -129,7 +129,7 @@ void EventsInteractionTracker::TrySendUnsent() {
     const TournamentDivisionClientState* const league = player ? player->TournamentState() : nullptr;
     if (!league || !league->battleJournal) return;
     const EpochTime sent = league->battleJournal->lastAnalyticsSentTime;
-    std::optional<EpochTime> newest; // the last one in the journal, whatever their times
+    std::optional<EpochTime> newest; // the last battle in the journal, even if an earlier entry has a later time
     for (const auto& battle : league->battleJournal->journal) {
         if (battle->scoreDiff->lastActionAt <= sent) continue;
         OnDailyStreakUpdated();

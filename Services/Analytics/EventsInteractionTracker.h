@@ -10,15 +10,15 @@ class BackendClient;
 class ICustomAppStateManager;
 class ProgressionEventHub;
 
-// How far the player gets in what lies beside the campaign: "start", "progress", "finish".
+// Reports the player's progress outside the campaign, with the status "start", "progress" or "finish".
 class EventsInteractionTracker : public Service {
 public:
     EventsInteractionTracker(ProgressionEventHub& hub, ICustomAppStateManager& appState, BackendClient& backend,
                              AnalyticsSender& provider);
 
-    void OnDailyStreakStarted(); // of the league
+    void OnDailyStreakStarted(); // the league's daily streak
     void OnDailyStreakUpdated();
-    void TrySendUnsent(); // the league's fights that nobody has reported yet, each once
+    void TrySendUnsent(); // reports each new league battle of the journal once
 
 private:
     Task<> SendUnsentSoonAsync();

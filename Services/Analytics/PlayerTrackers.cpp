@@ -60,7 +60,7 @@ TutorialTracker::TutorialTracker(ITutorialService& tutorial, AnalyticsSenderServ
     tutorial.onTutorialCompleted.Add<&TutorialTracker::OnTutorialCompleted>(*this);
 }
 
-// Also told of one that was broken off.
+// Also called when a tutorial was interrupted.
 void TutorialTracker::OnTutorialCompleted(TutorialType type) {
     if (type < TutorialType::Tutorial_Phase_1 || type > TutorialType::Tutorial_Phase_7) return;
     if (!_tutorial.IsTutorialCompleted(type)) return;

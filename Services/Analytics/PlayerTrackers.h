@@ -16,7 +16,7 @@ struct Device;
 struct PlayerExperienceUpdatedMessage;
 struct StorePurchased;
 
-// Each level with what the player owns then, what he pays, and whether he may be reminded.
+// Reports each new level with the player's balances, each payment, and whether notifications are allowed.
 class PlayerTracker : public Service {
 public:
     PlayerTracker(ProgressionEventHub& hub, BackendClient& backend, IAPService& iap,
@@ -33,7 +33,7 @@ private:
     const Subscription _levelUp, _purchase;
 };
 
-// How far the lessons get, step by step, and which of the main ones are completed.
+// Reports each step of a tutorial, and the completion of the main tutorials.
 class TutorialTracker : public Service {
 public:
     TutorialTracker(ITutorialService& tutorial, AnalyticsSenderService& analytics, Device& device);

@@ -19,10 +19,10 @@ struct ProviderAccess {
     static void Describe(Record<ProviderAccess>& record);
 };
 
-// By what the game is known to the services outside of it: `Content/Providers.json`.
+// The game's keys for external services, from `Content/Providers.json`.
 struct ProviderSettings {
     ProviderAccess productAnalytics, attribution, appAnalytics;
-    Text signInClientId; // for which the tokens are meant that the backend verifies
+    Text signInClientId; // the audience of the sign-in tokens that the backend verifies
 
     static ProviderSettings Read();
     static void Describe(Record<ProviderSettings>& record);
