@@ -6,8 +6,8 @@
 
 namespace vettle {
 
-// A view's class, and the asset that shows it: the one that the catalogue has under that key, else the class's own
-// template. So a new view needs no entry there. Without a class, only the catalogue knows it.
+// A view's class and the key of its template. If the catalogue has no template with this key, the class creates its
+// own, so a new view needs no entry in the catalogue. Without a class, only the catalogue is used.
 struct ViewKey {
     NodeKind kind;
     std::string key;
@@ -18,15 +18,14 @@ struct ViewKey {
     }
 };
 
-// Loads assets by key. Who asked for one keeps the reference for as long as the asset is used; the last one to go
-// unloads it.
+// Loads assets by key. An asset stays loaded as long as a reference to it exists.
 class AssetLoaderService : public Service {
 public:
     explicit AssetLoaderService(Catalogue& catalogue) : _catalogue(catalogue) {}
 
     template <class T> bool Has(const std::string& key) const { return _catalogue.Has(key, typeid(T)); }
     bool HasTemplate(const std::string& key) const { return Has<Node>(key); }
-    // The reference is empty when that fails, and the log says why.
+    // If loading fails, the reference is empty and the reason is logged.
     template <class T> Task<AssetReference<T>> LoadAsync(std::string key) {
         return _catalogue.LoadAsync<T>(std::move(key));
     }
@@ -35,19 +34,19 @@ public:
         return _catalogue.LoadAsync<Base>(std::move(view.key));
     }
     template <class T> AssetReference<T> LoadNow(const std::string& key) { return _catalogue.LoadNow<T>(key); }
-    // All that carry the label. They stay loaded for good.
+    // Loads all assets with this label. They are never unloaded.
     template <class T> Task<std::vector<const T*>> LoadAssetsByLabel(std::string label) {
         return _catalogue.LoadByLabelAsync<T>(std::move(label));
     }
 
-    // What the player has not got yet of these keys and labels.
+    // The size of the assets with these keys or labels that are not on the device yet.
     Task<AssetContentResponse> GetResourcesInformationAsync(std::vector<std::string> keys, CancelToken token = {});
-    // With its progress. Throws when it is cancelled.
+    // Downloads the assets and reports the progress to `parameters`. Throws if it is cancelled.
     Task<LoadStatus> TryDownloadDependenciesAsync(std::shared_ptr<AssetLoadingParameters> parameters,
                                                   CancelToken token = {});
-    // Behind the player's back: whatever goes wrong, it has failed and no more.
+    // Downloads the assets in the background. Returns `Failed` for any error, also if it is cancelled.
     Task<LoadStatus> TryDownloadDependenciesAsync(std::vector<std::string> keys, CancelToken token = {});
-    // Whether all of it is there in the end. Throws when it is cancelled.
+    // Returns whether all assets are on the device afterwards. Throws if it is cancelled.
     Task<bool> DownloadAsync(std::vector<std::string> keys, CancelToken token = {});
     Task<> CleanUnusedCacheAsync();
 

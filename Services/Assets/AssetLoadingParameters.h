@@ -4,26 +4,26 @@
 
 namespace vettle {
 
-constexpr const char* kInitialLoad = "InitialLoad"; // the label of what must be there before the game starts
+constexpr const char* kInitialLoad = "InitialLoad"; // the label of all assets that the game needs before it starts
 
 constexpr int BytesToMegabytes(std::int64_t bytes) { return static_cast<int>(bytes / (1024 * 1024)); }
 
 struct AssetContentResponse {
-    int contentSizeByMb = 0; // whole ones: a small rest is 0 and still to be loaded
+    int contentSizeByMb = 0; // rounded down: 0 can mean that a small part is still missing
     bool isCached = false;
 };
 
-// What the loading screen asks for, and how it learns of the progress.
+// The assets that the loading screen requests, and the events that report their progress.
 class AssetLoadingParameters {
 public:
     explicit AssetLoadingParameters(std::vector<std::string> assetKeys) : assetKeys(std::move(assetKeys)) {}
 
-    const std::vector<std::string> assetKeys; // or labels
-    Event<int> downloadingProgressUpdated;    // megabytes so far, unless the connection has failed
+    const std::vector<std::string> assetKeys; // keys or labels
+    Event<int> downloadingProgressUpdated;    // megabytes downloaded so far; not raised after the connection has failed
     Event<LoadStatus> connectionStatus;
 
     void UpdateDownloadingProgress(int megabytes);
-    // For each frame. Only a run of equal ones counts, and it is told with the next one.
+    // Call this in each frame. `connectionStatus` is raised only after a long run of equal results, one call late.
     void SetConnectionStatus(LoadStatus status);
 
 private:

@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// Has all resource providers and loads them together, once, while the loading screen stands.
+// Owns all resource providers. The loading screen loads them once, all at the same time.
 class AssetResourceContainer : public IAssetResourceContainer {
 public:
     template <class Provider, class Interface = Provider> void Register() {
@@ -13,7 +13,7 @@ public:
         _providers[typeid(Interface)] = _inOrder.emplace_back(std::make_unique<Provider>()).get();
     }
 
-    Task<> LoadAllAsync(AssetLoaderService& assetLoader) override; // again after a failure
+    Task<> LoadAllAsync(AssetLoaderService& assetLoader) override; // can be called again after a failure
 
 private:
     IResourceProvider* FindResourceProvider(std::type_index type) const override;

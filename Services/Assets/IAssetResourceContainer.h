@@ -6,10 +6,10 @@ namespace vettle {
 
 class AssetLoaderService;
 
-// The assets of one subject, loaded together before they are needed.
+// A group of assets that are loaded together before they are needed.
 struct IResourceProvider : Service {
     virtual ~IResourceProvider() = default;
-    virtual Task<> LoadAsync(AssetLoaderService& assetLoader); // nothing, unless it has something to load
+    virtual Task<> LoadAsync(AssetLoaderService& assetLoader); // by default, there is nothing to load
 };
 
 class IAssetResourceContainer : public Service {
@@ -17,7 +17,7 @@ public:
     virtual ~IAssetResourceContainer() = default;
     virtual Task<> LoadAllAsync(AssetLoaderService&) { return Loop::Current().NextTurn(); }
 
-    // By the interface under which it is registered; none when there is no such provider.
+    // Finds a provider by the interface under which it is registered. Returns null and logs an error if there is none.
     template <std::derived_from<IResourceProvider> T> T* GetResourceProvider() const {
         IResourceProvider* const provider = FindResourceProvider(typeid(T));
         if (!provider) LogMissing(typeid(T));

@@ -1,4 +1,4 @@
-// A resource provider names its assets, once:
+// A resource provider lists its assets as members:
 //
 //     class ColorsResourceProvider : public ResourceProvider<> {
 //     public:
@@ -22,7 +22,8 @@ public:
 struct ResourceSlots {
     std::vector<ResourceSlot*> slots;
 };
-Task<> LoadAllAsync(ByWaiter, std::vector<ResourceSlot*> slots, AssetLoaderService& assetLoader); // at the same time
+// loads all slots at the same time
+Task<> LoadAllAsync(ByWaiter, std::vector<ResourceSlot*> slots, AssetLoaderService& assetLoader);
 
 template <std::derived_from<IResourceProvider> Interface = IResourceProvider>
 class ResourceProvider : public Interface, public ResourceSlots {
@@ -30,7 +31,7 @@ public:
     Task<> LoadAsync(AssetLoaderService& assetLoader) override { return LoadAllAsync({}, slots, assetLoader); }
 };
 
-// Stays loaded for as long as the game runs. One that is not optional is there, or nothing has been loaded.
+// An asset that stays loaded as long as its provider exists. If it is `Required` and missing, loading throws.
 template <class T> class Resource : public ResourceSlot {
 public:
     explicit Resource(ResourceSlots* provider, std::string key = TypeName<T>(), Need need = Required)
@@ -54,12 +55,12 @@ private:
     AssetReference<T> _asset;
 };
 
-// All records of a kind of static data, by their names.
+// All records of one type of static data, by name.
 template <class T> class ResourceTable : private Resource<OrderedMap<Text, T>> {
 public:
     explicit ResourceTable(ResourceSlots* provider) : Resource<OrderedMap<Text, T>>(provider, TypeName<T>()) {}
 
-    const T* Find(const Text& name) const { return *this ? (**this).Find(name) : nullptr; } // null if it is not there
+    const T* Find(const Text& name) const { return *this ? (**this).Find(name) : nullptr; } // null: no such record
 };
 
 } // namespace vettle
