@@ -1,4 +1,4 @@
-// What the search for a robot's best modules compares: modules, and how strong the robot is with a set of them.
+// The search for a robot's best modules: the modules that it compares, and the robot's power with a set of them.
 #pragma once
 
 #include "SharedCode/Power/RobotPowerData.h"
@@ -9,23 +9,25 @@ namespace vettle {
 struct ModuleSaveData;
 struct SkeletonDefaultModules;
 
-// All that the search needs to know, so that it never looks at the player.
+// A copy of all module data that the search needs. The search does not access the player model.
 struct AutoEquipModule {
     ModulePowerData power{};
-    int energy = 0;                                         // below 0 if the module takes energy
-    const SkeletonDefaultModules* defaultModules = nullptr; // of a skeleton
+    int energy = 0;                                         // negative: the module consumes energy
+    const SkeletonDefaultModules* defaultModules = nullptr; // only for a skeleton
 
     static AutoEquipModule FromOwned(const ModuleSaveData& module);
-    static AutoEquipModule CreateDefault(const ModuleSharedData& module); // neither supplies energy nor takes any
+    // default modules neither supply nor consume energy
+    static AutoEquipModule CreateDefault(const ModuleSharedData& module);
 };
 
-// The slots of a skeleton, in the order in which they are searched.
+// The slots of a skeleton, in search order.
 constexpr std::span kAutoEquipSlots = RobotSaveData::BodySlotTypes;
 constexpr std::size_t kAutoEquipSlotCount = kAutoEquipSlots.size();
 
-using AutoEquipModules = std::array<const AutoEquipModule*, kAutoEquipSlotCount>; // null where nothing is fitted
+using AutoEquipModules = std::array<const AutoEquipModule*, kAutoEquipSlotCount>; // null: the slot is empty
 
-// Rates one set of modules after another, without artifacts and squad. It reuses its memory: each thread has its own.
+// Calculates the robot's power with a set of modules, without artifacts and squad. It reuses its memory, so each thread
+// needs its own evaluator.
 class AutoEquipBuildEvaluator {
 public:
     explicit AutoEquipBuildEvaluator(const PowerConstants& constants) : _constants(constants) {}

@@ -6,7 +6,7 @@ static bool Beats(const AutoEquipCandidate& one, const AutoEquipCandidate& other
     const int energy = one.module->energy, otherEnergy = other.module->energy;
     if (energy < otherEnergy || one.score < other.score) return false;
     if (energy > otherEnergy || one.score > other.score) return true;
-    return one.module->power.templateId < other.module->power.templateId; // of two equal ones, one is enough
+    return one.module->power.templateId < other.module->power.templateId; // keeps only one of two equal modules
 }
 
 static bool IsStronger(const AutoEquipCandidate& one, const AutoEquipCandidate& other) {

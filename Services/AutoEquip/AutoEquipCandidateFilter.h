@@ -6,11 +6,12 @@ namespace vettle {
 
 struct AutoEquipCandidate {
     const AutoEquipModule* module;
-    Fix64 score; // the power of a robot that wears it
+    Fix64 score; // the robot's power with this module
 };
 
-// Those that no other candidate beats in both power and energy, in their order. If they are grouped, only a module of
-// the same element beats another. Behind them follow the strongest of the elements that fall short of the quota.
+// Returns the candidates that no other candidate beats in both power and energy, in their order. With `groupByElement`,
+// only a module of the same element can beat another. If an element then has fewer than `elementQuota` modules, its
+// strongest ones are added at the end.
 std::vector<const AutoEquipModule*> KeepPowerEnergyFront(const std::vector<AutoEquipCandidate>& candidates,
                                                          bool groupByElement, int elementQuota);
 

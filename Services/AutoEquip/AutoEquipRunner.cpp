@@ -11,7 +11,7 @@ constexpr int kEvaluationsPerMainThreadStep = 32, kEvaluationsPerThreadPoolChunk
 using SpacePtr = AutoEquipSolver::SpacePtr;
 
 static Task<AutoEquipSearchResult> SearchOnThreadPoolAsync(ByWaiter, SpacePtr space, int maxParts) {
-    Scope scope; // a failure of one part, or the end of the wait, stops the others
+    Scope scope; // stops the other parts if one fails or the caller stops waiting
     std::vector<Task<AutoEquipSearchResult>> parts;
     for (AutoEquipSolver& solver : AutoEquipSolver::Split(space, maxParts)) {
         auto search = [solver = std::move(solver)](const WorkToken& token) mutable {

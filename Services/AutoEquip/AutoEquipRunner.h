@@ -6,12 +6,12 @@
 namespace vettle {
 
 struct AutoEquipExecutionOptions {
-    bool useThreadPool = true;        // else it runs on the main thread, a little in each frame
-    int workersPerCore = 4;           // parts of the search for each processor, at most
-    int frameBudgetMilliseconds = 20; // of the main thread
+    bool useThreadPool = true;        // false: search on the main thread, for a limited time in each frame
+    int workersPerCore = 4;           // the maximum number of search parts for each processor
+    int frameBudgetMilliseconds = 20; // on the main thread
 };
 
-// No candidates: the player has nothing but what the robot wears.
+// `NoCandidates`: the player owns no other modules than those on the robot.
 VETTLE_ENUM(AutoEquipStatus, Improved, NotImproved, NoCandidates);
 
 struct AutoEquipStatistics {
@@ -27,12 +27,12 @@ struct AutoEquipOutcome {
     AutoEquipStatus status{};
     std::optional<std::array<ModuleTemplateId, kAutoEquipSlotCount>> bestModuleIds{}; // as in `AutoEquipBuild`
     int currentPower = 0;
-    int bestPower = 0; // the current one if nothing is stronger
+    int bestPower = 0; // the current power if no set is stronger
     AutoEquipStatistics statistics;
 };
 
-// Finds the strongest set of modules for a skeleton. The outcome is the same in either mode and on any number of
-// processors. The search stops when nobody waits for it any more.
+// Finds the strongest set of modules for a skeleton. The result does not depend on the mode or the number of
+// processors. The search stops when the caller stops waiting.
 Task<AutoEquipOutcome> RunAutoEquipAsync(ByWaiter, AutoEquipRequest request, AutoEquipExecutionOptions execution = {});
 
 } // namespace vettle

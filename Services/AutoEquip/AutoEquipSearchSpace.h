@@ -8,34 +8,34 @@ namespace vettle {
 
 class SharedGameConfig;
 
-// What the other slots hold while a candidate is rated: nothing, the strongest modules, or those of the skeleton's
-// element where there are some.
+// The modules in the other slots while a candidate is rated: default modules, the strongest modules, or the strongest
+// modules of the skeleton's element (of any element if there are none).
 VETTLE_ENUM(ReferenceContextMode, None, Strongest, SkeletonElement);
 
 struct AutoEquipSearchOptions {
-    bool usePowerEnergyFront = true; // tries only modules that no other one beats
-    bool groupFrontByElement = true; // and only one of the same element beats another
+    bool usePowerEnergyFront = true; // tries only modules that no other module beats in both power and energy
+    bool groupFrontByElement = true; // only a module of the same element can beat another
     ReferenceContextMode referenceContext = ReferenceContextMode::SkeletonElement;
-    int elementQuota = 1; // so many of each element are tried in any case
+    int elementQuota = 1; // the minimum number of modules to try for each element
     bool includeModulesOfOtherRobots = false;
 };
 
 struct AutoEquipRequest {
     ModuleSaveData skeleton{};
     std::vector<ModuleSaveData> candidates{};
-    std::vector<ModuleTemplateId> currentModuleIds{}; // that the robot wears
+    std::vector<ModuleTemplateId> currentModuleIds{}; // the robot's current modules
     std::shared_ptr<const SharedGameConfig> config{};
     AutoEquipSearchOptions searchOptions{};
 };
 
-// What the search can put into each slot. Several threads read it at once, so it never changes, and it keeps the rows
-// that it shows.
+// The modules that the search can put into each slot. Several threads read it at once, so it never changes. It keeps
+// the configuration alive.
 class AutoEquipSearchSpace {
 public:
     struct Slot {
-        // The skeleton's default module first, null if it has none, then the candidates.
+        // First the skeleton's default module (null: it has none), then the candidates.
         std::vector<const AutoEquipModule*> all, searched;
-        int energyBehind = 0; // the most that the slots behind this one can add
+        int energyBehind = 0; // the maximum that all later slots together can add
     };
 
     explicit AutoEquipSearchSpace(const AutoEquipRequest& request);
@@ -45,8 +45,8 @@ public:
     const std::array<Slot, kAutoEquipSlotCount>& Slots() const { return _slots; }
     AutoEquipBuildEvaluator CreateEvaluator() const;
 
-    AutoEquipModules CurrentModules() const;                 // default ones where nothing is worn that is a candidate
-    bool IsAlternative(const AutoEquipModule* option) const; // to what the robot wears
+    AutoEquipModules CurrentModules() const;                 // a default module where the robot wears no candidate
+    bool IsAlternative(const AutoEquipModule* option) const; // whether the robot does not wear this module yet
 
 private:
     void SelectSearchedModules(const AutoEquipSearchOptions& options);

@@ -12,7 +12,7 @@
 
 namespace vettle {
 
-// None without a player or without a robot.
+// Empty if there is no player or no robot.
 static std::optional<AutoEquipRequest> CreateRequest(const RobotService& robots, const ModuleService& modules,
                                                      const BackendClient& backend,
                                                      const AutoEquipSearchOptions& options) {
@@ -32,7 +32,7 @@ static std::optional<AutoEquipRequest> CreateRequest(const RobotService& robots,
     return request;
 }
 
-// The robot in these modules, with its artifacts and its fellows.
+// A copy of the robot with these modules. Its artifacts and squad count as well.
 static std::shared_ptr<RobotContainer> PreviewIn(const List<ModuleTemplateId>& ids, const RobotContainer& robot,
                                                  const ModuleService& modules, const SquadService& squads) {
     const auto find = [&modules](const ModuleTemplateId& id) { return modules.GetModuleContainerByTemplateId(id); };
@@ -45,7 +45,7 @@ static std::shared_ptr<RobotContainer> PreviewIn(const List<ModuleTemplateId>& i
     return preview;
 }
 
-// The search rates a robot alone. With its artifacts and its fellows, single other modules may be worth still more.
+// The search ignores artifacts and the squad. With them, replacing single modules can make the robot stronger still.
 static void ExchangeForStronger(List<ModuleTemplateId>& worn, const std::vector<ModuleTemplateId>& candidates,
                                 const RobotContainer& robot, const ModuleService& modules, const SquadService& squads) {
     const auto typeOf = [&modules](const ModuleTemplateId& id) {
@@ -80,7 +80,7 @@ Task<RobotAutoEquipResult> AutoEquipCurrentRobotAsync(ByWaiter, RobotService& ro
                                                       AutoEquipQuestion mayLoseArtifacts,
                                                       AutoEquipSearchOptions searchOptions,
                                                       AutoEquipExecutionOptions executionOptions) {
-    const Text robotId = robots.GetCurrentRobotId(); // he may look at another one by the end of the search
+    const Text robotId = robots.GetCurrentRobotId(); // the player may select another robot during the search
     std::optional<AutoEquipRequest> request = CreateRequest(robots, modules, backend, searchOptions);
     if (!request) co_return {RobotAutoEquipStatus::Failed, {}, ActionResult::RobotDoesntExist};
 

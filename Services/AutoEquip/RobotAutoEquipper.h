@@ -11,19 +11,20 @@ class ModuleService;
 class RobotService;
 class SquadService;
 
-VETTLE_ENUM(RobotAutoEquipStatus, Applied, NotImproved, NoCandidates, Failed, Declined); // by the player
+// `Declined`: the player refused to lose artifacts
+VETTLE_ENUM(RobotAutoEquipStatus, Applied, NotImproved, NoCandidates, Failed, Declined);
 
 struct RobotAutoEquipResult {
     RobotAutoEquipStatus status{};
-    std::optional<AutoEquipOutcome> outcome;      // none if there was nothing to search for
-    ActionOutcome answer = ActionResult::Success; // of the rules: why it has failed
+    std::optional<AutoEquipOutcome> outcome;      // none if the search could not start
+    ActionOutcome answer = ActionResult::Success; // the reason for `Failed`
 };
 
-// Some artifacts are worn by rare modules only. The player is asked before such a robot loses them.
+// Asks the player before the robot loses artifacts that its new modules can't carry. Returns whether the player agrees.
 using AutoEquipQuestion = std::function<Task<bool>(std::vector<ArtifactItem> lost)>;
 
-// Puts the player's strongest modules on his current robot, if all of it gains by them. Keep him from other changes
-// meanwhile.
+// Equips the player's current robot with the strongest modules, if this increases its total power. Block other changes
+// to the robot until the task completes.
 Task<RobotAutoEquipResult> AutoEquipCurrentRobotAsync(ByWaiter, RobotService& robots, const ModuleService& modules,
                                                       const SquadService& squads, const BackendClient& backend,
                                                       AutoEquipQuestion mayLoseArtifacts,
