@@ -11,7 +11,7 @@ public:
     explicit AiService(const WallClock& clock) : _clock(clock) {}
 
     std::int32_t GetRandomSeedForLevelMode(LevelModes mode) const {
-        constexpr std::int32_t kTutorialSeed = 4829372; // its robots do the same every time
+        constexpr std::int32_t kTutorialSeed = 4829372; // the tutorial's battle is the same each time
         return mode == LevelModes::Tutorial ? kTutorialSeed : static_cast<std::int32_t>(TicksOf(_clock.UtcNow()));
     }
 

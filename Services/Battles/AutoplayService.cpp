@@ -30,12 +30,12 @@ bool AutoplayService::IsAutoplayTutorialConditionMet(LevelModes mode) const {
 bool AutoplayService::TryStartAutoplayTutorial() {
     const LevelModes mode = _map.GetCurrentLevelMode();
     if (!IsAutoplayTutorialConditionMet(mode)) return false;
-    if (mode == LevelModes::PVE) // no story may interrupt it
+    if (mode == LevelModes::PVE) // prevents dialogues that would interrupt the lesson
         for (const auto dialogue : {MapDialogueType::PreBattle, MapDialogueType::PostBattleAny})
             _narrative.CompleteLevelNarrative(_map.GetCurrentMapType(), _map.GetCurrentMapDifficulty(),
                                               _map.GetCurrentLevelIndex(), dialogue);
     _tutorials.StartTutorial(TutorialType::Autoplay);
-    _tutorials.CompleteTutorial(TutorialType::Autoplay); // at once, so that it never runs again
+    _tutorials.CompleteTutorial(TutorialType::Autoplay); // marked at the start, so that it never runs again
     return true;
 }
 

@@ -11,7 +11,7 @@ class INarrativeService;
 class ITutorialService;
 struct PlayerModel;
 
-// Who may let the robots fight by themselves, and when he is told about it.
+// Decides when the player can let the robots fight automatically, and when the tutorial explains it.
 class AutoplayService : public Service {
 public:
     AutoplayService(ITutorialService& tutorials, INarrativeService& narrative, MapService& map,
@@ -20,7 +20,7 @@ public:
 
     bool IsUnlocked(const PlayerModel& player) const;
     bool IsAutoplayTutorialConditionMet(LevelModes mode) const;
-    bool TryStartAutoplayTutorial(); // when a battle begins
+    bool TryStartAutoplayTutorial(); // call this when a battle begins
 
 private:
     ITutorialService& _tutorials;

@@ -7,7 +7,7 @@
 
 namespace vettle {
 
-// What all battles look like. Nothing of it is needed to fight.
+// The visual assets that all battles share. Battles also work without them.
 class BattleResourceProvider : public ResourceProvider<> {
 public:
     Resource<BattleEffectStaticData> battleEffect{this, TypeName<BattleEffectStaticData>(), Optional};
@@ -15,7 +15,7 @@ public:
     Resource<TournamentEnvironmentsStaticData> tournamentEnvironments{
         this, TypeName<TournamentEnvironmentsStaticData>(), Optional};
 
-    // Null for what nobody has drawn. By its key in the configuration.
+    // Finds an ability by its key in the configuration. Null: it has no visual data.
     const PassiveAbilityStaticData* FindPassiveAbility(const Text& key) const { return _passiveAbilities.Find(key); }
 
 private:

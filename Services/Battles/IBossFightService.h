@@ -7,15 +7,15 @@ namespace vettle {
 
 struct LevelWaveStaticData;
 
-struct BossFightBattleResultData { // what the last fight has changed
+struct BossFightBattleResultData { // the changes made by the last fight
     std::int64_t battleDamage = 0;
     std::int64_t previousTotalDamage = 0;
     int previousTrophyRoadLevel = 0;
     std::int64_t previousEndlessChestProgress = 0;
-    bool isCutShort = false; // since the event was about to end
+    bool isCutShort = false; // the fight ended early because the event was about to end
 };
 
-// What a fight against a boss asks of the feature.
+// The part of the boss feature that a battle uses.
 struct IBossFightService : Service {
     virtual std::optional<ModelGuid> GetCurrentEventId() const = 0;
     virtual std::optional<LevelWaveStaticData> TryCreateWave(int wave) const = 0; // counted from 1

@@ -11,10 +11,11 @@ struct TowerSelection {
     int roomIndex = 0;
 };
 
-// What a battle in a tower asks of the feature.
+// The part of the tower feature that a battle uses.
 struct ITowerService : Service {
     virtual std::optional<TowerSelection> TryGetCurrentSelection() const = 0;
-    virtual std::optional<int> TryGetChallengeRoomNumber() const = 0; // also while its result is shown
+    // also available while the battle's result is shown
+    virtual std::optional<int> TryGetChallengeRoomNumber() const = 0;
     virtual void ApplyRoomCompletion(const TowerRoomCompletedMessage& completed) = 0;
 };
 

@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// What the battle just fought comes to, until its scene is left. Nothing of it is saved.
+// Counts for the current battle, kept until its scene is left. They are not saved.
 class StatisticService : public Service {
 public:
     void Initialize() { CleanUp(); }
