@@ -15,7 +15,7 @@ void Addresses::Describe(Record<Addresses>& record) {
     record.Member(5, "community", &Addresses::community);
 }
 
-// Nobody is kept from playing for a link that leads nowhere.
+// An unreadable file only disables the links; the game still starts.
 Addresses Addresses::Read() {
     try {
         return FromJson<Addresses>(ReadGameFile("Content/Addresses.json"));

@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-// Where the game sends the player outside of it: `Content/Addresses.json`.
+// The addresses that the game opens outside itself, from `Content/Addresses.json`.
 struct Addresses {
     Text store;
     Text support; // an e-mail address

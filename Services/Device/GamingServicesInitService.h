@@ -6,7 +6,7 @@ namespace vettle {
 
 class LogService;
 
-// Starts the platform's services around games. The game goes on without them.
+// Starts the platform's gaming services. The game also works without them.
 class GamingServicesInitService : public Service {
 public:
     GamingServicesInitService(LogService& log, OnlinePlatform& platform) { InitializeAsync(log, platform); }

@@ -12,15 +12,16 @@ struct IdleIncomeReminder {
     const IdleIncomeAccumulationPercentage* charge = nullptr;
 };
 
-// When the storage, which is full at `endTime` and takes `limit` to fill, reaches a level.
+// Returns when the storage reaches `percentage`. It is full at `endTime` and takes `limit` to fill.
 EpochTime GetScheduleTime(EpochTime endTime, ModelDuration limit, int percentage);
 
-// Of the levels still to be reached, in the order of the data, and none before the delay is over.
+// Returns a reminder for each level that the storage has not reached yet, in the order of the data. None is earlier
+// than `minimumDelay` from now.
 std::vector<IdleIncomeReminder> GetNotificationSchedule(const PushNotificationStaticData& data, EpochTime now,
                                                         EpochTime endTime, ModelDuration limit,
                                                         ModelDuration minimumDelay);
 
-// The first level has been reached: there is something to claim right now.
+// Whether the storage has reached the first level, so that the player can claim something now.
 bool IsNotClaimedNotificationAvailable(const PushNotificationStaticData& data, EpochTime now, EpochTime endTime,
                                        ModelDuration limit);
 

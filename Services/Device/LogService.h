@@ -4,7 +4,8 @@
 
 namespace vettle {
 
-// A switch before the log. What matters in any case goes to the log itself.
+// Writes to the log only while `isLogEnabled` is set. Messages that must always be written use the log functions
+// directly.
 class LogService : public Service {
 public:
     explicit LogService(bool isLogEnabled) : isLogEnabled(isLogEnabled) {}

@@ -1,4 +1,4 @@
-// The player can silence each of them in the settings of the device, which knows them by these ids.
+// The player can mute each channel in the device's settings. The device identifies the channels by these ids.
 #pragma once
 
 #include "Platform/Device/Notifications.h"
@@ -6,7 +6,8 @@
 namespace vettle {
 
 inline constexpr const char* kInactivityChannel = "inactivity_channel";
-inline constexpr const char* kGachaChestChannel = "gacha_chest_chaned"; // so in every installation
+// misspelled, but installed games already use it
+inline constexpr const char* kGachaChestChannel = "gacha_chest_chaned";
 inline constexpr const char* kDayByDayChapterChannel = "day_by_day_chapter_channel";
 inline constexpr const char* kPlayerRewardChannel = "player_reward_channel";
 inline constexpr const char* kMiscellaneousChannel = "Miscellaneous";

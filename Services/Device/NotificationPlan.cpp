@@ -25,7 +25,7 @@ struct Planner {
     const Data& data;
     const PlayerTime& time;
     const std::function<void(const PlannedNotification&)>& schedule;
-    const LocalTime end; // of the player's account
+    const LocalTime end; // when the player's account is deleted
     const LocalTime now = time.phone.LocalNow();
 
     void Add(std::string identifier, const char* channel, LocalTime fireTime, const Data::Texts& titles,
@@ -61,8 +61,9 @@ void AddFreeChest(const Planner& plan, PlayerModel& player, const ITutorialServi
                  plan.data.freeOpenChestAvailableTitle, plan.data.freeOpenChestAvailableDescription);
     if (left > ModelDuration())
         plan.Add("gacha_chest_free_cooldown_is_over", kGachaChestChannel,
-                 plan.time.OnPhone(plan.time.Now() + left) + kMinDelay, // also when the phone's clock changes till then
-                 plan.data.freeOpenChestCooldownIsOverTitle, plan.data.freeOpenChestCooldownIsOverDescription);
+                 // correct even if daylight saving time begins or ends before then
+                 plan.time.OnPhone(plan.time.Now() + left) + kMinDelay, plan.data.freeOpenChestCooldownIsOverTitle,
+                 plan.data.freeOpenChestCooldownIsOverDescription);
 }
 
 void AddDayByDayChapter(const Planner& plan, const ILiveEventsService& liveEvents) {
@@ -101,7 +102,7 @@ bool HasPlacement(const ShopSectionData& section, const OfferPlacementId& placem
     return std::ranges::any_of(section.tabs, [&](const auto& tab) { return tab->placementIds.Contains(placement); });
 }
 
-// When new bundles come into the section.
+// Returns the times when new bundles appear in the section.
 std::set<EpochTime> GetWindowStarts(const Planner& plan, const PlayerModel& player, const ShopSectionData& section) {
     std::set<EpochTime> starts;
     const ModelDuration utcOffset = player.timeZoneInfo ? player.timeZoneInfo->currentUtcOffset : ModelDuration();

@@ -10,13 +10,13 @@ class ITutorialService;
 struct PushNotificationStaticData;
 
 struct PlannedNotification {
-    std::string identifier; // for people: the device numbers its notifications itself
+    std::string identifier; // for logs and tests: the device assigns its own numbers
     const char* channel;
     LocalTime fireTime;
     LocalizationKey title, text;
 };
 
-// What a player who leaves now should hear of while he is away. Without a player only that he is missed.
+// Plans all notifications for a player who leaves the game now. Without a player, only the inactivity reminders.
 void PlanNotifications(const PushNotificationStaticData& data, const PlayerTime& time, PlayerModel* player,
                        const ITutorialService& tutorials, const ILiveEventsService& liveEvents,
                        const std::function<void(const PlannedNotification&)>& schedule);

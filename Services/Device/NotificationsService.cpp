@@ -62,7 +62,7 @@ void NotificationsService::OnFocusChanged(bool hasFocus) {
         ScheduleAll();
 }
 
-// Month first, wherever the device is.
+// The month comes first, regardless of the device's region.
 static std::string ToStoredText(LocalTime time) {
     const auto day = std::chrono::floor<std::chrono::days>(time);
     const std::chrono::year_month_day date(day);

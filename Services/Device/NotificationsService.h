@@ -12,20 +12,20 @@ struct Device;
 struct PlannedNotification;
 struct PushNotificationStaticData;
 
-// Tells the player what happens while he is away: each time he leaves, everything is planned anew, and it is forgotten
-// when he comes back.
+// Notifies the player while the game is in the background. All notifications are planned again each time the player
+// leaves, and cancelled when the player returns.
 class NotificationsService : public Service, public IResourceUser {
 public:
     NotificationsService(Device& device, const LocalizationService& localization, const ILiveEventsService& liveEvents,
                          const ITutorialService& tutorials, BackendClient& backend);
 
     bool IsPermissionAsked() const;
-    Task<> RequestAuthorization();    // once for each installation; until he has answered
-    void ReportAuthorizationStatus(); // to those who listen, if it has changed since the last time
+    Task<> RequestAuthorization();    // asks once for each installation; completes after the player's answer
+    void ReportAuthorizationStatus(); // raises an event if the permission has changed since the last report
 
     void CreateNotificationChannels();
     void CancelAllNotifications();
-    void SchedulePlayerRewardNotification(); // in five minutes
+    void SchedulePlayerRewardNotification(); // shown in five minutes
 
     void Retain(IAssetResourceContainer& resourceContainer) override;
     void Release() override {}
@@ -43,7 +43,7 @@ private:
     const ILiveEventsService& _liveEvents;
     const ITutorialService& _tutorials;
     BackendClient& _backend;
-    const PushNotificationStaticData* _staticData = nullptr; // none before the service has its resources
+    const PushNotificationStaticData* _staticData = nullptr; // null until `Retain`
     Subscription _focusChanged;
 };
 

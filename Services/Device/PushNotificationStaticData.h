@@ -8,13 +8,13 @@
 namespace vettle {
 
 struct IdleIncomeAccumulationPercentage {
-    int percentage = 0; // how full the storage is then
+    int percentage = 0; // how full the storage is when the notification is shown
     LocalizationKey title, description;
 
     static void Describe(Record<IdleIncomeAccumulationPercentage>& record);
 };
 
-// What notifications say. Where there are several texts, chance picks one.
+// The texts of all notifications. If there are several, one is chosen at random.
 struct PushNotificationStaticData {
     using Texts = List<LocalizationKey>;
 

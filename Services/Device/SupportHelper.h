@@ -2,10 +2,11 @@
 
 namespace vettle {
 
-// Opens a letter to those who help players, which names the player.
+// Opens an e-mail to the support team that contains the player's id.
 void OpenSupportForm();
 
-// Without a player model only the id is known that this installation remembers; the letter says so.
+// `isRealSource` is false if there is no player model and the id comes from an earlier session. The subject then says
+// "cached".
 std::string GetSupportEmail(std::string_view playerId, bool isRealSource);
 
 } // namespace vettle

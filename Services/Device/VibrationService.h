@@ -8,7 +8,7 @@ namespace vettle {
 class Preferences;
 class UpdateService;
 
-// Short effects that the player feels, if he has switched them on: not more than one in a tenth of a second.
+// Plays short haptic effects if the player has enabled them, at most one in a tenth of a second.
 class VibrationService : public Service {
 public:
     VibrationService(UpdateService& update, Preferences& preferences, Haptics& haptics);
@@ -26,7 +26,7 @@ private:
     Haptics& _haptics;
     bool _vibrationState = false;
     bool _isVibrationPlaying = false;
-    float _currentTimerValue = 0; // runs on its own, not from the start of an effect
+    float _currentTimerValue = 0; // in seconds; runs continuously and does not restart with an effect
 };
 
 } // namespace vettle
