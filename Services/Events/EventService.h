@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-// Tells whoever listens to an event of the screen, within the call and in the order in which they came:
+// Events of screens and battles. `Raise` calls all listeners before it returns, in the order in which they subscribed:
 //     Listen<&PveHud::OnNextWave>(Services().events.On<EventType::OnNextWave>());
 //     Services().events.Raise(EventType::OnNextWave{.wave = 2, .maxWave = 5});
 class EventService : public Service {

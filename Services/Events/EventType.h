@@ -1,5 +1,5 @@
-// What happens on the screen and in battles, one struct for each event. What happens to the player comes from the
-// progression event hub.
+// The events of screens and battles, one struct for each. Changes of the player model are published by
+// `ProgressionEventHub`.
 #pragma once
 
 #include "Platform/Values/List.h"
@@ -18,10 +18,10 @@ struct PlayerReward;
 struct TournamentBattleResult;
 enum class GachaChestDropType : std::int32_t;
 
-// What a battle has brought. All of it is null when there is nothing.
+// The rewards of a battle. Both members are null if there are none.
 struct BattleRewards {
     List<Poly<PlayerReward>> rewards;
-    Owned<TournamentBattleResult> tournament; // of the league, with its rewards in it
+    Owned<TournamentBattleResult> tournament; // the result of a league battle, including its rewards
     bool isEndedByServer = false;             // the player was away for too long
 };
 
@@ -29,23 +29,23 @@ namespace EventType {
 
 using UnitPtr = std::shared_ptr<Unit>;
 
-// A battle, from its choice of robots to its end
+// Battles, from the selection of robots to the result
 
-struct OnInitializeHUD { // when the battle stands on the scene, and again when the fight begins
+struct OnInitializeHUD { // raised when the battle's scene is ready, and again when the fight begins
     std::shared_ptr<Battle> battle;
     bool isAutoplayVisible = false;
 };
-struct OnSelectUnit { // the player puts a robot into his squad, or takes it out
+struct OnSelectUnit { // the player adds a robot to the team (`state` is true) or removes it
     bool state = false;
-    Text id; // of the robot
+    Text id; // the robot's id
     int index = 0;
     bool keepPositions = false;
     bool tutorial = false;
 };
-struct OnStartBattle { // the fight begins, or is skipped
+struct OnStartBattle { // the fight begins or is skipped
     bool isSkipped = false;
 };
-struct OnUnitsUpdated { // somebody has come to a side or left it
+struct OnUnitsUpdated { // a unit has joined or left a team
     std::vector<UnitPtr> units;
     Team team{};
 };
@@ -54,35 +54,35 @@ struct OnNextWave {
     int maxWave = 1;
     bool isFirstWave = false;
 };
-struct OnNextRound { // not at the first one
+struct OnNextRound { // not raised for the first round
     int round = 2;
 };
 struct OnChangeTurn {
     UnitPtr robot;
 };
-struct OnSkillUpdate { // whether the player may choose an ability
+struct OnSkillUpdate { // `state`: the player can choose an ability
     bool state = false;
-    bool isAutoMove = false; // the robot fights by itself
+    bool isAutoMove = false; // the robot fights automatically
 };
 struct OnSkillUsed {
-    const AbilityStaticData* abilityStaticData = nullptr; // null if nobody has drawn it
+    const AbilityStaticData* abilityStaticData = nullptr; // null: the ability has no visual data
 };
 struct OnStartAttack {};
 struct OnEndAttack {};
-struct OnBattleEffectUpdate { // a skill is being shown, so the HUD steps aside
-    bool state = false;       // true when that is over
+struct OnBattleEffectUpdate { // a skill animation covers the scene, so the HUD is hidden
+    bool state = false;       // true: the animation is over
 };
 struct BattleMovesCountUpdated {
     int movesCountLeft = 0;
-    float movesPercentLeft = 1; // a share, up to 1
+    float movesPercentLeft = 1; // from 0 to 1
 };
-struct OnAutobattleUpdate { // the player's switch
+struct OnAutobattleUpdate { // the player has switched automatic fighting on or off
     bool isOn = false;
 };
 struct OnEnemyKilled {};
 struct OnBossKilled {};
 struct OnVictory {
-    int progress = 0; // stars: 3, less one for each lost robot
+    int progress = 0; // in stars: 3 minus the number of lost robots
     bool isOutOfMoves = false;
     BattleRewards rewards;
 };
@@ -94,10 +94,10 @@ struct OnRetreat {
     BattleRewards rewards;
 };
 
-// A finger on a fighter
+// Taps on units
 
 struct OnClickedUnit {
-    Text id; // of the unit
+    Text id; // the unit's id
     std::shared_ptr<RobotContainer> robotContainer;
 };
 struct OnClickedUnitEffectsBar {
@@ -114,7 +114,7 @@ struct OnSceneLoaded {
 };
 struct OnMainMapUpdateType {
     MapSectorType state{};
-    std::optional<std::string> title; // in the player's language
+    std::optional<std::string> title; // already translated
 };
 struct OnBackToLocalMap {};
 struct OnLockedSectorPressed {

@@ -6,16 +6,16 @@
 
 namespace vettle {
 
-// Brings the messages of the player model to whoever wants to know, within the call that publishes them. It outlives
-// every session, and so does a subscription.
+// Delivers the messages of the player model to their listeners. `Publish` returns after all listeners have run.
+// Subscriptions stay valid when a new session starts.
 class ProgressionEventHub : public Service, public MessageReceiver {
 public:
-    // The function's parameter tells the type of the message:
+    // The message type is the type of the function's parameter:
     //     hub.Listen<&CurrencyBar::OnCurrencyUpdated>(*this)
     template <auto Member, class Object> Subscription Listen(Object& object) {
         return Listen<MessageOf<decltype(Member)>, Member>(object);
     }
-    // For functions that don't care what the message says:
+    // For functions that do not need the message itself:
     //     hub.Listen<NotificationsUpdatedMessage, &ShopTab::Refresh>(*this)
     template <class Message, auto Member, class Object> Subscription Listen(Object& object) {
         return Add(typeid(Message), ListenerOf<Member>(object), [&object](const void* message) {
@@ -49,7 +49,8 @@ private:
 
     Subscription Add(const std::type_info& type, Listener listener, SafeListeners::Function function);
 
-    std::unordered_map<std::type_index, std::shared_ptr<SafeListeners>> _listeners; // none for what nobody listens to
+    // only message types that have had a listener
+    std::unordered_map<std::type_index, std::shared_ptr<SafeListeners>> _listeners;
 };
 
 } // namespace vettle

@@ -29,7 +29,8 @@ void SafeListeners::RemoveLast(const Listener& listener) {
 }
 
 void SafeListeners::Leave(std::shared_ptr<Place>& place) {
-    const std::shared_ptr<Place> gone = std::move(place); // dies last: what it has captured may end more subscriptions
+    // destroyed last, because objects that the function has captured may end more subscriptions
+    const std::shared_ptr<Place> gone = std::move(place);
     gone->isActive = false;
     ++_emptyPlaces;
     RemoveEmptyPlaces();
@@ -38,7 +39,7 @@ void SafeListeners::Leave(std::shared_ptr<Place>& place) {
 void SafeListeners::Call(const void* arguments) {
     ++_calls;
     for (std::size_t i = 0; i < _places.size(); ++i) {
-        const std::shared_ptr<Place> place = _places[i]; // he may leave while he is called
+        const std::shared_ptr<Place> place = _places[i]; // the listener may unsubscribe while it is called
         if (place && !std::exchange(place->isNew, false)) CallOne(*place, arguments);
     }
     --_calls;

@@ -4,8 +4,8 @@
 
 namespace vettle {
 
-// Listeners who cannot disturb each other: what one throws is logged, and the others are still called. Who comes takes
-// the place of the first who has left, so windows that open and close all day don't make the list grow.
+// Listeners that can't disturb each other: if one throws, the error is logged and the others are still called. A new
+// listener takes the first free place, so opening and closing windows does not make the list grow.
 class SafeListeners : public Listeners, public std::enable_shared_from_this<SafeListeners> {
 public:
     using Function = std::function<void(const void* arguments)>;
@@ -17,7 +17,8 @@ public:
     void Remove(ListenerCall& call) override;
     void RemoveLast(const Listener& listener);
 
-    // Who comes while this runs is called from the next time on, or by this call if a call within it has passed him.
+    // A listener that subscribes during a call is skipped once: by this call, or by a nested call if that reaches it
+    // first.
     void Call(const void* arguments);
 
     int PlaceCount() const { return static_cast<int>(_places.size()); }
@@ -36,7 +37,7 @@ private:
 
     const std::string _purpose; // for the log
     const TidyUp _tidyUp;
-    Places _places; // empty ones too
+    Places _places; // null: a free place
     int _emptyPlaces = 0;
     int _calls = 0;
 };
