@@ -37,7 +37,7 @@ TournamentService::TournamentService(TournamentLeagueClient& league, ICustomAppS
     league.league.ApplyToDivisions([this](DivisionModelBase& division) { FollowDivision(division); });
 }
 
-// The session and its division go on without it.
+// The session and its division outlive this service, so they must not keep a pointer to it.
 TournamentService::~TournamentService() {
     _league.league.ApplyToDivisions([](DivisionModelBase& division) {
         if (auto* const followed = dynamic_cast<TournamentDivisionModel*>(&division))
@@ -59,7 +59,8 @@ void TournamentService::FollowDivision(DivisionModelBase& division) {
     TellDivisionModifiedAsync();
 }
 
-// A lost session says nothing about the league. The next one does, and may have slept through a season's end.
+// Without a session, the state of the league is unknown and stays as it is. The next session may belong to a later
+// season; then listeners first learn that the old season has ended.
 void TournamentService::UpdateState() {
     if (_league.league.Connection() == DivisionConnection::NoSession) return;
     const std::optional<int> season = CurrentSeason();
@@ -86,7 +87,7 @@ TournamentEventState TournamentService::ReadState() const {
                                                           : TournamentEventState::NoActiveEvent;
 }
 
-// So that listeners see what the change has led to.
+// Waits a frame, so that listeners see the model after the whole change.
 Task<> TournamentService::TellDivisionModifiedAsync() {
     co_await NextFrame();
     onDivisionModified.Raise();
@@ -120,7 +121,8 @@ void TournamentService::OnBattlePrepared() {
 
 const TournamentDivisionParticipantAvatar* TournamentService::FindCurrentOpponent() const {
     if (_opponent) return &*_opponent;
-    const TournamentDivisionParticipantState* const opponent = FindOpponent(); // he was prepared before this start
+    // the battle was prepared before the game was restarted
+    const TournamentDivisionParticipantState* const opponent = FindOpponent();
     return opponent && opponent->playerAvatar ? &*opponent->playerAvatar : nullptr;
 }
 
@@ -193,7 +195,8 @@ void TournamentService::RefreshJournalVisitTime() {
     std::ignore = _backend.ExecuteAction(PlayerRefreshTournamentBattleJournalVisitTimeAction());
 }
 
-// Others fight the defenders whom the division knows, so it is told when they or the player's name have changed.
+// Other players fight against the defenders stored in the division. This requests an update if the defenders or the
+// player's name have changed.
 void TournamentService::RequestAvatarUpdateIfOutdated() {
     const PlayerModel* const player = _backend.PlayerUnchecked();
     if (_betweenAvatarChecks == ModelDuration() || !player) return;

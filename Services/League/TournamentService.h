@@ -19,10 +19,10 @@ struct TournamentDivisionClientState;
 struct TournamentPlayerDivisionHistoryEntry;
 
 VETTLE_ENUM(TournamentEventState, Locked = 0, Disabled, NoActiveEvent, Active, Preview);
-enum class TournamentBattleSceneMode { Battle, RobotSelection }; // an attack, or the choice of who defends
+enum class TournamentBattleSceneMode { Battle, RobotSelection }; // an attack, or the selection of the defenders
 
-// The league, as the game's screens see it: whether it can be entered, what waits there for the player, and which of
-// its screens was asked for. The table and all that the player has in the league stay in their models.
+// The state of the league for the game's screens: whether the player can enter it, which rewards and notices are
+// waiting, and which league screen was requested. The ranking and the player's league data stay in their models.
 class TournamentService : public Service, public IResettable, private ITournamentDivisionModelClientListener {
 public:
     TournamentService(TournamentLeagueClient& league, ICustomAppStateManager& appState, UpdateService& update,
@@ -31,23 +31,23 @@ public:
 
     TournamentEventState EventState() const { return _eventState; }
     Event<TournamentEventState> onEventStateChanged;
-    Event<> onDivisionModified; // a frame after each change, also of what waits there for the player
+    Event<> onDivisionModified; // raised one frame after each change, also of the waiting rewards and notices
 
-    // Null while there is none.
+    // Null: the player is in no division, or has no league data.
     TournamentDivisionModel* Division() const;
     TournamentDivisionClientState* State() const;
-    const TournamentDivisionParticipantState* FindParticipant() const;       // the player himself
-    const TournamentDivisionParticipantAvatar* FindCurrentOpponent() const;  // of the prepared battle
-    const TournamentPlayerDivisionHistoryEntry* FindUnclaimedReward() const; // of a season that is over
+    const TournamentDivisionParticipantState* FindParticipant() const;       // the player's own entry
+    const TournamentDivisionParticipantAvatar* FindCurrentOpponent() const;  // the opponent in the prepared battle
+    const TournamentPlayerDivisionHistoryEntry* FindUnclaimedReward() const; // the reward of a past season
     Caught<TournamentRewardsClaimedMessage> ClaimReward(const TournamentPlayerDivisionHistoryEntry& season);
     bool IsDailyRewardAvailable() const;
 
-    // The workshop opens the league's window for who has asked for it, once.
+    // Asks the workshop to open the league's window once.
     void RequestHudOpen() { _isHudOpeningRequired = true; }
     bool IsHudOpenPending() const { return _isHudOpeningRequired && _eventState == TournamentEventState::Active; }
     bool TryConsumeHudOpen() { return std::exchange(_isHudOpeningRequired, false); }
 
-    // What the player is shown once, and the model remembers. True when it is due; from then on he has seen it.
+    // Notices that the player sees only once. `TryConsume...` returns true if the notice is due, and marks it as seen.
     bool IsNewSeasonNotificationNeeded() const;
     void SetSeasonNotificationToOpened();
     bool TryConsumeFirstTimeSeasonOpen();
@@ -55,7 +55,7 @@ public:
     void TryStartDailyStreak();
     void RefreshJournalVisitTime();
 
-    TournamentBattleSceneMode battleSceneMode{}; // what the battle's scene opens with
+    TournamentBattleSceneMode battleSceneMode{}; // the mode in which the battle's scene opens
 
     // For analytics
     Event<> onDailyStreakStarted;
@@ -81,10 +81,10 @@ private:
     BackendClient& _backend;
     std::vector<Subscription> _subscriptions;
     TournamentEventState _eventState = TournamentEventState::Locked;
-    std::optional<int> _season; // to which it belongs
+    std::optional<int> _season; // the current season; none without a division
     bool _isHudOpeningRequired = false;
-    Ref<const TournamentDivisionParticipantAvatar> _opponent; // whose season may be over before the battle
-    ModelDuration _betweenAvatarChecks;                       // zero: never
+    Ref<const TournamentDivisionParticipantAvatar> _opponent; // kept here, because the season may end before the battle
+    ModelDuration _betweenAvatarChecks;                       // zero: never check
     std::optional<EpochTime> _lastAvatarCheck;
 };
 
