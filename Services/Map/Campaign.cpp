@@ -111,7 +111,7 @@ int Campaign::GetMaxPossibleProgressForSector(MapSectorType sector) const {
 bool Campaign::IsDifficultyUnlocked(LevelDifficulty difficulty, MapSectorType sector) const {
     if (difficulty == LevelDifficulty::Easy) return true;
     const SectorProgressData* const progress = GetSectorProgress(sector);
-    if (StarsOf(progress, difficulty) > 0) return true; // whatever the map asks for since
+    if (StarsOf(progress, difficulty) > 0) return true; // stays unlocked even if the map now requires more stars
     const std::optional<int> needed = GetProgressToUnlock(sector, difficulty);
     return needed && progress && StarsOf(progress, Before(difficulty)) >= *needed;
 }

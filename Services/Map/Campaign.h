@@ -1,7 +1,7 @@
-// What the campaign's map says about a player: pure questions about his progress and the map's static data. The service
+// Queries about the player's progress in the campaign and the static data of its map. They change nothing. `MapService`
 // answers them for the running game.
 //
-// Levels count from 1 within their sector and hold up to three stars at each difficulty.
+// Levels are counted from 1 within their sector. A level has up to three stars for each difficulty.
 #pragma once
 
 #include "Platform/Values/OrderedMap.h"
@@ -12,7 +12,7 @@
 
 namespace vettle {
 
-std::optional<LevelDifficulty> NextDifficulty(LevelDifficulty difficulty); // none is harder than Hard
+std::optional<LevelDifficulty> NextDifficulty(LevelDifficulty difficulty); // none after `Hard`
 
 class Campaign {
 public:
@@ -20,7 +20,7 @@ public:
 
     struct Stars {
         int progress = 0;
-        int total = 0; // that could be earned
+        int total = 0; // the maximum
     };
 
     virtual ~Campaign() = default;
@@ -29,22 +29,24 @@ public:
     virtual const MapStaticData& GetMapStaticData() const = 0;
     virtual const MapInfoStaticData& GetMapInfo() const = 0;
 
-    // Of the sector where the player is
-    MapSectorType GetCurrentMapType() const { return GetMapData().currentMapSectorType; } // None before his first
-    MapSectorType GetStartingMapType() const {                                            // where he goes on, or begins
+    // The player's current sector
+    // `None` before the first sector
+    MapSectorType GetCurrentMapType() const { return GetMapData().currentMapSectorType; }
+    // the sector to continue in, or the first one
+    MapSectorType GetStartingMapType() const {
         return GetCurrentMapType() == MapSectorType::None ? MapSectorType::Junkyard : GetCurrentMapType();
     }
-    int GetCurrentMapIndex() const { return IndexOf(GetCurrentMapType()); } // -1: the map does not have it
+    int GetCurrentMapIndex() const { return IndexOf(GetCurrentMapType()); } // -1: the map does not contain the sector
     const SectorProgressData* GetCurrentSectorProgress() const { return GetSectorProgress(GetCurrentMapType()); }
     LevelDifficulty GetCurrentMapDifficulty() const { return GetMapDifficulty(GetCurrentMapType()); }
     int GetCurrentLevelIndex() const { return GetMapData().currentLevelIndex; }
     int GetOpenedLevelsCount() const;
-    // At the chosen difficulty: levels up to this one are completed, the next one can be played, the others are locked.
-    // -1 when the difficulty itself is.
+    // The last completed level at the current difficulty. The next level can be played, all later ones are locked. -1:
+    // the difficulty itself is locked.
     int GetCurrentMaxUnlockedLevel() const;
     bool IsLevelCompleted(int levelIndex) const; // at any difficulty
     bool IsFirstCompletion() const { return IsFirstCompletion(GetCurrentLevelIndex()); }
-    bool IsFirstCompletion(int levelIndex) const; // a victory would be the first at the chosen difficulty
+    bool IsFirstCompletion(int levelIndex) const; // whether the level has no stars yet at the current difficulty
     int GetCurrentMapLevelProgress(LevelDifficulty difficulty, int levelIndex) const;
     int GetCurrentMapTotalProgress(LevelDifficulty difficulty) const;
     bool IsDifficultyUnlocked(LevelDifficulty difficulty) const {
@@ -52,7 +54,7 @@ public:
     }
     bool WasDifficultyUsedInCurrentSector(LevelDifficulty difficulty) const;
 
-    // Of any sector
+    // Any sector
     const SectorProgressData* GetSectorProgress(MapSectorType sector) const; // null before its first level is completed
     const MapSectorStaticData* GetSectorStaticInfo(MapSectorType sector) const;
     LevelDifficulty GetMapDifficulty(MapSectorType sector) const;
@@ -60,39 +62,41 @@ public:
     Stars GetMapTotalProgress(LevelDifficulty difficulty, MapSectorType sector) const;
     int GetMaxPossibleProgressForSector(MapSectorType sector) const;
     bool IsDifficultyUnlocked(LevelDifficulty difficulty, MapSectorType sector) const;
-    bool IsPreviousEpisodeCompleted(MapSectorType sector) const; // so that this one is open
+    bool IsPreviousEpisodeCompleted(MapSectorType sector) const; // if so, this sector is open
     MapSectorType GetLatestCompletedSector() const;
 
-    // The order of the map, which is that of its static data. After an unknown one comes the first.
+    // Sectors and groups in the order of the static data. After an unknown one, the first is returned.
     MapSectorsGroupType GetSectorGroup(MapSectorType sector) const;
     std::optional<MapSectorsGroupType> TryGetNextGroup(MapSectorsGroupType group) const;
     std::optional<MapSectorType> TryGetNextSector(MapSectorType sector) const;
-    // That this level opens, completed there for the first time. Of several difficulties only one can do it.
+    // Returns the sector that the first completion of this level opens. None if this is not the last level of its
+    // sector, or if it has already been completed at another difficulty.
     std::optional<MapSectorType> GetSectorOpenedBy(MapSectorType sector, int level, LevelDifficulty difficulty) const;
     bool IsSectorTypePrevious(MapSectorType previous, MapSectorType next) const {
         return IndexOf(previous) < IndexOf(next);
     }
 
-    // Null for a sector without such data
+    // Null: there is no such data for the sector
     const LevelDifficultyProgressData* GetProgressData(MapSectorType sector) const;
     const List<MilestoneReward>* GetMilestones(MapSectorType sector, LevelDifficulty difficulty) const;
-    // Stars of the difficulty before it that unlock this one.
+    // Returns how many stars of the previous difficulty unlock this one.
     std::optional<int> GetProgressToUnlock(MapSectorType sector, LevelDifficulty difficulty) const;
 
 private:
     int IndexOf(MapSectorType sector) const;
 };
 
-// What a level pays: each currency at most once.
+// The currencies that a level pays.
 using LevelPayment = OrderedMap<CurrenciesType, int>;
 
-// The first victory pays what is kept for it, if anything is, and every other one the rest.
+// If there are special rewards for the first completion, the first victory pays only these. All other victories pay the
+// regular rewards.
 LevelPayment CalculateRewards(const List<LevelReward>& rewardsForWin, bool isFirstCompletion);
 LevelPayment CalculateDefeatRewards(const List<LevelDefeatReward>& rewardsForDefeat);
 Poly<PlayerReward> ToMetaReward(CurrenciesType type, int amount);
 List<Poly<PlayerReward>> ToMetaRewards(const LevelPayment& payment);
 
-// Reached by the last `gained` of these stars.
+// Returns the milestones that were reached with the last `gained` of `total` stars.
 std::vector<const MilestoneReward*> GetCrossedMilestones(const List<MilestoneReward>& milestones, int total,
                                                          int gained);
 

@@ -45,7 +45,7 @@ Task<std::optional<UnitLevelData>> LevelProvider::LoadEnemyAsync(NPCTemplateId e
         row.templateId = enemy;
         auto loaded = co_await _assetLoader.LoadAsync<EnemyStaticData>(GetStaticDataKey(row).value.String());
         if (!loaded) co_return std::nullopt;
-        _enemies.emplace(enemy.AsText(), std::move(loaded)); // somebody else may have been faster
+        _enemies.emplace(enemy.AsText(), std::move(loaded)); // does nothing if another call has loaded it meanwhile
     }
     UnitLevelData entry{.unit = {}, .level = level, .elementType = element};
     static_cast<ConfigRefBase&>(entry.unit) = ConfigRefBase(enemy.AsText(), &_enemies.at(enemy.AsText()).Asset());

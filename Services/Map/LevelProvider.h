@@ -8,21 +8,23 @@ namespace vettle {
 class AssetLoaderService;
 class Campaign;
 
-// Gives the level that a battle is built from. A level of the campaign has whole sets of waves, rewards and power for
-// each difficulty, and the one that the player has chosen for the sector is taken.
+// Provides the data for a battle. A campaign level has separate waves, rewards and power for each difficulty; the
+// player's current difficulty in the sector decides which are used.
 class LevelProvider : public Service {
 public:
     LevelProvider(const Campaign& campaign, AssetLoaderService& assetLoader)
         : _campaign(campaign), _assetLoader(assetLoader) {}
 
-    // Of the current sector. Empty when it is not there.
+    // Loads a level of the current sector. The reference is empty if the level does not exist.
     Task<AssetReference<LevelStaticData>> LoadLevelAsync(int levelIndex);
-    Task<std::optional<LevelContainer>> GetLevelContainerAsync(); // the current one
+    Task<std::optional<LevelContainer>> GetLevelContainerAsync(); // the current level
     Task<std::optional<LevelContainer>> GetLevelContainerAsync(int levelIndex);
 
-    Task<LevelContainer> GetTournamentLevelContainerAsync(); // the opponents come from elsewhere
+    // only the scene and the music: the opponents come from the league
+    Task<LevelContainer> GetTournamentLevelContainerAsync();
 
-    // An enemy whom a table of the configuration names. Empty when nobody has drawn him. His record stays for good.
+    // Loads an enemy that a configuration table names. Returns none if the enemy has no static data. Loaded enemies
+    // stay in memory.
     Task<std::optional<UnitLevelData>> LoadEnemyAsync(NPCTemplateId enemy, int level, ElementType element);
 
 private:

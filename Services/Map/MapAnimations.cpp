@@ -41,7 +41,7 @@ Task<> AnimationsController::ExecuteAsync(std::vector<Animator> animators, Cance
             if (animators[i].view) group.push_back(animators[i].play(token));
         co_await WhenAll(std::move(group)).With(token);
     }
-    _animators.clear(); // what they have started may go on
+    _animators.clear(); // does not cancel: animations that were started here may still be running
 }
 
 void MapAnimationsContainer::ClearAll() {

@@ -1,4 +1,4 @@
-// What a completed level has changed, kept until the map is seen again, and the order in which it is shown there.
+// The changes after a completed level, kept until the map shows them, and the order in which it does.
 #pragma once
 
 #include "Platform/Engine/Core/Tasks.h"
@@ -7,13 +7,13 @@
 
 namespace vettle {
 
-// A completion of a level that has been recorded.
+// The recorded result of a completed level.
 struct PveLevelCompletionResult {
     int completedLevel = 0;
-    int completedProgress = 0; // stars of this time, which need not be the best
-    bool isNewLevel = false;   // at this difficulty
-    int totalProgress = 0;     // of the sector at this difficulty, with these
-    int progressDelta = 0;     // stars that are new
+    int completedProgress = 0; // stars of this completion, not necessarily the best result
+    bool isNewLevel = false;   // completed for the first time at this difficulty
+    int totalProgress = 0;     // all stars of the sector at this difficulty, including the new ones
+    int progressDelta = 0;     // new stars
     LevelDifficulty difficulty{};
     MapSectorType mapType{};
     List<Poly<PlayerReward>> rewards = Empty;
@@ -31,23 +31,24 @@ enum class MapAnimation {
 
 struct DueMapAnimation {
     MapAnimation animation{};
-    int place = 0; // the level or the milestone where it is shown, if it has one
-    int stars = 0; // of the level, or gained
+    int place = 0; // the number of the level or milestone; 0 if there is none
+    int stars = 0; // of the level, or the number of new stars
     CurrencyData reward = {};
     LevelDifficulty difficulty{};
 };
 
-// Plays what views have added: those of equal order at the same time, each group after the one before.
+// Plays the animations that views have added. Animations of equal order run at the same time, and each group waits for
+// the previous one.
 class AnimationsController : public Service {
 public:
     using Play = std::function<Task<>(CancelToken)>;
 
-    // Until it has been played, dropped, or its view is gone.
+    // Keeps the animation until it has played, `Clear` is called or its view is destroyed.
     void Add(MapAnimation animation, Handle<Node> view, Play play);
-    void Clear(); // a running play jumps to its end
+    void Clear(); // cancels running animations, which then jump to their end
     void ExecuteAnimations();
 
-    Event<> onCleared; // whoever still waits shows how it ends
+    Event<> onCleared; // views whose animation has not played yet show its final state
 
 private:
     struct Animator {
@@ -66,12 +67,12 @@ class MapAnimationsContainer : public Service {
 public:
     AnimationsController controller;
 
-    // In place of those of the completion before.
+    // Replaces the animations of the previous completion.
     void Setup(const PveLevelCompletionResult& completed, const MilestoneReward* milestone, const Campaign& campaign);
     void ClearSequence() { _due.clear(); }
-    void ClearAll(); // what waits, and what plays
+    void ClearAll(); // also cancels running animations
 
-    // The first of its kind, at that place if one is given. Null when nothing is to be shown.
+    // Finds the first animation of this type, at `place` if it is given. Null: there is nothing to show.
     const DueMapAnimation* Find(MapAnimation animation, std::optional<int> place = {}) const;
 
 private:

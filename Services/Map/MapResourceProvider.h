@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-// The map's static data, loaded at launch, and the keys of what it loads when it is seen.
+// The map's static data, which is loaded at launch, and the keys of assets that are loaded when they are needed.
 class MapResourceProvider : public ResourceProvider<> {
 public:
     Resource<MapStaticData> map{this};
@@ -15,9 +15,9 @@ public:
     Resource<LevelDifficultySpriteStaticData> levelFrames{this};
 };
 
-std::string GetLevelKey(MapSectorType sector, int level); // of its `LevelStaticData`
-std::string GetLocalMapKey(MapSectorType sector);         // of the template that shows the sector
+std::string GetLevelKey(MapSectorType sector, int level); // key of a `LevelStaticData`
+std::string GetLocalMapKey(MapSectorType sector);         // key of the template that displays the sector
 std::string GetGlobalMapSectorsGroupKey(MapSectorsGroupType group);
-std::string GetMapNarrativesKey(MapSectorType sector); // of its `MapSectorNarrativesStaticData`
+std::string GetMapNarrativesKey(MapSectorType sector); // key of a `MapSectorNarrativesStaticData`
 
 } // namespace vettle

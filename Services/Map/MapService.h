@@ -11,13 +11,13 @@ class BackendClient;
 class MapResourceProvider;
 struct SagaLevelCompletedMessage;
 
-// The player's way through the campaign: what he has reached (all questions of `Campaign`), and what changes it.
+// The player's campaign: answers the queries of `Campaign`, and records changes.
 class MapService : public Service, public Campaign, public IResourceUser {
 public:
     MapService(BackendClient& backend, AssetLoaderService& assetLoader)
         : levels(*this, assetLoader), _backend(backend) {}
 
-    // The kind of battle that the battle scene runs next. Whoever leads there sets it.
+    // The mode of the next battle. Set it before opening the battle's scene.
     LevelModes GetCurrentLevelMode() const { return _currentLevelMode; }
     void SetLevelMode(LevelModes mode) { _currentLevelMode = mode; }
 
@@ -30,31 +30,32 @@ public:
     void SetCurrentMapType(MapSectorType sector);
     void SetCurrentLevelIndex(int levelIndex);
     void SetMapDifficulty(MapSectorType sector, LevelDifficulty difficulty);
-    void UpdateUsedDifficulty(LevelDifficulty difficulty);     // the hardest counts
-    void ForceWriteUsedDifficulty(LevelDifficulty difficulty); // this one counts
+    void UpdateUsedDifficulty(LevelDifficulty difficulty);     // does not replace a harder one
+    void ForceWriteUsedDifficulty(LevelDifficulty difficulty); // replaces a harder one, too
 
-    // What a victory in a level of the current sector pays, whatever its stars, and a defeat.
+    // The rewards of a level in the current sector, for a victory (regardless of its stars) or a defeat.
     List<Poly<PlayerReward>> CalculatePveLevelRewards(const LevelContainer& level) const;
     List<Poly<PlayerReward>> CalculatePveLevelRewards(const List<LevelReward>& rewardsForWin, int levelIndex) const;
     List<Poly<PlayerReward>> CalculatePveLevelDefeatRewards(const LevelContainer& level) const;
     List<Poly<PlayerReward>> CalculateTutorialRewards(const LevelContainer& level, bool isVictory) const;
 
-    // A battle has been finished, and the player has its rewards. Pays out the milestones that it has reached.
+    // Call this after a battle whose rewards the player has already received. Claims the milestones that the battle has
+    // reached.
     void ApplySagaLevelCompletion(const SagaLevelCompletedMessage& message);
-    // As if it had been fought: gives the rewards of the level, but no milestone's.
+    // Completes a level without a battle. Gives the player the level's rewards, but does not claim milestones.
     Task<PveLevelCompletionResult> CompletePveLevel(MapSectorType sector, int levelIndex, int progress);
 
-    // What the last completion has opened, until somebody has shown it.
+    // The sector and difficulty that the last completion unlocked. The screen that shows them resets them.
     MapSectorType GetNewUnlockedSector() const { return _newUnlockedSector; }
     void ResetNewUnlockedSector() { _newUnlockedSector = MapSectorType::None; }
-    LevelDifficulty GetNewUnlockedDifficulty() const { return _newUnlockedDifficulty; } // Easy: none
+    LevelDifficulty GetNewUnlockedDifficulty() const { return _newUnlockedDifficulty; } // `Easy`: none
     void ResetNewUnlockedDifficulty() { _newUnlockedDifficulty = LevelDifficulty::Easy; }
 
     void Retain(IAssetResourceContainer& resourceContainer) override;
     void Release() override;
 
     Event<PveLevelCompletionResult> onPveCompleted;
-    Event<LevelDifficulty> onDifficultyChanged; // of the sector where the player is
+    Event<LevelDifficulty> onDifficultyChanged; // of the current sector
     Event<MapSectorType> onNewSectorOpened;
 
     LevelProvider levels;
@@ -68,7 +69,7 @@ private:
     const MapResourceProvider& Resources() const;
 
     BackendClient& _backend;
-    const MapResourceProvider* _resources = nullptr; // while it is retained
+    const MapResourceProvider* _resources = nullptr; // null until `Retain`
     LevelModes _currentLevelMode = LevelModes::PVE;
     MapSectorType _newUnlockedSector{};
     LevelDifficulty _newUnlockedDifficulty{};
