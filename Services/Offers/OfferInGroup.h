@@ -10,8 +10,7 @@ namespace vettle {
 class SharedGameConfig;
 struct PlayerModel;
 
-// An offer as it stands in its group. Both are rows of the configuration, which stay readable when a new session brings
-// another player.
+// An offer and its group. Both are configuration rows and stay valid when a new session starts.
 struct OfferInGroup {
     const ShopOfferInfo* offer = nullptr;
     const ShopOfferGroupInfo* group = nullptr;
@@ -20,19 +19,21 @@ struct OfferInGroup {
     bool operator==(const OfferInGroup&) const = default;
 };
 
-// Whether it may be shown: it can be bought, or its group keeps what is sold out.
+// Whether the offer can be shown: it is active, and it can be bought or its group also shows sold-out offers.
 bool IsOfferAvailable(const OfferInGroup& shown, const PlayerModel& player);
 bool IsFreeOffer(const ShopOfferInfo& offer);
 std::vector<const ShopOfferGroupInfo*> ActiveOfferGroups(const PlayerModel& player);
 std::vector<OfferInGroup> AvailableOffers(const ShopOfferGroupInfo& group, const PlayerModel& player);
 
-// Of the first group that has the offer. Throws for an offer that no group has.
+// Returns the placement of the first group that contains the offer. Throws if there is none.
 const OfferPlacementId& GetOfferPlacementId(const SharedGameConfig& config, const ShopOfferInfo& offer);
-SectionTabId GetPlacementOfferInfo(const SharedGameConfig& config, const ShopOfferInfo& offer); // null ids: in no tab
+// null ids: no tab shows the offer
+SectionTabId GetPlacementOfferInfo(const SharedGameConfig& config, const ShopOfferInfo& offer);
 
-// Where an offer was bought, as the analytics tell it. `location` is "offer_promo" or "season_pass".
+// The source of a bought offer's rewards, for analytics. `location` is "offer_promo" or "season_pass".
 RewardSource OfferRewardSource(const ShopOfferInfo& offer, Text location);
-RewardSource ShopRewardSource(const SharedGameConfig& config, const ShopOfferInfo& offer); // "Bundles_daily"
+// the location is section and tab, such as "Bundles_daily"
+RewardSource ShopRewardSource(const SharedGameConfig& config, const ShopOfferInfo& offer);
 inline Text DayByDayLocation(int chapterIndex) { return Text("dbd_event_" + std::to_string(chapterIndex)); }
 Text NotEnoughLocation(const MetaResourceBase& missing);
 

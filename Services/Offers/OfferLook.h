@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-struct OfferLookOverride { // for offers with just so many rewards
+struct OfferLookOverride { // replaces card and background for offers with this number of rewards
     int rewardsCount = 0;
     TemplateId card;
     SpriteId background;
@@ -12,12 +12,12 @@ struct OfferLookOverride { // for offers with just so many rewards
     static void Describe(Record<OfferLookOverride>& record);
 };
 
-// What an offer's `AssetKey` names: which card shows it, and on what ground.
+// The card and background of an offer. The offer's `AssetKey` names this asset.
 struct OfferLook {
     TemplateId card;
-    SpriteId background;     // null: the card's own
-    SpriteId currencyIcon;   // of a pack with one currency
-    int maxRewardsCount = 5; // of a card that makes a cell for each
+    SpriteId background;     // null: the card has its own
+    SpriteId currencyIcon;   // for a pack with a single currency
+    int maxRewardsCount = 5; // for cards with one cell for each reward
     List<OfferLookOverride> overrides;
 
     const TemplateId& CardFor(int rewardsCount) const;

@@ -38,7 +38,7 @@ Task<std::shared_ptr<OfferLooks>> OfferResourceProvider::LoadLooksAsync(AssetLoa
 
 bool OfferResourceProvider::Keep(OfferLooks looks) {
     const bool hasChanged = !std::ranges::equal(std::views::keys(looks), std::views::keys(_looks));
-    _looks = std::move(looks); // what stays in use has been taken again before it is released
+    _looks = std::move(looks); // the new references already exist, so assets that are still used stay loaded
     return hasChanged;
 }
 

@@ -6,15 +6,15 @@
 
 namespace vettle {
 
-using OfferLooks = std::map<std::string, AssetReference<OfferLook>>; // by the offers' `AssetKey`
+using OfferLooks = std::map<std::string, AssetReference<OfferLook>>; // by `AssetKey`
 
-// The looks of all offers that the player has now, each loaded once.
+// The looks of all offers that are available to the player. Each one is loaded once.
 class OfferResourceProvider : public ResourceProvider<> {
 public:
     Task<std::shared_ptr<OfferLooks>> LoadLooksAsync(AssetLoaderService& loader,
                                                      std::vector<OfferInGroup> offers) const;
-    bool Keep(OfferLooks looks); // from now on, and no others. True when the set has changed
-    const OfferLook* FindLook(const ShopOfferInfo& offer) const; // null for one that could not be loaded
+    bool Keep(OfferLooks looks); // replaces the current looks; returns whether the set of keys has changed
+    const OfferLook* FindLook(const ShopOfferInfo& offer) const; // null: the look could not be loaded
 
 private:
     OfferLooks _looks;

@@ -39,7 +39,7 @@ std::vector<OfferInGroup> OfferService::GetOffersByPlacementIds(std::span<const 
 std::vector<OfferInGroup> OfferService::GetResourceRelativeOffers(const MetaResourceBase& resource, int amount,
                                                                   int count) const {
     PlayerModel& player = _backend.Player();
-    std::vector<std::pair<std::int64_t, OfferInGroup>> enough; // with what each grants
+    std::vector<std::pair<std::int64_t, OfferInGroup>> enough; // with the amount that each offer grants
     for (const ShopOfferGroupInfo* group : _activeGroups)
         for (const OfferInGroup& each : AvailableOffers(*group, player)) {
             const Poly<MetaResourceBase>& helpsWith = each.offer->notEnoughResource;
@@ -134,7 +134,7 @@ void OfferService::RefreshAtNearestEnd() {
     _groupEnd.Start([&] { return RefreshAtAsync(*nearest + kGroupEndRefreshMargin); });
 }
 
-// By the player's time, which goes on while the game is put away.
+// Waits by the player's time, which continues while the game is in the background.
 Task<> OfferService::RefreshAtAsync(EpochTime time) {
     co_await Until([this, time] { return _backend.PlayerUnchecked() && _backend.Player().Now() >= time; });
     const PlayerModel& player = _backend.Player();
@@ -148,7 +148,7 @@ void OfferService::OnGroupDeactivated() {
     _deactivation.Start([this] { return RefreshAfterDeactivationAsync(); });
 }
 
-// Bought out, it may make room for another one.
+// After a group is sold out, another one may take its place.
 Task<> OfferService::RefreshAfterDeactivationAsync() {
     co_await NextFrame();
     const PlayerModel* player = _backend.PlayerUnchecked();

@@ -15,7 +15,8 @@ class ProgressionEventHub;
 enum class ApplicationState;
 struct OfferLook;
 
-// What is on offer now. Groups begin and end by the refresh that this service does whenever something may have changed.
+// Provides the current offers. Groups of offers begin and end when this service refreshes them, which it does after
+// every event that may affect them.
 class OfferService : public Service, public IResourceUser {
 public:
     OfferService(GameStateMachine& states, ICustomAppStateManager& appState, AssetLoaderService& assetLoader,
@@ -24,9 +25,9 @@ public:
 
     // In the order of the placements.
     std::vector<OfferInGroup> GetOffersByPlacementIds(std::span<const OfferPlacementId> placements) const;
-    // Those that grant enough of what the player lacks, the smallest surplus first.
+    // Returns offers that grant at least the missing amount, those with the smallest amount first.
     std::vector<OfferInGroup> GetResourceRelativeOffers(const MetaResourceBase& resource, int amount, int count) const;
-    const OfferLook* FindLook(const ShopOfferInfo& offer) const; // null for one that can't be shown
+    const OfferLook* FindLook(const ShopOfferInfo& offer) const; // null: the offer can't be shown
 
     void Retain(IAssetResourceContainer& resourceContainer) override;
     void Release() override;
@@ -51,9 +52,9 @@ private:
     ProgressionEventHub& _hub;
     BackendClient& _backend;
 
-    OfferResourceProvider* _resources = nullptr; // while it is retained
+    OfferResourceProvider* _resources = nullptr; // null until `Retain`
     std::vector<const ShopOfferGroupInfo*> _activeGroups;
-    bool _hasChanged = false; // also by refreshes that a newer one has replaced
+    bool _hasChanged = false; // since the last completed refresh: a newer refresh may have cancelled others
     Latest _refresh, _groupEnd, _deactivation;
     std::vector<Subscription> _subscriptions;
 };

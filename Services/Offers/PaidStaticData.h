@@ -1,4 +1,5 @@
-// How funds, subscriptions and endless chests look. Rows of the configuration name them: "GrowthFundStaticData/Saga".
+// The appearance of growth funds, subscriptions and endless chests. Configuration rows name them, such as
+// "GrowthFundStaticData/Saga".
 #pragma once
 
 #include "Services/StaticData/StaticData.h"
@@ -7,8 +8,8 @@ namespace vettle {
 
 struct GrowthFundStaticData {
     LocalizationKey tabNameKey, titleKey;
-    LocalizationKey descriptionKey; // {0}: the name on its tab
-    Text place;                     // a scenery behind the fund and its pop-up
+    LocalizationKey descriptionKey; // {0}: the name on the fund's tab
+    Text place;                     // the scenery behind the fund and its pop-up
     SpriteId progressIcon;
 
     static void Describe(Record<GrowthFundStaticData>& record);
@@ -22,7 +23,7 @@ struct MonthlySubscriptionTabletStaticData {
 
 struct EndlessChestStaticData {
     SpriteId chestSprite;
-    LocalizationKey unlockRequirementKey; // {0}: the stage that opens it
+    LocalizationKey unlockRequirementKey; // {0}: the stage that unlocks the chest
 
     static void Describe(Record<EndlessChestStaticData>& record);
 };
