@@ -5,12 +5,12 @@
 
 namespace vettle {
 
-// How abilities and the effects that they leave behind look and sound.
+// The icons, animations and sounds of abilities and their effects.
 class AbilitiesResourceProvider : public ResourceProvider<> {
 public:
     Resource<AbilitySpriteStaticData> abilitySprites{this};
 
-    // Null for what nobody has drawn.
+    // Null: the ability or effect has no static data.
     const AbilityStaticData* GetAbilityStaticData(const AbilityId& id) const { return _abilities.Find(id.AsText()); }
     const SkillEffectStaticData* GetAbilityEffectStaticData(const EffectId& id) const {
         return _effects.Find(id.AsText());

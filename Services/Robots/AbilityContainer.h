@@ -12,10 +12,11 @@ struct CharacteristicsData;
 struct AbilityRange {
     float min = 0, max = 0;
 
-    float Roll() const; // advances the generator that battles share
+    float Roll() const; // advances the random generator that all battles share
 };
 
-// An active ability of a robot. It is as strong as the rank of the module that brings it, and rests after each use.
+// An active ability of a robot. Its strength depends on the rank of the module that provides it. After each use it has
+// a cooldown.
 class AbilityContainer {
 public:
     AbilityContainer(const AbilityConfig& config, const AbilityStaticData* staticData, int level);
@@ -24,25 +25,25 @@ public:
     bool IsSplash() const;
     bool IsPiercing() const;
 
-    // Of the robot with these characteristics. A level delta shows another rank, and beyond the last one that.
+    // For a robot with these characteristics. `levelDelta` selects another rank, at most the last one.
     AbilityRange GetDamageRange(const CharacteristicsData& characteristics, int levelDelta = 0) const;
     AbilityRange GetSplashDamageRange(const CharacteristicsData& characteristics, int levelDelta = 0) const;
     AbilityRange GetHealRange(const CharacteristicsData& characteristics, int levelDelta = 0) const;
-    float GetEffectRate(int effectIndex, int levelDelta = 0) const; // its chance, up to 1
+    float GetEffectRate(int effectIndex, int levelDelta = 0) const; // a probability, up to 1
     int GetEffectLevel(int effectIndex, int levelDelta = 0) const;
     const AbilityLevelData& GetLevelData(int levelDelta = 0) const;
 
     bool IsCooldown() const { return cooldown > 0; }
     int GetMaxCooldown() const { return _cooldownMax; }
-    void UpdateMaxCooldown(int cooldownMax); // 0 leaves it as it is
+    void UpdateMaxCooldown(int cooldownMax); // 0 changes nothing
     void UseSkill() { cooldown = _cooldownMax; }
-    void CooldownRefresh(); // a turn has passed
+    void CooldownRefresh(); // call this after each turn
     void ResetCooldown();
 
-    const AbilityStaticData* const staticData; // null if nobody has drawn it
-    int level;                                 // a rank, counted from 0
-    int cooldown = 0;                          // turns until it is ready
-    Event<int> onUpdate;                       // the turns that are left, when they become fewer
+    const AbilityStaticData* const staticData; // null: the ability has no static data
+    int level;                                 // the module's rank, counted from 0
+    int cooldown = 0;                          // in turns; 0: the ability is ready
+    Event<int> onUpdate;                       // raised with the remaining cooldown when it decreases
 
 private:
     const AbilityConfig& _config;

@@ -10,15 +10,15 @@ class AbilityContainer;
 class BackendClient;
 struct AbilityId;
 
-// Makes the abilities of robots, and tells what a battle does with them.
+// Creates the abilities of robots, and reports which ones are selected and used in a battle.
 class AbilityService : public Service, public IResourceUser {
 public:
     explicit AbilityService(BackendClient& backend) : _backend(backend) {}
 
-    // Ready to be used. Refuses an ability that is not configured.
+    // The new ability has no cooldown. Throws if the configuration does not contain it.
     std::shared_ptr<AbilityContainer> GetAbilityContainerById(const AbilityId& id, int level) const;
 
-    void UseSkill(const std::shared_ptr<AbilityContainer>& ability); // and it begins to rest
+    void UseSkill(const std::shared_ptr<AbilityContainer>& ability); // starts the cooldown
     void SelectSkill(const std::shared_ptr<AbilityContainer>& ability) { onSkillSelected.Raise(ability); }
 
     void Retain(IAssetResourceContainer& resourceContainer) override;
@@ -29,7 +29,7 @@ public:
 
 private:
     BackendClient& _backend;
-    const AbilitiesResourceProvider* _resources = nullptr; // while it is retained
+    const AbilitiesResourceProvider* _resources = nullptr; // null until `Retain`
 };
 
 } // namespace vettle

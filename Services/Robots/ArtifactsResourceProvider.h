@@ -8,12 +8,12 @@
 
 namespace vettle {
 
-// How artifacts, their sets and slots, and the boxes look that hold them or their spare parts.
+// The appearance of artifacts, their sets and slots, and the boxes of artifacts and spare parts.
 class ArtifactsResourceProvider : public ResourceProvider<> {
 public:
     Resource<ArtifactBoxStaticData> box{this};
 
-    // By the key that the row of the configuration names. Null for what nobody has drawn.
+    // Find static data by the key in a configuration row. Null: there is none.
     const ArtifactSetStaticData* GetSet(const Owned<AssetKeyId>& key) const { return Find(_sets, key); }
     const ArtifactSlotStaticData* GetSlot(const Owned<AssetKeyId>& key) const { return Find(_slots, key); }
     const SparePartBoxStaticData* GetSparePartBox(const Owned<AssetKeyId>& key) const {
@@ -26,7 +26,7 @@ public:
 private:
     template <class T> static const T* Find(const ResourceTable<T>& table, const Owned<AssetKeyId>& key) {
         if (!key) return nullptr;
-        const std::string_view path = key->value.View(); // "ArtifactSetStaticData/Sun"
+        const std::string_view path = key->value.View(); // such as "ArtifactSetStaticData/Sun"
         return table.Find(Text(path.substr(path.rfind('/') + 1)));
     }
 

@@ -131,7 +131,8 @@ ActionOutcome ModuleService::TryCreateModule(const ModuleTemplateId& templateId)
 }
 
 ActionOutcome ModuleService::TryUpgradeModuleLevel(const ModuleContainer& module) {
-    if (IsModuleMaxLevelReached(module, false)) return ActionResult::UnknownError; // the action knows no ranks
+    // the action does not check the level limit of the module's rank
+    if (IsModuleMaxLevelReached(module, false)) return ActionResult::UnknownError;
     return _backend.ExecuteAction(LevelUpModuleAction(module.TemplateId()));
 }
 

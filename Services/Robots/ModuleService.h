@@ -21,57 +21,62 @@ struct RecipeCondition;
 
 VETTLE_ENUM(ModuleAccessState, NotAvailable, NotEquipped, Equipped);
 
-// The player's modules, and what he can make of them. Levels and ranks count from 0.
+// The player's modules and their upgrades. Levels and ranks are counted from 0.
 class ModuleService : public Service, public IResourceUser {
 public:
     ModuleService(ProgressionEventHub& hub, BackendClient& backend);
 
-    // In the order in which the player got them.
+    // In the order in which the player received them.
     ModuleContainers GetObtainedModuleContainers() const { return {_obtained.begin(), _obtained.end()}; }
     ModuleContainers GetObtainedModuleContainersByType(ModuleType type) const;
     bool IsModuleUsedByOtherRobot(const ModuleTemplateId& templateId, const Text& robotId) const;
-    // The player's own, or else a new one at the first level. Null if the configuration has no such module.
+    // Returns the player's module, or a new one at the first level if the player does not own it. Null: the
+    // configuration does not contain the module.
     std::shared_ptr<const ModuleContainer> GetModuleContainerByTemplateId(const ModuleTemplateId& templateId) const;
-    // At its first level, whatever the player has made of his own. Null as above.
+    // Returns a new module at the first level, even if the player owns this module. Null: the configuration does not
+    // contain it.
     std::shared_ptr<const ModuleContainer> MakeNewModule(const ModuleTemplateId& templateId) const;
     const ModuleStaticData* GetModuleStaticDataBySharedData(const ModuleSharedData& module) const; // may be null
     OrderedMap<ModuleType, Text> GetSkeletonDefaultModulesSkins(const ModuleSharedData& skeleton) const;
 
-    // Whether something is fitted there, or could be.
+    // Whether the robot has a module of this type, or the player owns one.
     ModuleAccessState GetModuleAccessState(const RobotContainer& robot, ModuleType type) const;
-    bool IsMostPowerModuleType(ModuleType type, int power) const; // no, if the player has none of that type
+    // whether no module of this type has more power; false if the player owns none
+    bool IsMostPowerModuleType(ModuleType type, int power) const;
 
-    // Each asks the rules.
+    // Each executes an action and returns its result.
     ActionOutcome TryCreateModule(const ModuleTemplateId& templateId);
     ActionOutcome TryUpgradeModuleLevel(const ModuleContainer& module);
     ActionOutcome TryRankUpModule(const ModuleTemplateId& templateId,
                                   std::vector<BlueprintSaveData> occupiedBlueprints);
 
     const RankRarityConfig* GetRankRarityConfig(const ModuleContainer& module, int rankDelta = 0) const;
-    int GetModuleLevelLimit(const ModuleContainer& module, int rankDelta = 0) const; // the highest at that rank
-    // The highest of its rank, or of all ranks.
+    int GetModuleLevelLimit(const ModuleContainer& module, int rankDelta = 0) const; // the maximum level at that rank
+    // `isAbsoluteMax`: the maximum level at the last rank, not at the current one.
     bool IsModuleMaxLevelReached(const ModuleContainer& module, bool isAbsoluteMax) const;
     bool IsMaxRankReached(const ModuleContainer& module) const;
-    // Adds the prices that the player can't pay. No, without any, where nothing leads to the next level.
+    // Adds the prices that the player can't pay to `insufficientPrices`. Returns false if there is no next level.
     bool IsEnoughResourcesToLevelUpModule(const ModuleContainer& module,
                                           std::vector<MetaResourcePrice>* insufficientPrices = nullptr) const;
 
     int GetBlueprintsCount(const ModuleTemplateId& templateId) const;
-    // Each of them fills the condition by itself. Only where the recipe says so are they the module's own.
+    // Returns all blueprints that can meet the condition, each one by itself. The module's own blueprints count only
+    // for `SameModule`.
     std::vector<BlueprintSaveData> GetBlueprintsForRecipe(const ModuleContainer& module,
                                                           const RecipeCondition& condition) const;
-    bool IsEnoughBlueprintsToRankUp(const ModuleContainer& module) const; // no, at its last rank
+    bool IsEnoughBlueprintsToRankUp(const ModuleContainer& module) const; // false at the last rank
 
-    // After the start of a session: the same containers show the new player's modules.
+    // Call this after a session has started: the existing containers then show the modules of the new player model.
     void RefreshModulesSharedData();
-    void Forget(const List<ModuleTemplateId>& taken); // on purpose: nobody reports them as lost
+    // call this for modules that were taken on purpose, so that they are not reported as lost
+    void Forget(const List<ModuleTemplateId>& taken);
     void Retain(IAssetResourceContainer& resourceContainer) override;
     void Release() override;
 
-    // The module already has the new level or rank.
+    // Raised after the module has its new level or rank.
     Event<std::shared_ptr<const ModuleContainer>> onModuleLevelUp;
     Event<std::shared_ptr<const ModuleContainer>> onModuleRankUp;
-    Event<ModuleTemplateId> onModuleLoaded; // a new one is there, with its looks
+    Event<ModuleTemplateId> onModuleLoaded; // the player has received a new module
 
 private:
     void OnModuleCreated(const ModuleCreatedMessage& message);
@@ -81,7 +86,7 @@ private:
     std::shared_ptr<ModuleContainer> MakeContainer(Ref<const ModuleSaveData> module) const;
 
     BackendClient& _backend;
-    const ModulesResourceProvider* _resources = nullptr; // while it is retained
+    const ModulesResourceProvider* _resources = nullptr; // null until `Retain`
     std::vector<std::shared_ptr<ModuleContainer>> _obtained;
     const Subscription _rankedUp, _levelledUp, _created;
 };

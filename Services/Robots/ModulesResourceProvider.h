@@ -5,13 +5,13 @@
 
 namespace vettle {
 
-// How modules, their types and their ranks look.
+// The appearance of modules, their types and their ranks.
 class ModulesResourceProvider : public ResourceProvider<> {
 public:
     Resource<ModuleTypeIconStaticData> moduleTypeIcons{this};
     Resource<RankStaticData> ranks{this};
 
-    // A skeleton's is a `SkeletonStaticData`. Null for a module that nobody has drawn.
+    // Returns a `SkeletonStaticData` for a skeleton. Null: the module has no static data.
     const ModuleStaticData* GetModuleStaticData(const ModuleTemplateId& templateId) const {
         if (const ModuleStaticData* const module = _modules.Find(templateId.AsText())) return module;
         return GetSkeletonStaticData(templateId);

@@ -1,4 +1,4 @@
-// What a robot can do, and what it could if it wore something else.
+// The abilities of a robot, and copies of the robot with other modules.
 #include "Services/Robots/AbilityContainer.h"
 #include "Services/Robots/RobotContainer.h"
 #include "Services/Utils/Chance.h"
@@ -80,7 +80,8 @@ std::shared_ptr<RobotContainer> RobotContainer::GetNewRobotContainerWithoutModul
         std::erase_if(others, [&](const auto& other) { return other->TemplateId() == module.TemplateId(); });
         return CopyWith(skeletonModule, std::move(others));
     }
-    const Owned<ModuleSaveData> asNew(ModuleSaveData{.sharedData = &skeletonModule->SharedData()}); // never without
+    // a robot needs a skeleton, so the copy gets a new one
+    const Owned<ModuleSaveData> asNew(ModuleSaveData{.sharedData = &skeletonModule->SharedData()});
     return CopyWith(std::make_shared<ModuleContainer>(asNew, skeletonModule->Config(), skeletonModule->staticData), {});
 }
 

@@ -1,4 +1,4 @@
-// Robots put together from what is saved of them.
+// Creates robots from saved data.
 #pragma once
 
 #include "Services/Robots/RobotContainer.h"
@@ -10,12 +10,13 @@ struct PlayerFullSquadRobotData;
 
 using ModuleFinder = std::function<std::shared_ptr<const ModuleContainer>(const ModuleTemplateId& id)>;
 
-// What the robot wears on its skeleton, from torso to right hand. Where it wears nothing that can be found stands the
-// skeleton's default module.
+// Returns the modules on the robot's skeleton, from torso to right hand. If a slot is empty, or `findModule` does not
+// find its module, the skeleton's default module is used.
 ModuleContainers AssembleModules(const RobotSaveData& robot, const ModuleContainer& skeleton,
                                  const ModuleService& moduleService, const ModuleFinder& findModule);
 
-// A robot of somebody else, by the snapshot of his squad. Null if the configuration has no such skeleton.
+// Creates another player's robot from the snapshot of their squad. Null: the configuration does not contain the
+// skeleton.
 std::shared_ptr<RobotContainer> CreateRobotContainer(const PlayerFullSquadRobotData& robot,
                                                      const ModuleService& moduleService,
                                                      const SharedGameConfig& config);

@@ -10,7 +10,7 @@ namespace vettle {
 void RobotElements::Add(ElementType element) {
     if (element == ElementType::None) return;
     const int count = ++counts.at(static_cast<std::size_t>(element));
-    if (count <= maxSameElementCount) return; // of two with the same count, the first to reach it
+    if (count <= maxSameElementCount) return; // of two elements with the same count, the first to reach it stays
     maxSameElementType = element;
     maxSameElementCount = count;
 }
@@ -42,7 +42,7 @@ std::vector<Text> RobotContainer::GetIdleAnimations() const {
     return animations;
 }
 
-// What it wears
+// Modules
 
 ModuleContainers RobotContainer::GetAllModules() const {
     ModuleContainers all{skeletonModule};
@@ -70,7 +70,7 @@ RobotElements RobotContainer::CountRobotElements() const {
     RobotElements elements;
     if (!IsEnemy())
         for (const auto& module : GetAllModules()) elements.Add(module->SharedData().element);
-    else if (enemyElement != ElementType::None) // as if all of it were of that element
+    else if (enemyElement != ElementType::None) // counts as a full set of this element
         elements = {.maxSameElementType = enemyElement,
                     .maxSameElementCount = skeletonModule->Config().powerConstants.elementSetSix};
     return elements;
@@ -94,7 +94,7 @@ int RobotContainer::GetAvailableEnergy() const {
     return available;
 }
 
-// What it comes to
+// Characteristics and power
 
 CharacteristicsData RobotContainer::GetBaseCharacteristics() const {
     CharacteristicsData sum = CharacteristicsData() + skeletonModule->GetCharacteristics();

@@ -13,9 +13,9 @@ struct RobotSaveData;
 
 using AbilityContainers = std::vector<std::shared_ptr<AbilityContainer>>;
 
-// How many modules of a robot have each element.
+// The number of modules of each element in a robot.
 struct RobotElements {
-    std::array<int, 4> counts{}; // by element; modules without one are not counted
+    std::array<int, 4> counts{}; // by element; modules without an element are not counted
     ElementType maxSameElementType{};
     int maxSameElementCount = 0;
 
@@ -27,61 +27,63 @@ struct PassiveAbilityGrant {
     int level; // counted from 1
 };
 
-// A robot as screens and battles see it: what it wears, what that comes to, and what a battle does to it. An enemy
-// wears nothing, and is told its element, icon and name.
+// A robot as screens and battles see it: its modules, its characteristics and the effects of the current battle. An
+// enemy has only a skeleton. Its element, icon and name are set directly.
 class RobotContainer {
 public:
     RobotContainer(std::shared_ptr<const ModuleContainer> skeletonModule, Ref<const RobotSaveData> data);
 
     const RobotSaveData& Data() const { return *_data; }
     const Text& Id() const;
-    // The same robot in the model of another session.
+    // Switches to the same robot in the player model of another session.
     void UpdateSubmodel(Ref<const RobotSaveData> data) { _data = std::move(data); }
 
     std::shared_ptr<const ModuleContainer> skeletonModule;
-    ModuleContainers modules; // on the skeleton, from torso to right hand, with a default module in each empty slot
+    ModuleContainers modules; // from torso to right hand, without the skeleton; an empty slot has a default module
 
     ElementType enemyElement{};
     SpriteId enemyIcon;
     Text enemyName;
 
-    // What skill effects do to it until they end.
+    // Changed by skill effects until they end.
     float nerf = 0;             // the share of attack that is lost
     float targeting = 0;        // the share of defense that is lost
-    float pump = 0;             // attack on top
-    float increaseCritRate = 0; // crit rate on top
+    float pump = 0;             // added to attack
+    float increaseCritRate = 0; // added to crit rate
     float berserkAttack = 0;    // the share of attack that is gained
     void ResetBattleModifiers() { nerf = targeting = pump = increaseCritRate = berserkAttack = 0; }
-    // What its modules come to stays as it is while it fights, and a fight asks for it at every blow.
+    // Keeps the sum of the modules' characteristics during a battle. They do not change then, and each hit needs them.
     void HoldModulesForBattle() { _heldSum = SumOfModules({}); }
     void LetGoOfModules() { _heldSum.reset(); }
 
     bool isInSquad = false;
-    Fix64 squadElementBonus; // counts while it is in the squad
+    Fix64 squadElementBonus; // applies only while the robot is in the squad
 
     bool IsEnemy() const { return !skeletonModule->HasSharedData(); }
     Rarity GetRarity() const;
     SpriteId GetRobotIcon() const;
-    const SkeletonStaticData* GetSkeletonStaticData() const; // null if nobody has drawn it
-    Text GetSkinName(ModuleType type) const;                 // of what stands there
-    std::vector<Text> GetIdleAnimations() const;             // that its modules bring
+    const SkeletonStaticData* GetSkeletonStaticData() const; // null: the skeleton has no static data
+    Text GetSkinName(ModuleType type) const;                 // the skin of the module of this type
+    std::vector<Text> GetIdleAnimations() const;             // the animations of all modules
 
     ModuleContainers GetAllModules() const; // the skeleton first
-    // What is fitted there, null if it is a default module. The other one returns that too.
+    // The module of this type. `GetModuleOrSkeleton` returns null for a default module,
+    // `GetInstalledModuleContainerByType` returns that, too.
     std::shared_ptr<const ModuleContainer> GetModuleOrSkeleton(ModuleType type) const;
     std::shared_ptr<const ModuleContainer> GetInstalledModuleContainerByType(ModuleType type) const;
-    bool HasEquippedModules() const;   // on the skeleton, besides default ones
-    int CountInstalledModules() const; // with the skeleton, without default ones
+    bool HasEquippedModules() const;   // without the skeleton and default modules
+    int CountInstalledModules() const; // with the skeleton, without default modules
     RobotElements CountRobotElements() const;
-    ElementType GetElementType() const; // none unless enough modules share it
+    ElementType GetElementType() const; // `None` unless enough modules share an element
     int GetUsedEnergy() const;
     int GetAvailableEnergy() const;
     bool ExceedsEnergy() const { return GetUsedEnergy() > GetAvailableEnergy(); }
 
-    CharacteristicsData GetBaseCharacteristics() const; // of its modules alone
+    CharacteristicsData GetBaseCharacteristics() const; // the sum of its modules
     CharacteristicsData GetCharacteristics(const LevelOverrides& overrides = {}) const;
     int GetTotalHp() const { return GetCharacteristics().health; }
-    // With another module in its place, or a second skeleton: of the modules alone.
+    // The modules' total if `module` replaces the one of the same type. A skeleton is added to the robot's own
+    // skeleton.
     int GetTotalHpWithModule(const ModuleContainer& module) const;
     int GetTotalInitiativeWithModule(const ModuleContainer& module) const;
     int GetTotalCriticalRateByModule(const ModuleContainer& module) const;
@@ -89,16 +91,18 @@ public:
     RobotPowerData CreatePowerData(const LevelOverrides& overrides = {}) const;
     int GetTotalPower(const LevelOverrides& overrides = {}) const;
 
-    std::shared_ptr<AbilityContainer> currentAbilityContainer;     // the next that it uses; null if it has none
-    const AbilityContainers& GetSkills() const { return _skills; } // buffs, heals, attacks
-    // The first becomes the current one. A robot that would have none keeps those that it has.
+    // the ability that the robot uses next; null if it has none
+    std::shared_ptr<AbilityContainer> currentAbilityContainer;
+    const AbilityContainers& GetSkills() const { return _skills; } // sorted: buffs, heals, attacks
+    // The first ability becomes the current one. If `skills` is empty, the robot keeps its abilities.
     void UpdateSkills(AbilityContainers skills);
     void ResetSkillsCooldown() const;
-    std::shared_ptr<const ModuleContainer> GetAbilityModule(const AbilityContainer& ability) const; // on the skeleton
-    std::shared_ptr<const ModuleContainer> GetModuleContainerWithCurrentAbility() const; // or the skeleton itself
-    std::vector<PassiveAbilityGrant> GetPassiveAbilityGrants() const;                    // of its artifacts
+    // the module that provides the ability; null if it is the skeleton
+    std::shared_ptr<const ModuleContainer> GetAbilityModule(const AbilityContainer& ability) const;
+    std::shared_ptr<const ModuleContainer> GetModuleContainerWithCurrentAbility() const; // can be the skeleton
+    std::vector<PassiveAbilityGrant> GetPassiveAbilityGrants() const;                    // from its artifacts
 
-    // The robot as it would be, for previews: another one, outside of the squad and of any battle.
+    // Copies of the robot with one change, for previews. They belong to no squad and no battle.
     std::shared_ptr<RobotContainer> GetNewRobotContainerWithModule(std::shared_ptr<const ModuleContainer> module) const;
     std::shared_ptr<RobotContainer> GetNewRobotContainerWithoutModule(const ModuleContainer& module) const;
 
@@ -116,10 +120,10 @@ private:
 
 using RobotContainers = std::vector<std::shared_ptr<RobotContainer>>;
 
-// What the elements of all their modules earn each robot of a squad. A position may be null.
+// The bonus that each robot of this squad gets for the elements of all modules. Null robots are ignored.
 Fix64 GetSquadPowerBonus(const RobotContainers& robots);
-int GetSquadPower(const RobotContainers& robots); // of all together
+int GetSquadPower(const RobotContainers& robots); // the sum of all robots
 
-std::string GenerateRobotName(); // nine capitals and digits, by which what-if copies are known
+std::string GenerateRobotName(); // nine random capital letters and digits; the id of robots that are not saved
 
 } // namespace vettle

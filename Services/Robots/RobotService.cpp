@@ -34,10 +34,11 @@ RobotService::RobotService(ModuleService& modules, AbilityService& abilities, IC
       _created(hub.Listen<&RobotService::OnRobotCreated>(*this)),
       _squadUpdated(hub.Listen<&RobotService::OnUpdateSquad>(*this)) {
     appState.onStateChanged.Add<&RobotService::OnStateChanged>(*this);
-    modules.onModuleRankUp.Add<&RobotService::OnModuleRankUp>(*this); // before any screen hears of it
+    // subscribes here, so that the abilities are up to date before any screen handles the event
+    modules.onModuleRankUp.Add<&RobotService::OnModuleRankUp>(*this);
 }
 
-// From the model
+// Loading from the model
 
 void RobotService::Initialize() {
     selectedRobots.clear();
@@ -64,19 +65,19 @@ void RobotService::ResetState() {
 
 void RobotService::OnStateChanged(ApplicationState state) {
     if (state != ApplicationState::Game) return;
-    _modules.RefreshModulesSharedData(); // a new session has another model
+    _modules.RefreshModulesSharedData(); // a new session has a new player model
     if (_robots.empty()) return;
     FollowModel();
     onRobotsInitialized.Raise();
 }
 
-// Who holds a robot goes on seeing it, in a battle too.
+// Updates the existing robots instead of replacing them, because screens and battles hold them.
 void RobotService::FollowModel() {
     RobotContainers robots;
     for (const Owned<RobotSaveData>& saved : _backend.Player().Robots().robots) {
         RobotPtr robot = GetRobotContainerById(saved->id);
         if (robot) {
-            const auto ability = robot->currentAbilityContainer; // that the player has chosen, if he fights
+            const auto ability = robot->currentAbilityContainer; // the player may have chosen it in a battle
             robot->UpdateSubmodel(saved);
             Assemble(*robot);
             if (std::ranges::count(robot->GetSkills(), ability) > 0) robot->currentAbilityContainer = ability;
@@ -117,7 +118,7 @@ void RobotService::Assemble(RobotContainer& robot) const {
     UpdateAbilities(robot);
 }
 
-// The first module with an ability gives the one that is used first, the skeleton comes last.
+// The ability of the first module is used first, that of the skeleton last.
 void RobotService::UpdateAbilities(RobotContainer& robot) const {
     ModuleContainers modules = robot.GetAllModules();
     std::ranges::rotate(modules, modules.begin() + 1);
@@ -127,7 +128,7 @@ AbilityContainers RobotService::GetRobotContainerAbilities(const RobotContainer&
     return AbilitiesOf(robot, robot.GetAllModules());
 }
 
-// An ability that has not changed stays the same object: in a battle it may have to rest.
+// An unchanged ability keeps its object, because it may have a cooldown in a battle.
 AbilityContainers RobotService::AbilitiesOf(const RobotContainer& robot, const ModuleContainers& modules) const {
     AbilityContainers known = robot.GetSkills();
     AbilityContainers abilities;
@@ -152,7 +153,7 @@ void RobotService::OnModuleRankUp(const std::shared_ptr<const ModuleContainer>& 
         UpdateAbilities(*robot);
 }
 
-// Who they are
+// Queries
 
 RobotContainers RobotService::GetRobotContainers() const {
     RobotContainers robots = _robots;
@@ -182,7 +183,7 @@ bool RobotService::IsModuleEquippedOnCurrentRobot(const ModuleTemplateId& id) co
     return robot && robot->Id() == _currentRobotId;
 }
 
-// The current one
+// The current robot
 
 List<Text> RobotService::FirstSquad() const {
     const SquadSaveData* const squad = _backend.Player().Squads().TryGetSquad(GameConfig::DefaultSquadIndex);
@@ -215,7 +216,7 @@ void RobotService::OnUpdateSquad(const UpdateSquadMessage& message) {
         ChangeCurrentRobotIndex(RobotSwitchDirection::Next);
 }
 
-// The next battle
+// Robots for the next battle
 
 void RobotService::AddSelectRobot(RobotPtr robot, int index) {
     const bool isTaken = index >= 0 && index < static_cast<int>(selectedRobots.size());
@@ -239,7 +240,7 @@ Text RobotService::CreateRobotId() const {
         if (Text id = GetRandomString(8); !_backend.Player().Robots().TryGetRobot(id)) return id;
 }
 
-// One that can be said aloud. While there are enough, no two robots share one.
+// Returns a name that is easy to say. Robots share a name only if all names are in use.
 Text RobotService::CreateRobotName() const {
     constexpr std::array<std::string_view, 48> kNames{
         "Biscuit", "Bolter", "Bumper",   "Buzzer",  "Clanker",  "Copper",  "Crank",   "Dustpan", "Dynamo", "Flywheel",

@@ -22,8 +22,8 @@ struct UpdateSquadMessage;
 
 VETTLE_ENUM(RobotSwitchDirection, None = 0, Next, Previous);
 
-// The player's robots as live objects. Each change is an action; when it has succeeded, all robots show it before the
-// first event tells of it.
+// The player's robots. Each change is an action. After it has succeeded, all robots are updated before the first event
+// is raised.
 class RobotService : public Service, public IResettable {
 public:
     using RobotPtr = std::shared_ptr<RobotContainer>;
@@ -31,51 +31,54 @@ public:
     RobotService(ModuleService& modules, AbilityService& abilities, ICustomAppStateManager& appState,
                  ProgressionEventHub& hub, BackendClient& backend);
 
-    void Initialize();      // on every scene: no effect of a battle reaches the next one
-    void ReloadFromModel(); // the tutorial has changed it behind everybody's back
+    void Initialize();      // call this for each new scene; removes all battle effects
+    void ReloadFromModel(); // call this after the tutorial has changed the model directly
     void ResetState() override;
 
-    RobotContainers GetRobotContainers() const; // the rarest first
+    RobotContainers GetRobotContainers() const; // sorted by rarity, the highest first
     const RobotContainers& GetRobotContainersInOriginalOrder() const { return _robots; }
-    RobotPtr GetRobotContainerById(const Text& id) const; // null if there is none
-    // Who wears a module or has it as a skeleton. Default modules are not worn.
+    RobotPtr GetRobotContainerById(const Text& id) const; // null: there is no such robot
+    // Finds the robot that uses this module or skeleton. Null for default modules.
     RobotPtr GetRobotContainerByAttachedModuleTemplateId(const ModuleTemplateId& id) const;
     bool IsModuleUsedRobot(const ModuleTemplateId& id) const;
     bool IsModuleUsedExcludeCurrentRobot(const ModuleTemplateId& id) const;
     bool IsModuleEquippedOnCurrentRobot(const ModuleTemplateId& id) const;
-    AbilityContainers GetRobotContainerAbilities(const RobotContainer& robot) const; // the skeleton's first
+    AbilityContainers GetRobotContainerAbilities(const RobotContainer& robot) const; // the skeleton's ability first
 
-    // The robot that the workshop shows and that is changed there. It stands in the first squad.
+    // The robot that the workshop displays and changes. It belongs to the first squad.
     const Text& GetCurrentRobotId() const { return _currentRobotId; } // "" if there is none
     RobotPtr GetCurrentRobotContainer() const { return GetRobotContainerById(_currentRobotId); }
     void UpdateCurrentRobot(const Text& id) { SetCurrentRobot(id, RobotSwitchDirection::None); }
     void ChangeCurrentRobotIndex(RobotSwitchDirection direction);
 
-    RobotContainers selectedRobots;                      // for the next battle
-    void AddSelectRobot(RobotPtr robot, int index = -1); // the last one, unless the index is that of another
+    RobotContainers selectedRobots; // for the next battle
+    // inserts the robot at `index`, or adds it at the end if there is no such position
+    void AddSelectRobot(RobotPtr robot, int index = -1);
     void RemoveSelectRobot(const Text& id);
     List<ModuleTemplateId> GetSelectedRobotSkeletonIds() const;
 
-    // All changes do nothing but return the reason if the rules refuse them.
+    // If the rules refuse a change, these functions change nothing and return the reason.
     Text CreateRobotId() const;
     Text CreateRobotName() const;
-    ActionOutcome TryCreateRobot(const ModuleTemplateId& skeletonId); // becomes the current one
+    ActionOutcome TryCreateRobot(const ModuleTemplateId& skeletonId); // the new robot becomes the current one
     ActionOutcome TryRemoveRobot(const Text& id);
-    ActionOutcome TryAttachModule(const ModuleContainer& module); // to the current robot; a skeleton replaces its own
+    // changes the current robot; a skeleton replaces the robot's own
+    ActionOutcome TryAttachModule(const ModuleContainer& module);
     ActionOutcome TryDetachModule(const ModuleTemplateId& id);
     ActionOutcome TrySetRobotModules(const Text& robotId, const List<ModuleTemplateId>& moduleIds);
-    // The source is the skeleton of the robot that wears the artifact, null if it comes from the inventory.
+    // `sourceSkeletonId` is the skeleton of the robot that has the artifact now. Null: the artifact is in the
+    // inventory.
     ActionOutcome TryAttachArtifact(const ArtifactItem& artifact, const ModuleTemplateId& sourceSkeletonId);
     ActionOutcome TryDetachArtifact(ArtifactSlotType slot);
     ActionOutcome TryUpgradeArtifact(const ModuleTemplateId& skeletonId, ArtifactSlotType slot,
                                      const OrderedMap<Owned<ArtifactItem>, int>& spentArtifacts,
                                      const OrderedMap<SparePartBoxId, int>& spentBoxes);
 
-    Event<> onRobotsInitialized;    // all of them, from the model
-    Event<RobotPtr> onRobotUpdated; // it wears something else
+    Event<> onRobotsInitialized;    // all robots have been loaded from the model
+    Event<RobotPtr> onRobotUpdated; // its modules, artifacts or skeleton have changed
     Event<RobotPtr> onRobotCreated;
     Event<RobotPtr> onRobotRemoved;
-    Event<RobotPtr, RobotSwitchDirection> onDefaultRobotChanged; // null if there is no current one
+    Event<RobotPtr, RobotSwitchDirection> onDefaultRobotChanged; // the robot is null if there is no current one
 
 private:
     void OnStateChanged(ApplicationState state);
@@ -89,11 +92,12 @@ private:
     void UpdateAbilities(RobotContainer& robot) const;
     AbilityContainers AbilitiesOf(const RobotContainer& robot, const ModuleContainers& modules) const;
     void Forget(const RobotPtr& robot);
-    void Report(const Text& robotId) const; // that it can't be shown
+    void Report(const Text& robotId) const; // reports that the robot can't be loaded
 
     List<Text> FirstSquad() const;
     void SetCurrentRobot(const Text& id, RobotSwitchDirection direction);
-    ActionOutcome Change(const Poly<PlayerActionRoot>& action, const RobotContainers& robots); // null ones are left out
+    // null robots are ignored
+    ActionOutcome Change(const Poly<PlayerActionRoot>& action, const RobotContainers& robots);
 
     ModuleService& _modules;
     AbilityService& _abilities;

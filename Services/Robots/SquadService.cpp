@@ -13,7 +13,8 @@ namespace vettle {
 
 SquadService::SquadService(RobotService& robots, ProgressionEventHub& hub, BackendClient& backend)
     : _robots(robots), _backend(backend) {
-    const auto update = [this](const auto&...) { UpdateSquadRobotsState(); }; // before any screen looks at them
+    // subscribes here, so that robots are up to date before any screen handles the event
+    const auto update = [this](const auto&...) { UpdateSquadRobotsState(); };
     _subscriptions.push_back(robots.onRobotsInitialized.Listen(update));
     _subscriptions.push_back(robots.onRobotUpdated.Listen(update));
     _subscriptions.push_back(robots.onDefaultRobotChanged.Listen(update));
@@ -58,7 +59,7 @@ ActionOutcome SquadService::RemoveRobotFromSquad(const Text& robotId, int squadI
     return _backend.ExecuteAction(RemoveRobotFromSquadAction(robotId, squadIndex));
 }
 
-// None are chosen outside of a battle's scene.
+// Robots are selected only in a battle's scene.
 RobotContainers SquadService::GetTeam() const {
     return _robots.selectedRobots.empty() ? GetSquadRobotContainers() : _robots.selectedRobots;
 }

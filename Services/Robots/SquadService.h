@@ -14,34 +14,34 @@ class RobotService;
 struct SquadSaveData;
 struct UpdateSquadMessage;
 
-// The robots that fight together: the active squad, and before a battle those chosen for it. Each of them knows at any
-// time that it is one, and what their elements earn it.
+// The robots that fight together: the active squad, or before a battle the selected robots. Keeps the membership and
+// the squad bonus of each robot up to date.
 class SquadService : public Service {
 public:
     SquadService(RobotService& robots, ProgressionEventHub& hub, BackendClient& backend);
 
     static constexpr int GetActiveSquadIndex() { return GameConfig::DefaultSquadIndex; }
 
-    RobotContainers GetSquadRobotContainers() const; // of the active one, by slot
+    RobotContainers GetSquadRobotContainers() const; // the active squad, in the order of its slots
     bool IsRobotInSquadById(const Text& robotId) const;
     int GetSquadRobotsCount(int squadIndex) const;
     std::optional<int> TryGetFirstFreeSlotIndex(int squadIndex) const;
 
-    // In place of whoever stands there.
+    // Replaces the robot in this slot.
     ActionOutcome AddRobotToSquad(const Text& robotId, int squadIndex, int slotIndex);
     ActionOutcome RemoveRobotFromSquad(const Text& robotId, int squadIndex);
 
-    // Of those who fight together with the preview in place of the original, or on top where there is none. What the
-    // preview wears, it has taken from the others.
+    // Returns the squad bonus if `preview` replaces `original`, or joins the squad if `original` is null. The modules
+    // of the preview are removed from the other robots.
     Fix64 GetSquadBonusWithPreview(const std::shared_ptr<RobotContainer>& preview,
                                    const RobotContainer* original) const;
-    // Makes the preview a fellow of the same robots as the original, so that the two can be compared.
+    // Gives the preview the squad membership of the original, so that their power can be compared.
     void LetStandFor(const std::shared_ptr<RobotContainer>& preview, const RobotContainer& original) const;
 
-    Event<int> onSquadUpdated; // the robots know already
+    Event<int> onSquadUpdated; // raised after all robots have been updated
 
 private:
-    const SquadSaveData* FindSquad(int index) const; // null until a robot has joined it
+    const SquadSaveData* FindSquad(int index) const; // null until a robot has joined the squad
     RobotContainers GetTeam() const;
     void OnUpdateSquad(const UpdateSquadMessage& message);
     void UpdateSquadRobotsState();
