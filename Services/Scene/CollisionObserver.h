@@ -4,13 +4,13 @@
 
 namespace vettle {
 
-// The box of a robot or of a place on the map, and what the player does to it.
+// The collider of a robot or a place on the map, with events for taps.
 class CollisionObserver : public Collider {
 public:
     explicit CollisionObserver(Node& node);
 
-    Event<> onPointerClicked;  // if no widget lies before it
-    Event<> onUpMouseTutorial; // a tutorial taps in the player's place
+    Event<> onPointerClicked;  // not raised if a widget covers the collider
+    Event<> onUpMouseTutorial; // raised when a tutorial simulates a tap
 
     void OnMouseUpTutorial() const { onUpMouseTutorial.Raise(); }
     void ForcePointerClickEvent() const { onPointerClicked.Raise(); }

@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// The workshop or the map is there. What happens now happens in their windows.
+// Active while the workshop or the map is open. Their windows do the rest.
 struct GameLoopState : IState {
     void Enter() override {}
     void Exit() override {}

@@ -5,12 +5,12 @@
 
 namespace vettle {
 
-// The one way to the workshop, the map and into a battle, so screens everywhere enter it.
+// Opens the workshop, the map or a battle. It is declared here because screens of many features enter it.
 struct LoadLevelState : IPayloadedState<SceneName> {};
 
 class GameStateMachine : public StateMachineBase {
 public:
-    std::exception_ptr failure; // after which only a new start of the game helps
+    std::exception_ptr failure; // the error that stopped the game; the player can only restart it
 };
 
 } // namespace vettle

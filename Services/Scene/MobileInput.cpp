@@ -8,7 +8,7 @@
 
 namespace vettle {
 
-constexpr float kDragDistance = 10; // pixels
+constexpr float kDragDistance = 10; // in pixels
 
 namespace {
 class NotesItsAppearance : public Attachment {
@@ -92,7 +92,7 @@ bool MobileInput::CloseOverlay() {
     for (const Overlay& overlay : _overlays)
         if (overlay.node && overlay.node->IsActive() && (!last || *overlay.shownAt >= *last->shownAt)) last = &overlay;
     if (!last) return false;
-    const std::function<void()> close = last->close; // it may add another one
+    const std::function<void()> close = last->close; // a copy, because it may add another overlay
     close();
     return true;
 }
@@ -115,7 +115,7 @@ void MobileInput::Update() {
         _totalDownTime += Loop::Current().clocks.Delta();
         _isLongTouch = _totalDownTime >= GameConfig::LongPressDuration;
     }
-    // A drag lasts until the next press, also after the release: who asks in that frame still sees it.
+    // A drag ends with the next press, not with the release, so it can still be detected in the frame of the release.
     if ((_input.PointerPosition() - _initialPointerPosition).Length() > kDragDistance) _isDragging = true;
 }
 

@@ -9,28 +9,30 @@ namespace vettle {
 class EventSystem;
 class UpdateService;
 
-// The dimmed panel behind a window is found by this.
+// Marks the dimmed panel behind a window.
 struct IDarkPanel {
     virtual ~IDarkPanel() = default;
 };
 
-// What the first touch and the back key do, for the game and for screens that want more than a button's click.
+// The state of the first touch and the back key, for screens that need more than button clicks.
 class MobileInput : public Service, public IResettable {
 public:
     MobileInput(UpdateService& update, Input& input, EventSystem& eventSystem);
 
-    // What lies under the pointer, topmost first.
+    // The nodes under the pointer, topmost first.
     std::vector<Node*> GetHits() const;
-    bool IsPointerOverUI() const; // the tutorial's highlight lets touches through
+    bool IsPointerOverUI() const; // false on the tutorial's highlight, which lets touches through
     bool IsPointerOverDarkPanel() const;
-    Node* GetColliderHit() const; // the topmost of the world there, whatever widget lies before it; may be null
+    // the topmost collider under the pointer, even if a widget covers it; null if there is none
+    Node* GetColliderHit() const;
     template <class T> T* FindComponentUnderPointer() const {
         for (Node* hit : GetHits())
             if (T* component = hit->Find<T>()) return component;
         return nullptr;
     }
 
-    bool IsTouchDown() const { return GetInputState() && _input.IsPointerDown(); } // in this frame
+    // only in the frame in which the touch begins
+    bool IsTouchDown() const { return GetInputState() && _input.IsPointerDown(); }
     bool IsTouchUp() const { return GetInputState() && _input.IsPointerUp(); }
     bool IsLongTouch() const { return _longTouchState && _isLongTouch; }
     bool IsDragging() const { return _isDragging; }
@@ -39,27 +41,29 @@ public:
     Vector3 GetRotationRateUnbiased() const { return _input.gyroscope.unbiasedRate; }
     void SetGyroState(bool isOn) { _input.gyroscope.isOn = isOn; }
 
-    void UpdateInputState(bool isOn); // of all touches, those of buttons too
+    void UpdateInputState(bool isOn); // enables or disables all touches, also for buttons
     bool GetInputState() const { return _state->IsOn(); }
-    // Input is on as long as the returned pointer is held. Then the latest `UpdateInputState` applies again.
+    // Input stays enabled as long as the returned pointer is held. Then the latest `UpdateInputState` applies again.
     std::shared_ptr<const void> OverrideInputBlock();
     void UpdateLongTouchState(bool isOn) { _longTouchState = isOn; }
-    bool IsInReach(const Node& widget) const; // a finger on its middle would touch it
-    // For as long as somebody holds this, the back key does nothing but press what a pop-up has for it.
+    bool IsInReach(const Node& widget) const; // whether a touch at the widget's centre would hit it
+    // As long as the returned pointer is held, the back key only raises `onBlockedBackButton`.
     std::shared_ptr<const void> BlockBackKey();
-    // What lies over a window takes the back key while it is seen, and of several the one that has come last.
+    // While `overlay` is active, the back key calls `close`. If several overlays are active, the latest one to appear
+    // is closed.
     void CloseOnBackKey(Node& overlay, std::function<void()> close);
     void ResetState() override;
 
     Event<> onBackButton;
     Event<> onBlockedBackButton;
-    std::function<bool()> closeHint; // one that is open takes the back key before all others
+    // closes an open hint and returns true, or returns false; the back key tries this first
+    std::function<bool()> closeHint;
 
 private:
     struct State {
         EventSystem& eventSystem;
         bool isOn = true;
-        int overrides = 0; // how many are held
+        int overrides = 0; // the number of active overrides
 
         bool IsOn() const { return isOn || overrides > 0; }
         void Apply() const;
@@ -85,7 +89,7 @@ private:
     Vector2 _initialPointerPosition;
 };
 
-// One of them lies on a canvas that stands over the game.
+// Whether one of the nodes belongs to an overlay canvas.
 bool IsOverlayCanvasHit(const std::vector<Node*>& hits);
 
 } // namespace vettle

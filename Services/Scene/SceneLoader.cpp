@@ -15,7 +15,7 @@ Task<> SceneLoader::UnloadCurrentAsync() {
 }
 
 Task<> SceneLoader::EnqueueAsync(std::function<Task<>()> operation) {
-    const Completion<> end; // comes however this operation ends, so a failed one holds up nobody
+    const Completion<> end; // completes even if this operation fails, so that the next one can start
     const std::optional<Task<>> previous = std::exchange(_lastOperation, end.Result());
     if (previous) co_await previous->Try();
     co_await operation();

@@ -7,13 +7,13 @@ namespace vettle {
 
 class Scenes;
 
-// Loads the scenes of levels, one in place of the other and in the order of the calls, beside the core scene that
-// stays.
+// Loads the scenes of levels. Each scene replaces the previous one, and calls run one after another. The core scene
+// always stays loaded.
 class SceneLoader : public Service {
 public:
     explicit SceneLoader(Scenes& scenes) : _scenes(scenes) {}
 
-    SceneName CurrentScene() const { return _currentGameScene; } // `None` while one gives way to another
+    SceneName CurrentScene() const { return _currentGameScene; } // `None` while one scene replaces another
 
     Task<> LoadAsync(SceneName name);
     Task<> UnloadCurrentAsync();

@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-// Turns for as long as it is active: something is loading.
+// A loading indicator that turns while it is active.
 class SpinnerAnimation : public View {
 public:
     void OnEnabled() override;

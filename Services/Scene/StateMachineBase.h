@@ -5,8 +5,8 @@
 
 namespace vettle {
 
-// One object for each state, used again at every entry. What takes time is a flow that `Exit` ends. Each leads on to
-// the next.
+// Each state has one object, which is reused whenever the state is entered. `Exit` must end the state's running tasks.
+// A state enters the next one itself.
 struct IExitableState : Guide {
     virtual ~IExitableState() = default;
     virtual void Exit() = 0;
@@ -20,14 +20,14 @@ template <class Payload> struct IPayloadedState : IExitableState {
 
 class StateMachineBase : public Service {
 public:
-    // `Enter<GameLoopState>()`, `Enter<LoadLevelState>(SceneName::Workshop)`. A state may enter the next one from its
-    // own `Enter`; that one is then announced first.
+    // Examples: `Enter<GameLoopState>()`, `Enter<LoadLevelState>(SceneName::Workshop)`. If a state enters another one
+    // from its own `Enter`, `onStateEntered` is raised for the other one first.
     template <class State, class... Payload> void Enter(Payload... payload) {
         static_cast<State&>(ChangeTo(typeid(State))).Enter(std::move(payload)...);
         onStateEntered.Raise(typeid(State));
     }
 
-    // States are known by the type under which they were registered, which may be a base of their class.
+    // A state is identified by the type with which it was registered. This can be a base class.
     template <class State> bool IsActive() const { return _activeType == typeid(State); }
     std::optional<std::type_index> ActiveStateType() const { return _activeType; }
 

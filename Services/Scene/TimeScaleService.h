@@ -4,13 +4,13 @@
 
 namespace vettle {
 
-// How fast the game's clock runs: faster in a sped-up battle, not at all while somebody talks.
+// The speed of the game's clock: faster in a sped-up battle, stopped during dialogues.
 class TimeScaleService : public Service, public IResettable {
 public:
-    void SetTimeScale(float value); // also while paused
+    void SetTimeScale(float value); // takes effect even while paused
     bool IsTimeSpeedUp() const { return _currentTimeScale > 1.0f; }
 
-    void Pause(); // a second one makes `Resume` go back to a standstill
+    void Pause(); // after two calls, `Resume` leaves the clock stopped
     void Resume();
     void ResetState() override { SetTimeScale(1.0f); }
 

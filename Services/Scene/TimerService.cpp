@@ -46,7 +46,8 @@ Task<> TimerService::CountDownAsync(std::string name) {
         LogError("Таймер с именем " + name + " не найден.");
         co_return;
     }
-    // The steps are settled here: a later change of the timer changes what the updates say, not their number.
+    // The number of updates is fixed here. If the timer is changed later, the updates report the new remaining time,
+    // but their number stays the same.
     for (Ticks left = timer->endTime - timer->startTime; left > Ticks(); left -= seconds(1)) {
         co_await Loop::Current().Delay(seconds(1), Clock::Game);
         if (const auto remaining = TryGetTimer(name)) onTimerUpdated.Raise(name, *remaining);

@@ -5,20 +5,21 @@
 
 namespace vettle {
 
-// Countdowns of whole seconds by name. What is left is read from the device's clock, the steps are those of the game's:
-// while the game is sped up or stands still, the two part.
+// Named countdowns in whole seconds. The remaining time follows the device's clock, but the updates follow the game's
+// clock. They differ while the game is sped up or paused.
 class TimerService : public Service {
 public:
     explicit TimerService(const WallClock& clock) : _clock(clock) {}
 
     void CreateTimer(const std::string& name, int durationInSeconds);
-    void ChangeTimerDuration(const std::string& name, int seconds); // by this much; makes a timer that is missing
-    void ResetTimer(const std::string& name);                       // forgets it
-    void StartTimer(std::string name) { CountDownAsync(std::move(name)); } // for good: a start can't be taken back
+    // adds `seconds`; creates the timer if it is missing
+    void ChangeTimerDuration(const std::string& name, int seconds);
+    void ResetTimer(const std::string& name);                              // removes the timer
+    void StartTimer(std::string name) { CountDownAsync(std::move(name)); } // can't be stopped
 
     LocalTime GetLocalTime() const { return _clock.LocalNow(); }
-    // Nothing if there is no such timer.
-    std::optional<Duration> TryGetTimer(const std::string& name) const; // what is left
+    // None: there is no such timer.
+    std::optional<Duration> TryGetTimer(const std::string& name) const; // the remaining time
     std::optional<LocalTime> TryGetTimerCreationTime(const std::string& name) const;
     std::optional<LocalTime> TryGetTimerEndTime(const std::string& name) const;
 

@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-// Stands beside the scenes, so it survives their change.
+// Does not belong to a scene, so it stays when scenes change.
 class UpdateService::UpdateHolder : public Node {
 public:
     UpdateService* service = nullptr;

@@ -5,24 +5,24 @@
 
 namespace vettle {
 
-// The frame for those who are no nodes. The loading curtain pauses it. The windows that show a battle's result pause
-// only the game: the player's hands stay free. Nobody is called before the service has got its resources for the first
-// time.
+// Raises an event in each frame for objects that are not scene nodes. The loading curtain pauses everything. The
+// windows that show a battle's result pause only the game, so input still works. Nothing is raised before the first
+// `Retain`.
 class UpdateService : public Service, public IResourceUser {
 public:
     void Pause() { _isWorking = _hasInput = false; }
     void PauseGame() { _isWorking = false; }
-    void Resume() { _isWorking = _hasInput = true; } // once, however often it was paused
+    void Resume() { _isWorking = _hasInput = true; } // one call is enough, even after several pauses
 
     void Retain(IAssetResourceContainer& resourceContainer) override;
     void Release() override {}
 
-    Event<> onAlwaysUpdate; // once a frame, also while paused
-    Event<> onInput;        // then this, also while only the game is paused
-    Event<> onUpdate;       // then this
+    Event<> onAlwaysUpdate; // first in each frame, also while paused
+    Event<> onInput;        // second, also while only the game is paused
+    Event<> onUpdate;       // third
     Event<> onFixedUpdate;
     Event<> onLateUpdate;
-    Event<> onInputEnd; // after all of them, when there was `onInput`
+    Event<> onInputEnd; // last, in each frame with `onInput`
 
 private:
     class UpdateHolder;

@@ -10,33 +10,33 @@ class Text;
 
 VETTLE_ENUM(CameraType, MainCamera = 0, BattleCamera);
 
-// The camera of the hub, of the map or of a battle, and how it moves. One of another scene is forgotten with its scene.
+// The camera of the workshop, the map or a battle, and its movements. A camera is destroyed with its scene.
 class VirtualCamerasService : public Service {
 public:
-    void ChangeVirtualCamera(CameraType type); // makes it when the scene has none; the last one asked for is shown
+    void ChangeVirtualCamera(CameraType type); // switches to this camera; creates it if the scene has none
     void CleanUp() { _cameras.clear(); }
 
     Camera* GetMainCamera() const { return _mainCamera.Get(); }
     VirtualCamera* GetCurrentVirtualCamera() const { return _current.Get(); }
-    TargetGroup& GetTargetGroup(); // made when the scene has none
+    TargetGroup& GetTargetGroup(); // created if the scene has none
     void SetUpCurrentCameraTargets(Node* follow, Node* lookAt);
 
-    // What the camera began with: in degrees, and half of the height that is seen. On a screen of another shape the
-    // second keeps the width.
+    // The camera's initial field of view in degrees, and half of its initial visible height. On a screen of another
+    // shape, the height is adjusted so that the visible width stays the same.
     float GetDefaultCameraFieldOfView() const { return _fieldOfView; }
     float GetDefaultOrthographicSize() const;
-    float GetTargetOrthographicSize() const { return _targetOrthographicSize; } // where the last zoom leads
+    float GetTargetOrthographicSize() const { return _targetOrthographicSize; } // the size at the end of the last zoom
 
     void ZoomPerspective(float fieldOfView, Duration length);
     void ZoomOrthographic(float size, Duration length);
     void SmoothFocusOnTarget(Vector2 target, Duration length);
-    void TransposerOffset(Vector3 offset, Duration length); // from what it follows
-    void ComposerOffset(Vector3 offset, Duration length);   // of where it looks
+    void TransposerOffset(Vector3 offset, Duration length); // relative to the followed node
+    void ComposerOffset(Vector3 offset, Duration length);   // relative to the point that the camera looks at
     void ExtensionCameraOffset(Vector3 offset, Duration length);
     bool IsExtensionCameraOffsetAnimating() const { return _extensionOffset.IsPlaying(); }
     Vector3 GetCameraOffset() const;
 
-    void Shake(const Text& signal, Duration length, float amplitude = 0); // 0 keeps the usual one
+    void Shake(const Text& signal, Duration length, float amplitude = 0); // amplitude 0: the default strength
     void UpdatePostEffect(const std::string& effect, bool isOn);
 
 private:
