@@ -2,7 +2,7 @@
 
 namespace vettle {
 
-struct ScheduledForDeletionChangedMessage {}; // the player's account; his model says to when
-struct PlayerNameChangedMessage {};           // by himself
+struct ScheduledForDeletionChangedMessage {}; // the date is in the player model
+struct PlayerNameChangedMessage {};           // the player has chosen another name
 
 } // namespace vettle

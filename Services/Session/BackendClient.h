@@ -21,32 +21,33 @@ struct Language {
     OrderedMap<Text, Text> translations; // by key
 };
 
-VETTLE_ENUM(ConnectionHealthType, NotConnected, Healthy, Unhealthy); // Unhealthy: an answer is late
+VETTLE_ENUM(ConnectionHealthType, NotConnected, Healthy, Unhealthy); // `Unhealthy`: an answer is late
 
 // The session with the server, as services and screens see it.
 class BackendClient : public Service {
 public:
     virtual ~BackendClient() = default;
 
-    // A reconnect replaces the player, so nobody keeps the reference beyond a wait.
+    // Throws before the first session. A reconnect replaces the player model, so do not keep the reference across a
+    // `co_await`.
     PlayerModel& Player() const {
         if (PlayerModel* player = PlayerUnchecked()) return *player;
         throw NoPlayerModelException();
     }
-    virtual PlayerModel* PlayerUnchecked() const = 0; // none before the first session
-    // Has changed the model and published its messages when it returns.
+    virtual PlayerModel* PlayerUnchecked() const = 0; // null before the first session
+    // When this returns, the model has changed and its messages have been published.
     virtual ActionOutcome ExecuteAction(const Poly<PlayerActionRoot>& action) = 0;
-    virtual ActionOutcome DryExecuteAction(const Poly<PlayerActionRoot>& action) = 0; // makes its checks only
+    virtual ActionOutcome DryExecuteAction(const Poly<PlayerActionRoot>& action) = 0; // only runs the checks
 
-    // After this there is a language, and sessions can start. False, and nothing happens, if it was done before.
+    // Sets the language and allows sessions to start. If this has been done before, it does nothing and returns false.
     virtual bool Initialize() = 0;
-    // Starts sessions and tells of them; purchases, sign-ins, requests, the league, and what shall go wrong.
+    // The session itself: its start and end, purchases, sign-ins, requests, the league and simulated faults.
     virtual Session& Connection() = 0;
 
     virtual ConnectionHealthType ConnectionHealth() const = 0;
 
-    virtual const Language* ActiveLanguage() const = 0;       // none before the start of the client
-    virtual void SetCurrentLanguage(LanguageId language) = 0; // in a later turn
+    virtual const Language* ActiveLanguage() const = 0;       // null before `Initialize`
+    virtual void SetCurrentLanguage(LanguageId language) = 0; // takes effect in the next turn
     Event<> onInitialLanguageSet;
     Event<> onActiveLanguageChanged;
 };

@@ -6,7 +6,7 @@ namespace vettle {
 
 class UpdateService;
 
-// Tells when the connection becomes better or worse.
+// Reports when the quality of the connection changes.
 class ConnectionHealthService : public Service {
 public:
     ConnectionHealthService(UpdateService& update, const BackendClient& backend);

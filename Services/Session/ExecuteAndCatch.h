@@ -6,14 +6,13 @@
 
 namespace vettle {
 
-// What the model has told of an action: none when it was refused, and then the outcome says why.
+// The message that an action has published. If the action was refused, there is none, and `outcome` is the reason.
 template <class Message> struct Caught : std::optional<Message> {
     ActionOutcome outcome = ActionResult::Success;
 };
 
-// Executes an action and returns what the model tells of it: the last message of that kind.
-//     const auto won = ExecuteAndCatch<SagaLevelCompletedMessage>(services.backend, services.hub,
-//     FinishPveBattleAction(...));
+// Executes an action and returns the last message of this type that it publishes:
+//     const auto won = ExecuteAndCatch<SagaLevelCompletedMessage>(backend, hub, FinishPveBattleAction(...));
 template <class Message> Caught<Message> ExecuteAndCatch(BackendClient& backend, ProgressionEventHub& hub,
                                                          const Poly<PlayerActionRoot>& action) {
     Caught<Message> caught;

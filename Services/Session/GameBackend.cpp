@@ -13,7 +13,7 @@
 namespace vettle {
 
 namespace {
-constexpr const char* kLanguage = "Language"; // what the player has chosen here
+constexpr const char* kLanguage = "Language"; // the preference that stores the player's choice on this device
 } // namespace
 
 LanguageId FirstLanguage(const Preferences& preferences, const DeviceSystem& system) {
@@ -46,7 +46,7 @@ Task<> GameBackend::UpdateEachFrame() {
         co_await NextTurn();
         try {
             _session.Update();
-        } catch (const std::exception&) { // of who listens to the session
+        } catch (const std::exception&) { // thrown by a listener of the session
             LogException(std::current_exception());
         }
     }
@@ -87,9 +87,10 @@ void GameBackend::SpeakForNow(const LanguageId& language) {
 void GameBackend::OnSessionStarted() {
     const PlayerModel& player = Player();
     if (_isLanguageForNow || player.language == _language->languageId) return;
-    if (_device.preferences.Has(kLanguage)) // chosen while there was no session
+    if (_device.preferences.Has(kLanguage)) // the player chose it while there was no session
         TellPlayersLanguage(BackendLanguageSelectionSource::UserSelected);
-    else if (player.languageSelectionSource == BackendLanguageSelectionSource::UserSelected) // on another device
+    // the player chose it on another device
+    else if (player.languageSelectionSource == BackendLanguageSelectionSource::UserSelected)
         SetCurrentLanguage(player.language);
     else
         TellPlayersLanguage(BackendLanguageSelectionSource::UserDeviceAutomatic);
@@ -99,7 +100,7 @@ void GameBackend::TellPlayersLanguage(BackendLanguageSelectionSource source) {
     SetLanguageAction action;
     action.language = _language->languageId;
     action.source = source;
-    std::ignore = ExecuteAction(Poly<PlayerActionRoot>(action)); // without a session, the next one does it
+    std::ignore = ExecuteAction(Poly<PlayerActionRoot>(action)); // fails without a session; the next one repeats it
 }
 
 } // namespace vettle

@@ -9,15 +9,16 @@ class DeviceSystem;
 class Preferences;
 struct Device;
 
-LanguageId FirstLanguage(const Preferences& preferences, const DeviceSystem& system); // what the player has chosen
+// the player's choice, otherwise the device's language
+LanguageId FirstLanguage(const Preferences& preferences, const DeviceSystem& system);
 
-// The session with the server of this game, which runs in the same process and keeps its players on the device.
+// The session with this game's server, which runs in the same process and saves its players on the device.
 class GameBackend : public BackendClient {
 public:
     GameBackend(Device& device, std::function<LoadedConfig()> loadConfig);
 
     PlayerModel* PlayerUnchecked() const override;
-    ActionOutcome ExecuteAction(const Poly<PlayerActionRoot>& action) override; // the log names each refusal
+    ActionOutcome ExecuteAction(const Poly<PlayerActionRoot>& action) override; // logs each refusal
     ActionOutcome DryExecuteAction(const Poly<PlayerActionRoot>& action) override {
         return _session.DryExecuteAction(*action);
     }
@@ -26,7 +27,7 @@ public:
     ConnectionHealthType ConnectionHealth() const override;
     const Language* ActiveLanguage() const override { return _language ? &*_language : nullptr; }
     void SetCurrentLanguage(LanguageId language) override { _languageSwitch = Running(SwitchTo(std::move(language))); }
-    void SpeakForNow(const LanguageId& language); // what the player has chosen stays, and holds the next time
+    void SpeakForNow(const LanguageId& language); // does not change the language that the player has chosen
 
 private:
     Task<> UpdateEachFrame();

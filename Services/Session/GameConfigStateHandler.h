@@ -9,7 +9,7 @@ namespace vettle {
 class BackendClient;
 class ICustomAppStateManager;
 
-// Tells when a new session brings other rules, or has put the player into other experiments.
+// Reports when a new session has another configuration, or has put the player into other experiments.
 class GameConfigStateHandler : public Service {
 public:
     GameConfigStateHandler(ICustomAppStateManager& appState, BackendClient& backend);

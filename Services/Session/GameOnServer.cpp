@@ -28,13 +28,13 @@ static std::vector<std::unique_ptr<ServerFeature>> MakeFeatures(const LoadedConf
     features.push_back(std::move(league));
     features.push_back(std::make_unique<NameRequests>());
     const auto* server = dynamic_cast<const ServerGameConfig*>(config.server.get());
-    if (!server) return features; // a test with rules of its own
+    if (!server) return features; // a test with its own configuration
     auto plan = std::dynamic_pointer_cast<const OperationsPlan>(config.plan);
     try {
         if (!plan)
             plan = ReadOperationsPlan(SourceFetcherProvider(GameFile("Content/Operations")),
                                       dynamic_cast<const SharedGameConfig&>(*config.shared), *server);
-    } catch (const std::exception& error) { // a misspelt mail keeps nobody from playing
+    } catch (const std::exception& error) { // an error in a planned mail or event must not stop the game
         LogError(error.what());
         return features;
     }

@@ -6,7 +6,7 @@ namespace vettle {
 
 class DeviceSystem;
 
-// This game, as the backend runs it.
+// Describes this game to the backend: player model, configuration and server features.
 BackendGame DescribeGame(const DeviceSystem& system, std::function<LoadedConfig()> loadConfig);
 
 } // namespace vettle

@@ -8,18 +8,18 @@ namespace vettle {
 
 VETTLE_ENUM(ApplicationState, AppStart, Initializing, Game, SessionLost);
 
-// Where everybody learns that a session with the server has begun or ended.
+// Reports when a session with the server begins or ends.
 class ICustomAppStateManager : public Service {
 public:
     virtual ~ICustomAppStateManager() = default;
-    virtual void Initialize() = 0; // by the start of the game, once: starts the backend and connects
+    virtual void Initialize() = 0; // called once, when the game starts; starts the backend and connects
     virtual ApplicationState AppState() const = 0;
 
     Event<ApplicationState> onStateChanged;
     Event<> onSDKStarted;
-    Event<> onSessionPreStart; // the new player is there, but nobody hears of what happens to him yet
+    Event<> onSessionPreStart; // the new player model exists, but its messages are not delivered yet
     Event<> onSessionStarted;
-    Event<ConnectionLost> onSessionLost; // or could not start
+    Event<ConnectionLost> onSessionLost; // also raised if a session could not start
 };
 
 } // namespace vettle

@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-// Keeps the live events of one kind.
+// Manages the live events of one type.
 class ILiveEventsHandler {
 public:
     virtual ~ILiveEventsHandler() = default;
@@ -14,24 +14,24 @@ public:
     virtual void OnSessionEstablished() = 0;
     virtual void OnSessionLost() = 0;
 
-    Event<> onEventsChanged; // one has come, gone or changed its phase; after the event for just that
+    Event<> onEventsChanged; // an event has started, ended or changed its phase; raised after the more specific event
 };
 
 class ILiveEventsService : public Service {
 public:
     virtual ~ILiveEventsService() = default;
 
-    // Of one kind of events: Services().liveEvents.GetEventHandler<SeasonPassEventHandler>()
+    // Returns the handler for one type of events, such as `GetEventHandler<SeasonPassEventHandler>()`.
     template <std::derived_from<ILiveEventsHandler> T> T& GetEventHandler() const {
         for (ILiveEventsHandler* const handler : Handlers())
             if (T* const found = dynamic_cast<T*>(handler)) return *found;
         throw std::invalid_argument("there is no such handler of live events");
     }
 
-    // The earliest over all day-by-day events that run; none when none has another chapter.
+    // Returns when the next chapter of a running day-by-day event unlocks. None: there are no more chapters.
     virtual std::optional<EpochTime> GetNextDayByDayChapterUnlockTime() const = 0;
 
-    Event<> onEventsChanged; // of any kind: one has come, gone or changed its phase
+    Event<> onEventsChanged; // an event of any type has started, ended or changed its phase
 
 private:
     virtual std::vector<ILiveEventsHandler*> Handlers() const { return {}; }

@@ -14,12 +14,12 @@ VETTLE_ENUM(SocialLoginTrigger, Auto, Manual, SessionRestart);
 VETTLE_ENUM(SocialLoginResultCode, Success = 0, Cancelled = 1, NativeLoginFailed = 3, ClaimFetchFailed = 4,
             VerificationFailed = 5, ConflictDeclined = 6, SessionLost = 7);
 
-// It goes on for as long as somebody signs in somewhere, and whoever keeps it sees how far it has come.
+// An attempt to sign in. It is updated until it is finished, so a caller that keeps it can follow the progress.
 struct SocialLoginAttempt {
     AuthenticationPlatform platform{};
     SocialLoginTrigger trigger{};
     SocialLoginStage stage{};
-    std::optional<SocialLoginResultCode> result = {}; // once it is finished
+    std::optional<SocialLoginResultCode> result = {}; // set when the attempt is finished
 
     bool IsFinished() const { return stage == SocialLoginStage::Finished; }
     std::string ToString() const;
@@ -27,25 +27,25 @@ struct SocialLoginAttempt {
 
 struct SocialPlatformLoginInfo {
     AuthenticationPlatform platform{};
-    bool isLoggedIn = false; // there, and the server has verified it
+    bool isLoggedIn = false; // signed in on the platform, and verified by the server
     bool isManualLoginAvailable = false;
     bool isLogoutSupported = false;
     std::shared_ptr<const SocialLoginAttempt> currentAttempt = {};
 };
 
-// Accounts outside the game, by which the player finds his robots again.
+// Accounts on other platforms. With them, the player can continue a saved game on another device.
 class ISocialLoginService : public Service {
 public:
     virtual ~ISocialLoginService() = default;
 
     virtual void StartAutoAuthenticate() = 0;        // without asking the player
-    virtual void GrantVerificationConsent() = 0;     // what has been signed in may now be verified
-    virtual bool IsLoginInProgress() const = 0;      // anywhere
+    virtual void GrantVerificationConsent() = 0;     // the server may now verify the accounts that are signed in
+    virtual bool IsLoginInProgress() const = 0;      // on any platform
     virtual bool IsAccountSwitchPending() const = 0; // until the next session starts or is lost
 
     virtual std::vector<AuthenticationPlatform> GetAvailablePlatforms() const = 0;
     virtual SocialPlatformLoginInfo GetLoginInfo(AuthenticationPlatform platform) const = 0;
-    // Asks the player to sign in there. Null where that can't be done.
+    // Asks the player to sign in. Null: this is not possible on this platform.
     virtual std::shared_ptr<const SocialLoginAttempt> ManualAuthenticate(AuthenticationPlatform platform) = 0;
     virtual void Logout(AuthenticationPlatform platform) = 0;
 

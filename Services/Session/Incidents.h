@@ -11,7 +11,7 @@ struct PlayerIncidentMessage { // for analytics
     std::string reason;
 };
 
-// Something of the player's can't be shown to him: the log and the developers hear of it.
+// Call this if part of the player's data can't be displayed. Writes the reason to the log and sends it to analytics.
 void ReportIncident(PlayerModel& player, const PlayerIncidentReport& incident);
 
 } // namespace vettle

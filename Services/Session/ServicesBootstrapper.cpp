@@ -5,7 +5,7 @@
 namespace vettle {
 
 ServicesBootstrapper::~ServicesBootstrapper() {
-    EndAll(Loop::Current().flows); // while all that they may use is there
+    EndAll(Loop::Current().flows); // ends all tasks while the services that they use still exist
     while (!_services.empty()) _services.pop_back();
 }
 

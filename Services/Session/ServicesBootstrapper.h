@@ -6,21 +6,21 @@ namespace vettle {
 
 class IAssetResourceContainer;
 
-// A service that holds assets for as long as the game is not reloaded.
+// A service that uses assets until the game reloads.
 struct IResourceUser {
     virtual ~IResourceUser() = default;
     virtual void Retain(IAssetResourceContainer& resourceContainer) = 0;
     virtual void Release() = 0;
 };
 
-// A service that forgets the last session when the game reloads.
+// A service that clears the data of the last session when the game reloads.
 struct IResettable {
     virtual ~IResettable() = default;
     virtual void ResetState() = 0;
 };
 
-// Owns the services of the game and walks over them in the order of their creation, which for `ReleaseResources` too is
-// from the first to the last. What one of them throws is logged, and the walk goes on.
+// Creates and owns the services of the game. All functions call the services in the order of their creation, even
+// `ReleaseResources`. If one throws, the error is logged and the others are still called.
 class ServicesBootstrapper {
 public:
     explicit ServicesBootstrapper(IAssetResourceContainer& resourceContainer) : _resourceContainer(resourceContainer) {}

@@ -11,17 +11,17 @@ struct BackendMessage;
 struct TournamentDivisionModel;
 template <class Base> class Poly;
 
-// What the league's screens ask of the server. New opponents and prepared battles come back as actions, with their
-// messages; an avatar changes in the division.
+// Sends the requests of the league's screens to the server. The results arrive elsewhere: new opponents and prepared
+// battles as actions, a new avatar in the division.
 class TournamentLeagueClient : public Service {
 public:
     explicit TournamentLeagueClient(Session& session);
 
-    LeagueClient& league;                      // follows the player's division and its season
-    TournamentDivisionModel* Division() const; // null while there is none
+    LeagueClient& league;                      // contains the player's division and its season
+    TournamentDivisionModel* Division() const; // null: the player is in no division
 
     void TryJoinLeague();
-    void TryJoinLeagueDebug(int power); // as if the player's squad had that power
+    void TryJoinLeagueDebug(int power); // joins as if the player's squad had this power
     void RequestRefreshTournamentLeagueEnemies();
     void RequestPrepareBattle(int enemyParticipantId);
     void RequestUpdateTournamentLeagueAvatar();
