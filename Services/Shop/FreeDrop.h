@@ -7,8 +7,8 @@ namespace vettle {
 class ITutorialService;
 struct PlayerModel;
 
-// Of the standard chest: once a day, after the lessons.
+// Whether the standard chest can be opened for free now. This is possible once a day after the tutorial.
 bool IsAvailableFreeDrop(PlayerModel* player, const ITutorialService& tutorials, EpochTime now);
-ModelDuration GetNextFreeDropTime(PlayerModel& player, EpochTime now); // below zero once it has come
+ModelDuration GetNextFreeDropTime(PlayerModel& player, EpochTime now); // zero or negative: the time has come
 
 } // namespace vettle

@@ -21,7 +21,7 @@ namespace vettle {
 
 static constexpr Duration kBetweenDeliveries = std::chrono::minutes(1);
 static constexpr Duration kBetweenPriceRequests = std::chrono::seconds(30);
-static constexpr Duration kWaitForDelivery = std::chrono::seconds(5); // then it is news when it comes
+static constexpr Duration kWaitForDelivery = std::chrono::seconds(5); // a later delivery is announced as news
 
 IAPService::IAPService(Store& store, ICustomAppStateManager& appState, ProgressionEventHub& hub,
                        ILiveEventsService& liveEvents, BackendClient& backend, NewsService& news)
@@ -30,7 +30,8 @@ IAPService::IAPService(Store& store, ICustomAppStateManager& appState, Progressi
     _subscriptions.push_back(appState.onSessionStarted.Listen<&Self::OnSessionStarted>(*this));
     _subscriptions.push_back(appState.onSessionLost.Listen([this](const auto&) { OnSessionLost(); }));
     _subscriptions.push_back(_store.approved.Listen<&Self::DeliverAll>(*this));
-    _subscriptions.push_back(liveEvents.onEventsChanged.Listen<&Self::DeliverAll>(*this)); // some of it waits for one
+    // some purchases can be delivered only during an event
+    _subscriptions.push_back(liveEvents.onEventsChanged.Listen<&Self::DeliverAll>(*this));
     _subscriptions.push_back(hub.Listen<&Self::OnGranted>(*this));
     _subscriptions.push_back(hub.Listen<&Self::OnClaimed>(*this));
     _subscriptions.push_back(hub.Listen<&Self::OnMissed>(*this));
@@ -49,7 +50,7 @@ Task<> IAPService::LoadPricesAsync() {
         onPricesUpdated.Raise();
         onStateChanged.Raise(_products.empty() ? "out of reach" : "ready");
         if (!_products.empty()) co_return;
-        co_await Delay(kBetweenPriceRequests, Clock::Real); // the store is out of reach
+        co_await Delay(kBetweenPriceRequests, Clock::Real); // the store can't be reached
     }
 }
 
@@ -59,7 +60,7 @@ void IAPService::OnSessionStarted() {
     _delivering = Running(DeliverNowAndThenAsync());
 }
 
-// Whoever waits goes on; the next session brings it.
+// Callers that wait for a payment continue without it. The next session delivers the purchase.
 void IAPService::OnSessionLost() {
     _delivering.End();
     _onTheWay.clear();
@@ -68,7 +69,8 @@ void IAPService::OnSessionLost() {
         if (purchase.isPaid) Answer(purchase.order, {PaymentEnd::Late});
 }
 
-// The same again, or what would bring nothing when he has got what he has ordered before: another premium of a chapter.
+// Returns a pending payment that makes this one useless: it pays for the same content, or its delivery prevents that of
+// `content`. An example is a second premium track of the same chapter.
 std::optional<Payment> IAPService::FindOnItsWay(const Poly<BackendPurchaseContent>& content) const {
     PlayerModel later = _backend.Player();
     const std::string bytes = ToBytes(content, ContentPass(later));
@@ -85,10 +87,11 @@ std::optional<Payment> IAPService::FindOnItsWay(const Poly<BackendPurchaseConten
         try {
             ApplyPurchaseAction ordered;
             ordered.content = ContentOf(*order);
-            const auto* const other = ordered.content.As<OfferPurchaseContent>(); // its rewards may be drawn anew
+            // its rewards may have been drawn again, so the bytes differ
+            const auto* const other = ordered.content.As<OfferPurchaseContent>();
             if (offer && other && offer->groupId == other->groupId && offer->offerId == other->offerId) return latest;
             if (ordered.Run(later, false) == PlatformResult::Success) (void)ordered.Run(later, true);
-        } catch (const std::exception&) { // it waits for a build that can read it
+        } catch (const std::exception&) { // a newer version of the game may be able to read the order
         }
     }
     return content->CanBeDelivered(later) ? std::nullopt : std::optional(latest);
@@ -99,7 +102,7 @@ Task<Payment> IAPService::PayAsync(StoreProductId product, Poly<BackendPurchaseC
     if (const auto before = FindOnItsWay(content)) co_return *before;
     if (const auto answer = _backend.Connection().faults.Take("store"))
         _store.nextAnswer = FromName<StoreAnswer>(*answer);
-    if (_products.empty()) _products = co_await _store.LoadProductsAsync(); // it was out of reach until now
+    if (_products.empty()) _products = co_await _store.LoadProductsAsync(); // the store could not be reached before
     const StoreProduct* const info = TryGetStoreProductInfo(product);
 
     SavedNews order;
@@ -108,7 +111,7 @@ Task<Payment> IAPService::PayAsync(StoreProductId product, Poly<BackendPurchaseC
     if (info) order.reportPrice = info->reportPrice;
     order.content.bytes = Text(ToBytes(content, ContentPass(_backend.Player())));
     const Text id = _newsFile.Add(std::move(order));
-    if (!_newsFile.Save()) { // nobody is asked for money whose order may get lost
+    if (!_newsFile.Save()) { // without a saved order, the player might pay and receive nothing
         _newsFile.Remove(id);
         co_return Payment{PaymentEnd::NoStore};
     }
@@ -117,7 +120,7 @@ Task<Payment> IAPService::PayAsync(StoreProductId product, Poly<BackendPurchaseC
     StoreAnswer answer = StoreAnswer::NoStore;
     try {
         answer = co_await _store.BuyAsync(product.AsText().String(), id.String());
-    } catch (const Cancelled&) { // the question went with the session
+    } catch (const Cancelled&) { // the store's dialog was closed with the session
         answer = StoreAnswer::Cancelled;
     } catch (const std::exception&) {
         LogException(std::current_exception(), "paying");
@@ -143,7 +146,8 @@ Task<Payment> IAPService::PayAsync(StoreProductId product, Poly<BackendPurchaseC
     co_return co_await payment;
 }
 
-// What can't be granted at the start of a session may be a minute later, when the next chapter is open.
+// A purchase that can't be delivered at the start of a session may be possible later, for example when the next chapter
+// is open.
 Task<> IAPService::DeliverNowAndThenAsync() {
     while (true) {
         co_await Delay(kBetweenDeliveries, Clock::Real);
@@ -151,7 +155,7 @@ Task<> IAPService::DeliverNowAndThenAsync() {
     }
 }
 
-// Who was given up for another player never comes back: what he had still to get is for the one who was kept.
+// If the player has given up one saved game for another, the remaining player receives the orders of both.
 void IAPService::TakeOverOrders() {
     bool isAny = false;
     for (SavedNews& order : _newsFile.All()) {
@@ -163,17 +167,17 @@ void IAPService::TakeOverOrders() {
     if (isAny) _newsFile.Save();
 }
 
-// Nobody has the same fund twice.
+// Replaces content that the player can't own twice, such as a growth fund.
 void IAPService::ReplaceWhatHeHas(SavedNews& order) const {
     try {
         const auto instead = FindInsteadOf(*ContentOf(order), _backend.Player());
         if (instead) order.content.bytes = Text(ToBytes(instead, ContentPass(_backend.Player())));
-    } catch (const std::exception&) { // it waits for a build that can read it
+    } catch (const std::exception&) { // a newer version of the game may be able to read the order
     }
 }
 
 void IAPService::DeliverAll() {
-    if (!_backend.Connection().IsConnected()) return; // the next session may be another player's
+    if (!_backend.Connection().IsConnected()) return; // the next session may belong to another player
     TakeOverOrders();
     const List<StorePurchase> unfinished = _store.Unfinished();
     for (const StorePurchase& purchase : unfinished)
@@ -182,22 +186,22 @@ void IAPService::DeliverAll() {
 
 bool IAPService::Deliver(const StorePurchase& purchase) {
     PlayerModel* const player = _backend.PlayerUnchecked();
-    if (!player || !_backend.Connection().IsConnected()) return false; // the next session may be another player's
+    if (!player || !_backend.Connection().IsConnected()) return false; // the next session may belong to another player
     const SavedNews* const known = _newsFile.Find(purchase.order);
     const SavedNews order = known ? *known : Reorder(purchase);
     if (order.player != player->playerId) return false;
-    if (!player->Tutorial().IsLastPhaseCompleted()) return false; // until then lessons set what he owns
+    if (!player->Tutorial().IsLastPhaseCompleted()) return false; // until then, lessons overwrite what the player owns
     if (!_onTheWay.insert(purchase.transaction).second) return true;
     try {
         _backend.Connection().Purchase(ContentOf(order), order.product, order.reportPrice, purchase.transaction);
-    } catch (const std::exception& error) { // of a later version of the game, perhaps
+    } catch (const std::exception& error) { // the order may come from a newer version of the game
         LogError(Format("What {0} was paid for can't be read: {1}", purchase.transaction, error.what()));
         OnRefused(purchase.transaction, PurchaseRefusal::CannotBeGranted);
     }
     return true;
 }
 
-// The order is lost, but not what was paid.
+// Creates a new order for a payment whose order was lost. Its content is found by the product.
 SavedNews IAPService::Reorder(const StorePurchase& purchase) {
     LogError(Format("Nobody knows what {0} was paid for", purchase.transaction));
     const StoreProductId product(purchase.product.String());
@@ -245,13 +249,13 @@ void IAPService::OnRefused(Text transaction, PurchaseRefusal why) {
     if (_news.RecordOutcome(id, PaymentEnd::Kept)) Tell(id);
 }
 
-// The store hears of it when nothing can take it from the player any more.
+// Tells the store only after the delivery has been saved.
 void IAPService::Finish(const Text& transaction, const List<Poly<PlayerReward>>& granted) {
     const SavedNews* const found = FindOrderOf(transaction);
     if (!found) return;
     const SavedNews order = *found;
     const bool isSaved = _backend.Connection().Save();
-    _onTheWay.erase(transaction); // what the device refuses is tried again in a minute
+    _onTheWay.erase(transaction); // if saving has failed, the delivery is repeated a minute later
     const bool isNews = _news.RecordOutcome(order.id, PaymentEnd::Delivered, granted);
     if (isSaved) {
         _store.Finish(transaction);

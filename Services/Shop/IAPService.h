@@ -1,5 +1,5 @@
-// What is bought with money, from the store's sheet to what the player has got for it: exactly once, whatever happens
-// to the connection or the game.
+// Purchases with real money, from opening the store to the delivery. Each payment is delivered exactly once, even if
+// the connection is lost or the game ends.
 #pragma once
 
 #include "Platform/Device/Store.h"
@@ -16,7 +16,7 @@ struct PurchaseClaimedMessage;
 struct PurchaseGrantedMessage;
 struct PurchaseMissedMessage;
 
-using Payment = News; // what has come of it so far
+using Payment = News; // the current state of a payment
 
 struct StorePurchased {
     StoreProductId product = {};
@@ -29,17 +29,19 @@ public:
     IAPService(Store& store, ICustomAppStateManager& appState, ProgressionEventHub& hub, ILiveEventsService& liveEvents,
                BackendClient& backend, NewsService& news);
 
-    // None for what the store does not sell, and until it has told its prices.
+    // Null for a product that the store does not sell, and until the prices are loaded.
     const StoreProduct* TryGetStoreProductInfo(const StoreProductId& product) const;
     Event<> onPricesUpdated;
 
-    // Opens the store. Ends when the player has got it, or when he can go on without it.
+    // Opens the store. Completes when the purchase has been delivered or has failed, or when it will be delivered
+    // later.
     Task<Payment> PayAsync(StoreProductId product, Poly<BackendPurchaseContent> content);
 
-    Event<std::string> onStateChanged; // for the reports of crashes: what the store is doing
-    Event<StorePurchased> onPurchased; // each that was delivered
+    Event<std::string> onStateChanged; // the store's state, for crash reports
+    Event<StorePurchased> onPurchased; // raised for each delivery
 
-    void ForgetWaiting() { _waiting.clear(); } // their flows have ended: what comes now is news
+    // call this after the waiting tasks have ended: later results are announced as news
+    void ForgetWaiting() { _waiting.clear(); }
 
 private:
     Task<> LoadPricesAsync();
@@ -56,8 +58,9 @@ private:
     void OnMissed(const PurchaseMissedMessage& missed);
     void OnRefused(Text transaction, PurchaseRefusal why);
     void Finish(const Text& transaction, const List<Poly<PlayerReward>>& granted);
-    bool Answer(const Text& newsId, Payment payment); // false when nobody waits for it
-    void Tell(const Text& newsId);                    // whoever waits for it, and else everybody
+    bool Answer(const Text& newsId, Payment payment); // returns false if no caller waits for it
+    // passes the result to the waiting caller; without one, announces it as news
+    void Tell(const Text& newsId);
 
     SavedNews Reorder(const StorePurchase& purchase);
     const SavedNews* FindOrderOf(const Text& transaction) const;
@@ -68,9 +71,9 @@ private:
     NewsService& _news;
     NewsFile& _newsFile;
     std::vector<StoreProduct> _products;
-    std::map<Text, List<Poly<PlayerReward>>> _granted; // by transaction, until it is claimed
-    std::map<Text, Completion<Payment>> _waiting;      // by news id
-    std::set<Text> _onTheWay;                          // transactions of this session
+    std::map<Text, List<Poly<PlayerReward>>> _granted; // rewards by transaction, until they are claimed
+    std::map<Text, Completion<Payment>> _waiting;      // waiting callers by news id
+    std::set<Text> _onTheWay;                          // transactions that this session is delivering
     std::vector<Subscription> _subscriptions;
     Running _loading, _delivering;
 };

@@ -1,4 +1,4 @@
-// What the shop asks about the offers of a section.
+// Queries about the offers in a section of the shop.
 #pragma once
 
 #include "Services/Offers/OfferInGroup.h"
@@ -9,14 +9,14 @@ class BackendClient;
 
 inline const SectionId kCurrencySection{"Currency"}, kModuleFactorySection{"ModuleFactory"}, kBundlesSection{"Bundles"};
 
-SectionId SectionThatSells(CurrenciesType type); // null for what is sold here and there
+SectionId SectionThatSells(CurrenciesType type); // null: no particular section sells it
 
 bool HasPurchasableOffer(const List<OfferPlacementId>& placements, const PlayerModel& player, bool mustBeFree = false);
 std::vector<const ShopTab*> GetOfferTabs(const ShopSectionData& section, const PlayerModel& player);
-// A section with one tab that shows no row of tabs.
+// Returns the only tab of a section that then hides its row of tabs. Null: the row is shown.
 const ShopTab* FindOnlyTab(const ShopSectionData& section, const PlayerModel& player);
 
-// The player has opened it, or seen which offers are new there.
+// Record that the player has opened a tab, or has seen its new offers.
 void MarkVisited(BackendClient& backend, const SectionTabId& id);
 void MarkActivationsSeen(BackendClient& backend, const SectionTabId& id);
 

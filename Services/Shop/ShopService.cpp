@@ -30,7 +30,7 @@ bool IsVisited(const ShopSection& section, const Text& tab, PlayerModel& player)
     return player.Notifications().visitedShopPlacements.Contains({section.Id(), ShopTabId(tab)});
 }
 
-// A tab with offers that the player has not opened, or where some have come since.
+// Whether a tab with offers has not been opened yet, or has received new offers since.
 bool HasNewTab(const ShopSection& section, PlayerModel& player) {
     const bool isOneTab = FindOnlyTab(*section.config, player) != nullptr;
     return std::ranges::any_of(GetOfferTabs(*section.config, player), [&](const ShopTab* tab) {

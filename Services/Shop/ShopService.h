@@ -1,4 +1,4 @@
-// Which sections the shop has now, what each wants the player to know, and what changes that.
+// The current sections of the shop, their badges, and the events that change them.
 #pragma once
 
 #include "Platform/Engine/Core/Event.h"
@@ -18,13 +18,13 @@ class ProgressionEventHub;
 struct PlayerModel;
 
 VETTLE_ENUM(ShopSectionNotificationType, None = 0,
-            GiftBox,    // something is free
-            Attention); // a red dot: something new
+            GiftBox,    // a free offer
+            Attention); // a red dot for something new
 
-// The more urgent one: a gift before anything else.
+// Returns the more urgent badge: a gift box comes first.
 ShopSectionNotificationType GetHigherPrioNotification(ShopSectionNotificationType a, ShopSectionNotificationType b);
 
-// Both are rows: of the configuration, which stays readable, and of the game's data.
+// A section's configuration row, which stays valid, and its static data.
 struct ShopSection {
     const ShopSectionData* config = nullptr;
     const ShopSectionStaticData* data = nullptr;
@@ -32,14 +32,14 @@ struct ShopSection {
     const SectionId& Id() const { return config->section; }
 };
 
-// Each feature enters its kind of section where the game's services are created. A kind that nobody has entered has no
-// button and no badge.
+// The rules for one kind of section. Each feature registers its own when the game's services are created. Sections
+// without rules are not shown:
 //     shop.Enter({.kind = ShopSectionKind::GrowthFund, .isAvailable = HasFund, .badge = BadgeOfFunds});
 struct ShopSectionRules {
     ShopSectionKind kind{};
-    std::function<bool(const ShopSection&, PlayerModel&)> isAvailable; // none: always
+    std::function<bool(const ShopSection&, PlayerModel&)> isAvailable; // null: always available
     std::function<ShopSectionNotificationType(const ShopSection&, PlayerModel&)> badge;
-    // Calls `again` whenever one of these answers may have changed, for as long as the scope lives.
+    // Calls `again` whenever one of these results may have changed, until the scope is destroyed.
     std::function<void(Scope& scope, std::function<void()> again)> listen = {};
 };
 
@@ -50,18 +50,18 @@ public:
 
     void Enter(ShopSectionRules rules);
 
-    // In the order in which the shop shows them. They may be unavailable.
+    // In the order in which the shop displays them, including unavailable ones.
     const std::vector<ShopSection>& Sections() const { return _sections; }
-    const ShopSection* Find(const SectionId& id) const; // null if there is no such section
+    const ShopSection* Find(const SectionId& id) const; // null: there is no such section
     bool IsAvailable(const ShopSection& section) const;
     ShopSectionNotificationType BadgeOf(const ShopSection& section) const;
-    ShopSectionNotificationType Badge() const; // of the whole shop: also of sections that can't be entered
+    ShopSectionNotificationType Badge() const; // for the whole shop, including unavailable sections
 
-    Event<> onSectionsUpdated;                       // with a new session: nobody keeps one beyond that
-    Event<ShopSectionKind> onSectionRefreshRequired; // ask the sections of that kind again
-    Turns chestOpenings;                             // one after another
+    Event<> onSectionsUpdated;                       // raised for each new session; do not keep a section after that
+    Event<ShopSectionKind> onSectionRefreshRequired; // sections of this kind may have changed
+    Turns chestOpenings;                             // chests are opened one after another
 
-    Event<> onBadgesChanged; // of any section
+    Event<> onBadgesChanged; // a badge of any section may have changed
 
     void Retain(IAssetResourceContainer& resourceContainer) override;
     void Release() override;
