@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-// What is heard when, and the clips. Those of the interface carry a label in the catalogue and stay loaded.
+// The sounds for each occasion, and their clips. Clips of the interface have a label in the catalogue and stay loaded.
 class AudioResourceProvider : public ResourceProvider<> {
 public:
     using Clip = std::shared_ptr<const AudioClip>;
@@ -15,9 +15,10 @@ public:
     Task<> LoadAsync(AssetLoaderService& assetLoader) override;
 
     const AudioStaticData& GetStaticData() const { return *_staticData; }
-    Clip GetSoundClip(const Text& name) const; // null if it is not loaded
+    Clip GetSoundClip(const Text& name) const; // null: the clip is not loaded
 
-    // Ready to be heard at once, until the clips are released; whoever plays one keeps it. Null if there is none.
+    // Loads a clip and computes its samples, so that it can start at once. It stays loaded until `ReleaseClips`, or as
+    // long as the caller keeps it. Null: there is no such clip.
     Task<Clip> LoadClipAsync(Text name);
     void ReleaseClips() { _managed.clear(); }
 
@@ -27,10 +28,10 @@ private:
     std::map<std::string, Clip, std::less<>> _interface, _managed;
 };
 
-// Its samples are computed, if anybody can hear them.
+// Computes the samples of the clip in advance, if there is an audio output.
 Task<> PrepareAsync(ByWaiter, std::shared_ptr<const AudioClip> clip);
 
-// The sounds of Content/Sounds, each as "Sounds/Click".
+// Adds the sounds of Content/Sounds, with keys such as "Sounds/Click".
 void AddSounds(Catalogue& catalogue);
 
 } // namespace vettle

@@ -35,7 +35,7 @@ void AudioService::Retain(IAssetResourceContainer& resourceContainer) {
     _retained = {};
 }
 
-// The music plays on while the game reloads.
+// The music continues while the game reloads.
 void AudioService::Release() {
     _retained.Cancel();
     _sources.clear();
@@ -77,7 +77,8 @@ Task<> AudioService::PlaySourceAsync(Source source, Duration delay, std::functio
     const CancelToken retained = _retained.Token();
     const Duration length = source->Clip()->length;
     if (delay > Duration()) co_await Delay(delay, Clock::Real).With(retained);
-    if (std::ranges::find(_sources, source) != _sources.end()) source->Play(); // unless it was stopped meanwhile
+    // does not start a sound that was stopped during the delay
+    if (std::ranges::find(_sources, source) != _sources.end()) source->Play();
     if (source->isLooping) co_return;
     co_await Delay(length, Clock::Real).With(retained);
     std::erase(_sources, source);

@@ -20,7 +20,7 @@ Task<> AudioTrack::PlayAsync(AudioResourceProvider& clips, AudioContainer piece,
     auto clip = co_await clips.LoadClipAsync(piece.name);
     if (!clip)
         LogInfo(_kind + " '" + piece.name.String() + "' is not exist");
-    else if (request == _requests) // nobody has wished for something else or for silence meanwhile
+    else if (request == _requests) // no other call has changed or stopped the track meanwhile
         ChangeTo({std::move(clip), piece.volume, fade});
 }
 

@@ -8,20 +8,21 @@ namespace vettle {
 
 class AudioResourceProvider;
 
-// Music, or ambience: one endless piece at a time. The next one begins when the last has faded out.
+// Plays music or ambience, one endless piece at a time. The next piece begins after the last one has faded out.
 class AudioTrack : public Service {
 public:
     explicit AudioTrack(std::string kind) : _kind(std::move(kind)) { _source.isLooping = true; }
 
     Task<> PlayAsync(AudioResourceProvider& clips, AudioContainer piece, Duration fade);
-    Task<> PlayAsync(std::shared_ptr<const AudioClip> clip, Duration fade); // once it is ready to be heard
+    // begins after the clip's samples have been computed
+    Task<> PlayAsync(std::shared_ptr<const AudioClip> clip, Duration fade);
     void Stop(Duration fade);
-    void Resume(Duration fade);                  // is heard again at the end of it
-    void SetVolume(float volume, Duration fade); // plays on, if it was stopped
+    void Resume(Duration fade);                  // playback continues at the end of the fade
+    void SetVolume(float volume, Duration fade); // also continues a stopped piece
 
-    void StepBack(Duration length); // softer for so long, whatever its volume
+    void StepBack(Duration length); // lowers the sound for this time, independent of the volume
 
-    AudioSource* Source() { return _source.Clip() ? &_source : nullptr; } // null until something has played
+    AudioSource* Source() { return _source.Clip() ? &_source : nullptr; } // null before the first piece
 
 private:
     struct Next {
@@ -38,11 +39,11 @@ private:
     void Tell(float volume, float share);
 
     AudioSource _source;
-    float _volume = 0; // by itself
-    float _share = 1;  // that is left of it while it steps back
+    float _volume = 0; // the volume without `_share`
+    float _share = 1;  // the factor by which `StepBack` lowers the volume
     LatestTween _fade, _stepping;
 
-    std::optional<Next> _next; // while the last piece fades out
+    std::optional<Next> _next; // set while the last piece fades out
     int _requests = 0;
 };
 
