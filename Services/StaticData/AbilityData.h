@@ -1,4 +1,4 @@
-// How abilities and the effects that they leave behind look and sound.
+// The appearance and sounds of abilities and their effects.
 #pragma once
 
 #include "Services/StaticData/StaticData.h"
@@ -9,9 +9,9 @@ namespace vettle {
 struct AbilityParticlesStaticData {
     Text bone;
     TemplateId particleTemplate;
-    bool destroyBeforeAction = false; // when the robot moves, not when it strikes
-    bool followRotation = false;      // turns with the bone
-    bool followScale = false;         // as large as its robot is drawn
+    bool destroyBeforeAction = false; // true: removed when the robot begins to move; false: when it strikes
+    bool followRotation = false;      // rotates with the bone
+    bool followScale = false;         // scaled with the robot
 
     static void Describe(Record<AbilityParticlesStaticData>& record);
 };
@@ -27,20 +27,20 @@ struct AbilityStaticData {
     Text animationName, prepareToActionAnimation, targetActionAnimation;
     Text skeletonData;
     AudioContainer preparationSound;
-    List<AudioContainer> executeSound; // variants
+    List<AudioContainer> executeSound; // a random one is played
     bool fadeMusicWhileSkill = false;
     float fadeDuration = 0, fadeValue = 0;
-    Text cameraSourceAsset; // how the camera shakes
-    float duration = 1;     // seconds
+    Text cameraSourceAsset; // the signal by which the camera shakes
+    float duration = 1;     // in seconds
     DataVector cameraOffset, originCameraOffset;
-    DataVector cameraBodyFollowOffset; // besides, until the blow is over
+    DataVector cameraBodyFollowOffset; // added to the offset until the strike is over
     MaterialData backgroundMaterial;
     List<TemplateId> particleTemplates;
     float unitSize = 1;
     List<float> enemyUnitSize{1, 1, 1};
     DataVector unitPosition{-4, 0, 0};
     List<DataVector> enemyUnitPosition{{4, -1, 0}, {2, 0, 0}, {4, 1, 0}};
-    float unitWeight = 1; // whoever weighs more than others draws the camera to himself
+    float unitWeight = 1; // the camera moves towards units with a larger weight
     List<float> enemyUnitWeight{1, 1, 1};
     DataVector unitOffset;
     List<DataVector> enemyUnitOffset{{}, {}, {}};
@@ -62,7 +62,7 @@ struct SkillEffectStaticData {
     bool playEffectOnTick = false;
     AudioContainer execute;
 
-    SpriteId GetIcon(int levelIndex) const; // of the nearest level that has one
+    SpriteId GetIcon(int levelIndex) const; // the icon of the nearest level that has one
     const LocalizationKey& GetAbilityDescription(AbilityDescriptionType type) const {
         return type == AbilityDescriptionType::White ? localizationDescWhiteKeys : localizationDescKeys;
     }
@@ -75,7 +75,7 @@ struct AbilitySpriteStaticData {
     SpriteId skillTypeAttackMultiple, skillTypeAttackSingle, skillTypeHealMultiple, skillTypeHealSingle;
     SpriteId skillTypeBuffMultiple, skillTypeBuffSingle;
 
-    SpriteId GetSkillTypeIcon(SkillType type, TargetType target) const; // null for a skill of no type
+    SpriteId GetSkillTypeIcon(SkillType type, TargetType target) const; // null: the type has no icon
 
     static void Describe(Record<AbilitySpriteStaticData>& record);
 };
@@ -88,7 +88,7 @@ struct BattleEffectStaticData {
     static void Describe(Record<BattleEffectStaticData>& record);
 };
 
-struct PopUpsStaticData { // the texts that fly up from a fighter
+struct PopUpsStaticData { // the texts that rise from a unit
     TemplateId death, criticalHit, heal, damage, dodge;
 
     static void Describe(Record<PopUpsStaticData>& record);

@@ -1,4 +1,4 @@
-// Enemies, the levels in which they stand, and where these are fought.
+// Enemies, levels and battlegrounds.
 #pragma once
 
 #include "Services/StaticData/AbilityData.h"
@@ -10,7 +10,7 @@ namespace vettle {
 
 struct NPCCharacteristics;
 
-// Under which the catalogue has the `EnemyStaticData` of that row.
+// Returns the key of this enemy's `EnemyStaticData` in the catalogue.
 AssetKeyId GetStaticDataKey(const NPCCharacteristics& npc);
 
 struct EnemyStaticData {
@@ -68,7 +68,8 @@ struct BaseWaveLevelStaticData : BaseLevelStaticData {
     static void Describe(Record<BaseWaveLevelStaticData>& record);
 };
 
-// The level of one battle. The tutorial's is written, and who leads to another battle fills in its level.
+// The level of one battle. The tutorial's level comes from static data; for all others, the feature that starts the
+// battle fills it in.
 struct LevelContainer : BaseWaveLevelStaticData {
     LevelContainer() = default;
     explicit LevelContainer(const BaseWaveLevelStaticData& level) : BaseWaveLevelStaticData(level) {}
@@ -98,7 +99,7 @@ struct LevelDifficultyStaticData {
     static void Describe(Record<LevelDifficultyStaticData>& record);
 };
 
-struct LevelStaticData : BaseLevelStaticData { // of the campaign
+struct LevelStaticData : BaseLevelStaticData { // a level of the campaign
     TemplateId levelEnvironment;
     LevelRewardsStaticData rewards;
     LevelDifficultyStaticData easyLevelData, normalLevelData, hardLevelData;
@@ -156,7 +157,7 @@ struct TutorialWaveTurnsSequence {
     static void Describe(Record<TutorialWaveTurnsSequence>& record);
 };
 
-struct TutorialLevelStaticData : BaseWaveLevelStaticData { // the first battle, whose course is written
+struct TutorialLevelStaticData : BaseWaveLevelStaticData { // the first battle, in which the order of turns is fixed
     List<TutorialRobotData> robotsData;
     List<TutorialWaveTurnsSequence> turnsRounds;
 

@@ -7,7 +7,7 @@
 
 namespace vettle {
 
-// What any screen may look up: `StaticData().colors->attackColor`.
+// Static data that any screen can use, such as `StaticData().colors->attackColor`.
 class CommonStaticData : public ResourceProvider<> {
 public:
     Resource<ColorStaticData> colors{this};
@@ -21,6 +21,6 @@ public:
     Resource<SocialLoginStaticData> socialLogin{this};
 };
 
-const CommonStaticData& StaticData(); // once the game has loaded
+const CommonStaticData& StaticData(); // throws before the game has loaded it
 
 } // namespace vettle

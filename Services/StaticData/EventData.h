@@ -4,16 +4,16 @@
 
 namespace vettle {
 
-// How a live event looks. Its card, its window and its pop-ups share one place and one sign.
+// The appearance of a live event. Its card, window and pop-ups share one scenery and one landmark.
 struct EventBundleStaticData {
-    Text scenery;  // of its window, in Content/Sceneries
-    Text landmark; // behind the sign that welcomes to it
-    Text wagon;    // what travels on its wagon; null: its landmark
+    Text scenery;  // the scenery of its window, in Content/Sceneries
+    Text landmark; // behind the event's welcome sign
+    Text wagon;    // the load of the event's wagon; null: the landmark
     SpriteId icon;
-    List<SpriteId> chapterSprites;        // of events that have chapters
-    List<Text> chapterSceneries;          // in place of the event's own, where there is one
-    Text popupScenery;                    // of a chain over the workshop; null: that of its section
-    TemplateId generalCard, featuredCard; // of a chain's offers
+    List<SpriteId> chapterSprites;        // only for events with chapters
+    List<Text> chapterSceneries;          // replaces `scenery` in chapters that have their own
+    Text popupScenery;                    // the pop-up of an offer chain in the workshop; null: `scenery`
+    TemplateId generalCard, featuredCard; // the cards of an offer chain
 
     static void Describe(Record<EventBundleStaticData>& record);
 };

@@ -50,12 +50,12 @@ template <class Kind> static void AddKind(Catalogue& catalogue, const std::share
         catalogue.AddRecord<Kind>(TypeName<Kind>() + "/" + name.String(), [files, &record] { return record; });
 }
 
-// In this order: records may refer to those of earlier kinds.
+// The order matters: records may refer to those of earlier types.
 template <class... Kinds> static void AddEach(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files) {
     (AddKind<Kinds>(catalogue, files), ...);
 }
 
-// Rows of the configuration name them.
+// Rows of the configuration refer to enemies by these keys.
 static void AddEnemies(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files) {
     files->AddKind<EnemyStaticData>();
     for (const auto& [name, record] : files->All<EnemyStaticData>()) {
@@ -65,7 +65,7 @@ static void AddEnemies(Catalogue& catalogue, const std::shared_ptr<StaticDataFil
     }
 }
 
-// The offers of the configuration name them.
+// Offers in the configuration refer to their looks by these keys.
 static void AddOfferLooks(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files) {
     catalogue.AddRecord<OrderedMap<Text, OfferLook>>(TypeName<OfferLook>(),
                                                      [files] { return files->All<OfferLook>(); });
@@ -73,7 +73,7 @@ static void AddOfferLooks(Catalogue& catalogue, const std::shared_ptr<StaticData
         catalogue.AddRecord<OfferLook>(name.String(), [files, &record] { return record; });
 }
 
-// A player has events, and what he has earned there, when the tables know their looks no more.
+// Default looks. A player can still have an event, or its currency, after their looks were removed from the tables.
 static void AddPlainLooks(Catalogue& catalogue) {
     EventBundleStaticData event;
     event.scenery = "Events/Station";
@@ -94,8 +94,8 @@ void AddGameData(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& f
     AddPlainLooks(catalogue);
     AddEach<StandaloneCurrencyStaticData, CurrencyStaticData, UnlockStaticData, EventBundleStaticData, ModuleStaticData,
             SkeletonStaticData, AbilityStaticData>(catalogue, files);
-    AddEnemies(catalogue, files);               // with abilities
-    AddEach<LevelStaticData>(catalogue, files); // with enemies
+    AddEnemies(catalogue, files);               // refer to abilities
+    AddEach<LevelStaticData>(catalogue, files); // refer to enemies
     AddEach<TowerEnvironmentStaticData, CharacterStaticData, NarrativeStaticData, MapSectorNarrativesStaticData,
             SkillEffectStaticData, PassiveAbilityStaticData, ArtifactSetStaticData, ArtifactSlotStaticData,
             SparePartBoxStaticData, ShopSectionStaticData>(catalogue, files);

@@ -7,12 +7,12 @@ namespace vettle {
 class Catalogue;
 struct RecordTable;
 
-// The static data of the game, as Content/Data has it.
+// Reads the game's static data from Content/Data.
 std::shared_ptr<StaticDataFiles> ReadGameData();
-// Under the name of its kind, "ColorStaticData"; where there are several records, that is the
-// whole table, and each of them is "ModuleStaticData/head_scrap".
+// Adds each record under the name of its type, such as "ColorStaticData". If a type has several records, that key
+// returns the whole table, and each record has its own key, such as "ModuleStaticData/head_scrap".
 void AddGameData(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files);
 
-std::vector<const RecordTable*> SingleGameRecords(); // the kinds whose file holds one
+std::vector<const RecordTable*> SingleGameRecords(); // the types with a single record
 
 } // namespace vettle

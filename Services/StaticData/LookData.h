@@ -1,4 +1,4 @@
-// Colours, rarities, icons and names of what all screens show.
+// Colours, rarities, icons and names that many screens use.
 #pragma once
 
 #include "Platform/Model/BackendRecords.h"
@@ -22,7 +22,7 @@ struct ElementColor {
 };
 
 struct MoveCountColor {
-    float movesPercent = 0; // up to this share of the moves that are left
+    float movesPercent = 0; // applies if at most this share of the moves is left
     ColorId color;
 
     static void Describe(Record<MoveCountColor>& record);
@@ -41,9 +41,9 @@ struct ColorStaticData {
     List<MoveCountColor> moveCountColors;
     ColorId notAvailableModuleColor, playerBorder, enemyBorder;
 
-    ColorId GetColorForSkillType(SkillType type) const; // white for any other
+    ColorId GetColorForSkillType(SkillType type) const; // null (white) for other types
     ColorId GetColorForEffect(SkillEffectType type) const;
-    ColorId GetColorForRarity(Rarity rarity) const; // white for none
+    ColorId GetColorForRarity(Rarity rarity) const; // null (white) if the rarity has no colour
     ColorId GetStatsDifferenceColor(int delta) const;
 
     static void Describe(Record<ColorStaticData>& record);
@@ -84,10 +84,10 @@ struct MaterialsStaticData {
 };
 
 struct CharacteristicsIconName {
-    Text name; // as the rules spell it
+    Text name; // the name that the rules use
     SingleCharacteristicType singleCharacteristicType{};
-    SpriteId icon, levelUpIcon; // the second one celebrates an artifact's new level, without it the first
-    LocalizationKey shortName;  // by how much it has grown
+    SpriteId icon, levelUpIcon; // `levelUpIcon` is for an artifact's new level; null: `icon`
+    LocalizationKey shortName;  // the text for an increase, with the amount
     LocalizationKey fullName, description, extendedDescription;
 
     const LocalizationKey& GetExtendedDescription() const {
@@ -102,7 +102,7 @@ struct CharacteristicsStaticData {
     List<CharacteristicsIconName> icons;
     SpriteId defaultIcon;
 
-    // One that is not listed has the default icon and no texts.
+    // A characteristic that is not listed has the default icon and no texts.
     CharacteristicsIconName GetItem(const Text& name) const;
     CharacteristicsIconName GetItem(SingleCharacteristicType type) const;
 
@@ -130,7 +130,7 @@ struct CurrencyStaticData {
     static void Describe(Record<CurrencyStaticData>& record);
 };
 
-struct UnlockStaticData { // a feature, a pass or a frame as a reward
+struct UnlockStaticData { // a feature, pass or frame that the player receives as a reward
     Rarity rarity{};
     SpriteId sprite;
     LocalizationKey nameLocalizationKey, descriptionLocalizationKey;
@@ -140,8 +140,8 @@ struct UnlockStaticData { // a feature, a pass or a frame as a reward
 
 struct StandaloneCurrencyStaticData {
     CurrenciesType type{};
-    bool isShown = false;    // players have it and see it
-    TemplateId coinTemplate; // what flies to the bar
+    bool isShown = false;    // whether players can own and see this currency
+    TemplateId coinTemplate; // the coin that flies to the currency bar
     CurrencyStaticData commonData;
 
     static void Describe(Record<StandaloneCurrencyStaticData>& record);
@@ -158,7 +158,8 @@ struct SocialPlatformStaticData {
 struct SocialLoginStaticData {
     List<SocialPlatformStaticData> platforms;
 
-    const SocialPlatformStaticData* GetPlatformData(AuthenticationPlatform platform) const; // null if it has none
+    // null: the platform is not listed
+    const SocialPlatformStaticData* GetPlatformData(AuthenticationPlatform platform) const;
 
     static void Describe(Record<SocialLoginStaticData>& record);
 };

@@ -1,4 +1,4 @@
-// The campaign map, its milestones, and the story that is told around its levels.
+// The campaign map, its milestones, and the dialogues around its levels.
 #pragma once
 
 #include "Services/StaticData/StaticData.h"
@@ -14,11 +14,11 @@ struct MapSectorStaticData {
     static void Describe(Record<MapSectorStaticData>& record);
 };
 
-struct MapSectorsGroupStaticData { // shown together
+struct MapSectorsGroupStaticData { // sectors that the map shows together
     List<MapSectorType> sectorTypes;
     MapSectorsGroupType groupType{};
-    AudioContainer music, ambience; // in its sectors
-    AudioContainer nightMusic;      // where they get harder
+    AudioContainer music, ambience; // for the sectors of this group
+    AudioContainer nightMusic;      // replaces `music` at higher difficulties
 
     static void Describe(Record<MapSectorsGroupStaticData>& record);
 };
@@ -58,7 +58,7 @@ struct LevelProgressRewards {
     static void Describe(Record<LevelProgressRewards>& record);
 };
 
-struct LevelDifficultyProgressData { // of one sector
+struct LevelDifficultyProgressData { // for one sector
     MapSectorType mapType{};
     List<RewardUnlockCondition> progressToUnlock;
     List<LevelProgressRewards> progressRewards;
@@ -82,7 +82,7 @@ struct LevelDifficultySprite {
 
 VETTLE_ENUM(LevelState, Locked = 0, Unlocked, Completed);
 
-struct LevelDifficultySpriteStaticData { // frames of the levels on the map
+struct LevelDifficultySpriteStaticData { // the frames around levels on the map
     List<LevelDifficultySprite> levelFramesCompleted, levelFramesLocked, levelFramesUnlocked;
 
     const SpriteId& GetLevelFrame(LevelState state, LevelDifficulty difficulty) const;
@@ -91,17 +91,17 @@ struct LevelDifficultySpriteStaticData { // frames of the levels on the map
 };
 
 struct ScrollerParams {
-    Edges viewportOffset;             // pixels of the screen where no finger moves the content
-    int inertialFramesCount = 4;      // of which the speed is the average
-    float friction = 0.94f;           // share of the speed that is lost in a second
-    float minVelocityForMove = 0.05f; // units of the world a frame
+    Edges viewportOffset;             // margins of the screen, in pixels, in which touches do not move the content
+    int inertialFramesCount = 4;      // the final speed is the average of this number of frames
+    float friction = 0.94f;           // the share of the speed that is lost in a second
+    float minVelocityForMove = 0.05f; // world units in one frame
 
     static void Describe(Record<ScrollerParams>& record);
 };
 
 struct GlobalMapSettingsStaticData {
     ScrollerParams scrollerParams;
-    int maxSectorsInMemory = 6; // groups of them, with those that are loading
+    int maxSectorsInMemory = 6; // in groups of sectors, including those that are loading
     int maxParallelLoads = 1;
     int framesPerGroupDeletion = 1;
 
@@ -114,7 +114,7 @@ struct CharacterStaticData {
     Text character;
     SpriteId icon, backgroundSprite;
     ColorId backgroundColor, borderColor;
-    Text place; // where he is met: a scenery
+    Text place; // the scenery in which the player meets the character
 
     static void Describe(Record<CharacterStaticData>& record);
 };
@@ -131,7 +131,7 @@ VETTLE_ENUM(NarrativeType, Video = 0, Dialogue);
 struct NarrativeStaticData {
     NarrativeType narrativeType{};
     bool muteMusic = false;
-    Text clip; // of a video
+    Text clip; // only for a video
     List<Dialogue> dialogues;
 
     static void Describe(Record<NarrativeStaticData>& record);
@@ -161,7 +161,7 @@ struct MapDifficultyNarratives {
 struct MapSectorNarrativesStaticData {
     List<MapDifficultyNarratives> allDifficultiesNarratives;
 
-    // Null if no dialogue is told then. Videos are no dialogues.
+    // Null: there is no dialogue at this moment. Videos do not count.
     const NarrativeStaticData* TryGetDialogue(LevelDifficulty difficulty, MapDialogueType type, int levelIndex) const;
 
     static void Describe(Record<MapSectorNarrativesStaticData>& record);

@@ -1,4 +1,4 @@
-// How modules and the robots made of them look and sound.
+// The appearance and sounds of modules, and of the robots built from them.
 #pragma once
 
 #include "Services/StaticData/SkinData.h"
@@ -7,36 +7,36 @@
 namespace vettle {
 
 struct ModuleStaticData {
-    virtual ~ModuleStaticData() = default; // a skeleton shows more
+    virtual ~ModuleStaticData() = default; // `SkeletonStaticData` is found by a cast
 
     Text name;
     bool isInShop = false;
-    bool isDefault = false; // a skeleton's own, where nothing is fitted
+    bool isDefault = false; // fills an empty slot of a skeleton
     bool isTutorial = false;
     ModuleTemplateId templateId;
     LocalizationKey nameLocalizationKey, descriptionLocalizationKey;
     SpriteId baseIcon;
-    Text skin; // of the skeleton's data
+    Text skin; // the name of a `SkinData`
     Text idleAnimation;
     Text skeletonData;
     bool useBorderlessIcon = false;
     SpriteId borderlessIcon;
     int cameraZoom = 3;
     DataVector cameraOffset;
-    int cameraZoomSelectModule = 6; // of the usual 9: half as large again
+    int cameraZoomSelectModule = 6; // the normal value is 9; 6 shows the module 1.5 times as large
     DataVector cameraOffsetSelectModule;
 
     static void Describe(Record<ModuleStaticData>& record);
 };
 
-// What all modules of a robot hang on.
+// The part of a robot that carries all other modules.
 struct SkeletonStaticData : ModuleStaticData {
     AudioContainer destroySound;
     List<AudioContainer> damageSound;
     TemplateId showEffect, activateEffect, destroyEffect, healEffect;
     float unitRadius = 3;
     Text damageAnimation, destroyAnimation;
-    FigureBuildData build; // without groups it has the usual one
+    FigureBuildData build; // without groups, the default build is used
 
     static void Describe(Record<SkeletonStaticData>& record);
 };
@@ -60,7 +60,7 @@ struct RobotLevel {
 
 struct ModuleTypeIcon {
     ModuleType type{};
-    SpriteId sprite, unpaintedSprite; // the second one marks an empty slot
+    SpriteId sprite, unpaintedSprite; // `unpaintedSprite` marks an empty slot
 
     static void Describe(Record<ModuleTypeIcon>& record);
 };
@@ -68,7 +68,7 @@ struct ModuleTypeIcon {
 struct ModuleTypeIconStaticData {
     List<ModuleTypeIcon> moduleTypeIcons;
 
-    const ModuleTypeIcon* GetSpriteByType(ModuleType type) const; // null if it has none
+    const ModuleTypeIcon* GetSpriteByType(ModuleType type) const; // null: the type has no icon
 
     static void Describe(Record<ModuleTypeIconStaticData>& record);
 };

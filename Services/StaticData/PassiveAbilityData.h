@@ -1,4 +1,4 @@
-// How a robot's passive ability looks and sounds, and how its numbers read.
+// The appearance and sounds of a passive ability, and its description.
 #pragma once
 
 #include "Platform/Values/Fix64.h"
@@ -10,17 +10,18 @@ class LocalizationService;
 struct PassiveAbilityDefinition;
 
 struct PassiveAbilityStaticData {
-    Text kind; // "Berserk", like the definition
+    Text kind; // such as "Berserk"; must match the class of the definition
     SpriteId iconSprite;
     LocalizationKey descriptionLocalizationKey, hintDescriptionLocalizationKey;
-    TemplateId popUpObject; // when it begins, and for a lasting one also when it ends
+    // shown when the ability begins; `deactivatePopUpObject` is shown when a lasting ability ends
+    TemplateId popUpObject;
     TemplateId deactivatePopUpObject;
     TemplateId effect;
     float effectDurationSecs = 1;
     AudioContainer activationSound;
 
-    // Of a level from 1 on. A definition of another kind is a mistake in the data: the text then shows its
-    // placeholders.
+    // The descriptions contain the ability's values. Levels are counted from 1. If the definition does not match
+    // `kind`, an error is logged and the text keeps its placeholders.
     std::string GetDescription(const LocalizationService& texts, const PassiveAbilityDefinition& ability,
                                int level) const;
     std::string GetHintDescription(const LocalizationService& texts, const PassiveAbilityDefinition& ability,
@@ -30,6 +31,6 @@ struct PassiveAbilityStaticData {
     static void Describe(Record<PassiveAbilityStaticData>& record);
 };
 
-int ToPercent(Fix64 ratio); // halves go up
+int ToPercent(Fix64 ratio); // rounds to the nearest integer, halves up
 
 } // namespace vettle

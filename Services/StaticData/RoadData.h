@@ -1,4 +1,4 @@
-// The landmarks of the trophy road: what stands beside a level that opens something, and what the player reads of it.
+// A landmark beside a level of the trophy road that unlocks something, and its texts.
 #pragma once
 
 #include "Services/StaticData/StaticData.h"
@@ -9,8 +9,9 @@ struct TrophyRoadScrollItemData {
     Text background; // Content/Sceneries/Landmarks/<background>.json
     LocalizationKey titleKey, descriptionKey;
     LocalizationKey lockedTooltipTitleKey, lockedTooltipDescriptionKey;
-    LocalizationKey showKey, toFeatureKey; // what he can do now, on the screen that presents it, and its button
-    int classId = 0;                       // of the modules that it opens; 0 for a feature
+    // for the screen that presents the unlock: what the player can do now, and the button
+    LocalizationKey showKey, toFeatureKey;
+    int classId = 0; // the class of the modules that the level unlocks; 0: it unlocks a feature
 
     static void Describe(Record<TrophyRoadScrollItemData>& record);
 };

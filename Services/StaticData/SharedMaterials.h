@@ -1,4 +1,4 @@
-// Materials that all things of a kind are drawn with: a change shows on every one of them, and lasts.
+// Materials that all objects of one kind share. A change affects all of these objects and is permanent.
 #pragma once
 
 #include "Platform/Engine/Render/Material.h"
@@ -9,7 +9,7 @@ class Catalogue;
 
 void AddSharedMaterials(Catalogue& catalogue);
 
-bool IsSharedMaterial(std::string_view name); // "MapPoint", "UnitMarker"
+bool IsSharedMaterial(std::string_view name); // "MapPoint" or "UnitMarker"
 MaterialPointer GetSharedMaterial(const std::string& name);
 
 } // namespace vettle

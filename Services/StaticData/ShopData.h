@@ -1,4 +1,4 @@
-// Sections of the shop, chests and boxes, artifacts.
+// Shop sections, chests, boxes and artifacts.
 #pragma once
 
 #include "Services/StaticData/StaticData.h"
@@ -12,7 +12,7 @@ VETTLE_ENUM(ShopSectionKind, Offer = 0, Currency, Secret, FirstIap, GrowthFund, 
 struct ShopSectionStaticData {
     ShopSectionKind kind{};
     TemplateId sectionTabReference, sectionContentReference;
-    SpriteId icon; // of its button
+    SpriteId icon; // the icon of the section's button
     LocalizationKey nameLocalizationKey;
     List<CurrenciesType> topBarCurrencies{CurrenciesType::Vuvo, CurrenciesType::Vettle};
 
@@ -29,7 +29,7 @@ struct ShopTabStaticData {
     static void Describe(Record<ShopTabStaticData>& record);
 };
 
-struct ChestsStaticData { // how the shop shows what a chest may hold
+struct ChestsStaticData { // how the shop previews the contents of a chest
     int changeModuleTimerSeconds = 10;
     int weightPreviewOwnModulesDropChance = 50;
     int weightPreviewAvailableModuleDropChance = 50;
@@ -74,7 +74,7 @@ struct ArtifactSlotStaticData {
     static void Describe(Record<ArtifactSlotStaticData>& record);
 };
 
-struct MonthlySubscriptionIdleIncomeBadgeStaticData { // tells that it doubles what robots earn by themselves
+struct MonthlySubscriptionIdleIncomeBadgeStaticData { // shows that the subscription doubles the idle income
     SpriteId badgeSprite;
 
     static void Describe(Record<MonthlySubscriptionIdleIncomeBadgeStaticData>& record);

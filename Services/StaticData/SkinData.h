@@ -9,11 +9,11 @@ namespace vettle {
 class RobotFigure;
 
 struct SkinData {
-    Text skinName; // as modules name it
+    Text skinName; // modules refer to this name
     MaterialData material;
-    List<Text> torso, head, legs, leftHand, rightHand; // boxes, from back to front, as `FigureDrawing` reads them
+    List<Text> torso, head, legs, leftHand, rightHand; // boxes from back to front, in the format of `FigureDrawing`
 
-    std::array<FigureDrawingPointer, kRobotModules> drawings; // of these; null where there are none
+    std::array<FigureDrawingPointer, kRobotModules> drawings; // created from these boxes; null: there are none
 
     void Draw();
     static void Describe(Record<SkinData>& record);
@@ -22,18 +22,19 @@ struct SkinData {
 struct SkinsData {
     List<SkinData> skins;
 
-    // Of one that is not listed, or not drawn, the figure shows what its build has there.
+    // Draws a module of the figure in this skin. If the skin is unknown or has no drawing, the figure's build
+    // determines the appearance.
     void Equip(RobotFigure& figure, RobotModule module, const Text& skin, Color accent = {}) const;
     FigureDrawingPointer FindDrawing(RobotModule module, const Text& skin) const;
 
     static void Describe(Record<SkinsData>& record);
 };
 
-// A group of a skeleton's, or of an enemy's, who wears nothing and has boxes in all of them.
+// One group of a figure's build. Enemies have no modules, so each group of theirs has its own boxes.
 struct FigureGroupData {
     ModuleType module{};
-    float x = 0, y = 0;          // its joint, from the ground below the figure's middle
-    float width = 1, height = 1; // as shares of its drawing's
+    float x = 0, y = 0;          // the position of its joint, relative to the ground below the figure's middle
+    float width = 1, height = 1; // factors for the size of its drawing
     List<Text> boxes;
 
     static void Describe(Record<FigureGroupData>& record);
@@ -43,13 +44,13 @@ struct FigureBuildData {
     List<FigureGroupData> groups; // from back to front
     float shadow = 260;
 
-    FigureBuildPointer figure; // null if it has no groups
+    FigureBuildPointer figure; // null: there are no groups
 
     void Draw();
     static void Describe(Record<FigureBuildData>& record);
 };
 
-inline RobotModule ToRobotModule(ModuleType type) { // of a real one
+inline RobotModule ToRobotModule(ModuleType type) { // only for the type of a skeleton or of a module on it
     return static_cast<RobotModule>(static_cast<int>(type) - static_cast<int>(ModuleType::Skeleton));
 }
 

@@ -1,4 +1,4 @@
-// Every sound of the game by its occasion. Several clips for one are variants of it.
+// The occasions on which the game plays a sound. If an occasion has several clips, a random one is played.
 #pragma once
 
 #include "Platform/Values/OrderedMap.h"
@@ -31,10 +31,10 @@ VETTLE_ENUM(GameSound, ClickBack = 0, Error, ClickInfoButton, ClickInactiveButto
 
 struct AudioStaticData {
     OrderedMap<GameSound, List<AudioContainer>> sounds;
-    List<Text> greatMoments; // clips to which the music steps back
+    List<Text> greatMoments; // the music is softer while one of these clips plays
 
-    const List<AudioContainer>& operator[](GameSound sound) const; // empty if nothing is heard then
-    const AudioContainer* First(GameSound sound) const;            // null in that case
+    const List<AudioContainer>& operator[](GameSound sound) const; // empty: the occasion has no sound
+    const AudioContainer* First(GameSound sound) const;            // null: the occasion has no sound
 
     static void Describe(Record<AudioStaticData>& record);
 };

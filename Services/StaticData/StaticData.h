@@ -1,4 +1,5 @@
-// What designers write about how the game looks and sounds: plain records, read from Content/Data and never changed.
+// Data about the appearance and sounds of the game, written by designers. These are plain records, read from
+// Content/Data, that never change.
 #pragma once
 
 #include "Platform/Engine/Render/Color.h"
@@ -14,18 +15,18 @@ namespace vettle {
 
 class Material;
 
-struct SpriteId : StringId<SpriteId> { // a picture by its name in Content/Pictures
+struct SpriteId : StringId<SpriteId> { // the name of a picture in Content/Pictures
     using StringId::StringId;
 };
-struct TemplateId : StringId<TemplateId> { // an asset's key in the catalogue
+struct TemplateId : StringId<TemplateId> { // the key of an asset in the catalogue
     using StringId::StringId;
 };
-struct ColorId : StringId<ColorId> { // a role in Content/Look.json, or "#RRGGBB"; null is white
+struct ColorId : StringId<ColorId> { // a colour name from Content/Look.json, or "#RRGGBB"; null: white
     using StringId::StringId;
     Color ToColor() const;
 };
 
-// Another record of static data, by its name there.
+// A reference to another record of static data, by its name.
 template <class T> using DataRef = ConfigRef<T>;
 
 struct DataVector {
@@ -37,9 +38,9 @@ struct DataVector {
     static void Describe(Record<DataVector>& record);
 };
 
-// How something is drawn. Whoever draws with it makes a material of his own, so that he may change it.
+// How something is drawn. `Make` creates a new material for each caller, so the caller can change it.
 struct MaterialData {
-    ColorId color; // tints
+    ColorId color; // the tint
     float fade = 0;
     bool grayscale = false;
 
@@ -48,7 +49,7 @@ struct MaterialData {
     static void Describe(Record<MaterialData>& record);
 };
 
-struct Edges { // how far something stays away from each of them
+struct Edges { // the distance from each edge
     float left = 0, right = 0, top = 0, bottom = 0;
 
     bool operator==(const Edges&) const = default;
@@ -57,9 +58,9 @@ struct Edges { // how far something stays away from each of them
 
 struct AudioContainer {
     Text audioMixerGroup;
-    Text name; // of the clip
+    Text name; // the name of the clip
     float volume = 1;
-    float delay = 0; // seconds before it plays
+    float delay = 0; // in seconds
 
     static void Describe(Record<AudioContainer>& record);
 };
@@ -71,7 +72,7 @@ struct CurrencyData {
     static void Describe(Record<CurrencyData>& record);
 };
 
-// The first entry whose member has that value; null if there is none.
+// Returns the first entry whose `member` has this value. Null: there is none.
 template <class Entry, class Value>
 const Entry* FindFirst(const List<Entry>& entries, Value Entry::* member, const std::type_identity_t<Value>& value) {
     const auto found = std::ranges::find(entries, value, member);

@@ -6,8 +6,8 @@
 
 namespace vettle {
 
-// Reads each kind of static data once, from the file that bears its name: Content/Data/RarityStaticData.json. It holds
-// one record, or several by their names, which other records may refer to.
+// Reads each type of static data once, from the file with the same name, such as Content/Data/RarityStaticData.json. A
+// file contains one record, or several named ones to which other records can refer.
 class StaticDataFiles : public ConfigResolver {
 public:
     using ReadFile = std::function<std::string(const std::string& name)>;
@@ -17,10 +17,10 @@ public:
     template <class T> const OrderedMap<Text, T>& All() {
         return *static_cast<const OrderedMap<Text, T>*>(Load(*kTypeOf<OrderedMap<Text, T>>));
     }
-    template <class T> const T* Find(const Text& name) { return All<T>().Find(name); } // null if it is not there
+    template <class T> const T* Find(const Text& name) { return All<T>().Find(name); } // null: there is no such record
 
     const void* FindRow(std::type_index type, const ConfigKey& key) const override; // throws if there is no such record
-    // Records of this kind may be referred to.
+    // Allows other records to refer to records of this type.
     template <class T> void AddKind() {
         _finders.emplace(typeid(T), [](StaticDataFiles& files, const Text& name) {
             const T* const found = files.Find<T>(name);
