@@ -31,7 +31,7 @@ NumberStyle NumberStyle::Current() {
     return Of(language ? language->languageId.View() : std::string_view(Services().device.system.culture));
 }
 
-// `value` counts units of the last decimal.
+// `value` is in units of the last decimal: 1234 with 2 decimals is "12.34".
 static std::string Write(std::uint64_t value, std::size_t decimals, const NumberStyle& style) {
     std::string digits = std::to_string(value);
     if (digits.size() <= decimals) digits.insert(0, decimals + 1 - digits.size(), '0');
@@ -51,7 +51,7 @@ static std::size_t CountCharacters(std::string_view text) {
     return static_cast<std::size_t>(std::ranges::count_if(text, [](char c) { return (c & 0xC0) != 0x80; }));
 }
 
-// With as many decimals as there is room for, at most three.
+// Uses as many decimals as fit, at most three.
 static std::string WriteQuotient(std::uint64_t number, std::uint64_t unit, const NumberStyle& style) {
     constexpr std::size_t kRoom = 7;
     for (const auto& [decimals, factor] : {std::pair(3u, 1000u), std::pair(2u, 100u), std::pair(1u, 10u)}) {
@@ -75,7 +75,7 @@ std::string FormatShortNumber(std::int64_t number, const TextLookup& suffix, con
 
     const NumberUnit& unit = number < kBillion.size ? kMillion : kBillion;
     std::string text = WriteQuotient(size, static_cast<std::uint64_t>(unit.size), style);
-    ReplaceAll(text, ".", ","); // in every country
+    ReplaceAll(text, ".", ","); // short numbers have a comma in all languages
     std::string pattern = suffix(unit.suffixKey);
     ReplaceAll(pattern, "{0} ", "{0}");
     pattern.erase(0, pattern.find_first_not_of(" \t\n"));

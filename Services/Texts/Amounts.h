@@ -1,4 +1,4 @@
-// Amounts and spans of time as every counter shows them.
+// Formats amounts and durations for all screens.
 #pragma once
 
 #include "Services/Texts/LocalizationService.h"
@@ -7,28 +7,28 @@ namespace vettle {
 
 struct StoreProduct;
 
-// How a country writes numbers.
+// The number format of a country.
 struct NumberStyle {
     std::string groupMark = ",";
     std::string decimalMark = ".";
 
-    static NumberStyle Of(std::string_view culture); // "de-DE"
-    static NumberStyle Current();                    // of the language that the game speaks
+    static NumberStyle Of(std::string_view culture); // such as "de-DE"
+    static NumberStyle Current();                    // for the game's current language
 };
 
-// "999,999", then short: "1,5M". In the language and the style of the running game.
+// Writes "999,999" in full and larger numbers in short, such as "1,5M", in the game's current language.
 std::string FormattedAmount(std::int64_t value);
 std::string FormattedAmount(int value);
-std::string FormattedAmount(float value);                // truncated
+std::string FormattedAmount(float value);                // ignores the decimals
 std::string FormattedChange(int value);                  // "+1,250"
 std::string FormattedChance(float percent);              // "5.19%"
-std::string FormattedDecimal(std::string number);        // of "1.25", as tables and `Format` write it
+std::string FormattedDecimal(std::string number);        // expects a decimal point, as in "1.25"
 std::string FormattedMoney(const StoreProduct& product); // "$4.99"
 
 using TextLookup = std::function<std::string(const LocalizationKey&)>;
 std::string FormatShortNumber(std::int64_t number, const TextLookup& suffix, const NumberStyle& style = {});
 
-// Its two largest units.
+// Shows the two largest units.
 std::string GetFormattedTimeDuration(const LocalizationService& localization, Duration span);
 
 } // namespace vettle

@@ -35,7 +35,7 @@ Task<> LoadFontsAndApplyFallbacksAsync(ByWaiter) {
     for (const DataRef<FontAsset>& font : data->fonts) {
         try {
             AddFontToFallback(*font);
-        } catch (const std::exception& error) { // the others may still be there
+        } catch (const std::exception& error) { // continues, because the other fonts may work
             LogError(std::string("Error loading FontsStaticData: ") + error.what());
         }
     }

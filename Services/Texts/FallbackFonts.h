@@ -1,4 +1,4 @@
-// Letters that the game's own typefaces lack: of other scripts, for texts and for the names of players.
+// Additional fonts for characters that the game's own fonts do not contain, in texts and in the names of players.
 #pragma once
 
 #include "Platform/Engine/Core/Flows.h"
@@ -9,22 +9,22 @@ namespace vettle {
 
 struct FontAsset {
     Text file;
-    int face = 0; // of a file that has several
+    int face = 0; // the index of the font, if the file contains several
 
     static void Describe(Record<FontAsset>& record);
 };
 
-struct FontsStaticData { // asked in this order
+struct FontsStaticData { // searched in this order
     List<DataRef<FontAsset>> fonts;
 
     static void Describe(Record<FontsStaticData>& record);
 };
 
-// The font without which a text in that language can't be shown; none for most.
+// Returns the key of the font that this language requires. Null: the game's own fonts are enough.
 const char* GetExtraFontKeyForLanguage(const LanguageId& language);
-Task<> LoadExtraFontAsync(ByWaiter, std::string key); // fails when the font is missing
+Task<> LoadExtraFontAsync(ByWaiter, std::string key); // throws if the font is missing
 
-// All of `FontsStaticData`. What is wrong with them is logged.
+// Loads all fonts in `FontsStaticData`. Errors are logged.
 Task<> LoadFontsAndApplyFallbacksAsync(ByWaiter);
 
 } // namespace vettle

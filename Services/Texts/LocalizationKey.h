@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// Names a text in all languages: "common_btn_continue". Without a key there is no text.
+// The key of a text in all languages, such as "common_btn_continue".
 struct LocalizationKey : StringId<LocalizationKey> {
     using StringId::StringId;
 };

@@ -79,7 +79,7 @@ LanguageId LocalizationService::GetLanguageId(std::string_view deviceLanguage) {
 }
 
 std::optional<LanguageId> LocalizationService::TryGetLanguageFromCultureFallback(std::string_view culture) {
-    const std::string_view malay = "ms"; // the one language that devices know by several names
+    const std::string_view malay = "ms"; // the only language for which devices use several names
     return AreEqualIgnoringCase(culture.substr(0, malay.size()), malay) ? std::optional<LanguageId>(malay)
                                                                         : std::nullopt;
 }

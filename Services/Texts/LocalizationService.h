@@ -13,19 +13,22 @@ class LocalizationService : public Service {
 public:
     explicit LocalizationService(BackendClient& backend);
 
-    std::string GetTextByKey(const LocalizationKey& key) const; // the key itself if the language lacks it
-    std::string GetText(const LocalizedText& text) const;       // in another language if it lacks the player's
+    // returns the key itself if the language has no such text
+    std::string GetTextByKey(const LocalizationKey& key) const;
+    // in another language if there is no text in the player's
+    std::string GetText(const LocalizedText& text) const;
     const Language* ActiveLanguage() const { return _backend.ActiveLanguage(); }
 
     void SetLanguage(LanguageId language) { _backend.SetCurrentLanguage(std::move(language)); }
-    // By the name under which the device knows it: "ChineseSimplified". English if the game does not know that.
+    // Sets the language by its name on the device, such as "ChineseSimplified". For an unknown name, the game uses
+    // English.
     void SetDeviceLanguage(std::string_view name) { SetLanguage(GetLanguageId(name)); }
     static LanguageId GetLanguageId(std::string_view deviceLanguage);
-    static std::optional<LanguageId> TryGetLanguageFromCultureFallback(std::string_view culture); // "ms-MY"
+    static std::optional<LanguageId> TryGetLanguageFromCultureFallback(std::string_view culture); // such as "ms-MY"
 
-    // What the configuration offers: none of these before the first session.
+    // The languages in the configuration. These functions throw before the first session.
     const ConfigLibrary<LanguageId, LanguageInfo>& GetAvailableLanguages() const;
-    const LanguageInfo* GetCurrentLanguageInfo() const; // null if it is not offered
+    const LanguageInfo* GetCurrentLanguageInfo() const; // null: the configuration does not contain the current language
     bool IsLanguageExist(std::string_view deviceLanguage) const;
 
     Event<> onInitialLanguageSet;

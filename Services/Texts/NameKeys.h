@@ -1,4 +1,4 @@
-// Under which keys the names of the game's things are found.
+// The text keys for the names of rarities, difficulties, modules, towers and elements.
 #pragma once
 
 #include "Services/Texts/LocalizationService.h"
@@ -9,11 +9,11 @@ namespace vettle {
 
 struct TowerId;
 
-LocalizationKey GetRarityLocalizedKey(Rarity rarity); // as a title
-LocalizationKey GetRarityNameKey(Rarity rarity);      // within a text
+LocalizationKey GetRarityLocalizedKey(Rarity rarity); // for a title
+LocalizationKey GetRarityNameKey(Rarity rarity);      // for use within a text
 LocalizationKey GetMapDifficultyLocalizedKey(LevelDifficulty difficulty);
 LocalizationKey GetModuleTypeLocalizedKey(ModuleType type);
-LocalizationKey GetTowerNameLocalizedKey(const TowerId& tower); // none for no tower
+LocalizationKey GetTowerNameLocalizedKey(const TowerId& tower); // an empty id returns an empty key
 LocalizationKey GetLocalizedKeyByElementType(ElementType element);
 
 } // namespace vettle

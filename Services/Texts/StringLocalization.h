@@ -5,7 +5,8 @@
 
 namespace vettle {
 
-// Shows the text of its key on a label or a button, in whatever language the player chooses. A layout adds it:
+// Shows the text with this key on a label or button, and updates it when the player changes the language. A layout adds
+// it:
 //     "claimButton": {"key": "common_btn_claim"}
 class StringLocalization : public Attachment {
 public:

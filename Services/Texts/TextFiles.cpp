@@ -10,7 +10,7 @@ namespace vettle {
 static void AddTexts(Language& language, const SpreadsheetTable& table) {
     const auto columnOf = [&](std::string_view name) {
         const auto found = std::ranges::find(table.columns.cells, name);
-        return static_cast<std::size_t>(found - table.columns.cells.begin()); // one that is missing is empty
+        return static_cast<std::size_t>(found - table.columns.cells.begin()); // cells of a missing column are empty
     };
     const std::size_t key = columnOf("Key"), english = columnOf("en"), wanted = columnOf(language.languageId.View());
     for (const SpreadsheetTable::Row& row : table.rows) {
@@ -42,12 +42,12 @@ bool IsTranslatedTo(const LanguageId& language) {
     });
 }
 
-// "{0}" or "{0:N0}".
+// Finds placeholders such as "{0}" and "{0:N0}".
 static bool ShowsValue(std::string_view text, char number) {
     return text.find(std::string{'{', number}) != std::string_view::npos;
 }
 
-// A place without its end would stand there as it is written.
+// Whether a placeholder has no closing bracket. The screen would display it as text.
 static bool HasOpenPlace(std::string_view text) {
     for (std::size_t start = text.find('{'); start != text.npos; start = text.find('{', start + 1)) {
         const std::size_t next = text.find_first_of("{}", start + 1);
@@ -58,7 +58,7 @@ static bool HasOpenPlace(std::string_view text) {
 
 std::vector<std::string> FindProblemsInTexts(const std::vector<std::string>& languages) {
     std::vector<std::string> problems;
-    std::map<std::string, std::string, std::less<>> places; // of the keys
+    std::map<std::string, std::string, std::less<>> places; // the file and line of each key
     for (const SpreadsheetTable& table : ReadTables()) {
         const std::vector<std::string>& columns = table.columns.cells; // the key, English, the other languages
         const auto report = [&](int line, const std::string& what) {

@@ -4,19 +4,19 @@
 
 namespace vettle {
 
-// All texts of one language, from the tables in Content/Texts. What is not translated stands there in English. Where a
-// key stands in two places, the first one holds.
+// Reads all texts of one language from the tables in Content/Texts. Texts without a translation are in English. If a
+// key occurs twice, the first text is used.
 Language ReadLanguage(const LanguageId& language);
-bool IsTranslatedTo(const LanguageId& language); // at least in part
+bool IsTranslatedTo(const LanguageId& language); // true if at least one table has this language
 
-// Columns that are no language, keys that stand in two places, translations that show other values than the English
-// text.
+// Finds mistakes in the tables, such as unknown languages, duplicate keys, and translations with other placeholders
+// than the English text.
 std::vector<std::string> FindProblemsInTexts(const std::vector<std::string>& languages);
 struct MissingTexts {
     int count = 0;
-    std::string first; // its file, line and key
+    std::string first; // the file, line and key of the first one
 };
-// Of each language that lacks some, and shows English instead.
+// Counts the missing texts of each language. The game shows these in English.
 std::map<std::string, MissingTexts> FindMissingTexts(const std::vector<std::string>& languages);
 
 } // namespace vettle
