@@ -49,12 +49,12 @@ const MetaResourcePrice* FindChallengePrice(const SharedGameConfig& config, cons
     return hasPrice && row->challengePrice->amount > 0 ? &*row->challengePrice : nullptr;
 }
 
-// It stays open to him, whatever the tables ask for since.
+// A tower that the player has entered stays open, even if the tables now require more.
 static bool HasEntered(const TowerData& towers, const TowerId& tower) {
     return towers.TryGetLastCompletedRoomIndex(tower) || towers.IsHowToPlayPopupShown(tower);
 }
 
-// A tower may need both: rooms of another one, and what a level of the trophy road gives.
+// A tower can have two requirements: rooms of another tower, and a reward of the trophy road.
 TowerAvailability GetTowerAvailability(const PlayerModel& player, const TowerId& tower) {
     const SharedGameConfig& config = player.Config();
     const TowerConfig* const row = config.towerConfig.Find(tower);
