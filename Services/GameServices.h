@@ -72,7 +72,7 @@ class VirtualCamerasService;
 class WorkshopSteps;
 struct Device;
 
-// What stands before the first service.
+// Objects that exist before the first service.
 struct GameFoundation {
     Engine& engine;
     Device& device;
@@ -80,8 +80,8 @@ struct GameFoundation {
     IAssetResourceContainer& resourceContainer;
 };
 
-// The services of the running game in the order of their creation: each may use those above it. A new one also takes
-// this place in App/GameServices.cpp, which alone knows the classes behind the interfaces.
+// All services of the running game, in the order of their creation. A service may use those above it. A new service is
+// added at the same place in App/GameServices.cpp, the only file that knows the classes behind the interfaces.
 struct GameServices : GameFoundation {
     explicit GameServices(const GameFoundation& foundation);
     ~GameServices();
@@ -155,7 +155,7 @@ struct GameServices : GameFoundation {
     BossFightService& bossFights;
 };
 
-// For nodes and states. A service gets the earlier ones in its constructor.
+// For scene nodes and states. A service receives earlier services in its constructor.
 inline GameServices& Services() { return *Loop::Current().services; }
 
 } // namespace vettle
