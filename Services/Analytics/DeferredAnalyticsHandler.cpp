@@ -26,7 +26,7 @@ void DeferredAnalyticsHandler::Update() {
     if (!player || player->Now() - _lastCheckedTime <= player->deferredAnalyticsModel->clientCheckRate) return;
     _lastCheckedTime = player->Now();
     if (!player->deferredAnalyticsModel->eventsQueue.IsEmpty() && _provider.IsStarted())
-        // fails while there is no connection; the next check tries again
+        // Fails while there is no connection; the next check tries again.
         (void)_backend.ExecuteAction(SendDeferredAnalyticEventsAction());
 }
 

@@ -22,7 +22,7 @@ public:
 struct ResourceSlots {
     std::vector<ResourceSlot*> slots;
 };
-// loads all slots at the same time
+// Loads all slots at the same time.
 Task<> LoadAllAsync(ByWaiter, std::vector<ResourceSlot*> slots, AssetLoaderService& assetLoader);
 
 template <std::derived_from<IResourceProvider> Interface = IResourceProvider>

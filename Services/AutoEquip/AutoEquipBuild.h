@@ -16,7 +16,7 @@ struct AutoEquipModule {
     const SkeletonDefaultModules* defaultModules = nullptr; // only for a skeleton
 
     static AutoEquipModule FromOwned(const ModuleSaveData& module);
-    // default modules neither supply nor consume energy
+    // Default modules neither supply nor consume energy.
     static AutoEquipModule CreateDefault(const ModuleSharedData& module);
 };
 

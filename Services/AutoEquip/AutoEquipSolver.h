@@ -39,7 +39,7 @@ private:
     AutoEquipBuildEvaluator _evaluator;
     std::size_t _firstSlotEnd;
     std::size_t _depth = 0; // the slot that is filled next
-    // the current option of each slot, or the next one to try
+    // The current option of each slot, or the next one to try.
     std::array<std::size_t, kAutoEquipSlotCount + 1> _indices{};
     std::array<int, kAutoEquipSlotCount + 1> _energy{}; // the energy available before each slot
     AutoEquipModules _build{};

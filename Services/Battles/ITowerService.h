@@ -14,7 +14,7 @@ struct TowerSelection {
 // The part of the tower feature that a battle uses.
 struct ITowerService : Service {
     virtual std::optional<TowerSelection> TryGetCurrentSelection() const = 0;
-    // also available while the battle's result is shown
+    // Also available while the battle's result is shown.
     virtual std::optional<int> TryGetChallengeRoomNumber() const = 0;
     virtual void ApplyRoomCompletion(const TowerRoomCompletedMessage& completed) = 0;
 };

@@ -6,7 +6,7 @@
 namespace vettle {
 
 inline constexpr const char* kInactivityChannel = "inactivity_channel";
-// misspelled, but installed games already use it
+// Misspelled, but installed games already use it.
 inline constexpr const char* kGachaChestChannel = "gacha_chest_chaned";
 inline constexpr const char* kDayByDayChapterChannel = "day_by_day_chapter_channel";
 inline constexpr const char* kPlayerRewardChannel = "player_reward_channel";

@@ -61,7 +61,7 @@ void AddFreeChest(const Planner& plan, PlayerModel& player, const ITutorialServi
                  plan.data.freeOpenChestAvailableTitle, plan.data.freeOpenChestAvailableDescription);
     if (left > ModelDuration())
         plan.Add("gacha_chest_free_cooldown_is_over", kGachaChestChannel,
-                 // correct even if daylight saving time begins or ends before then
+                 // Correct even if daylight saving time begins or ends before then.
                  plan.time.OnPhone(plan.time.Now() + left) + kMinDelay, plan.data.freeOpenChestCooldownIsOverTitle,
                  plan.data.freeOpenChestCooldownIsOverDescription);
 }

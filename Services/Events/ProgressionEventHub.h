@@ -49,7 +49,7 @@ private:
 
     Subscription Add(const std::type_info& type, Listener listener, SafeListeners::Function function);
 
-    // only message types that have had a listener
+    // Only message types that have had a listener.
     std::unordered_map<std::type_index, std::shared_ptr<SafeListeners>> _listeners;
 };
 

@@ -29,7 +29,7 @@ void SafeListeners::RemoveLast(const Listener& listener) {
 }
 
 void SafeListeners::Leave(std::shared_ptr<Place>& place) {
-    // destroyed last, because objects that the function has captured may end more subscriptions
+    // Destroyed last, because objects that the function has captured may end more subscriptions.
     const std::shared_ptr<Place> gone = std::move(place);
     gone->isActive = false;
     ++_emptyPlaces;

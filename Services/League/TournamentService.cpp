@@ -121,7 +121,7 @@ void TournamentService::OnBattlePrepared() {
 
 const TournamentDivisionParticipantAvatar* TournamentService::FindCurrentOpponent() const {
     if (_opponent) return &*_opponent;
-    // the battle was prepared before the game was restarted
+    // The battle was prepared before the game was restarted.
     const TournamentDivisionParticipantState* const opponent = FindOpponent();
     return opponent && opponent->playerAvatar ? &*opponent->playerAvatar : nullptr;
 }

@@ -29,10 +29,9 @@ public:
     virtual const MapStaticData& GetMapStaticData() const = 0;
     virtual const MapInfoStaticData& GetMapInfo() const = 0;
 
-    // The player's current sector
-    // `None` before the first sector
+    // The player's current sector. `None`: the player has not entered one yet.
     MapSectorType GetCurrentMapType() const { return GetMapData().currentMapSectorType; }
-    // the sector to continue in, or the first one
+    // The sector to continue in, or the first one.
     MapSectorType GetStartingMapType() const {
         return GetCurrentMapType() == MapSectorType::None ? MapSectorType::Junkyard : GetCurrentMapType();
     }

@@ -20,7 +20,7 @@ public:
     Task<std::optional<LevelContainer>> GetLevelContainerAsync(); // the current level
     Task<std::optional<LevelContainer>> GetLevelContainerAsync(int levelIndex);
 
-    // only the scene and the music: the opponents come from the league
+    // Only the scene and the music: the opponents come from the league.
     Task<LevelContainer> GetTournamentLevelContainerAsync();
 
     // Loads an enemy that a configuration table names. Returns none if the enemy has no static data. Loaded enemies

@@ -27,12 +27,12 @@ std::vector<OfferInGroup> AvailableOffers(const ShopOfferGroupInfo& group, const
 
 // Returns the placement of the first group that contains the offer. Throws if there is none.
 const OfferPlacementId& GetOfferPlacementId(const SharedGameConfig& config, const ShopOfferInfo& offer);
-// null ids: no tab shows the offer
+// Null ids: no tab shows the offer.
 SectionTabId GetPlacementOfferInfo(const SharedGameConfig& config, const ShopOfferInfo& offer);
 
 // The source of a bought offer's rewards, for analytics. `location` is "offer_promo" or "season_pass".
 RewardSource OfferRewardSource(const ShopOfferInfo& offer, Text location);
-// the location is section and tab, such as "Bundles_daily"
+// The location is section and tab, such as "Bundles_daily".
 RewardSource ShopRewardSource(const SharedGameConfig& config, const ShopOfferInfo& offer);
 inline Text DayByDayLocation(int chapterIndex) { return Text("dbd_event_" + std::to_string(chapterIndex)); }
 Text NotEnoughLocation(const MetaResourceBase& missing);

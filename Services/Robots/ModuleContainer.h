@@ -53,7 +53,7 @@ public:
     bool IsMaxLevelReached() const { return GetLevelIndex() >= GetMaxLevel(); }
     CharacteristicsData GetCharacteristics(int levelDelta = 0) const;
     std::vector<MetaResourcePrice> GetLevelUpPrice() const;
-    // the last milestone reached; null if there is none
+    // The last milestone reached; null if there is none.
     const ModuleMilestoneData* GetMilestone(int levelDelta = 0) const;
     const ModuleMilestoneData* TryGetNextMilestone() const;
 

@@ -131,7 +131,7 @@ ActionOutcome ModuleService::TryCreateModule(const ModuleTemplateId& templateId)
 }
 
 ActionOutcome ModuleService::TryUpgradeModuleLevel(const ModuleContainer& module) {
-    // the action does not check the level limit of the module's rank
+    // The action does not check the level limit of the module's rank.
     if (IsModuleMaxLevelReached(module, false)) return ActionResult::UnknownError;
     return _backend.ExecuteAction(LevelUpModuleAction(module.TemplateId()));
 }

@@ -41,7 +41,7 @@ public:
 
     // Whether the robot has a module of this type, or the player owns one.
     ModuleAccessState GetModuleAccessState(const RobotContainer& robot, ModuleType type) const;
-    // whether no module of this type has more power; false if the player owns none
+    // Whether no module of this type has more power; false if the player owns none.
     bool IsMostPowerModuleType(ModuleType type, int power) const;
 
     // Each executes an action and returns its result.
@@ -68,7 +68,7 @@ public:
 
     // Call this after a session has started: the existing containers then show the modules of the new player model.
     void RefreshModulesSharedData();
-    // call this for modules that were taken on purpose, so that they are not reported as lost
+    // Call this for modules that were taken on purpose, so that they are not reported as lost.
     void Forget(const List<ModuleTemplateId>& taken);
     void Retain(IAssetResourceContainer& resourceContainer) override;
     void Release() override;

@@ -80,7 +80,7 @@ std::shared_ptr<RobotContainer> RobotContainer::GetNewRobotContainerWithoutModul
         std::erase_if(others, [&](const auto& other) { return other->TemplateId() == module.TemplateId(); });
         return CopyWith(skeletonModule, std::move(others));
     }
-    // a robot needs a skeleton, so the copy gets a new one
+    // A robot needs a skeleton, so the copy gets a new one.
     const Owned<ModuleSaveData> asNew(ModuleSaveData{.sharedData = &skeletonModule->SharedData()});
     return CopyWith(std::make_shared<ModuleContainer>(asNew, skeletonModule->Config(), skeletonModule->staticData), {});
 }

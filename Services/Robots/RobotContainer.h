@@ -91,13 +91,13 @@ public:
     RobotPowerData CreatePowerData(const LevelOverrides& overrides = {}) const;
     int GetTotalPower(const LevelOverrides& overrides = {}) const;
 
-    // the ability that the robot uses next; null if it has none
+    // The ability that the robot uses next; null if it has none.
     std::shared_ptr<AbilityContainer> currentAbilityContainer;
     const AbilityContainers& GetSkills() const { return _skills; } // sorted: buffs, heals, attacks
     // The first ability becomes the current one. If `skills` is empty, the robot keeps its abilities.
     void UpdateSkills(AbilityContainers skills);
     void ResetSkillsCooldown() const;
-    // the module that provides the ability; null if it is the skeleton
+    // The module that provides the ability; null if it is the skeleton.
     std::shared_ptr<const ModuleContainer> GetAbilityModule(const AbilityContainer& ability) const;
     std::shared_ptr<const ModuleContainer> GetModuleContainerWithCurrentAbility() const; // can be the skeleton
     std::vector<PassiveAbilityGrant> GetPassiveAbilityGrants() const;                    // from its artifacts

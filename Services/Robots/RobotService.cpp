@@ -34,7 +34,7 @@ RobotService::RobotService(ModuleService& modules, AbilityService& abilities, IC
       _created(hub.Listen<&RobotService::OnRobotCreated>(*this)),
       _squadUpdated(hub.Listen<&RobotService::OnUpdateSquad>(*this)) {
     appState.onStateChanged.Add<&RobotService::OnStateChanged>(*this);
-    // subscribes here, so that the abilities are up to date before any screen handles the event
+    // Subscribes here, so that the abilities are up to date before any screen handles the event.
     modules.onModuleRankUp.Add<&RobotService::OnModuleRankUp>(*this);
 }
 

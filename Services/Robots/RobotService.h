@@ -52,7 +52,7 @@ public:
     void ChangeCurrentRobotIndex(RobotSwitchDirection direction);
 
     RobotContainers selectedRobots; // for the next battle
-    // inserts the robot at `index`, or adds it at the end if there is no such position
+    // Inserts the robot at `index`, or adds it at the end if there is no such position.
     void AddSelectRobot(RobotPtr robot, int index = -1);
     void RemoveSelectRobot(const Text& id);
     List<ModuleTemplateId> GetSelectedRobotSkeletonIds() const;
@@ -62,7 +62,7 @@ public:
     Text CreateRobotName() const;
     ActionOutcome TryCreateRobot(const ModuleTemplateId& skeletonId); // the new robot becomes the current one
     ActionOutcome TryRemoveRobot(const Text& id);
-    // changes the current robot; a skeleton replaces the robot's own
+    // Changes the current robot; a skeleton replaces the robot's own.
     ActionOutcome TryAttachModule(const ModuleContainer& module);
     ActionOutcome TryDetachModule(const ModuleTemplateId& id);
     ActionOutcome TrySetRobotModules(const Text& robotId, const List<ModuleTemplateId>& moduleIds);
@@ -96,7 +96,7 @@ private:
 
     List<Text> FirstSquad() const;
     void SetCurrentRobot(const Text& id, RobotSwitchDirection direction);
-    // null robots are ignored
+    // Null robots are ignored.
     ActionOutcome Change(const Poly<PlayerActionRoot>& action, const RobotContainers& robots);
 
     ModuleService& _modules;

@@ -13,7 +13,7 @@ namespace vettle {
 
 SquadService::SquadService(RobotService& robots, ProgressionEventHub& hub, BackendClient& backend)
     : _robots(robots), _backend(backend) {
-    // subscribes here, so that robots are up to date before any screen handles the event
+    // Subscribes here, so that robots are up to date before any screen handles the event.
     const auto update = [this](const auto&...) { UpdateSquadRobotsState(); };
     _subscriptions.push_back(robots.onRobotsInitialized.Listen(update));
     _subscriptions.push_back(robots.onRobotUpdated.Listen(update));

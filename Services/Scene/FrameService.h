@@ -23,7 +23,7 @@ public:
     const List<ProfileFrameType>& GetAcquiredFramesTypes() const;
     void CheckForUnusedFrame();
 
-    // the dot is not saved, so it is set at each start
+    // The dot is not saved, so it is set at each start.
     void Retain(IAssetResourceContainer&) override { CheckForUnusedFrame(); }
     void Release() override {}
 

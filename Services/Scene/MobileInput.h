@@ -23,7 +23,7 @@ public:
     std::vector<Node*> GetHits() const;
     bool IsPointerOverUI() const; // false on the tutorial's highlight, which lets touches through
     bool IsPointerOverDarkPanel() const;
-    // the topmost collider under the pointer, even if a widget covers it; null if there is none
+    // The topmost collider under the pointer, even if a widget covers it; null if there is none.
     Node* GetColliderHit() const;
     template <class T> T* FindComponentUnderPointer() const {
         for (Node* hit : GetHits())
@@ -31,7 +31,7 @@ public:
         return nullptr;
     }
 
-    // only in the frame in which the touch begins
+    // Only in the frame in which the touch begins.
     bool IsTouchDown() const { return GetInputState() && _input.IsPointerDown(); }
     bool IsTouchUp() const { return GetInputState() && _input.IsPointerUp(); }
     bool IsLongTouch() const { return _longTouchState && _isLongTouch; }
@@ -56,7 +56,7 @@ public:
 
     Event<> onBackButton;
     Event<> onBlockedBackButton;
-    // closes an open hint and returns true, or returns false; the back key tries this first
+    // Closes the open hint and returns true, or returns false if none is open. The back key calls this first.
     std::function<bool()> closeHint;
 
 private:

@@ -12,7 +12,7 @@ public:
     explicit TimerService(const WallClock& clock) : _clock(clock) {}
 
     void CreateTimer(const std::string& name, int durationInSeconds);
-    // adds `seconds`; creates the timer if it is missing
+    // Adds `seconds`; creates the timer if it is missing.
     void ChangeTimerDuration(const std::string& name, int seconds);
     void ResetTimer(const std::string& name);                              // removes the timer
     void StartTimer(std::string name) { CountDownAsync(std::move(name)); } // can't be stopped

@@ -89,7 +89,7 @@ void GameBackend::OnSessionStarted() {
     if (_isLanguageForNow || player.language == _language->languageId) return;
     if (_device.preferences.Has(kLanguage)) // the player chose it while there was no session
         TellPlayersLanguage(BackendLanguageSelectionSource::UserSelected);
-    // the player chose it on another device
+    // The player chose it on another device.
     else if (player.languageSelectionSource == BackendLanguageSelectionSource::UserSelected)
         SetCurrentLanguage(player.language);
     else

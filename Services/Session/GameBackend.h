@@ -9,7 +9,7 @@ class DeviceSystem;
 class Preferences;
 struct Device;
 
-// the player's choice, otherwise the device's language
+// The player's choice, otherwise the device's language.
 LanguageId FirstLanguage(const Preferences& preferences, const DeviceSystem& system);
 
 // The session with this game's server, which runs in the same process and saves its players on the device.

@@ -30,7 +30,7 @@ IAPService::IAPService(Store& store, ICustomAppStateManager& appState, Progressi
     _subscriptions.push_back(appState.onSessionStarted.Listen<&Self::OnSessionStarted>(*this));
     _subscriptions.push_back(appState.onSessionLost.Listen([this](const auto&) { OnSessionLost(); }));
     _subscriptions.push_back(_store.approved.Listen<&Self::DeliverAll>(*this));
-    // some purchases can be delivered only during an event
+    // Some purchases can be delivered only during an event.
     _subscriptions.push_back(liveEvents.onEventsChanged.Listen<&Self::DeliverAll>(*this));
     _subscriptions.push_back(hub.Listen<&Self::OnGranted>(*this));
     _subscriptions.push_back(hub.Listen<&Self::OnClaimed>(*this));
@@ -87,7 +87,7 @@ std::optional<Payment> IAPService::FindOnItsWay(const Poly<BackendPurchaseConten
         try {
             ApplyPurchaseAction ordered;
             ordered.content = ContentOf(*order);
-            // its rewards may have been drawn again, so the bytes differ
+            // Its rewards may have been drawn again, so the bytes differ.
             const auto* const other = ordered.content.As<OfferPurchaseContent>();
             if (offer && other && offer->groupId == other->groupId && offer->offerId == other->offerId) return latest;
             if (ordered.Run(later, false) == PlatformResult::Success) (void)ordered.Run(later, true);

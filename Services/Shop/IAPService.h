@@ -40,7 +40,7 @@ public:
     Event<std::string> onStateChanged; // the store's state, for crash reports
     Event<StorePurchased> onPurchased; // raised for each delivery
 
-    // call this after the waiting tasks have ended: later results are announced as news
+    // Call this after the waiting tasks have ended: later results are announced as news.
     void ForgetWaiting() { _waiting.clear(); }
 
 private:
@@ -59,7 +59,7 @@ private:
     void OnRefused(Text transaction, PurchaseRefusal why);
     void Finish(const Text& transaction, const List<Poly<PlayerReward>>& granted);
     bool Answer(const Text& newsId, Payment payment); // returns false if no caller waits for it
-    // passes the result to the waiting caller; without one, announces it as news
+    // Passes the result to the waiting caller; without one, announces it as news.
     void Tell(const Text& newsId);
 
     SavedNews Reorder(const StorePurchase& purchase);

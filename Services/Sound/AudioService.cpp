@@ -77,7 +77,7 @@ Task<> AudioService::PlaySourceAsync(Source source, Duration delay, std::functio
     const CancelToken retained = _retained.Token();
     const Duration length = source->Clip()->length;
     if (delay > Duration()) co_await Delay(delay, Clock::Real).With(retained);
-    // does not start a sound that was stopped during the delay
+    // Does not start a sound that was stopped during the delay.
     if (std::ranges::find(_sources, source) != _sources.end()) source->Play();
     if (source->isLooping) co_return;
     co_await Delay(length, Clock::Real).With(retained);

@@ -14,7 +14,7 @@ public:
     explicit AudioTrack(std::string kind) : _kind(std::move(kind)) { _source.isLooping = true; }
 
     Task<> PlayAsync(AudioResourceProvider& clips, AudioContainer piece, Duration fade);
-    // begins after the clip's samples have been computed
+    // Begins after the clip's samples have been computed.
     Task<> PlayAsync(std::shared_ptr<const AudioClip> clip, Duration fade);
     void Stop(Duration fade);
     void Resume(Duration fade);                  // playback continues at the end of the fade

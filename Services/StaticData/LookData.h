@@ -158,7 +158,7 @@ struct SocialPlatformStaticData {
 struct SocialLoginStaticData {
     List<SocialPlatformStaticData> platforms;
 
-    // null: the platform is not listed
+    // Null: the platform is not listed.
     const SocialPlatformStaticData* GetPlatformData(AuthenticationPlatform platform) const;
 
     static void Describe(Record<SocialLoginStaticData>& record);

@@ -13,7 +13,7 @@ struct PassiveAbilityStaticData {
     Text kind; // such as "Berserk"; must match the class of the definition
     SpriteId iconSprite;
     LocalizationKey descriptionLocalizationKey, hintDescriptionLocalizationKey;
-    // shown when the ability begins; `deactivatePopUpObject` is shown when a lasting ability ends
+    // Shown when the ability begins; `deactivatePopUpObject` is shown when a lasting ability ends.
     TemplateId popUpObject;
     TemplateId deactivatePopUpObject;
     TemplateId effect;

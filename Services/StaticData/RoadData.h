@@ -9,7 +9,7 @@ struct TrophyRoadScrollItemData {
     Text background; // Content/Sceneries/Landmarks/<background>.json
     LocalizationKey titleKey, descriptionKey;
     LocalizationKey lockedTooltipTitleKey, lockedTooltipDescriptionKey;
-    // for the screen that presents the unlock: what the player can do now, and the button
+    // For the screen that presents the unlock: what the player can do now, and the button.
     LocalizationKey showKey, toFeatureKey;
     int classId = 0; // the class of the modules that the level unlocks; 0: it unlocks a feature
 

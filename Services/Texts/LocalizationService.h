@@ -13,9 +13,9 @@ class LocalizationService : public Service {
 public:
     explicit LocalizationService(BackendClient& backend);
 
-    // returns the key itself if the language has no such text
+    // Returns the key itself if the language has no such text.
     std::string GetTextByKey(const LocalizationKey& key) const;
-    // in another language if there is no text in the player's
+    // In another language if there is no text in the player's.
     std::string GetText(const LocalizedText& text) const;
     const Language* ActiveLanguage() const { return _backend.ActiveLanguage(); }
 

@@ -17,7 +17,7 @@ int GetTowerRoomCount(const SharedGameConfig& config, const TowerId& tower);
 // Null: there is no such room.
 const ITowerRoomConfig* FindTowerRoom(const SharedGameConfig& config, const TowerId& tower, int roomIndex);
 int GetTowerRoomNumber(const SharedGameConfig& config, const TowerId& tower, int roomIndex);
-// null: the challenge is free
+// Null: the challenge is free.
 const MetaResourcePrice* FindChallengePrice(const SharedGameConfig& config, const TowerId& tower);
 
 struct TowerAvailability {
@@ -29,7 +29,7 @@ struct TowerAvailability {
 };
 TowerAvailability GetTowerAvailability(const PlayerModel& player, const TowerId& tower);
 
-// the index of the next room to win, or of the last room
+// The index of the next room to win, or of the last room.
 int GetCurrentTowerRoom(const PlayerModel& player, const TowerId& tower);
 bool IsTowerCompleted(const PlayerModel& player, const TowerId& tower);
 
@@ -45,7 +45,7 @@ struct TowerPreview {
     TowerPreviewPreset preset{};
 };
 TowerPreview SelectTowerPreview(const SharedGameConfig& config, const TowerWave& wave);
-// null: the enemy is unknown
+// Null: the enemy is unknown.
 const NPCCharacteristics* FindNpc(const SharedGameConfig& config, const TowerEnemy& enemy);
 
 } // namespace vettle

@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-// Fails for each that the game has logged since the last call, but for those that the test has brought about.
+// Fails for each exception in the log since the last call, except those whose text contains `expected`.
 inline void ExpectNoExceptions(CapturedLog& log, std::string_view expected = {}) {
     for (const LogEntry& entry : log.entries)
         if (entry.level == LogLevel::Exception && (expected.empty() || entry.text.find(expected) == std::string::npos))

@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-// For as long as the game has no tutorials to run.
+// A tutorial service without any tutorials.
 struct NoTutorial : ITutorialService {
     void StartTutorial(TutorialType) override {}
     void CompleteTutorial(TutorialType) override {}
@@ -15,15 +15,16 @@ struct NoTutorial : ITutorialService {
     bool IsTutorialActive() const override { return false; }
     bool IsTutorialActive(TutorialType) const override { return false; }
     TutorialType GetCurrentTutorialType() const override { return TutorialType::None; }
-    bool IsTutorialCompleted(TutorialType) const override { return true; } // nobody has to wait for the end of one
-    bool IsLastPhaseCompleted() const override { return false; }           // what it leads to is not there either
+    bool IsTutorialCompleted(TutorialType) const override { return true; } // nothing waits for a tutorial to end
+    // Keeps features closed that open after the last tutorial.
+    bool IsLastPhaseCompleted() const override { return false; }
     void TriggerEvent(TutorialEvent) override {}
     void MarkPlayerAction() override {}
     bool WasTriggeredSincePlayerAction(TutorialEvent) const override { return false; }
     bool WasGlobalEventTriggeredSincePlayerAction(std::type_index) const override { return false; }
 };
 
-// For as long as nobody tells a story: each one is over in the next turn.
+// A narrative service without stories: each one ends in the next turn.
 struct NoNarrative : INarrativeService {
     void Abort() override {}
     void PlayVideo() override { End(NarrativeType::Video); }

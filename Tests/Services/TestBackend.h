@@ -9,7 +9,7 @@
 
 namespace vettle {
 
-// A session that never starts, for services that listen to one.
+// A session that never starts, for services that subscribe to one.
 struct IdleParts {
     BackendGame game;
     MemoryFiles files;
@@ -19,7 +19,7 @@ struct IdleSession : private IdleParts, Session {
     IdleSession() : Session(game, files, clock, "test") {}
 };
 
-// A session without a server: actions run on the one player.
+// A backend without a server: actions change the only player directly.
 struct TestBackend : BackendClient {
     PlayerModel* PlayerUnchecked() const override { return player.get(); }
     ActionOutcome ExecuteAction(const Poly<PlayerActionRoot>& action) override { return action->Run(*player, true); }

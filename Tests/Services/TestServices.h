@@ -1,4 +1,4 @@
-// Services, as far as others ask them.
+// Simple implementations of services that other services need.
 #pragma once
 
 #include "Services/Player/ITutorialService.h"

@@ -16,13 +16,14 @@
 
 namespace vettle {
 
-struct DeveloperDevice : TestDevice { // cheats are accepted
+struct DeveloperDevice : TestDevice { // accepts cheats
     DeveloperDevice() : TestDevice(UtcTime(std::chrono::sys_days(std::chrono::year(2024) / 3 / 1))) {
         system.isDebugBuild = true;
     }
 };
 
-// A new player of our own content, with the server half that replays all he does. Each session has rules of its own.
+// A new player with the game's own configuration, and a server that replays all actions. `edit` can change the
+// configuration of each session.
 struct TestSession {
     explicit TestSession(std::function<void(SharedGameConfig&)> edit = [](SharedGameConfig&) {})
         : edit(std::move(edit)) {
@@ -44,7 +45,7 @@ struct TestSession {
         for (int frame = 0; frame < 4; ++frame) loop.Frame(Seconds(0.05));
     }
     bool Do(const Poly<PlayerActionRoot>& action) { return backend.ExecuteAction(action) == ActionResult::Success; }
-    // The first one is the module itself.
+    // The first blueprint creates the module itself.
     void Grant(const ModuleTemplateId& module, int count = 1) {
         EXPECT_TRUE(Do(CreateBlueprintCheatAction(module, count)));
     }

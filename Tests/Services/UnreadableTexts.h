@@ -6,8 +6,8 @@
 
 namespace vettle {
 
-// Labels and captions that nobody can read to their end: they are too long for their place, however small they are
-// written, or leave the screen. What fades or scrolls isn't judged.
+// Finds labels and captions that do not fit into their place even at the smallest size, or that leave the screen. Texts
+// that fade or scroll are ignored.
 inline std::vector<std::string> UnreadableTexts(Stage& stage) {
     std::vector<std::string> unreadable;
     const auto judge = [&](const Node& node, const std::string& text, const TextShape& shape, float margin) {

@@ -36,7 +36,7 @@ TEST_F(AnalyticsRouterTest, TellsBothProvidersWhatWasSpent) {
                              {{"Direction", std::string("Spend")},
                               {"ItemId", std::string("Vettle")},
                               {"ItemCategory", std::string("Currency")},
-                              {"Amount", std::int64_t{5}}}}; // nothing of what it doesn't know
+                              {"Amount", std::int64_t{5}}}}; // values that the event does not have are left out
     EXPECT_THAT(device.appAnalytics.calls, ElementsAre(call));
     EXPECT_THAT(device.productAnalytics.calls, ElementsAre(call));
 }
@@ -48,7 +48,7 @@ TEST_F(AnalyticsRouterTest, ProgressInLiveEventsHasNamesOfItsOwn) {
     progress.status = EventsInteractionStatus::Progress;
     progress.progress = 2;
     SendAnalyticsEvent(device, progress);
-    SendAnalyticsEvent(device, PlayerEventBattleAiDecision()); // is for the server alone
+    SendAnalyticsEvent(device, PlayerEventBattleAiDecision()); // only for the server
     EXPECT_THAT(device.productAnalytics.calls, ElementsAre(AnalyticsCall{"event",
                                                                          "Events_interaction",
                                                                          {{"event_name", std::string("dbd_event")},

@@ -33,7 +33,7 @@ TEST_F(AnalyticsSenderServiceTest, ProvidersStartOnceAndThenHearOnlyWhoPlays) {
     analytics.TrySendFirstStartEvent("GS_1_UMP_finish");
     analytics.InitializeAsync();
     loop.Frame(4s);
-    EXPECT_FALSE(device.productAnalytics.IsStarted()); // it waits for the connection, but not for ever
+    EXPECT_FALSE(device.productAnalytics.IsStarted()); // waits for the connection, for 5 seconds at most
     loop.Frame(2s);
     loop.Frame(16ms);
     EXPECT_EQ(log.Count(LogLevel::Error), 1);

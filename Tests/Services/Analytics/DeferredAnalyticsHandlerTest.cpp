@@ -14,7 +14,7 @@ namespace vettle {
 namespace {
 
 struct DeferredAnalyticsTest : testing::Test {
-    // How many of the events are left after a frame at that second.
+    // Returns how many events are still queued after a frame at this second.
     int LeftAt(int second) {
         backend.player->StartClock(EpochTime(1'000'000'000 + second * 1000));
         update.onUpdate.Raise();
@@ -36,9 +36,9 @@ TEST_F(DeferredAnalyticsTest, SendsABatchAtEachCheck) {
     update.onUpdate.Raise(); // there is no player yet
     backend.StartSession().deferredAnalyticsModel->batchSendSize = 2;
     Gather(5);
-    EXPECT_EQ(LeftAt(0), 5); // nobody is there to take them
+    EXPECT_EQ(LeftAt(0), 5); // the provider has not started
     provider.Start("key");
-    EXPECT_EQ(LeftAt(10), 5); // more than ten seconds must pass
+    EXPECT_EQ(LeftAt(10), 5); // checks are more than ten seconds apart
     EXPECT_EQ(LeftAt(11), 3);
     EXPECT_EQ(LeftAt(22), 1);
     hub.Publish(FlushDeferredAnalyticsMessage());

@@ -19,7 +19,7 @@ namespace {
 struct EventsInteractionTest : testing::Test {
     EventsInteractionTest() { provider.Start("key"); }
 
-    // What has been reported since the last time: "trophy_road start trophy_road_claimed 1".
+    // Returns the reports since the last call, such as "trophy_road start trophy_road_claimed 1".
     std::vector<std::string> Told() {
         std::vector<std::string> told;
         for (const AnalyticsCall& call : std::exchange(provider.calls, {})) {
@@ -76,7 +76,7 @@ TEST_F(EventsInteractionTest, AFightOfTheLeagueIsReportedOnce) {
     };
     fight(1000);
     fight(2000);
-    for (const std::size_t expected : {2u, 0u}) { // now, and at the next start
+    for (const std::size_t expected : {2u, 0u}) { // now, and after a restart
         tracker.TrySendUnsent();
         EXPECT_EQ(Told().size(), expected);
     }

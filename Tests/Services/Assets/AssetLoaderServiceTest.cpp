@@ -32,7 +32,7 @@ TEST_F(AssetLoaderServiceTest, AnAssetStaysForAsLongAsSomebodyHoldsIt) {
     Run(100ms);
     AssetReference<int> a = first->Result();
     AssetReference<int> b = second->Result();
-    EXPECT_EQ(&*a.operator->(), &*b.operator->()); // one load for both
+    EXPECT_EQ(&*a.operator->(), &*b.operator->()); // loaded only once
     first.reset();
     second.reset();
     a.Release();
@@ -136,7 +136,7 @@ TEST_F(AssetLoaderServiceTest, ADownloadTellsWhetherAllIsThere) {
     EXPECT_FALSE(download.Result());
 }
 
-// A connection that flickers is no lost connection.
+// A connection that fails only for a moment is not reported.
 TEST(AssetLoadingParameters, ALongRunCountsWithTheNextOne) {
     AssetLoadingParameters parameters({});
     std::vector<LoadStatus> told;

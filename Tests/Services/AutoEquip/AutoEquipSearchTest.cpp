@@ -31,7 +31,7 @@ ModuleSaveData Module(const ModuleTemplateId& id, int level = 0, int rank = 0) {
     return {.level = level, .rank = rank, .sharedData = &Config()->modulesConfig[id]};
 }
 
-// Some of the game's modules, at any level and rank.
+// Random modules of the game, at random levels and ranks.
 AutoEquipRequest RandomRequest(std::uint64_t seed, int modulesOfAType) {
     PcgRandom random(seed);
     std::map<ModuleType, std::vector<ModuleSaveData>> modules;
@@ -53,7 +53,7 @@ AutoEquipRequest RandomRequest(std::uint64_t seed, int modulesOfAType) {
     return request;
 }
 
-// Asks the rules about every set, one after the other.
+// Calculates the power of every possible set of modules.
 struct BruteForce {
     explicit BruteForce(const AutoEquipRequest& request) : request(request) { Try({&request.skeleton}, {}); }
 
@@ -156,7 +156,7 @@ TEST_F(AutoEquipRunner, ComesToTheSameOnAnyThreads) {
 TEST_F(AutoEquipRunner, StopsWhenNobodyWaits) {
     AutoEquipRequest request = RandomRequest(1, 0);
     request.searchOptions.usePowerEnergyFront = false;
-    for (int i = 0; i < 100; ++i) // ten thousand million sets
+    for (int i = 0; i < 100; ++i) // ten billion sets
         for (const char* id : {"torso_scrap", "head_scrap", "legs_scrap", "left_hand_scrap", "right_hand_scrap"})
             request.candidates.push_back(Module(id));
     const auto search = RunAutoEquipAsync({}, request);

@@ -46,7 +46,7 @@ struct RobotAutoEquipperTest : Test {
         return worn;
     }
 
-    // The weaker head is the rarer one, without which nobody wears a chip.
+    // The weaker head has the higher rarity, and a chip requires that rarity.
     static void MakeHeadsRare(SharedGameConfig& config) {
         const_cast<ModuleSharedData&>(config.modulesConfig["head_scrap"]).rarity = Rarity::Legendary;
         auto& chip = const_cast<ArtifactSlotConfig&>(config.artifactSlotsConfig["Chip"]);
@@ -60,7 +60,7 @@ struct RobotAutoEquipperTest : Test {
     RobotService robots{modules, abilities, appState, session.hub, session.backend};
     SquadService squads{robots, session.hub, session.backend};
     std::shared_ptr<RobotContainer> current, other;
-    std::size_t lostArtifacts = 0; // that he was asked about
+    std::size_t lostArtifacts = 0; // the number of artifacts in the last question
     bool answer = false;
     AutoEquipQuestion mayLose = [this](const std::vector<ArtifactItem>& lost) {
         lostArtifacts = lost.size();
@@ -88,7 +88,7 @@ TEST_F(RobotAutoEquipperTest, TheCurrentRobotWearsTheBestThatIsFree) {
 
 TEST_F(RobotAutoEquipperTest, NobodyGrowsWeakerOrLosesAnArtifactUnasked) {
     CreateRobots();
-    ASSERT_EQ(robots.TryRemoveRobot(other->Id()), ActionResult::Success); // the better head is free
+    ASSERT_EQ(robots.TryRemoveRobot(other->Id()), ActionResult::Success); // so that the better head is not in use
     robots.UpdateCurrentRobot(current->Id());
     ASSERT_TRUE(session.Do(GrantArtifactCheatAction({"Sun", "Chip", Rarity::Legendary, ElementType::Fire, 1})));
     const auto wearTheRareHeadWithTheChip = [this] {

@@ -17,13 +17,13 @@ constexpr ModelDuration kSecond = std::chrono::milliseconds(1s);
 
 struct NotificationPlanTest : testing::Test {
     static constexpr EpochTime kNow{1'700'000'000'000};
-    static constexpr ModelDuration kAhead = kHour * 240; // the phone's clock was once ten days too far on
+    static constexpr ModelDuration kAhead = kHour * 240; // the phone's clock was once ten days fast
 
     NotificationPlanTest() {
         player.StartClock(kNow);
         player.GachaChests().lastGiftClaimTime = kNow;
     }
-    // What is planned beside the reminders of a player who stays away, in seconds from now.
+    // Returns all planned notifications except the inactivity reminders, with their delay in seconds.
     std::vector<std::string> Plan() {
         std::vector<std::string> plan;
         PlanNotifications(data, time, &player, tutorials, liveEvents, [&](const PlannedNotification& planned) {
@@ -56,7 +56,7 @@ TEST_F(NotificationPlanTest, ChestsAndChapters) {
     EXPECT_THAT(Plan(), ElementsAre("gacha_chest_free_available 5"));
 }
 
-// In the night to summer time 20 hours later is 21 hours later on the phone.
+// If summer time begins during the night, the phone's clock shows 21 hours more after 20 hours.
 TEST_F(NotificationPlanTest, AChestIsReadyWhenSummerTimeHasBegun) {
     struct SummerClock : SetClock {
         using SetClock::SetClock;
@@ -90,7 +90,8 @@ TEST_F(NotificationPlanTest, LevelsOfTheIdleIncome) {
     player.IdleIncome().isUnlocked = true;
     EXPECT_THAT(Plan(),
                 ElementsAre("idle_income_not_claimed 5", "idle_income_charge_50 3600", "idle_income_charge_100 18000"));
-    player.IdleIncome().lastClaimedTime = kNow - kHour * 2; // the first level right now, which is not to come any more
+    // The first level is reached exactly now, so it is not planned for later.
+    player.IdleIncome().lastClaimedTime = kNow - kHour * 2;
     EXPECT_THAT(Plan(),
                 ElementsAre("idle_income_not_claimed 5", "idle_income_charge_50 7200", "idle_income_charge_100 21600"));
     player.IdleIncome().lastClaimedTime = kNow - kHour * 2 + kSecond * 2;
@@ -121,7 +122,7 @@ TEST_F(NotificationPlanTest, WindowsOfTheSecretSection) {
     section.section = "SecretSection";
     section.tabs = {ShopTab{"bundles", {}, {"Secret"}}};
     backend.config->shopSections.Add(section);
-    for (const int hour : {0, 0, 12}) { // UTC; now it is 22:13
+    for (const int hour : {0, 0, 12}) { // UTC; it is 22:13 now
         RecurringCalendarSchedule daily;
         daily.start.hour = hour;
         daily.duration.hours = 1;
@@ -136,7 +137,7 @@ TEST_F(NotificationPlanTest, WindowsOfTheSecretSection) {
     player.ProcessingPlant().isUnlocked = true;
     const auto plan = Plan();
     ASSERT_EQ(plan.size(), 4u);
-    EXPECT_EQ(plan[0], "secret_section_window_1700006400000 6405"); // once for both groups
+    EXPECT_EQ(plan[0], "secret_section_window_1700006400000 6405"); // one notification for both groups
     EXPECT_EQ(plan[1], "secret_section_window_1700049600000 49605");
 }
 

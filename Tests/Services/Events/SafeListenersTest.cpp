@@ -5,7 +5,7 @@
 namespace vettle {
 namespace {
 
-// The list is rebuilt only when more than 40 of 100 places are empty, and never while somebody is called.
+// The list is rebuilt only if more than 40 % of its places are empty, and never during a call.
 TEST(SafeListeners, EmptyPlacesAreRemovedOnceTheyAreMany) {
     struct Case {
         const char* name;

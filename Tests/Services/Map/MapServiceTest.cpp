@@ -19,7 +19,8 @@ namespace {
 using enum MapSectorType;
 using enum LevelDifficulty;
 
-// Three sectors of twelve levels; in each, Normal needs 24 stars, and milestones stand at 12, 24 and 36.
+// Three sectors with twelve levels each. In each sector, `Normal` requires 24 stars, and there are milestones at 12, 24
+// and 36 stars.
 struct MapServiceTest : testing::Test {
     MapServiceTest() {
         AddGameData(catalogue, ReadGameData());
@@ -30,7 +31,7 @@ struct MapServiceTest : testing::Test {
         player.Map().currentMapSectorType = Junkyard;
     }
 
-    // As a battle does it: the player has his stars before the map hears of them.
+    // Like a battle: the player model has the stars before the map service is told.
     void Win(int level, int stars, LevelDifficulty difficulty = Easy) {
         const MapSectorType sector = map.GetCurrentMapType();
         const int before = map.GetMapLevelProgress(sector, difficulty, level);
@@ -72,7 +73,7 @@ TEST_F(MapServiceTest, LevelsOpenOneAfterAnother) {
     EXPECT_TRUE(IsDue(MapAnimation::LocationUnlock));
     EXPECT_FALSE(IsDue(MapAnimation::LevelUnlock));
 
-    // Once: by night it is open already.
+    // Only once: the sector is already open when the level is completed at another difficulty.
     map.ResetNewUnlockedSector();
     Win(last, 1, Normal);
     EXPECT_EQ(map.GetNewUnlockedSector(), None);
@@ -86,7 +87,7 @@ TEST_F(MapServiceTest, ADefeatOpensNothing) {
 }
 
 TEST_F(MapServiceTest, ADifficultyOpensWithEnoughStarsAndIsAnnouncedWhenTheyAreJustEnough) {
-    WinUpTo(7, 3); // 21
+    WinUpTo(7, 3); // 21 stars
     EXPECT_FALSE(map.IsDifficultyUnlocked(Normal));
     Win(8, 3);
     EXPECT_TRUE(map.IsDifficultyUnlocked(Normal));
@@ -99,7 +100,7 @@ TEST_F(MapServiceTest, ADifficultyOpensWithEnoughStarsAndIsAnnouncedWhenTheyAreJ
 
     std::vector<LevelDifficulty> chosen;
     map.onDifficultyChanged.Add([&](LevelDifficulty difficulty) { chosen.push_back(difficulty); });
-    int dropped = 0; // what was to be shown at the other one
+    int dropped = 0; // counts how often waiting animations were dropped
     map.animations.controller.onCleared.Add([&] { ++dropped; });
     map.SetMapDifficulty(Junkyard, Normal);
     map.SetMapDifficulty(Junkyard, Normal);
@@ -111,7 +112,7 @@ TEST_F(MapServiceTest, ADifficultyOpensWithEnoughStarsAndIsAnnouncedWhenTheyAreJ
 }
 
 TEST_F(MapServiceTest, ADifficultyStaysOpenToWhoHasWonThere) {
-    WinUpTo(7, 3); // the map asks for more by now
+    WinUpTo(7, 3); // 21 stars: fewer than the map requires now
     Win(1, 1, Normal);
     EXPECT_TRUE(map.IsDifficultyUnlocked(Normal));
 }
@@ -120,18 +121,18 @@ TEST_F(MapServiceTest, EveryMilestoneThatAVictoryReachesIsPaidOnce) {
     const auto vuvo = [this] { return player.Currencies().GetAmount(CurrenciesType::Vuvo); };
     WinUpTo(3, 3);
     EXPECT_EQ(vuvo(), 0);
-    Win(4, 2); // 11
-    Win(4, 3); // 12
+    Win(4, 2); // 11 stars
+    Win(4, 3); // 12 stars
     EXPECT_EQ(vuvo(), 15);
     EXPECT_TRUE(IsDue(MapAnimation::MilestoneReward, 12));
-    EXPECT_FALSE(IsDue(MapAnimation::LevelCompleted)); // it was before
+    EXPECT_FALSE(IsDue(MapAnimation::LevelCompleted)); // the level was completed before
     EXPECT_EQ(map.animations.Find(MapAnimation::ProgressBar)->stars, 1);
     Win(4, 3);
     EXPECT_EQ(vuvo(), 15);
     EXPECT_FALSE(IsDue(MapAnimation::NewStars));
 }
 
-// So that no screen promises them again.
+// Screens must not promise these rewards again.
 TEST_F(MapServiceTest, OnlyTheFirstVictoryAtADifficultyIsPromisedWhatIsKeptForIt) {
     LevelReward first, usual;
     first.type = CurrenciesType::Vuvo;

@@ -52,7 +52,7 @@ struct GameStates : GameStateMachine {
     GameStates() { RegisterState(std::make_unique<GameLoopState>()); }
 };
 
-// Two shelves, of which the lower one stands for an hour.
+// Two placements. The group in the lower one lasts for an hour.
 struct OfferServiceTest : testing::Test {
     OfferServiceTest() {
         for (const char* look : {"Look", "Other"}) catalogue.AddRecord<OfferLook>(look, [] { return OfferLook(); });
@@ -149,7 +149,7 @@ TEST_F(OfferServiceTest, ReplacesAGroupThatEndedWhileTheGameWasPutAway) {
 
 TEST_F(OfferServiceTest, TellsOfNewOffersThoughTheirRefreshWasReplaced) {
     backend.StartSession().StartClock(EpochTime(1'000'000));
-    offers.Retain(resources); // this one activates the groups
+    offers.Retain(resources); // this refresh activates the groups
     states.Enter<GameLoopState>();
     appState.onStateChanged.Raise(ApplicationState::Game);
     Pass(1s);
@@ -163,7 +163,7 @@ TEST_F(OfferServiceTest, TellsOfNewOffersThoughTheirRefreshWasReplaced) {
 TEST_F(OfferServiceTest, TellsOfNewLooksThoughTheirRefreshWasReplaced) {
     Start();
     offers.Release();
-    AssetResourceContainer fresh; // the groups stay, and nothing is loaded yet
+    AssetResourceContainer fresh; // the groups are still active, but their looks are not loaded
     fresh.Register<OfferResourceProvider>();
     offers.Retain(fresh);
     states.Enter<GameLoopState>();

@@ -65,7 +65,7 @@ TEST_F(TaskDescriptionsTest, NameWhatCountsAndWhere) {
     }
 }
 
-// Whatever a designer may write has a text and an icon.
+// Each task that the tables allow has a text and an icon.
 TEST_F(TaskDescriptionsTest, KnowEveryKindAndModifier) {
     for (const TaskRule& rule : TaskRules()) {
         SCOPED_TRACE(ToName(rule.type));

@@ -18,7 +18,7 @@ struct ModuleStats {
     ModuleTemplateId id;
     ModuleType type{};
     ElementType element{};
-    int attack = 0; // at level 0, and ten times as much at level 10
+    int attack = 0; // at level 0; ten times as much at level 10
     int energy = 0;
     int health = 0;
 };
@@ -103,7 +103,8 @@ TEST_F(RobotContainerTest, HasTheElementThatEnoughModulesShare) {
     for (const Case& c : {Case{"fire", {"fire", "fire", "fire", "fire", "water"}, Fire, Fire, 5},
                           Case{"fire", {"fire", "water", "fire", "fire"}, Fire, Fire, 4},
                           Case{"water", {"fire", "fire", "fire", "water", "water"}, None, Fire, 3},
-                          Case{"earth", {"fire", "fire", "earth"}, None, Fire, 2}, // reached 2 first
+                          // The first element with two modules counts.
+                          Case{"earth", {"fire", "fire", "earth"}, None, Fire, 2},
                           Case{"earth", {"earth", "fire", "fire"}, None, Earth, 2}}) {
         RobotContainer robot(Make(c.skeleton), Owned<RobotSaveData>(New));
         for (const ModuleTemplateId& id : c.modules) robot.modules.push_back(Make(id));
@@ -152,7 +153,7 @@ TEST_F(RobotContainerTest, AnEnemyIsWhatItIsTold) {
 TEST_F(RobotContainerTest, AModuleKnowsItsMilestones) {
     Configure({{.id = "head", .type = ModuleType::Head}});
     struct Case {
-        int level, reached, next; // 0 is none
+        int level, reached, next; // 0: none
     };
     for (const Case& c : {Case{2, 0, 3}, Case{3, 3, 6}, Case{5, 3, 6}, Case{6, 6, 0}}) {
         SCOPED_TRACE(c.level);
@@ -178,7 +179,7 @@ TEST_F(RobotContainerTest, OffersWhatHelpsBeforeWhatHurts) {
     EXPECT_EQ(robot.GetSkills(), AbilityContainers({skills[1], skills[0], skills[2]}));
     EXPECT_EQ(robot.currentAbilityContainer, skills[0]);
     robot.currentAbilityContainer = skills[2];
-    robot.UpdateSkills({}); // nobody fights without any
+    robot.UpdateSkills({}); // a robot keeps its last abilities
     EXPECT_EQ(robot.GetSkills().size(), 3);
     EXPECT_EQ(robot.currentAbilityContainer, skills[1]);
 }

@@ -30,7 +30,7 @@ struct RobotUpgradesTest : testing::Test {
 
 TEST_F(RobotUpgradesTest, AbilitiesRiseWithTheRankOfTheirModule) {
     const auto robot = CreateRobot("skeleton_common");
-    int level = 0; // as a screen sees it that hears of the rank
+    int level = 0; // the level that a listener of the event sees
     const Subscription listening = modules.onModuleRankUp.Listen([&](const auto&) {
         if (robot->GetModuleContainerWithCurrentAbility() == robot->skeletonModule)
             level = robot->currentAbilityContainer->level;
@@ -52,7 +52,7 @@ TEST_F(RobotUpgradesTest, AnArtifactGoesFromOneRobotToTheOther) {
     EXPECT_THAT(updated, testing::ElementsAre(giver));
     EXPECT_GT(giver->GetCharacteristics().accuracy, plain);
 
-    const auto taker = CreateRobot("skeleton_dd_rare"); // now the current one
+    const auto taker = CreateRobot("skeleton_dd_rare"); // becomes the current robot
     session.Grant("torso_scrap");
     ASSERT_EQ(robots.TryAttachModule(*modules.GetModuleContainerByTemplateId("torso_scrap")), ActionResult::Success);
     updated.clear();

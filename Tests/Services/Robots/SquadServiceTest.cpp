@@ -110,7 +110,7 @@ TEST_F(SquadServiceTest, ASquadOutlivesItsSession) {
     EXPECT_TRUE(Robot(plain).isInSquad);
     EXPECT_THAT(updates, ElementsAre(0, 0));
 
-    robots.Initialize(); // as each scene does
+    robots.Initialize(); // called for each new scene
     EXPECT_EQ(Robot(striker).squadElementBonus, bonus);
 }
 

@@ -14,7 +14,7 @@ struct CollisionObserverTest : testing::Test {
         robot.onPointerClicked.Add([this] { journal += "click "; });
         robot.onUpMouseTutorial.Add([this] { journal += "tutorial "; });
     }
-    std::string Touch(Vector2 from, Vector2 to) { // from the middle of the screen
+    std::string Touch(Vector2 from, Vector2 to) { // relative to the middle of the screen
         engine.input.Press(from + Vector2{960, 540});
         engine.Frame(Seconds(0.02));
         engine.input.Release(to + Vector2{960, 540});

@@ -12,7 +12,7 @@ using namespace std::chrono_literals;
 struct TimerServiceTest : testing::Test {
     TimerServiceTest() {
         timers.onTimerUpdated.Add([this](const std::string& name, Duration left) {
-            journal += name + std::to_string(std::llround(ToSeconds(left) * 10)) + ' '; // tenths
+            journal += name + std::to_string(std::llround(ToSeconds(left) * 10)) + ' '; // in tenths of a second
         });
     }
     std::string Pass(int halfSeconds) {

@@ -86,7 +86,7 @@ TEST_F(TimerTest, OnlyRealTimePassesWhileTheGameIsPaused) {
 TEST_F(TimerTest, TheTimeScaleComesBackAsItWasSet) {
     TimeScaleService timeScale;
     timeScale.Resume();
-    EXPECT_EQ(loop.clocks.timeScale, 1); // resumed before anybody set or paused it
+    EXPECT_EQ(loop.clocks.timeScale, 1); // without an earlier call of `SetTimeScale` or `Pause`
     timeScale.SetTimeScale(1.5f);
     EXPECT_TRUE(timeScale.IsTimeSpeedUp());
     timeScale.Pause();

@@ -27,7 +27,7 @@ TEST_F(UpdateServiceTest, PassesFramesOnWhileItIsNotPaused) {
     update.onFixedUpdate.Add([&] { journal += "fixed "; });
     update.onAlwaysUpdate.Add([&] { journal += "always "; });
     update.Resume();
-    EXPECT_EQ(Frame(), ""); // nothing before the resources are there
+    EXPECT_EQ(Frame(), ""); // no events before `Retain`
     update.Pause();
     update.Retain(resources);
     EXPECT_EQ(Frame(), "fixed always update late ");

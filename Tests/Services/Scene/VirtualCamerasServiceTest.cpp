@@ -49,7 +49,7 @@ TEST_F(VirtualCamerasServiceTest, AShakenCameraComesToRest) {
     cameras.ChangeVirtualCamera(CameraType::MainCamera);
     Run(1);
     const Vector3 place = main.Position();
-    cameras.Shake("", Seconds(0.2), 3); // no signal
+    cameras.Shake("", Seconds(0.2), 3); // without a signal, the camera does not shake
     Run(0.1);
     EXPECT_EQ(main.Position(), place);
     cameras.Shake("explosion", Seconds(0.2), 3);
@@ -57,13 +57,13 @@ TEST_F(VirtualCamerasServiceTest, AShakenCameraComesToRest) {
     EXPECT_GT((main.Position() - place).Length(), 0.1f);
     Run(0.2);
     EXPECT_EQ(main.Position(), place);
-    cameras.Shake("explosion", Seconds(0.2)); // as strong as the last one
+    cameras.Shake("explosion", Seconds(0.2)); // uses the last amplitude
     EXPECT_EQ(main.Find<CameraBrain>()->shakeAmplitude, 3);
 }
 
 TEST_F(VirtualCamerasServiceTest, EachSceneHasItsOwnCameras) {
     cameras.ChangeVirtualCamera(CameraType::MainCamera);
-    cameras.ZoomPerspective(30, {}); // at once
+    cameras.ZoomPerspective(30, {}); // immediately
     VirtualCamera* const first = cameras.GetCurrentVirtualCamera();
     EXPECT_EQ(first->lens.fieldOfView, 30);
     cameras.CleanUp();

@@ -24,7 +24,7 @@
 namespace vettle {
 namespace {
 
-// The tables change between two sessions.
+// The configuration changes between two sessions.
 struct KeptTermsTest : testing::Test {
     PlayerModel& Player() { return session.backend.Player(); }
     void ChangeTables(std::function<void(SharedGameConfig&)> change) {
@@ -135,7 +135,7 @@ TEST_F(KeptTermsTest, WhatABossOwesIsNotTakenBackByHigherThresholds) {
     }
 }
 
-// The new milestones have another name, and the old ones are gone from the tables.
+// The new milestones have another name, and the old ones were removed from the tables.
 TEST_F(KeptTermsTest, ABossPaysTheNextMilestoneWhenOthersAskForMore) {
     const BossFightEventModel& before = *EventsOf<BossFightEventModel>(Player()).at(0);
     const ModelGuid id = before.id;
@@ -161,7 +161,7 @@ TEST_F(KeptTermsTest, ABossPaysTheNextMilestoneWhenOthersAskForMore) {
     EXPECT_EQ(Player().FindEvent<BossFightEventModel>(id)->highestClaimedFreeMilestoneIndex, 1);
 }
 
-// The first purchase's bonus is for a segment, which gets another name in both tables.
+// The bonus of the first purchase refers to a segment that is renamed in both tables.
 TEST_F(KeptTermsTest, TermsThatNameWhatIsGoneTakeNoOthersWithThem) {
     const auto& contract = *MonthlySubscriptionData::GetApplicableConfig(Player());
     const int days = contract.durationDays;

@@ -24,7 +24,7 @@ TEST(ReturningPlayer, IsOfferedWhatIsMeantForWhoWasAway) {
     });
     for (const int days : {3, 8}) {
         session.device.setClock.Set(session.device.clock.UtcNow() + days * 24h);
-        session.Pass(); // the session ends, for it was away too long
+        session.Pass(); // the session ends because the player was away for too long
         session.backend.Connection().Connect();
         session.Pass();
         PlayerModel& player = session.backend.Player();

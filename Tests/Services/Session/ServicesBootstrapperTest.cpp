@@ -52,7 +52,7 @@ TEST(ServicesBootstrapper, WalksFromTheFirstToTheLastAndPastErrors) {
         EXPECT_EQ(std::exchange(journal, {}), "+map +windows -map -windows 0windows ");
         EXPECT_EQ(log.Count(LogLevel::Exception), 2);
     }
-    EXPECT_EQ(journal, "waited squad ~windows ~squad ~map "); // a flow ends while all services are there
+    EXPECT_EQ(journal, "waited squad ~windows ~squad ~map "); // tasks end while all services still exist
 }
 
 } // namespace

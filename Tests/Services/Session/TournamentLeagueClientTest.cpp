@@ -18,7 +18,7 @@ using testing::ElementsAre;
 
 struct Requests : std::vector<std::string> {};
 
-// Writes down what it is asked, lets nobody in, and puts a bot with 70 cups into the player's division.
+// Records the requests, refuses every player, and adds a bot with 70 cups to the division.
 struct SmallLeague : ServerFeature {
     explicit SmallLeague(Requests& requests) : requests(requests) {}
     std::string_view Name() const override { return "League"; }

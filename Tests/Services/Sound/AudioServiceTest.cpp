@@ -42,7 +42,7 @@ struct AudioServiceTest : testing::Test, IAssetResourceContainer {
     void Run(double seconds) {
         for (double passed = 0; passed < seconds; passed += 0.05) loop.Frame(Seconds(0.05));
     }
-    // "theme at 50", in per cent
+    // Returns the piece and its volume in percent, such as "theme at 50".
     std::string Music() {
         const AudioSource* const source = audio.GetMusicSource();
         if (!source || !source->IsPlaying()) return "silence";
@@ -61,12 +61,12 @@ struct AudioServiceTest : testing::Test, IAssetResourceContainer {
 
 TEST_F(AudioServiceTest, PlaysAtMostThreeOfASoundAndTellsWhenItIsOver) {
     for (int i = 0; i < 5; ++i) audio.PlaySound(GameSound::ClickTab, counted);
-    audio.StopSound("click"); // one that waits: its time is over with that of the others
+    audio.StopSound("click"); // the stopped sound has not started yet, but `onEnded` is still called after its length
     Run(1.4);
     EXPECT_EQ(ended, 0);
     Run(0.2);
     EXPECT_EQ(ended, 3);
-    audio.PlaySound(GameSound::Error, counted); // there is none for that
+    audio.PlaySound(GameSound::Error, counted); // this occasion has no sound
     Run(2);
     EXPECT_EQ(ended, 3);
 }
@@ -103,7 +103,7 @@ TEST_F(AudioServiceTest, OnePieceFadesOutBeforeTheNextBegins) {
     audio.PlayMusicAsync(Piece("nothing")); // there is no such piece
     audio.PlayMusicAsync(Piece("battle"));
     Run(0.5);
-    audio.MusicVolume(0.2f, Seconds(0.1)); // for the new one
+    audio.MusicVolume(0.2f, Seconds(0.1)); // applies to the new piece
     Run(0.4);
     EXPECT_EQ(Music(), "theme at 5");
     Run(1.2);
@@ -116,7 +116,7 @@ TEST_F(AudioServiceTest, TheMusicStepsBackForGreatMoments) {
     audio.PlaySound(GameSound::LevelUp);
     Run(0.25);
     EXPECT_EQ(Music(), "theme at 35");
-    audio.MusicVolume(0.5f, Duration()); // somebody else wants it softer, too
+    audio.MusicVolume(0.5f, Duration()); // the volume is lowered at the same time
     Run(2);
     EXPECT_EQ(Music(), "theme at 50");
 }
@@ -144,7 +144,7 @@ TEST_F(AudioServiceTest, ChoosesAmongVariantsByChance) {
 
 TEST_F(AudioServiceTest, SilenceEndsWhatWasAboutToPlay) {
     audio.PlayMusicAsync(Piece("theme"));
-    audio.StopMusic(); // while it loads
+    audio.StopMusic(); // while the piece is loading
     Run(2);
     EXPECT_EQ(Music(), "silence");
 
@@ -152,7 +152,7 @@ TEST_F(AudioServiceTest, SilenceEndsWhatWasAboutToPlay) {
     Run(1.5);
     audio.PlayMusicAsync(Piece("battle"));
     Run(0.5);
-    audio.StopMusic(); // while the last one fades out
+    audio.StopMusic(); // while the last piece fades out
     Run(3);
     EXPECT_EQ(Music(), "silence");
 }
@@ -182,7 +182,7 @@ TEST_F(AudioServiceTest, ReleasesClipsThatNobodyPlays) {
     EXPECT_EQ(audio.GetSoundLengthSeconds(Piece("battle")), 0);
 }
 
-// What a listener would complain about.
+// Returns a fault that a player would hear, or "".
 std::string FaultOf(const AudioClip& clip) {
     const Samples& samples = *clip.GetSamples();
     double sum = 0;
@@ -194,7 +194,7 @@ std::string FaultOf(const AudioClip& clip) {
     }
     const auto isLength = Seconds(static_cast<double>(samples.size()) / 2 / kSampleRate) == clip.length;
     if (!isLength) return "says another length";
-    constexpr int most = 30'000; // else it would be cut off
+    constexpr int most = 30'000; // louder samples would be cut off
     if (loudest < 1000 || loudest > most) return "is too quiet or too loud: " + std::to_string(loudest);
     if (std::abs(sum / static_cast<double>(samples.size())) * 500 > std::max(loudest, 10'000))
         return "does not swing around nothing";

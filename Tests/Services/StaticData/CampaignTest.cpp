@@ -1,4 +1,5 @@
-// Plays the campaign with somebody who spends what it brings. Beyond the first sector he repeats levels for pay.
+// A simulated player who plays the campaign and spends all rewards. From the second sector on, the player repeats
+// levels to earn more.
 #include "Platform/Engine/Core/Catalogue.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Model/ConfigValidationResult.h"
@@ -85,7 +86,7 @@ struct ThriftyPlayer : PlayerModel {
         return Config().ranksRarity.Find({module.sharedData->rarity, module.rank});
     }
 
-    // What the robot before it wears is taken.
+    // Modules of earlier robots are not available.
     void EquipBest(RobotSaveData& robot) {
         ModuleSet modules{Inventory().FindModule(robot.skeletonModuleId)};
         for (const ModuleType type : RobotSaveData::AllModuleSlotTypes) {
@@ -134,7 +135,7 @@ struct ThriftyPlayer : PlayerModel {
         return cheapest && Do(LevelUpModuleAction(cheapest->TemplateId()));
     }
 
-    Fix64 BestPower() { // of up to three robots
+    Fix64 BestPower() { // the strongest three robots
         std::vector<std::pair<Fix64, ModuleTemplateId>> robots;
         for (auto& robot : Robots().robots) {
             Squad alone = CreateSquad(*this, {robot->skeletonModuleId});
@@ -166,7 +167,8 @@ TEST(Campaign, GrowsWithThePlayer) {
             ASSERT_TRUE(level) << ToName(sector.mapSectorType) << " " << i;
             player.Spend();
             const double share = level->easyLevelData.power / static_cast<double>(player.BestPower().ToFloat());
-            EXPECT_LE(share, ++number <= 3 ? 0.45 : isFirst ? 1.2 : 1.5) << number; // luck moves it by a tenth
+            // The share differs by up to a tenth, depending on random rewards.
+            EXPECT_LE(share, ++number <= 3 ? 0.45 : isFirst ? 1.2 : 1.5) << number;
             if (number == 10) EXPECT_GE(share, 0.4);
             player.Earn(level->rewards.easyLevelData.rewards);
             const int repeats = isFirst ? 0 : 24; // the first sector needs none
@@ -175,7 +177,7 @@ TEST(Campaign, GrowsWithThePlayer) {
     }
 }
 
-// So a screen may count them or not: a robot is the same with and without them.
+// Therefore it makes no difference whether a screen counts default modules.
 TEST(Campaign, DefaultModulesAddNothingAndNobodyGetsThem) {
     ConfigValidationResult problems;
     const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(GameFile("Content/Config")), problems);
@@ -194,7 +196,7 @@ TEST(Campaign, DefaultModulesAddNothingAndNobodyGetsThem) {
     }
 }
 
-// Designers name enemies, modules and abilities in both places.
+// Enemies, modules and abilities are named in the static data and in the configuration.
 TEST(Campaign, NamesOnlyWhatTheConfigurationKnows) {
     ConfigValidationResult problems;
     const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(GameFile("Content/Config")), problems);

@@ -25,7 +25,7 @@ static void CollectTexts(const nlohmann::json& json, const std::string& name,
         for (const auto& [key, part] : json.items()) CollectTexts(part, key, found);
 }
 
-// Whatever a designer names there exists: texts, pictures and colours.
+// All texts, pictures and colours that the static data refers to must exist.
 TEST(GameData, NamesOnlyWhatExists) {
     const Language english = ReadLanguage("en");
     Look look;

@@ -1,4 +1,4 @@
-// Draws all modules and skeletons, kept in build/Pictures: open them after a change.
+// Draws all modules and skeletons. Look at the pictures in build/Pictures after a change.
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/Engine.h"
 #include "Platform/Engine/UI/RobotFigure.h"
@@ -45,7 +45,7 @@ struct RobotGalleryTest : testing::Test {
     Node& canvas = Build(engine.stage.Root(), "UI");
 };
 
-// How much of the space that either of them covers looks different.
+// Returns the share of the covered area in which the two figures differ.
 float Difference(const Picture& picture, Vector2 a, Vector2 b, int half) {
     const Pixel back = picture.At(0, 0);
     int covered = 0, different = 0;
@@ -61,13 +61,13 @@ float Difference(const Picture& picture, Vector2 a, Vector2 b, int half) {
 
 TEST_F(RobotGalleryTest, NoTwoModulesOfATypeLookAlikeEvenWithoutColours) {
     const std::vector<SkinData> skins(data->Get<SkinsData>().skins.begin(), data->Get<SkinsData>().skins.end());
-    const float step = 1876 / static_cast<float>(skins.size()); // all of them stand in one row
+    const float step = 1876 / static_cast<float>(skins.size()); // all in one row
     const auto place = [&](std::size_t column, std::size_t row) {
         return Vector2{17 + step * (static_cast<float>(column) + 0.5f), 76 + 124 * static_cast<float>(row)};
     };
     for (std::size_t column = 0; column < skins.size(); ++column)
         for (std::size_t row = 0; row < 5; ++row) {
-            if (!skins[column].drawings[row + 1]) continue; // a set may lack parts
+            if (!skins[column].drawings[row + 1]) continue; // some sets do not have all parts
             RobotFigure& figure = Add(place(column, row), {step - 18, 108});
             const auto module = static_cast<RobotModule>(row + 1);
             figure.SetBuild(FigureBuild::OfOne(module));

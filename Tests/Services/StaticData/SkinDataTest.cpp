@@ -32,7 +32,7 @@ TEST(SkinData, TheFirstOfANameDressesTheModule) {
     };
     const Pixel plain = torso("plain");
     EXPECT_EQ(torso("rusty"), plain & 0xffff0000);
-    EXPECT_NE(torso({}), plain); // it is gone
+    EXPECT_NE(torso({}), plain); // an unknown skin removes the drawing
 }
 
 } // namespace

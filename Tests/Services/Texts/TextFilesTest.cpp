@@ -12,7 +12,7 @@ TEST(TextFiles, HaveEachTextInEachLanguage) {
     EXPECT_EQ(*german.translations.Find("common_btn_continue"), "Weiter");
     EXPECT_EQ(*unknown.translations.Find("common_btn_continue"), "Continue");
     EXPECT_EQ(english.translations.Size(), german.translations.Size());
-    const std::regex phrase("^[A-Z][a-z',]* [a-z]"); // names may be the same
+    const std::regex phrase("^[A-Z][a-z',]* [a-z]"); // only phrases, because names can be the same in both languages
     for (const auto& [key, text] : english.translations) {
         EXPECT_FALSE(text.IsEmpty()) << key;
         if (std::regex_search(text.String(), phrase)) EXPECT_NE(*german.translations.Find(key), text) << key;

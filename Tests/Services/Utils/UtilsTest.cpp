@@ -64,7 +64,7 @@ TEST(Colors, PartsAreHexadecimal) {
         EXPECT_EQ(Dec_to_Hex(c.value), c.hex);
         EXPECT_EQ(Hex_to_Dec(c.hex), c.value);
     }
-    EXPECT_EQ(Dec01_to_Hex(0.5f), "80"); // a tie: to the even neighbour
+    EXPECT_EQ(Dec01_to_Hex(0.5f), "80"); // halfway between two values: rounds to the even one
     EXPECT_EQ(Hex_to_Dec01("ff"), 1);
     for (const char* wrong : {"", "G0", "0x10", "100000000"}) EXPECT_THROW(Hex_to_Dec(wrong), std::invalid_argument);
 }
