@@ -55,7 +55,8 @@ Task<std::optional<UnitLevelData>> LevelProvider::LoadEnemyAsync(NPCTemplateId e
 Task<LevelContainer> LevelProvider::GetTournamentLevelContainerAsync() {
     const auto places =
         co_await _assetLoader.LoadAsync<TournamentEnvironmentsStaticData>("TournamentEnvironmentsStaticData");
-    if (!places || places->environments.IsEmpty()) throw std::runtime_error("the tournament has no battleground");
+    if (!places || places->environments.IsEmpty())
+        throw std::runtime_error("TournamentEnvironmentsStaticData has no environments");
     const TournamentEnvironment place = GetRandomElement(places->environments);
     LevelContainer container;
     container.waves = Empty;

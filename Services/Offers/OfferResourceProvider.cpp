@@ -20,7 +20,7 @@ Task<std::shared_ptr<OfferLooks>> OfferResourceProvider::LoadLooksAsync(AssetLoa
 
     const auto looks = std::make_shared<OfferLooks>();
     for (const auto& [offer, load] : loads) {
-        std::string error = "nothing has this key";
+        std::string error = "there is no asset with this key";
         try {
             AssetReference<OfferLook> look = co_await load;
             if (look) {

@@ -195,7 +195,7 @@ bool IAPService::Deliver(const StorePurchase& purchase) {
     try {
         _backend.Connection().Purchase(ContentOf(order), order.product, order.reportPrice, purchase.transaction);
     } catch (const std::exception& error) { // the order may come from a newer version of the game
-        LogError(Format("What {0} was paid for can't be read: {1}", purchase.transaction, error.what()));
+        LogError(Format("The order for payment {0} is unreadable: {1}", purchase.transaction, error.what()));
         OnRefused(purchase.transaction, PurchaseRefusal::CannotBeGranted);
     }
     return true;
@@ -203,7 +203,7 @@ bool IAPService::Deliver(const StorePurchase& purchase) {
 
 // Creates a new order for a payment whose order was lost. Its content is found by the product.
 SavedNews IAPService::Reorder(const StorePurchase& purchase) {
-    LogError(Format("Nobody knows what {0} was paid for", purchase.transaction));
+    LogError(Format("Payment {0} has no order; its product decides what the player receives", purchase.transaction));
     const StoreProductId product(purchase.product.String());
     const StoreProduct* const info = TryGetStoreProductInfo(product);
     SavedNews order;
@@ -219,7 +219,7 @@ SavedNews IAPService::Reorder(const StorePurchase& purchase) {
 Poly<BackendPurchaseContent> IAPService::ContentOf(const SavedNews& order) const {
     if (order.content.IsNull()) {
         if (Poly<BackendPurchaseContent> found = FindContentOf(order.product, _backend.Player())) return found;
-        throw std::runtime_error("the product stands for nothing that the player can be given");
+        throw std::runtime_error("the configuration has no content for this product that the player can receive");
     }
     return FromBytes<Poly<BackendPurchaseContent>>(order.content.View(), ContentPass(_backend.Player()));
 }

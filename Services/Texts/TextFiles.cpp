@@ -65,7 +65,7 @@ std::vector<std::string> FindProblemsInTexts(const std::vector<std::string>& lan
             problems.push_back(Format("{0}:{1}, {2}", table.file, line, what));
         };
         if (columns.size() < 2 || columns[0] != "Key" || columns[1] != "en")
-            report(table.columns.line, "the first columns are Key and en");
+            report(table.columns.line, "the first two columns must be Key and en");
         for (std::size_t column = 1; column < columns.size(); ++column)
             if (std::ranges::find(languages, columns[column]) == languages.end())
                 report(table.columns.line,
@@ -74,16 +74,17 @@ std::vector<std::string> FindProblemsInTexts(const std::vector<std::string>& lan
             const std::string key(row.Cell(0));
             if (key.empty()) report(row.line, "a text has no key");
             const auto [other, isNew] = places.try_emplace(key, Format("{0}:{1}", table.file, row.line));
-            if (!isNew) report(row.line, Format("{0}: it stands in {1}, too", key, other->second));
+            if (!isNew) report(row.line, Format("{0}: duplicate key, also in {1}", key, other->second));
             if (row.Cell(1).empty()) report(row.line, key + ": the English text is missing");
-            if (row.cells.size() > columns.size()) report(row.line, key + ": a text with a comma stands in quotes");
+            if (row.cells.size() > columns.size())
+                report(row.line, key + ": the row has too many cells; a text with a comma must be in quotes");
             for (std::size_t column = 1; column < columns.size(); ++column) {
                 const std::string_view text = row.Cell(column);
                 if (HasOpenPlace(text))
-                    report(row.line, Format("{0}, {1}: a {2} has no end", key, columns[column], "{"));
+                    report(row.line, Format("{0}, {1}: a {2} is not closed", key, columns[column], "{"));
                 for (char number = '0'; number <= '9'; ++number)
                     if (!text.empty() && ShowsValue(row.Cell(1), number) != ShowsValue(text, number))
-                        report(row.line, Format("{0}: {1} and {2} don't both show {3}", key, columns[1],
+                        report(row.line, Format("{0}: only one of {1} and {2} contains {3}", key, columns[1],
                                                 columns[column], std::string{'{', number, '}'}));
             }
         }

@@ -169,7 +169,7 @@ TEST_F(AutoEquipRunner, StopsWhenNobodyWaits) {
 TEST_F(AutoEquipRunner, SaysWhetherTheRobotCanBecomeStronger) {
     AutoEquipRequest request{.skeleton = Module("skeleton_common"), .config = Config()};
     const AutoEquipOutcome bare = Run(request);
-    EXPECT_EQ(bare.status, AutoEquipStatus::NoCandidates) << "nothing is owned";
+    EXPECT_EQ(bare.status, AutoEquipStatus::NoCandidates) << "the player owns no modules";
     EXPECT_EQ(bare.bestModuleIds, Ids());
     EXPECT_EQ(bare.statistics.evaluatedCombinations, 1);
 
@@ -181,13 +181,13 @@ TEST_F(AutoEquipRunner, SaysWhetherTheRobotCanBecomeStronger) {
     EXPECT_GT(improved.bestPower, improved.currentPower);
 
     request.currentModuleIds = {"head_scrap"};
-    EXPECT_EQ(Run(request).status, AutoEquipStatus::NoCandidates) << "all that is owned is worn";
+    EXPECT_EQ(Run(request).status, AutoEquipStatus::NoCandidates) << "the robot has all of the player's modules";
     request.candidates.push_back(Module("torso_scrap"));
     request.currentModuleIds.push_back("torso_scrap");
     request.candidates.push_back(Module("head_ember"));
     request.candidates.front().level = 19;
     const AutoEquipOutcome best = Run(request);
-    EXPECT_EQ(best.status, AutoEquipStatus::NotImproved) << "the best is worn";
+    EXPECT_EQ(best.status, AutoEquipStatus::NotImproved) << "the robot already has the best modules";
     EXPECT_EQ(best.bestPower, best.currentPower);
 
     request.skeleton = Module("head_scrap");

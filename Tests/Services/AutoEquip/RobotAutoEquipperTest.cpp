@@ -107,13 +107,13 @@ TEST_F(RobotAutoEquipperTest, NobodyGrowsWeakerOrLosesAnArtifactUnasked) {
 
     wearTheRareHeadWithTheChip();
     ASSERT_TRUE(session.Do(SetArtifactLevelCheatAction("skeleton_common", ArtifactSlotType::Chip, 24)));
-    EXPECT_EQ(Equip().status, RobotAutoEquipStatus::NotImproved) << "the chip is worth more than the head";
+    EXPECT_EQ(Equip().status, RobotAutoEquipStatus::NotImproved) << "losing the chip costs more than the head gains";
 }
 
 TEST_F(RobotAutoEquipperTest, ARefusedSetChangesNothing) {
     CreateRobots();
     const auto search = AutoEquipCurrentRobotAsync({}, robots, modules, squads, session.backend, mayLose);
-    EXPECT_EQ(robots.TryRemoveRobot(current->Id()), ActionResult::Success) << "while it runs";
+    EXPECT_EQ(robots.TryRemoveRobot(current->Id()), ActionResult::Success) << "during the search";
     const RobotAutoEquipResult result = Finish(search);
     EXPECT_EQ(result.status, RobotAutoEquipStatus::Failed);
     EXPECT_EQ(result.outcome->status, AutoEquipStatus::Improved);

@@ -134,7 +134,7 @@ TEST_F(OfferServiceTest, ReplacesAGroupWhoseTimeIsOver) {
     EXPECT_THAT(refreshed, ElementsAre(true, true));
     appState.onStateChanged.Raise(ApplicationState::SessionLost);
     Pass(3h);
-    EXPECT_EQ(started, 2) << "without a session nothing begins or ends";
+    EXPECT_EQ(started, 2) << "offers do not change without a session";
     appState.onStateChanged.Raise(ApplicationState::Game);
     Pass(1s);
     EXPECT_THAT(On({"bottom"}), IsEmpty());

@@ -66,7 +66,7 @@ TEST_F(CurrencyServiceTest, RewardsLookAsTheAdapterOfTheirKindSays) {
     EXPECT_EQ(&rewards.GetAdapter<CurrenciesResourceProvider>(), &provider);
     try {
         rewards.GetStaticDataByResource(TLEChestKeyMetaResource("spring"));
-        FAIL() << "nobody knows how a key looks";
+        FAIL() << "there is no adapter for keys";
     } catch (const std::invalid_argument& error) {
         EXPECT_STREQ(error.what(), "No static-data adapter registered for reward type TLEChestKeyReward");
     }

@@ -53,7 +53,7 @@ TEST_F(AbilityServiceTest, AnAbilityIsAsStrongAsTheRankOfItsModule) {
     EXPECT_EQ(damage.max, 200);
     EXPECT_THAT(damage.Roll(), AllOf(Ge(100), Le(200)));
     EXPECT_EQ(bite->GetSplashDamageRange(robot).max, 50);
-    EXPECT_EQ(bite->GetHealRange(robot).min, 500) << "of the health, whatever an attack counts by";
+    EXPECT_EQ(bite->GetHealRange(robot).min, 500) << "healing depends on health, not on `baseParam`";
     EXPECT_EQ(bite->GetDamageRange(robot, 7).max, 400) << "the last rank";
     EXPECT_EQ(bite->GetDamageRange(robot, -7).min, 100);
     EXPECT_EQ(bite->GetEffectRate(0, 1), 0.75f);
@@ -77,7 +77,7 @@ TEST_F(AbilityServiceTest, AnAbilityRestsAfterItsUse) {
     EXPECT_EQ(bite->cooldown, 3);
     for (int turn = 0; turn < 4; ++turn) bite->CooldownRefresh();
     bite->ResetCooldown();
-    EXPECT_THAT(turnsLeft, ElementsAre(2, 1, 0)) << "a rested one has nothing to tell";
+    EXPECT_THAT(turnsLeft, ElementsAre(2, 1, 0)) << "no event without a cooldown";
     abilities.UseSkill(bite);
     bite->ResetCooldown();
     EXPECT_THAT(turnsLeft, ElementsAre(2, 1, 0, 0));

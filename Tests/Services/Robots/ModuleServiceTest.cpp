@@ -53,7 +53,7 @@ struct ModuleServiceTest : Test {
 
 TEST_F(ModuleServiceTest, AModuleRisesAsFarAsItsRankAllows) {
     EXPECT_EQ(modules.TryCreateModule("torso_ember"), ActionResult::Success);
-    EXPECT_NE(modules.TryCreateModule("torso_ember"), ActionResult::Success) << "the player has it";
+    EXPECT_NE(modules.TryCreateModule("torso_ember"), ActionResult::Success) << "the player already owns it";
     const auto ember = Find("torso_ember");
     SetVettle(0);
     std::vector<MetaResourcePrice> missing;
@@ -67,7 +67,7 @@ TEST_F(ModuleServiceTest, AModuleRisesAsFarAsItsRankAllows) {
     for (int i = 0; i < 5; ++i) std::ignore = modules.TryUpgradeModuleLevel(*ember);
     EXPECT_EQ(journal, "level 1, level 2, ");
     EXPECT_TRUE(modules.IsModuleMaxLevelReached(*ember, false));
-    EXPECT_FALSE(modules.IsModuleMaxLevelReached(*ember, true)) << "a higher rank raises it";
+    EXPECT_FALSE(modules.IsModuleMaxLevelReached(*ember, true)) << "the maximum increases with the rank";
     EXPECT_EQ(modules.GetModuleLevelLimit(*ember, 1), 3);
     EXPECT_EQ(modules.GetModuleLevelLimit(*ember, -1), 0);
 }
@@ -76,10 +76,11 @@ TEST_F(ModuleServiceTest, ARecipeTakesOwnBlueprintsAndThoseOfAnotherModule) {
     session.Grant("torso_ember", 4);
     const auto ember = Find("torso_ember");
     EXPECT_EQ(modules.GetBlueprintsCount("torso_ember"), 3);
-    EXPECT_FALSE(modules.IsEnoughBlueprintsToRankUp(*ember)) << "its own don't count as another's";
+    EXPECT_FALSE(modules.IsEnoughBlueprintsToRankUp(*ember))
+        << "the second condition requires another module's blueprint";
     session.Grant("head_ember", 5);
     session.Grant("torso_furnace", 5);
-    EXPECT_FALSE(modules.IsEnoughBlueprintsToRankUp(*ember)) << "another type, another rarity";
+    EXPECT_FALSE(modules.IsEnoughBlueprintsToRankUp(*ember)) << "one has the wrong type, the other the wrong rarity";
     session.Grant("torso_drip", 2);
     EXPECT_TRUE(modules.IsEnoughBlueprintsToRankUp(*ember));
     const auto others =
@@ -88,12 +89,12 @@ TEST_F(ModuleServiceTest, ARecipeTakesOwnBlueprintsAndThoseOfAnotherModule) {
     EXPECT_EQ(others[0].templateId, "torso_drip");
 
     EXPECT_NE(modules.TryRankUpModule("torso_ember", {{"torso_ember", 2}, {"torso_drip", 2}}), ActionResult::Success)
-        << "there is one";
+        << "the recipe requires only one";
     EXPECT_EQ(modules.TryRankUpModule("torso_ember", {{"torso_ember", 2}, {"torso_drip", 1}}), ActionResult::Success);
     EXPECT_EQ(journal, "rank 1, ");
     EXPECT_EQ(modules.GetBlueprintsCount("torso_drip"), 0);
     session.Grant("torso_drip", 5);
-    EXPECT_FALSE(modules.IsEnoughBlueprintsToRankUp(*ember)) << "another element";
+    EXPECT_FALSE(modules.IsEnoughBlueprintsToRankUp(*ember)) << "the element does not match";
     EXPECT_FALSE(modules.IsMaxRankReached(*ember));
     EXPECT_EQ(modules.TryRankUpModule("torso_ember", {}), ActionResult::Success);
     EXPECT_TRUE(modules.IsMaxRankReached(*ember));
@@ -161,7 +162,7 @@ TEST_F(ModuleServiceTest, ContainersOutliveTheirSession) {
     SetVettle(100'000);
     EXPECT_EQ(modules.TryUpgradeModuleLevel(*ember), ActionResult::Success);
     session.Reconnect();
-    EXPECT_GT(unowned->GetLevelUpPrice()[0].amount, 0) << "the rules of its session";
+    EXPECT_GT(unowned->GetLevelUpPrice()[0].amount, 0) << "uses the configuration of its session";
     EXPECT_TRUE(session.Do(DeleteModulesAction({"torso_drip"})));
     session.Grant("torso_tide");
 

@@ -89,7 +89,7 @@ TEST_F(RobotContainerTest, CountsAnotherModuleInItsPlace) {
                {.id = "boots", .type = ModuleType::Legs, .health = 3}});
     const RobotContainer robot = MakeRobot({"hat", "boots"});
     EXPECT_EQ(robot.GetTotalHpWithModule(*Make("helmet")), 153);
-    EXPECT_EQ(robot.GetTotalHpWithModule(*Make("bones")), 223) << "its own skeleton stays";
+    EXPECT_EQ(robot.GetTotalHpWithModule(*Make("bones")), 223) << "the robot's own skeleton still counts";
 }
 
 TEST_F(RobotContainerTest, HasTheElementThatEnoughModulesShare) {

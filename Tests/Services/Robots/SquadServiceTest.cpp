@@ -45,7 +45,7 @@ TEST_F(SquadServiceTest, RobotsKnowWhetherTheyAreInTheSquadAndWhatItEarnsThem) {
     EXPECT_TRUE(squads.IsRobotInSquadById(striker));
     EXPECT_TRUE(Robot(striker).isInSquad);
     const Fix64 bonus = Robot(striker).squadElementBonus;
-    EXPECT_GT(bonus, 0) << "for two modules of fire";
+    EXPECT_GT(bonus, 0) << "for two fire modules";
     EXPECT_FALSE(Robot(plain).isInSquad);
 
     EXPECT_EQ(squads.AddRobotToSquad(plain, 0, 0), ActionResult::Success);
@@ -53,7 +53,7 @@ TEST_F(SquadServiceTest, RobotsKnowWhetherTheyAreInTheSquadAndWhatItEarnsThem) {
     EXPECT_EQ(squads.TryGetFirstFreeSlotIndex(0), 2);
     EXPECT_THAT(squads.GetSquadRobotContainers(),
                 ElementsAre(robots.GetRobotContainerById(plain), robots.GetRobotContainerById(striker)));
-    EXPECT_NE(squads.AddRobotToSquad(plain, 0, 2), ActionResult::Success) << "it can't stand in two places";
+    EXPECT_NE(squads.AddRobotToSquad(plain, 0, 2), ActionResult::Success) << "a robot can't be in two slots";
     EXPECT_THAT(updates, ElementsAre(0, 0));
 
     robots.UpdateCurrentRobot(striker);
@@ -82,7 +82,7 @@ TEST_F(SquadServiceTest, APreviewTakesTheOriginalsPlace) {
     EXPECT_EQ(squads.AddRobotToSquad(striker, 0, 0), ActionResult::Success);
     const RobotContainer& original = Robot(striker);
     const auto preview = original.GetNewRobotContainerWithModule(modules.GetModuleContainerByTemplateId("torso_tide"));
-    EXPECT_EQ(squads.GetSquadBonusWithPreview(preview, &original), 0) << "one of fire, one of water";
+    EXPECT_EQ(squads.GetSquadBonusWithPreview(preview, &original), 0) << "the elements differ";
     EXPECT_EQ(squads.GetSquadBonusWithPreview(preview, nullptr), original.squadElementBonus);
     EXPECT_EQ(squads.GetSquadBonusWithPreview(robots.GetRobotContainerById(striker), &original),
               original.squadElementBonus);

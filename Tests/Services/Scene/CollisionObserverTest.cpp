@@ -48,7 +48,7 @@ TEST_F(CollisionObserverTest, IsNotClickedThroughAWidget) {
     for (Event<PointerEvent> PointerEvents::* closing : {&PointerEvents::click, &PointerEvents::down}) {
         panel.SetActive(true);
         (panel.Pointer().*closing).Add([&panel](const PointerEvent&) { panel.SetActive(false); });
-        EXPECT_EQ(Touch({}, {}), "") << "the finger meant the panel that it has closed";
+        EXPECT_EQ(Touch({}, {}), "") << "the tap was for the panel that it closed";
     }
     EXPECT_EQ(Touch({}, {}), "click ");
     robot.OnMouseUpTutorial();

@@ -38,7 +38,7 @@ TEST(FrameService, LightsTheDotWhileASpecialFrameLiesUnused) {
         player.Publish(ProfileFrameSelectedMessage{type});
     }
     EXPECT_EQ(selected, std::vector{ProfileFrameType::BetaPlayerFrame});
-    EXPECT_EQ(keys.TryGetIsOn(FrameService::avatarLabel), false) << "he wears it";
+    EXPECT_EQ(keys.TryGetIsOn(FrameService::avatarLabel), false) << "the special frame is in use";
 }
 
 } // namespace vettle

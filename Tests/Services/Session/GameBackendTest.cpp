@@ -72,12 +72,12 @@ TEST_F(GameBackendTest, TheLanguageIsKnownBeforeAnyPlayer) {
     Open();
     EXPECT_EQ(backend->ActiveLanguage()->languageId, "de");
     EXPECT_EQ(backend->Player().language, "de");
-    EXPECT_FALSE(backend->Initialize()) << "it was done before";
+    EXPECT_FALSE(backend->Initialize()) << "already initialized";
 
     int changes = 0;
     backend->onActiveLanguageChanged.Add([&] { ++changes; });
     backend->SetCurrentLanguage("en");
-    EXPECT_EQ(backend->ActiveLanguage()->languageId, "de") << "not inside the call";
+    EXPECT_EQ(backend->ActiveLanguage()->languageId, "de") << "takes effect in a later turn";
     Pass(100ms);
     EXPECT_EQ(changes, 1);
     EXPECT_EQ(backend->Player().language, "en");
@@ -86,14 +86,14 @@ TEST_F(GameBackendTest, TheLanguageIsKnownBeforeAnyPlayer) {
 
     Open("de");
     EXPECT_EQ(backend->ActiveLanguage()->languageId, "de");
-    EXPECT_EQ(backend->Player().language, "en") << "what he has chosen stays";
+    EXPECT_EQ(backend->Player().language, "en") << "the player's choice stays";
     Open();
     EXPECT_EQ(backend->ActiveLanguage()->languageId, "en");
 
     device.preferences.DeleteAll();
     device.system.language = "tlh";
     Open();
-    EXPECT_EQ(backend->ActiveLanguage()->languageId, "en") << "nobody has translated the game to that";
+    EXPECT_EQ(backend->ActiveLanguage()->languageId, "en") << "there is no translation to this language";
 }
 
 } // namespace

@@ -62,7 +62,8 @@ TEST_F(KeptTermsTest, AContractRunsAsItWasSoldWhateverBecomesOfItsRow) {
     for (int day = 0; day < days; ++day) EXPECT_TRUE(session.Do(MonthlySubscriptionClaimDailyRewardAction(day)));
     Sleep(std::chrono::days(2));
     ChangeTables(shorten);
-    EXPECT_EQ(MonthlySubscriptionData::GetApplicableConfig(Player())->durationDays, 1) << "the next one is sold anew";
+    EXPECT_EQ(MonthlySubscriptionData::GetApplicableConfig(Player())->durationDays, 1)
+        << "the next contract has the new terms";
 }
 
 TEST_F(KeptTermsTest, AContractPaysTheDaysThatWereLeftWhenItAndItsRowAreGone) {
@@ -131,7 +132,8 @@ TEST_F(KeptTermsTest, WhatABossOwesIsNotTakenBackByHigherThresholds) {
         ASSERT_TRUE(boss);
         EXPECT_EQ(boss->IsInActivePhase(), !isOver);
         EXPECT_EQ(boss->highestClaimedFreeMilestoneIndex, isOver);
-        if (!isOver) EXPECT_FALSE(boss->GetClaimedMilestoneRewards(Player()).IsEmpty()) << "he has earned them";
+        if (!isOver)
+            EXPECT_FALSE(boss->GetClaimedMilestoneRewards(Player()).IsEmpty()) << "the player has earned these rewards";
     }
 }
 
@@ -209,7 +211,8 @@ TEST_F(KeptTermsTest, ChestsThatASeasonOwesStayWhatTheyWere) {
     EXPECT_GT(Player().Config().endlessChestConfigs["season"].items.Size(), 1);
     while (season->endlessChestEarnedCount > 0) ASSERT_TRUE(session.Do(ClaimEndlessChestAction(id)));
     ChangeTables(payOnlyVuvo);
-    EXPECT_EQ(Player().FindEvent<SeasonPassEventModel>(id)->EndlessChestId(), "boss") << "the next ones are new";
+    EXPECT_EQ(Player().FindEvent<SeasonPassEventModel>(id)->EndlessChestId(), "boss")
+        << "new chests have the new contents";
 }
 
 TEST_F(KeptTermsTest, ATowerStaysOpenToWhoIsInIt) {

@@ -77,7 +77,7 @@ TEST_F(AudioServiceTest, ASoundThatTheGameForgetsCallsNobody) {
     audio.Release();
     Run(2);
     EXPECT_EQ(ended, 0);
-    EXPECT_FALSE(audio.GetStaticData().First(GameSound::ClickTab)) << "a screen may still ask";
+    EXPECT_FALSE(audio.GetStaticData().First(GameSound::ClickTab)) << "screens may still call this";
 }
 
 TEST_F(AudioServiceTest, RemembersWhatThePlayerDoesNotWantToHear) {
@@ -193,11 +193,11 @@ std::string FaultOf(const AudioClip& clip) {
         if (i >= 2) widestStep = std::max(widestStep, std::abs(samples[i] - samples[i - 2]));
     }
     const auto isLength = Seconds(static_cast<double>(samples.size()) / 2 / kSampleRate) == clip.length;
-    if (!isLength) return "says another length";
+    if (!isLength) return "has another length than it reports";
     constexpr int most = 30'000; // louder samples would be cut off
     if (loudest < 1000 || loudest > most) return "is too quiet or too loud: " + std::to_string(loudest);
     if (std::abs(sum / static_cast<double>(samples.size())) * 500 > std::max(loudest, 10'000))
-        return "does not swing around nothing";
+        return "is not centred around zero";
     if (std::abs(samples.front() - samples[samples.size() - 2]) > widestStep) return "clicks when it is repeated";
     return "";
 }
