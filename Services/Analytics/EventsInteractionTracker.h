@@ -18,7 +18,7 @@ public:
 
     void OnDailyStreakStarted(); // the league's daily streak
     void OnDailyStreakUpdated();
-    void TrySendUnsent(); // reports each new league battle of the journal once
+    void TrySendUnsent(); // reports the new league battles, each once
 
 private:
     Task<> SendUnsentSoonAsync();

@@ -10,7 +10,7 @@ class ITutorialService;
 struct PushNotificationStaticData;
 
 struct PlannedNotification {
-    std::string identifier; // for logs and tests: the device assigns its own numbers
+    std::string identifier; // only for tests; the device assigns its own numbers
     const char* channel;
     LocalTime fireTime;
     LocalizationKey title, text;
