@@ -45,9 +45,10 @@ struct AbilityLevelData {
 
 struct AbilityLevelsConfig {
     AbilityId abilityId;
-    List<Owned<AbilityLevelData>> abilityLevelData; // by the module's rank
+    List<Owned<AbilityLevelData>> abilityLevelData; // indexed by the module's rank
 
-    const AbilityLevelData& GetDataForRank(int rank, int rankDelta) const; // the delta serves previews
+    // the delta is added to the rank, for previews
+    const AbilityLevelData& GetDataForRank(int rank, int rankDelta) const;
     static void Describe(Record<AbilityLevelsConfig>& record);
 };
 

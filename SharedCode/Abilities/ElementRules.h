@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// How the target's element stands against the attacker's. Fire beats earth, earth beats water, water beats fire.
+// Compares the target's element with the attacker's. Fire beats earth, earth beats water, water beats fire.
 ElementComparisonResult CompareToElement(ElementType attacker, ElementType target);
 
 } // namespace vettle

@@ -10,12 +10,12 @@ namespace vettle {
 
 struct AssetKeyId;
 
-// The kind of an ability, with its levels.
+// All levels of a passive ability. Each subclass is one kind of ability.
 struct PassiveAbilityDefinition : Polymorphic {
     virtual int LevelsCount() const = 0;
 };
 struct PassiveAbilityLevel : Polymorphic {
-    // Of these levels, which must all be of this one's kind.
+    // Creates a definition from these levels. Throws if one of them is of another kind than this level.
     virtual Poly<PassiveAbilityDefinition> CreateDefinition(const List<Poly<PassiveAbilityLevel>>& levels) const = 0;
 };
 

@@ -8,9 +8,9 @@ namespace vettle {
 struct CharacteristicsData;
 struct PowerConstants;
 
-bool IsDotEffect(SkillEffectName effect); // damages its target turn by turn
+bool IsDotEffect(SkillEffectName effect); // true if the effect damages its target each turn
 
-// What remains of such damage when the target's immunity has taken its share. 1 for any other effect.
+// The share of such damage that remains after the target's immunity. 1 for any other effect.
 Fix64 GetDotResistMultiplier(SkillEffectName effect, const CharacteristicsData& target, const PowerConstants& power);
 
 } // namespace vettle
