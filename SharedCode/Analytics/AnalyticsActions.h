@@ -23,7 +23,7 @@ private:
     Poly<PlayerEventBase> _analyticsEvent;
 };
 
-// An event of the client that belongs into the player's log.
+// Adds an event from the client to the player's log.
 class PlayerActionSendBackendAnalyticsEvent : public PlayerAction {
 public:
     PlayerActionSendBackendAnalyticsEvent() = default;

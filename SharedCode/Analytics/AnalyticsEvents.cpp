@@ -17,7 +17,7 @@ std::string ToAnalyticsString(EventsInteractionName name) {
 
 std::string ToAnalyticsString(EventsInteractionStatus status) {
     std::string text = ToName(status);
-    text[0] = static_cast<char>(text[0] | 0x20); // in small letters
+    text[0] = static_cast<char>(text[0] | 0x20); // to lower case
     return text;
 }
 

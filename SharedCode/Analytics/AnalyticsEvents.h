@@ -13,7 +13,7 @@ namespace vettle {
 
 struct BattleAiDecisionData;
 
-// As analytics call them; empty for `None`.
+// The names that analytics use; empty for `None`.
 std::string ToAnalyticsString(EventsInteractionName name);
 std::string ToAnalyticsString(EventsInteractionStatus status);
 std::string ToAnalyticsString(EventsInteractionProgressName progress);

@@ -2,6 +2,6 @@
 
 namespace vettle {
 
-struct FlushDeferredAnalyticsMessage {}; // the client sends what has gathered now
+struct FlushDeferredAnalyticsMessage {}; // asks the client to send the deferred events now
 
 } // namespace vettle

@@ -20,7 +20,7 @@ struct DeferredAnalyticsModel {
     int batchSendSize = 200;
     ModelDuration clientCheckRate{10000};
 
-    void EnqueueEvent(Poly<PlayerEventBase> event, const ModelLog& log); // drops the oldest if the queue is full
+    void EnqueueEvent(Poly<PlayerEventBase> event, const ModelLog& log); // drops the oldest event if the queue is full
 
     static void Describe(Record<DeferredAnalyticsModel>& record);
 };

@@ -8,7 +8,7 @@ namespace vettle {
 struct PlayerModel;
 struct RewardSource;
 
-// What a player gained or spent, as analytics hear of it.
+// A change of the player's possessions, as it is reported to analytics.
 struct EconomyTransaction {
     Text itemId;
     ItemCategory category{};
