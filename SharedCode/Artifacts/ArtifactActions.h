@@ -1,4 +1,4 @@
-// A robot is named by its skeleton here: no two have the same.
+// These actions identify a robot by its skeleton: no two robots have the same one.
 #pragma once
 
 #include "Platform/Values/OrderedMap.h"
@@ -12,11 +12,11 @@ namespace vettle {
 
 struct RobotSaveData;
 
-// Fits an artifact from the inventory, or from another robot.
+// Equips a robot with an artifact from the inventory or from another robot.
 class AttachArtifactAction : public PlayerAction {
 public:
     AttachArtifactAction() = default;
-    // A null source asks the inventory first, then every other robot.
+    // Without a source, the action searches the inventory first, then all other robots.
     AttachArtifactAction(ModuleTemplateId skeletonId, ArtifactItem artifact, ModuleTemplateId sourceSkeletonId = {})
         : _skeletonId(std::move(skeletonId)), _artifact(std::move(artifact)),
           _sourceSkeletonId(std::move(sourceSkeletonId)) {}
@@ -46,7 +46,7 @@ private:
     ArtifactSlotType _slotType{};
 };
 
-// Feeds other artifacts and boxes of spare parts to what a robot wears, for a price in Vettle.
+// Upgrades an artifact that a robot wears. Spends other artifacts, boxes of spare parts, and Vettle.
 class LevelUpArtifactAction : public PlayerAction {
 public:
     LevelUpArtifactAction() = default;
@@ -70,7 +70,7 @@ private:
     OrderedMap<SparePartBoxId, int> _spentBoxes;
 };
 
-// The robot with that skeleton, if it wears something in the slot.
+// Finds the robot with that skeleton. Fails if there is none, or if it wears no artifact in the slot.
 ActionOutcome FindWearer(PlayerModel& player, const ModuleTemplateId& skeletonId, ArtifactSlotType slot,
                          RobotSaveData*& robot);
 

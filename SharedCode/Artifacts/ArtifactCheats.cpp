@@ -21,7 +21,6 @@ bool IsKnown(const SharedGameConfig& config, const ArtifactSetId& set, const Art
     return config.artifactSetsConfig.ContainsKey(set) && config.artifactSlotsConfig.ContainsKey(slot);
 }
 
-// Of every robot, in the order of its slots.
 template <class Change> void ForEachWornArtifact(PlayerModel& player, Change change) {
     for (auto& robot : player.Robots().robots)
         for (const ArtifactSlotType slot : RobotSaveData::AllArtifactSlotTypes)

@@ -49,7 +49,7 @@ private:
     Owned<SparePartBoxReward> _reward;
 };
 
-// Of artifacts as they are granted: level 0, without progress.
+// Removes artifacts that are still as they were granted: level 0, without progress.
 class RemoveArtifactCheatAction : public CheatAction {
 public:
     RemoveArtifactCheatAction() = default;
@@ -81,7 +81,7 @@ private:
     bool _isSilent = false;
 };
 
-// Rolls its secondary characteristics as a real upgrade does.
+// Rolls secondary characteristics as a real upgrade does.
 class SetArtifactLevelCheatAction : public CheatAction {
 public:
     SetArtifactLevelCheatAction() = default;
@@ -99,7 +99,7 @@ private:
     bool _isSilent = false;
 };
 
-// Changes nothing but the levels of all artifacts, worn or not.
+// Changes only the levels of all artifacts, in the inventory and on robots.
 class SetAllArtifactsLevelCheatAction : public CheatAction {
 public:
     SetAllArtifactsLevelCheatAction() = default;

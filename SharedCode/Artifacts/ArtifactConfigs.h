@@ -20,7 +20,7 @@ struct PassiveAbilityConfig;
 struct PlayerReward;
 struct RobotSaveData;
 
-// How many modules of at least some rarity a robot needs before it can wear an artifact in a slot.
+// A robot needs this many modules of at least this rarity before it can wear an artifact in the slot.
 struct SlotUnlockRequirement {
     int requiredModulesCount = 0;
     Rarity requiredModuleMinRarity{};
@@ -59,7 +59,7 @@ struct ArtifactCharacteristicConfig {
     static void Describe(Record<ArtifactCharacteristicConfig>& record);
 };
 
-// Values by level: of an artifact for its main characteristic, of a secondary one for itself.
+// Values by level. The main characteristic uses the artifact's level, a secondary one its own level.
 struct CharacteristicsGrowthTableConfig {
     CharacteristicsGrowthTableId growthTableId;
     List<Fix64> characteristicValuesForPrimary;
@@ -74,7 +74,7 @@ struct SetBonusUnlockRequirement {
     static void Describe(Record<SetBonusUnlockRequirement>& record);
 };
 
-// Wearing several artifacts of one set unlocks the levels of its passive ability, one by one.
+// A robot that wears several artifacts of one set unlocks the levels of the set's passive ability, one by one.
 struct ArtifactSetConfig {
     static constexpr int InactiveAbilityLevel = 0;
 
@@ -84,7 +84,8 @@ struct ArtifactSetConfig {
     ConfigRef<PassiveAbilityConfig> passiveAbility;
     List<Owned<SetBonusUnlockRequirement>> abilityUnlockRequirements;
 
-    int GetBonusMechanicLevel(const RobotSaveData& robot) const; // counted from 1, unless it is inactive
+    // counted from 1; `InactiveAbilityLevel` if no level is unlocked
+    int GetBonusMechanicLevel(const RobotSaveData& robot) const;
 
     static void Describe(Record<ArtifactSetConfig>& record);
 };
@@ -111,7 +112,7 @@ struct SparePartBoxConfig {
 
 struct ArtifactLevelConfig {
     int level = 0;
-    int sparePartsCostToReach = 0; // from the level before
+    int sparePartsCostToReach = 0; // from the previous level
     Fix64 fuseValueMultiplier;
 
     static void Describe(Record<ArtifactLevelConfig>& record);
@@ -120,13 +121,13 @@ struct ArtifactLevelConfig {
 struct ArtifactsConstants {
     int secondaryCharacteristicMaxLevel = 0;
     Fix64 vettleCostPerSparePart;
-    int milestoneLevelInterval = 0; // below 1: there are no milestones
+    int milestoneLevelInterval = 0; // below 1: no milestones
     List<Poly<PlayerReward>> initialArtifacts = Empty;
 
     int GetVettleCost(int spareParts) const;
-    bool IsMilestoneLevel(int level) const; // such a level brings a secondary characteristic
+    bool IsMilestoneLevel(int level) const; // a milestone adds or upgrades a secondary characteristic
     int GetSecondaryCharacteristicUnlockLevel(int index) const;
-    static bool IsRewardTypeWhitelisted(const PlayerReward* reward); // as an initial artifact
+    static bool IsRewardTypeWhitelisted(const PlayerReward* reward); // true if the reward can be an initial artifact
 
     static void Describe(Record<ArtifactsConstants>& record);
 };

@@ -92,7 +92,7 @@ bool ArtifactItem::operator==(const ArtifactItem& other) const {
 }
 
 std::size_t ArtifactItem::Hash() const {
-    std::size_t secondaries = 0; // a sum, since their order doesn't count
+    std::size_t secondaries = 0; // a sum, because equality ignores their order
     for (const auto& secondary : secondaryCharacteristicsList)
         secondaries += HashOf(secondary->CharacteristicId(), secondary->level);
     return HashOf(SlotId(), SetId(), element, level, upgradeProgress, secondaries);

@@ -27,36 +27,40 @@ struct ArtifactSecondaryCharacteristic {
     static void Describe(Record<ArtifactSecondaryCharacteristic>& record);
 };
 
-// An artifact is a value: equal ones are stacked, and a change makes another one.
+// An artifact is a value. Equal artifacts share a stack; an upgraded artifact is a different value.
 struct ArtifactItem {
     ConfigPtr<ArtifactSlotConfig> slotConfig;
     ConfigPtr<ArtifactSetConfig> setConfig;
     ConfigPtr<ArtifactRarityConfig> rarityConfig;
     ElementType element{};
-    int level = 0;                                                                     // counted from 0
-    List<Owned<ArtifactSecondaryCharacteristic>> secondaryCharacteristicsList = Empty; // as they were gained
-    int upgradeProgress = 0;                                                           // spare parts for the next level
+    int level = 0; // counted from 0
+    // in the order in which they were gained
+    List<Owned<ArtifactSecondaryCharacteristic>> secondaryCharacteristicsList = Empty;
+    // spare parts collected for the next level
+    int upgradeProgress = 0;
 
-    ArtifactSlotId SlotId() const; // null without a slot, as a peer may send it
+    ArtifactSlotId SlotId() const; // null if received data has no slot
     ArtifactSetId SetId() const;
     ArtifactSlotType SlotType() const;
     int DisplayLevel() const { return level + 1; }
     bool IsMaxLevel() const;
-    std::string GetAnalyticsId() const; // "Berserk_Chip_Fire"
+    std::string GetAnalyticsId() const; // such as "Berserk_Chip_Fire"
 
     Fix64 GetMainCharacteristicValue() const;
     Fix64 GetSecondaryCharacteristicValue(const ArtifactSecondaryCharacteristic& secondary) const;
     const ArtifactSecondaryCharacteristic* TryGetSecondaryCharacteristic(const ArtifactCharacteristicId& id) const;
-    // All that it gives to a robot: more if they share an element.
+    // The characteristics that the artifact gives to a robot. They are higher if both have the same element.
     CharacteristicsDataFloat GetCharacteristics(ElementType robotElement) const;
 
     int GetSparePartsCostToReachLevelFromPrevious(int level, const SharedGameConfig& config) const;
     int GetSparePartsCostToNextLevel(const SharedGameConfig& config) const;
-    int GetSparePartsToLevel(int target, const SharedGameConfig& config) const; // what is still missing
+    // the spare parts that are still missing
+    int GetSparePartsToLevel(int target, const SharedGameConfig& config) const;
     int GetSparePartsToMaxLevel(const SharedGameConfig& config) const;
-    int GetFuseSparePartsValue(const SharedGameConfig& config) const; // what it is worth to another one
+    // in spare parts, when another artifact is upgraded with this one
+    int GetFuseSparePartsValue(const SharedGameConfig& config) const;
 
-    bool operator==(const ArtifactItem& other) const; // whatever the order of their secondary characteristics
+    bool operator==(const ArtifactItem& other) const; // ignores the order of the secondary characteristics
     std::size_t Hash() const;
     friend std::string ToText(const ArtifactItem& artifact); // for logs
 

@@ -2,10 +2,10 @@
 
 namespace vettle {
 
-struct ArtifactInventoryChangedMessage {}; // or what a robot wears
+struct ArtifactInventoryChangedMessage {}; // also sent when a robot's artifacts change
 
 struct ArtifactLevelProgressChangedMessage {
-    int levelsDelta = 0; // levels that were gained
+    int levelsDelta = 0; // the number of levels gained
 };
 
 struct SparePartBoxesChangedMessage {};

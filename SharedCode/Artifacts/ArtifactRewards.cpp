@@ -15,7 +15,7 @@ template <class Row> struct Choice {
     Fix64 chance;
 };
 
-// The rows that one artifact can get: the one that is given, or all that can be rolled.
+// The rows that an artifact of the box can have, with their chances: the given row, or all that can be rolled.
 template <class Row, class Key>
 std::vector<Choice<Row>> ChoicesOf(const ConfigLibrary<Key, Row>& rows, const Key& given) {
     std::vector<Choice<Row>> choices;
@@ -24,7 +24,7 @@ std::vector<Choice<Row>> ChoicesOf(const ConfigLibrary<Key, Row>& rows, const Ke
         return choices;
     }
     const std::int64_t total = WeightedPick::GetTotalWeight(rows.Values());
-    const int scale = static_cast<int>(total >> 31) + 1; // the sum may not fit, the share of it does
+    const int scale = static_cast<int>(total >> 31) + 1; // scales the weights down, because their sum may exceed an int
     for (const Row& row : rows)
         if (row.dropWeight > 0)
             choices.push_back({row, Fix64::Ratio(row.dropWeight / scale, static_cast<int>(total / scale))});
@@ -149,7 +149,7 @@ void ArtifactBoxReward::Describe(Record<ArtifactBoxReward>& record) {
     record.Member(3, "RarityId", &ArtifactBoxReward::rarityId);
     record.Member(4, "Element", &ArtifactBoxReward::element);
     record.Member(5, "Count", &ArtifactBoxReward::count);
-    record.AfterRead([](ArtifactBoxReward& box) { // what nobody has chosen is left to chance
+    record.AfterRead([](ArtifactBoxReward& box) { // a missing selector means a random choice
         if (!box.setSelector) box.setSelector = RolledArtifactSet();
         if (!box.slotSelector) box.slotSelector = RolledArtifactSlot();
     });

@@ -28,7 +28,7 @@ protected:
     void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
 };
 
-// How the set of an artifact in a box is found: by chance, or it is given.
+// How a box chooses the set of an artifact: at random, or always the same one.
 struct ArtifactSetSelector : Polymorphic {
     static void Describe(Record<ArtifactSetSelector>& record);
 };
@@ -53,7 +53,7 @@ struct SpecifiedArtifactSlot : ArtifactSlotSelector {
     static void Describe(Record<SpecifiedArtifactSlot>& record);
 };
 
-// Artifacts of one rarity and element.
+// Random artifacts of one rarity and element.
 struct ArtifactBoxReward : IResolvableMetaReward {
     Poly<ArtifactSetSelector> setSelector = RolledArtifactSet();
     Poly<ArtifactSlotSelector> slotSelector = RolledArtifactSlot();
@@ -62,17 +62,17 @@ struct ArtifactBoxReward : IResolvableMetaReward {
     int count = 0;
 
     ArtifactBoxReward() = default;
-    // A null id leaves the choice to chance.
+    // A null id means a random choice.
     ArtifactBoxReward(ArtifactSetId setId, ArtifactSlotId slotId, Rarity rarityId, ElementType element, int count);
 
-    ArtifactSetId SetId() const; // null if it is rolled
+    ArtifactSetId SetId() const; // null: chosen at random
     ArtifactSlotId SlotId() const;
 
     List<Poly<PlayerReward>> ResolveRewardsToView(PlayerModel& player) const override;
     List<Poly<PlayerReward>> ResolveRewardsForPurchase(PlayerModel& player) const override;
     Poly<PlayerReward> MergedWith(const PlayerReward& other) const override;
 
-    // What one artifact of the box can be, and how probable that is.
+    // All artifacts that the box can contain, with their probabilities.
     std::vector<std::pair<ArtifactReward, Fix64>> GetPossibleArtifacts(const SharedGameConfig& config) const;
 
     static void Describe(Record<ArtifactBoxReward>& record);

@@ -75,7 +75,7 @@ ArtifactItem WithSecondaryCharacteristicRolled(ArtifactItem artifact, const Shar
     const Candidates candidates =
         hasRoom ? LockedCandidates(artifact, config)
                 : UpgradableCandidates(artifact, config.artifactsConstants.secondaryCharacteristicMaxLevel);
-    if (candidates.empty()) return artifact; // without a draw
+    if (candidates.empty()) return artifact; // draws no random number
     const int chosen = random.NextInt(static_cast<int>(candidates.size()));
     return WithSecondaryCharacteristicAddedOrUpgraded(std::move(artifact),
                                                       *candidates[static_cast<std::size_t>(chosen)]);

@@ -1,5 +1,5 @@
-// An artifact grows by spare parts. Each milestone level that it passes rolls a secondary characteristic: a new one
-// while there is room, a higher level of one that it has afterwards.
+// Spare parts raise the level of an artifact. Each milestone level on the way adds a secondary characteristic. If the
+// artifact has no room for another one, an existing one gains a level.
 #pragma once
 
 #include "Platform/Values/OrderedMap.h"
@@ -14,8 +14,8 @@ struct RobotSaveData;
 
 struct ArtifactUpgradePreview {
     int level = 0;
-    int upgradeProgress = 0;    // for the level after that
-    int absorbedSpareParts = 0; // the rest is lost, and costs nothing
+    int upgradeProgress = 0;    // towards the next level
+    int absorbedSpareParts = 0; // spare parts beyond the maximum level are lost, but cost no Vettle
     int milestoneLevelsReached = 0;
     int vettleCost = 0;
     bool isMaxLevel = false;
@@ -26,7 +26,7 @@ struct ArtifactUpgradePreview {
 ArtifactUpgradePreview PreviewSparePartsAdded(const ArtifactItem& artifact, int spareParts,
                                               const SharedGameConfig& config);
 
-// The artifact as it becomes; the one that is given stays as it is.
+// These functions return a changed copy of the artifact.
 ArtifactItem WithLevel(ArtifactItem artifact, int level);
 ArtifactItem WithSparePartsAdded(const ArtifactItem& artifact, int spareParts, const SharedGameConfig& config,
                                  PcgRandom& random);
@@ -34,13 +34,14 @@ ArtifactItem WithSecondaryCharacteristicRolled(ArtifactItem artifact, const Shar
                                                PcgRandom& random);
 ArtifactItem WithSecondaryCharacteristicAddedOrUpgraded(ArtifactItem artifact,
                                                         const ArtifactCharacteristicConfig& characteristic);
-// Whether it may become a secondary characteristic of the artifact.
+// Whether the characteristic can become a new secondary one of the artifact.
 bool IsLockedCandidate(const ArtifactItem& artifact, const ArtifactCharacteristicConfig& characteristic);
 
 using ArtifactCounts = OrderedMap<Owned<ArtifactItem>, int>;
 using SparePartBoxCounts = OrderedMap<SparePartBoxId, int>;
 
-// Upgrades what the robot wears in that slot, and spends what it takes. The caller has made all checks.
+// Upgrades the artifact in that slot, and spends the artifacts, boxes and Vettle. The caller has checked that the
+// player has them.
 void ApplyArtifactUpgrade(PlayerModel& player, RobotSaveData& robot, ArtifactSlotType slot,
                           const ArtifactCounts& artifacts, const SparePartBoxCounts& boxes, int vettleCost,
                           int spareParts);

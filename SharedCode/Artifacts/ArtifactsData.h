@@ -19,31 +19,32 @@ struct ArtifactItemGroup {
     static void Describe(Record<ArtifactItemGroup>& record);
 };
 
-// The artifacts that no robot wears, in groups of equal ones. No group is ever empty.
+// The artifacts in the inventory, grouped by equal ones. Groups are never empty. Artifacts on robots are not included.
 struct ArtifactsData {
     using Groups = OrderedMap<Owned<ArtifactItem>, Owned<ArtifactItemGroup>>;
 
     bool isUnlocked = false;
-    Owned<PcgRandom> random; // rolls secondary characteristics and boxes; there is none before `Initialize`
+    Owned<PcgRandom> random; // rolls secondary characteristics and boxes; null before `Initialize`
 
     void Initialize(EpochTime now);
 
     const Groups& ArtifactsGroups() const { return _artifactsGroups; }
     int CountOf(const ArtifactItem& artifact) const;
     int CountAllUnequipped() const;
-    const ArtifactItem* TryGetArtifactOfSlotType(ArtifactSlotType slot) const; // the first one
+    const ArtifactItem* TryGetArtifactOfSlotType(ArtifactSlotType slot) const; // the first one; null if there is none
 
-    bool Add(const ArtifactItem& artifact, int count); // false, and nothing happens, for less than 1
+    bool Add(const ArtifactItem& artifact, int count); // returns false and adds nothing if `count` is below 1
     bool TryRemoveArtifact(const ArtifactItem& artifact, int count);
     void RemoveAllUnequipped() { _artifactsGroups.Clear(); }
-    // As a reward: analytics and screens hear of it.
+    // Adds artifacts as a reward, and reports them to analytics and screens.
     void AddArtifact(PlayerModel& player, const ArtifactItem& artifact, int count, const RewardSource& source);
 
-    // Moves an artifact between here and a robot. What a slot held before comes back here.
+    // These functions move an artifact between the inventory and a robot. An artifact that was in the slot returns to
+    // the inventory.
     bool TryEquip(RobotSaveData& robot, const ArtifactItem& artifact);
     bool TryUnequip(RobotSaveData& robot, ArtifactSlotType slot);
     void ReturnAllEquipped(RobotSaveData& robot);
-    // Takes back what the robot's modules don't allow it to wear any more. Tells whether there was any.
+    // Returns artifacts to the inventory if the robot's modules no longer allow them. False if there were none.
     bool UnequipInvalidSlots(const SharedGameConfig& config, RobotSaveData& robot);
 
     static void Describe(Record<ArtifactsData>& record);

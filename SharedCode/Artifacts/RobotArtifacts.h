@@ -8,7 +8,8 @@ struct ArtifactItem;
 struct CharacteristicsData;
 
 namespace RobotArtifactCharacteristicsUtils {
-// What these artifacts add to a robot. One whose slot the robot's modules don't unlock adds nothing.
+// The characteristics that these artifacts add to a robot. An artifact is ignored if the robot's modules do not unlock
+// its slot.
 CharacteristicsData GetTotal(const std::vector<const ArtifactItem*>& artifacts, ElementType robotElement,
                              std::span<const Rarity> modules);
 } // namespace RobotArtifactCharacteristicsUtils

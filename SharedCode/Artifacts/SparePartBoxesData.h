@@ -19,7 +19,7 @@ struct SparePartBoxData {
     static void Describe(Record<SparePartBoxData>& record);
 };
 
-// Boxes that are fed to artifacts. There is an entry for each kind that the player has.
+// Boxes of spare parts, which upgrade artifacts. Each kind that the player has is one entry.
 struct SparePartBoxesData {
     int GetSparePartBoxCount(const SparePartBoxId& boxId) const;
 
