@@ -15,7 +15,7 @@ bool ActiveBattleBase::TryStart(PlayerModel& player, const List<ModuleTemplateId
         player.Log().Error("Attempting to start active battle when ValidateCanStart fails");
         return false;
     }
-    Squad robots = CreateSquad(player, skeletons); // before anything is paid: a damaged robot throws
+    Squad robots = CreateSquad(player, skeletons); // before the price is paid, because a damaged robot throws
     if (!TryConsumeStartPrice(player)) {
         player.Log().Error("Attempting to start active battle when player doesn't have enough resources for entry");
         return false;
@@ -82,7 +82,7 @@ const BattleModeConfig* FindSkippableMode(const PlayerModel& player, LevelModes 
 }
 
 Fix64 SkipBattleVictoryChance(const SharedGameConfig& config, Fix64 playerPower, Fix64 opponentPower) {
-    // Neither the division nor the power function takes a side without any power.
+    // Neither the division nor `Pow` accepts 0.
     const auto atLeastABit = [](Fix64 power) { return power <= 0 ? Fix64::FromRaw(42) : power; };
     const Fix64 ratio = atLeastABit(opponentPower) / atLeastABit(playerPower);
     return Fix64(1) / (1 + Pow(ratio, config.globalOptions.skipBattleSmoothing));

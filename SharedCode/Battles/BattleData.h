@@ -1,5 +1,5 @@
-// The battle that a player is fighting. The client fights it; the model keeps who entered, what was paid, and grants
-// the rewards once.
+// The battle that the player is fighting. The battle itself runs on the client. The model takes the price, keeps the
+// squad, and grants the rewards once.
 #pragma once
 
 #include "Platform/Values/EpochTime.h"
@@ -37,10 +37,11 @@ struct ActiveBattleBase : Polymorphic {
 
     virtual LevelModes Mode() const = 0;
 
-    // Takes the price and the snapshot of the robots. False, and nothing happens, if the battle may not begin.
+    // Takes the price and stores a snapshot of the robots. Returns false and changes nothing if the battle can't start.
     bool TryStart(PlayerModel& player, const List<ModuleTemplateId>& skeletons);
-    std::optional<BattleResult> TryFinish(PlayerModel& player, bool isVictory); // none if it was finished before
-    // Starts, decides by the squad's power and the roll (from 0 to below 1), and finishes.
+    // none if the battle is already finished
+    std::optional<BattleResult> TryFinish(PlayerModel& player, bool isVictory);
+    // Starts the battle, decides it by the power of both squads and the roll (0 to below 1), and finishes it.
     std::optional<BattleResult> TryResolveBySkip(PlayerModel& player, const List<ModuleTemplateId>& skeletons,
                                                  Fix64 roll);
 
@@ -67,12 +68,13 @@ struct BattleData {
     static void Describe(Record<BattleData>& record);
 };
 
-bool IsSquadChoiceValid(const List<ModuleTemplateId>& skeletons);                      // one to three robots
-const BattleModeConfig* FindSkippableMode(const PlayerModel& player, LevelModes mode); // null if it has no skips
+bool IsSquadChoiceValid(const List<ModuleTemplateId>& skeletons); // one to three robots
+// null if the mode does not allow skips
+const BattleModeConfig* FindSkippableMode(const PlayerModel& player, LevelModes mode);
 
-// Decides it by the powers and the roll (from 0 to below 1), and tells analytics how.
+// Decides a skipped battle by the power of both squads and the roll (0 to below 1). Reports the result to analytics.
 bool IsSkippedBattleWon(PlayerModel& player, Fix64 squadPower, Fix64 opponentPower, Fix64 roll);
-// One half for equal powers; the configuration says how steep it is.
+// One half for equal powers. The configuration sets how fast the chance changes with the powers.
 Fix64 SkipBattleVictoryChance(const SharedGameConfig& config, Fix64 playerPower, Fix64 opponentPower);
 
 } // namespace vettle

@@ -8,7 +8,7 @@
 
 namespace vettle {
 
-// Null unless the event runs.
+// Null if the event is missing or not active.
 static BossFightEventModel* FindRunningEvent(PlayerModel& player, ModelGuid id) {
     auto* event = FindEvent<BossFightEventModel>(player, id);
     return event && event->IsInActivePhase() && event->EventContent() ? event : nullptr;
@@ -61,7 +61,7 @@ ActionOutcome StartBossFightBattleAction::Execute(PlayerModel& player, bool comm
     return ActionResult::Success;
 }
 
-// The damage of a battle that ended in that wave. None if the boss could not take so much there.
+// The total damage of a battle that ended in that wave. None if that damage is impossible in that wave.
 static std::optional<std::int64_t> FindBattleDamage(PlayerModel& player, const BossFightEventModel& event, int wave,
                                                     std::int64_t damage) {
     const BossFightEventContent& content = *event.EventContent();

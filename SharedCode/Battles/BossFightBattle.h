@@ -1,4 +1,4 @@
-// Battles against the boss of a live event. They cost its tickets and count the damage, not the victory.
+// Battles against the boss of a live event. They cost the event's tickets. The damage counts, not the victory.
 #pragma once
 
 #include "Platform/Values/ModelGuid.h"
@@ -15,9 +15,9 @@ struct BossFightActiveBattle final : ActiveBattleBase {
     LevelModes Mode() const override { return LevelModes::BossFight; }
 
     static bool IsStartPossible(PlayerModel& player, ModelGuid eventId);
-    static bool IsSkipPossible(PlayerModel& player, ModelGuid eventId); // after some battles
-    static bool CanStillEarn(PlayerModel& player, ModelGuid eventId);   // by a fight that begins now, or by a skip
-    // The roll, from 0 to 1, says how much of the bonus the player gets.
+    static bool IsSkipPossible(PlayerModel& player, ModelGuid eventId); // only after a number of completed battles
+    static bool CanStillEarn(PlayerModel& player, ModelGuid eventId);   // by a battle that starts now, or by a skip
+    // The roll (0 to 1) is the share of the bonus that the player gets.
     static std::int64_t CalculateFinalBattleDamage(Fix64 roll, std::int64_t damage, int bonusMaxPercent);
 
     static void Describe(Record<BossFightActiveBattle>& record);
@@ -43,7 +43,7 @@ struct StartBossFightBattleAction final : PlayerAction {
 
 struct FinishBossFightBattleAction final : PlayerAction {
     int currentWave = 0;
-    std::int64_t damageDelta = 0; // dealt in that wave
+    std::int64_t damageDelta = 0; // dealt in the current wave
     bool isDefeat = false;
 
     FinishBossFightBattleAction() = default;
@@ -53,7 +53,7 @@ struct FinishBossFightBattleAction final : PlayerAction {
     static void Describe(Record<FinishBossFightBattleAction>& record);
 };
 
-// The client names what the squad would reach.
+// The client calculates how far the squad would come.
 struct SkipBossFightBattleAction final : PlayerAction {
     ModelGuid eventId;
     List<ModuleTemplateId> userRobotsSkeletons;

@@ -29,7 +29,7 @@ static int GetSectorTotalProgress(PlayerModel& player, const CampaignLevelTerms&
     return stars;
 }
 
-// Without a price there are no campaign battles.
+// Null if the configuration has no price. Then no campaign battle can start.
 static const MetaResourcePrice* FindChallengePrice(const PlayerModel& player) {
     const Owned<MetaResourcePrice>& price = player.Config().globalOptions.sagaChallengePrice;
     return price && price->resource && price->amount >= 1 ? &*price : nullptr;
@@ -147,7 +147,8 @@ template <class T> static void DescribeTerms(Record<T>& record, int firstTag, st
     record.Member(firstTag, names[0], &T::sectorType);
     record.Member(firstTag + 1, names[1], &T::levelIndex);
     record.Member(firstTag + 2, names[2], &T::difficulty);
-    const int rewards = firstTag + (std::derived_from<T, PlayerAction> ? 4 : 3); // actions name the robots between them
+    // in actions, the tag between them belongs to the robots
+    const int rewards = firstTag + (std::derived_from<T, PlayerAction> ? 4 : 3);
     record.Member(rewards, names[3], &T::rewardsOneStar);
     record.Member(rewards + 1, names[4], &T::rewardsTwoStars);
     record.Member(rewards + 2, names[5], &T::rewardsThreeStars);

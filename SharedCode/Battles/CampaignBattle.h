@@ -16,13 +16,13 @@ struct SagaLevelCompletedMessage {
     LevelDifficulty difficulty{};
     int progress = 0; // the stars of this battle
     bool isVictory = false;
-    int previousProgress = 0; // the level's best ones before
+    int previousProgress = 0; // the level's best stars before the battle
     int progressDelta = 0;
-    int totalProgress = 0; // the best ones of the whole sector at this difficulty
+    int totalProgress = 0; // the best stars of all levels in the sector, at this difficulty
     List<Poly<PlayerReward>> consumedRewards = Empty;
 };
 
-// Which level is fought, and for what. The client names the rewards and the opponent's power.
+// A level of the campaign, with its rewards and opponent. The client sends the rewards and the opponent's power.
 struct CampaignLevelTerms {
     MapSectorType sectorType{};
     int levelIndex = 0;
@@ -39,14 +39,14 @@ struct CampaignLevelTerms {
 struct SagaActiveBattle final : ActiveBattleBase, CampaignLevelTerms {
     static constexpr int MaxStars = 3;
 
-    int progress = 0; // the stars, known when the battle ends
+    int progress = 0; // the stars; set when the battle ends
 
     SagaActiveBattle() = default;
     SagaActiveBattle(const PlayerModel& player, CampaignLevelTerms terms);
     LevelModes Mode() const override { return LevelModes::PVE; }
 
     static bool IsStartPossible(PlayerModel& player, int levelIndex);
-    static bool IsSkipPossible(const PlayerModel& player, const CampaignLevelTerms& level); // after three stars
+    static bool IsSkipPossible(const PlayerModel& player, const CampaignLevelTerms& level); // only with three stars
     static RewardSource SourceOf(const CampaignLevelTerms& level, Text name);
 
     static void Describe(Record<SagaActiveBattle>& record);
@@ -80,7 +80,7 @@ struct FinishPveBattleAction final : PlayerAction {
     static void Describe(Record<FinishPveBattleAction>& record);
 };
 
-// Fights a level again without showing it.
+// Repeats a level without showing the battle.
 struct SkipPveBattleAction final : PlayerAction, CampaignLevelTerms {
     List<ModuleTemplateId> userRobotsSkeletons;
 

@@ -18,7 +18,7 @@ FullModuleData::FullModuleData(const ModuleSharedData& module, int level, int ra
 
 ModulePowerData FullModuleData::PowerData() const {
     ModulePowerData data = ModulePowerData::FromSharedData(*sharedData, level, rank, isDefault);
-    data.characteristics = characteristics; // as they were
+    data.characteristics = characteristics; // as they were when the snapshot was made
     return data;
 }
 
@@ -70,7 +70,7 @@ void FullRobotData::UpdateSquadElementBonus(Fix64 bonus) {
     characteristics = GetCharacteristics();
 }
 
-// In all slots that are not empty.
+// True if the player owns the module in each filled slot.
 static bool HasEquippedModules(const FullRobotData& robot) {
     return std::ranges::none_of(robot.AllModules(), [](const FullModuleData* module) {
         return module->isDefault && module->sharedData->type != ModuleType::Skeleton;
@@ -86,7 +86,7 @@ RobotPowerData FullRobotData::PowerData() const {
     return robot;
 }
 
-// Where the player owns no such module, its robot carries a plain one.
+// If the player does not own the module, the robot has a default one of level 0.
 static FullModuleData ModuleOf(const PlayerModel& player, const ModuleTemplateId& id) {
     const ModuleSaveData* owned = player.playerProgress->inventoryData->FindModule(id);
     if (owned) return {*owned->sharedData, owned->level, owned->rank, false};

@@ -23,7 +23,7 @@ struct FullModuleData {
     ConfigPtr<ModuleSharedData> sharedData;
     int level = 0;
     int rank = 0;
-    bool isDefault = false; // stands in for a module that the player does not own
+    bool isDefault = false; // the player does not own this module
     CharacteristicsData characteristics;
 
     FullModuleData() = default;
@@ -46,11 +46,11 @@ struct FullRobotData {
     List<Owned<ArtifactItem>> artifactsList = Empty;
 
     FullRobotData() = default;
-    // Each module takes the slot of its type, a later one that of an earlier one. The first skeleton stays.
+    // Puts each module into the slot of its type. Later modules replace earlier ones, except for the skeleton.
     FullRobotData(std::vector<FullModuleData> modules, List<Owned<ArtifactItem>> artifacts,
                   const PowerConstants& constants);
 
-    std::vector<const FullModuleData*> AllModules() const; // those that are there, the skeleton first
+    std::vector<const FullModuleData*> AllModules() const; // without empty slots; the skeleton first
     void UpdateSquadElementBonus(Fix64 bonus);
     RobotPowerData PowerData() const;
 
@@ -62,10 +62,10 @@ private:
 
 using Squad = List<Owned<FullRobotData>>;
 
-// The player's robots with these skeletons, in the order in which the player got them. Unknown ones are left out.
+// The player's robots with these skeletons, in the order in which the player got them. Unknown skeletons are ignored.
 Squad CreateSquad(const PlayerModel& player, const List<ModuleTemplateId>& skeletons);
 FullRobotData CreateSnapshot(const PlayerModel& player, const RobotSaveData& robot);
 void ApplySquadBonus(Squad& squad, const PowerConstants& constants);
-Fix64 GetSquadPower(Squad& squad, const PowerConstants& constants); // applies the bonus first
+Fix64 GetSquadPower(Squad& squad, const PowerConstants& constants); // applies the squad bonus first
 
 } // namespace vettle

@@ -115,7 +115,7 @@ ActionOutcome StartTowerBattleAction::Execute(PlayerModel& player, bool commit) 
     return ActionResult::Success;
 }
 
-// The tower may have been edited since the battle began.
+// The configuration of the tower may have changed since the battle began.
 static ActionOutcome ValidateState(const PlayerModel& player, const TowerActiveBattle& battle) {
     const SharedGameConfig& config = player.Config();
     if (!battle.towerConfig) return ActionResult::InvalidTowerState;

@@ -1,4 +1,4 @@
-// Battles for the rooms of a tower, one after the other. Rooms are numbered from 1, their indexes from 0.
+// Battles for the rooms of a tower, in their order. Room ids start at 1, room indexes at 0.
 #pragma once
 
 #include "SharedCode/Battles/BattleData.h"
@@ -19,15 +19,16 @@ struct TowerActiveBattle final : ActiveBattleBase {
     LevelModes Mode() const override { return LevelModes::Tower; }
     int RoomIndex() const { return roomId - RoomIdOffset; }
 
-    static bool IsStartPossible(PlayerModel& player, const TowerId& tower, int roomId); // only in the next room
-    static bool IsSkipPossible(const PlayerModel& player, const TowerId& tower);        // after some rooms
+    static bool IsStartPossible(PlayerModel& player, const TowerId& tower, int roomId); // only for the next room
+    // only after a number of completed rooms
+    static bool IsSkipPossible(const PlayerModel& player, const TowerId& tower);
 
     static void Describe(Record<TowerActiveBattle>& record);
 
 protected:
     bool IsStartPossible(PlayerModel& player) const override;
     bool IsSkipPossible(PlayerModel& player) const override;
-    bool TryConsumeStartPrice(PlayerModel& player) const override; // a tower may cost nothing
+    bool TryConsumeStartPrice(PlayerModel& player) const override; // succeeds if the tower is free
     Fix64 GetOpponentTeamPower(const SharedGameConfig& config) const override;
     List<Poly<PlayerReward>> GrantRewards(PlayerModel& player, bool isVictory) override;
     void DoFinish(PlayerModel& player, bool isVictory) override;
