@@ -14,7 +14,7 @@ ActionOutcome BossFightSetEventVisitedAction::ExecuteOn(BossFightEventModel& eve
     return ActionResult::Success;
 }
 
-// Also after the event has ended.
+// Rewards can still be claimed after the event has ended.
 ActionOutcome ClaimBossFightCompletedRewardsAction::ExecuteOn(BossFightEventModel& event, PlayerModel& player,
                                                               bool commit) const {
     const BossFightRewardsConfig* config = event.FindRewardsConfig(player);

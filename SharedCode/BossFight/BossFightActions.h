@@ -17,14 +17,14 @@ struct BossFightSetWelcomePopupShownAction final : EventNoteAction<BossFightEven
     static void Describe(Record<BossFightSetWelcomePopupShownAction>& record);
 };
 
-// The player is done with the event.
+// Finishes the event for the player.
 struct BossFightSetEndPopupShownAction final : EventNoteAction<BossFightEventModel> {
     using EventNoteAction::EventNoteAction;
     void Note(BossFightEventModel& event, PlayerModel& player) const override { event.SetEndPopupShown(player); }
     static void Describe(Record<BossFightSetEndPopupShownAction>& record);
 };
 
-// The player opens the event; the first visit starts the free tickets.
+// The player opens the event. The first visit starts the timer of the free tickets.
 struct BossFightSetEventVisitedAction final : EventAction<BossFightEventModel> {
     using EventAction::EventAction;
     ActionOutcome ExecuteOn(BossFightEventModel& event, PlayerModel& player, bool commit) const override;

@@ -46,11 +46,11 @@ struct BossFightWaveScalingPercents {
     static void Describe(Record<BossFightWaveScalingPercents>& record);
 };
 
-// The boss comes back stronger after each wave. A battle begins at the first one; its damage is the health of all waves
-// that were cleared and what was dealt in the last one.
+// The boss returns stronger after each wave. Each battle starts at the first wave. Its damage is the health of all
+// cleared waves, plus the damage dealt in the last one.
 struct BossFightEventContent : LiveOpsEventContent, EndlessChestContent {
     static constexpr int FirstWave = 1;
-    static constexpr int MaxSupportedWave = 500; // that a battle may report
+    static constexpr int MaxSupportedWave = 500; // the highest wave that a battle can report
     static constexpr int MaxArenaPassiveEffectPower = 1'000'000;
 
     LocalizedText eventNameLocalized;
@@ -77,9 +77,9 @@ struct BossFightEventContent : LiveOpsEventContent, EndlessChestContent {
     int skipBonusDamageMaxPercent = 0;
 
     int GetBossLevel(int wave) const;
-    bool HasBoss(const SharedGameConfig& config) const; // the tables know it at its base level
+    bool HasBoss(const SharedGameConfig& config) const; // whether the boss has characteristics for its base level
     CharacteristicsData GetBossCharacteristics(const SharedGameConfig& config,
-                                               int wave) const; // refuses without a boss
+                                               int wave) const; // throws if there is no boss
     int GetArenaPassiveEffectLevel(int wave) const;
     Fix64 GetArenaPassiveEffectPower(const EffectConfig* effect, int wave) const; // 0 without an effect
 
@@ -89,7 +89,8 @@ struct BossFightEventContent : LiveOpsEventContent, EndlessChestContent {
     std::int64_t GetBattleDamage(const SharedGameConfig& config, int wave, std::int64_t damage, bool isCompleted) const;
 
     void Validate(ConfigValidationResult& problems, const SharedConfigBase& config) const override;
-    bool ShouldWarnAboutOverlapWith(const LiveOpsEventContent& other) const override; // rewards name events by the key
+    // rewards refer to events by this key
+    bool ShouldWarnAboutOverlapWith(const LiveOpsEventContent& other) const override;
     static void Describe(Record<BossFightEventContent>& record);
 };
 

@@ -79,7 +79,7 @@ void BossFightEventModel::RefreshProgress(const BossFightRewardsConfig& config) 
     currentMilestoneIndex = std::min(highestReachedMilestoneIndex + 1, config.milestones.Size() - 1);
 }
 
-constexpr ModelDuration kLastMoment(std::chrono::seconds(10)); // more than a frame can catch up
+constexpr ModelDuration kLastMoment(std::chrono::seconds(10)); // longer than one frame can last
 constexpr ModelDuration kShortestFight(std::chrono::seconds(10));
 
 bool BossFightEventModel::IsTooLateToFight(EpochTime now) const {
@@ -108,7 +108,7 @@ List<Poly<PlayerReward>> BossFightEventModel::GetClaimedMilestoneRewards(const P
     return claimed;
 }
 
-// Notes the claim first, so that no reward can cause another one.
+// Records the claim first, so that a reward can't trigger a second one.
 static List<Poly<PlayerReward>> ClaimMilestones(PlayerModel& player, const BossFightRewardsConfig& config, int& claimed,
                                                 int last, List<Poly<PlayerReward>> BossFightMilestoneData::* rewards,
                                                 BossFightSourceDetail detail) {
@@ -163,7 +163,7 @@ std::optional<List<Poly<PlayerReward>>> BossFightEventModel::UnlockPremium(Playe
         return std::nullopt;
     }
     isPremiumUnlocked = true;
-    if (ticketState->freeTicketTimerStartUtc) // its tickets grow at once
+    if (ticketState->freeTicketTimerStartUtc) // premium increases the number of free tickets at once
         ticketState->StartFreeTicketTimer(*ticketState->freeTicketTimerStartUtc, GetFreeTicketAmountPerClaim());
     return ClaimPremiumRewards(player, *config);
 }
@@ -270,7 +270,7 @@ RewardSource BossFightEventModel::GetEndlessChestAnalyticsSource() const {
     return BossFightRewardSource(BossFightSourceKind::Milestone, BossFightSourceDetail::EndlessChest);
 }
 
-// Whatever is open then would be lost with the event.
+// Grants all open rewards, because they would be lost with the event.
 void BossFightEventModel::ClaimWhatIsReached(PlayerModel& player) {
     if (const BossFightRewardsConfig* config = FindRewardsConfig(player)) {
         RefreshProgress(*config);
@@ -289,8 +289,9 @@ void BossFightEventModel::OnPhaseChanged(PlayerModelBase& player, LiveOpsEventPh
 
 void BossFightEventModel::KeepReachedIn(BossFightEventContent& planned, PlayerModelBase& player) const {
     KeepEarnedChests(planned);
-    // A player keeps the milestones until all that are reached are claimed, and to the end with premium. Others in
-    // which the same damage reaches less would pay nothing for the next ones, or pay the claimed ones again.
+    // The player keeps the current milestones while a reached one is unclaimed, and always with premium. The player
+    // also keeps them if the same damage reaches fewer of the planned ones: the next milestones would pay nothing, or
+    // claimed ones would pay again.
     const BossFightRewardsConfig* const others = FindRewards(&planned, AsPlayer(player));
     const bool isSetBack =
         others && others->GetReachedMilestoneIndex(totalDealtDamage) < highestClaimedFreeMilestoneIndex;

@@ -20,7 +20,7 @@ RewardSource BossFightRewardSource(BossFightSourceKind kind, BossFightSourceDeta
 struct BossTicketState {
     int currentAmount = 0;
     std::optional<EpochTime> freeTicketTimerStartUtc;
-    int freeTicketAmountAvailable = 0; // when the timer has run out
+    int freeTicketAmountAvailable = 0; // can be claimed when the timer has run out
 
     bool IsEmpty() const { return currentAmount <= 0 && !freeTicketTimerStartUtc && freeTicketAmountAvailable < 1; }
     void StartFreeTicketTimer(EpochTime start, int amount);
@@ -28,8 +28,8 @@ struct BossTicketState {
     static void Describe(Record<BossTicketState>& record);
 };
 
-// Battles cost tickets and add their damage to a total. It reaches milestones, whose rewards wait for a claim, and
-// after the last one it fills endless chests.
+// Battles cost tickets and add their damage to a total. The total reaches milestones, which have rewards to claim.
+// After the last milestone, it fills endless chests.
 struct BossFightEventModel final : LiveOpsEventModelBase<BossFightEventContent>, IEndlessChestHost {
     bool isInfoPopupShown = false;
     bool isPremiumUnlocked = false;
@@ -41,29 +41,30 @@ struct BossFightEventModel final : LiveOpsEventModelBase<BossFightEventContent>,
     bool isUserVisitedEvent = false;
     Owned<BossTicketState> ticketState = New;
     bool isEndPopupShown = false;
-    int completedBattlesCount = 0; // skipped ones, too
+    int completedBattlesCount = 0; // including skipped ones
     int highestClaimedPremiumMilestoneIndex = -1;
     std::optional<EpochTime> acceptedOnClientTime;
 
-    // Null if the event names none that exists.
+    // Null if the event does not name an existing configuration.
     const BossFightRewardsConfig* FindRewardsConfig(const PlayerModel& player) const;
     void RegisterCompletedBattle(PlayerModel& player, std::int64_t damage, const BossFightRewardsConfig& config);
     void SetTotalDamage(std::int64_t damage, const BossFightRewardsConfig& config);
-    bool IsTooLateToFight(EpochTime now) const; // it is just ending: no result would arrive in time
-    bool IsTooLateToBegin(EpochTime now) const; // nobody could do much before that
+    bool IsTooLateToFight(EpochTime now) const; // the event is about to end: a result would arrive too late
+    bool IsTooLateToBegin(EpochTime now) const; // a battle that starts now would end too late
     bool HasCompletedRewardsToClaim(const BossFightRewardsConfig& config) const;
-    bool WaitsForPlayer() const override { return highestReachedMilestoneIndex >= 0; } // his farewell lists it
+    // the event's last popup lists the milestones
+    bool WaitsForPlayer() const override { return highestReachedMilestoneIndex >= 0; }
     List<Poly<PlayerReward>> GetClaimedMilestoneRewards(const PlayerModel& player) const;
-    std::int64_t CountEndlessChests(const PlayerModel& player) const; // all that were earned
+    std::int64_t CountEndlessChests(const PlayerModel& player) const; // including claimed ones
     void ClaimCompletedRewards(PlayerModel& player, const BossFightRewardsConfig& config);
-    // The premium rewards of all milestones that were reached before. None if nothing could be unlocked.
+    // Returns the premium rewards of all milestones reached so far. None if premium could not be unlocked.
     std::optional<List<Poly<PlayerReward>>> UnlockPremium(PlayerModel& player);
 
     void AddTickets(PlayerModel& player, const RewardSource& source, int amount);
     bool TryConsumeTickets(PlayerModel& player, const RewardSource& source, int amount); // false if there are too few
     std::optional<EpochTime> GetFreeTicketReadyTime() const;                             // none if no timer runs
     bool IsFreeTicketReadyToClaim(EpochTime now) const;
-    void ClaimFreeTickets(PlayerModel& player); // the next period begins now
+    void ClaimFreeTickets(PlayerModel& player); // starts the next period
     int GetFreeTicketAmountPerClaim() const;
 
     void SetUserVisitedEvent(PlayerModel& player);
@@ -92,8 +93,8 @@ private:
     void ReportTickets(PlayerModel& player, const RewardSource& source, int change) const;
 };
 
-// The event that tickets and premium rewards with that key belong to: of several active ones, the one that the player
-// joined first. Null if there is none.
+// Finds the event that tickets and premium rewards with this key belong to. If several are active, it is the one that
+// the player joined first. Null if there is none.
 BossFightEventModel* FindBossFightEvent(PlayerModel& player, const BossFightEventMatchingKeyId& key);
 
 } // namespace vettle

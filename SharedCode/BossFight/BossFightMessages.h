@@ -8,7 +8,7 @@ namespace vettle {
 
 struct BossFightPremiumUpdatedMessage {
     ModelGuid eventId;
-    List<Poly<PlayerReward>> claimedRewards; // of the milestones that were reached before
+    List<Poly<PlayerReward>> claimedRewards; // of the milestones that were already reached
 };
 
 struct BossFightRewardsClaimedMessage {

@@ -108,7 +108,7 @@ void BossFightTicketReward::Describe(Record<BossFightTicketReward>& record) {
 
 void BossFightTicketRewardContainer::Describe(Record<BossFightTicketRewardContainer>& record) {
     record.Code(35);
-    record.CountsDepth(); // the alternative may be another one
+    record.CountsDepth(); // the alternative can be another container
     record.Member(1, "TicketReward", &BossFightTicketRewardContainer::ticketReward);
     record.Member(2, "AlternativeReward", &BossFightTicketRewardContainer::alternativeReward);
 }

@@ -16,7 +16,7 @@ VETTLE_ENUM(ResolveByMatchingKeyResult, NotFound = 0, Success);
 
 struct BossFightEventModel;
 
-// Opens the premium rewards of one event.
+// Unlocks the premium rewards of one event.
 struct BossFightPremiumReward final : PlayerReward {
     ModelGuid eventId;
 
@@ -55,7 +55,7 @@ struct BossFightTicketReward final : ICurrencyStaticDataLinkedReward {
 
 struct BossFightTicketRewardContainer final : EventRewardContainer {
     Owned<BossFightTicketReward> ticketReward;
-    Poly<PlayerReward> alternativeReward; // a ticket of the tournament if there is none
+    Poly<PlayerReward> alternativeReward; // granted if there is no such event; null: tournament tickets
 
     BossFightTicketRewardContainer() = default;
     explicit BossFightTicketRewardContainer(BossFightTicketReward tickets, Poly<PlayerReward> alternative = nullptr)
@@ -74,7 +74,7 @@ struct BossFightPremiumPurchaseContent final : RewardsPurchaseContent {
     static void Describe(Record<BossFightPremiumPurchaseContent>& record);
 };
 
-// False, and nothing happens, if the event is missing or has it already.
+// Returns false and changes nothing if `event` is null or premium is already unlocked.
 bool TryUnlockPremium(PlayerModel& player, BossFightEventModel* event);
 
 } // namespace vettle

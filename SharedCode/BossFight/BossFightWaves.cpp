@@ -32,7 +32,7 @@ static int WaveIndex(int wave) {
     return std::max(wave, BossFightEventContent::FirstWave) - BossFightEventContent::FirstWave;
 }
 
-// Each wave grows from the rounded value of the wave before. Halves go up.
+// Each wave grows from the rounded value of the previous one. Halves are rounded up.
 static int Grow(int value, int percent) {
     const std::int64_t grown = value + (std::int64_t{value} * std::max(0, percent) + 50) / 100;
     return static_cast<int>(std::min<std::int64_t>(grown, std::numeric_limits<int>::max()));
@@ -42,7 +42,7 @@ static int Scale(int value, int percent, int waves) {
     value = std::max(0, value);
     for (int i = 0; i < waves; ++i) {
         const int grown = Grow(value, percent);
-        if (grown == value) break; // and stays so
+        if (grown == value) break; // further waves have the same value
         value = grown;
     }
     return value;
@@ -78,13 +78,13 @@ Fix64 BossFightEventContent::GetArenaPassiveEffectPower(const EffectConfig* effe
     const Fix64 most = MaxArenaPassiveEffectPower;
     const Fix64 factor = Fix64(percent + 100) / Fix64(100);
     for (int i = 0; i < growths && power < most; ++i)
-        power = power > most / factor ? most : power * factor; // the product might not fit
+        power = power > most / factor ? most : power * factor; // prevents an overflow
     return std::min(power, most);
 }
 
 namespace {
 
-// The boss's health in one wave after the other.
+// Calculates the boss's health wave by wave.
 class WaveHealth {
 public:
     WaveHealth(const BossFightEventContent& content, const SharedGameConfig& config)
@@ -109,7 +109,7 @@ WaveReached FindWave(const BossFightEventContent& content, const SharedGameConfi
     WaveHealth health(content, config);
     WaveReached reached{.damage = std::max<std::int64_t>(0, totalDamage)};
     while (health.Value() > 0 && reached.damage >= health.Value()) {
-        if (!health.IsGrowing()) { // all further waves are alike
+        if (!health.IsGrowing()) { // all further waves have the same health
             const std::int64_t most = std::numeric_limits<int>::max() - reached.wave;
             reached.wave += static_cast<int>(std::min(reached.damage / health.Value(), most));
             reached.damage %= health.Value();
