@@ -26,7 +26,7 @@ AvailableModules GetAvailableChestModules(const PlayerModel& player) {
 
 namespace {
 
-// The first drops of a player's life are the tutorial's. Null if this drop is none of them.
+// The tutorial determines the first drops of a new player. Null for later drops.
 const ModuleTemplateId* FindTutorialDrop(const GachaChestsConfig& config, int number) {
     return number == 1   ? &config.gachaChestTutorialRewardDropX1
            : number == 2 ? &config.gachaChestTutorialRewardDropX2
@@ -107,7 +107,7 @@ ActionOutcome GachaChestBluePrintRewardsFreeAction::Execute(PlayerModel& player,
     return ActionResult::Success;
 }
 
-// Whatever the event's phase.
+// Works in each phase of the event.
 ActionOutcome DropTLEGachaChestsRewardAction::Execute(PlayerModel& player, bool commit) const {
     auto* event = FindEvent<TLEChestEventModel>(player, eventId);
     if (!event || !event->EventContent()) return ActionResult::InvalidEventState;

@@ -1,4 +1,4 @@
-// The standard chest, which gives blueprints, and the chests of live events, which have their own keys and pools.
+// The standard chest gives blueprints. The chests of live events have their own keys and pools.
 #pragma once
 
 #include "SharedCode/Chests/GachaChestData.h"
@@ -20,7 +20,7 @@ struct TLEChestDropCompletedMessage {
     ModelGuid eventId;
 };
 
-// The modules of unlocked classes, and those that the player has already.
+// The modules of unlocked classes, and all modules that the player already has.
 std::vector<const ModuleSharedData*> GetAvailableChestModules(const PlayerModel& player);
 
 struct GachaChestsBlueprintRewardAction final : PlayerAction {

@@ -10,7 +10,7 @@ VETTLE_ENUM(GachaChestDropType, DropX1 = 0, DropX2);
 
 struct GachaChestData {
     EpochTime lastGiftClaimTime;
-    int gachaChestNumberOfDrops = 1; // of the next one; the first two are the tutorial's
+    int gachaChestNumberOfDrops = 1; // the number of the next drop; the tutorial determines the first two
 
     bool IsAvailableFreeDrop(EpochTime now, ModelDuration period) const { return now >= lastGiftClaimTime + period; }
 
