@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-// The address of something that the client loads: a picture, a window, the data of a robot's part.
+// The address of an asset that the client loads: a picture, a window, or the data of a robot's part.
 struct AssetKeyId {
     Text value;
 
@@ -17,11 +17,11 @@ struct AssetKeyId {
 
 bool IsAbsentOrEmpty(const Owned<AssetKeyId>& key);
 
-// How many characters at the start of the text may be a key, or any other id that people type: a letter or an
-// underscore, then also digits, slashes of both kinds, dots and hyphens.
+// Counts the characters at the start of the text that are valid in a key or another typed id. The first must be a
+// letter or an underscore. Digits, slashes, backslashes, dots and hyphens are allowed after it.
 std::size_t LengthOfAssetKey(std::string_view text);
 
-// For forms in which operators type ids. Empty if the text is one, otherwise what they are told.
+// Checks an id that an operator has typed into a form. Returns an error message, or an empty text for a valid id.
 std::string_view FaultOfStringId(std::string_view text);
 
 } // namespace vettle

@@ -1,11 +1,11 @@
-// What the backend has to know of the game that it runs.
+// The facts about this game that the backend needs.
 #pragma once
 
 #include "Platform/Model/GameMagic.h"
 
 namespace vettle {
 
-inline constexpr int kLogicVersion = 16; // client and server must agree on it
+inline constexpr int kLogicVersion = 16; // client and server must have the same version
 
 struct CoreOptions {
     std::string_view projectName = "Brassmoor";

@@ -1,11 +1,11 @@
-// A table that counts levels or ranks was asked for one that it does not have.
+// Thrown if a table does not have the requested level or rank.
 #pragma once
 
 namespace vettle {
 
 class DataOutOfRangeException : public std::runtime_error {
 public:
-    // The delta is already part of the requested index. The range ends before `end`.
+    // `requested` already includes `delta`. The valid range ends before `end`.
     DataOutOfRangeException(int requested, int delta, int begin, int end, std::string_view data);
 };
 

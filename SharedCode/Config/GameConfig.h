@@ -1,28 +1,28 @@
-// Constants of the game that no table changes. Times are in seconds.
+// Constants of the game that are not in the configuration. Times are in seconds.
 #pragma once
 
 namespace vettle::GameConfig {
 
-// Rules.
+// Rules
 inline constexpr int MinPlayerLevel = 1;
 inline constexpr int MaxUnitsInTeam = 3;
 inline constexpr int MaxRobotsPerSquad = 3;
 inline constexpr int DefaultSquadIndex = 0;
-inline constexpr int MaxModulesNumber = 5; // of a robot, beside its skeleton
+inline constexpr int MaxModulesNumber = 5; // of a robot, without its skeleton
 inline constexpr int MaxModulesForBonus = 10;
 inline constexpr int ElementBonusItemsRequirement = 2;
 inline constexpr int ElementKindsCount = 4;
 inline constexpr int EffectLevels = 3;
 inline constexpr int StarsPerRank = 5;
 
-// How the game moves.
+// Animations and delays
 inline constexpr int MaxFrameRate = 60;
 inline constexpr float DurationAnim = 0.25f;
 inline constexpr float HoverDurationAnim = 0.5f;
 inline constexpr float WindowDurationAnim = 0.25f;
 inline constexpr float TooltipDurationAnim = 0.5f;
 inline constexpr float LongPressDuration = 0.5f;
-inline constexpr float IntervalBetween = 0.1f; // vibrations
+inline constexpr float IntervalBetween = 0.1f; // between vibrations
 inline constexpr float LoadingScreenShowDuration = 0.25f;
 inline constexpr float DelayHideCurtainLevel = 0.2f;
 inline constexpr float StoryFadeDuration = 1.0f;
@@ -30,7 +30,7 @@ inline constexpr float PostBattleDialogueDelay = 0.5f;
 inline constexpr float OpenedLootBoxItemSize = 1.4f;
 inline constexpr std::string_view TutorialHighlightMaskTag = "TutorialHighlight";
 
-// How a battle looks.
+// Effects in battles
 inline constexpr float BattleEffectDuration = 0.2f;
 inline constexpr float BattleEndEffectDuration = 0.5f;
 inline constexpr float RobotChangeDuration = 0.5f;

@@ -53,7 +53,7 @@ bool GlobalOptions::IsAutoplayUnlocked(const PlayerModelBase& player) const {
     return segment && segment->Includes(player);
 }
 
-// Where the law asks for the form, "always allow" gives way to it.
+// `EnforceAllow` does not apply where the law requires the consent form.
 ConsentFlowMode GlobalOptions::GetConsentFlowMode(const PlayerModelBase& player) const {
     if (consentFlowMode != ConsentFlowMode::EnforceAllow) return consentFlowMode;
     if (!player.lastKnownLocation) {

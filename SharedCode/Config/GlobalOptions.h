@@ -52,8 +52,8 @@ struct GlobalOptions {
     ModelDuration promoResumeMinBackgroundTime;
 
     bool IsBalancedOfferPlacement(const OfferPlacementId& placement) const;
-    bool IsTournamentEntranceEnabled(const PlayerModelBase& player) const; // for everybody if no segment is set
-    bool IsAutoplayUnlocked(const PlayerModelBase& player) const;          // for nobody if no segment is set
+    bool IsTournamentEntranceEnabled(const PlayerModelBase& player) const; // true if no segment is set
+    bool IsAutoplayUnlocked(const PlayerModelBase& player) const;          // false if no segment is set
     ConsentFlowMode GetConsentFlowMode(const PlayerModelBase& player) const;
 
     static void Describe(Record<GlobalOptions>& record);

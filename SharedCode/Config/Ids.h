@@ -1,4 +1,4 @@
-// Ids of configuration rows. Each is a text; the type keeps them apart.
+// Ids of configuration rows. All are texts; separate types prevent mix-ups.
 #pragma once
 
 #include "Platform/Values/StringId.h"

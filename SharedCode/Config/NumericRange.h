@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-// Both ends belong to it. Cells are read without comparing them; the validation of the configuration does that.
+// A range that includes both ends. Parsing does not compare them; the validation of the configuration does.
 template <class Number> struct NumericRange {
     Number min{};
     Number max{};

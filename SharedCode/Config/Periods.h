@@ -4,8 +4,8 @@
 
 namespace vettle {
 
-// How many whole periods have passed, in single precision like everywhere: client and server must count alike. None of
-// a period without length.
+// Counts the whole periods that have passed; 0 for a period without length. Calculates in single precision, because
+// client and server must get the same result.
 inline int CountPeriods(ModelDuration span, ModelDuration period) {
     if (period.milliseconds == 0) return 0;
     const float count = static_cast<float>(span.milliseconds) / static_cast<float>(period.milliseconds);

@@ -22,7 +22,7 @@ std::span<const ConfigEntry> ServerGameConfig::AllEntries() { return kServerEntr
 void ServerGameConfig::Validate(ConfigValidationResult& problems, const SharedConfigBase& config) const {
     const auto validateIn = [&](std::string_view entry, const auto& templates) {
         for (const auto& row : templates) {
-            ConfigValidationResult found; // it names the content's class, not the row
+            ConfigValidationResult found; // these messages name the class of the content, not the row
             if (row.content) row.content->Validate(found, config);
             for (const ValidationMessage& message : found.messages)
                 if (message.level == ConfigLogLevel::Error)

@@ -1,4 +1,4 @@
-// What only the server needs: experiments, and the templates that it makes live events from.
+// Data that only the server needs: experiments, and the templates for live events.
 #pragma once
 
 #include "Platform/Model/GameConfigBase.h"
@@ -42,7 +42,8 @@ public:
     Templates<BossFightEventContent> bossFightTemplates;
     Templates<RollingOffersEventContent> rollingOffersTemplates;
 
-    void Validate(ConfigValidationResult& problems, const SharedConfigBase& config) const; // all contents of events
+    // checks the content of all event templates
+    void Validate(ConfigValidationResult& problems, const SharedConfigBase& config) const;
     std::span<const ConfigEntry> Entries() const override { return AllEntries(); }
     static std::span<const ConfigEntry> AllEntries();
 };

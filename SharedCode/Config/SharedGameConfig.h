@@ -1,4 +1,4 @@
-// All rules of the game that a designer can change: tables of rows, and single objects of named values.
+// All rules of the game that designers can change: tables of rows, and single objects with named values.
 #pragma once
 
 #include "Platform/Model/Ids.h"
@@ -42,7 +42,7 @@ namespace vettle {
 
 class SharedGameConfig : public SharedConfigBase {
 public:
-    SharedGameConfig(); // not inline, nor the destructor: they take seconds to compile
+    SharedGameConfig(); // constructor and destructor are not inline, because they take seconds to compile
     ~SharedGameConfig() override;
 
     GlobalOptions globalOptions;
@@ -100,16 +100,16 @@ public:
     ConfigLibrary<SparePartBoxId, SparePartBoxConfig> sparePartBoxesConfig;
     ConfigLibrary<int, ArtifactLevelConfig> artifactLevelsConfig;
 
-    // The rooms of a tower, whichever table they stand in. None for an unknown source.
+    // The source names the table that has the tower's rooms. None or null for an unknown source.
     std::optional<int> TryGetTowerRoomsCount(TowerRoomsSourceType source) const;
     const ITowerRoomConfig* TryGetTowerRoom(TowerRoomsSourceType source, int roomId) const;
 
-    // A growth fund that is gone is no reason to refuse a player.
+    // Replaces a deleted growth fund, so that players who have it can still log in.
     const void* FindRow(std::type_index row, const ConfigKey& key) const override;
 
     std::shared_ptr<SharedConfigBase> Copy() const override;
-    // Ends at the first broken rule of those that the game's logic takes for granted; after them it reports all it
-    // finds.
+    // First checks the rules that the game's logic relies on, and stops at the first broken one. Then reports all other
+    // problems.
     void BuildTimeValidate(ConfigValidationResult& problems) const override;
 
     std::span<const ConfigEntry> Entries() const override { return AllEntries(); }

@@ -1,5 +1,6 @@
-// Chooses one of several entries, each as often as its weight says. That costs one draw from the generator; a weight
-// below 1 is never chosen. Client and server must choose the same, so the order of the entries matters.
+// Chooses one of several entries at random. A higher weight makes an entry more likely; a weight below 1 excludes it.
+// Each choice draws one random number. Client and server must choose the same entry, so the order of the entries
+// matters.
 #pragma once
 
 #include "Platform/Records/TypeOf.h"
@@ -8,11 +9,11 @@ namespace vettle {
 
 class WeightedPick {
 public:
-    // Of rows with a `dropWeight`. Throws, without a draw, if no weight is positive.
+    // For rows with a `dropWeight`. Throws, without drawing a number, if no weight is positive.
     template <std::ranges::range Entries> static const auto& From(const Entries& entries, PcgRandom& random) {
         return From(entries, &std::ranges::range_value_t<Entries>::dropWeight, random);
     }
-    // Of any entries: `weight` is a member or a function of them.
+    // For any entries: `weight` is a member or a function of an entry.
     template <std::ranges::range Entries, class Weight>
     static const auto& From(const Entries& entries, Weight weight, PcgRandom& random) {
         const std::int64_t total = GetTotalWeight(entries, weight);

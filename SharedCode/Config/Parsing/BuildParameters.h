@@ -1,11 +1,12 @@
-// From where a build takes its tables: seven sources, so that each group of designers has a document of its own.
+// The sources from which a build reads its tables. There are seven, so that each group of designers has its own
+// document.
 #pragma once
 
 #include "Platform/Model/ConfigBuild/BuildSources.h"
 
 namespace vettle {
 
-// The choice "None": the source takes no part in the build.
+// "None": the build leaves out this source.
 struct EmptyGameConfigBuildSource final : BackendConfigBuildSource {
     Text name;
 
@@ -25,13 +26,13 @@ struct VettleGameConfigBuildParameters final : BackendConfigBuildParameters {
 
     bool IsIncremental() const override; // at least one source is "None"
     bool IsBuildSourceEnabled(std::string_view source) const override;
-    const Poly<BackendConfigBuildSource>& Source(std::string_view source) const override; // refuses an unknown name
-    void Choose(std::string_view source, std::string_view displayName); // one of those that are available for it
+    const Poly<BackendConfigBuildSource>& Source(std::string_view source) const override; // throws for an unknown name
+    void Choose(std::string_view source, std::string_view displayName); // one of the available sources
 
     static void Describe(Record<VettleGameConfigBuildParameters>& record);
 };
 
-// "None", and the document of that group of designers.
+// "None", and the designers' document for this source.
 std::vector<Poly<BackendConfigBuildSource>> GetAvailableGameConfigBuildSources(std::string_view source);
 
 } // namespace vettle

@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// Reads all that the cells of the game's tables can hold.
+// Reads all types of cells in the game's tables.
 const ConfigCellParser& GameCells();
 
 } // namespace vettle

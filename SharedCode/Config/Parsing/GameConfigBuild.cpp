@@ -24,7 +24,7 @@ GameConfigs BuildGameConfigs(const SourceFetcherProvider& fetchers, ConfigValida
     ConfigBuild build(GameCells(), problems);
     build.Build(*configs.shared, parameters, fetchers, before);
     build.Build(*configs.server, parameters, fetchers, before);
-    if (!build.isComplete) return configs; // whatever names a row of a missing table would look wrong
+    if (!build.isComplete) return configs; // references to rows of a missing table would be reported as errors
     Link(configs, problems);
     if (problems.ErrorCount() > 0) return configs;
 
@@ -56,7 +56,8 @@ std::string ToLine(const ValidationMessage& problem) {
     line += problem.configKey;
     if (!problem.columnHint.empty()) line += (problem.configKey.empty() ? "" : ", ") + problem.columnHint;
     if (!line.ends_with(": ")) line += ": ";
-    line += problem.message.substr(0, problem.message.find(":\n")); // a summary repeats errors that are told already
+    // without the rest of a summary, which repeats earlier errors
+    line += problem.message.substr(0, problem.message.find(":\n"));
     std::ranges::replace(line, '\n', ' ');
     return line;
 }

@@ -11,27 +11,28 @@ class ServerGameConfig;
 class SharedGameConfig;
 struct ValidationMessage;
 
-// One version of the configuration: what client and server share, and what is the server's alone.
+// One version of the configuration: a part that client and server share, and a part for the server alone.
 struct GameConfigs {
     std::shared_ptr<SharedGameConfig> shared;
     std::shared_ptr<ServerGameConfig> server;
 };
 
-// What a good build tells at its end.
+// Called after a build without errors.
 using GameConfigPostBuild = std::function<void(const std::vector<SpreadsheetTable>& fetched)>;
 
-// Reads all tables, resolves their references, and checks them if nothing has been wrong until then. A configuration
-// with errors among its problems is not to be used.
+// Reads all tables and resolves their references. Validates them if there were no errors before. Do not use a
+// configuration if `problems` contains errors.
 GameConfigs BuildGameConfigs(
     const SourceFetcherProvider& fetchers, ConfigValidationResult& problems,
     const VettleGameConfigBuildParameters& parameters = VettleGameConfigBuildParameters::CreateWithCsvFileSources(),
     const ConfigArchive* before = nullptr, const GameConfigPostBuild& postBuild = {});
 
-GameConfigs ImportGameConfigs(const ConfigArchive& archive, ConfigValidationResult& problems); // built before
+// reads the archive of an earlier build
+GameConfigs ImportGameConfigs(const ConfigArchive& archive, ConfigValidationResult& problems);
 ConfigArchive ExportGameConfigs(const GameConfigs& configs);
 
-// "Offers.csv:12: starter_pack, Rewards: Invalid reward type in config: Gems"
+// Such as "Offers.csv:12: starter_pack, Rewards: Invalid reward type in config: Gems".
 std::string ToLine(const ValidationMessage& problem);
-std::string ErrorsIn(const ConfigValidationResult& problems); // a line for each
+std::string ErrorsIn(const ConfigValidationResult& problems); // one line for each error
 
 } // namespace vettle

@@ -7,7 +7,7 @@ namespace vettle {
 class ConfigCellLexer;
 class ConfigCellParser;
 
-// One word for all languages, or a line like `en: "Trophy"` for each.
+// Reads one text for all languages, or a line like `en: "Trophy"` for each language.
 LocalizedText ParseLocalizedText(const ConfigCellParser& parser, ConfigCellLexer& lexer);
 
 } // namespace vettle

@@ -8,10 +8,10 @@ namespace vettle {
 class ConfigCellLexer;
 class ConfigCellParser;
 
-// Reads "Cataclysm(DamageMinPercent: 10, DamageMaxPercent: 20)". All members are there, in their order.
+// Reads "Cataclysm(DamageMinPercent: 10, DamageMaxPercent: 20)". All members are required, in this order.
 Poly<PassiveAbilityLevel> ParsePassiveAbilityLevel(const ConfigCellParser& parser, ConfigCellLexer& lexer);
 
-// How designers write a passive ability: one level in each row. All are of one kind, which becomes the ability's.
+// A row of the designers' table. It holds one level of a passive ability. All levels of an ability must be of one kind.
 struct PassiveAbilitySourceRow {
     PassiveAbilityId abilityId;
     Owned<AssetKeyId> staticDataAddressableKey;

@@ -4,7 +4,8 @@ namespace vettle {
 
 class ConfigCellParser;
 
-// Resources read "Currency/Vuvo", their prices "10 Currency/Vuvo", those of live events also "IAP/<product>".
+// A resource is written "Currency/Vuvo", and a price "10 Currency/Vuvo". A price in a live event can also be
+// "IAP/<product>".
 void RegisterPrices(ConfigCellParser& parser);
 
 } // namespace vettle

@@ -16,7 +16,7 @@ namespace vettle {
 namespace {
 using Token = ConfigToken;
 
-// What follows a keyword.
+// Reads the parts after a reward's keyword.
 class RewardTail {
 public:
     RewardTail(const ConfigCellParser& parser, ConfigCellLexer& lexer) : lexer(lexer), _parser(parser) {}
@@ -26,8 +26,8 @@ public:
         return _parser.Parse<Value>(lexer);
     }
 
-    // The same where the value may be missing. The lexer joins the two slashes around it, so the second one is owed to
-    // the next part.
+    // Reads a part that may be empty. The lexer returns the slashes around an empty part as one token, so the second
+    // slash belongs to the next part.
     template <class Value> std::optional<Value> NextOrGap() {
         if (!std::exchange(_owesSlash, false)) {
             _owesSlash = lexer.TryParseToken(Token::DoubleForwardSlash);
@@ -39,7 +39,8 @@ public:
         return _parser.Parse<Value>(lexer);
     }
 
-    // What the player gets while no event takes the first reward: a currency, or none is given.
+    // Reads the reward that replaces the first one while no event accepts it. It must be a currency. Null if the cell
+    // has none.
     Poly<PlayerReward> Alternative(std::string_view keyword) {
         if (lexer.CurrentToken().kind != Token::IntegerLiteral) return {};
         Poly<PlayerReward> alternative = _parser.Parse<Poly<PlayerReward>>(lexer);
@@ -103,7 +104,8 @@ Reward ParseFeature(int amount, RewardTail& tail) {
         return unlock(ProcessingPlantFeatureUnlockReward(), &ProcessingPlantFeatureUnlockReward::isUnlock);
     if (name == "Tower") {
         TowerFeatureUnlockReward tower;
-        if (isUnlocked) tower.towerId = TowerId::General; // it unlocks a tower, but never closes one
+        // unlocking the feature also unlocks a tower; locking it locks none
+        if (isUnlocked) tower.towerId = TowerId::General;
         return unlock(tower, &TowerFeatureUnlockReward::isTowerUnlock);
     }
     throw ConfigParseError("Unknown feature type in MetaReward: " + name);
@@ -181,7 +183,7 @@ constexpr RewardKeyword kKeywords[]{
     {"PlayerExp", [](int n, RewardTail&) -> Reward { return PlayerExperienceReward(n); }},
     {"Feature", ParseFeature},
     {"ModuleClass", ParseModuleClass},
-    {"SeasonPassPremium", // the number is that of the chapter
+    {"SeasonPassPremium", // `n` is the chapter
      [](int n, RewardTail& tail) -> Reward { return SeasonPassPremiumReward(n, tail.Next<int>()); }},
     {"BossFightPremium",
      [](int, RewardTail& tail) -> Reward { return BossFightPremiumReward(tail.Next<ModelGuid>()); }},
@@ -220,7 +222,8 @@ Reward ParseReward(const ConfigCellParser& parser, ConfigCellLexer& lexer) {
 
 void RegisterRewards(ConfigCellParser& parser) {
     parser.Register(ParseReward);
-    parser.Register([](const ConfigCellParser& all, ConfigCellLexer& lexer) { // where any game's reward may stand
+    // for cells that accept the rewards of any game
+    parser.Register([](const ConfigCellParser& all, ConfigCellLexer& lexer) {
         return Poly<PlayerRewardRoot>(ParseReward(all, lexer));
     });
 }

@@ -9,11 +9,11 @@ struct PrintTokenCaseReward;
 struct RandomBlueprintReward;
 struct SparePartBoxReward;
 
-// A reward is an amount, a keyword and what the keyword asks for: "100 Currency/Vuvo", "1 Feature/Tower". Between two
-// slashes of an artifact box or a blueprint a part may be left to chance: "3 ArtifactBox//Chip/Epic/Fire".
+// A reward is an amount, a keyword, and the parts that the keyword requires: "100 Currency/Vuvo", "1 Feature/Tower". An
+// empty part of an artifact box or a blueprint is chosen at random: "3 ArtifactBox//Chip/Epic/Fire".
 void RegisterRewards(ConfigCellParser& parser);
 
-// The cell from which that reward is read.
+// Returns the cell that describes this reward.
 std::string FormatCell(const ArtifactReward& reward);
 std::string FormatCell(const ArtifactBoxReward& reward);
 std::string FormatCell(const RandomBlueprintReward& reward);

@@ -24,7 +24,7 @@ void CheckEffects(const AbilityConfig& ability, const AbilityLevelsConfig& level
     }
 }
 
-// Of an ability that works with fixed values instead of relative ones.
+// For an ability with fixed values instead of relative ones.
 void CheckValueRange(const AbilityConfig& ability, int index, const char* name, Fix32 min, Fix32 max) {
     if (min < Fix32()) Fail("Ability {0} level {1} has {2}Min < 0", ability.abilityId, index, name);
     if (max <= Fix32()) Fail("Ability {0} level {1} has {2}Max <= 0", ability.abilityId, index, name);
@@ -40,7 +40,7 @@ void CheckLevel(const AbilityConfig& ability, const AbilityLevelsConfig& levels,
     CheckEffects(ability, levels, index);
 }
 
-bool IsOneOf(const Text& type, std::initializer_list<std::string_view> names) { // in letters of any size
+bool IsOneOf(const Text& type, std::initializer_list<std::string_view> names) { // ignores upper and lower case
     std::string lower = type.String();
     std::ranges::transform(lower, lower.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; });
     return std::ranges::find(names, lower) != names.end();

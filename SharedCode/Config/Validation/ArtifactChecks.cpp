@@ -155,7 +155,7 @@ void CheckConstants(const SharedGameConfig& config, ConfigValidationResult& prob
     }
 }
 
-// The growth table of the characteristic's entry; null if it has none or an unknown one.
+// Null if the entry has no growth table, or an unknown one.
 const CharacteristicsGrowthTableConfig* TableOf(const Owned<CharacteristicRarityGrowthTable>& entry) {
     return entry ? entry->growthTableId.Get() : nullptr;
 }

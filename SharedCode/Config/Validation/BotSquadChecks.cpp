@@ -7,7 +7,7 @@
 namespace vettle {
 namespace {
 
-// Whether a player could own the artifacts of this robot, and wear them on it.
+// Checks that a player could own the artifacts of this robot, and that the robot can wear them.
 class RobotCheck {
 public:
     RobotCheck(const SharedGameConfig& config, const BotSquadId& squad, const BotRobotConfig& robot,
@@ -69,7 +69,7 @@ private:
         }
     }
 
-    // Each milestone on an artifact's way brings one level of one secondary characteristic.
+    // Each milestone that an artifact passes adds one level of one secondary characteristic.
     void CheckMilestones(const ArtifactItem& artifact, const std::string& name) const {
         std::int64_t needed = 0;
         for (const auto& secondary : artifact.secondaryCharacteristicsList)

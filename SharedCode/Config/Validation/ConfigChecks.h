@@ -1,5 +1,5 @@
-// What the checks of the configuration share. Rules end at the first row that breaks one: the game's logic takes them
-// for granted, and so may the next rule. Reports go on and tell all that is wrong.
+// Shared by all checks of the configuration. Rules throw at the first broken row, because later rules and the game's
+// logic rely on them. Reports continue and list all problems.
 #pragma once
 
 #include "Platform/Model/ConfigLibrary.h"
@@ -15,18 +15,18 @@ class BrokenRule : public std::runtime_error {
 public:
     BrokenRule(std::string key, const std::string& message) : std::runtime_error(message), key(std::move(key)) {}
 
-    std::string key; // of the row that breaks it
+    std::string key; // of the row that breaks the rule
 };
 
 template <class... Arguments> [[noreturn]] void Fail(std::string_view text, const Arguments&... arguments) {
     throw std::runtime_error(Format(text, arguments...));
 }
 
-// Screens that show rewards in advance have room for so many.
+// The number of rewards that fits on screens which show them in advance.
 inline constexpr int kMostRewards = 3;
 bool IsShowable(const List<Poly<PlayerReward>>& rewards);
 
-// Runs the check on each row, in the order of the table, so that a failure names its row.
+// Checks each row in the order of the table. A failure names its row.
 template <class Key, class Row, class Check> void CheckEach(const ConfigLibrary<Key, Row>& table, const Check& check) {
     for (const Row& row : table) {
         try {
@@ -37,7 +37,7 @@ template <class Key, class Row, class Check> void CheckEach(const ConfigLibrary<
     }
 }
 
-// Reports on one table. A key is that of a row, or empty for the whole table.
+// Reports problems of one table. `key` names a row; empty: the whole table.
 class SheetReport {
 public:
     SheetReport(ConfigValidationResult& problems, std::string_view sheet) : _problems(problems), _sheet(sheet) {}

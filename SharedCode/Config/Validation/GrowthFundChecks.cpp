@@ -56,7 +56,7 @@ void CheckPrecursor(const Fund& fund, const Fund& precursor, const SheetReport& 
                      first->requirement, "Precursor", precursor.growthFundId);
 }
 
-// The funds of a mode follow each other, from one that has no precursor.
+// The funds of a mode form one chain. The first fund has no precursor.
 void CheckChains(const SharedGameConfig& config, const SheetReport& report) {
     std::vector<const Fund*> live;
     for (const Fund& fund : config.growthFunds)

@@ -10,7 +10,7 @@ namespace vettle {
 namespace {
 
 constexpr int kLeastJournal = 5, kMostJournal = 200, kLeastDivision = 10;
-constexpr int kPercentKeptFree = 20; // of a division, beside the enemies that are offered at a time
+constexpr int kPercentKeptFree = 20; // of the participants, in addition to the enemies that are offered at a time
 
 void CheckPowerRange(const TournamentLeagueConfig& league, int i) {
     const NumericRange<int>& range = *league.ranksInfo[i]->powerRange;
@@ -111,7 +111,7 @@ bool AreValid(const List<Poly<PlayerReward>>& rewards) {
     return !rewards.IsNull() && std::ranges::all_of(rewards, [](const auto& reward) { return !reward.IsNull(); });
 }
 
-constexpr int kModulesOfRobot = GameConfig::MaxModulesNumber + 1; // with the skeleton
+constexpr int kModulesOfRobot = GameConfig::MaxModulesNumber + 1; // including the skeleton
 
 void CheckBotModule(const SharedGameConfig& config, const BotSquadId& squad, const PlayerFullSquadModuleData& module) {
     if (module.level < 0 || module.rank < 0)

@@ -12,7 +12,7 @@ constexpr int kPreviewsOfClass = 5;
 void CheckClassPreviews(const ConfigLibrary<ModuleTemplateId, ModuleSharedData>& modules) {
     OrderedMap<int, OrderedMap<int, int>> timesByClass; // how often each index is used
     for (const ModuleSharedData& module : modules) {
-        if (module.chestsClassNumber <= 1) continue; // the first class is open from the start and shows none
+        if (module.chestsClassNumber <= 1) continue; // the first class is unlocked from the start and has no preview
         OrderedMap<int, int>& times = timesByClass[module.chestsClassNumber];
         if (module.classPreviewItemIndex > 0) ++times[module.classPreviewItemIndex];
     }
@@ -31,7 +31,7 @@ void CheckClassPreviews(const ConfigLibrary<ModuleTemplateId, ModuleSharedData>&
 
 void CheckDefaultModules(const ModuleSharedData& module) {
     constexpr std::array kTypes{ModuleType::Torso, ModuleType::Head, ModuleType::Legs, ModuleType::LeftHand,
-                                ModuleType::RightHand}; // as they stand in the setup
+                                ModuleType::RightHand}; // in the order of the configuration
     const auto defaults = module.defaultModules->Modules();
     for (std::size_t i = 0; i < kTypes.size(); ++i) {
         if (!defaults[i].IsResolved())
@@ -73,7 +73,7 @@ void ValidateModulesConfig(const SharedGameConfig& config) {
 
 void ValidateModuleRanks(const SharedGameConfig& config) {
     CheckEach(config.moduleRanks, [&](const ModuleRankConfig& row) {
-        if (row.templateId == "skeleton_abstract_power_module") return; // nobody owns it
+        if (row.templateId == "skeleton_abstract_power_module") return; // players can't own it
         const Rarity rarity = config.modulesConfig[row.templateId].rarity;
         const int count = row.rankData.Size();
         if (!config.ranksRarity.ContainsKey({rarity, count - 1}))

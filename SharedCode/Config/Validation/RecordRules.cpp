@@ -15,10 +15,10 @@
 namespace vettle {
 namespace {
 
-// With what stands in the cell.
+// Reports a problem in a column, with the value of its cell.
 using Complain = std::function<void(std::string_view column, const std::string& what, std::string_view value)>;
 
-// Every number of that kind among the members, alone or in a list.
+// Visits the numbers in all members with a wanted name, also those in lists.
 void VisitNumbers(const FoundRecord& record, bool (*isWanted)(std::string_view name),
                   const std::function<void(std::string_view name, int number)>& visit) {
     for (const MemberInfo& member : record.table.members) {
@@ -30,7 +30,7 @@ void VisitNumbers(const FoundRecord& record, bool (*isWanted)(std::string_view n
     }
 }
 
-// They fill the empty slots of a frame, and nobody owns them.
+// Default modules fill the empty slots of a frame. Players can't own them.
 std::set<ModuleTemplateId> FindDefaultModules(const SharedGameConfig& config) {
     std::set<ModuleTemplateId> found;
     for (const ModuleSharedData& frame : config.modulesConfig)
@@ -54,7 +54,8 @@ void CheckReward(const FoundRecord& record, const PlayerReward& reward, const Sh
         if (amount < 1) report("", Format("a reward brings {0} of what it names", amount), "");
     };
     VisitNumbers(record, isAmount, check);
-    for (const MemberInfo& member : record.table.members) // keys, tickets and points of events stand in a record of it
+    // keys, tickets and points of events are in a record inside the reward
+    for (const MemberInfo& member : record.table.members)
         if (member.type->shape == Shape::Owned)
             if (const auto* const holder =
                     reinterpret_cast<const RecordHolder*>(static_cast<const char*>(record.members) + member.offset);
@@ -62,7 +63,7 @@ void CheckReward(const FoundRecord& record, const PlayerReward& reward, const Sh
                 VisitNumbers({member.type->table(), HolderAccess::RecordIn(*holder)}, isAmount, check);
 }
 
-// Who is asked for less than nothing is paid for buying.
+// A negative price would pay the player.
 void CheckPrices(const FoundRecord& record, const Complain& report) {
     const auto refuse = [&](std::string_view column, int price) {
         if (price < 0) report(column, Format("a price of {0} would pay the player", price), std::to_string(price));
@@ -75,7 +76,7 @@ void CheckPrices(const FoundRecord& record, const Complain& report) {
     VisitNumbers(record, isPrice, refuse);
 }
 
-// Periods have no length of their own: a month is one from the start.
+// The length of a calendar period depends on its start, so the checks add it to the start date.
 void CheckDates(const RecurringCalendarSchedule& schedule, const Complain& report) {
     const EpochTime start = ToTime(schedule.start);
     const auto isNegative = [&](const CalendarPeriod& period) { return Add(start, period) < start; };

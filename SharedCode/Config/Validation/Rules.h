@@ -38,7 +38,7 @@ void ValidateProcessingPlant(const SharedGameConfig& config);
 void ValidateEndlessChests(const SharedGameConfig& config);
 void ValidateTutorialStepRewards(const SharedGameConfig& config);
 
-// These go on, and meet rows that an earlier one has reported.
+// These continue after a problem. They may meet rows that an earlier check has reported.
 void ValidateArtifactConfigs(const SharedGameConfig& config, ConfigValidationResult& problems);
 void ValidateBotSquadArtifacts(const SharedGameConfig& config, ConfigValidationResult& problems);
 void ValidateGrowthFunds(const SharedGameConfig& config, ConfigValidationResult& problems);
@@ -46,7 +46,7 @@ void ValidateGrowthFundMilestones(const SharedGameConfig& config, ConfigValidati
 void ValidatePassiveAbilities(const SharedGameConfig& config, ConfigValidationResult& problems);
 void ValidatePromoResumeMinBackgroundTime(const SharedGameConfig& config, ConfigValidationResult& problems);
 
-// Of any tables: the rewards, prices and dates in them, wherever they stand.
+// Checks all rewards, prices and dates in any tables.
 void ValidateRecords(GameConfigBase& tables, const SharedGameConfig& config, ConfigValidationResult& problems);
 
 } // namespace vettle

@@ -8,7 +8,7 @@
 namespace vettle {
 namespace {
 
-// One wave as it will stand in the battle, where large units take the place of several.
+// A wave as it appears in the battle. Large units take several positions.
 class WaveCheck {
 public:
     WaveCheck(const SharedGameConfig& config, std::string room, int wave)
@@ -31,7 +31,8 @@ public:
 
 private:
     std::string PlaceOf(int slot) const { return Format("at Waves[{0}].Enemies[{1}].", _wave, slot); }
-    void Require(bool holds, std::string_view text) const { // text with the wave, counted from 1 and from 0
+    // the text can contain the wave, as {0} counted from 1 and as {1} counted from 0
+    void Require(bool holds, std::string_view text) const {
         if (!holds) Fail(_room + Format(text, _wave + 1, _wave));
     }
 
@@ -63,7 +64,7 @@ private:
     }
 
     const SharedGameConfig& _config;
-    std::string _room; // how each message begins
+    std::string _room; // the start of each message
     int _wave;
     std::vector<NpcUnitSize> _sizes; // of the units, without the empty slots
     std::vector<int> _slots;
