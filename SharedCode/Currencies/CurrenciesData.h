@@ -20,15 +20,15 @@ struct CurrencySaveData {
     static void Describe(Record<CurrencySaveData>& record);
 };
 
-// How much the player holds of each currency. Every change is told to the client, to open tasks and to analytics, and
+// The player's balance of each currency. Each change is reported to the client, open tasks and analytics. It also
 // starts or stops the refill of a rechargeable currency.
 struct CurrenciesData {
-    List<Owned<CurrencySaveData>> currencies = Empty; // a type appears with its first change
+    List<Owned<CurrencySaveData>> currencies = Empty; // a currency gets an entry with its first change
 
     int GetAmount(CurrenciesType type) const;
     bool IsEnough(CurrenciesType type, int required) const;
 
-    // Adds a signed amount without any check: who spends asks `IsEnough` first, or calls `TrySpend`.
+    // Adds a signed amount without checking the balance. To spend, call `IsEnough` first, or use `TrySpend`.
     void AddCurrency(CurrenciesType type, int amount, PlayerModel& player, const RewardSource& source,
                      AnalyticsDispatch dispatch = AnalyticsDispatch::Stream);
     bool TrySpend(CurrenciesType type, int amount, PlayerModel& player, const RewardSource& source);
@@ -38,13 +38,13 @@ struct CurrenciesData {
 
 private:
     friend struct RechargeablesData;
-    // Leaves the refills alone.
+    // Does not start or stop refills.
     void Change(CurrenciesType type, int newAmount, PlayerModel& player, const RewardSource& source,
                 AnalyticsDispatch dispatch);
     const CurrencySaveData* Find(CurrenciesType type) const;
 };
 
-// One-time grants that the player has taken.
+// One-time grants that the player has claimed.
 struct BonusCurrenciesData {
     OrderedSet<Text> claimedBonusCurrencies = Empty;
 

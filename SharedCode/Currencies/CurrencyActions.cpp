@@ -52,7 +52,7 @@ ActionOutcome ResourceConversionAction::Execute(PlayerModel& player, bool commit
         return ActionResult::NotEnoughResources;
     const int gain = static_cast<int>(grantAmount);
     const Poly<PlayerReward> reward = grant->CreateGrantReward(gain);
-    if (!reward->CanBeGranted(player)) return ActionResult::UnknownError; // keys of an event that is over
+    if (!reward->CanBeGranted(player)) return ActionResult::UnknownError; // for example keys of an event that has ended
     if (!commit) return ActionResult::Success;
 
     spend->TrySpend(player, static_cast<int>(spendAmount), source);

@@ -11,7 +11,7 @@ struct MetaResourceBase;
 
 VETTLE_ENUM(CurrencyUpdateMethod, Add = 0, Set);
 
-// Changes a balance on the client's word, so the server keeps account of it.
+// The client decides how a balance changes, so the server is notified of the change.
 class UpdateCurrencyAction : public PlayerAction {
 public:
     UpdateCurrencyAction() = default;
@@ -43,7 +43,7 @@ private:
     CurrencyUpdateMethod _updateMethod{};
 };
 
-// Buys what the player lacks of a resource.
+// Buys the missing amount of a resource.
 class ResourceConversionAction : public PlayerAction {
 public:
     ResourceConversionAction();

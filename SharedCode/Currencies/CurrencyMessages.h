@@ -13,7 +13,7 @@ struct CurrencyUpdatedMessage {
     int amount = 0; // the change, not the balance
 };
 
-// Of a resource that a live event keeps: its keys or tickets.
+// The player's keys or tickets of a live event have changed.
 struct MetaResourceAmountUpdatedMessage {
     Poly<MetaResourceBase> resource;
     Text currencyName;

@@ -13,8 +13,8 @@ struct PlayerModel;
 struct PlayerReward;
 struct RewardSource;
 
-// Whatever a price can be paid with: a currency, or the keys and tickets of a running event. Without its event a player
-// owns none.
+// A resource that can pay a price: a currency, or the keys or tickets of an active event. Without the event, the player
+// owns 0 of them.
 struct MetaResourceBase : Polymorphic {
     virtual int GetOwned(PlayerModel& player) const = 0;
     virtual bool TrySpend(PlayerModel& player, int amount, const RewardSource& source) const = 0;
@@ -83,7 +83,7 @@ struct MetaResourcePrice {
     static void Describe(Record<MetaResourcePrice>& record);
 };
 
-// Tells client and analytics that a player's keys or tickets have changed.
+// Reports to the client and to analytics that the player's keys or tickets have changed.
 void ReportResourceChange(PlayerModel& player, Poly<MetaResourceBase> resource, const Text& name, ItemCategory category,
                           int balance, int change, const RewardSource& source);
 

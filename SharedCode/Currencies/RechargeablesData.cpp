@@ -49,7 +49,8 @@ void RechargeablesData::TickRechargeables(PlayerModel& player) {
 
         const int refilled = WrappingAdd(amount, gain);
         player.Currencies().Change(currency, refilled, player, {.source = "recharged"}, AnalyticsDispatch::Deferred);
-        if (SynchRechargeableState(config, refilled, player) != SynchResult::NothingChanged) return; // the map changed
+        // the map has changed, so the loop must end
+        if (SynchRechargeableState(config, refilled, player) != SynchResult::NothingChanged) return;
     }
 }
 

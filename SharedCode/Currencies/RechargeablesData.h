@@ -24,12 +24,12 @@ struct RechargeableModel {
     static void Describe(Record<RechargeableModel>& record);
 };
 
-// Currencies below their limit, which refill with time.
+// Currencies below their limit, which refill over time.
 struct RechargeablesData {
     OrderedMap<CurrenciesType, Owned<RechargeableModel>> activeRechargeables = Empty;
 
     void OnCurrencyUpdated(CurrenciesType type, PlayerModel& player);
-    // Each currency gains at most one portion, so a long absence is made up for over several ticks.
+    // Adds at most one portion to each currency. After a long absence, it takes several ticks to catch up.
     void TickRechargeables(PlayerModel& player);
 
     static void Describe(Record<RechargeablesData>& record);

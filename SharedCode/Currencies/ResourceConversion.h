@@ -8,7 +8,7 @@ namespace vettle {
 struct MetaResourceBase;
 struct PlayerModel;
 
-// What the missing amount of a resource costs. Amounts may be too large for anybody to own.
+// The price for the missing amount of a resource. Amounts can exceed every possible balance.
 struct ResourceConversion {
     Poly<MetaResourceBase> spend;
     std::int64_t spendAmount = 0;
@@ -17,8 +17,8 @@ struct ResourceConversion {
     RewardSource source;
 };
 
-// None if the resource can't be bought. The configuration's rates come first; keys of a chest event have a price of
-// their own.
+// None if the resource can't be bought. The rates in the configuration have priority. Keys of a chest event also have
+// their own price.
 std::optional<ResourceConversion> ResolveConversion(const Poly<MetaResourceBase>& requested, int requiredAmount,
                                                     PlayerModel& player);
 

@@ -13,7 +13,8 @@ struct SoftCurrencyPrice {
     int amount = 0;
 
     bool IsEnough(PlayerModel& player) const;
-    void Spend(PlayerModel& player, const RewardSource& source) const; // who calls it has asked `IsEnough`
+    // does not check the balance: call `IsEnough` first
+    void Spend(PlayerModel& player, const RewardSource& source) const;
 
     static void Describe(Record<SoftCurrencyPrice>& record);
 };
