@@ -42,7 +42,7 @@ struct DayByDayClaimMilestoneRewardsAction final : EventAction<DayByDayEventMode
     static void Describe(Record<DayByDayClaimMilestoneRewardsAction>& record);
 };
 
-// Ends the event for the player, with all rewards that are ready.
+// Ends the event for the player and claims all rewards that are ready.
 struct DayByDayEndEventWithClaimRewardsAction final : EventNoteAction<DayByDayEventModel> {
     using EventNoteAction::EventNoteAction;
     void Note(DayByDayEventModel& event, PlayerModel& player) const override;

@@ -30,7 +30,8 @@ DayByDayEventModel* FindDayByDayEvent(PlayerModel& player, const Text& rewardId)
         player.Log().Warning(
             "[DayByDay] Trying to GetModelByRewardId {0}, but the count of models with this rewardId is {1}", rewardId,
             events.size());
-    const auto taking = std::ranges::find_if(events, &DayByDayEventModel::IsRewardConsumePossible); // else it has ended
+    // otherwise all of them have ended
+    const auto taking = std::ranges::find_if(events, &DayByDayEventModel::IsRewardConsumePossible);
     if (taking != events.end()) return *taking;
     return events.empty() ? nullptr : events.front();
 }
@@ -142,7 +143,7 @@ void DayByDayEventModel::OnPhaseChanged(PlayerModelBase& player, LiveOpsEventPha
     LiveOpsEventModelRoot::OnPhaseChanged(player, old, skipped, now);
 }
 
-// Nobody is a newcomer twice, whatever his first week is called by now.
+// A player gets only one event for newcomers.
 bool DayByDayEventModel::IsFor(PlayerModelBase& player) const {
     const auto isForNewcomers = [](const DayByDayEventModel* week) { return week->Event().isNewbieEvent; };
     return !isForNewcomers(this) || std::ranges::none_of(EventsOf<DayByDayEventModel>(player), isForNewcomers);

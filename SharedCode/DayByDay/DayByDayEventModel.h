@@ -32,17 +32,17 @@ struct DayByDayTaskContainer : TasksContainerBase<DayByDayTaskModel> {
 };
 
 struct DayByDayChapterModel {
-    int chapterIndex = 0; // also its place among the unlocked ones
+    int chapterIndex = 0; // also its index in `unlockedChapters`
     Owned<DayByDayTaskContainer> taskContainer = New;
     bool isChapterVisited = false;
 
     static void Describe(Record<DayByDayChapterModel>& record);
 };
 
-// Chapters of tasks that open one after the other. Tasks give points, and points reach milestones with rewards. An
-// event without a schedule runs for each player from their own start, and has a phase of its own for them.
+// Chapters of tasks are unlocked one after the other. Tasks give points, and points reach milestones with rewards. An
+// event without a schedule starts for each player separately, and has a separate phase for each player.
 struct DayByDayEventModel final : LiveOpsEventModelBase<DayByDayEventContent> {
-    std::optional<EpochTime> startTimeForUser; // none before the player has started
+    std::optional<EpochTime> startTimeForUser; // none before the player has started the event
     int dayByDayXPAmount = 0;
     List<Owned<DayByDayChapterModel>> unlockedChapters = Empty;
     OrderedSet<int> claimedMilestonesIndexes = Empty;
@@ -59,12 +59,12 @@ struct DayByDayEventModel final : LiveOpsEventModelBase<DayByDayEventContent> {
     bool IsRewardConsumePossible() const { return IsActivePhase(phase) && AllowControllerActivation(); }
     bool AllowControllerActivation() const { return userRelativeEventPhase != LiveOpsEventPhase::Concluded; }
     bool IsChapterUnlocked(int chapter) const { return chapter < unlockedChapters.Size(); }
-    // None before the player has started an event of his own. The log tells which time was asked for too early.
+    // These return none before the player has started a separate event. The log says which time is missing.
     std::optional<EpochTime> GetStartTimeForChapters(const ModelLog& log) const;
     std::optional<EpochTime> GetEventEndTime(const ModelLog& log) const;
     std::optional<EpochTime> GetChapterUnlockTime(int chapter, const ModelLog& log) const;
     std::optional<EpochTime> GetNextChapterUnlockTime(const ModelLog& log) const;
-    std::optional<EpochTime> GetEventEndSoonTime() const; // by its schedule
+    std::optional<EpochTime> GetEventEndSoonTime() const; // from the schedule; none without one
 
     void SetEventStartedForUser(PlayerModel& player);
     void SetEventEndedForUser(PlayerModel& player);
@@ -77,7 +77,7 @@ struct DayByDayEventModel final : LiveOpsEventModelBase<DayByDayEventContent> {
     bool HasRewardsToClaim() const;
     bool WaitsForPlayer() const override { return dayByDayXPAmount > 0 && HasRewardsToClaim(); }
     const List<Owned<DayByDayMilestoneConfig>>& Milestones() const;
-    // Without a message: who claims several tells of each.
+    // Publishes no message: the caller does that for all claimed milestones.
     void ClaimMilestone(PlayerModel& player, int index, const RewardSource& source, GrantRecorder& grants);
 
     void HandleTaskUpdateData(const TaskFact& fact, PlayerModel& player) override;
@@ -90,7 +90,7 @@ struct DayByDayEventModel final : LiveOpsEventModelBase<DayByDayEventContent> {
     static void Describe(Record<DayByDayEventModel>& record);
 
 private:
-    const DayByDayEventContent& Event() const; // an empty one if operators gave none
+    const DayByDayEventContent& Event() const; // an empty one if the event has no content
     void SetUserRelativePhase(PlayerModel& player, LiveOpsEventPhase phase);
     void SetNewbieState(PlayerModel& player, NewbieEventState state) const;
     void RefreshUnlockedChapters(PlayerModel& player, bool silent);
@@ -102,7 +102,7 @@ private:
 
 RewardSource DayByDayRewardSource(DayByDaySourceKind kind, Text extraInfo, int extraValue);
 
-// The first event whose points have that id, whatever its phase; null if there is none.
+// Finds the event whose points have this id, preferably one that still accepts points. Null if there is none.
 DayByDayEventModel* FindDayByDayEvent(PlayerModel& player, const Text& rewardId);
 
 } // namespace vettle

@@ -30,7 +30,7 @@ struct DayByDayMilestoneClaimedMessage {
     ModelGuid eventIndex;
     int claimedMilestoneIndex = 0;
     int milestonesCount = 0;
-    List<Poly<PlayerReward>> rewards; // null when a final message follows with all of them
+    List<Poly<PlayerReward>> rewards; // null if a final message with all rewards follows
 };
 struct DayByDayFinalRewardsClaimedMessage {
     ModelGuid eventId;
