@@ -14,17 +14,17 @@ struct GrowthFundMilestonesConfig;
 struct PlayerModel;
 struct PlayerReward;
 
-// The mode whose progress a fund counts.
+// The game mode whose progress a fund counts.
 struct GrowthFundModeLink : Polymorphic {
     virtual int GetProgress(PlayerModel& player) const = 0;
-    virtual std::string Name() const = 0; // as in the configuration; links of the same mode have the same
+    virtual std::string Name() const = 0; // as in the configuration; equal for all links to one mode
 
     static void Describe(Record<GrowthFundModeLink>& record);
 };
 
 std::string ToText(const GrowthFundModeLink& mode);
 
-// Rows with this id stand for those that a player still refers to, but that the configuration has lost.
+// The id of the row that replaces a deleted one, if a player still refers to it.
 inline constexpr const char* kDeletedGrowthFundRow = "_deleted";
 
 struct GrowthFundConfig {
@@ -34,7 +34,7 @@ struct GrowthFundConfig {
     Owned<AssetKeyId> staticDataAssetKey;
     ConfigRef<GrowthFundMilestonesConfig> milestonesConfig;
     StoreProductId productId;
-    ConfigRef<GrowthFundConfig> precursor; // has to be completed first
+    ConfigRef<GrowthFundConfig> precursor; // must be completed first
 
     bool IsDeleted() const { return growthFundId == kDeletedGrowthFundRow; }
 
@@ -58,11 +58,11 @@ struct GrowthFundMilestonesConfig {
     static void Describe(Record<GrowthFundMilestonesConfig>& record);
 };
 
-// The row in place of a lost one. Null for rows of other tables.
+// Returns the replacement for a deleted row. Null for rows of other tables.
 const void* FindDeletedGrowthFundRow(std::type_index row);
 
 struct SagaGrowthFundModeLink final : GrowthFundModeLink {
-    int GetProgress(PlayerModel& player) const override; // the stars
+    int GetProgress(PlayerModel& player) const override; // stars
     std::string Name() const override { return "Saga"; }
     static void Describe(Record<SagaGrowthFundModeLink>& record);
 };
@@ -70,7 +70,7 @@ struct SagaGrowthFundModeLink final : GrowthFundModeLink {
 struct TowerGrowthFundModeLink final : GrowthFundModeLink {
     TowerId towerId;
 
-    int GetProgress(PlayerModel& player) const override; // the completed rooms
+    int GetProgress(PlayerModel& player) const override; // completed rooms
     std::string Name() const override { return "Tower/" + towerId.String(); }
     static void Describe(Record<TowerGrowthFundModeLink>& record);
 };

@@ -1,4 +1,4 @@
-// What a player has reached in a growth fund, bought or not.
+// The player's progress in a growth fund, even if the player has not bought it.
 #pragma once
 
 #include "Platform/Values/Enum.h"
@@ -17,7 +17,8 @@ VETTLE_ENUM(GrowthFundMilestoneState, InProgress = 0, ReadyToClaim, Claimed);
 namespace GrowthFundExtensions {
 
 const GrowthFundMilestonesConfig* GetMilestonesConfig(const GrowthFundConfig& fund, PlayerModel& player);
-int GetReachedCount(const GrowthFundConfig& fund, PlayerModel& player); // of milestones, from the first on
+// milestones before the first one that is not reached
+int GetReachedCount(const GrowthFundConfig& fund, PlayerModel& player);
 std::vector<GrowthFundMilestoneState> GetMilestoneStates(const GrowthFundConfig& fund, PlayerModel& player);
 List<int> GetClaimableIndexes(const GrowthFundConfig& fund, PlayerModel& player);
 
@@ -26,7 +27,7 @@ bool IsCompleted(const GrowthFundConfig& fund, PlayerModel& player);
 bool IsAvailable(const GrowthFundConfig& fund, PlayerModel& player);
 bool IsRedLabelRequired(const GrowthFundConfig& fund, PlayerModel& player);
 
-// All rewards of the featured one's kind as one. Null if there are none.
+// Adds up all rewards of the same kind as the featured one. Null if there are none.
 Poly<PlayerReward> GetFeaturedTotal(const PlayerReward& featured, const List<Poly<PlayerReward>>& rewards);
 
 } // namespace GrowthFundExtensions

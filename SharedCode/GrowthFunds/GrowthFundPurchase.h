@@ -13,10 +13,10 @@ struct GrowthFundPurchasedMessage {
     bool showPurchaseCompleted = false;
 };
 
-// Buying a fund grants nothing by itself: it makes the milestones claimable.
+// Buying a fund grants no rewards. It makes the milestones claimable.
 struct GrowthFundPurchaseContent final : BackendPurchaseContent {
     GrowthFundId fundId;
-    GrowthFundMilestonesId milestonesId; // as they were when the player bought them
+    GrowthFundMilestonesId milestonesId; // the fund's milestones at the time of the purchase
 
     GrowthFundPurchaseContent() = default;
     GrowthFundPurchaseContent(GrowthFundId fund, GrowthFundMilestonesId milestones)

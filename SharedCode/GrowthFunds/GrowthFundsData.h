@@ -1,4 +1,4 @@
-// The growth funds that a player has bought, and what was claimed of them.
+// The growth funds that the player has bought, with their claimed milestones.
 #pragma once
 
 #include "Platform/Records/ConfigRow.h"
@@ -20,15 +20,16 @@ VETTLE_ENUM(GrowthFundStatus, None = 0, Purchased, Completed);
 struct GrowthFundState {
     ConfigPtr<GrowthFundConfig> fund;
     GrowthFundStatus status{};
-    ConfigPtr<GrowthFundMilestonesConfig> purchasedMilestonesConfig; // the player keeps those that were bought
+    // the fund's milestones at the time of the purchase
+    ConfigPtr<GrowthFundMilestonesConfig> purchasedMilestonesConfig;
     OrderedSet<int> claimedMilestones = Empty;
-    int visitedRedLabelStep = -1; // 0 when the player has seen the fund's tab
+    int visitedRedLabelStep = -1; // 0 after the player has opened the fund's tab
 
     bool IsPurchased() const { return status == GrowthFundStatus::Purchased; }
     bool IsCompleted() const { return status == GrowthFundStatus::Completed; }
     void MarkPurchased(const GrowthFundMilestonesConfig* milestones);
     void MarkCompleted();
-    bool ReplaceDeletedMilestonesConfig(); // by the fund's current ones, all of them unclaimed
+    bool ReplaceDeletedMilestonesConfig(); // with the fund's current ones, all of them unclaimed
 
     static void Describe(Record<GrowthFundState>& record);
 };
