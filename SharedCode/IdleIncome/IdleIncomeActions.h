@@ -18,7 +18,7 @@ struct IdleIncomeClaimRewardAction final : PlayerAction {
     static void Describe(Record<IdleIncomeClaimRewardAction>& record);
 };
 
-// A whole limit's income at once, some times a day.
+// Grants the income of a whole limit at once. The player can do this a few times a day.
 struct IdleIncomeDropMaximumPassiveIncomePurchasesAction final : PlayerAction {
     ActionOutcome Execute(PlayerModel& player, bool commit) const override;
     static void Describe(Record<IdleIncomeDropMaximumPassiveIncomePurchasesAction>& record);

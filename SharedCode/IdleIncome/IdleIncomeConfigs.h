@@ -43,12 +43,12 @@ struct IdleIncomeConfig {
     static void Describe(Record<IdleIncomeConfig>& record);
 };
 
-// What comes in, each in its own periods.
+// One kind of income, with its own period.
 struct IdleIncomeStream {
     int IdleIncomeLevelsConfig::* income;
     ModelDuration IdleIncomeConfig::* period;
 
-    // Of a whole limit.
+    // The income until the limit is reached.
     int GetWholeIncome(const IdleIncomeLevelsConfig& level, const IdleIncomeConfig& config, int multiplier) const;
 };
 inline constexpr IdleIncomeStream kVettleStream{&IdleIncomeLevelsConfig::vettleIncome,

@@ -52,7 +52,7 @@ template <class MakeReward> EpochTime IdleIncomeData::ExecuteDrop(EpochTime now,
     return lastDrop + period * count;
 }
 
-// The last item stands in if the weights don't decide.
+// Returns the last item if no weight is positive.
 const Poly<PlayerReward>& IdleIncomeData::DrawItem(const List<Owned<IdleIncomeReward>>& items) {
     std::int64_t total = 0;
     for (const Owned<IdleIncomeReward>& item : items) total += item->weight;
@@ -91,7 +91,7 @@ bool IdleIncomeData::TryDropRewards(PlayerModel& player, int multiplier) {
     return true;
 }
 
-// Each stream keeps the period that it has begun; what passed beyond the limit is lost.
+// Keeps the current period of each kind of income. Time beyond the limit is lost.
 void IdleIncomeData::ClaimRewards(EpochTime now, ModelDuration limit) {
     unclaimedRewards.Clear();
     for (EpochTime IdleIncomeData::* stream :

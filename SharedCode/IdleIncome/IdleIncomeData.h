@@ -18,11 +18,11 @@ struct IdleIncomeUpdateRewardMessage {};
 
 struct IdleIncomeLevelUpdatedMessage {
     int level = 0;
-    bool isProgress = false; // not just the unlock
+    bool isProgress = false; // false if only the feature was unlocked
 };
 
-// Vettle, experience and random items come in while the player is away, each in its own periods, until a limit after
-// the last claim. How much depends on a level, and that on the campaign's stars.
+// Vettle, experience and random items accumulate while the player is away, each in its own periods. They stop at a time
+// limit after the last claim. The amounts depend on a level, and the level depends on the campaign's stars.
 struct IdleIncomeData {
     bool isUnlocked = false;
     bool featureUnlockRewardGranted = false;
@@ -35,20 +35,21 @@ struct IdleIncomeData {
     Owned<PcgRandom> random;
     int lastMaxPassiveIncomeResetDay = 0;
     int buyIdleIncomeCount = 0;
-    int freeIdleIncomeCount = 0; // of the day, like the bought ones
+    int freeIdleIncomeCount = 0; // today's count, like `buyIdleIncomeCount`
 
     void Initialize(EpochTime now);
-    // Adds what is due to the unclaimed rewards; false if it was nothing.
+    // Adds all income that is due to the unclaimed rewards. Returns false if none was due.
     bool TryDropRewards(PlayerModel& player, int multiplier);
-    EpochTime GetLimitEndTime(ModelDuration limit) const { return lastClaimedTime + limit; } // nothing is added later
+    // no income accumulates after this time
+    EpochTime GetLimitEndTime(ModelDuration limit) const { return lastClaimedTime + limit; }
     ModelDuration GetClaimElapsedTimeWithinLimit(EpochTime now, ModelDuration limit) const;
-    void ClaimRewards(EpochTime now, ModelDuration limit); // forgets them: the caller has granted them
-    // What a whole limit brings, at once and besides.
+    void ClaimRewards(EpochTime now, ModelDuration limit); // removes the unclaimed rewards; the caller has granted them
+    // Returns the income of a whole limit. The unclaimed rewards stay unchanged.
     List<Poly<PlayerReward>> DropMaxIncome(const IdleIncomeLevelsConfig& level, const IdleIncomeConfig& config,
                                            int multiplier);
 
     bool IsSameDayAsLastMaxPassiveReset(EpochTime now) const;
-    void SetDefaultMaxPassiveParameters(EpochTime now); // a new day has begun
+    void SetDefaultMaxPassiveParameters(EpochTime now); // resets the counts for a new day
     bool IsAvailableBuyMaximumPassiveIdleIncome(const IdleIncomeConfig& config, EpochTime now) const;
     bool IsAvailableFreeMaximumPassiveIdleIncome(const IdleIncomeConfig& config, EpochTime now) const;
 
@@ -62,6 +63,6 @@ private:
     const Poly<PlayerReward>& DrawItem(const List<Owned<IdleIncomeReward>>& items);
 };
 
-int GetIdleIncomeLevel(const PlayerModel& player); // by the campaign's stars
+int GetIdleIncomeLevel(const PlayerModel& player); // depends on the campaign's stars
 
 } // namespace vettle
