@@ -13,7 +13,7 @@
 namespace vettle {
 namespace {
 
-// The stack as it is held, since messages keep it.
+// Returns the `Owned` object, because messages keep a reference to it.
 template <class Stacks> auto* FindStack(Stacks& stacks, const ModuleTemplateId& templateId) {
     const auto found =
         std::ranges::find_if(stacks, [&](const auto& stack) { return stack->templateId == templateId.AsText(); });

@@ -12,7 +12,7 @@ struct ModuleTemplateId;
 struct PlayerModel;
 struct RewardSource;
 
-// Copies of a module that are spent to raise ranks. A stack stays when nothing is left of it.
+// Copies of a module, which the player spends to raise ranks. An empty stack is kept.
 struct BlueprintSaveData {
     Text templateId;
     int count = 0;
@@ -20,29 +20,29 @@ struct BlueprintSaveData {
     static void Describe(Record<BlueprintSaveData>& record);
 };
 
-// The player's modules and blueprints. Whatever changes a stack here also tells the tasks, the analytics and the
-// screens.
+// The player's modules and blueprints. Functions that change a stack also notify tasks, analytics and screens.
 struct InventoryData {
     List<Owned<ModuleSaveData>> modules = Empty;
     List<Owned<BlueprintSaveData>> blueprints = Empty;
 
-    ModuleSaveData* FindModule(const ModuleTemplateId& templateId); // the first one, if there are two
+    ModuleSaveData* FindModule(const ModuleTemplateId& templateId); // the first match; null if there is none
     const ModuleSaveData* FindModule(const ModuleTemplateId& templateId) const;
     bool IsModuleUnlocked(const ModuleTemplateId& templateId) const { return FindModule(templateId); }
     int RemoveModules(const List<ModuleTemplateId>& templateIds);
 
     const BlueprintSaveData* FindBlueprint(const ModuleTemplateId& templateId) const;
-    // Whether there is a stack of at least that amount: without a stack, not even 0 is available.
+    // True if there is a stack of at least that amount. Without a stack, the result is false even for 0.
     bool IsBlueprintAvailable(const ModuleTemplateId& templateId, int amount) const;
     bool IsBlueprintAvailable(const BlueprintSaveData& blueprint) const;
 
-    // Does not ask whether there is one already.
+    // Adds the module even if the player already owns it.
     void AddModule(PlayerModel& player, const ModuleTemplateId& templateId, int level, const RewardSource& source);
-    // The first blueprint of an unknown module becomes the module. Returns how many were stored.
+    // If the player does not own the module, the first blueprint becomes the module. Returns how many blueprints were
+    // stored.
     int AddBlueprint(PlayerModel& player, const ModuleTemplateId& templateId, int count, const RewardSource& source);
     void IncrementBlueprint(PlayerModel& player, const ModuleTemplateId& templateId, int count,
                             const RewardSource& source);
-    // Takes what is there, if it is less.
+    // Spends all blueprints if there are fewer than `amount`.
     void SpendBlueprint(PlayerModel& player, const ModuleTemplateId& templateId, int amount,
                         const RewardSource& source);
 

@@ -12,7 +12,7 @@ struct ModuleCreatedMessage {
     Ref<const ModuleSaveData> saveData;
 };
 
-struct BlueprintUpdateMessage { // the new count stands in the record
+struct BlueprintUpdateMessage { // `saveData` has the new count
     Ref<const BlueprintSaveData> saveData;
 };
 

@@ -13,7 +13,7 @@ struct ModuleTemplateId;
 // A module that the player owns.
 struct ModuleSaveData {
     Text idRemoved{};
-    int level = 0; // counted from 0, as is the rank
+    int level = 0; // levels and ranks are counted from 0
     int rank = 0;
     ConfigPtr<ModuleSharedData> sharedData{};
     Text currentSkinIdRemoved{};
