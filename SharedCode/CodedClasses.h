@@ -1,4 +1,4 @@
-// The classes that travel with a type code, listed by each part of the game in its own file.
+// The classes that are saved and sent with a type code. Each part of the game lists its own.
 #pragma once
 
 #include "Platform/Records/Families.h"

@@ -14,7 +14,7 @@
 
 namespace vettle {
 
-extern const std::string_view kListOfSavedTypes; // SavedTypes.tsv
+extern const std::string_view kListOfSavedTypes; // the content of SavedTypes.tsv
 
 const std::vector<ListedType>& ListOfSavedTypes() {
     static const std::vector<ListedType> list = ParseTypeList(kListOfSavedTypes);
@@ -25,19 +25,19 @@ const TypeTable& SavedTypes() {
     static const TypeTable types = [] {
         const ValueType* const roots[]{
             kTypeOf<Owned<PlayerModel>>,
-            kTypeOf<Owned<DiscoveredModuleData>>, // no player has one any more
+            kTypeOf<Owned<DiscoveredModuleData>>, // the player's data no longer contains it
             kTypeOf<Poly<PlayerAction>>,
             kTypeOf<Poly<PlayerSynchronizedServerAction>>,
             kTypeOf<Poly<PlayerUnsynchronizedServerAction>>,
-            kTypeOf<Owned<TournamentLeagueBattleResultInfo>>, // for the league's server alone
+            kTypeOf<Owned<TournamentLeagueBattleResultInfo>>, // only the league's server uses it
             kTypeOf<PlayerGetFullSquadDataResult>,
-            kTypeOf<Owned<ModuleMilestoneConfig>>, // like the enums below, of older configurations
+            kTypeOf<Owned<ModuleMilestoneConfig>>, // only older configurations use this type and the enums below
             kTypeOf<TrophyRoadRewardType>,
             kTypeOf<MissionType>,
             kTypeOf<RewardProgressionTypes>,
             kTypeOf<ActiveBattleResolveMethod>,
             kTypeOf<BossFightPremiumPurchaseLocation>,
-            // What tasks count. Only the battle's facts travel in an action.
+            // Facts that tasks count. Only the facts of a battle are sent in an action.
             kTypeOf<BattleResetInOneBattleProgress>,
             kTypeOf<ChestOpened>,
             kTypeOf<CurrencySpent>,

@@ -4,8 +4,8 @@
 
 namespace vettle {
 
-// All types of the game that saved or sent data can hold. Name a type here only if nothing else leads to it: a coded
-// class, a row of the configuration and the type of a member enter by themselves.
+// All types of the game that saved or sent data can contain. List a type here only if it is not found automatically:
+// coded classes, rows of the configuration and types of members are.
 const TypeTable& SavedTypes();
 const std::vector<ListedType>& ListOfSavedTypes();
 
