@@ -17,8 +17,8 @@ struct ResourceConversion {
     RewardSource source;
 };
 
-// None if the resource can't be bought. The rates in the configuration have priority. Keys of a chest event also have
-// their own price.
+// None if the resource can't be bought. Uses the rate in the configuration if there is one. Keys of a chest event also
+// have their own price.
 std::optional<ResourceConversion> ResolveConversion(const Poly<MetaResourceBase>& requested, int requiredAmount,
                                                     PlayerModel& player);
 

@@ -59,7 +59,8 @@ struct DayByDayEventModel final : LiveOpsEventModelBase<DayByDayEventContent> {
     bool IsRewardConsumePossible() const { return IsActivePhase(phase) && AllowControllerActivation(); }
     bool AllowControllerActivation() const { return userRelativeEventPhase != LiveOpsEventPhase::Concluded; }
     bool IsChapterUnlocked(int chapter) const { return chapter < unlockedChapters.Size(); }
-    // These return none before the player has started a separate event. The log says which time is missing.
+    // These return none if the event starts separately for each player and the player has not started it. The log says
+    // which time is missing.
     std::optional<EpochTime> GetStartTimeForChapters(const ModelLog& log) const;
     std::optional<EpochTime> GetEventEndTime(const ModelLog& log) const;
     std::optional<EpochTime> GetChapterUnlockTime(int chapter, const ModelLog& log) const;
@@ -77,7 +78,7 @@ struct DayByDayEventModel final : LiveOpsEventModelBase<DayByDayEventContent> {
     bool HasRewardsToClaim() const;
     bool WaitsForPlayer() const override { return dayByDayXPAmount > 0 && HasRewardsToClaim(); }
     const List<Owned<DayByDayMilestoneConfig>>& Milestones() const;
-    // Publishes no message: the caller does that for all claimed milestones.
+    // Publishes no message: the caller does.
     void ClaimMilestone(PlayerModel& player, int index, const RewardSource& source, GrantRecorder& grants);
 
     void HandleTaskUpdateData(const TaskFact& fact, PlayerModel& player) override;

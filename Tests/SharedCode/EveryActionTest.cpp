@@ -1,4 +1,4 @@
-// What no single action's test can show: any client may send anything, in any order.
+// A client can send any action with any values, in any order.
 #include "Platform/Records/Json.h"
 #include "SharedCode/BossFight/BossFightEventModel.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
@@ -18,7 +18,7 @@ namespace vettle {
 static const std::vector<std::string> kIds{"bones", "frame", "torso", "head",    "legs", "left",
                                            "right", "a",     "b",     "General", "key"};
 
-// Owns two robots, some of everything, and takes part in an event of each kind without content.
+// The player has two robots and some of all items, and takes part in an event of each kind without content.
 struct RichPlayer : TestPlayer {
     RichPlayer()
         : TestPlayer([](SharedGameConfig& config) {
@@ -55,7 +55,7 @@ static int FailuresSoFar() {
     return testing::UnitTest::GetInstance()->current_test_info()->result()->total_part_count();
 }
 
-// Each gets its named result. `Do` fails if a refused action has changed the player.
+// Each action must return a result. `Do` fails if a refused action has changed the player.
 TEST(EveryAction, SurvivesSenselessArguments) {
     for (const auto& [code, coded] : FamilyOf<ClientActionRoot>().byCode) {
         SCOPED_TRACE(coded->table().name);
@@ -70,11 +70,11 @@ TEST(EveryAction, SurvivesSenselessArguments) {
             try {
                 action = FromJson<Poly<PlayerActionRoot>>(json.dump(), &player.Config());
             } catch (const std::exception&) {
-                continue; // it can't even be read
+                continue; // the action can't even be read
             }
-            const std::clock_t start = std::clock(); // of this process: the machine may be busy
+            const std::clock_t start = std::clock(); // processor time, because the machine may be busy
             EXPECT_NO_THROW((void)player.Do(action));
-            EXPECT_LT(std::clock() - start, 2 * CLOCKS_PER_SEC); // no endless work
+            EXPECT_LT(std::clock() - start, 2 * CLOCKS_PER_SEC); // the action must not take too long
         }
     }
 }

@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-// Stands among a player's events and counts what tasks are told.
+// An event of the player that counts the facts reported to tasks.
 struct FactCounter : LiveOpsEventModelRoot {
     explicit FactCounter(TaskFactKind kind) : kind(kind) {}
     void HandleTaskUpdateData(const TaskFact& fact, PlayerModel&) override { count += fact.kind == kind; }

@@ -1,4 +1,4 @@
-// Modules of a test's configuration, each with all of its tables.
+// Adds modules to a test's configuration, with a row in each table that needs one.
 #pragma once
 
 #include "SharedCode/Config/GameEnums.h"
@@ -16,10 +16,11 @@ struct ModuleRow {
     std::vector<int> energyByRank{0, 0, 0};
     std::vector<int> priceByLevel{100, 200, 300};  // in Vettle
     std::vector<std::pair<int, int>> milestones{}; // level and Didivar
-    int lastLevel = 9;                             // with characteristics
+    int lastLevel = 9;                             // the last level with characteristics
 };
 
 void AddModules(SharedGameConfig& config, std::initializer_list<ModuleRow> rows);
-void Own(PlayerModel& player, std::initializer_list<ModuleTemplateId> modules); // as if they had been created
+// adds the modules as if the player had created them
+void Own(PlayerModel& player, std::initializer_list<ModuleTemplateId> modules);
 
 } // namespace vettle

@@ -1,4 +1,4 @@
-// Walks every declared record, code and enum against the tables of the saved format.
+// Compares all declared records, codes and enums with the tables of the saved format.
 #include "Platform/Records/Bytes.h"
 #include "Platform/Records/IndexedTypes.h"
 #include "Platform/Records/Json.h"
@@ -10,7 +10,7 @@
 
 namespace vettle {
 
-// The type of a member in the words of `members.tsv`. A list has the bytes of an array.
+// Returns the type of a member as `members.tsv` names it. A list is saved like an array.
 std::string FormOf(const ValueType& type) {
     static const std::map<const ValueType*, const char*> scalars{{kTypeOf<int>, "int32"},
                                                                  {kTypeOf<std::int64_t>, "int64"},
@@ -70,7 +70,7 @@ bool IsZeroOrNull(const ValueType& type, const void* value) {
     }
 }
 
-// Whether a member that the bytes lack is what the column `absent` says.
+// Checks the value of a member that the saved data lacks against the column `absent`.
 bool IsAbsentValue(const std::string& expected, const ValueType& type, const void* value) {
     if (expected.empty()) return IsZeroOrNull(type, value);
     if (expected == "now" || expected == "fresh" || expected == "new") return !IsZeroOrNull(type, value);
@@ -110,8 +110,8 @@ TEST(SavedFormat, MembersAreTheseOnes) {
     for (const ListedType& type : ListOfSavedTypes()) listed.insert(CanonicalName(type.name));
     for (const auto& [name, record] : SavedTypes().Records()) {
         const auto rows = expected.find(name);
-        if (rows == expected.end()) { // it has none, or is the platform's own, which no table fixes
-            const bool isNewer = name == "PlayerPropertyCurrency"; // older builds skip its member
+        if (rows == expected.end()) { // the record has no members, or belongs to the platform and is in no table
+            const bool isNewer = name == "PlayerPropertyCurrency"; // older builds ignore its member
             if (listed.contains(name) && !isNewer) EXPECT_TRUE(record->members.empty()) << name;
             continue;
         }
@@ -130,7 +130,7 @@ TEST(SavedFormat, MembersAreTheseOnes) {
 }
 
 TEST(SavedFormat, TypesHaveTheseWireTypesAndCodes) {
-    std::map<std::string, std::set<int>> admitted; // by base
+    std::map<std::string, std::set<int>> admitted; // codes by base class
     std::set<std::string> names;
     for (const ListedType& listed : ListOfSavedTypes()) {
         for (const std::string& base : listed.bases) admitted[CanonicalName(base)].insert(listed.code);
@@ -149,7 +149,8 @@ TEST(SavedFormat, TypesHaveTheseWireTypesAndCodes) {
     for (const auto& [name, type] : SavedTypes().Types()) {
         if (type->shape != Shape::Poly || !admitted.contains(name)) continue;
         for (const auto& [code, coded] : type->Admitted().byCode)
-            EXPECT_TRUE(admitted[name].contains(code) || !names.contains(coded->table().name)) // the platform's own
+            // a class of the platform
+            EXPECT_TRUE(admitted[name].contains(code) || !names.contains(coded->table().name))
                 << name << " admits " << coded->table().name;
     }
 }
@@ -176,7 +177,7 @@ TEST(SavedFormat, InputCannotHoldWhatTheGameNeverMakes) {
 }
 
 TEST(SavedFormat, LacksNothing) {
-    // The platform's own tools write these. No record, action or message of the game holds one.
+    // Only the platform's own tools write these types. No record, action or message of the game contains them.
     static const std::set<std::string> others{
         "AnalyticsLabel",
         "BackendDefaultConfigBuildParameters",
@@ -205,12 +206,13 @@ TEST(SavedFormat, EnumsHaveTheseValues) {
         std::map<std::string, int> declared;
         for (const EnumNames::Entry& entry : type->names().entries)
             if (!type->names().isClosed || entry.value != -1)
-                declared[std::string(entry.name)] = entry.value; // -1 is null
+                declared[std::string(entry.name)] = entry.value; // -1 stands for null
         EXPECT_EQ(declared, expected[name]) << name;
     }
 }
 
-// Hostile bytes could nest such a record until the stack ends, so one that may contain itself must count its depth.
+// A record that can contain itself must count its depth. Otherwise harmful data could nest it until the stack
+// overflows.
 class Nesting {
 public:
     void Enter(const RecordTable& record) {

@@ -1,4 +1,5 @@
-// Values that no honest client sends: negative, huge, empty, unknown, or good ones in the wrong place.
+// Makes values that no unmodified client sends: negative, huge, empty or unknown ones, and valid ones in the wrong
+// place.
 #pragma once
 
 #include "Platform/Records/Table.h"
@@ -9,7 +10,7 @@ namespace vettle {
 
 class SenselessValues {
 public:
-    // Now and then a text is one of these, so that some values pass the first checks.
+    // Some texts are taken from `knownTexts`, so that some values pass the first checks.
     SenselessValues(std::uint64_t seed, std::vector<std::string> knownTexts)
         : _random(seed), _knownTexts(std::move(knownTexts)) {}
 

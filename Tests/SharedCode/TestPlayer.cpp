@@ -41,7 +41,8 @@ ActionOutcome TestPlayer::Run(const Poly<PlayerActionRoot>& action) {
     const vettle::Pass pass{.resolver = &Config()};
     const auto received = FromBytes<Poly<PlayerActionRoot>>(ToBytes(action, pass), pass);
 
-    const std::string before = Bytes(Purpose::Persisted); // checksums leave out what only the server knows
+    // also contains the data that only the server has; checksums ignore it
+    const std::string before = Bytes(Purpose::Persisted);
     const std::size_t messagesBefore = messages.size();
     const ActionOutcome dry = received->Run(*this, false);
     EXPECT_TRUE(Bytes(Purpose::Persisted) == before) << "a dry run has changed the player";
@@ -65,7 +66,7 @@ void TestPlayer::Reload(int schemaVersion) {
     const std::shared_ptr<const SharedConfigBase> config = ActiveConfig();
     const vettle::Pass pass{.purpose = Purpose::Persisted, .resolver = &Config()};
     const auto loaded = FromBytes<PlayerModel>(Bytes(Purpose::Persisted), pass);
-    static_cast<PlayerModel&>(*this) = loaded; // a copy leaves the listeners as they are
+    static_cast<PlayerModel&>(*this) = loaded; // copying keeps the listeners
     SetActiveConfig(config);
     StartClock(now);
     for (int version = schemaVersion; version < SupportedSchemaVersions().current; ++version)

@@ -1,4 +1,4 @@
-// A player on a small configuration that a test builds in code, and what that player tells the outside.
+// A player with a small configuration that the test creates in code. Records the player's messages and log.
 #pragma once
 
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -9,7 +9,7 @@
 
 namespace vettle {
 
-std::string Show(const List<Poly<PlayerReward>>& rewards); // "CurrencyReward Vuvo 3, ModuleReward head"
+std::string Show(const List<Poly<PlayerReward>>& rewards); // such as "CurrencyReward Vuvo 3, ModuleReward head"
 
 //     TestPlayer player([](SharedGameConfig& config) { config.rechargeableConfigs.Add({...}); });
 //     const auto& changes = player.Listen<CurrencyUpdatedMessage>();
@@ -19,18 +19,18 @@ class TestPlayer : public PlayerModel, private MessageReceiver, private LogRecei
 public:
     static constexpr EpochTime Start{1'700'000'000'000}; // 2023-11-14 22:13:20
 
-    // A new player, before the first login.
+    // Creates a new player before the first login.
     explicit TestPlayer(const std::function<void(SharedGameConfig&)>& configure = {});
     TestPlayer(const TestPlayer&) = delete;
 
-    // Runs the action as both halves of the game do: from its bytes, dry first. What a failed action changes, or a dry
-    // run, fails the test.
+    // Runs the action as client and server do: from its serialized form, with a dry run first. The test fails if a dry
+    // run or a refused action changes the player.
     template <class Action> ActionOutcome Do(const Action& action) { return Run(Poly<PlayerActionRoot>(action)); }
-    void Pass(std::chrono::milliseconds time); // at once, then one tick
-    // Saves the player and loads it again, as if an older build had saved it.
+    void Pass(std::chrono::milliseconds time); // in one step, followed by one tick
+    // Saves and loads the player, as if an older build had saved the data.
     void Reload(int schemaVersion = 8);
 
-    // All messages of that type from now on.
+    // Returns all messages of that type from now on. The list grows with each message.
     template <class Message> std::vector<Message>& Listen() {
         Listener& listener = _listeners[typeid(Message)];
         if (!listener.messages) {
@@ -41,7 +41,7 @@ public:
         }
         return *static_cast<std::vector<Message>*>(listener.messages.get());
     }
-    std::vector<std::string> messages; // the types of all, in their order
+    std::vector<std::string> messages; // the types of all messages, in their order
     std::vector<std::string> log;      // warnings and errors
 
     std::string Bytes(Purpose purpose) const;

@@ -14,7 +14,7 @@
 namespace vettle {
 namespace {
 
-// Robots `bones` and `frame`. The first wears a chip.
+// The player has the robots `bones` and `frame`. `bones` wears a chip.
 struct ArtifactActions : testing::Test {
     TestPlayer player{AddArtifacts};
     const SharedGameConfig& config = player.Config();
@@ -38,7 +38,7 @@ TEST_F(ArtifactActions, AttachingMovesAnArtifactBetweenRobots) {
     EXPECT_EQ(*Worn("frame"), chip);
     EXPECT_EQ(artifacts.CountOf(guardChip), 1);
 
-    // The inventory comes first, unless a robot is named.
+    // Without a source, the artifact comes from the inventory first.
     artifacts.Add(chip, 1);
     EXPECT_EQ(player.Do(AttachArtifactAction("bones", chip)), ActionResult::Success);
     EXPECT_TRUE(Worn("frame"));
@@ -110,7 +110,7 @@ TEST_F(ArtifactActions, CheatsOnLevels) {
     artifacts.Add(better, 2);
     EXPECT_EQ(player.Do(SetAllArtifactsLevelCheatAction(ArtifactLevelTarget::Min)), ActionResult::Success);
     EXPECT_EQ(Worn("bones")->level, 0);
-    EXPECT_EQ(artifacts.CountOf(guardChip), 3); // equal now
+    EXPECT_EQ(artifacts.CountOf(guardChip), 3); // the upgraded ones are equal to the others now
 }
 
 TEST_F(ArtifactActions, CheatsOnSecondaryCharacteristics) {

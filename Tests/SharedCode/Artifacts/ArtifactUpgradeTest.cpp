@@ -11,7 +11,7 @@ namespace {
 struct ArtifactUpgrade : testing::Test {
     TestPlayer player{AddArtifacts};
     const SharedGameConfig& config = player.Config();
-    ArtifactItem chip = MakeArtifact(config); // up to level 4
+    ArtifactItem chip = MakeArtifact(config); // can reach level 4
     PcgRandom random{7};
 
     std::string Secondaries(const ArtifactItem& artifact) {
@@ -31,7 +31,7 @@ TEST_F(ArtifactUpgrade, PreviewChargesOnlyWhatIsAbsorbed) {
     };
     for (const Case& c : {
              Case{"one part too few", 6, {0, 9, 6, 0, 3, false}},
-             Case{"exactly one level", 7, {1, 0, 7, 1, 4, false}}, // 3.5 Vettle
+             Case{"exactly one level", 7, {1, 0, 7, 1, 4, false}}, // exactly 3.5 Vettle
              Case{"two milestones", 30, {3, 3, 30, 2, 15, false}},
              Case{"more than it can take", 1000, {4, 0, 37, 2, 19, true}},
              Case{"the largest number", std::numeric_limits<int>::max(), {4, 0, 37, 2, 19, true}},
@@ -50,7 +50,7 @@ TEST_F(ArtifactUpgrade, EachMilestoneRollsOnce) {
     EXPECT_EQ(upgraded.level, 9);
     EXPECT_EQ(Secondaries(chip), "");
 
-    // Two are unlocked, then each rises once; the last roll finds nothing and draws nothing.
+    // Two rolls add a characteristic, and two raise one. The last roll has no candidate and draws no random number.
     ArtifactItem expected = chip;
     PcgRandom again{7};
     for (int i = 0; i < 4; ++i) expected = WithSecondaryCharacteristicRolled(expected, config, again);

@@ -28,14 +28,14 @@ TEST_F(Artifacts, EqualOnesAreStacked) {
     for (const ArtifactItem& artifact : {chip, fiery, gifted, chip, gifted2}) artifacts.Add(artifact, 1);
     EXPECT_EQ(artifacts.ArtifactsGroups().Size(), 3);
     EXPECT_EQ(artifacts.CountOf(chip), 2);
-    EXPECT_EQ(artifacts.CountOf(gifted), 2); // whatever the order of the characteristics
+    EXPECT_EQ(artifacts.CountOf(gifted), 2); // the order of the characteristics does not matter
 
     gifted2.secondaryCharacteristicsList[0]->level = 0;
     EXPECT_EQ(artifacts.CountOf(gifted2), 0);
     EXPECT_FALSE(artifacts.Add(chip, 0));
     EXPECT_FALSE(artifacts.TryRemoveArtifact(chip, 3));
     EXPECT_TRUE(artifacts.TryRemoveArtifact(chip, 2));
-    EXPECT_EQ(artifacts.ArtifactsGroups().Size(), 2); // no empty group stays
+    EXPECT_EQ(artifacts.ArtifactsGroups().Size(), 2); // the empty group is removed
 }
 
 TEST_F(Artifacts, WhatASlotHeldReturnsToTheInventory) {
@@ -46,7 +46,7 @@ TEST_F(Artifacts, WhatASlotHeldReturnsToTheInventory) {
     artifacts.Add(chip, 2);
     artifacts.Add(better, 1);
     EXPECT_TRUE(artifacts.TryEquip(robot, chip));
-    EXPECT_TRUE(artifacts.TryEquip(robot, chip)); // an equal one takes its place
+    EXPECT_TRUE(artifacts.TryEquip(robot, chip)); // replaces an equal one
     EXPECT_EQ(artifacts.CountOf(chip), 1);
     EXPECT_TRUE(artifacts.TryEquip(robot, better));
     EXPECT_EQ(artifacts.CountOf(chip), 2);
@@ -66,7 +66,8 @@ TEST_F(Artifacts, WhatTheyAddToARobot) {
     const std::vector<Rarity> modules{Rarity::Rare, Rarity::Common, Rarity::Epic}, weaker{Rarity::Rare, Rarity::Common};
     EXPECT_EQ(GetTotal(worn, ElementType::Water, modules),
               (CharacteristicsData{.attack = 30, .health = 10, .dodge = 20}));
-    // 1.15 times 30 and 20. The pump has no element, and the weaker modules don't unlock its slot.
+    // The bonus for the same element is 1.15 times 30 and 20. The pump has no element, and the weaker modules don't
+    // unlock its slot.
     EXPECT_EQ(GetTotal(worn, ElementType::Fire, weaker), (CharacteristicsData{.attack = 35, .dodge = 23}));
     EXPECT_EQ(GetTotal({&pump}, ElementType::None, modules), (CharacteristicsData{.health = 10}));
 }
@@ -84,7 +85,7 @@ TEST_F(Artifacts, LevelsOfASet) {
 
 TEST(ArtifactsConstants, Milestones) {
     ArtifactsConstants constants;
-    EXPECT_FALSE(constants.IsMilestoneLevel(0)); // without an interval there are none
+    EXPECT_FALSE(constants.IsMilestoneLevel(0)); // without an interval, there are no milestones
     constants.milestoneLevelInterval = 5;
     EXPECT_FALSE(constants.IsMilestoneLevel(3));
     EXPECT_TRUE(constants.IsMilestoneLevel(4));

@@ -31,7 +31,7 @@ static MetaResourcePrice Battergy(int amount) {
 
 static List<Poly<PlayerReward>> Vettle(int amount) { return {CurrencyReward(CurrenciesType::Vettle, amount)}; }
 
-// With power for three battles.
+// The player has enough Battergy for three battles.
 struct BattlePlayer : TestPlayer {
     BattlePlayer()
         : TestPlayer([](SharedGameConfig& config) {
@@ -81,7 +81,7 @@ TEST(CampaignBattle, PaysAtTheStartAndGrantsOnceAtTheEnd) {
 
     for (int i = 0; i < 2; ++i) ASSERT_EQ(player.Do(StartPveBattleAction(Junkyard(0), kRobots)), ActionResult::Success);
     EXPECT_EQ(player.log, std::vector<std::string>{"Active battle SagaActiveBattle force clearing"});
-    ASSERT_EQ(player.Do(FinishPveBattleAction(true, 1)), ActionResult::Success); // stars are never lost
+    ASSERT_EQ(player.Do(FinishPveBattleAction(true, 1)), ActionResult::Success); // a worse result does not remove stars
     ASSERT_EQ(completed.size(), 2u);
     EXPECT_EQ(completed[1].previousProgress, 2);
     EXPECT_EQ(completed[1].progressDelta, 0);
@@ -99,7 +99,7 @@ TEST(CampaignBattle, RefusesWhatCannotBegin) {
 
 TEST(CampaignBattle, IsDecidedByPowerWhenSkipped) {
     for (const int opponentPower : {0, 1'000'000}) {
-        BattlePlayer player; // without a robot: any power beats it, and no power loses half of the time
+        BattlePlayer player; // the squad has no power: it can only win against an opponent without power
         player.Map().CompleteLevel(MapSectorType::Junkyard, 0, LevelDifficulty::Easy, 3);
         CampaignLevelTerms level = Junkyard(0);
         level.opponentPower = opponentPower;
@@ -154,7 +154,7 @@ TEST(TowerBattle, OpensOneRoomAfterTheOther) {
         ASSERT_EQ(start(room), ActionResult::Success);
         ASSERT_EQ(player.Do(FinishTowerBattleAction(true)), ActionResult::Success);
     }
-    EXPECT_EQ(start(4), ActionResult::StartConditionsValidationFailed); // that was all
+    EXPECT_EQ(start(4), ActionResult::StartConditionsValidationFailed); // there are only three rooms
 }
 
 } // namespace vettle

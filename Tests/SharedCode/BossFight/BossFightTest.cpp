@@ -52,8 +52,8 @@ static BossFightEventContent Content() {
     return content;
 }
 
-// A boss with 100 health, then 110, 121 …; milestones at 100, 300 and 600 damage for 1, 10 and 100 Vettle, with premium
-// as many Vuvo; after them a chest for every 50 damage.
+// The boss has 100 health, then 110, 121 …. Milestones at 100, 300 and 600 damage grant 1, 10 and 100 Vettle, and with
+// premium as many Vuvo. After them, each 50 damage fill a chest.
 struct BossPlayer : TestPlayer {
     BossPlayer()
         : TestPlayer([](SharedGameConfig& config) {
@@ -140,7 +140,7 @@ TEST(BossFight, TellsWavesAndDamageApart) {
     EXPECT_FALSE(content.IsValidWaveDamage(config, 2, 109, true));
     EXPECT_FALSE(content.IsValidWaveDamage(config, 2, 111, false));
 
-    content.waveScalingPercents = nullptr; // ends at once, although all waves are alike
+    content.waveScalingPercents = nullptr; // the calculation ends at once, although all waves are equal
     EXPECT_EQ(content.GetCurrentWave(config, 1000), 11);
     EXPECT_EQ(content.GetCurrentWave(config, kMost), std::numeric_limits<int>::max());
 }
@@ -187,7 +187,7 @@ TEST(BossFight, GrantsEachMilestoneOnceAndFillsChestsAfterTheLast) {
     EXPECT_EQ(player.Has(CurrenciesType::PrintKey), 3);
     EXPECT_EQ(player.Has(CurrenciesType::Vuvo), 0);
 
-    player.Hit(kMost); // the total stays where it is highest
+    player.Hit(kMost); // the total stays at the maximum
     EXPECT_EQ(player.Event().totalDealtDamage, kMost);
 }
 
@@ -225,7 +225,7 @@ TEST(BossFight, HigherThresholdsPayNothingTwice) {
     ASSERT_EQ(player.Do(ClaimBossFightCompletedRewardsAction(kEvent)), ActionResult::Success);
     for (const auto& milestone : player.Event().FindRewardsConfig(player)->milestones)
         const_cast<BossFightMilestoneData&>(*milestone).damageThreshold *= 2;
-    player.UpdateEvent({kEvent, {}, Content(), {}}); // as at any change of the event, or of its phase
+    player.UpdateEvent({kEvent, {}, Content(), {}}); // like each change of the event or its phase
     player.Hit(350);
     ASSERT_EQ(player.Do(ClaimBossFightCompletedRewardsAction(kEvent)), ActionResult::Success);
     EXPECT_EQ(player.Has(CurrenciesType::Vettle), 11);
@@ -254,7 +254,7 @@ TEST(BossFight, PremiumGrantsWhatWasReachedAndRaisesTheRunningTickets) {
     EXPECT_EQ(player.Has(CurrenciesType::Vuvo), 11);
     EXPECT_EQ(player.Do(buy), ActionResult::InvalidEventState);
 
-    BossFightPremiumReward(kEvent).Consume(player, {.source = "test"}); // unlocked already
+    BossFightPremiumReward(kEvent).Consume(player, {.source = "test"}); // already unlocked
     EXPECT_EQ(player.Has(CurrenciesType::Vuvo), 11);
     EXPECT_EQ(player.log.size(), 2u);
 }
@@ -306,7 +306,7 @@ TEST(BossBattle, CountsTheDamageOfAStartedBattleOnce) {
     EXPECT_EQ(player.Do(FinishBossFightBattleAction(2, 30, true)), ActionResult::ActiveBattleTypesMismatch);
 
     ASSERT_EQ(player.Do(start), ActionResult::Success);
-    EXPECT_EQ(player.Do(start), ActionResult::StartConditionsValidationFailed); // one ticket is left
+    EXPECT_EQ(player.Do(start), ActionResult::StartConditionsValidationFailed); // only one ticket is left
     player.Events().Remove(kEvent);
     EXPECT_EQ(player.Do(FinishBossFightBattleAction(1, 0, true)), PlatformResult::NoSuchEvent);
 }

@@ -21,7 +21,8 @@ static MetaResourcePrice PrintKeys(int amount) {
     return price;
 }
 
-// With ten print keys. "arm" and "leg" are the tutorial's, "head" can be drawn, "crown" is in a locked class.
+// The player has ten print keys. The tutorial grants "arm" and "leg", "head" can be drawn, and "crown" is in a locked
+// class.
 struct ChestPlayer : TestPlayer {
     explicit ChestPlayer(const std::function<void(SharedGameConfig&)>& change = [](SharedGameConfig&) {})
         : TestPlayer([&](SharedGameConfig& config) {
@@ -76,7 +77,7 @@ TEST(StandardChest, StaysClosedWithNothingToGive) {
     EXPECT_EQ(player.Do(GachaChestsBlueprintRewardAction(GachaChestDropType::DropX1)), ActionResult::Success);
 }
 
-// Its pool holds 50 Vettle, and the epic crown, which hardly ever comes but for the guarantee of each tenth drop.
+// The event's chest contains 50 Vettle and the epic crown. The crown is very rare, but guaranteed in each tenth drop.
 struct EventChestPlayer : ChestPlayer {
     EventChestPlayer() {
         TLEChestEventContent content;
@@ -116,7 +117,7 @@ TEST(EventChest, GuaranteesEachTenthDrop) {
               ActionResult::InvalidEventState);
 
     player.Event().chestDropsCount = 9;
-    EXPECT_FALSE(player.Event().IsNewModuleGuaranteePossible(player)); // the player has it now
+    EXPECT_FALSE(player.Event().IsNewModuleGuaranteePossible(player)); // the player already has it
     EXPECT_EQ(player.Event().GetPoolOfNextDrop(player).size(), 1u);
     TLEChestEventContent content = *player.Event().EventContent();
     content.guaranteedRewardRarity = Rarity::Rare;
@@ -139,7 +140,7 @@ TEST(EventChest, TurnsLeftOverKeysIntoPrintKeysOnce) {
     EventChestPlayer player;
     const ConvertExpiredTLEChestKeysAction convert(kEvent);
     player.Event().keysAmount = 7;
-    EXPECT_EQ(player.Do(convert), ActionResult::InvalidEventState); // it runs
+    EXPECT_EQ(player.Do(convert), ActionResult::InvalidEventState); // the event is still active
     player.Event().phase = LiveOpsEventPhase::Review;
     EXPECT_TRUE(player.Event().IsKeyConsumePossible());
     ASSERT_EQ(player.Do(convert), ActionResult::Success);
@@ -191,7 +192,7 @@ TEST(EventChest, ContentIsChecked) {
             "Widget at index 1 uses crown that is not in Rewards list"}));
 }
 
-// Players would print for nothing, or lose keys that they have paid for.
+// Otherwise players could open chests for free, or lose keys that they have paid for.
 TEST(EventChest, RefusesWhatCostsNothing) {
     EventChestPlayer player;
     const auto levelsOfProblems = [&](const std::function<void(TLEChestEventContent & content)>& change) {

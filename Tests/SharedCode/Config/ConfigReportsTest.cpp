@@ -1,4 +1,4 @@
-// Checks that go on after a problem, and tell all of them.
+// Tests the checks that continue after a problem and report all of them.
 #include "Platform/Model/ConfigValidationResult.h"
 #include "SharedCode/Artifacts/ArtifactRewards.h"
 #include "SharedCode/Config/AssetKeyId.h"
@@ -38,7 +38,7 @@ void ExpectReports(std::initializer_list<Mistake> changes) {
     for (const Mistake& c : changes) {
         std::vector<std::string> reports;
         for (const ValidationMessage& m : Check(c.change))
-            if (m.sheetName != "SharedGameConfig") // the summary
+            if (m.sheetName != "SharedGameConfig") // leaves out the summary
                 reports.push_back(m.sheetName + " " + m.configKey + " " + m.columnHint + ": " + m.message);
         EXPECT_EQ(reports, c.problems);
     }
@@ -183,7 +183,8 @@ TEST(ConfigReports, OfWhatBotsWear) {
          {WORN " is not the only artifact in slot Pump"}},
         {[](Config& c) { Edit(c.artifactSlotsConfig, 1).unlockRequirement = SlotUnlockRequirement{2, Rarity::Rare}; },
          {WORN " is in a slot the robot's modules don't unlock: needs 2 modules of Rare or better"}},
-        {[](Config& c) { Worn(c).secondaryCharacteristics[0]->level = 1; }, {}}, // level 3 has passed two milestones
+        // an artifact of level 3 has passed two milestones
+        {[](Config& c) { Worn(c).secondaryCharacteristics[0]->level = 1; }, {}},
         {[](Config& c) {
              auto& secondaries = Worn(c).secondaryCharacteristics;
              secondaries.Add(secondaries[0]);

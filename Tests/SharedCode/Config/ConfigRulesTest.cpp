@@ -1,4 +1,4 @@
-// Rules that the game's logic takes for granted. The first one that is broken ends the check.
+// Tests the rules that the game's logic relies on. The first broken rule ends the check.
 #include "Platform/Model/ConfigValidationResult.h"
 #include "SharedCode/BossFight/BossFightRewards.h"
 #include "SharedCode/Config/AssetKeyId.h"
@@ -20,7 +20,7 @@ using Config = SharedGameConfig;
 
 struct Change {
     void (*change)(Config& config);
-    const char* problem; // "" if the configuration stays good
+    const char* problem; // "" if the configuration stays valid
 };
 
 void ExpectProblems(std::initializer_list<Change> changes) {
@@ -63,7 +63,8 @@ TEST(ConfigRules, OfLeagues) {
          "TournamentLeagueConfigs 7: TournamentLeague config: 7 JournalLimits should be maximum: 200, if you need more "
          "- "
          "contact DEVS; value is: 201"},
-        {[](Config& c) { SetDivision(c, 12, 0, 10); }, // there is room for ten; the enemies are looked at later
+        // there is room for ten participants; the enemies are checked later
+        {[](Config& c) { SetDivision(c, 12, 0, 10); },
          "TournamentLeagueConfigs 7: TournamentLeague config: 7 EnemiesAmount: 0 is invalid, expected value more then "
          "0"},
         {[](Config& c) { SetDivision(c, 13, 1, 9); }, ""},
@@ -220,7 +221,7 @@ TEST(ConfigRules, OfModulesAndAbilities) {
         {[](Config& c) { HitLevel(c).effectLevel = {2}; },
          "Abilities hit: AbilityLevel: hit has invalid effect level index: 2, maximum available index for effect: burn "
          "is: 1"},
-        {[](Config& c) { // its effects are not looked at
+        {[](Config& c) { // the check ignores its effects
              HitLevel(c).effectLevel = {2};
              HitLevel(c).effectRelativeValue = {Fix32(), Fix32()};
              HitLevel(c).typeValueMax = Fix32::FromInt(1);
@@ -255,7 +256,7 @@ TEST(ConfigRules, OfTheComputersPlay) {
     });
 }
 
-// The units of the second room's second wave, "" for an empty slot.
+// Sets the units of the second wave in the second room; "" is an empty slot.
 void SetWave(Config& c, std::initializer_list<const char*> npcs) {
     TowerWave wave;
     for (const char* npc : npcs) {

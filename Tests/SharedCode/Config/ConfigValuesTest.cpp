@@ -18,7 +18,7 @@ TEST(WeightedPick, ChoosesAsTheDrawFallsIntoTheWeights) {
         const int draw = draws.NextInt(4);
         EXPECT_EQ(WeightedPick::From(entries, random).name, draw < 3 ? 'b' : 'd');
     }
-    EXPECT_EQ(random, draws); // one draw each
+    EXPECT_EQ(random, draws); // each choice has drawn one number
 }
 
 TEST(WeightedPick, AddsWeightsWhoseSumIsLarge) {

@@ -19,7 +19,7 @@
 
 namespace vettle {
 
-// The value as JSON without blanks and quotes, or what is wrong with the cell.
+// Returns the value as JSON without blanks and quotes, or the error message.
 template <class T> std::string Read(std::string_view cell) {
     ConfigCellLexer lexer(cell);
     std::string text;

@@ -221,7 +221,8 @@ void AddProgress(SharedGameConfig& config) {
     options.promoResumeMinBackgroundTime = ModelDuration(1min);
 }
 
-// Levels 0 to 4, of which 1 and 3 are milestones. Each slot raises the characteristic of its place, "Dodge" none.
+// Artifacts have the levels 0 to 4; 1 and 3 are milestones. The slots raise one characteristic each, in the same order.
+// No slot raises "Dodge".
 void AddArtifacts(SharedGameConfig& config) {
     PassiveAbilityConfig ability;
     ability.abilityId = "berserk";

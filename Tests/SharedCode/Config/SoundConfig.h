@@ -1,4 +1,4 @@
-// A small configuration in which nothing is wrong, with at least a row in each table that has rules.
+// Fills a small valid configuration. Each table that has rules gets at least one row.
 #pragma once
 
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -7,7 +7,7 @@ namespace vettle {
 
 void FillSoundConfig(SharedGameConfig& config);
 
-// To spoil it. Keys must stay.
+// For tests that make the configuration invalid. Keys must not change.
 template <class Key, class Row> Row& Edit(ConfigLibrary<Key, Row>& table, int row = 0) {
     return const_cast<Row&>(table.Values().at(static_cast<std::size_t>(row)));
 }

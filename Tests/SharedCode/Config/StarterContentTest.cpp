@@ -1,4 +1,4 @@
-// What designers have written in Content/Config: one wrong row would stop a new player.
+// Tests the designers' tables in Content/Config. One wrong row could stop a new player.
 #include "Platform/Model/ConfigArchive.h"
 #include "Platform/Model/ConfigValidationResult.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
@@ -126,7 +126,7 @@ TEST_F(StarterContent, LeavesScrapOnTheRobotsOfOldPlayers) {
     FinishTutorial();
     RobotSaveData& robot = *player.Robots().robots[0];
     robot.skeletonSharedData = player.Config().modulesConfig.Find(robot.skeletonModuleId);
-    robot.modules = {"torso_bare", "head_scrap"}; // as they were listed
+    robot.modules = {"torso_bare", "head_scrap"}; // in the format of old saved games
     robot.torsoModuleId = robot.headModuleId = {};
     player.Tutorial().ids = {"Tutorial_Phase_7"};
     player.Reload(4);
@@ -185,7 +185,7 @@ TEST_F(StarterContent, TheShopSellsAllThatItOffers) {
     }
     for (const auto& group : player.Config().offerGroups)
         if (!group.activableParams ||
-            group.activableParams->segments.IsEmpty()) // the others are for who has come further
+            group.activableParams->segments.IsEmpty()) // the other groups are for players with more progress
             for (const auto& offer : group.offers)
                 EXPECT_TRUE(seen.contains(offer->offerId.String())) << offer->offerId;
     EXPECT_EQ(player.log, std::vector<std::string>());

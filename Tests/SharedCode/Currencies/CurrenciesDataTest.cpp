@@ -21,7 +21,7 @@ TEST(CurrenciesData, IsEnoughOnlyOfWhatIsHeld) {
     TestPlayer player;
     CurrenciesData& currencies = player.Currencies();
     EXPECT_EQ(currencies.GetAmount(Vuvo), 0);
-    EXPECT_TRUE(currencies.currencies.IsEmpty()); // asking makes no entry
+    EXPECT_TRUE(currencies.currencies.IsEmpty()); // a query adds no entry
     EXPECT_TRUE(currencies.IsEnough(Vuvo, 0));
     EXPECT_FALSE(currencies.IsEnough(Vuvo, -1));
     currencies.AddCurrency(Vuvo, 0, player, kGift);
@@ -35,7 +35,8 @@ TEST(CurrenciesData, TellsEveryChangeInOneOrder) {
 
     player.Currencies().AddCurrency(ScrapDust, 30, player, kGift);
     player.Currencies().SetCurrency(ScrapDust, 10, player, kGift);
-    player.Currencies().SetCurrency(ScrapDust, 10, player, kGift); // no change: a message, but nothing for analytics
+    // no change: sends a message, but nothing to analytics
+    player.Currencies().SetCurrency(ScrapDust, 10, player, kGift);
 
     EXPECT_THAT(player.messages,
                 ElementsAre("CurrencyUpdatedMessage", "AnalyticsEventMessage", "CurrencyUpdatedMessage",

@@ -27,10 +27,10 @@ TEST_F(Rechargeables, RefillOnePortionATickUpToTheLimit) {
     player.Pass(1h); // six portions are due
     EXPECT_EQ(Amount(Battergy), 2);
     EXPECT_EQ(player.Rechargeables().activeRechargeables.At(Battergy)->rechargeStartTime,
-              TestPlayer::Start + ModelDuration(10min)); // the schedule moves by one period, not to now
+              TestPlayer::Start + ModelDuration(10min)); // one period later, not the current time
     player.Pass(0s);
     player.Pass(0s);
-    EXPECT_EQ(Amount(Battergy), 5); // not 6
+    EXPECT_EQ(Amount(Battergy), 5); // the limit, although 6 are due
     EXPECT_TRUE(player.Rechargeables().activeRechargeables.IsEmpty());
     EXPECT_EQ(player.deferredAnalyticsModel->eventsQueue.Size(), 3);
 }

@@ -16,8 +16,8 @@ using namespace std::chrono_literals;
 static const ModelGuid kEvent{3, 4};
 static constexpr ModelDuration kDay(24h);
 
-// Three chapters with a task for 150 points each; milestones at 100, 200 and 300 that grant 1, 10 and 100 Vettle. It
-// runs for a week from the player's own start.
+// Three chapters have a task for 150 points each. Milestones at 100, 200 and 300 points grant 1, 10 and 100 Vettle. The
+// event lasts a week from the time when the player starts it.
 struct DayByDayPlayer : TestPlayer {
     DayByDayPlayer() {
         DayByDayEventContent content;
@@ -70,7 +70,7 @@ TEST(DayByDay, GrantsEachMilestoneOnce) {
     player.Begin();
     player.TickAfter(kDay);
     const auto& reached = player.Listen<DayByDayMilestoneReachedMessage>();
-    player.PublishTaskUpdateData(BattleWon{}); // a task in each of two chapters
+    player.PublishTaskUpdateData(BattleWon{}); // completes a task in each of two chapters
     EXPECT_EQ(player.Event().dayByDayXPAmount, 300);
     EXPECT_EQ(reached.size(), 3u);
 
@@ -123,7 +123,7 @@ TEST(DayByDay, EndsWithThePlayersOwnTime) {
         DayByDayPlayer player;
         player.Begin();
         player.TickAfter(kDay * 7);
-        if (hasPoints) player.Event().dayByDayXPAmount = 1; // is enough to have something to review
+        if (hasPoints) player.Event().dayByDayXPAmount = 1; // one point is enough for a review
         EXPECT_EQ(player.Event().userRelativeEventPhase, LiveOpsEventPhase::NormalActive);
         player.TickAfter(ModelDuration(1));
         EXPECT_EQ(player.Event().userRelativeEventPhase,
@@ -156,7 +156,7 @@ TEST(DayByDay, PointsGoToTheWeekThatRunsOnceThePlayersScreensKnowIt) {
 
 TEST(DayByDay, TheCheatReachesAndClaimsAllMilestones) {
     DayByDayPlayer player;
-    player.Event().dayByDayXPAmount = std::numeric_limits<int>::min(); // as another cheat may leave it
+    player.Event().dayByDayXPAmount = std::numeric_limits<int>::min(); // another cheat can cause this value
     const DayByDayClaimAllMilestoneRewardsCheatAction claim(nullptr);
     for (int i = 0; i < 2; ++i) EXPECT_EQ(player.Do(claim), ActionResult::Success);
     EXPECT_EQ(player.Event().dayByDayXPAmount, 300);

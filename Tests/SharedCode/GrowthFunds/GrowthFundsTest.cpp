@@ -39,7 +39,7 @@ void AddFund(SharedGameConfig& config, const char* id, const char* milestones, c
     config.growthFunds.Add(std::move(fund));
 }
 
-// Funds for the rooms of a tower; each milestone pays as many Vettle as it asks for rooms.
+// The funds count the rooms of a tower. Each milestone grants as many Vettle as it requires rooms.
 struct FundPlayer : TestPlayer {
     FundPlayer() : TestPlayer(Configure) {}
     static void Configure(SharedGameConfig& config) {
@@ -102,7 +102,7 @@ TEST(GrowthFunds, PayEachMilestoneOnce) {
 TEST(GrowthFunds, PayTheMilestonesThatWereSold) {
     FundPlayer player;
     player.Complete(25);
-    player.Buy("fund", "mixed"); // it has others by now
+    player.Buy("fund", "mixed"); // the fund has other milestones now
     EXPECT_EQ(GetClaimableIndexes(player.Fund("fund"), player), (List<int>{0}));
     EXPECT_EQ(player.Claim({0}), ActionResult::Success);
     EXPECT_EQ(player.VettleAmount(), 1);
@@ -135,7 +135,7 @@ TEST(GrowthFunds, APaymentBringsWhatThePlayerCanStillBeGiven) {
     EXPECT_FALSE(FindContentOf("growth", player));
 }
 
-// The player comes back after the fund "next", and the milestones that were bought with "fund", have gone.
+// The fund "next" and the purchased milestones of "fund" are deleted while the player is away.
 TEST(GrowthFunds, LosingTheirRowsKeepNobodyFromPlaying) {
     FundPlayer player;
     player.Complete(25);
@@ -153,7 +153,7 @@ TEST(GrowthFunds, LosingTheirRowsKeepNobodyFromPlaying) {
     static_cast<PlayerModel&>(player) = loaded;
     player.SetActiveConfig(config);
     player.StartClock(TestPlayer::Start);
-    player.Reload(); // a deleted row is saved and found again
+    player.Reload(); // the replacement for a deleted row can be saved and loaded
 
     player.GameOnSessionStarted();
     EXPECT_THAT(player.log, ElementsAre("GrowthFund removed 1 states of deleted funds",

@@ -12,7 +12,8 @@ namespace vettle {
 
 using namespace std::chrono_literals;
 
-// 7 Vettle every 10 minutes, 2 experience an hour and a Vuvo every 4 hours, for 8 hours. Ten stars double the Vettle.
+// The player gets 7 Vettle every 10 minutes, 2 experience every hour and a Vuvo every 4 hours, for at most 8 hours. Ten
+// stars double the Vettle.
 struct IdlePlayer : TestPlayer {
     IdlePlayer()
         : TestPlayer([](SharedGameConfig& config) {
@@ -76,7 +77,7 @@ TEST(IdleIncome, CountsWholePeriodsUpToTheLimit) {
     }
 }
 
-// Both halves of the game divide in single precision, where the last millisecond of eight hours is lost.
+// Client and server divide in single precision, which can't represent the last millisecond of eight hours.
 TEST(IdleIncome, CountsPeriodsInSinglePrecision) {
     IdlePlayer player;
     player.Pass(8h - 1ms);
@@ -104,7 +105,7 @@ TEST(IdleIncome, AClaimKeepsTheBegunPeriodAndStartsTheLimitAnew) {
     EXPECT_EQ(player.Unclaimed(CurrenciesType::Vettle), 7);
     player.Pass(20h);
     ASSERT_EQ(player.Do(claim), ActionResult::Success);
-    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 7 + 48 * 7); // the last half period came after the limit
+    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 7 + 48 * 7); // the current period ends after the limit
     player.Pass(10min);
     EXPECT_EQ(player.Unclaimed(CurrenciesType::Vettle), 7);
 }
@@ -136,7 +137,7 @@ TEST(IdleIncome, AWholeLimitAtOnceAFewTimesADay) {
         EXPECT_EQ(player.Has(CurrenciesType::Vuvo), vuvo);
     }
     EXPECT_EQ(player.Do(buy), ActionResult::PurchaseMaxPassionIncomeOutOfLimit);
-    player.StartClock(player.Now() + ModelDuration(2h)); // past midnight
+    player.StartClock(player.Now() + ModelDuration(2h)); // after midnight
     EXPECT_EQ(player.Do(free), ActionResult::Success);
     EXPECT_EQ(player.Do(free), ActionResult::FreeMaxPassionIncomeOutOfLimit) << "once that day, too";
 }

@@ -11,7 +11,7 @@ TEST(TowerData, AVictoryOrAnUnlockRecordsATower) {
     EXPECT_TRUE(data.towers.IsEmpty());
     data.SetTowerUnlocked("Rock", true);
     EXPECT_TRUE(data.IsTowerUnlocked("Rock"));
-    EXPECT_EQ(data.TryGetLastCompletedRoomIndex("Rock"), std::nullopt); // no room yet
+    EXPECT_EQ(data.TryGetLastCompletedRoomIndex("Rock"), std::nullopt); // no completed room yet
     data.SetLastCompletedRoomIndex("Paper", 3);
     EXPECT_TRUE(data.IsTowerUnlocked("Paper"));
     data.SetLastCompletedRoomIndex("Paper", 2);
