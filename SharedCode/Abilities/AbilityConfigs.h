@@ -47,7 +47,7 @@ struct AbilityLevelsConfig {
     AbilityId abilityId;
     List<Owned<AbilityLevelData>> abilityLevelData; // indexed by the module's rank
 
-    // the delta is added to the rank, for previews
+    // The delta is added to the rank. Previews use it.
     const AbilityLevelData& GetDataForRank(int rank, int rankDelta) const;
     static void Describe(Record<AbilityLevelsConfig>& record);
 };

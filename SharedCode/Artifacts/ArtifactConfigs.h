@@ -84,7 +84,7 @@ struct ArtifactSetConfig {
     ConfigRef<PassiveAbilityConfig> passiveAbility;
     List<Owned<SetBonusUnlockRequirement>> abilityUnlockRequirements;
 
-    // counted from 1; `InactiveAbilityLevel` if no level is unlocked
+    // Counted from 1; `InactiveAbilityLevel` if no level is unlocked.
     int GetBonusMechanicLevel(const RobotSaveData& robot) const;
 
     static void Describe(Record<ArtifactSetConfig>& record);

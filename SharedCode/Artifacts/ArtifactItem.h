@@ -34,9 +34,9 @@ struct ArtifactItem {
     ConfigPtr<ArtifactRarityConfig> rarityConfig;
     ElementType element{};
     int level = 0; // counted from 0
-    // in the order in which they were gained
+    // In the order in which the artifact gained them.
     List<Owned<ArtifactSecondaryCharacteristic>> secondaryCharacteristicsList = Empty;
-    // spare parts collected for the next level
+    // Spare parts that count towards the next level.
     int upgradeProgress = 0;
 
     ArtifactSlotId SlotId() const; // null if received data has no slot
@@ -54,10 +54,10 @@ struct ArtifactItem {
 
     int GetSparePartsCostToReachLevelFromPrevious(int level, const SharedGameConfig& config) const;
     int GetSparePartsCostToNextLevel(const SharedGameConfig& config) const;
-    // the spare parts that are still missing
+    // Counts the spare parts that are still missing.
     int GetSparePartsToLevel(int target, const SharedGameConfig& config) const;
     int GetSparePartsToMaxLevel(const SharedGameConfig& config) const;
-    // in spare parts, when another artifact is upgraded with this one
+    // The spare parts that this artifact provides when another one is upgraded with it.
     int GetFuseSparePartsValue(const SharedGameConfig& config) const;
 
     bool operator==(const ArtifactItem& other) const; // ignores the order of the secondary characteristics

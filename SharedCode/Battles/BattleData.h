@@ -39,7 +39,7 @@ struct ActiveBattleBase : Polymorphic {
 
     // Takes the price and stores a snapshot of the robots. Returns false and changes nothing if the battle can't start.
     bool TryStart(PlayerModel& player, const List<ModuleTemplateId>& skeletons);
-    // none if the battle is already finished
+    // None if the battle is already finished.
     std::optional<BattleResult> TryFinish(PlayerModel& player, bool isVictory);
     // Starts the battle, decides it by the power of both squads and the roll (0 to below 1), and finishes it.
     std::optional<BattleResult> TryResolveBySkip(PlayerModel& player, const List<ModuleTemplateId>& skeletons,
@@ -69,7 +69,7 @@ struct BattleData {
 };
 
 bool IsSquadChoiceValid(const List<ModuleTemplateId>& skeletons); // one to three robots
-// null if the mode does not allow skips
+// Null if the mode does not allow skips.
 const BattleModeConfig* FindSkippableMode(const PlayerModel& player, LevelModes mode);
 
 // Decides a skipped battle by the power of both squads and the roll (0 to below 1). Reports the result to analytics.

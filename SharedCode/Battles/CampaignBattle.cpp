@@ -147,7 +147,7 @@ template <class T> static void DescribeTerms(Record<T>& record, int firstTag, st
     record.Member(firstTag, names[0], &T::sectorType);
     record.Member(firstTag + 1, names[1], &T::levelIndex);
     record.Member(firstTag + 2, names[2], &T::difficulty);
-    // in actions, the tag between them belongs to the robots
+    // Actions have the tag of the robots before the rewards.
     const int rewards = firstTag + (std::derived_from<T, PlayerAction> ? 4 : 3);
     record.Member(rewards, names[3], &T::rewardsOneStar);
     record.Member(rewards + 1, names[4], &T::rewardsTwoStars);

@@ -20,7 +20,7 @@ struct TowerActiveBattle final : ActiveBattleBase {
     int RoomIndex() const { return roomId - RoomIdOffset; }
 
     static bool IsStartPossible(PlayerModel& player, const TowerId& tower, int roomId); // only for the next room
-    // only after a number of completed rooms
+    // The player can skip battles after a number of completed rooms.
     static bool IsSkipPossible(const PlayerModel& player, const TowerId& tower);
 
     static void Describe(Record<TowerActiveBattle>& record);

@@ -89,7 +89,7 @@ struct BossFightEventContent : LiveOpsEventContent, EndlessChestContent {
     std::int64_t GetBattleDamage(const SharedGameConfig& config, int wave, std::int64_t damage, bool isCompleted) const;
 
     void Validate(ConfigValidationResult& problems, const SharedConfigBase& config) const override;
-    // rewards refer to events by this key
+    // Events with the same key should not overlap, because rewards refer to events by key.
     bool ShouldWarnAboutOverlapWith(const LiveOpsEventContent& other) const override;
     static void Describe(Record<BossFightEventContent>& record);
 };

@@ -52,7 +52,7 @@ struct BossFightEventModel final : LiveOpsEventModelBase<BossFightEventContent>,
     bool IsTooLateToFight(EpochTime now) const; // the event is about to end: a result would arrive too late
     bool IsTooLateToBegin(EpochTime now) const; // a battle that starts now would end too late
     bool HasCompletedRewardsToClaim(const BossFightRewardsConfig& config) const;
-    // the event's last popup lists the milestones
+    // The event's last popup lists the reached milestones.
     bool WaitsForPlayer() const override { return highestReachedMilestoneIndex >= 0; }
     List<Poly<PlayerReward>> GetClaimedMilestoneRewards(const PlayerModel& player) const;
     std::int64_t CountEndlessChests(const PlayerModel& player) const; // including claimed ones

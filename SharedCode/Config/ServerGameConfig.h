@@ -42,7 +42,7 @@ public:
     Templates<BossFightEventContent> bossFightTemplates;
     Templates<RollingOffersEventContent> rollingOffersTemplates;
 
-    // checks the content of all event templates
+    // Checks the content of all event templates.
     void Validate(ConfigValidationResult& problems, const SharedConfigBase& config) const;
     std::span<const ConfigEntry> Entries() const override { return AllEntries(); }
     static std::span<const ConfigEntry> AllEntries();

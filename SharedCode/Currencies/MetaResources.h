@@ -74,7 +74,7 @@ struct MetaResourcePrice {
     Poly<MetaResourceBase> resource;
     int amount = 0;
 
-    bool IsFree() const; // its currency says so, whatever the amount
+    bool IsFree() const; // true for the currency `Free`, with any amount
     bool IsEnough(PlayerModel& player) const { return resource->GetOwned(player) >= amount; }
     bool TrySpend(PlayerModel& player, const RewardSource& source) const {
         return resource->TrySpend(player, amount, source);

@@ -49,7 +49,7 @@ void RechargeablesData::TickRechargeables(PlayerModel& player) {
 
         const int refilled = WrappingAdd(amount, gain);
         player.Currencies().Change(currency, refilled, player, {.source = "recharged"}, AnalyticsDispatch::Deferred);
-        // the map has changed, so the loop must end
+        // The map has changed, so the loop must end.
         if (SynchRechargeableState(config, refilled, player) != SynchResult::NothingChanged) return;
     }
 }

@@ -13,7 +13,7 @@ struct SoftCurrencyPrice {
     int amount = 0;
 
     bool IsEnough(PlayerModel& player) const;
-    // does not check the balance: call `IsEnough` first
+    // Does not check the balance: call `IsEnough` first.
     void Spend(PlayerModel& player, const RewardSource& source) const;
 
     static void Describe(Record<SoftCurrencyPrice>& record);

@@ -30,7 +30,7 @@ DayByDayEventModel* FindDayByDayEvent(PlayerModel& player, const Text& rewardId)
         player.Log().Warning(
             "[DayByDay] Trying to GetModelByRewardId {0}, but the count of models with this rewardId is {1}", rewardId,
             events.size());
-    // otherwise all of them have ended
+    // Otherwise all of them have ended.
     const auto taking = std::ranges::find_if(events, &DayByDayEventModel::IsRewardConsumePossible);
     if (taking != events.end()) return *taking;
     return events.empty() ? nullptr : events.front();

@@ -17,7 +17,7 @@ VETTLE_ENUM(GrowthFundMilestoneState, InProgress = 0, ReadyToClaim, Claimed);
 namespace GrowthFundExtensions {
 
 const GrowthFundMilestonesConfig* GetMilestonesConfig(const GrowthFundConfig& fund, PlayerModel& player);
-// milestones before the first one that is not reached
+// Milestones before the first one that is not reached.
 int GetReachedCount(const GrowthFundConfig& fund, PlayerModel& player);
 std::vector<GrowthFundMilestoneState> GetMilestoneStates(const GrowthFundConfig& fund, PlayerModel& player);
 List<int> GetClaimableIndexes(const GrowthFundConfig& fund, PlayerModel& player);

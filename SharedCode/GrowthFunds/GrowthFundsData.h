@@ -20,7 +20,7 @@ VETTLE_ENUM(GrowthFundStatus, None = 0, Purchased, Completed);
 struct GrowthFundState {
     ConfigPtr<GrowthFundConfig> fund;
     GrowthFundStatus status{};
-    // the fund's milestones at the time of the purchase
+    // The fund's milestones at the time of the purchase.
     ConfigPtr<GrowthFundMilestonesConfig> purchasedMilestonesConfig;
     OrderedSet<int> claimedMilestones = Empty;
     int visitedRedLabelStep = -1; // 0 after the player has opened the fund's tab

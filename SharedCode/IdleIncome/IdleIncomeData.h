@@ -40,7 +40,7 @@ struct IdleIncomeData {
     void Initialize(EpochTime now);
     // Adds all income that is due to the unclaimed rewards. Returns false if none was due.
     bool TryDropRewards(PlayerModel& player, int multiplier);
-    // no income accumulates after this time
+    // No income accumulates after this time.
     EpochTime GetLimitEndTime(ModelDuration limit) const { return lastClaimedTime + limit; }
     ModelDuration GetClaimElapsedTimeWithinLimit(EpochTime now, ModelDuration limit) const;
     void ClaimRewards(EpochTime now, ModelDuration limit); // removes the unclaimed rewards; the caller has granted them

@@ -20,7 +20,7 @@ struct ModuleRow {
 };
 
 void AddModules(SharedGameConfig& config, std::initializer_list<ModuleRow> rows);
-// adds the modules as if the player had created them
+// Adds the modules as if the player had created them.
 void Own(PlayerModel& player, std::initializer_list<ModuleTemplateId> modules);
 
 } // namespace vettle

@@ -149,7 +149,7 @@ TEST(SavedFormat, TypesHaveTheseWireTypesAndCodes) {
     for (const auto& [name, type] : SavedTypes().Types()) {
         if (type->shape != Shape::Poly || !admitted.contains(name)) continue;
         for (const auto& [code, coded] : type->Admitted().byCode)
-            // a class of the platform
+            // A class of the platform.
             EXPECT_TRUE(admitted[name].contains(code) || !names.contains(coded->table().name))
                 << name << " admits " << coded->table().name;
     }

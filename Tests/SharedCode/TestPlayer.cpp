@@ -41,7 +41,7 @@ ActionOutcome TestPlayer::Run(const Poly<PlayerActionRoot>& action) {
     const vettle::Pass pass{.resolver = &Config()};
     const auto received = FromBytes<Poly<PlayerActionRoot>>(ToBytes(action, pass), pass);
 
-    // also contains the data that only the server has; checksums ignore it
+    // Also contains the data that only the server has; checksums ignore it.
     const std::string before = Bytes(Purpose::Persisted);
     const std::size_t messagesBefore = messages.size();
     const ActionOutcome dry = received->Run(*this, false);

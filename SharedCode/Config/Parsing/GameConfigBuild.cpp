@@ -56,7 +56,7 @@ std::string ToLine(const ValidationMessage& problem) {
     line += problem.configKey;
     if (!problem.columnHint.empty()) line += (problem.configKey.empty() ? "" : ", ") + problem.columnHint;
     if (!line.ends_with(": ")) line += ": ";
-    // without the rest of a summary, which repeats earlier errors
+    // The rest of a summary repeats earlier errors, so it is left out.
     line += problem.message.substr(0, problem.message.find(":\n"));
     std::ranges::replace(line, '\n', ' ');
     return line;

@@ -27,7 +27,7 @@ GameConfigs BuildGameConfigs(
     const VettleGameConfigBuildParameters& parameters = VettleGameConfigBuildParameters::CreateWithCsvFileSources(),
     const ConfigArchive* before = nullptr, const GameConfigPostBuild& postBuild = {});
 
-// reads the archive of an earlier build
+// Reads the archive of an earlier build.
 GameConfigs ImportGameConfigs(const ConfigArchive& archive, ConfigValidationResult& problems);
 ConfigArchive ExportGameConfigs(const GameConfigs& configs);
 

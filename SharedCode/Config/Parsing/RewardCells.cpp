@@ -104,7 +104,7 @@ Reward ParseFeature(int amount, RewardTail& tail) {
         return unlock(ProcessingPlantFeatureUnlockReward(), &ProcessingPlantFeatureUnlockReward::isUnlock);
     if (name == "Tower") {
         TowerFeatureUnlockReward tower;
-        // unlocking the feature also unlocks a tower; locking it locks none
+        // Unlocking the feature also unlocks a tower; locking it locks none.
         if (isUnlocked) tower.towerId = TowerId::General;
         return unlock(tower, &TowerFeatureUnlockReward::isTowerUnlock);
     }
@@ -222,7 +222,7 @@ Reward ParseReward(const ConfigCellParser& parser, ConfigCellLexer& lexer) {
 
 void RegisterRewards(ConfigCellParser& parser) {
     parser.Register(ParseReward);
-    // for cells that accept the rewards of any game
+    // For cells that accept the rewards of any game.
     parser.Register([](const ConfigCellParser& all, ConfigCellLexer& lexer) {
         return Poly<PlayerRewardRoot>(ParseReward(all, lexer));
     });

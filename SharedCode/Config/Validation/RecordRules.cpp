@@ -54,7 +54,7 @@ void CheckReward(const FoundRecord& record, const PlayerReward& reward, const Sh
         if (amount < 1) report("", Format("a reward brings {0} of what it names", amount), "");
     };
     VisitNumbers(record, isAmount, check);
-    // keys, tickets and points of events are in a record inside the reward
+    // Keys, tickets and points of events are in a record inside the reward.
     for (const MemberInfo& member : record.table.members)
         if (member.type->shape == Shape::Owned)
             if (const auto* const holder =

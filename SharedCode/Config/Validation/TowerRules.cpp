@@ -31,7 +31,7 @@ public:
 
 private:
     std::string PlaceOf(int slot) const { return Format("at Waves[{0}].Enemies[{1}].", _wave, slot); }
-    // the text can contain the wave, as {0} counted from 1 and as {1} counted from 0
+    // The text can contain the wave, as {0} counted from 1 and as {1} counted from 0.
     void Require(bool holds, std::string_view text) const {
         if (!holds) Fail(_room + Format(text, _wave + 1, _wave));
     }

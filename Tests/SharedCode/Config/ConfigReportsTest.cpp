@@ -183,7 +183,7 @@ TEST(ConfigReports, OfWhatBotsWear) {
          {WORN " is not the only artifact in slot Pump"}},
         {[](Config& c) { Edit(c.artifactSlotsConfig, 1).unlockRequirement = SlotUnlockRequirement{2, Rarity::Rare}; },
          {WORN " is in a slot the robot's modules don't unlock: needs 2 modules of Rare or better"}},
-        // an artifact of level 3 has passed two milestones
+        // An artifact of level 3 has passed two milestones.
         {[](Config& c) { Worn(c).secondaryCharacteristics[0]->level = 1; }, {}},
         {[](Config& c) {
              auto& secondaries = Worn(c).secondaryCharacteristics;

@@ -63,7 +63,7 @@ TEST(ConfigRules, OfLeagues) {
          "TournamentLeagueConfigs 7: TournamentLeague config: 7 JournalLimits should be maximum: 200, if you need more "
          "- "
          "contact DEVS; value is: 201"},
-        // there is room for ten participants; the enemies are checked later
+        // There is room for ten participants; the enemies are checked later.
         {[](Config& c) { SetDivision(c, 12, 0, 10); },
          "TournamentLeagueConfigs 7: TournamentLeague config: 7 EnemiesAmount: 0 is invalid, expected value more then "
          "0"},

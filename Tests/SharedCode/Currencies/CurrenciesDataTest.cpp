@@ -35,7 +35,7 @@ TEST(CurrenciesData, TellsEveryChangeInOneOrder) {
 
     player.Currencies().AddCurrency(ScrapDust, 30, player, kGift);
     player.Currencies().SetCurrency(ScrapDust, 10, player, kGift);
-    // no change: sends a message, but nothing to analytics
+    // No change: sends a message, but nothing to analytics.
     player.Currencies().SetCurrency(ScrapDust, 10, player, kGift);
 
     EXPECT_THAT(player.messages,
