@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// Bytes that something else makes sense of. They may be null.
+// Raw bytes whose meaning only the caller knows. They may be null.
 struct ByteArray {
     Text bytes; // need not be UTF-8
 

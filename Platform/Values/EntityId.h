@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// Names something that lives on the server, like a player. The kind tells what it is.
+// Identifies something that lives on the server, like a player. `kind` tells which sort of thing it is.
 struct EntityId {
     std::uint64_t value = 0;
     std::uint16_t kind = 0;

@@ -1,9 +1,9 @@
 // Enums that know the names of their values, from one text:
 //     VETTLE_ENUM(GameMode, Any, Saga, Tournament, BossFight = 7);
-//     VETTLE_NAMED_ENUM(Rarity, "GameConfig.Rarity", Common, Rare); // saved data and errors call it otherwise
+//     VETTLE_NAMED_ENUM(Rarity, "GameConfig.Rarity", Common, Rare); // for another name in saved data and errors
 // Saved data may hold any number in them. A closed enum refuses a number that is not listed; its `None` is -1.
 //     VETTLE_CLOSED_ENUM(ClientSlot, "ClientSlotGame", None = -1, TournamentLeague = 11);
-// Values are decimal numbers.
+// Write values as decimal numbers.
 #pragma once
 
 namespace vettle {
@@ -32,7 +32,7 @@ public:
         static const ::vettle::EnumNames names(registeredName, #__VA_ARGS__, isClosed);                                \
         return names;                                                                                                  \
     }                                                                                                                  \
-    static_assert(true) // takes the semicolon
+    static_assert(true) // so that each use ends with a semicolon
 #define VETTLE_ENUM(Type, ...) VETTLE_ENUM_AS(Type, #Type, false, __VA_ARGS__)
 #define VETTLE_NAMED_ENUM(Type, registeredName, ...) VETTLE_ENUM_AS(Type, registeredName, false, __VA_ARGS__)
 #define VETTLE_CLOSED_ENUM(Type, registeredName, ...) VETTLE_ENUM_AS(Type, registeredName, true, __VA_ARGS__)

@@ -2,7 +2,8 @@
 
 namespace vettle {
 
-// A number with 16 fractional bits, as some tables of the configuration keep it. Computed with as `Fix64` or float.
+// A number with 16 fractional bits, the format of some configuration tables. Convert it to `Fix64` or float to
+// calculate.
 struct Fix32 {
     std::int32_t raw = 0;
 

@@ -6,7 +6,7 @@ namespace {
 using Wide = unsigned __int128;
 
 constexpr Fix64 kLargest = Fix64::FromRaw(std::numeric_limits<std::int64_t>::max());
-// More fractional bits than the result has, so that its last bit comes out right.
+// More fractional bits than the result has, so that the last bit of the result is correct.
 constexpr int kBits = 60;
 constexpr std::int64_t kOne = std::int64_t{1} << kBits;
 constexpr std::int64_t kLn2 = 799144290325165979; // ln(2) * 2^60
@@ -32,7 +32,7 @@ Fix64 Sqrt(Fix64 value) {
     return Fix64::FromRaw(static_cast<std::int64_t>(root));
 }
 
-// e^x = 2^n * e^r with r from 0 to below ln 2, where the series is short.
+// e^x = 2^n * e^r, where 0 <= r < ln 2, so that the series for e^r needs few terms.
 Fix64 Exp(Fix64 value) {
     if (value >= 22) return kLargest;
     if (value <= -23) return 0;
@@ -52,7 +52,7 @@ Fix64 Exp(Fix64 value) {
     return Fix64::FromRaw(((sum >> (shift - 1)) + 1) / 2);
 }
 
-// x = 2^n * m with m from 1 to below 2; the digits of log2(m) come from squaring it again and again.
+// x = 2^n * m, where 1 <= m < 2. Each squaring of m gives the next binary digit of log2(m).
 Fix64 Log(Fix64 value) {
     if (value <= 0) throw std::domain_error("the logarithm of a number that is not positive");
     const int highest = 63 - std::countl_zero(static_cast<std::uint64_t>(value.raw));
@@ -76,7 +76,7 @@ Fix64 Pow(Fix64 base, Fix64 power) {
 }
 
 std::string ToText(Fix64 value) {
-    constexpr std::uint64_t tenDigits = 10'000'000'000; // tell any two numbers apart
+    constexpr std::uint64_t tenDigits = 10'000'000'000; // enough to distinguish any two numbers
     const auto bits = static_cast<std::uint64_t>(value.raw);
     const std::uint64_t magnitude = value.raw < 0 ? 0 - bits : bits;
     const auto fraction =
@@ -99,7 +99,7 @@ std::optional<Fix64> ParseFix64(std::string_view text) {
     std::uint32_t number = 0;
     if (std::from_chars(whole.data(), whole.data() + whole.size(), number).ec != std::errc()) return {};
     if (number > (isNegative ? 0x80000000u : 0x7FFFFFFFu)) return {};
-    std::uint64_t fraction = 0, scale = 1; // to the nearest; more digits than these change nothing
+    std::uint64_t fraction = 0, scale = 1; // rounded to the nearest value; digits after the 18th make no difference
     for (const char c : digits.substr(0, 18)) {
         fraction = fraction * 10 + static_cast<std::uint64_t>(c - '0');
         scale *= 10;

@@ -11,7 +11,7 @@ template <class Number> std::string Shortest(Number value) {
     return std::string(text, end);
 }
 
-// "00" and "D2" ask for two digits, "X4" for four hexadecimal ones.
+// "00" and "D2" mean at least two digits, "X4" at least four hexadecimal digits.
 struct Digits {
     std::size_t least = 0;
     int base = 10;
@@ -25,7 +25,7 @@ Digits DigitsOf(std::string_view style) {
     return digits;
 }
 
-// "F2" asks for two decimals.
+// "F2" means two decimals.
 bool IsFixed(std::string_view style) { return !style.empty() && (style.front() == 'F' || style.front() == 'f'); }
 std::string ToFixed(double number, std::string_view style) {
     int decimals = 2;
@@ -77,7 +77,7 @@ std::string FormatAll(std::string_view pattern, std::span<const FormatArgument> 
         const auto [end, error] = std::from_chars(place.data(), place.data() + place.size(), index);
         const std::string_view rest = place.substr(static_cast<std::size_t>(end - place.data()));
         if (error != std::errc() || index >= arguments.size() || !(rest.empty() || rest.front() == ':')) {
-            result += '{'; // not a place, so it stays
+            result += '{'; // not a placeholder, so the text keeps it
             pattern.remove_prefix(1);
             continue;
         }

@@ -1,5 +1,6 @@
-// Fills the places {0}, {1}, ... of a text. It never throws: a place without an argument stays as it is, an argument
-// without a place is left out. Texts come from translators and designers, and a slip must not close a window.
+// Fills the placeholders {0}, {1}, ... of a text. It never throws: a placeholder without an argument stays in the text,
+// an argument without a placeholder is ignored. Translators and designers write these texts, and their mistakes must
+// not close a window.
 #pragma once
 
 #include "Platform/Values/Enum.h"
@@ -7,7 +8,7 @@
 
 namespace vettle {
 
-// A value in its plain text form. A type of your own needs a function `ToText`, found beside it, to be one.
+// A value as plain text. To format a type of your own, declare `std::string ToText(const Type&)` next to it.
 class FormatArgument {
 public:
     template <std::integral T> FormatArgument(T value) : _number(static_cast<std::int64_t>(value)) {
@@ -16,7 +17,7 @@ public:
         else
             _text = std::to_string(value);
     }
-    FormatArgument(double value); // the shortest form that reads back the same
+    FormatArgument(double value); // the shortest text from which the same number can be read
     FormatArgument(float value);
     FormatArgument(std::string_view text) : _text(text) {}
     FormatArgument(const char* text) : _text(text ? text : "") {}
@@ -33,7 +34,7 @@ private:
     void AppendTo(std::string& result, std::string_view style) const;
 
     std::string _text;
-    std::optional<std::int64_t> _number; // may be padded: {0:00}, {0:D2}, {0:X4}
+    std::optional<std::int64_t> _number; // set if the value can be padded: {0:00}, {0:D2}, {0:X4}
 };
 
 std::string FormatAll(std::string_view pattern, std::span<const FormatArgument> arguments);

@@ -2,7 +2,7 @@
 
 namespace vettle {
 
-constexpr std::size_t kFewEntries = 8; // looked through one by one
+constexpr std::size_t kFewEntries = 8; // up to this size, a linear search is used
 
 void PositionIndex::Append(std::size_t hash) {
     _hashes.push_back(Mix(hash));

@@ -1,4 +1,4 @@
-// Hashes of keys. A record that serves as a key says what its hash is made of:
+// Hashes of keys. A record that is used as a key combines the hashes of its members:
 //     std::size_t Hash() const { return HashOf(rarity, rank); }
 #pragma once
 
@@ -22,10 +22,10 @@ std::size_t HashOf(const First& first, const Rest&... rest) {
     return HashOf(first) * 0x9E3779B97F4A7C15u ^ HashOf(rest...);
 }
 
-// Finds entries of an ordered container by their hash. Knows positions only; the container compares the keys.
+// Finds the positions of entries in an ordered container by their hash. The container compares the keys.
 class PositionIndex {
 public:
-    template <class IsKey> int Find(std::size_t hash, IsKey isKey) const { // -1 if it is not there
+    template <class IsKey> int Find(std::size_t hash, IsKey isKey) const { // -1 if there is none
         const std::uint32_t mixed = Mix(hash);
         if (_slots.empty()) {
             for (std::size_t i = 0; i < _hashes.size(); ++i)
@@ -50,7 +50,7 @@ private:
     void Rebuild(std::size_t slots);
 
     std::vector<std::uint32_t> _hashes; // of each entry
-    std::vector<std::uint32_t> _slots;  // position + 1, or 0; none while there are few entries
+    std::vector<std::uint32_t> _slots;  // position + 1, or 0 for a free slot; empty while there are few entries
 };
 
 } // namespace vettle

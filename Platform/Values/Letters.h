@@ -1,4 +1,4 @@
-// ASCII letters, whatever the machine's language.
+// For ASCII letters. The language of the machine makes no difference.
 #pragma once
 
 namespace vettle {

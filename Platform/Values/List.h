@@ -1,4 +1,4 @@
-// A list that may be null. Null behaves as empty and becomes a list as soon as something is added.
+// A list that may be null. A null list behaves like an empty one, and stops being null when an item is added.
 #pragma once
 
 #include "Platform/Values/Tags.h"
@@ -37,7 +37,7 @@ public:
     const std::vector<T>& Items() const { return _items; }
 
     bool Contains(const T& item) const { return IndexOf(item) >= 0; }
-    int IndexOf(const T& item) const { // -1 if it is not there
+    int IndexOf(const T& item) const { // -1 if there is none
         const auto found = std::find(begin(), end(), item);
         return found == end() ? -1 : static_cast<int>(found - begin());
     }
@@ -60,7 +60,7 @@ public:
         return *_items.insert(_items.begin() + index, std::move(item));
     }
     void RemoveAt(std::ptrdiff_t index) { _items.erase(_items.begin() + static_cast<std::ptrdiff_t>(Inside(index))); }
-    bool Remove(const T& item) { // the first one that is equal
+    bool Remove(const T& item) { // removes the first equal item
         const int index = IndexOf(item);
         if (index >= 0) RemoveAt(index);
         return index >= 0;
@@ -69,7 +69,8 @@ public:
         return static_cast<int>(std::erase_if(_items, std::move(matches)));
     }
     void Clear() { _items.clear(); }
-    void Restart(std::ptrdiff_t room) { // null for -1, otherwise empty, with room for so many
+    // Makes the list null if `room` is -1, otherwise empty, with memory for that many items.
+    void Restart(std::ptrdiff_t room) {
         _items.clear();
         _isNull = room < 0;
         if (room > 0) _items.reserve(static_cast<std::size_t>(room));

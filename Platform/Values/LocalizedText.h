@@ -9,7 +9,7 @@ struct LanguageId : StringId<LanguageId> {
     using StringId::StringId;
 };
 
-// A text that comes from the server: its translations, or the key under which the client finds them.
+// A text from the server: either its translations, or the key of a text that the client has.
 struct LocalizedText {
     OrderedMap<LanguageId, Text> localizations;
     Text localizationKey;

@@ -4,7 +4,7 @@
 namespace vettle {
 namespace {
 
-// How many letters have to be changed, added or left out.
+// The number of letters to change, add or remove to turn one text into the other.
 std::size_t Distance(std::string_view a, std::string_view b) {
     std::vector<std::size_t> row(b.size() + 1);
     std::iota(row.begin(), row.end(), 0);
@@ -19,7 +19,7 @@ std::size_t Distance(std::string_view a, std::string_view b) {
     return row.back();
 }
 
-// The end counts: what stands above a node need not be named.
+// Compares with the end of the path only: the name may leave out the parents of a node.
 std::size_t DistanceToEnd(std::string_view name, std::string_view path) {
     const auto parts = std::ranges::count(name, '/') + 1;
     std::size_t start = path.size() + 1;

@@ -1,14 +1,16 @@
-// For errors about a name that does not exist.
+// Suggestions for errors about a name that does not exist.
 #pragma once
 
 namespace vettle {
 
-// "; did you mean ...?" with up to three of the names, or nothing.
+// Returns "; did you mean ...?" with up to three of the names, or an empty text if there are no names.
 std::string NearestNames(std::string_view name, std::vector<std::string> names);
 
-bool IsMisprint(std::string_view name, std::string_view other); // up to two letters, and not most of them
+// At most two letters differ, and at most a third of the name.
+bool IsMisprint(std::string_view name, std::string_view other);
 
-// The same where the code holds all names: what is no misprint of one of them is more than a word.
+// For names that are defined in code. If `name` is not a misprint of one of them, the text adds that a new name needs
+// code.
 std::string NearestNamesInCode(std::string_view name, const std::vector<std::string>& names);
 
 } // namespace vettle

@@ -1,5 +1,5 @@
-// A map that keeps the order in which keys were added, so that client and server walk it alike. It may be null, which
-// behaves as empty.
+// A map that keeps the order in which keys were added, so that client and server visit them in the same order. It may
+// be null; a null map behaves like an empty one.
 #pragma once
 
 #include "Platform/Values/Hash.h"
@@ -10,7 +10,7 @@ namespace vettle {
 [[noreturn]] void ThrowDuplicateKey();
 [[noreturn]] void ThrowMissingKey();
 
-// Unpacks into key and value: `for (auto& [id, reward] : rewards)`. The key can't be changed.
+// Can be unpacked into key and value: `for (auto& [id, reward] : rewards)`. The key can't be changed.
 template <class K, class V> class MapEntry {
 public:
     MapEntry(K key, V value) : _key(std::move(key)), _value(std::move(value)) {}
@@ -63,7 +63,7 @@ public:
 
     bool Contains(const K& key) const { return PositionOf(key) >= 0; }
     V* Find(const K& key) { return const_cast<V*>(std::as_const(*this).Find(key)); }
-    const V* Find(const K& key) const { // null if it is not there; valid until a key is added or removed
+    const V* Find(const K& key) const { // null if there is none; valid until a key is added or removed
         const int position = PositionOf(key);
         return position < 0 ? nullptr : &_entries[static_cast<std::size_t>(position)].Value();
     }
@@ -74,11 +74,11 @@ public:
         return *value;
     }
 
-    V& operator[](const K& key) { // adds it if it is not there
+    V& operator[](const K& key) { // adds the key if it is missing
         V* value = Find(key);
         return value ? *value : Append(key, V());
     }
-    V& Add(K key, V value) { // refuses a key that is there
+    V& Add(K key, V value) { // throws if the map has the key
         if (Contains(key)) ThrowDuplicateKey();
         return Append(std::move(key), std::move(value));
     }
@@ -89,7 +89,7 @@ public:
         _index.RemoveAt(position);
         return true;
     }
-    template <class Predicate> int RemoveIf(Predicate matches) { // of key and value
+    template <class Predicate> int RemoveIf(Predicate matches) { // called with key and value
         const int before = Size();
         std::erase_if(_entries, [&](Entry& entry) { return matches(entry.Key(), entry.Value()); });
         if (Size() == before) return 0;
@@ -102,7 +102,8 @@ public:
         _index.Clear();
     }
 
-    void Restart(std::ptrdiff_t room) { // null for -1, otherwise empty, with room for so many
+    // Makes the map null if `room` is -1, otherwise empty, with memory for that many entries.
+    void Restart(std::ptrdiff_t room) {
         Clear();
         _isNull = room < 0;
         if (room > 0) _entries.reserve(static_cast<std::size_t>(room));

@@ -1,4 +1,4 @@
-// A set that keeps the order in which values were added. It may be null, which behaves as empty.
+// A set that keeps the order in which values were added. It may be null; a null set behaves like an empty one.
 #pragma once
 
 #include "Platform/Values/Hash.h"
@@ -26,7 +26,7 @@ public:
     const_iterator end() const { return _values.end(); }
 
     bool Contains(const T& value) const { return PositionOf(value) >= 0; }
-    bool Add(T value) { // false if it is there already; it then keeps its place
+    bool Add(T value) { // false if the set has the value; its position does not change
         _isNull = false;
         if (Contains(value)) return false;
         _index.Append(HashOf(value));
@@ -45,7 +45,8 @@ public:
         _index.Clear();
     }
 
-    void Restart(std::ptrdiff_t room) { // null for -1, otherwise empty, with room for so many
+    // Makes the set null if `room` is -1, otherwise empty, with memory for that many values.
+    void Restart(std::ptrdiff_t room) {
         Clear();
         _isNull = room < 0;
         if (room > 0) _values.reserve(static_cast<std::size_t>(room));

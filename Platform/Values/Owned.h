@@ -1,11 +1,11 @@
-// Records that may be null. They are copied deeply, and counted only for the sake of `Ref`.
+// Records that may be null. A copy of a holder copies the record. Users are counted only for `Ref`, which shares it.
 #pragma once
 
 #include "Platform/Values/Tags.h"
 
 namespace vettle {
 
-// The root of every class that is held by one of its bases.
+// The root of every class that `Poly` can hold.
 class Polymorphic {
 public:
     virtual ~Polymorphic() = default;
@@ -18,7 +18,8 @@ protected:
     Polymorphic& operator=(Polymorphic&&) = default;
 };
 
-// A record in memory, with what its holders need to know. There are hundreds of types, so little is made for each.
+// A record in memory with its type and its number of users. There are hundreds of record types, so this has little code
+// for each.
 struct HeldRecord {
     struct Type {
         HeldRecord* (*copy)(const HeldRecord&);
@@ -66,7 +67,7 @@ private:
     HeldRecord* _held = nullptr;
 };
 
-// What `Owned` and `Poly` share, whatever their type.
+// The part of `Owned` and `Poly` that does not depend on their type.
 class RecordHolder {
 public:
     RecordHolder() = default;
@@ -80,9 +81,9 @@ public:
 
 protected:
     template <class> friend class Ref;
-    friend struct HolderAccess; // reads and writes records of any type
+    friend struct HolderAccess; // reads and writes the held record without knowing its type
 
-    // `Root` is the type that the address of the record is kept as.
+    // The record's address is stored as a pointer to `Root`.
     template <class Root, class Class, class... Arguments> Class& Hold(Arguments&&... arguments) {
         auto* const held = new HeldAs<Root, Class>(std::forward<Arguments>(arguments)...);
         _held = HeldPointer(held);
@@ -99,7 +100,8 @@ private:
     HeldPointer _held;
 };
 
-// A record of exactly the type `T`; of a derived one, only the members of `T` would be written.
+// Holds a record of exactly the type `T`. A derived record is refused, because only the members of `T` would be
+// written.
 template <class T> class Owned : public RecordHolder {
 public:
     Owned() = default;
@@ -107,7 +109,7 @@ public:
     Owned(NewTag) { Renew(); }
     template <std::same_as<T> Class> Owned(Class record) { this->template Hold<T, T>(std::move(record)); }
 
-    T& Renew() { return this->template Hold<T, T>(); } // a fresh record in place of what it held
+    T& Renew() { return this->template Hold<T, T>(); } // replaces the held record with a new one
 
     T& operator*() { return *static_cast<T*>(Record()); }
     T* operator->() { return &**this; }
@@ -124,13 +126,13 @@ public:
     }
 };
 
-// Holds any class that the base admits.
+// Holds a record of any class that derives from `Base`.
 template <class Base> class Poly : public RecordHolder {
 public:
     Poly() = default;
     Poly(std::nullptr_t) {}
     template <std::derived_from<Base> Class> Poly(Class record) { Hold<Polymorphic, Class>(std::move(record)); }
-    // The same record under another base of its class.
+    // Holds the same record as another base of its class. Throws `std::bad_cast` if the class does not have that base.
     template <class Other> explicit Poly(Poly<Other> other) : RecordHolder(std::move(other)) {
         if (!IsNull() && !As<Base>()) throw std::bad_cast();
     }
@@ -147,7 +149,7 @@ public:
     template <class Class> const Class* As() const { return const_cast<Poly*>(this)->template As<Class>(); }
 };
 
-// Keeps a record readable after the model has dropped it.
+// Shares a record, which stays readable after the model has dropped it.
 template <class T> class Ref;
 template <class T> class Ref<const T> {
 public:
@@ -164,7 +166,7 @@ public:
     const T* operator->() const { return &**this; }
     bool IsNull() const { return !_record; }
     explicit operator bool() const { return !IsNull(); }
-    bool operator==(const Ref&) const = default; // the same record, not an equal one
+    bool operator==(const Ref&) const = default; // true for the same record only, not for an equal one
 
 private:
     template <class Holder> void Keep(const Holder& holder) {

@@ -2,7 +2,7 @@
 
 namespace vettle {
 
-// The whole text as a number; none if anything else stands in it.
+// Returns nothing unless the whole text is a number.
 template <class Number> std::optional<Number> ParseNumber(std::string_view text) {
     Number number{};
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);

@@ -6,20 +6,23 @@ namespace vettle {
 
 struct EpochTime;
 
-// The generator of all rules. Client and server draw the same numbers from it, so the order of draws is behaviour.
+// The random generator of all game rules. Client and server must draw the same numbers, so changing the order of draws
+// changes the game's behaviour.
 class PcgRandom {
 public:
-    PcgRandom() = default; // the generator whose state is 0, as one that is about to be read
+    PcgRandom() = default; // with state 0, for a generator that is then read from saved data
     explicit PcgRandom(std::uint64_t seed);
     explicit PcgRandom(EpochTime seed);
 
     std::uint32_t NextUInt32();
     int NextInt();          // not negative
-    int NextInt(int bound); // from 0 to below the bound, which must be positive
-    // The same for a sum that may not fit. One draw, as ever, so the steps are coarse then.
+    int NextInt(int bound); // from 0 to below the bound; throws if the bound is not positive
+    // Like `NextInt(bound)`, for bounds that may exceed 32 bits. It always draws once, so not every number can occur
+    // with a large bound.
     std::int64_t NextBelow(std::int64_t bound);
     Fix64 NextFix64(); // from 0 to below 1
-    // An index, chosen as often as its weight says; -1 if no weight is positive. One draw for each weight.
+    // Returns a random index; weights are relative probabilities. Returns -1 if no weight is positive. Draws once for
+    // each weight.
     int NextIndex(std::span<const int> weights);
 
     std::uint64_t State() const { return _state; }

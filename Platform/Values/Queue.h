@@ -1,4 +1,4 @@
-// First in, first out. It may be null, which behaves as empty.
+// First in, first out. A queue may be null; a null queue behaves like an empty one.
 #pragma once
 
 #include "Platform/Values/List.h"
@@ -35,7 +35,7 @@ public:
     bool operator==(const Queue&) const = default;
 
 private:
-    List<T> _items; // short, so taking from the front may move the others
+    List<T> _items; // queues are short, so `Dequeue` may move all other items
 };
 
 } // namespace vettle

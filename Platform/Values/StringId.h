@@ -1,6 +1,6 @@
-// Ids that are texts, one C++ type for each kind, so that a module's id is never taken for a robot's:
+// Ids that are texts. Each kind has its own C++ type, so that a module's id can't be used as a robot's:
 //     struct ModuleTemplateId : StringId<ModuleTemplateId> { using StringId::StringId; };
-// The type's own name is the one that saved data and errors use.
+// Saved data and errors use the name of the C++ type.
 #pragma once
 
 #include "Platform/Values/Text.h"

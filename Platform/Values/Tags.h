@@ -1,4 +1,4 @@
-// Named ways to begin: a list is null unless it says `= Empty`, a record unless it says `= New`.
+// Initial values for members: a list is null unless it is declared with `= Empty`, a record unless with `= New`.
 #pragma once
 
 namespace vettle {

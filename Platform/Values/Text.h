@@ -1,4 +1,4 @@
-// A text that may be null. Null behaves as empty, yet is not equal to it: the two differ in the saved bytes.
+// A text that may be null. A null text behaves like an empty one, but the two are not equal: their saved bytes differ.
 #pragma once
 
 namespace vettle {
@@ -7,8 +7,8 @@ class Text;
 template <class T>
 concept PlainText = std::convertible_to<const T&, std::string_view> && !std::derived_from<T, Text>;
 
-// It is never changed in place, and up to 22 bytes need no memory of their own: most ids of the game are that short,
-// and a player has thousands of them.
+// A text is never changed in place. Texts of up to 22 bytes need no heap memory: most ids are that short, and a player
+// has thousands of them.
 class Text {
 public:
     Text() { SetSize(kNull); }
@@ -43,7 +43,7 @@ public:
     template <PlainText Other> bool operator==(const Other& other) const {
         return !IsNull() && View() == std::string_view(other);
     }
-    std::strong_ordering operator<=>(const Text& other) const { // null comes first
+    std::strong_ordering operator<=>(const Text& other) const { // null is less than any text
         if (IsNull() || other.IsNull()) return other.IsNull() <=> IsNull();
         return View() <=> other.View();
     }
@@ -71,7 +71,8 @@ private:
     }
     void StoreOnHeap(std::string_view text);
 
-    alignas(8) std::array<char, 24> _bytes{}; // the text or its `Block`, and at the end how many bytes are inside
+    // The text or its `Block`; the last byte is the length, `kOnHeap` or `kNull`.
+    alignas(8) std::array<char, 24> _bytes{};
 };
 
 std::ostream& operator<<(std::ostream& out, const Text& text); // for logs and tests

@@ -8,7 +8,7 @@ namespace vettle {
 namespace {
 constexpr std::int64_t kDay = 86'400'000;
 
-struct Clock { // hours to milliseconds of a time below a day
+struct Clock { // a time of day, split into its parts
     explicit Clock(std::int64_t milliseconds)
         : hours(milliseconds / 3'600'000), minutes(milliseconds / 60'000 % 60), seconds(milliseconds / 1000 % 60),
           milliseconds(milliseconds % 1000) {}

@@ -3,13 +3,13 @@
 namespace vettle {
 namespace {
 
-// How many bytes the sequence at the start of `text` has; 0 if it is not valid.
+// The number of bytes of the first character; 0 if it is not valid.
 std::size_t SequenceLength(std::string_view text) {
     const auto byte = [&](std::size_t i) { return i < text.size() ? static_cast<std::uint8_t>(text[i]) : 0u; };
     const auto follows = [&](std::size_t i) { return (byte(i) & 0xC0) == 0x80; };
     const unsigned first = byte(0), second = byte(1);
     if (first < 0x80) return 1;
-    if (first < 0xC2 || !follows(1)) return 0; // a continuation, or longer than needed
+    if (first < 0xC2 || !follows(1)) return 0; // a continuation byte, or a form that is longer than necessary
     if (first < 0xE0) return 2;
     if (first < 0xF0) {
         const bool isOverlong = first == 0xE0 && second < 0xA0, isSurrogate = first == 0xED && second >= 0xA0;
@@ -19,7 +19,7 @@ std::size_t SequenceLength(std::string_view text) {
     return first > 0xF4 || isOverlong || isTooLarge || !follows(2) || !follows(3) ? 0 : 4;
 }
 
-bool IsAscii(std::string_view text) { // eight bytes at a time, the last ones once more
+bool IsAscii(std::string_view text) { // checks eight bytes at a time; the last eight may overlap those before
     constexpr std::uint64_t highBits = 0x8080808080808080u;
     const auto eightAt = [&](std::size_t at) {
         std::uint64_t eight;

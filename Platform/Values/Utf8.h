@@ -2,8 +2,8 @@
 
 namespace vettle {
 
-bool IsUtf8(std::string_view text); // without letters that are longer than needed, or halves of one
+bool IsUtf8(std::string_view text); // false also for overlong forms and surrogates
 
-std::u32string FromUtf8(std::string_view text); // with a replacement character for what is broken
+std::u32string FromUtf8(std::string_view text); // each invalid part becomes U+FFFD
 
 } // namespace vettle

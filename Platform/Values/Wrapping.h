@@ -1,4 +1,5 @@
-// Arithmetic of whole numbers that wraps around, as the rules have it on both sides, whatever a saved file holds.
+// Integer arithmetic that wraps around on overflow. Client and server use it for the game rules, since a saved file may
+// hold any number.
 #pragma once
 
 namespace vettle {

@@ -39,7 +39,7 @@ TEST(List, RefusesAnIndexOutside) {
     EXPECT_NE(List<int>(), List<int>(Empty));
 }
 
-// Many enough that the index works, with removals from front, middle and end.
+// Has enough entries to use the hash index, and removes the first, a middle and the last one.
 TEST(OrderedMap, FindsAllAndKeepsTheirOrder) {
     OrderedMap<ModuleId, int> map;
     std::vector<int> expected;
@@ -87,7 +87,7 @@ struct Named {
     virtual ~Named() = default;
     Text name;
 };
-struct Dog : Named, Animal { // its `Polymorphic` part does not stand first
+struct Dog : Named, Animal { // the `Polymorphic` base is not at the start of the object
     int legs = 4;
     int Legs() const override { return legs; }
 };

@@ -35,7 +35,7 @@ TEST(Fix64, RoundsEachOperationInItsOwnWay) {
     EXPECT_EQ(number.RoundToInt(), -2);
 }
 
-// To the last bit or the one before it, over the whole range.
+// The results may differ from the exact value by one in the last bit.
 TEST(Fix64, FunctionsAreExact) {
     for (double x = 1e-8; x < 2e9; x *= 1.37) {
         const Fix64 value = Fix64::FromRaw(static_cast<std::int64_t>(x * kOne));
@@ -57,11 +57,11 @@ TEST(Fix64, FunctionsAreExact) {
 TEST(Fix64, ReadsWhatItShows) {
     for (const char* text : {"0", "1.5", "-0.25", "-2147483648", "2147483647.9999999998", "0.0000000002"})
         EXPECT_EQ(ToText(ParseFix64(text).value()), text);
-    EXPECT_EQ(ParseFix64("0.1")->raw, 429496730); // the nearest
+    EXPECT_EQ(ParseFix64("0.1")->raw, 429496730); // the nearest value
     for (const char* text : {"", "-", ".5", "1.", "1,5", "2147483648", "1e3"}) EXPECT_FALSE(ParseFix64(text)) << text;
 }
 
-// The client's draws must be the server's.
+// The server must draw the same numbers, so these must never change.
 TEST(PcgRandom, DrawsTheseNumbers) {
     PcgRandom random(42);
     for (const std::uint32_t expected : {0xC2F57BD6u, 0x6B07C4A9u, 0x72B7B29Bu})

@@ -18,11 +18,12 @@ TEST(Format, FillsPlacesAndNeverThrows) {
     for (const Case& c : {
              Case{Format("{1} of {0}: {1}", 5, "two"), "two of 5: two"},
              Case{Format("{0} {1}", 1), "1 {1}"},               // a missing argument
-             Case{Format("nothing", 1, 2), "nothing"},          // surplus ones
-             Case{Format("{ {0} } {x} {0", 1), "{ 1 } {x} {0"}, // not all braces are places
+             Case{Format("nothing", 1, 2), "nothing"},          // unused arguments
+             Case{Format("{ {0} } {x} {0", 1), "{ 1 } {x} {0"}, // not all braces are placeholders
              Case{Format("{0:00}:{1:D2}:{2:X4}", 7, -3, 255), "07:-03:00FF"},
              Case{Format("{0} {1} {2}", Rarity::Rare, true, 0.1f), "Rare True 0.1"},
-             Case{Format("{0:F2} {1:F2} {2:F0}", 100 / 6.0f, 0.125, 0.5), "16.67 0.12 0"}, // a tie to the even digit
+             // 0.125 is rounded to the even digit, 0.12.
+             Case{Format("{0:F2} {1:F2} {2:F0}", 100 / 6.0f, 0.125, 0.5), "16.67 0.12 0"},
              Case{Format("{0}", GameMode(99)), "99"},
              Case{Format("{0}", ModelDuration(std::chrono::hours(27))), "1.03:00:00.000"},
              Case{Format("{0}", EpochTime(-1)), "1969-12-31 23:59:59.999 Z"},
