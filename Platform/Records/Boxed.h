@@ -4,7 +4,8 @@
 
 namespace vettle {
 
-// Holds a class without virtual functions, so that it can stand under the bases that only the list of saved types has.
+// Holds a class without virtual functions, so that `Poly` can hold it under a base that exists only in the list of
+// saved types.
 template <class Class> struct Boxed : Polymorphic {
     Class record;
 };

@@ -1,5 +1,4 @@
-// Records to bytes and back. The caller names the declared type: its wire type comes first, and the bytes read back
-// only as that type.
+// Converts records to bytes and back. The bytes begin with the wire type of `T`, and can be read only as the same type.
 //     const std::string saved = ToBytes(player, {.purpose = Purpose::Persisted, .version = kLogicVersion});
 #pragma once
 

@@ -14,7 +14,7 @@ class Comparison {
 public:
     explicit Comparison(const Pass& pass) : _pass(pass) {}
 
-    // Empty if the two have the same bytes, else the innermost place where they don't.
+    // Returns the path of the innermost difference with both values; empty if the two have the same bytes.
     std::string Find(const ValueType& type, const void* a, const void* b) const {
         if (WriteValue(type, a, _pass) == WriteValue(type, b, _pass)) return {};
         const std::string inside = FindInside(type, a, b);

@@ -1,5 +1,5 @@
-// Rows of the configuration as records hold them. Bytes hold the key of a `ConfigPtr` and a `ConfigRef`, but all
-// members of a `ConfigContent`.
+// References from records to rows of the configuration. For `ConfigPtr` and `ConfigRef`, the bytes hold only the row's
+// key; for `ConfigContent`, they hold the whole row.
 #pragma once
 
 #include "Platform/Values/Owned.h"
@@ -7,10 +7,10 @@
 
 namespace vettle {
 
-// The key of a row, whatever its type.
+// The key of a row of any type.
 struct ConfigKey {
-    std::string_view text;       // of a string id
-    const void* value = nullptr; // of any other key: where it stands
+    std::string_view text;       // if the key is a string id
+    const void* value = nullptr; // the address of a key of any other type
 
     template <class Key> Key As() const {
         if constexpr (std::derived_from<Key, StringIdBase>)
@@ -20,15 +20,15 @@ struct ConfigKey {
     }
 };
 
-// The loaded configuration, as reading needs it.
+// Finds rows of the loaded configuration while records are read.
 class ConfigResolver {
 public:
     virtual ~ConfigResolver() = default;
-    // The row with that key, as a pointer to the very type that is asked for; null if there is none.
+    // Returns a pointer to exactly the type `row`, or null if there is no such row.
     virtual const void* FindRow(std::type_index row, const ConfigKey& key) const = 0;
 };
 
-[[noreturn]] void ThrowNoRow(); // a null row is used, or one that is not resolved yet
+[[noreturn]] void ThrowNoRow(); // for a null or unresolved reference
 
 class ConfigPtrBase {
 public:
@@ -50,7 +50,7 @@ private:
     const void* _row = nullptr;
 };
 
-// A row that is looked up while the record is read: the configuration must stand before.
+// A reference that is resolved while the record is read, so the configuration must be loaded before.
 template <class T> class ConfigPtr : public ConfigPtrBase {
 public:
     ConfigPtr() = default;
@@ -76,7 +76,8 @@ private:
     Text _key;
 };
 
-// A row by its string key. Rows hold these among themselves, since they are resolved when all tables have been read.
+// A reference by string key. Rows refer to each other in this way, since their references can be resolved only after
+// all tables are loaded.
 template <class T> class ConfigRef : public ConfigRefBase {
 public:
     ConfigRef() = default;
@@ -84,14 +85,14 @@ public:
     template <std::convertible_to<Text> Key> explicit ConfigRef(Key&& key)
         : ConfigRefBase(Text(std::forward<Key>(key))) {}
     explicit ConfigRef(const StringIdBase& key) : ConfigRefBase(key.AsText()) {}
-    ConfigRef(Text key, const T* row) : ConfigRefBase(std::move(key), row) {} // found already
+    ConfigRef(Text key, const T* row) : ConfigRefBase(std::move(key), row) {} // already resolved
 
     const T* Get() const { return static_cast<const T*>(Address()); } // null unless it is resolved
     const T& operator*() const { return *static_cast<const T*>(Row()); }
     const T* operator->() const { return &**this; }
 };
 
-// The whole row.
+// A complete row, which is read and written with all its members.
 template <class Row> class ConfigContent : public Owned<Row> {
 public:
     using Owned<Row>::Owned;

@@ -4,17 +4,18 @@
 
 namespace vettle {
 
-// Bytes that can't be read, or a record that can't be written. The pass is over then, and nothing partly read is kept.
+// Thrown when bytes can't be read or a record can't be written. Reading or writing stops, and no partial result is
+// kept.
 class SerializationException : public std::runtime_error {
 public:
     SerializationException(const std::string& text, std::string member, std::size_t offset)
         : std::runtime_error(text), member(std::move(member)), offset(offset) {}
 
-    const std::string member; // the one entered last, like "ModuleSaveData.level"
-    const std::size_t offset; // of the reader or writer
+    const std::string member; // the member that was read or written last, such as "ModuleSaveData.level"
+    const std::size_t offset; // position in the bytes
 };
 
-// The bytes end too early, or hold a number that is too long.
+// The bytes end too early, or a variable-length number in them is too long.
 class IODecodingError : public SerializationException {
 public:
     using SerializationException::SerializationException;

@@ -1,4 +1,5 @@
-// Families: the classes that a base admits. Each feature lists its own, and a base finds those it admits at run time.
+// A family is the set of classes that derive from a base. Each feature lists its classes; the base finds its own among
+// them at run time.
 #pragma once
 
 #include "Platform/Records/TypeOf.h"
@@ -6,35 +7,37 @@
 namespace vettle {
 
 struct CodedClass {
-    const ValueType* type; // as a record of its own class
+    const ValueType* type; // the type of `Owned<Class>`
     Poly<Polymorphic> (*make)();
-    const void* (*find)(const Polymorphic& record); // where its members begin; null if the record is of another class
+    // The address of the record's members; null if the record is of another class.
+    const void* (*find)(const Polymorphic& record);
 
     const RecordTable& table() const { return type->table(); }
 };
 
-// Compiles the whole table of the class: list classes in source files, not in headers.
+// Compiles the whole table of the class, so use it in source files only.
 template <class Class> constexpr CodedClass Coded() {
     return {kTypeOf<Owned<Class>>, [] { return Poly<Polymorphic>(Class()); },
             [](const Polymorphic& record) -> const void* { return dynamic_cast<const Class*>(&record); }};
 }
 
 using ClassesOfFeature = std::span<const CodedClass>;
-// The program joins the lists. Nothing registers itself: a linker would drop it.
+// The lists of all features. They are joined explicitly: the linker would drop classes that register themselves.
 std::span<const ClassesOfFeature> AllCodedClasses();
 
-// A base and all that it admits. A fresh record of each class tells whether it derives from the base.
+// A base and the classes that derive from it. To check a class, `admits` gets a new record of it.
 struct Family {
     using Admits = bool (*)(const Polymorphic& record);
     Family(std::string name, bool countsDepth, std::span<const ClassesOfFeature> classes, Admits admits);
     Family(std::string name, std::span<const ClassesOfFeature> classes, const std::set<std::string>& admitted);
 
     std::string name;
-    bool countsDepth = false; // may contain its own kind
+    bool countsDepth = false; // records may contain others of the same family, so nesting is limited
     std::map<int, const CodedClass*> byCode;
     std::unordered_map<std::type_index, const CodedClass*> byType;
 
-    const CodedClass* ClassOf(const Polymorphic& record) const; // a derived class counts as the coded one
+    // Null if there is none; a class that is not listed counts as its listed base.
+    const CodedClass* ClassOf(const Polymorphic& record) const;
 
 private:
     void Add(const CodedClass& coded);

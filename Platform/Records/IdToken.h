@@ -2,15 +2,15 @@
 
 namespace vettle {
 
-// Says who has signed in, and for how long that can be believed: three parts joined by dots, of which the second one
-// tells it. Whoever issues a real one signs it with the third.
+// Tells who signed in and how long the sign-in is valid. A token has three parts joined by dots: a header, the data
+// below, and the issuer's signature. Tokens written here have no signature.
 struct IdToken {
     std::string subject;
-    std::optional<std::int64_t> issuedAt; // both in seconds since 1970
+    std::optional<std::int64_t> issuedAt; // this and `expiresAt` in seconds since 1970
     std::int64_t expiresAt = 0;
 
     std::string Write() const;
-    static IdToken Read(std::string_view raw); // throws when it can't be read
+    static IdToken Read(std::string_view raw); // throws if the token is not valid
 };
 
 } // namespace vettle

@@ -3,7 +3,7 @@
 namespace vettle {
 
 namespace {
-// An array of whole rows may come as members alone, one row after the other.
+// Reads an array of whole rows that has no header for each row: only a count, then the members of each row.
 void ReadObjectTable(Reader& reader, const ValueType& type, void* array) {
     const std::int32_t count = reader.Int();
     if (count < -1) reader.FailCount(count, reader.Offset());

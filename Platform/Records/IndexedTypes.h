@@ -1,5 +1,5 @@
-// The type table by number, as the backend layer asks for it. Every type has an index; the numbers are fixed by a list
-// and never written, so nothing else depends on them.
+// Access to the type table by number, as the backend layer needs it. A fixed list defines the number of each type. The
+// numbers are never saved.
 #pragma once
 
 #include "Platform/Records/References.h"
@@ -11,25 +11,25 @@ class IndexedTypes {
 public:
     struct Entry {
         ListedType listed;
-        const ValueType* type = nullptr; // null if the game has no such type
+        const ValueType* type = nullptr; // null if the game does not have the type
 
         WireType Wire() const { return static_cast<WireType>(listed.wire); }
         std::span<const MemberInfo> Members() const;
-        std::vector<std::pair<int, int>> DerivedTypes(const IndexedTypes& types) const; // type code and index
+        std::vector<std::pair<int, int>> DerivedTypes(const IndexedTypes& types) const; // pairs of type code and index
     };
 
     IndexedTypes(const TypeTable& types, std::span<const ListedType> list);
 
     std::span<const Entry> Entries() const { return _entries; }
-    int IndexOf(std::string_view name) const; // -1 if it is not there
+    int IndexOf(std::string_view name) const; // -1 if there is none
 
-    // A null object stands for a null value of its type.
+    // `object` may be null, which writes a null value of the type.
     void SerializeObject(Writer& writer, int index, const void* object) const;
     AnyValue DeserializeObject(Reader& reader, int index) const;
     void TraverseConfigRefsInObject(int index, void* object, const ReferenceVisitor& visit) const;
     std::vector<bool> ConfigRefContainingTypeFlags() const;
 
-    // Names a member in errors: each has a number, shared by all types that inherit it. Empty if there is none.
+    // The name of a member for errors. Types that inherit a member share its number. Empty if there is no such member.
     std::string ContextMemberIdToString(int id) const;
 
 private:

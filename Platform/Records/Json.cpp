@@ -9,7 +9,7 @@ namespace vettle {
 
 namespace {
 
-// Members in their order. The library's own map copies all of them, with what they hold, whenever it grows.
+// Members of a JSON object in their original order. The library's own ordered map copies all members whenever it grows.
 template <class Key, class T, class, class> struct JsonMembers : std::vector<std::pair<Key, T>> {
     using key_type = Key;
     using mapped_type = T;
@@ -45,19 +45,20 @@ Json ShowMembers(const RecordTable& table, const void* record, Json shown = Json
 }
 
 Json ShowScalar(const ValueType& type, const void* value) {
-    if (type.wireType == WireType::String || &type == &kBytes) { // each begins with its text
+    if (type.wireType == WireType::String || &type == &kBytes) { // both types begin with a `Text`
         const bool isNull = static_cast<const Text*>(value)->IsNull();
         return isNull ? Json() : Json(type.text(value));
     }
     const std::string text = TextOf(type, value);
     if (&type == &kBool) return text == "True";
     const Json number = IsNumber(type) ? Json::parse(text, nullptr, false) : Json(Json::value_t::discarded);
-    return number.is_discarded() ? Json(text) : number; // infinity is a text
+    return number.is_discarded() ? Json(text) : number; // infinity and NaN are not valid in JSON, so they become texts
 }
 
 Json ShowParts(const ValueType& type, const Parts& parts) {
     if (parts.count < 0) return nullptr;
-    const bool isObject = type.second && (type.first->parse || type.first->names); // its keys are texts
+    // Only keys that can be written as texts.
+    const bool isObject = type.second && (type.first->parse || type.first->names);
     Json shown = isObject ? Json::object() : Json::array();
     const char* at = static_cast<const char*>(parts.first);
     for (std::ptrdiff_t i = 0; i < parts.count; ++i, at += type.stride) {
@@ -105,7 +106,7 @@ Json Show(const ValueType& type, const void* value) {
     return nullptr;
 }
 
-// Turns JSON into the bytes of the same record, which are then read like any others: with the same limits, checks and
+// Converts JSON into the bytes of the same record. They are then read like any others, with the same limits, checks and
 // steps after reading.
 class JsonWriter {
 public:
@@ -143,9 +144,9 @@ private:
             Expect(array.has_value(), "bytes");
             return type.write(_bytes, type, &*array);
         }
-        alignas(16) std::byte value[16]{}; // all other scalars are plain bits
+        alignas(16) std::byte value[16]{}; // enough for every other scalar
         if (json.is_null() && type.names && !type.names().isClosed)
-            return type.write(_bytes, type, value); // not chosen
+            return type.write(_bytes, type, value); // the value 0: null means that nothing was chosen
         Expect(!json.is_structured() && !json.is_null(), NameOf(type));
         const std::string text = json.is_string() ? json.get<std::string>() : json.dump();
         if (type.names && json.is_number_integer())
@@ -211,7 +212,7 @@ private:
         if (!isTrue) Fail(what);
     }
     [[noreturn]] void Fail(const std::string& what) const {
-        std::string path = _place; // "rows[head].color" stands at "rows/head/color"
+        std::string path = _place; // "rows[head].color" becomes "rows/head/color"
         std::erase(path, ']');
         std::ranges::replace_if(path, [](char letter) { return letter == '[' || letter == '.'; }, '/');
         if (path.starts_with('/')) path.erase(0, 1);
@@ -228,7 +229,7 @@ private:
         return names;
     }
 
-    class Place { // for errors
+    class Place { // extends the path for errors while it exists
     public:
         Place(JsonWriter& writer, const std::string& step) : _place(writer._place), _size(_place.size()) {
             _place += _place.empty() && step.front() == '.' ? step.substr(1) : step;

@@ -7,7 +7,7 @@ namespace {
 
 using PlainJson = nlohmann::json;
 
-struct CountingLetters { // as the parser reads them
+struct CountingLetters { // passes letters to the parser and remembers how far it has read
     using iterator_category = std::input_iterator_tag;
     using value_type = char;
     using difference_type = std::ptrdiff_t;
@@ -56,8 +56,8 @@ private:
     struct Level {
         bool isList;
         int index;
-        std::string start;  // of the paths in it: "title/"
-        std::string member; // that a list's elements belong to
+        std::string start;  // of the paths of its members, such as "title/"
+        std::string member; // the name that all elements of a list get
         std::string name;
     };
 
@@ -74,7 +74,8 @@ private:
             place.path = level.start + level.name;
             place.name = level.isList ? level.member : level.name;
         }
-        _line += static_cast<int>(std::count(_counted, *_read - 1, '\n')); // a number's end is known one letter later
+        // The parser has read one letter further, to find the end of a number.
+        _line += static_cast<int>(std::count(_counted, *_read - 1, '\n'));
         _counted = *_read - 1;
         place.line = _line;
         place.end = static_cast<std::size_t>(_counted - _start);
@@ -110,7 +111,7 @@ std::vector<JsonPlace> PlacesIn(const std::string& json) {
 
 static std::string WordsFor(std::string_view problem) {
     struct Fault {
-        const char* told; // by the parser
+        const char* told; // part of the parser's message
         const char* words;
     };
     constexpr Fault kFaults[]{

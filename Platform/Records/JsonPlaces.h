@@ -1,31 +1,31 @@
-// Where things stand in a JSON file that people write, for messages about them.
+// Finds the lines of values in JSON files that people edit, for messages about them.
 #pragma once
 
 namespace vettle {
 
 struct JsonPlace {
-    std::string path; // the names on the way to it, "title/color"; elements of a list by their number
-    std::string name; // the last of them that is no number: "color"
-    std::string text; // of a string, a number, true or false
+    std::string path; // such as "title/color"; list elements are named by their index
+    std::string name; // the last name in the path that is not an index: "color"
+    std::string text; // the value, for strings, numbers, true and false
     bool isText = false;
     int line = 0;        // counted from 1
-    std::size_t end = 0; // of a number: the offset behind its last digit
+    std::size_t end = 0; // for numbers: the offset after the last digit
 };
 
-struct JsonProblem : std::invalid_argument { // of a value that a record can't take
+struct JsonProblem : std::invalid_argument { // Thrown for a value that does not fit its record.
     JsonProblem(const std::string& text, std::string path) : std::invalid_argument(text), path(std::move(path)) {}
     std::string path;
 };
 
-// What keeps a file from being read, in the words of somebody who has to mend it: a comma, a quote, a bracket.
+// A syntax error in a file, with an explanation for the person who has to correct it.
 struct JsonFault {
     int line = 0;
     std::string text;
 };
 std::optional<JsonFault> FindFault(const std::string& json);
 
-// Every value, in the order of the file; up to the fault in one that can't be read.
+// Returns all values in the order of the file. If the file has a syntax error, returns those before it.
 std::vector<JsonPlace> PlacesIn(const std::string& json);
-int LineOf(const std::string& json, std::string_view path); // 0 if it isn't there
+int LineOf(const std::string& json, std::string_view path); // 0 if there is no such value
 
 } // namespace vettle

@@ -4,8 +4,8 @@
 
 namespace vettle {
 
-// Has every row that is asked for, empty but for its key. It lets tools and tests read records whose configuration is
-// not at hand.
+// A configuration that has every row that is asked for. Each row is empty except for its key. With it, tools and tests
+// can read records without loading the real configuration.
 class MadeUpConfig : public ConfigResolver {
 public:
     explicit MadeUpConfig(const TypeTable& types, std::set<std::string> unknownKeys = {});
@@ -13,7 +13,7 @@ public:
     const void* FindRow(std::type_index row, const ConfigKey& key) const override;
 
 private:
-    // The table of the row, or of one that derives from it, and where the row begins there.
+    // For each type of row: its table, or that of a derived type, and the offset of the row in a row of that table.
     std::map<std::type_index, std::pair<const RecordTable*, std::ptrdiff_t>> _tables;
     std::set<std::string> _unknownKeys;
     mutable std::map<std::pair<std::type_index, std::string>, AnyValue> _rows;

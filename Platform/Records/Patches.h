@@ -1,4 +1,4 @@
-// Changes to the configuration that travel apart from it.
+// Changes to the configuration that are sent separately from it.
 #pragma once
 
 #include "Platform/Records/Record.h"
@@ -7,7 +7,7 @@ namespace vettle {
 
 [[noreturn]] void FailMissingGroup(Reader& reader);
 
-// Rows to replace, found by the key inside them, and rows to append.
+// Changes to a table: rows that replace those with the same key, and rows to append.
 template <class Row> struct ConfigLibraryPatch {
     List<ConfigContent<Row>> replaced = Empty;
     List<ConfigContent<Row>> appended = Empty;
@@ -25,7 +25,7 @@ template <class Row> struct ConfigLibraryPatch {
 
 void CopyMember(const RecordTable& table, int tag, const void* from, void* to);
 
-// A single object, of which only the members with the given tags count.
+// Changes to a single object. Only members with the listed tags are replaced.
 template <class T> struct ConfigStructurePatch {
     Owned<T> replacementValues;
     OrderedSet<int> replacedMemberTagIds = Empty;
@@ -40,7 +40,7 @@ template <class T> struct ConfigStructurePatch {
     }
 };
 
-// Other keys by which the rows of a table may be named.
+// Alternative keys for the rows of a table.
 template <class Key> struct ConfigLibraryAliasTable {
     OrderedMap<Key, Key> values;
 

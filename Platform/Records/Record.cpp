@@ -35,7 +35,7 @@ void Description::Describe(Record<EntityId>& record) {
     record.Member(2, "_rawKind", &EntityId::kind);
     record.AfterRead([](EntityId& id, Reader& reader) {
         constexpr int kKindShift = 58, kKinds = 1024;
-        if (id.value >> kKindShift != 0) { // an older form keeps the kind above the value
+        if (id.value >> kKindShift != 0) { // older data stores the kind in the highest bits of the value
             id.kind = static_cast<std::uint16_t>(id.value >> kKindShift);
             id.value &= (std::uint64_t{1} << kKindShift) - 1;
         } else if (id.kind >= kKinds) {

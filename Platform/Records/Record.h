@@ -1,9 +1,9 @@
-// Describes a record: its members by tag, and what is special about them.
+// Describes the members of a record, with a tag for each:
 //     void ModuleSaveData::Describe(Record<ModuleSaveData>& record) {
 //         record.Member(2, "id_removed", &ModuleSaveData::idRemoved).BeforeVersion(16);
 //         record.Member(3, "level", &ModuleSaveData::level);
 //     }
-// One table is made of it for each type, on first use.
+// The first use of a type creates its table from this.
 #pragma once
 
 #include "Platform/Records/Families.h"
@@ -11,7 +11,7 @@
 
 namespace vettle {
 
-// What does not depend on the record's type.
+// The part that does not depend on the record's type.
 class RecordBase {
 public:
     explicit RecordBase(RecordTable& table) : _table(table) {}
@@ -34,35 +34,35 @@ public:
         if constexpr (!std::is_abstract_v<T>) _table.make = MakeValue<T>;
         return Add(tag, name, kTypeOf<Value>, OffsetOf(field));
     }
-    // The next tag, for what is never kept as bytes.
+    // Uses the next free tag. Only for records that are never saved or sent as bytes.
     template <class Value, class Class> MemberInfo& Member(const char* name, Value Class::* field) {
         return Member(static_cast<int>(_table.members.size()) + 1, name, field);
     }
-    // Takes over the members, the key and the steps after reading.
+    // Adds the members, the key and the steps after reading of a base.
     template <class Class> Record& Base() {
         AddBase(TableOf<Class>(), OffsetOf(__builtin_bit_cast(char Class::*, std::ptrdiff_t{0})));
         return *this;
     }
-    // The name in saved data and errors, if the type is called otherwise.
+    // The name in saved data and errors, if it differs from the C++ name.
     Record& Name(std::string name) {
         _table.name = std::move(name);
         return *this;
     }
-    // Comes first on the wire where one of the bases is declared.
+    // The type code, which the bytes begin with if the record is declared as one of its bases.
     Record& Code(int code) {
         _table.code = code;
         return *this;
     }
-    // May contain its own kind, so nesting is limited.
+    // Limits the nesting of this record. Use it if the record may contain others of its own kind.
     Record& CountsDepth() {
         _table.countsDepth = true;
         return *this;
     }
-    // Makes it a row of the configuration: other records hold its key.
+    // Makes the record a row of the configuration. Other records refer to it by this key.
     template <class Value, class Class> Record& Key(Value Class::* field) {
         _table.keyOffset = OffsetOf(field);
         _table.rowForms = {kTypeOf<ConfigPtr<T>>, kTypeOf<ConfigRef<T>>};
-        if constexpr (!std::is_abstract_v<T>) { // a table's own rows
+        if constexpr (!std::is_abstract_v<T>) { // types that only a table of such rows needs
             _table.rowForms.push_back(kTypeOf<Owned<ConfigLibraryPatch<T>>>);
             _table.rowForms.push_back(kTypeOf<ConfigLibraryAliasTable<Value>>);
         }
@@ -77,8 +77,8 @@ public:
         };
         return *this;
     }
-    // Runs when all members have been read. The step takes the record, or nothing if it is a member function, and
-    // the reader if it asks for it.
+    // Adds a step that runs when all members are read. It is a member function or takes the record, and may also take
+    // the `Reader`.
     template <class Step> Record& AfterRead(Step step) {
         _table.afterRead.push_back([step](void* record, Reader& reader) {
             if constexpr (std::invocable<Step, T&, Reader&>)
@@ -91,11 +91,12 @@ public:
 
 private:
     template <class Value, class Class> static std::ptrdiff_t OffsetOf(Value Class::* field) {
-        return __builtin_bit_cast(std::ptrdiff_t, static_cast<Value T::*>(field)); // as the ABI keeps it
+        // The ABI represents a member pointer as this offset.
+        return __builtin_bit_cast(std::ptrdiff_t, static_cast<Value T::*>(field));
     }
 };
 
-// Types of values, which know nothing of records.
+// Descriptions of value types, which can't depend on `Record`.
 struct Description {
     static void Describe(Record<EpochTime>& record);
     static void Describe(Record<ModelDuration>& record);

@@ -1,4 +1,5 @@
-// All that a header with a record needs. The description itself stands in a source file, which includes `Record.h`:
+// A header that declares a record includes only this file. The description is in the source file, which includes
+// `Record.h`:
 //     static void Describe(Record<ModuleSaveData>& record);
 #pragma once
 
@@ -6,12 +7,12 @@ namespace vettle {
 
 template <class T> class Record;
 
-// What the bytes are for. A member takes no part in a pass if its flags share a bit with the purpose.
+// The purpose of the bytes. A member is left out if one of its flags shares a bit with the purpose.
 enum class Purpose { All = 0, Network = 1, Checksum = 2, Persisted = 4, EventLog = 16 };
 
 enum MemberFlags {
     NoFlags = 0,
-    Hidden = 1,     // from the network
+    Hidden = 1,     // not sent over the network
     NoChecksum = 2, // may differ between client and server
     ServerOnly = Hidden | NoChecksum,
     Transient = 4, // not saved

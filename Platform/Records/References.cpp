@@ -5,7 +5,7 @@
 namespace vettle {
 
 namespace {
-// What a value of the type holds directly, as far as references may stand there.
+// `ElementsOf` and `MembersOf` return the directly contained types that may hold references; null if there are none.
 const ValueType* ElementsOf(const ValueType& type) { return type.shape == Shape::List ? type.first : nullptr; }
 const RecordTable* MembersOf(const ValueType& type) {
     const bool isRecord = type.shape == Shape::Record || type.shape == Shape::Owned || type.shape == Shape::Content;

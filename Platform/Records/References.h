@@ -1,11 +1,11 @@
-// The references that config rows hold to one another. Tables are read one by one, so these are resolved afterwards.
+// References between rows of the configuration. Tables are loaded one by one, so references are resolved afterwards.
 #pragma once
 
 #include "Platform/Records/TypeOf.h"
 
 namespace vettle {
 
-// A reference that was found, and the row it asks for.
+// A reference, and the type of row that it refers to.
 struct FoundReference {
     ConfigRefBase& reference;
     const RecordTable& row;
@@ -14,30 +14,33 @@ struct FoundReference {
 };
 using ReferenceVisitor = std::function<void(const FoundReference&)>;
 
-// Visits all references that are not null: members by tag, elements in order. It never enters a row behind a reference
-// or a `ConfigPtr`, and looks past maps, optional and polymorphic values, which hold none.
+// Visits all references that are not null: members in the order of their tags, elements in the order of the list. It
+// does not enter the rows that are referred to. It skips maps, optional and polymorphic values, which hold no
+// references.
 void WalkReferences(const ValueType& type, void* value, const ReferenceVisitor& visit);
 void WalkReferences(const RecordTable& record, void* members, const ReferenceVisitor& visit);
 template <class T> void WalkReferences(T& value, const ReferenceVisitor& visit) {
     WalkReferences(*kTypeOf<T>, &value, visit);
 }
 
-// A record somewhere in a value.
+// A record found inside a value.
 struct FoundRecord {
     const RecordTable& table;
     const void* members;
-    const Polymorphic* polymorphic = nullptr; // itself, where a `Poly` holds it
+    // The record as its polymorphic root, if a `Poly` holds it; otherwise null.
+    const Polymorphic* polymorphic = nullptr;
 
-    template <class T> const T* As() const { // none if it is of another class
+    template <class T> const T* As() const { // null if the record is of another class
         return table.type == typeid(T) ? static_cast<const T*>(members) : nullptr;
     }
 };
 
-// Visits the records at any depth, in the same order, and what one holds after it. Here, too, no row of the
-// configuration is entered.
+// Visits all records inside a value, at any depth, each before the records inside it. It does not enter referenced rows
+// of the configuration.
 using RecordVisitor = std::function<void(const FoundRecord& record)>;
 void WalkRecords(const ValueType& type, const void* value, const RecordVisitor& visit);
-void WalkRecords(const RecordTable& record, const void* members, const RecordVisitor& visit); // itself first
+// Visits the record itself first.
+void WalkRecords(const RecordTable& record, const void* members, const RecordVisitor& visit);
 
 bool MayHoldReferences(const ValueType& type);
 

@@ -1,4 +1,4 @@
-// Numbers, texts and the like: their bytes, their text form, and the way back from it.
+// Numbers, texts and other scalars: their bytes and their text form.
 #include "Platform/Records/TypeOf.h"
 #include "Platform/Values/ParseNumber.h"
 
@@ -27,7 +27,7 @@ template <class T> void ReadInteger(Reader& reader, const ValueType&, void* valu
     As<T>(value) = static_cast<T>(number);
 }
 
-// Fixed-point numbers and guids come with the highest byte first, floats with the lowest.
+// Fixed-point numbers and guids are stored with the highest byte first, floats with the lowest byte first.
 constexpr std::uint32_t Swap(std::uint32_t bits) { return __builtin_bswap32(bits); }
 constexpr std::uint64_t Swap(std::uint64_t bits) { return __builtin_bswap64(bits); }
 template <class T> using BitsOf = std::conditional_t<sizeof(T) == 4, std::uint32_t, std::uint64_t>;
@@ -94,7 +94,7 @@ template <class T> std::optional<T> Parse(std::string_view text) {
     } else if constexpr (std::same_as<T, Fix64>) {
         return ParseFix64(text);
     } else if constexpr (std::same_as<T, Fix32>) {
-        const std::optional<Fix64> exact = ParseFix64(text); // to the nearest
+        const std::optional<Fix64> exact = ParseFix64(text); // rounded to the nearest value
         const std::int64_t raw = exact ? ((exact->raw >> 15) + 1) >> 1 : 0;
         return exact && std::in_range<std::int32_t>(raw) ? std::optional(Fix32{static_cast<std::int32_t>(raw)})
                                                          : std::nullopt;

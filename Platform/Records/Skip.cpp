@@ -4,8 +4,8 @@ namespace vettle {
 
 namespace {
 struct OpenValue {
-    std::uint32_t left;     // values to skip, unless it is a record, which ends by itself
-    WireType first, second; // in turn, as in a map
+    std::uint32_t left;     // number of values to skip; unused for a record, which has an end mark
+    WireType first, second; // the types alternate, as in a map
     bool isRecord = false;
 };
 } // namespace
@@ -39,7 +39,8 @@ void Reader::SkipScalar(WireType type) {
     if (Int() != 0) SkipScalar(static_cast<WireType>(static_cast<int>(type) - kToNullable));
 }
 
-// Open levels stand in a list, since two bytes of input open one and would soon exhaust the stack.
+// Nested values are kept in a list instead of using recursion: two bytes of input open a level, so bad data could
+// exhaust the stack.
 void Reader::Skip(WireType type) {
     constexpr OpenValue record{0, {}, {}, true};
     std::vector<OpenValue> levels;
@@ -58,14 +59,15 @@ void Reader::Skip(WireType type) {
             if (count < 0) break;
             const bool isMap = type == WireType::KeyValueCollection;
             const WireType first = Type(), second = isMap ? Type() : first;
-            if (first == WireType::Null && second == WireType::Null) break; // takes no bytes, however many
+            // Null values take no bytes, so there is nothing to skip.
+            if (first == WireType::Null && second == WireType::Null) break;
             if (count > 0) levels.push_back({(isMap ? 2u : 1u) * static_cast<std::uint32_t>(count), first, second});
             break;
         }
         default: SkipScalar(type);
         }
 
-        for (;;) { // to the next value that is there
+        for (;;) { // finds the next value to skip
             if (levels.empty()) return;
             OpenValue& level = levels.back();
             if (!level.isRecord) {

@@ -8,7 +8,7 @@ namespace vettle {
 
 WireType ValueType::DerivedWire() const {
     if (shape == Shape::ConfigPtr) return table().Key().type->Wire();
-    const WireType plain = first->Wire(); // of an optional value
+    const WireType plain = first->Wire(); // for an optional value
     if (plain == WireType::Struct) return WireType::NullableStruct;
     if (plain == WireType::Guid) return WireType::NullableGuid;
     return static_cast<WireType>(static_cast<int>(plain) + kToNullable);
@@ -50,7 +50,7 @@ std::string NameOf(const std::type_info& type) {
     return CleanTypeName(Format("T = {0}]", text ? text.get() : type.name()));
 }
 
-std::string CleanTypeName(std::string_view signature) { // "... [T = vettle::NumericRange<int>]"
+std::string CleanTypeName(std::string_view signature) { // the input is like "... [T = vettle::NumericRange<int>]"
     const std::size_t start = signature.find("T = ") + 4;
     std::string name(signature.substr(start, signature.rfind(']') - start));
     for (const auto& [from, to] : {std::pair("vettle::", ""), std::pair("::", "."), std::pair(", ", ",")})
@@ -58,7 +58,7 @@ std::string CleanTypeName(std::string_view signature) { // "... [T = vettle::Num
     return name;
 }
 
-// A generic record shows how many arguments it has, not which: "TaskModelBase`2.Config".
+// For a generic record, the name shows the number of arguments: "TaskModelBase`2.Config".
 std::string MemberInfo::FullName() const {
     const std::size_t open = declaredBy.find('<');
     if (open == declaredBy.npos) return declaredBy + "." + std::string(name);
@@ -117,7 +117,8 @@ void WriteMembers(Writer& writer, const RecordTable& table, const void* record) 
 }
 
 void ReadOver(Reader& reader, const ValueType& type, void* value) {
-    if (type.shape == ValueType::Shape::Record) type.reset(value, 0); // everything else starts afresh by itself
+    // The `read` functions of all other types replace the old value.
+    if (type.shape == ValueType::Shape::Record) type.reset(value, 0);
     type.read(reader, type, value);
 }
 
@@ -154,7 +155,7 @@ void ReadOrNull(Reader& reader, WireType found, const ValueType& type, void* val
 } // namespace
 
 void ReadMembers(Reader& reader, const RecordTable& table, void* record) {
-    auto next = table.members.begin(); // they usually come in order
+    auto next = table.members.begin(); // members usually come in order
     for (WireType found; (found = reader.Type()) != WireType::EndStruct;) {
         const int tag = reader.Int();
         const MemberInfo* member = next != table.members.end() && next->tag == tag ? &*next : table.Find(tag);

@@ -1,5 +1,5 @@
-// What is known of records at run time: one table for each record, one `ValueType` for each C++ type of a member.
-// Everything that handles records of any type walks these.
+// Information about records at run time: one `RecordTable` for each record, and one `ValueType` for each C++ type of a
+// member. Code that handles records of any type uses these.
 #pragma once
 
 #include "Platform/Records/Wire.h"
@@ -10,13 +10,13 @@ namespace vettle {
 struct Family;
 struct RecordTable;
 
-// The parts of a collection, an optional value or a record that may be null. They stand side by side in memory.
+// The elements of a collection, or the content of an optional value. They are adjacent in memory.
 struct Parts {
     const void* first = nullptr;
-    std::ptrdiff_t count = -1; // -1 is null
+    std::ptrdiff_t count = -1; // -1 if the value is null
 };
 
-// A value of any type, which deletes itself.
+// Owns a value of any type.
 using AnyValue = std::unique_ptr<void, void (*)(void* value)>;
 template <class T> AnyValue MakeValue() {
     return {new T(), [](void* value) { delete static_cast<T*>(value); }};
@@ -41,27 +41,30 @@ struct ValueType {
 
     AnyValue (*make)() = nullptr;
     Shape shape = Shape::Scalar;
-    WireType wireType = WireType::Invalid;            // `Invalid` if it follows from the key of `table` or from `first`
-    std::uint32_t stride = 0;                         // from one part of a collection to the next
-    std::uint32_t secondOffset = 0;                   // of a map's value in its entry
-    std::string (*name)() = nullptr;                  // of scalars and ids
-    const EnumNames& (*names)() = nullptr;            // of enums
-    std::string (*text)(const void* value) = nullptr; // of scalars and ids, and the way back
+    // `Invalid` if it must be derived from the key of `table` or from `first`
+    WireType wireType = WireType::Invalid;
+    std::uint32_t stride = 0;                         // bytes from one element of a collection to the next
+    std::uint32_t secondOffset = 0;                   // offset of the value in an entry of a map
+    std::string (*name)() = nullptr;                  // for scalars and ids
+    const EnumNames& (*names)() = nullptr;            // for enums
+    std::string (*text)(const void* value) = nullptr; // `text` and `parse` convert scalars and ids
     bool (*parse)(std::string_view text, void* value) = nullptr;
-    const char* generic = nullptr; // of collections, like "List"
+    const char* generic = nullptr; // name of a collection type, such as "List"
 
     Write write = nullptr;
     Read read = nullptr;
-    const ValueType* first = nullptr;  // of elements and keys
-    const ValueType* second = nullptr; // of a map's values
+    const ValueType* first = nullptr;  // type of the elements or keys
+    const ValueType* second = nullptr; // type of a map's values
     const RecordTable& (*table)() = nullptr;
     const Family& (*family)() = nullptr;
-    const Family* listedFamily = nullptr; // of a base that no C++ class stands for
+    const Family* listedFamily = nullptr; // for a base that has no C++ class
 
     Parts (*parts)(const void* value) = nullptr;
-    void (*reset)(void* value, std::ptrdiff_t room) = nullptr;         // null for -1, otherwise empty
-    void* (*add)(void* value) = nullptr;                               // a fresh part, and where it stands
-    void (*addRead)(Reader&, const ValueType&, void* value) = nullptr; // for parts that depend on their key
+    // With -1 as `room`, the value becomes null, otherwise empty.
+    void (*reset)(void* value, std::ptrdiff_t room) = nullptr;
+    void* (*add)(void* value) = nullptr; // adds an element and returns its address
+    // For sets and maps, where an element's position depends on its key.
+    void (*addRead)(Reader&, const ValueType&, void* value) = nullptr;
 
     const Family& Admitted() const { return listedFamily ? *listedFamily : family(); }
     WireType Wire() const { return wireType != WireType::Invalid ? wireType : DerivedWire(); }
@@ -70,37 +73,36 @@ private:
     WireType DerivedWire() const;
 };
 
-std::string NameOf(const ValueType& type); // as errors show it
+std::string NameOf(const ValueType& type); // for errors
 std::string NameOf(const std::type_info& type);
-std::string CleanTypeName(std::string_view signature);        // without namespace, nested types by a dot
-std::string TextOf(const ValueType& type, const void* value); // of scalars, and of the keys made of them
-// Sets a scalar, an enum or an id from its whole text. False if the text is none.
+std::string CleanTypeName(std::string_view signature);        // without the namespace; a dot separates nested types
+std::string TextOf(const ValueType& type, const void* value); // for scalars, and for keys that consist of scalars
+// Sets a scalar, an enum or an id from its text. Returns false if the text is not valid.
 bool ParseText(const ValueType& type, std::string_view text, void* value);
 
 struct MemberInfo {
     static constexpr int kDefaultLimit = 16'384;
 
     int tag;
-    std::string_view name; // the registered one
+    std::string_view name; // the name in saved data
     const ValueType* type;
     std::ptrdiff_t offset;
-    std::string declaredBy = {}; // the record that names it, which may be a base
+    std::string declaredBy = {}; // the record or base that declares it
 
     int flags = NoFlags;
-    int limit = kDefaultLimit; // of elements
-    int versionEnd = 0;        // the first version without it; 0 if it still exists
+    int limit = kDefaultLimit; // maximum number of elements
+    int versionEnd = 0;        // the first version without this member; 0 if it still exists
     bool isNullOnFailure = false;
 
     MemberInfo& Flags(MemberFlags given) { return flags = given, *this; }
     MemberInfo& Limit(int most) { return limit = most, *this; }
     MemberInfo& BeforeVersion(int version) { return versionEnd = version, *this; }
-    // A member that a class holds for its base, or a base under another name. A generic one reads
-    // "BackendActivableSet`3".
+    // Sets the record that errors name as the owner of this member. Write a generic one as "BackendActivableSet`3".
     MemberInfo& DeclaredBy(std::string_view base) { return declaredBy = base, *this; }
-    // Becomes null if it can't be read. No other member recovers.
+    // The member becomes null if it can't be read. For other members, the whole record fails.
     MemberInfo& NullOnFailure() { return isNullOnFailure = true, *this; }
 
-    std::string FullName() const; // as errors show it
+    std::string FullName() const; // for errors
     bool TakesPart(Purpose purpose) const { return (flags & static_cast<int>(purpose)) == 0; }
     bool ExistsIn(const std::optional<int>& version) const {
         return versionEnd == 0 || !version || (*version >= 0 && *version < versionEnd);
@@ -108,7 +110,7 @@ struct MemberInfo {
 };
 
 struct RecordTable {
-    // Finds the row of a configuration whose key comes next. Null if the key is.
+    // Reads a key and finds its row of the configuration. Returns null if the key is null.
     using FindRow = const void* (*)(Reader&, const RecordTable&);
 
     RecordTable(std::string name, std::type_index type, void (*describe)(RecordTable&));
@@ -117,17 +119,18 @@ struct RecordTable {
     std::string name;
     std::type_index type;
     int code = 0;
-    std::vector<MemberInfo> members;                               // by tag
-    std::vector<std::pair<std::type_index, std::ptrdiff_t>> bases; // those that are described, and where they begin
+    std::vector<MemberInfo> members;                               // sorted by tag
+    std::vector<std::pair<std::type_index, std::ptrdiff_t>> bases; // the described bases and their offsets
     std::ptrdiff_t keyOffset = -1;
     FindRow findRow = nullptr;
-    std::vector<const ValueType*> rowForms; // under which a row of the configuration travels
-    AnyValue (*make)() = nullptr;           // a fresh record; null for an abstract one
+    std::vector<const ValueType*> rowForms; // all types that refer to this row of the configuration or contain it
+    AnyValue (*make)() = nullptr;           // creates a record; null for an abstract one
     bool countsDepth = false;
-    std::vector<std::function<void(void* record, Reader&)>> afterRead; // the base's steps first
+    std::vector<std::function<void(void* record, Reader&)>> afterRead; // the steps of the base come first
 
     enum class References : std::uint8_t { Unknown, None, Some };
-    mutable std::atomic<References> references = References::Unknown; // to config rows, at any depth
+    // Whether it holds references to rows, at any depth.
+    mutable std::atomic<References> references = References::Unknown;
 
     const MemberInfo* Find(int tag) const;
     const MemberInfo* Find(std::string_view name) const;
@@ -139,10 +142,10 @@ inline void Expect(const Reader& reader, WireType found, const ValueType& type) 
         reader.FailType(found, type);
 }
 void WriteMembers(Writer& writer, const RecordTable& table, const void* record);
-void ReadOver(Reader& reader, const ValueType& type, void* value); // nothing remains of what the value was
+void ReadOver(Reader& reader, const ValueType& type, void* value); // replaces the old value completely
 void ReadMembers(Reader& reader, const RecordTable& table, void* record);
 
-// Reaches into holders, whatever their type.
+// Gives access to the record inside an `Owned` or `Poly` of any type.
 struct HolderAccess {
     static void* RecordIn(const RecordHolder& holder) { return holder.IsNull() ? nullptr : holder.Record(); }
     template <class T> static void* Renew(void* holder) {

@@ -3,7 +3,7 @@
 namespace vettle {
 
 namespace {
-// At separators that stand outside of angle brackets.
+// Ignores separators inside angle brackets.
 std::vector<std::string> Split(std::string_view text, char separator) {
     std::vector<std::string> parts;
     if (text.empty()) return parts;

@@ -1,5 +1,5 @@
-// The `ValueType` of each C++ type that a member may have. What depends on the type alone is made here; all that works
-// on bytes is in source files, so that a member costs little to compile.
+// The `ValueType` of each C++ type that a member may have. Templates here contain only the parts that depend on the
+// type. The code that handles bytes is in source files, so that members compile quickly.
 #pragma once
 
 #include "Platform/Records/ConfigRow.h"
@@ -43,10 +43,10 @@ bool ParseStringId(std::string_view text, void* value);
 extern const ValueType kBool, kInt8, kUInt8, kInt16, kUInt16, kInt32, kUInt32, kInt64, kUInt64, kFloat, kDouble, kFix32,
     kFix64, kGuid, kText, kBytes;
 
-// The row that has the key; fails if there is none, or no configuration.
+// Finds the row with this key. Fails if there is no such row or no configuration.
 const void* FindRow(Reader& reader, const RecordTable& row, const ConfigKey& key);
 
-// Records, unless one of the others below fits.
+// The general case is a record. The specializations below handle all other types.
 template <class T> struct TypeOf {
     static constexpr ValueType value{.make = MakeValue<T>,
                                      .shape = Shape::Record,
@@ -93,7 +93,7 @@ template <std::derived_from<StringIdBase> Id> struct TypeOf<Id> {
                                      .read = ReadStringId};
 };
 
-// `Owned` and `ConfigContent` differ in their names alone.
+// `Owned` and `ConfigContent` differ only in their names.
 template <class T, Shape shape> struct TypeOfOwned {
     static constexpr ValueType value{.make = MakeValue<RecordHolder>,
                                      .shape = shape,

@@ -3,7 +3,7 @@
 namespace vettle {
 
 namespace {
-// Names by which lists call the types that errors name otherwise.
+// Alternative type names in lists, with the names that errors use.
 constexpr std::pair<std::string_view, std::string_view> kOtherNames[]{
     {"int", "Int32"},     {"long", "Int64"}, {"bool", "Boolean"},       {"float", "Single"},
     {"string", "String"}, {"byte", "Byte"},  {"IReadOnlyList", "List"}, {"ClientSlot", "ClientSlotGame"}};
@@ -19,7 +19,7 @@ std::string CanonicalName(std::string_view name) {
         full += found == std::end(kOtherNames) ? word : found->second;
         if (end == name.size()) break;
         if (name[end] == '[') {
-            int depth = 0; // the element begins where its argument list does
+            int depth = 0; // finds the start of the element type
             std::size_t start = full.size();
             while (start > 0 && (depth > 0 || (full[start - 1] != ',' && full[start - 1] != '<'))) {
                 --start;
@@ -45,17 +45,18 @@ TypeTable::TypeTable(std::span<const ClassesOfFeature> classes, std::span<const 
     AddListedBases(classes, list);
 }
 
-// The list has more bases than the game needs classes for. They admit the classes that name them there.
+// The list has bases without a C++ class. Their families consist of the classes that name them as a base in the list.
 void TypeTable::AddListedBases(std::span<const ClassesOfFeature> classes, std::span<const ListedType> list) {
     std::map<std::string, std::set<std::string>> namedBy;
     for (const ListedType& type : list) {
-        if (type.wire == static_cast<int>(WireType::AbstractStruct)) namedBy[type.name]; // may admit nothing
+        // Adds the base even if no class names it.
+        if (type.wire == static_cast<int>(WireType::AbstractStruct)) namedBy[type.name];
         for (const std::string& base : type.bases) namedBy[base].insert(type.name);
     }
     for (const auto& [name, admitted] : namedBy) {
         if (Find(name)) continue;
         const ValueType* const only = admitted.size() == 1 ? Find(*admitted.begin()) : nullptr;
-        if (only && only->shape == Shape::ConfigPtr) { // the base of a row, which stands for the row's key too
+        if (only && only->shape == Shape::ConfigPtr) { // a base of a row, which is saved as the row's key too
             _types.emplace(CanonicalName(name), only);
             continue;
         }
@@ -68,7 +69,8 @@ void TypeTable::AddListedBases(std::span<const ClassesOfFeature> classes, std::s
 
 void TypeTable::Add(const ValueType& type) {
     const bool isWholeRow =
-        type.shape == Shape::Owned && type.table().keyOffset >= 0; // the key has the name of the row
+        // The row's name belongs to its reference form, which is saved as the key.
+        type.shape == Shape::Owned && type.table().keyOffset >= 0;
     if (!isWholeRow && !_types.emplace(CanonicalName(NameOf(type)), &type).second) return;
     if (type.first) Add(*type.first);
     if (type.second) Add(*type.second);

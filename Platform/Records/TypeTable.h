@@ -1,5 +1,5 @@
-// All types that saved or sent data can hold, by name. They are found from a few: the coded classes, and those that the
-// program names as its roots. Whatever a member of a known record has as its type enters by itself.
+// All types that saved or sent data can contain, by name. The program passes the coded classes and a few roots. The
+// table adds the types of their members by itself.
 #pragma once
 
 #include "Platform/Records/Families.h"
@@ -7,20 +7,20 @@
 
 namespace vettle {
 
-// As the table has it: "List<int>" and "int[]" are both "List<Int32>", for their bytes are the same.
+// The name that the table uses. "List<int>" and "int[]" both become "List<Int32>", since their bytes are the same.
 std::string CanonicalName(std::string_view name);
 
 class TypeTable {
 public:
     TypeTable(std::span<const ClassesOfFeature> classes, std::span<const ValueType* const> roots,
-              std::span<const RecordTable* const> rows, // of the configuration
+              std::span<const RecordTable* const> rows, // rows of the configuration
               std::span<const ListedType> list = {});
 
     const std::map<std::string, const ValueType*, std::less<>>& Types() const { return _types; }
     const std::map<std::string, const RecordTable*, std::less<>>& Records() const { return _records; }
     const ValueType* Find(std::string_view name) const; // null if there is none
 
-    // Changes with any name, tag, type, flag or code.
+    // Changes if any name, tag, type, flag or code changes.
     std::uint32_t Hash() const;
 
 private:

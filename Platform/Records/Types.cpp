@@ -1,4 +1,4 @@
-// How the values of all types but scalars are written and read.
+// Reading and writing of all types except scalars.
 #include "Platform/Records/Families.h"
 #include "Platform/Records/TypeOf.h"
 
@@ -9,7 +9,7 @@ template <class T> const T& As(const void* value) { return *static_cast<const T*
 template <class T> T& As(void* value) { return *static_cast<T*>(value); }
 } // namespace
 
-// All enums are integers of 32 bits. One that saved data may not extend refuses numbers it does not know.
+// Enums are saved as 32-bit integers. A closed enum refuses unknown numbers.
 void WriteEnum(Writer& writer, const ValueType&, const void* value) { writer.Int(As<std::int32_t>(value)); }
 void ReadEnum(Reader& reader, const ValueType& type, void* value) {
     const std::int32_t number = reader.Int();
@@ -108,7 +108,7 @@ void CheckLimit(const PassState& state, std::ptrdiff_t count, const ValueType& t
     if (count < -1 || (count > state.Limit() && !isUnlimited)) state.FailCount(count, offset);
 }
 
-// The count may lie, so it reserves no more than the bytes that are left can fill, and memory of a like size.
+// The count in the bytes may be wrong. So this reserves memory only in proportion to the bytes that are left.
 std::ptrdiff_t RoomFor(std::int32_t count, const Reader& reader, const ValueType& type) {
     const std::size_t left = reader.Remaining();
     return static_cast<std::ptrdiff_t>(std::min({static_cast<std::size_t>(count), left, 4 * left / type.stride}));
@@ -157,7 +157,7 @@ void ReadMap(Reader& reader, const ValueType& type, void* value) {
     const std::int32_t count = reader.Int();
     CheckLimit(reader, count, type, reader.Offset());
     if (count < 0) return type.reset(value, -1);
-    const WireType key = reader.Type(), item = reader.Type(); // both come before either is checked
+    const WireType key = reader.Type(), item = reader.Type(); // both types are read before either is checked
     Expect(reader, key, *type.first);
     Expect(reader, item, *type.second);
     type.reset(value, RoomFor(count, reader, type));

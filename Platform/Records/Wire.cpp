@@ -97,7 +97,7 @@ void Writer::Grow(std::size_t size) {
 
 void Reader::FailEnd() const { throw IODecodingError("reading past end-of-buffer", MemberName(), Offset()); }
 
-// Bits that don't fit are dropped.
+// Bits that don't fit into the result are dropped.
 std::uint64_t Reader::VarInt(int mostBytes) {
     const std::size_t start = Offset();
     std::uint64_t value = 0;

@@ -1,4 +1,4 @@
-// The bytes of records: whole numbers, texts, wire types, and skipping what a reader does not know.
+// Reading and writing of the basic parts of saved data: integers, texts, wire types. Readers can skip unknown values.
 #pragma once
 
 #include "Platform/Records/Errors.h"
@@ -10,7 +10,7 @@ class ConfigResolver;
 struct MemberInfo;
 struct ValueType;
 
-// Stands before each value, so that a reader can pass over those it does not know.
+// Written before each value, so that a reader can skip values that it does not know.
 enum class WireType : std::uint8_t {
     Invalid,
     Null,
@@ -46,33 +46,34 @@ enum class WireType : std::uint8_t {
     Guid,
     NullableGuid
 };
-std::string ToText(WireType type); // its name, or its number if it has none
-// From the wire type of a number to that of one that may be absent.
+std::string ToText(WireType type); // its name, or its number if it has no name
+// The difference between the wire type of a number and that of the same number as an optional value.
 constexpr int kToNullable = static_cast<int>(WireType::NullableVarInt) - static_cast<int>(WireType::VarInt);
 
 constexpr int kNoLimit = std::numeric_limits<std::int32_t>::max();
 
-// How one value is written or read. Read it under the purpose it was written for.
+// Settings for writing or reading one value. Read it with the purpose that it was written with.
 struct Pass {
     Purpose purpose = Purpose::All;
-    std::optional<int> version = {};          // of the rules; without one, members that are gone are written too
-    const ConfigResolver* resolver = nullptr; // turns keys into rows
-    int maxDepth = 256;                       // of records within their own kind
+    std::optional<int> version = {};          // of the game rules; without a version, removed members are written too
+    const ConfigResolver* resolver = nullptr; // finds rows of the configuration by their keys
+    int maxDepth = 256;                       // nesting limit for records that contain their own kind
 };
 
-// What writing and reading have in common: the pass, and where it stands.
+// The common part of writing and reading: the settings and the current position.
 class PassState {
 public:
     explicit PassState(const Pass& pass);
 
     const Pass pass;
-    const MemberInfo* member = nullptr; // the one entered last, at any depth; its limit holds for every collection
+    // The member that was entered last, at any depth; its limit applies to every collection.
+    const MemberInfo* member = nullptr;
 
     std::string MemberName() const;
     int Limit() const;
     [[noreturn]] void FailCount(std::ptrdiff_t count, std::size_t offset) const;
 
-    // Held while a record is open that may contain its own kind.
+    // Counts one level of nesting while it exists. Used for records that may contain their own kind.
     class Level {
     public:
         Level(PassState& state, bool counts, std::size_t offset) : _depth(counts ? &state.Deeper(offset) : nullptr) {}
@@ -100,7 +101,7 @@ public:
         *_next++ = static_cast<char>(byte);
     }
     void Type(WireType type) { Byte(static_cast<int>(type)); }
-    void Int(std::int32_t value) { // -1 is 1, 1 is 2: small numbers are short
+    void Int(std::int32_t value) { // 0, -1, 1, -2 are written as 0, 1, 2, 3, so that small numbers are short
         const auto bits = static_cast<std::uint32_t>(value);
         UInt(bits << 1 ^ (0 - (bits >> 31)));
     }
@@ -122,7 +123,7 @@ public:
         std::memcpy(_next, bytes, size);
         _next += size;
     }
-    void String(std::string_view text); // must be valid UTF-8
+    void String(std::string_view text); // throws unless the text is valid UTF-8
 
     std::size_t Offset() const { return static_cast<std::size_t>(_next - _bytes.data()); }
     std::string Take();
@@ -143,7 +144,7 @@ private:
         *_next++ = static_cast<char>(value);
     }
 
-    std::string _bytes; // longer than what is written
+    std::string _bytes; // may be longer than the written part
     char *_next = _bytes.data(), *_end = _next;
 };
 
@@ -173,11 +174,10 @@ public:
         _next += size;
         return {_next - size, size};
     }
-    std::optional<std::string_view> String(); // none if it is null
+    std::optional<std::string_view> String(); // nothing if the text is null
     std::optional<std::string_view> StringId();
     std::optional<std::string_view> ByteString();
 
-    // Skips one value, whatever it holds.
     void Skip(WireType type);
 
     std::size_t Offset() const { return static_cast<std::size_t>(_next - _begin); }

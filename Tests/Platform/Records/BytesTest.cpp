@@ -41,7 +41,7 @@ TEST(Bytes, OfScalars) {
     ExpectBytes(std::optional(ModelDuration(-1)), "0F 02 02 02 01 11");
     ExpectBytes(ClientSlot::None, "02 01");
     ExpectBytes(PcgRandom(), "10 02 02 00 11");
-    EXPECT_TRUE(FromBytes<bool>(Bytes("02 05"))); // any but zero
+    EXPECT_TRUE(FromBytes<bool>(Bytes("02 05"))); // any byte except zero means true
 }
 
 TEST(Bytes, OfCollections) {
@@ -61,7 +61,7 @@ TEST(Bytes, OfRecords) {
     ExpectBytes(Poly<Reward>(CurrencyReward(CurrenciesType::Vettle, 100)), "0E 0A 02 02 00 02 04 C8 01 11");
     SagaBattle battle;
     battle.isFinished = true;
-    ExpectBytes(Poly<BattleBase>(battle), "0E 06 12 02 01 02 06 01 11"); // inherited members stand by their tags
+    ExpectBytes(Poly<BattleBase>(battle), "0E 06 12 02 01 02 06 01 11"); // inherited members are sorted by tag, too
     EXPECT_EQ(Hex(ToBytes(Poly<Reward>(DoubledReward(CurrenciesType::Vettle, 100)))), "0E 0A 02 02 00 02 04 C8 01 11");
 }
 
@@ -71,7 +71,7 @@ TEST(Bytes, OfConfigRows) {
     ExpectBytes(ConfigPtr<ModuleConfig>(), "0C 01");
     ExpectBytes(ConfigPtr<ModuleConfig>(&config.module), "0C 0A 63 72 6F 77 6E", pass);
     ExpectBytes(ConfigPtr<LevelConfig>(&config.level), "02 0E", pass);
-    ExpectBytes(ConfigRef<ModuleConfig>("gone"), "0C 08 67 6F 6E 65"); // stays as it is without a configuration
+    ExpectBytes(ConfigRef<ModuleConfig>("gone"), "0C 08 67 6F 6E 65"); // unchanged without a configuration
     ExpectBytes(ConfigContent<LevelConfig>(config.level), "0F 02 02 02 0E 02 04 C8 01 11");
     EXPECT_EQ(FromBytes<ConfigRef<ModuleConfig>>(Bytes("0C 0A 63 72 6F 77 6E"), pass).Get(), &config.module);
 }
@@ -98,7 +98,7 @@ TEST(Bytes, LeaveOutWhatThePassDoesNotWant) {
     EXPECT_EQ(Hex(ToBytes(robot, kSaved)), "0F 02 0C 02 02 72 12 08 01 11");
     EXPECT_EQ(Hex(ToBytes(robot, {.purpose = Purpose::Network, .version = 15})),
               "0F 02 0C 02 02 72 0C 04 02 78 12 08 01 02 0A 12 11");
-    const auto read = FromBytes<Owned<Robot>>(ToBytes(robot), kSaved); // flags hold for reading too, versions don't
+    const auto read = FromBytes<Owned<Robot>>(ToBytes(robot), kSaved); // reading uses the flags, but not the version
     EXPECT_EQ(read->level, 7);
     EXPECT_EQ(read->oldId, "x");
 }

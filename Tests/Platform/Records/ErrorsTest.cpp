@@ -100,7 +100,7 @@ TEST(Errors, RefuseToWriteWhatCouldNotBeRead) {
     EXPECT_NE(WriteError(Robot{"r", {"1", "2", "3", "4"}}), "it was written");
 }
 
-// The member is null afterwards, whatever went wrong inside, and the rest is read.
+// Members with `NullOnFailure` become null after any error inside them, and the other members are read.
 TEST(Errors, OfSomeMembersOnlyMakeThemNull) {
     const SmallConfig config;
     const auto forms =
@@ -124,7 +124,7 @@ TEST(Errors, NestingIsLimited) {
     EXPECT_EQ(WriteError(Poly<Reward>(outer)), "Depth limit exceeded. Depth is at least 256.");
 }
 
-// Counts that lie take neither memory nor time, and unknown levels don't exhaust the stack.
+// A wrong count must not cost memory or time, and deeply nested unknown values must not exhaust the stack.
 TEST(Errors, HostileInputIsHarmless) {
     EXPECT_THROW(FromBytes<List<ConfigContent<ModuleConfig>>>(Bytes("12 FE FF FF FF 0F 0F")), IODecodingError);
     EXPECT_THROW(FromBytes<List<Text>>(Bytes("12 80 80 02 0C")), IODecodingError);

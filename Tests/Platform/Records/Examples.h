@@ -1,4 +1,4 @@
-// Small records in the manner of the game's, which together use all that a description can say.
+// Small records like those of the game, which together use all features of record descriptions.
 #pragma once
 
 #include "Platform/Records/ConfigRow.h"
@@ -28,14 +28,14 @@ struct Robot {
     Text id;
     List<Text> modules;
     int level = 7;      // not saved
-    Text oldId = "old"; // gone since version 16
+    Text oldId = "old"; // removed in version 16
     static void Describe(Record<Robot>& record);
 };
 
 class Reward : public Polymorphic {
 public:
     virtual int Amount() const = 0;
-    static void Describe(Record<Reward>& record); // may contain its own kind
+    static void Describe(Record<Reward>& record); // nesting is limited
 };
 class CurrencyReward : public Reward {
 public:
@@ -48,7 +48,7 @@ private:
     CurrenciesType _type{};
     int _amount = 0;
 };
-struct DoubledReward : CurrencyReward { // has no code of its own
+struct DoubledReward : CurrencyReward { // has no type code of its own
     using CurrencyReward::CurrencyReward;
     int Amount() const override { return 2 * CurrencyReward::Amount(); }
 };
@@ -76,13 +76,13 @@ struct ModuleConfig { // a row with a string key
     ConfigRef<ModuleConfig> upgradesTo{};
     static void Describe(Record<ModuleConfig>& record);
 };
-struct LevelConfig { // a row with a number as its key
+struct LevelConfig { // a row with a number as key
     int level = 0;
     int price = 0;
     static void Describe(Record<LevelConfig>& record);
 };
 
-struct RankRarityId { // a key of two members
+struct RankRarityId { // a key that consists of two members
     int rank = 0;
     Rarity rarity{};
     std::size_t Hash() const { return HashOf(rank, rarity); }
@@ -90,7 +90,7 @@ struct RankRarityId { // a key of two members
     static void Describe(Record<RankRarityId>& record);
 };
 
-// One member of each form.
+// Has a member of each supported type.
 struct AllForms {
     bool flag = true;
     std::int64_t large = 0;
@@ -106,7 +106,7 @@ struct AllForms {
     OrderedMap<RankRarityId, Owned<Currency>> map;
     OrderedSet<int> set;
     Queue<Poly<Reward>> queue;
-    ConfigPtr<ModuleConfig> module; // null if it is gone
+    ConfigPtr<ModuleConfig> module; // becomes null if the row is missing
     ConfigPtr<LevelConfig> level;
     ConfigRef<ModuleConfig> reference;
     List<ConfigContent<ModuleConfig>> contents;
@@ -114,7 +114,7 @@ struct AllForms {
     static void Describe(Record<AllForms>& record);
 };
 
-// A configuration of one row in each table.
+// A configuration with one row in each table.
 struct SmallConfig : ConfigResolver {
     const void* FindRow(std::type_index row, const ConfigKey& key) const override;
     ModuleConfig module{"crown", ConfigRef<ModuleConfig>("crown")};

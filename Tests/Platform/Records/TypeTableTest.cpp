@@ -17,7 +17,8 @@ TEST(TypeTable, KnowsAllThatItsRootsLeadTo) {
     const TypeTable types = ExampleTypes();
     EXPECT_EQ(types.Find("OrderedMap<RankRarityId,Currency>"), (kTypeOf<OrderedMap<RankRarityId, Owned<Currency>>>));
     EXPECT_EQ(types.Find("OrderedSet<int>"), kTypeOf<OrderedSet<int>>);
-    EXPECT_EQ(types.Find("ModuleConfig"), kTypeOf<ConfigPtr<ModuleConfig>>); // alone, a row stands for its key
+    // The name of a row means a reference to it.
+    EXPECT_EQ(types.Find("ModuleConfig"), kTypeOf<ConfigPtr<ModuleConfig>>);
     EXPECT_EQ(types.Find("ConfigDataContent<ModuleConfig>[]"), kTypeOf<List<ConfigContent<ModuleConfig>>>);
     EXPECT_EQ(types.Find("ConfigLibraryPatch<int,LevelConfig>"), kTypeOf<Owned<ConfigLibraryPatch<LevelConfig>>>);
     EXPECT_EQ(types.Find("Robot"), nullptr);
@@ -31,7 +32,7 @@ constexpr char kSlots[] = "slot\ttype\twire\tcode\tbase\tnot_public\timplicit_me
                           "4\tForgottenType\t15\t\t\t0\t0\t0\t\n"
                           "5\tCurrencyReward\t15\t5\tReward\t0\t0\t0\t\n"
                           "6\tRankRarityId\t16\t\t\t0\t0\t0\t\n"
-                          "\tPerk\t15\t7\tReward\t0\t0\t0\t\n"; // has no number, and takes nobody's
+                          "\tPerk\t15\t7\tReward\t0\t0\t0\t\n"; // has no number, and must not use the next free one
 
 TEST(TypeTable, KnowsBasesThatOnlyTheirClassesName) {
     const ValueType* const roots[]{kTypeOf<AllForms>};
@@ -61,7 +62,8 @@ TEST(IndexedTypes, ReadAndWriteByNumber) {
     EXPECT_EQ(write(2, nullptr), "0C 01");
     EXPECT_THROW(write(6, nullptr), std::logic_error);
     EXPECT_EQ(rewrite(0, "0E 0A 02 02 00 02 04 C8 01 11"), "0E 0A 02 02 00 02 04 C8 01 11");
-    EXPECT_EQ(rewrite(1, "14 02 0C 02 02 61 11"), "12 02 0F 02 0C 02 02 61 0C 04 01 11"); // members alone
+    // The input has only the members of each row.
+    EXPECT_EQ(rewrite(1, "14 02 0C 02 02 61 11"), "12 02 0F 02 0C 02 02 61 0C 04 01 11");
     for (const int unsupported : {-1, 4, 7}) {
         EXPECT_THROW(write(unsupported, nullptr), SerializationException);
         EXPECT_THROW(rewrite(unsupported, "0F 00"), SerializationException);
