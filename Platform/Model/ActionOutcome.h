@@ -2,8 +2,8 @@
 
 namespace vettle {
 
-// The result of an action. Two results are equal only if they are the same one: the platform and the game each have
-// an `UnknownError`. So a result is the address of its kind, never of its text, since linkers merge equal texts.
+// The result of an action. Results are compared by the address of their kind, not by name: the platform and the game
+// each have their own `UnknownError`, and linkers may merge equal texts.
 class [[nodiscard]] ActionOutcome {
 public:
     struct Kind {
@@ -19,7 +19,7 @@ private:
     const Kind* _kind;
 };
 
-namespace PlatformResult { // the game's `ActionResult` takes over `Success` alone
+namespace PlatformResult { // the game's `ActionResult` reuses only `Success`
 inline constexpr ActionOutcome::Kind Success{"Success"}, UnknownError{"UnknownError"}, NoSuchEvent{"NoSuchEvent"},
     InvalidDivisionState{"InvalidDivisionState"}, NoSuchDivisionParticipant{"NoSuchDivisionParticipant"},
     RewardAlreadyClaimed{"RewardAlreadyClaimed"}, OfferNotPurchasable{"OfferNotPurchasable"};

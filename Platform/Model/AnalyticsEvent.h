@@ -8,10 +8,10 @@ struct AnalyticsEventRoot : Polymorphic {
     virtual std::string Description() const { return {}; } // for people who read the player's event log
 };
 
-struct PlayerEventBase : AnalyticsEventRoot {}; // emitted by the model, on both copies of a player
+struct PlayerEventBase : AnalyticsEventRoot {}; // emitted by the model, on both copies of the player
 struct ClientEventRoot : AnalyticsEventRoot {}; // emitted by the client's screens
 
-// The message with which a model emits an event.
+// The message that a model publishes to emit an event.
 struct AnalyticsEventMessage {
     Poly<AnalyticsEventRoot> event;
 };

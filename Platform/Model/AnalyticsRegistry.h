@@ -1,4 +1,4 @@
-// What is known of each kind of analytics event. Its name, code and parameters are those of its record.
+// The properties of each kind of analytics event. Its name, code and parameters come from its record.
 #pragma once
 
 #include "Platform/Model/AnalyticsEvent.h"
@@ -13,13 +13,13 @@ struct AnalyticsEventSpec {
     const RecordTable& (*record)() = nullptr;
     std::string_view displayName = {};
     std::string_view categoryName = {};
-    const char* docString = nullptr; // none for most
-    bool includeInEventLog = false;  // of the player, on the server
+    const char* docString = nullptr; // null for most events
+    bool includeInEventLog = false;  // in the player's event log on the server
     bool sendToAnalytics = false;
     bool canTrigger = false;
     int schemaVersion = 1;
 
-    const std::string& EventType() const; // the name under which services know it
+    const std::string& EventType() const; // the name for analytics services
     int TypeCode() const;
     bool operator==(const AnalyticsEventSpec& other) const { return type == other.type; }
 };
@@ -31,17 +31,20 @@ template <class Event> constexpr AnalyticsEventSpec Spec(AnalyticsEventSpec spec
 
 struct AnalyticsParameter {
     std::string_view name;
-    std::variant<std::monostate, bool, std::int64_t, double, std::string> value; // empty ones keep their place
+    // A missing value keeps its place in the list.
+    std::variant<std::monostate, bool, std::int64_t, double, std::string> value;
 
     bool operator==(const AnalyticsParameter&) const = default;
 };
 
 class AnalyticsRegistry {
 public:
-    explicit AnalyticsRegistry(std::span<const AnalyticsEventSpec> specs); // refuses a class or a code that comes twice
+    // Throws if a class or a code is registered twice.
+    explicit AnalyticsRegistry(std::span<const AnalyticsEventSpec> specs);
 
-    const AnalyticsEventSpec* Find(const AnalyticsEventRoot& event) const; // by its exact class; null if it is unknown
-    // In the order of the members. None if events of this kind are not sent.
+    // Looks for the exact class; null if it is not registered.
+    const AnalyticsEventSpec* Find(const AnalyticsEventRoot& event) const;
+    // In the order of the event's members. Empty if this kind of event is not sent to analytics.
     std::vector<AnalyticsParameter> ParametersOf(const AnalyticsEventRoot& event) const;
 
 private:

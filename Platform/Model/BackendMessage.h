@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// What client and server send each other beside actions. A request always concerns the sender's own player.
+// A message between client and server that is not an action. A request always concerns the player who sends it.
 struct BackendMessage : Polymorphic {};
 
 } // namespace vettle

@@ -1,5 +1,5 @@
-// Small records that the platform keeps with each player or adds to its reports. One without members only keeps the
-// place of a feature that this game does not use.
+// Small records that the platform stores with each player or adds to its reports. Those without members belong to
+// features that this game does not use; they only keep their place in saved data.
 #pragma once
 
 #include "Platform/Records/RecordFwd.h"
@@ -50,7 +50,7 @@ constexpr bool IsScheduledForDeletion(BackendDeletionStatus status) { return (st
 VETTLE_ENUM(BackendLanguageSelectionSource, AccountCreationAutomatic, UserDeviceAutomatic, UserSelected);
 VETTLE_ENUM(BackendClientAppPauseStatus, Running, Paused, Unpausing);
 
-// How a player signs in from several devices.
+// The ways to sign in to the same player from several devices.
 VETTLE_ENUM(AuthenticationPlatform, DeviceId = 0, GooglePlay = 2, GoogleSignIn = 4, GameCenter2020 = 8);
 
 struct AuthenticationKey {
@@ -111,7 +111,7 @@ struct BackendBanInfo {
 struct BackendSessionDebugMode : Polymorphic {};
 struct IPlatformSpecificData : Polymorphic {};
 
-// Parts of an incident report.
+// The parts of an incident report.
 struct BackendClientLogEntry {
     EpochTime timestamp;
     int level = 0;

@@ -36,7 +36,8 @@ std::string Export(GameConfigBase& config, const ConfigEntry& entry, Purpose pur
 ConfigArchive::ConfigArchive(const GameConfigBase& config, Purpose purpose) { Add(config, purpose); }
 
 void ConfigArchive::Add(const GameConfigBase& config, Purpose purpose) {
-    auto& readable = const_cast<GameConfigBase&>(config); // an entry gives access for reading and for filling alike
+    // `ConfigEntry` has only one accessor, for reading and writing
+    auto& readable = const_cast<GameConfigBase&>(config);
     for (const ConfigEntry& entry : config.Entries())
         if (!_entries.emplace(entry.name, Export(readable, entry, purpose)).second)
             throw std::logic_error("two entries are called " + std::string(entry.name));

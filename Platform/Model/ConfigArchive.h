@@ -1,4 +1,4 @@
-// A built configuration as one file: the bytes of each entry under its name.
+// A built configuration as one file. It contains the bytes of each entry by name.
 #pragma once
 
 #include "Platform/Model/ContentHash.h"
@@ -13,17 +13,19 @@ struct ConfigEntry;
 class ConfigArchive {
 public:
     ConfigArchive() = default;
-    // Without what is only the server's, if the purpose is the network.
+    // `Purpose::Network` leaves out the members that only the server may have.
     explicit ConfigArchive(const GameConfigBase& config, Purpose purpose = Purpose::All);
 
-    static ConfigArchive FromBytes(std::string_view bytes); // throws if they are damaged
+    static ConfigArchive FromBytes(std::string_view bytes); // throws if the bytes are damaged
     std::string ToBytes() const;
-    BackendContentHash Hash() const; // the same for the same content
+    BackendContentHash Hash() const; // equal for equal content
 
-    // Fills the empty configuration. An entry that is missing or broken is noted under its name; the others are read.
+    // Fills an empty configuration. If an entry is missing or damaged, the problem is added under its name, and the
+    // other entries are still read.
     void ImportInto(GameConfigBase& config, ConfigValidationResult& problems) const;
     void ImportEntry(GameConfigBase& config, const ConfigEntry& entry) const;
-    void Add(const GameConfigBase& config, Purpose purpose = Purpose::All); // a second one, like the server's own
+    // Adds the entries of another configuration, such as the server's own.
+    void Add(const GameConfigBase& config, Purpose purpose = Purpose::All);
 
 private:
     std::map<std::string, std::string, std::less<>> _entries;

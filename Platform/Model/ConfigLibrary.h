@@ -1,5 +1,5 @@
-// A table of the configuration: rows in the order of their source, found by their key. Nothing changes after loading,
-// so references and pointers to rows stay good.
+// A table of the configuration: rows in the order of their source, which can be found by key. It does not change after
+// loading, so pointers to rows stay valid.
 #pragma once
 
 #include "Platform/Records/ConfigRow.h"
@@ -13,16 +13,17 @@ template <class T> const RecordTable& TableOf();
 
 std::string KeyTextOf(const RecordTable& table, const void* row);
 
-// What loading and building need, whatever the types of key and row.
+// The part that does not depend on the types of key and row.
 class ConfigLibraryBase {
 public:
-    virtual ~ConfigLibraryBase(); // not inline, or all who see a table compile all that it can do
+    // Not inline: otherwise each file that includes this header would compile all virtual functions.
+    virtual ~ConfigLibraryBase();
 
     virtual int Count() const = 0;
     virtual const RecordTable& RowTable() const = 0;
     virtual const void* RowAt(int position) const = 0;
-    virtual const void* FindRow(const ConfigKey& key) const = 0; // null if it is not there
-    // Adds a row that `fill` completes. False, and nothing is added, if the key is there already.
+    virtual const void* FindRow(const ConfigKey& key) const = 0; // null if there is none
+    // Adds a row and lets `fill` set its members. Returns false and adds nothing if the key exists.
     virtual bool AddRow(const std::function<void(void* row)>& fill) = 0;
 
 protected:
@@ -39,12 +40,12 @@ public:
         for (Row& row : rows) Add(std::move(row));
     }
 
-    const Row* Find(const Key& key) const { // null if it is not there
+    const Row* Find(const Key& key) const { // null if there is none
         const int position = _index.Find(HashOf(key), [&](std::size_t i) { return _keys[i] == key; });
         return position < 0 ? nullptr : &_rows[static_cast<std::size_t>(position)];
     }
     bool ContainsKey(const Key& key) const { return Find(key); }
-    const Row& operator[](const Key& key) const { // refuses a key that is not there
+    const Row& operator[](const Key& key) const { // throws if there is none
         const Row* row = Find(key);
         if (row) return *row;
         if constexpr (std::constructible_from<FormatArgument, const Key&>)
@@ -58,7 +59,7 @@ public:
     auto begin() const { return _rows.begin(); }
     auto end() const { return _rows.end(); }
 
-    bool Add(Row row) { // false if its key is there already
+    bool Add(Row row) { // returns false and adds nothing if the key exists
         const Key& key = *static_cast<const Key*>(KeyIn(RowTable(), &row));
         if (ContainsKey(key)) return false;
         _index.Append(HashOf(key));

@@ -3,7 +3,7 @@
 namespace vettle {
 
 void VisitRows(const GameConfigBase& config, const RowVisitor& visit) {
-    auto& tables = const_cast<GameConfigBase&>(config); // entries find their members for whoever fills them, too
+    auto& tables = const_cast<GameConfigBase&>(config); // `ConfigEntry` has only one accessor, for reading and writing
     for (const ConfigEntry& entry : config.Entries()) {
         if (entry.object) visit(entry, entry.object(tables), "");
         const ConfigLibraryBase* const table = entry.library ? entry.library(tables) : nullptr;

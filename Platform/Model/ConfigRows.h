@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// Every row of every table in their order, and single objects under an empty key.
+// Visits all rows of all tables in order, and single objects with an empty key.
 using RowVisitor = std::function<void(const ConfigEntry& entry, const void* row, const std::string& key)>;
 void VisitRows(const GameConfigBase& config, const RowVisitor& visit);
 

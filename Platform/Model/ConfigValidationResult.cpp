@@ -17,7 +17,8 @@ bool HasWord(std::string_view text, std::string_view word) {
     return false;
 }
 
-// The first one between two lines that holds the value in a column of that name, or in any. 0 if there is none.
+// Finds the first line from `first` to before `end` with `value` in a column of that name, or in any column if the name
+// is empty. Returns 0 if there is none.
 int LineOfCell(const SpreadsheetTable& table, int first, int end, std::string_view column, std::string_view value) {
     for (const SpreadsheetTable::Row& row : table.rows)
         for (std::size_t c = 0; first <= row.line && row.line < end && c < row.cells.size(); ++c)
@@ -28,7 +29,8 @@ int LineOfCell(const SpreadsheetTable& table, int first, int end, std::string_vi
 
 } // namespace
 
-// Of the row, or the one that a message about the whole sheet speaks of: a single object has one for each member.
+// The line of the message's row. In the table of a single object, each member has a row, so the row is found by the
+// member's name in the message.
 int ConfigValidationResult::LineOf(const Sheet& sheet, const ValidationMessage& message, std::string_view value) {
     auto row = sheet.lines.find(message.configKey);
     if (row == sheet.lines.end()) row = sheet.lines.find(message.columnHint);
@@ -41,7 +43,7 @@ int ConfigValidationResult::LineOf(const Sheet& sheet, const ValidationMessage& 
     for (const auto& [key, line] : sheet.lines)
         if (row != sheet.lines.end() && line > first) end = std::min(end, line);
     if (message.columnHint.empty()) return std::max(first, LineOfCell(*sheet.table, first, end, "", value));
-    // A column names a member, maybe with what is in it: "Stages/3/FreeRewards/0/Amount" stands under FreeRewards.
+    // The column hint may be a path inside a column: "Stages/3/FreeRewards/0/Amount" is in the column FreeRewards.
     for (std::string_view path = message.columnHint; !path.empty();) {
         const std::size_t start = path.find_last_of("./") + 1;
         if (const int line = LineOfCell(*sheet.table, first, end, path.substr(start), value)) return line;
@@ -56,7 +58,8 @@ void ConfigValidationResult::Add(ConfigLogLevel level, std::string_view sheet, c
         std::string(sheet), Format("{0}", key), std::move(message), std::string(column), level, {}, 0};
     const auto hasRow = [&](const auto& other) { return other.second.lines.contains(added.configKey); };
     auto known = _sheets.find(sheet);
-    if (known == _sheets.end()) known = std::ranges::find_if(_sheets, hasRow); // some rules call a table otherwise
+    // Some rules use another name for the table.
+    if (known == _sheets.end()) known = std::ranges::find_if(_sheets, hasRow);
     if (known != _sheets.end()) {
         added.file = known->second.table->file;
         added.line = LineOf(known->second, added, value);

@@ -1,4 +1,4 @@
-// Problems of a configuration, gathered while it is built: all of them are shown at once.
+// The problems found while a configuration is built. They are collected, so that all can be shown together.
 #pragma once
 
 #include "Platform/Values/Format.h"
@@ -11,11 +11,11 @@ enum class ConfigLogLevel { NotSet, Verbose, Debug, Information, Warning, Error 
 
 struct ValidationMessage {
     std::string sheetName;
-    std::string configKey; // of the row; empty if it concerns the whole table
+    std::string configKey; // of the row; empty if the message concerns the whole table
     std::string message;
     std::string columnHint;
     ConfigLogLevel level = ConfigLogLevel::Error;
-    std::string file; // where the row stands, if it was read from a table
+    std::string file; // the row's file, if it was read from a table
     int line = 0;
 };
 
@@ -23,7 +23,8 @@ class ConfigValidationResult {
 public:
     std::vector<ValidationMessage> messages;
 
-    // Of a row, or of the whole sheet if the key is empty. With what stands in the cell, its own line is told.
+    // Adds an error for a row, or for the whole table if the key is empty. If `value` is given, the message gets the
+    // line of the cell that contains it.
     void Error(std::string_view sheet, const FormatArgument& key, std::string message, std::string_view column = {},
                std::string_view value = {}) {
         Add(ConfigLogLevel::Error, sheet, key, std::move(message), column, value);
@@ -33,7 +34,7 @@ public:
     }
     int ErrorCount() const;
 
-    // Where a sheet was read from, and its rows: later messages about them tell so.
+    // Store the file and the lines of a table. Later messages about its rows include them.
     void NoteSheet(std::string_view sheet, const SpreadsheetTable& table);
     void NoteRow(std::string_view sheet, std::string_view key, int line);
 

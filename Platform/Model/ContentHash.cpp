@@ -6,7 +6,8 @@ namespace vettle {
 
 std::uint64_t Hash64(std::string_view bytes, std::uint64_t seed) {
     constexpr std::uint64_t factor = 0x9E3779B97F4A7C15u;
-    const auto mix = [](std::uint64_t hash, std::uint64_t word) { // folds the product, so that every bit counts
+    // Combines both halves of the product, so that every bit has an effect.
+    const auto mix = [](std::uint64_t hash, std::uint64_t word) {
         const auto product = static_cast<unsigned __int128>(hash ^ word ^ factor) * 0xD6E8FEB86659FD93u;
         return static_cast<std::uint64_t>(product) ^ static_cast<std::uint64_t>(product >> 64);
     };

@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// Tells contents apart. It finds damage and differences, and is no protection against forgery.
+// Identifies content. It detects damage and differences, but does not protect against forgery.
 struct BackendContentHash {
     std::uint64_t high = 0, low = 0;
 

@@ -5,7 +5,7 @@
 namespace vettle {
 
 constexpr std::uint16_t kDivisionKind = 32;
-constexpr int kSeasonBits = 20, kRankBits = 10, kDivisionBits = 20; // and 8 for the league: 58 in all
+constexpr int kSeasonBits = 20, kRankBits = 10, kDivisionBits = 20; // with 8 bits for the league, 58 in total
 
 EntityId DivisionIdOf(const LeagueDivisionIndex& index) {
     std::uint64_t value = 0;

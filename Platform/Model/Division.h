@@ -1,5 +1,5 @@
-// A league's division: players and bots who compete for a season. It is a model of its own, owned by the server half
-// and copied to the client. The game declares the members whose types are its own, like the participants.
+// A division of a league: players and bots that compete for a season. It is a separate model; the server half owns it,
+// and the client has a copy. The game declares the members that have types of its own, such as the participants.
 #pragma once
 
 #include "Platform/Model/ActionOutcome.h"
@@ -20,12 +20,12 @@ struct LeagueDivisionIndex {
     bool operator==(const LeagueDivisionIndex&) const = default;
     static void Describe(Record<LeagueDivisionIndex>& record);
 };
-EntityId DivisionIdOf(const LeagueDivisionIndex& index); // the id holds the whole index
+EntityId DivisionIdOf(const LeagueDivisionIndex& index); // the id contains the whole index
 LeagueDivisionIndex DivisionIndexOf(EntityId id);
 
 struct BackendDivisionContribution : Polymorphic {};
 struct BackendDivisionScore : BackendDivisionContribution {
-    virtual int CompareTo(const BackendDivisionScore& other) const = 0; // above 0: ranks before the other
+    virtual int CompareTo(const BackendDivisionScore& other) const = 0; // greater than 0: this score ranks higher
 };
 struct BackendDivisionAvatar : Polymorphic {};
 struct BackendDivisionServerModel : Polymorphic {};
@@ -41,10 +41,10 @@ struct DivisionParticipantStateBase : Polymorphic {
     int avatarDataEpoch = 0;
     Poly<BackendDivisionRewards> resolvedDivisionRewards;
 
-    // Known while the division is in memory.
+    // These are not saved.
     int participantIndex = 0;
     EntityId participantId; // none for a bot
-    int sortOrderIndex = 0; // place in the division, from 0
+    int sortOrderIndex = 0; // rank in the division, from 0
 
     static void Describe(Record<DivisionParticipantStateBase>& record);
 };
@@ -57,22 +57,22 @@ struct DivisionHistoryEntryBase : Polymorphic {
     static void Describe(Record<DivisionHistoryEntryBase>& record);
 };
 
-// A player's side of the league.
+// The league's data about one player.
 struct DivisionClientStateBase : PlayerSubClientStateBase {
     EntityId currentDivision;
     int currentDivisionParticipantIdx = -1;
 
     LeagueDivisionIndex CurrentDivisionIndex() const { return DivisionIndexOf(currentDivision); }
     virtual DivisionHistoryEntryBase* FindHistoryEntry(EntityId divisionId) = 0;
-    virtual void AddHistoryEntry(const DivisionHistoryEntryBase& entry); // of the game's own class
+    virtual void AddHistoryEntry(const DivisionHistoryEntryBase& entry); // `entry` must be of the game's class
     static void Describe(Record<DivisionClientStateBase>& record);
 };
 
 struct DivisionModelBase : Polymorphic {
-    static constexpr int SchemaVersion = 1; // of what is saved; there has been no other yet
+    static constexpr int SchemaVersion = 1; // version of the saved data; there is only this one so far
 
     EpochTime timeAtFirstTick;
-    std::int64_t currentTick = 0; // one a second
+    std::int64_t currentTick = 0; // one tick per second
     EntityId entityId;
     EpochTime createdAt;
     LeagueDivisionIndex divisionIndex;
@@ -90,7 +90,7 @@ struct DivisionModelBase : Polymorphic {
 
     virtual std::vector<DivisionParticipantStateBase*> AllParticipants() = 0; // in the order in which they joined
     virtual const BackendDivisionScore& ComputeScore(int participantIndex) const = 0;
-    void RefreshScores(); // gives everybody their place
+    void RefreshScores(); // sorts all participants by score
 
     static void Describe(Record<DivisionModelBase>& record);
 
@@ -98,7 +98,7 @@ private:
     NotCopied<ModelLog> _log;
 };
 
-// Issued by the server half: it runs on its division first, then on the client's copy.
+// An action that the server half issues. It runs on the server's division first, then on the client's copy.
 struct BackendDivisionAction : Polymorphic {
     EntityId invokingParticipantId;
     EntityId invokingPlayerId;

@@ -1,9 +1,8 @@
-// A configuration is a fixed set of entries: tables of rows, and single objects of named values. The game's class has a
-// member for each, and lists them once:
+// A configuration is a fixed set of entries: tables of rows, and single objects with named values. The game's class has
+// a member for each entry, and lists them once:
 //     constexpr ConfigEntry kEntries[]{
 //         Entry<&SharedGameConfig::globalOptions>("GlobalOptions", "DefaultSource"),
-//         Entry<&SharedGameConfig::offers, ShopOfferSourceConfigItem>("Offers", "OffersSource"), // read as that row
-//         first
+//         Entry<&SharedGameConfig::offers, ShopOfferSourceConfigItem>("Offers", "OffersSource"), // with source rows
 //     };
 #pragma once
 
@@ -14,18 +13,18 @@ namespace vettle {
 class GameConfigBase;
 
 struct ConfigEntry {
-    std::string_view name;   // of its table, in files, archives and messages
-    std::string_view source; // the build parameter that says where the table comes from
+    std::string_view name;   // the table's name in files, archives and messages
+    std::string_view source; // the build parameter that selects the table's source
 
     ConfigLibraryBase* (*library)(GameConfigBase& config); // null for a single object
     void* (*object)(GameConfigBase& config);               // null for a table
-    const RecordTable& (*record)();                        // of a row, or of the object
+    const RecordTable& (*record)();                        // the record of a row, or of the single object
 
-    // A base of the rows under which references may ask for them. Null if there is none.
+    // A base class of the rows that references may use instead. Null if there is none.
     const std::type_info* rowBase = nullptr;
     const void* (*toBase)(const void* row) = nullptr;
 
-    // What the rows of the source are read as, and how one becomes a row of the table. Null if they are the same.
+    // The record that rows are read as, and the function that converts it into a row. Null if rows are read directly.
     const RecordTable& (*sourceRow)() = nullptr;
     void (*readSourceRow)(const std::function<void(void* sourceRow)>& fill, void* row) = nullptr;
 };

@@ -2,6 +2,6 @@
 
 namespace vettle {
 
-inline constexpr std::string_view kGameMagic = "VTLX"; // the first bytes of whatever belongs to this game
+inline constexpr std::string_view kGameMagic = "VTLX"; // the first bytes of every file of this game
 
 } // namespace vettle

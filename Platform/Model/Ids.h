@@ -1,4 +1,4 @@
-// Ids that the platform itself deals with. `LanguageId` comes with the localized text.
+// Ids that the platform uses. `LanguageId` is declared with `LocalizedText`.
 #pragma once
 
 #include "Platform/Values/LocalizedText.h"

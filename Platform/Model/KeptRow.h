@@ -6,14 +6,14 @@
 
 namespace vettle {
 
-// A row of the configuration by which a player has paid for something, or earned it. He keeps its terms, whatever the
-// tables say later.
+// The terms under which a player paid for something or earned it: a copy of a configuration row. They stay valid for
+// this player when the tables change.
 struct KeptRow {
     Text table;
     Text key;
-    EpochTime from = {}; // before it, the tables count while they have the row
+    EpochTime from = {}; // until then, the row in the current tables is used if there is one
     std::optional<EpochTime> until = {};
-    ByteArray row = {}; // as it was when he was saved
+    ByteArray row = {}; // the row when the player was last saved
 
     static void Describe(Record<KeptRow>& record);
 };

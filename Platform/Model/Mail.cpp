@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-// No rule makes mails: so this may look at the clock. Whoever sends one knows its time and id, and sets them.
+// Game rules never create mails, so this may read the clock. Code that sends a mail sets its own time and id.
 BackendInGameMail::BackendInGameMail()
     : createdAt(std::chrono::floor<std::chrono::milliseconds>(std::chrono::system_clock::now())) {
     std::random_device random;

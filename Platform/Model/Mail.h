@@ -9,18 +9,19 @@
 
 namespace vettle {
 
-std::string DescribeTitle(const LocalizedText& title); // in its first language, for people who look after the inbox
+std::string DescribeTitle(const LocalizedText& title); // the title in its first language, for operators
 
 // The contents of a mail.
 struct BackendInGameMail : Polymorphic {
     EpochTime createdAt;
     ModelGuid id;
 
-    BackendInGameMail(); // as bytes without both are read: made now, with an id that no other mail has
+    BackendInGameMail(); // sets the current time and a unique id, in case saved data has neither
 
     virtual std::string Description() const = 0;
     virtual List<Poly<PlayerRewardRoot>> ConsumableRewards() const { return Empty; }
-    bool MustBeConsumed() const { return !ConsumableRewards().IsEmpty(); } // before it may be deleted
+    // The player must take the rewards before the mail can be deleted.
+    bool MustBeConsumed() const { return !ConsumableRewards().IsEmpty(); }
     static void Describe(Record<BackendInGameMail>& record);
 };
 
@@ -44,7 +45,7 @@ struct PlayerMailItem : Polymorphic {
     EpochTime readAt;
 
     ModelGuid Id() const { return contents ? contents->id : ModelGuid(); }
-    // Grants the rewards, and marks the mail as consumed. The caller has made sure that it happens once.
+    // Grants the rewards and marks the mail as consumed. The caller must ensure that this happens only once.
     virtual void ConsumeRewards(PlayerModelBase& player) = 0;
     static void Describe(Record<PlayerMailItem>& record);
 };

@@ -2,15 +2,15 @@
 
 namespace vettle {
 
-// Where a model's messages arrive: the client's event hub, or a test.
+// Receives the messages of a model: the client's event hub, or a test.
 class MessageReceiver {
 public:
     virtual ~MessageReceiver() = default;
     virtual void Receive(std::type_index type, const void* message) = 0;
 };
 
-// What a model tells the outside. While a rule runs, its messages wait: a subscriber may run a rule of its own, which
-// must not find the model in the middle of another. Without a receiver nothing is kept.
+// Sends a model's messages to its receiver. Messages are held back while a rule runs, since a subscriber may run
+// another rule, which must not see the model half changed. Without a receiver, messages are dropped.
 class Outbox {
 public:
     void ConnectTo(MessageReceiver* receiver) { _receiver = receiver; }
@@ -23,8 +23,8 @@ public:
     }
 
     void Hold() { _isHeld = true; }
-    void Deliver(); // what was held, in its order; from now on messages leave at once
-    void Drop();    // the rule failed halfway, so nobody hears of it
+    void Deliver(); // sends the held messages in order; later messages are sent immediately
+    void Drop();    // deletes the held messages, because the rule failed
 
 private:
     MessageReceiver* _receiver = nullptr;

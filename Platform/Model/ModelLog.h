@@ -13,10 +13,11 @@ public:
     virtual void Receive(ModelLogLevel level, std::string_view text) = 0;
 };
 
-// What a rule notes for developers. Places are numbered, {0}, or named, {OfferId}; names take the arguments in turn.
+// Log messages of game rules, for developers. Placeholders are numbered, {0}, or named, {OfferId}. Named ones take the
+// arguments in order.
 class ModelLog {
 public:
-    void ConnectTo(LogReceiver* receiver) { _receiver = receiver; } // without one, nothing is even formatted
+    void ConnectTo(LogReceiver* receiver) { _receiver = receiver; } // null: messages are not even formatted
 
     template <class... Arguments> void Debug(std::string_view text, const Arguments&... arguments) const {
         Write(ModelLogLevel::Debug, text, arguments...);
@@ -31,7 +32,7 @@ public:
         Write(ModelLogLevel::Error, text, arguments...);
     }
 
-    // How many milliseconds something took, to be noted. No rule may act on it.
+    // The duration of `work` in milliseconds, for log messages. Rules must not use it for decisions.
     template <class Work> static double Measure(Work work) {
         const auto start = std::chrono::steady_clock::now();
         work();

@@ -2,7 +2,7 @@
 
 namespace vettle {
 
-// A member that belongs to one record only, like its connection to a listener: a copy begins with a new one.
+// A member that belongs to one object, such as its connection to a listener. A copy of the object gets a new one.
 template <class T> struct NotCopied : T {
     NotCopied() = default;
     NotCopied(const NotCopied&) : T() {}

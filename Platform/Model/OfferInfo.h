@@ -1,4 +1,4 @@
-// Offers and their groups as the configuration describes them.
+// Offers and groups of offers in the configuration.
 #pragma once
 
 #include "Platform/Model/Ids.h"
@@ -14,18 +14,18 @@ struct PlayerSegmentInfoBase;
 
 VETTLE_ENUM(InAppProductType, Consumable, NonConsumable, Subscription);
 
-// A product of the real-money store.
+// A product that is sold for money in the store.
 struct InAppProductInfo {
     StoreProductId productId;
     InAppProductType type = InAppProductType::Consumable;
-    bool hasDynamicContent = false; // what it delivers is chosen at each purchase
+    bool hasDynamicContent = false; // the content is chosen at each purchase
 
     static void Describe(Record<InAppProductInfo>& record);
 };
 
-// The rewards are the game's, so its offer declares them.
+// Rewards have types of the game, so the game's offer class declares them.
 struct OfferInfoBase : Polymorphic {
-    using RowBase = OfferInfoBase; // references may ask for it instead of the game's row
+    using RowBase = OfferInfoBase; // references use this base instead of the game's row type
 
     OfferId offerId;
     Text displayName;
@@ -34,10 +34,10 @@ struct OfferInfoBase : Polymorphic {
     std::optional<int> maxPurchasesPerOfferGroup;
     std::optional<int> maxPurchasesPerActivation;
     std::optional<int> maxPurchasesPerPlayer;
-    List<ConfigRef<PlayerSegmentInfoBase>> segments; // any of them; empty: everybody
+    List<ConfigRef<PlayerSegmentInfoBase>> segments; // the player must be in at least one; empty: for all players
     List<Poly<PlayerCondition>> additionalConditions;
     std::optional<int> maxActivationsPerPlayer;
-    bool isSticky = false; // stays until its group ends, even if the player no longer fits
+    bool isSticky = false; // stays until its group ends, even if the player no longer meets the conditions
     TranslationId storeDescriptionTranslationId;
     Text storeDescription;
     bool developerOnly = false;
@@ -52,11 +52,11 @@ struct OfferGroupInfoBase : Polymorphic {
     Text displayName;
     Text description;
     OfferPlacementId placement;
-    int priority = 0; // the smallest first
+    int priority = 0; // the lowest number comes first
     List<ConfigRef<OfferInfoBase>> offers;
     Owned<ActivableParams> activableParams;
     std::optional<int> maxOffersActive;
-    bool includeSoldOutOffers = false; // among the offers that count as active
+    bool includeSoldOutOffers = false; // shows sold-out offers, too; they count toward `maxOffersActive`
     Owned<ActivableTimelineSettings> timeline;
 
     static void Describe(Record<OfferGroupInfoBase>& record);

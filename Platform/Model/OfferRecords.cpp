@@ -98,7 +98,8 @@ void OfferGroupsModelBase::Describe(Record<OfferGroupsModelBase>& record) {
 }
 
 namespace {
-// Moves what the configuration does not know to `lost`, and back what it knows again. Input may hold nulls: they go.
+// Moves states of rows that the configuration does not have from `known` to `lost`, and those of rows that exist again
+// back to `known`. Null states in saved data are removed.
 template <class Row, class Id, class State>
 void Sort(const ConfigResolver& config, OrderedMap<Id, State>& known, OrderedMap<Id, State>& lost) {
     const auto exists = [&](const Id& id) { return config.FindRow(typeid(Row), {id.View()}) != nullptr; };

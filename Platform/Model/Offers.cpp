@@ -25,7 +25,7 @@ bool IsRunning(const BackendOfferGroupModel& state, EpochTime now) {
     return latest && !latest->isFinalized && (!latest->endsAt || now < *latest->endsAt);
 }
 
-// What the player has bought of an offer, here and in all groups.
+// How often the player has bought and seen an offer.
 struct OfferCounts {
     int byPlayer = 0, inGroup = 0, inActivation = 0, activations = 0;
     bool isInLatestActivation = false;
@@ -60,7 +60,7 @@ bool Suits(const OfferInfoBase& offer, const PlayerModelBase& player) {
            AreAllMetBy(offer.additionalConditions, player);
 }
 
-// The offers that the group shows now, or would show if it began now.
+// The offers that the group shows now, or would show if a new activation began now.
 std::vector<OfferId> ChooseOffers(const OfferGroupInfoBase& group, const OfferGroupsModelBase& groups,
                                   const PlayerModelBase& player, bool isNewActivation) {
     std::vector<OfferId> chosen;
@@ -160,7 +160,8 @@ bool OfferGroupsModelBase::CanStartActivation(const OfferGroupInfoBase& group, c
             return false;
         if (state->latestActivation) {
             const OfferGroupActivation& latest = *state->latestActivation;
-            if (round && !params.lifetime && latest.startedAt >= round->startsAt) return false; // once in each round
+            // Only one activation in each round.
+            if (round && !params.lifetime && latest.startedAt >= round->startsAt) return false;
             if (latest.endsAt && now < *latest.endsAt + params.cooldown) return false;
         }
     }

@@ -1,4 +1,4 @@
-// Which groups of offers a player sees, since when, and what was bought of them.
+// The groups of offers that a player sees, when they began, and how often the player bought from them.
 #pragma once
 
 #include "Platform/Model/OfferInfo.h"
@@ -12,7 +12,7 @@ struct OfferGroupActivation {
     EpochTime startedAt;
     std::optional<EpochTime> endsAt;
     std::optional<EpochTime> endingSoonAt;
-    std::optional<EpochTime> visibleUntil; // the end, and a review after it
+    std::optional<EpochTime> visibleUntil; // includes the review phase after the end
     int numPurchases = 0;
     bool isFinalized = false;
 
@@ -44,8 +44,8 @@ struct BackendOfferGroupModel : Polymorphic {
 };
 
 struct OfferStatus {
-    bool isActive = false;                 // shown in its group
-    bool isPurchasable = false;            // active, and no limit is reached
+    bool isActive = false;                 // the group shows it
+    bool isPurchasable = false;            // active, and below all purchase limits
     std::optional<int> purchasesRemaining; // in this activation; none: no limit
 };
 
@@ -70,27 +70,27 @@ struct OfferGroupsRefreshInfo {
 struct OfferGroupsModelBase : Polymorphic {
     OrderedMap<OfferGroupId, Poly<BackendOfferGroupModel>> activableStates;
     OrderedMap<OfferId, Poly<OfferPerPlayerStateBase>> offerStates;
-    // Of rows that the configuration has lost. They wait for its return.
+    // States of rows that are missing from the configuration. They are used again when the row returns.
     OrderedMap<OfferGroupId, Poly<BackendOfferGroupModel>> erroneousActivableStates;
     OrderedMap<OfferId, Poly<OfferPerPlayerStateBase>> erroneousPerPlayerOfferStates;
     OrderedMap<OfferGroupId, OrderedMap<OfferId, Poly<OfferPerGroupStateBase>>> erroneousPerGroupOfferStates;
 
-    // What the shop asks.
+    // Queries for the shop.
     const BackendOfferGroupModel* TryGetState(const OfferGroupId& group) const;
     OfferGroupList ActiveGroups(const PlayerModelBase& player) const; // in the order of their first activation
-    bool IsActive(const OfferGroupId& group, const PlayerModelBase& player) const; // false once its time is over
+    bool IsActive(const OfferGroupId& group, const PlayerModelBase& player) const; // false after its end
     OfferStatus StatusOf(const OfferGroupInfoBase& group, const OfferInfoBase& offer, const PlayerModelBase&) const;
     std::optional<OfferGroupVisibility> VisibilityOf(const OfferGroupInfoBase& group, const PlayerModelBase&) const;
 
-    // What decides about activations.
+    // Activation of groups.
     bool PlacementIsAvailable(const PlayerModelBase& player, const OfferPlacementId& placement) const;
     bool CanStartActivation(const OfferGroupInfoBase& group, const PlayerModelBase& player) const;
-    OfferGroupsRefreshInfo RefreshInfo(const PlayerModelBase& player) const; // empty when there is nothing to do
+    OfferGroupsRefreshInfo RefreshInfo(const PlayerModelBase& player) const; // empty if nothing has to change
 
     void FinalizeAndRefresh(const OfferGroupsRefreshInfo& info, PlayerModelBase& player);
-    void Activate(const OfferGroupList& groups, PlayerModelBase& player); // those of them that may start
+    void Activate(const OfferGroupList& groups, PlayerModelBase& player); // ignores groups that can't start
 
-    // These keep the books. The game adds to them, and calls them first.
+    // These update the states. An override in the game calls the base function first.
     virtual void OnStartedActivation(const OfferGroupInfoBase& group, PlayerModelBase& player);
     virtual void OnPurchasedOffer(const OfferGroupInfoBase& group, const OfferInfoBase& offer, PlayerModelBase& player);
 

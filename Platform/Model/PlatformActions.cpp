@@ -72,7 +72,8 @@ ActionOutcome ClaimPastDivisionAction::Run(PlayerModelBase& player, bool commit)
     if (entry->rewards->isClaimed) return RewardAlreadyClaimed;
     if (!commit) return Success;
     entry->rewards->isClaimed = true;
-    const Poly<BackendDivisionRewards> rewards = entry->rewards; // granting may change what it came from
+    // Copied, because granting the rewards may change the entry.
+    const Poly<BackendDivisionRewards> rewards = entry->rewards;
     Poly<BackendDivisionRewards>(rewards)->Apply(player);
     return Success;
 }

@@ -1,4 +1,4 @@
-// Actions on what the platform itself keeps for a player.
+// Actions that change the platform's data about a player.
 #pragma once
 
 #include "Platform/Model/Action.h"
@@ -17,12 +17,12 @@ struct PurchaseClaimedMessage {
     StoreProductId productId;
 };
 
-// What it was for has ended on the way, so that nothing was granted.
+// Nothing was granted, because the content is no longer available.
 struct PurchaseMissedMessage {
     Text transactionId;
 };
 
-// From the client.
+// Issued by the client:
 
 struct ConsumeMailAction : ClientActionRoot {
     ModelGuid mailId;
@@ -36,7 +36,7 @@ struct ReadMailAction : ClientActionRoot {
     static void Describe(Record<ReadMailAction>& record);
 };
 
-struct DeleteMailAction : ClientActionRoot { // one with rewards must be consumed before
+struct DeleteMailAction : ClientActionRoot { // fails if the mail has rewards that were not consumed
     ModelGuid mailId;
     ActionOutcome Run(PlayerModelBase& player, bool commit) const override;
     static void Describe(Record<DeleteMailAction>& record);
@@ -61,7 +61,7 @@ struct ClaimPastDivisionAction : ClientActionRoot {
     static void Describe(Record<ClaimPastDivisionAction>& record);
 };
 
-// From the server, on both copies between the same two ticks.
+// Issued by the server, and run on both copies between the same two ticks:
 
 using SynchronizedActionRoot = ActionOf<ActionKind::SynchronizedServer>;
 
@@ -75,14 +75,14 @@ struct ApplyPurchaseAction : SynchronizedActionRoot {
     Poly<BackendPurchaseContent> content;
     Text transactionId;
     StoreProductId productId;
-    Fix64 price; // in the currency of the reports
+    Fix64 price; // in the currency of the analytics reports
     ActionOutcome Run(PlayerModelBase& player, bool commit) const override;
     void OnRefused(PlayerModelBase& player) const override;
     static void Describe(Record<ApplyPurchaseAction>& record);
 };
 
 struct AddEventAction : SynchronizedActionRoot {
-    Poly<PlayerLiveOpsEventModel> event; // fresh, with id, schedule and content
+    Poly<PlayerLiveOpsEventModel> event; // a new event model with id, schedule and content
     ActionOutcome Run(PlayerModelBase& player, bool commit) const override;
     static void Describe(Record<AddEventAction>& record);
 };

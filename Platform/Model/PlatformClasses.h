@@ -4,6 +4,6 @@
 
 namespace vettle {
 
-ClassesOfFeature PlatformClasses(); // the platform's own, for the list of all coded classes
+ClassesOfFeature PlatformClasses(); // the platform's part of the list of all coded classes
 
 } // namespace vettle

@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-// What went wrong on a player's device, with what the developers need to understand it.
+// Describes an error on a player's device, with the information that developers need to analyse it.
 struct PlayerIncidentReport : Polymorphic {
     Text incidentId;
     EpochTime occurredAt;

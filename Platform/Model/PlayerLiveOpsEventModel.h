@@ -1,4 +1,4 @@
-// Events that run for some days: what operators set up, and what each player has reached in them.
+// Events that last a few days: their settings, made by operators, and each player's progress.
 #pragma once
 
 #include "Platform/Model/Ids.h"
@@ -23,9 +23,9 @@ inline bool IsActivePhase(LiveOpsEventPhase phase) {
 }
 
 struct LiveOpsEventScheduleInfo {
-    OrderedMap<LiveOpsEventPhase, EpochTime> phaseStartTimes = Empty; // in the order of the phases
+    OrderedMap<LiveOpsEventPhase, EpochTime> phaseStartTimes = Empty; // sorted by phase
 
-    EpochTime EnabledStartTime() const; // of the active phases
+    EpochTime EnabledStartTime() const; // start of the first active phase
     EpochTime EnabledEndTime() const;
     EpochTime ConcludedTime() const;
     std::optional<EpochTime> StartOf(LiveOpsEventPhase phase) const;
@@ -35,7 +35,7 @@ struct LiveOpsEventScheduleInfo {
     static void Describe(Record<LiveOpsEventScheduleInfo>& record);
 };
 
-// What operators set up for one occurrence.
+// The settings of one occurrence of an event.
 struct LiveOpsEventContent : Polymorphic {
     virtual void Validate(ConfigValidationResult&, const SharedConfigBase&) const {}
     virtual bool ShouldWarnAboutOverlapWith(const LiveOpsEventContent&) const { return true; }
@@ -48,25 +48,27 @@ struct LiveOpsEventInfo {
     LiveOpsEventPhase phase = LiveOpsEventPhase::None;
 };
 
-// A player's part in one occurrence. Phase and content are already the new ones when a hook runs.
+// A player's progress in one occurrence of an event. When a virtual function is called, `phase` and `content` already
+// have their new values.
 struct PlayerLiveOpsEventModel : Polymorphic {
     using Phases = std::span<const LiveOpsEventPhase>;
 
     ModelGuid id;
-    Owned<LiveOpsEventScheduleInfo> schedule; // none: active from the player's own start, without an end
+    Owned<LiveOpsEventScheduleInfo> schedule; // null: active as soon as the player joins, without an end
     Poly<LiveOpsEventContent> content;
     LiveOpsEventPhase phase = LiveOpsEventPhase::None;
     std::optional<EpochTime> latestUnacknowledgedUpdate;
     bool playerIsInTargetAudience = false;
 
-    // Called once for each change, however many phases were skipped while the player was away.
+    // Called once for each change, even if several phases were skipped while the player was away.
     virtual void OnPhaseChanged(PlayerModelBase&, LiveOpsEventPhase /*old*/, Phases /*skipped*/, LiveOpsEventPhase) {}
     virtual void OnParamsUpdated(PlayerModelBase&, const LiveOpsEventInfo& /*old*/, const LiveOpsEventInfo&) {}
-    // Asked before he joins it.
+    // Checked before the player joins the event.
     virtual bool IsFor(PlayerModelBase&) const { return true; }
-    // Operators have planned other contents for it: puts into them what stays the player's as it was.
+    // Called before operators' new content replaces the current one. Copies into `planned` the parts that must not
+    // change for this player.
     virtual void KeepReached(LiveOpsEventContent& /*planned*/, PlayerModelBase&) const {}
-    // False while something in it is still the player's. Until then it stays in review for him.
+    // False while the player still has something to collect. The event then stays in review for this player.
     virtual bool AllowRemove(const PlayerModelBase&) const { return true; }
 
     LiveOpsEventInfo Info() const { return {id, schedule, content, phase}; }
@@ -76,12 +78,12 @@ struct PlayerLiveOpsEventModel : Polymorphic {
 };
 
 struct PlayerLiveOpsEventsModel {
-    OrderedMap<ModelGuid, Poly<PlayerLiveOpsEventModel>> eventModels = Empty; // in the order in which they were joined
+    OrderedMap<ModelGuid, Poly<PlayerLiveOpsEventModel>> eventModels = Empty; // in the order in which the player joined
 
     static void Describe(Record<PlayerLiveOpsEventsModel>& record);
 };
 
-// A row of the server's configuration from which occurrences are made.
+// A row of the server's configuration that is used to create occurrences of an event.
 template <class Content> struct LiveOpsEventTemplateConfigData {
     LiveOpsEventTemplateId templateId;
     Owned<Content> content;

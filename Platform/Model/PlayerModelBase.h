@@ -20,19 +20,20 @@ struct OfferGroupsModelBase;
 struct OfferGroupsRefreshInfo;
 struct PlayerStatisticsBase;
 
-// What the platform keeps for each player. It names no class of the game: members whose type is the game's own
-// (statistics, offer groups) are fields of the game's model and are reached through the functions below.
+// The platform's data about each player. It does not use types of the game: members with such types (statistics, offer
+// groups) are declared in the game's model and accessed through the virtual functions below.
 class PlayerModelBase : public Polymorphic {
 public:
     static constexpr int TicksPerSecond = 3;
 
-    EpochTime Now() const; // stands still while a tick or an action runs
-    const std::shared_ptr<const SharedConfigBase>& ActiveConfig() const { return _activeConfig; } // may be none
+    EpochTime Now() const; // does not change during a tick or an action
+    const std::shared_ptr<const SharedConfigBase>& ActiveConfig() const { return _activeConfig; } // may be null
     ModelLog& Log() { return _log; }
     const ModelLog& Log() const { return _log; }
     OrderedMap<ModelGuid, Poly<PlayerLiveOpsEventModel>>& Events();
     const OrderedMap<ModelGuid, Poly<PlayerLiveOpsEventModel>>& Events() const;
-    template <class Model> Model* FindEvent(const ModelGuid& id) { // null if there is none, or one of another kind
+    // Null if there is none, or if it is of another class.
+    template <class Model> Model* FindEvent(const ModelGuid& id) {
         Poly<PlayerLiveOpsEventModel>* event = Events().Find(id);
         return event ? event->As<Model>() : nullptr;
     }
@@ -52,17 +53,17 @@ public:
         return const_cast<PlayerModelBase&>(*this).BaseOfferGroups();
     }
 
-    // For whoever drives the model: the session, or a test.
+    // For the session and tests, which control the model:
     void SetActiveConfig(std::shared_ptr<const SharedConfigBase> config) { _activeConfig = std::move(config); }
     void StartClock(EpochTime now);
-    void Tick(); // moves the phases of the events, then the game's own steps
+    void Tick(); // updates the phases of events, then runs the game's own tick
     void AddEvent(const LiveOpsEventInfo& event, Poly<PlayerLiveOpsEventModel> model);
-    void UpdateEvent(const LiveOpsEventInfo& event); // does nothing if the player does not have it
+    void UpdateEvent(const LiveOpsEventInfo& event); // does nothing if the player does not have the event
     void MoveEventPhases();
     Outbox& Messages() { return _outbox; }
 
-    // The game's own data changes its form from time to time. Who loads a player refuses other versions, starts the
-    // clock, and migrates the player before anything else.
+    // Versions of the game's saved data. The code that loads a player refuses unsupported versions, starts the clock,
+    // and calls `MigrateFrom` before any other function.
     struct SchemaVersions {
         int oldest = 1, current = 1;
 
@@ -70,22 +71,23 @@ public:
     };
     virtual SchemaVersions SupportedSchemaVersions() const { return {}; }
     virtual void MigrateToNextVersion(int /*storedVersion*/) {}
-    void MigrateFrom(int storedVersion); // throws what a step throws, with the versions before it
+    void MigrateFrom(int storedVersion); // throws if a step fails, with both versions in the message
 
-    // The game's part in a player's life. An override calls the base's first.
+    // Extension points for the game. An override calls the base function first.
     virtual void GameInitializeNewPlayerModel(EpochTime now, EntityId id, Text name) = 0;
     virtual void GameOnRestoredFromPersistedState(ModelDuration /*away*/) {}
     virtual void GameOnInitialLogin() {}
     virtual void GameOnSessionStarted() {}
-    virtual void GameOnDeviceLogin(const Text& /*deviceId*/, bool /*isFirstLogin*/) {} // before `GameOnSessionStarted`
-    virtual void GameOnClaimedInAppProduct() {} // after the rewards of any store product were granted
+    // Called before `GameOnSessionStarted`.
+    virtual void GameOnDeviceLogin(const Text& /*deviceId*/, bool /*isFirstLogin*/) {}
+    virtual void GameOnClaimedInAppProduct() {} // called after the rewards of a store product were granted
     virtual void GameTick() = 0;
     virtual void GameGrantPurchase(const List<Poly<PlayerRewardRoot>>& rewards, const Text& transactionId);
     virtual void GameImportAfterReset(const PlayerModelBase& /*source*/) {}
     virtual OfferGroupList GetOfferGroupsToActivate() const = 0;
-    virtual void TryActivateOfferGroups(const OfferGroupsRefreshInfo* requested); // null: the model chooses itself
+    virtual void TryActivateOfferGroups(const OfferGroupsRefreshInfo* requested); // null: the model chooses the groups
 
-    Fix64 totalStoreSpend; // kept with the saved game, not in the model's record: who drives the model sets it
+    Fix64 totalStoreSpend; // saved beside the model, not in its record; the session sets it after loading
 
     EpochTime timeAtFirstTick;
     std::int64_t currentTick = 0;
@@ -98,7 +100,7 @@ public:
     List<Poly<BackendInGameMail>> legacyMailInbox;
     OrderedSet<int> receivedBroadcastIds;
     OrderedMap<Text, Owned<PlayerDeviceEntry>> deviceHistory;
-    List<Owned<PlayerLoginEvent>> loginHistory; // the current session's login last; only on the server's copy
+    List<Owned<PlayerLoginEvent>> loginHistory; // the current session's login is last; only on the server's copy
     OrderedMap<Owned<AuthenticationKey>, Owned<LegacyPlayerAuthEntry>> legacyAttachedAuthMethods;
     BackendDeletionStatus deletionStatus{};
     EpochTime scheduledForDeletionAt;

@@ -1,4 +1,4 @@
-// What can be asked about a player, and the groups of players that follow from it.
+// Properties of players, and the segments of players that are defined by them.
 #pragma once
 
 #include "Platform/Model/Ids.h"
@@ -13,7 +13,8 @@ namespace vettle {
 
 class PlayerModelBase;
 
-// Property values of all types as numbers in the same order, so that one kind of range serves them all.
+// Convert property values to integers that have the same order, so that all property types can use the same kind of
+// range.
 inline std::int64_t ToOrdinal(int value) { return value; }
 inline std::int64_t ToOrdinal(Fix64 value) { return value.raw; }
 inline std::int64_t ToOrdinal(EpochTime value) { return value.milliseconds; }
@@ -21,7 +22,8 @@ inline std::int64_t ToOrdinal(EpochTime value) { return value.milliseconds; }
 struct PlayerPropertyIdRoot : Polymorphic {
     virtual std::string DisplayName() const = 0; // for operators
     virtual std::int64_t OrdinalFor(const PlayerModelBase& player) const = 0;
-    virtual std::int64_t ParseOrdinal(std::string_view text) const = 0; // of a range's bound in the configuration
+    // Reads the limit of a range in the configuration.
+    virtual std::int64_t ParseOrdinal(std::string_view text) const = 0;
 };
 
 template <class Value> struct TypedPlayerPropertyId : PlayerPropertyIdRoot {
@@ -39,14 +41,14 @@ struct PlayerCondition : Polymorphic {
 
 struct PlayerPropertyRange : PlayerCondition {
     Poly<PlayerPropertyIdRoot> property;
-    std::optional<std::int64_t> min, max; // both included
+    std::optional<std::int64_t> min, max; // inclusive
 
     bool IsMetBy(const PlayerModelBase& player) const override;
     static void Describe(Record<PlayerPropertyRange>& record);
 };
 
 struct PlayerSegmentInfoBase : Polymorphic {
-    using RowBase = PlayerSegmentInfoBase; // references ask for it
+    using RowBase = PlayerSegmentInfoBase; // references use this base
 
     PlayerSegmentId segmentId;
     Text displayName;
@@ -57,13 +59,13 @@ struct PlayerSegmentInfoBase : Polymorphic {
 };
 
 struct DefaultPlayerSegmentInfo : PlayerSegmentInfoBase {
-    List<Poly<PlayerCondition>> conditions; // all of them
+    List<Poly<PlayerCondition>> conditions; // the player must meet all of them
 
     bool Includes(const PlayerModelBase& player) const override;
     static void Describe(Record<DefaultPlayerSegmentInfo>& record);
 };
 
-// Whether a player is in any of the segments; everybody is when there are none.
+// True if the player is in at least one of the segments, or if there are none.
 bool IsInAny(const List<ConfigRef<PlayerSegmentInfoBase>>& segments, const PlayerModelBase& player);
 bool AreAllMetBy(const List<Poly<PlayerCondition>>& conditions, const PlayerModelBase& player);
 

@@ -10,7 +10,7 @@ struct PlayerStatisticsBase {
     EpochTime createdAt;
     EpochTime lastLoginAt;
     int totalLogins = 0;
-    int totalDesyncs = 0; // sessions ended because client and server disagreed
+    int totalDesyncs = 0; // sessions that ended because the copies of client and server differed
     Text initialClientVersion;
     EpochTime lastImportAt;
 

@@ -7,12 +7,14 @@
 
 namespace vettle {
 
-// What a store product delivers when it was bought for a certain thing: an offer, an event's premium pass.
+// The content of a purchase, if the store product is sold for something specific: an offer, or the premium pass of an
+// event.
 struct BackendPurchaseContent : Polymorphic {
     virtual List<Poly<PlayerRewardRoot>> PurchaseRewards() const = 0;
-    virtual bool IsOfUse(PlayerModelBase&) const { return true; } // beyond what the rewards say: asked before money is
-    virtual void OnPurchased(PlayerModelBase&) const {}           // after the rewards were granted
-    bool CanBeDelivered(PlayerModelBase& player) const;           // now, and all of it
+    // Checks more than the rewards do; called before the player pays.
+    virtual bool IsOfUse(PlayerModelBase&) const { return true; }
+    virtual void OnPurchased(PlayerModelBase&) const {} // called after the rewards were granted
+    bool CanBeDelivered(PlayerModelBase& player) const; // true if everything can be delivered now
 };
 
 struct OfferPurchaseContent : BackendPurchaseContent {

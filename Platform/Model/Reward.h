@@ -5,12 +5,12 @@
 namespace vettle {
 
 class PlayerModelBase;
-struct RewardSource; // where a gain belongs in the analytics: the game's own, the platform only hands it on
+struct RewardSource; // the origin of a reward for analytics; the game defines it, and the platform only passes it on
 
-// A reward as mails, purchases and divisions carry it. The game's `PlayerReward` turns `Grant` into its own `Consume`.
+// A reward in mails, purchases and divisions. The game's `PlayerReward` implements `Grant` by calling `Consume`.
 struct PlayerRewardRoot : Polymorphic {
     virtual void Grant(PlayerModelBase& player, const RewardSource& source) const = 0;
-    // Whether the configuration still has what it names. Whatever has a price asks before it takes it.
+    // False if the configuration no longer has the reward's content. Check this before the player pays.
     virtual bool CanBeGranted(const PlayerModelBase&) const { return true; }
 };
 

@@ -1,4 +1,4 @@
-// When things that come and go are there for a player.
+// Schedules and conditions of things that are available only for a time.
 #pragma once
 
 #include "Platform/Records/ConfigRow.h"
@@ -29,13 +29,13 @@ struct CalendarDateTime {
 };
 
 EpochTime ToTime(const CalendarDateTime& date);
-EpochTime Add(EpochTime time, const CalendarPeriod& period,
-              int times = 1); // a day that the month lacks becomes its last
+// If the resulting month does not have the day, the result is its last day.
+EpochTime Add(EpochTime time, const CalendarPeriod& period, int times = 1);
 
-// One round of a schedule: preview, active time, review.
+// One round of a schedule: preview, active time and review.
 struct ScheduleOccurrence {
     int index = 0;           // from 0
-    EpochTime calendarStart; // as written in the calendar: the same for players of all time zones
+    EpochTime calendarStart; // as written in the calendar; equal for players of all time zones
     EpochTime previewsAt, startsAt, endingSoonAt, endsAt, reviewedUntil;
 
     bool IsActiveAt(EpochTime time) const { return startsAt <= time && time < endsAt; }
@@ -43,9 +43,9 @@ struct ScheduleOccurrence {
 };
 
 struct ScheduleBase : Polymorphic {
-    // The latest round that had started by then; none before the first.
+    // The latest round that started at `time` or before; none before the first round.
     virtual std::optional<ScheduleOccurrence> LatestStartedBy(EpochTime time, ModelDuration utcOffset) const = 0;
-    // The first round that starts later; none after the last.
+    // The first round that starts after `time`; none after the last round.
     virtual std::optional<ScheduleOccurrence> NextAfter(EpochTime time, ModelDuration utcOffset) const = 0;
 };
 
@@ -54,8 +54,8 @@ VETTLE_ENUM(TimeMode, Utc, Local);
 struct RecurringCalendarSchedule : ScheduleBase {
     CalendarDateTime start;
     CalendarPeriod duration, preview, review;
-    std::optional<CalendarPeriod> recurrence; // none: one round
-    std::optional<int> numRepeats;            // none: for ever
+    std::optional<CalendarPeriod> recurrence; // none: only one round
+    std::optional<int> numRepeats;            // none: unlimited
     CalendarPeriod endingSoon;
     TimeMode timeMode = TimeMode::Utc;
 
@@ -65,25 +65,26 @@ struct RecurringCalendarSchedule : ScheduleBase {
 
 private:
     ScheduleOccurrence Round(int index, ModelDuration utcOffset) const;
-    int LastRoundStartedBy(EpochTime time, ModelDuration utcOffset) const; // -1 before the first
+    int LastRoundStartedBy(EpochTime time, ModelDuration utcOffset) const; // -1 before the first round
 };
 
-// Who may activate a thing, when, for how long and how often.
+// Defines which players can activate something, when, for how long and how often.
 struct ActivableParams {
     bool isEnabled = true;
-    List<ConfigRef<PlayerSegmentInfoBase>> segments;  // any of them; empty: everybody
-    List<Poly<PlayerCondition>> additionalConditions; // all of them
-    Poly<ScheduleBase> schedule;                      // none: at any time
-    std::optional<ModelDuration> lifetime;            // none: until the schedule's round ends, or for ever
-    ModelDuration cooldown;                           // between two activations
+    List<ConfigRef<PlayerSegmentInfoBase>> segments;  // the player must be in at least one; empty: all players
+    List<Poly<PlayerCondition>> additionalConditions; // the player must meet all of them
+    Poly<ScheduleBase> schedule;                      // null: at any time
+    // If this is missing, an activation ends with the schedule's round, or never if there is no schedule.
+    std::optional<ModelDuration> lifetime;
+    ModelDuration cooldown; // between two activations
     std::optional<int> maxActivations;
-    std::optional<int> maxConsumesPerActivation; // purchases, for a group of offers
+    std::optional<int> maxConsumesPerActivation; // in a group of offers, consumes are purchases
     std::optional<int> maxTotalConsumes;
 
     static void Describe(Record<ActivableParams>& record);
 };
 
-// How operators see an activable in their calendar. Nothing of it reaches the client.
+// How the operators' calendar shows an activable. The client does not get this.
 struct ActivableTimelineSettings {
     bool isHidden = false;
     Text color;

@@ -1,5 +1,6 @@
-// The server's side of a feature: a league, a calendar of events, mails. It runs on the server half of the session,
-// which gives it time, requests and the server's copy of the player; it answers with actions, messages and notices.
+// The server's part of a feature, such as a league, a calendar of events or mails. It runs in the server half of the
+// session, which provides the time, the client's requests and the server's copy of the player. A feature answers with
+// actions, messages and notices.
 #pragma once
 
 #include "Platform/Model/Action.h"
@@ -17,17 +18,17 @@ public:
     virtual ~ServerContext() = default;
 
     virtual EpochTime Now() const = 0;
-    // To be read. Features change it by what follows, or the client's copy would differ.
+    // Read-only for features: a direct change would not reach the client's copy. Use the functions below for changes.
     virtual PlayerModelBase& Player() = 0;
-    virtual const GameConfigBase* ServerConfig() const = 0; // null if there is none
+    virtual const GameConfigBase* ServerConfig() const = 0; // may be null
 
-    virtual void Issue(Poly<PlayerActionRoot> action) = 0; // one of the server's
+    virtual void Issue(Poly<PlayerActionRoot> action) = 0; // `action` must be one of the server's
     virtual void Send(Poly<BackendMessage> message) = 0;
-    // Changes on both copies what no checksum covers, like the player's name.
+    // Changes data that no checksum covers on both copies, such as the player's name.
     virtual void Notify(std::function<void(PlayerModelBase& player)> change) = 0;
 
     virtual DivisionModelBase* Division() = 0;                        // null if the player is in none
-    virtual void EnterDivision(Poly<DivisionModelBase> division) = 0; // null: leave it
+    virtual void EnterDivision(Poly<DivisionModelBase> division) = 0; // null: the player leaves the division
     virtual void Issue(Poly<BackendDivisionAction> action) = 0;
 };
 
@@ -35,19 +36,22 @@ class ServerFeature {
 public:
     virtual ~ServerFeature() = default;
 
-    // Under which its own state is saved beside the player. It must not change.
+    // The name for the feature's saved state. It must never change.
     virtual std::string_view Name() const = 0;
     virtual std::string Save() const { return {}; }
-    virtual void Load(std::string_view /*saved*/) {} // empty for a new player
+    virtual void Load(std::string_view /*saved*/) {} // `saved` is empty for a new player
 
-    // The player was made or read, and nothing has run on it yet in this session: makes what is missing, listens to it.
+    // Called when the player was created or loaded, before any rule runs in this session. Creates missing data and
+    // connects listeners.
     virtual void OnPlayerLoaded(ServerContext&) {}
-    // The player is back, and nothing has moved his dates yet: what depends on how long he was away is chosen now.
+    // Called when the player returns, before their events and dates are updated. Make decisions here that depend on how
+    // long the player was away.
     virtual void OnPlayerReturned(ServerContext&) {}
-    // The login has run. What is issued here has run when the client gets its copy.
+    // Called after the login. Actions that are issued here run before the client gets its copy.
     virtual void OnSessionStarted(ServerContext&) {}
-    virtual void Update(ServerContext&) {}                                        // once a second
-    virtual bool Receive(const BackendMessage&, ServerContext&) { return false; } // whether the request was its own
+    virtual void Update(ServerContext&) {} // called once per second
+    // Returns true if the request was meant for this feature.
+    virtual bool Receive(const BackendMessage&, ServerContext&) { return false; }
 };
 
 } // namespace vettle

@@ -16,13 +16,13 @@ struct LanguageInfo {
     static void Describe(Record<LanguageInfo>& record);
 };
 
-// The configuration by which client and server play. One immutable object serves all players of its version.
+// The configuration that client and server use for the rules. All players of a version share one immutable object.
 class SharedConfigBase : public GameConfigBase, public ConfigResolver {
 public:
-    // Finds the rows behind all references, and derives the lists below. Called once, when all rows are there.
+    // Resolves all references and creates the lists below. Call it once, after all rows are loaded.
     void Link(ConfigValidationResult& problems);
-    void ResolveReferencesIn(GameConfigBase& other,
-                             ConfigValidationResult& problems) const; // the server's rows refer here
+    // For the server's configuration, whose rows refer to this one.
+    void ResolveReferencesIn(GameConfigBase& other, ConfigValidationResult& problems) const;
 
     const OrderedMap<OfferPlacementId, OfferGroupList>& OfferGroupsByPlacement() const { return _groupsByPlacement; }
     const OfferGroupList& OfferGroupsWith(const OfferId& offer) const; // in the order of their table
@@ -31,21 +31,22 @@ public:
 
     const void* FindRow(std::type_index row, const ConfigKey& key) const override;
 
-    virtual std::shared_ptr<SharedConfigBase> Copy() const = 0;      // to be changed, and linked again
-    virtual void BuildTimeValidate(ConfigValidationResult&) const {} // when a configuration was built and linked
+    virtual std::shared_ptr<SharedConfigBase> Copy() const = 0; // a copy that can be changed and then linked again
+    // Called after a configuration was built and linked.
+    virtual void BuildTimeValidate(ConfigValidationResult&) const {}
 
 private:
     struct Rows {
         const ConfigLibraryBase* library;
-        const void* (*toBase)(const void* row); // null if the rows are what was asked for
+        const void* (*toBase)(const void* row); // null if the rows already have the requested type
 
         const void* AsAsked(const void* row) const { return row && toBase ? toBase(row) : row; }
     };
     std::string DescribeMissing(const FoundReference& found) const;
     void DeriveOfferGroups();
 
-    std::unordered_map<std::type_index, Rows> _rows;                 // by the type that references ask for
-    OrderedMap<OfferPlacementId, OfferGroupList> _groupsByPlacement; // the smallest priority first
+    std::unordered_map<std::type_index, Rows> _rows;                 // by the type that references use
+    OrderedMap<OfferPlacementId, OfferGroupList> _groupsByPlacement; // sorted by priority, the lowest number first
     OrderedMap<OfferId, OfferGroupList> _groupsByOffer;
 };
 

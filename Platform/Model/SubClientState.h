@@ -5,7 +5,8 @@
 
 namespace vettle {
 
-// Features with a server side of their own. Each keeps what belongs to one player under its slot in the player's model.
+// Features with their own part on the server. The player's model has a slot for each, with the feature's data about the
+// player.
 VETTLE_CLOSED_ENUM(ClientSlot, "ClientSlotGame", None = -1, TournamentLeague = 101);
 
 struct PlayerSubClientStateBase : Polymorphic {};

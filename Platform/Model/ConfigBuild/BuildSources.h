@@ -1,4 +1,5 @@
-// Where the tables of a configuration come from. Each entry names the build parameter that holds its source.
+// The possible sources of a configuration's tables. Each entry of the configuration names the build parameter that
+// selects its source.
 #pragma once
 
 #include "Platform/Records/RecordFwd.h"
@@ -34,7 +35,8 @@ struct BackendFileSystemBuildSource : BackendConfigBuildSource {
 struct BackendConfigBuildParameters : Polymorphic {
     Poly<BackendConfigBuildSource> defaultSource;
 
-    // Incremental: some sources take no part, and their entries are those of the archive that was built before.
+    // In an incremental build, some sources are disabled. Their entries are copied from the archive of the previous
+    // build.
     virtual bool IsIncremental() const { return false; }
     virtual bool IsBuildSourceEnabled(std::string_view) const { return true; }
     virtual const Poly<BackendConfigBuildSource>& Source(std::string_view) const { return defaultSource; }

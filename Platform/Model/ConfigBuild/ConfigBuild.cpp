@@ -11,7 +11,7 @@ namespace vettle {
 using Rows = std::span<const SpreadsheetTable::Row>;
 
 namespace {
-// As messages name the row; empty if the row continues the one above.
+// The row's key, as messages show it. Empty if the row continues the previous one.
 std::string KeyOf(const SpreadsheetTable::Row& row, const RecordTable& record, const ConfigColumns& columns) {
     std::string key;
     for (std::size_t c = 0; c < std::min(row.cells.size(), columns.Count()); ++c)
@@ -59,7 +59,7 @@ void ConfigBuild::BuildEntry(GameConfigBase& config, const ConfigEntry& entry, c
 void ConfigBuild::Report(const ConfigEntry& entry, std::string_view key, const std::string& message,
                          std::string_view column, int line) {
     _problems.Error(entry.name, key, message, column);
-    _problems.messages.back().line = line; // of the very cell
+    _problems.messages.back().line = line; // the line of the cell, which may be below the first line of its row
 }
 
 void ConfigBuild::BuildTable(GameConfigBase& config, const ConfigEntry& entry, const SpreadsheetTable& table) {
@@ -106,7 +106,7 @@ void ConfigBuild::BuildRow(GameConfigBase& config, const ConfigEntry& entry, con
     }
 }
 
-// One row for each member: its name, and its value.
+// The table has one row for each member, with its name and its value.
 void ConfigBuild::BuildObject(GameConfigBase& config, const ConfigEntry& entry, const SpreadsheetTable& table) {
     if (table.columns.Cell(0) != "Name" || table.columns.Cell(1) != "Value")
         Report(entry, "", "its first columns have to be Name and Value", "", table.columns.line);

@@ -1,5 +1,5 @@
-// Makes a configuration from its tables. Nothing ends it early: each problem is noted with its table, row and column,
-// and the rest is read all the same.
+// Builds a configuration from its tables. Problems do not stop the build: each is added to the list with its table, row
+// and column, and the rest is still read.
 #pragma once
 
 #include "Platform/Model/ConfigBuild/SourceFetcher.h"
@@ -18,13 +18,13 @@ public:
     ConfigBuild(const ConfigCellParser& parser, ConfigValidationResult& problems)
         : _parser(parser), _problems(problems) {}
 
-    // Entries whose source takes no part come from the archive `before`, which may be null if there are none.
+    // Entries with a disabled source come from the archive `before`. It may be null if no source is disabled.
     void Build(GameConfigBase& config, const BackendConfigBuildParameters& parameters,
                const SourceFetcherProvider& fetchers, const ConfigArchive* before = nullptr);
     void BuildEntry(GameConfigBase& config, const ConfigEntry& entry, const SpreadsheetTable& table);
 
-    std::vector<SpreadsheetTable> fetchedSpreadsheets; // those without a problem
-    bool isComplete = true;                            // no entry lacks its table
+    std::vector<SpreadsheetTable> fetchedSpreadsheets; // the tables without problems
+    bool isComplete = true;                            // false if a table is missing or unreadable
 
 private:
     void BuildTable(GameConfigBase& config, const ConfigEntry& entry, const SpreadsheetTable& table);

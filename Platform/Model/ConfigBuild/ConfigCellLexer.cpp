@@ -13,7 +13,7 @@ template <class Predicate> std::size_t CountWhile(std::string_view text, Predica
     return static_cast<std::size_t>(std::ranges::find_if_not(text, matches) - text.begin());
 }
 
-std::size_t LengthOfString(std::string_view text) { // 0 if it has no end
+std::size_t LengthOfString(std::string_view text) { // 0 if the closing quote is missing
     for (std::size_t i = 1; i < text.size(); ++i) {
         if (text[i] == '\\')
             ++i;

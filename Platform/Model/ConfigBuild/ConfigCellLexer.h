@@ -1,4 +1,4 @@
-// Reads the text of one cell token by token. Blanks and line breaks part tokens.
+// Splits the text of a cell into tokens. Spaces and line breaks separate tokens.
 #pragma once
 
 #include "Platform/Model/ConfigBuild/ConfigParseError.h"
@@ -8,11 +8,11 @@ namespace vettle {
 enum class ConfigToken {
     EndOfCell,
     Invalid,
-    Identifier,         // letters, digits and underscores, no digit first
+    Identifier,         // letters, digits and underscores; does not begin with a digit
     IntegerLiteral,     // 12 or -12
     StringLiteral,      // "text", with \" and \\ and \n
     ForwardSlash,       // /
-    DoubleForwardSlash, // one token: between them a part was left out
+    DoubleForwardSlash, // a single token; it means that the part between the slashes is missing
     Colon,
     Comma,
     Dot,
@@ -20,10 +20,11 @@ enum class ConfigToken {
     RightParenthesis
 };
 
-// A token with rules of its own, like the key of an asset.
+// A token with its own rules, such as the key of an asset.
 struct ConfigTokenSpec {
-    std::string_view name;                       // for errors
-    std::size_t (*match)(std::string_view text); // how many characters at its start belong to the token
+    std::string_view name; // for errors
+    // Returns how many characters at the start of the text belong to the token.
+    std::size_t (*match)(std::string_view text);
 };
 
 class ConfigCellLexer {
@@ -40,14 +41,14 @@ public:
     std::string_view CurrentText() const { return _cell.substr(_current.offset, _current.length); }
     bool IsAtEnd() const { return _current.kind == ConfigToken::EndOfCell; }
 
-    // Each takes the current token, or throws if it is of another kind.
+    // Each of these reads the current token, or throws if it is of another kind.
     void ParseToken(ConfigToken kind);
     std::string ParseIdentifier();
     int ParseIntegerLiteral();
     std::string ParseStringLiteral(); // without the quotes
     std::string ParseCustomToken(const ConfigTokenSpec& spec);
 
-    bool TryParseToken(ConfigToken kind); // takes it only if it is of that kind
+    bool TryParseToken(ConfigToken kind); // returns false and reads nothing if the token is of another kind
 
 private:
     void MoveTo(std::size_t offset);

@@ -11,7 +11,7 @@ using Token = ConfigToken;
 
 bool IsOfId(char c) { return IsDigit(c) || ('a' <= c && c <= 'z') || ('A' <= c && c <= 'Z') || c == '_'; }
 
-// Ids may hold dots and dashes, like "zh-Hant" and "com.example.gems", but do not end with one.
+// Ids may contain dots and dashes, like "zh-Hant" and "com.example.gems", but can't end with one.
 constexpr ConfigTokenSpec kId{"an id", [](std::string_view text) {
                                   std::size_t length = 0;
                                   for (std::size_t i = 0;
@@ -43,7 +43,7 @@ std::string ParseId(ConfigCellLexer& lexer) {
     return lexer.ParseCustomToken(kId);
 }
 
-// Numbers, flags, texts and guids.
+// Parses numbers, booleans, texts and guids.
 void ParseScalar(const ValueType& type, void* value, ConfigCellLexer& lexer) {
     std::string text;
     if (&type == &kText)
@@ -51,7 +51,7 @@ void ParseScalar(const ValueType& type, void* value, ConfigCellLexer& lexer) {
     else if (&type == &kGuid)
         text = ParseId(lexer);
     else if (&type == &kBool) {
-        text = ToLower(ParseId(lexer)); // spreadsheets shout, in their own language, too
+        text = ToLower(ParseId(lexer)); // spreadsheets write booleans in capitals, and in German as WAHR and FALSCH
         if (text == "wahr" || text == "falsch") text = text == "wahr" ? "true" : "false";
     } else
         text = lexer.ParseCustomToken(kNumber);
@@ -68,13 +68,13 @@ std::vector<std::string> WordsOf(const ValueType& type) {
 }
 
 void ParseEnum(const ValueType& type, void* value, ConfigCellLexer& lexer) {
-    const bool isQuoted = lexer.CurrentToken().kind == Token::StringLiteral; // may be the number of a value
+    const bool isQuoted = lexer.CurrentToken().kind == Token::StringLiteral; // a quoted value may also be a number
     const std::string name = ParseWord(lexer);
     if (!ParseText(type, name, value) && !(isQuoted && ParseText(kInt32, name, value)))
         throw ConfigParseError(Format("'{0}' is no {1}", name, NameOf(type)) + NearestNamesInCode(name, WordsOf(type)));
 }
 
-// A null pointer, a row or its content inside another row: only references are resolved there.
+// Rows can't contain a `ConfigPtr` or another row's content: only a `ConfigRef` is resolved there.
 [[noreturn]] void FailPlainRow(const ValueType& type, ConfigCellLexer& lexer) {
     const std::string row = type.table().name;
     const std::string key = lexer.IsAtEnd() ? "" : Format(" (to '{0}')", ParseId(lexer));

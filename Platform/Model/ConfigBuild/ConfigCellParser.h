@@ -1,6 +1,5 @@
-// Reads values out of cells. It knows numbers, texts, enums, ids, references, and whatever else was registered:
-//     parser.Register([](const ConfigCellParser&, ConfigCellLexer& lexer) { return RoomId{lexer.ParseIntegerLiteral()};
-//     });
+// Reads values from cells. It handles numbers, texts, enums, ids, references, and all types that are registered:
+//     parser.Register([](ConfigCellLexer& lexer) { return RoomId{lexer.ParseIntegerLiteral()}; });
 #pragma once
 
 #include "Platform/Model/ConfigBuild/ConfigCellLexer.h"
@@ -12,7 +11,7 @@ class ConfigCellParser {
 public:
     ConfigCellParser();
 
-    // The next value in the cell. What follows it is left to the caller.
+    // Reads the next value of the cell. The caller checks the text after it.
     template <class T> T Parse(ConfigCellLexer& lexer) const {
         T value{};
         ParseInto(*kTypeOf<T>, &value, lexer);
@@ -20,8 +19,8 @@ public:
     }
     void ParseInto(const ValueType& type, void* value, ConfigCellLexer& lexer) const;
 
-    // The function takes parser and lexer, or the lexer alone. It returns the record, or a `Poly` of the base under
-    // which cells ask for it. One function for each type.
+    // Registers a function for one type. It takes the parser and the lexer, or only the lexer. It returns a record, or
+    // a `Poly` of the base that cells are declared with.
     template <class Function> void Register(Function function) {
         if constexpr (std::invocable<Function, const ConfigCellParser&, ConfigCellLexer&>) {
             using Value = std::invoke_result_t<Function, const ConfigCellParser&, ConfigCellLexer&>;
@@ -35,7 +34,7 @@ public:
 
 private:
     using ParseFunction = std::function<void(const ConfigCellParser&, ConfigCellLexer&, void* value)>;
-    static const void* KeyOf(const ValueType& type); // the same for a record and for an `Owned` of it
+    static const void* KeyOf(const ValueType& type); // the same for a record and its `Owned`
     void Add(const ValueType& type, ParseFunction function);
 
     std::unordered_map<const void*, ParseFunction> _functions;

@@ -1,5 +1,5 @@
-// Dates read "2024-03-01" or "2024-03-01 12:30:00", spans "1d 12h 30m". A calendar period may have years (y) and months
-// (mo) as well.
+// Dates are written "2024-03-01" or "2024-03-01 12:30:00", durations "1d 12h 30m". A calendar period may also have
+// years (y) and months (mo).
 #include "Platform/Model/ConfigBuild/ConfigCellParser.h"
 #include "Platform/Model/Schedule.h"
 #include "Platform/Records/Record.h"

@@ -9,12 +9,13 @@ namespace vettle {
 namespace {
 constexpr int kLast = -1;
 
-const CodedClass* OnlyClassOf(const ValueType& type) { // a column can't say which of several it means
+// Null if the family has several classes, since a column can't select one.
+const CodedClass* OnlyClassOf(const ValueType& type) {
     const Family& family = type.family();
     return family.byCode.size() == 1 ? family.byCode.begin()->second : nullptr;
 }
 
-// The members that a name after a dot may mean; null if the value has none.
+// The members that may follow a dot in a column's name; null if the value has no members.
 const RecordTable* TableWithin(const ValueType& type) {
     switch (type.shape) {
     case Shape::Record:
@@ -25,7 +26,7 @@ const RecordTable* TableWithin(const ValueType& type) {
     }
 }
 
-// Where those members stand. Makes the record if there is none yet.
+// The address of those members. Creates the record if it is null.
 void* RecordWithin(const ValueType& type, void* value) {
     if (type.shape == Shape::Record) return value;
     if (type.shape == Shape::Poly) {
@@ -76,7 +77,7 @@ void ConfigColumns::Add(std::string_view name) {
     Column column;
     column.isKnown = true;
     const RecordTable* table = &_record;
-    // A template of an event is its key and the columns of its content.
+    // A template of an event consists of its key and its content. The columns name the members of the content directly.
     if (const MemberInfo* content = FindMember(_record, "Content");
         content && !FindMember(_record, name.substr(0, name.find_first_of(".["))) && !IsBlank(name)) {
         column.steps.push_back({content, {}});
@@ -139,7 +140,8 @@ bool ConfigColumns::Contains(int outer, int list) const {
 
 void ConfigColumns::BeginElements(const SpreadsheetTable::Row& row, void* record, std::vector<Growth>& growth) const {
     for (int i = 0; i < std::ssize(_lists); ++i) {
-        bool hasOwn = false, hasInner = false; // cells in this row
+        // Whether this row has cells for the list itself, and for lists inside it.
+        bool hasOwn = false, hasInner = false;
         for (std::size_t c = 0; c < _columns.size(); ++c) {
             if (IsBlank(row.Cell(c))) continue;
             hasOwn |= _columns[c].list == i;
@@ -164,7 +166,8 @@ void ConfigColumns::Read(std::span<const SpreadsheetTable::Row> rows, void* reco
     for (const SpreadsheetTable::Row& row : rows) {
         BeginElements(row, record, growth);
         for (std::size_t c = 0; c < std::max(_columns.size(), row.cells.size()); ++c) {
-            if (IsBlank(row.Cell(c)) || (c < _columns.size() && !_columns[c].isKnown)) continue; // leaves the default
+            // The member keeps its default.
+            if (IsBlank(row.Cell(c)) || (c < _columns.size() && !_columns[c].isKnown)) continue;
             try {
                 if (c >= _columns.size()) throw ConfigParseError("the cell stands outside the columns");
                 ReadCell(c, row.Cell(c), record);

@@ -1,5 +1,5 @@
-// Where the cells of a table belong in a record. A column is named after a member, or after members with dots between
-// them. `Items[].Reward` takes one element from each row; `Cappings[0].Count` belongs to the element with that number.
+// Maps the columns of a table to the members of a record. A column is named after a member, or after nested members
+// joined by dots. `Items[].Reward` adds one element in each row; `Cappings[0].Count` sets the element with that index.
 #pragma once
 
 #include "Platform/Model/ConfigBuild/SpreadsheetTable.h"
@@ -13,14 +13,15 @@ class ConfigColumns {
 public:
     ConfigColumns(const RecordTable& record, const ConfigCellParser& parser) : _record(record), _parser(parser) {}
 
-    // Columns are counted from 0. Throws a `ConfigParseError` if the record has no such member; the column's cells are
-    // then passed over. Below a blank name there must be blank cells.
+    // Adds the next column, counted from 0. Throws a `ConfigParseError` if the record has no such member; `Read` then
+    // ignores the cells of the column. A column without a name must have no cells.
     void Add(std::string_view name);
     std::size_t Count() const { return _columns.size(); }
     bool BelongsTo(std::size_t column, const MemberInfo& member) const;
-    bool NeedsValue(std::size_t column) const; // a number or a word of a few; texts, ids and lists may be empty
+    // True for numbers, booleans and enums; texts, ids and lists may be empty.
+    bool NeedsValue(std::size_t column) const;
 
-    // Fills the record from its first row and those that continue it. What is wrong with a cell goes to `onError`.
+    // Fills the record from its first row and the rows that continue it. Problems with cells are passed to `onError`.
     using OnError =
         std::function<void(const SpreadsheetTable::Row& row, std::size_t column, const std::string& message)>;
     void Read(std::span<const SpreadsheetTable::Row> rows, void* record, const OnError& onError) const;
@@ -29,14 +30,14 @@ public:
 private:
     struct Step {
         const MemberInfo* member = nullptr;
-        std::optional<int> element; // of a list: its number, or the last one
+        std::optional<int> element; // the index of a list element, or `kLast`; none if the member is not a list
     };
     struct Column {
-        std::vector<Step> steps; // none under a blank name
+        std::vector<Step> steps; // empty if the column has no name
         bool isKnown = false;
-        int list = -1; // the innermost growing one that it belongs to
+        int list = -1; // index of the innermost growing list that the column belongs to; -1: none
     };
-    struct GrowingList { // takes one element a row
+    struct GrowingList { // a list that gets one element from each row
         std::string path;
         std::vector<Step> steps;
         int outer = -1;
@@ -44,7 +45,8 @@ private:
     };
     struct Growth {
         int count = 0;
-        int gap = 0; // rows without an element since the last one: they leave empty elements if another follows
+        // Number of rows without an element since the last one; they become empty elements if another element follows.
+        int gap = 0;
     };
 
     static const ValueType& TypeOfCell(const Column& column);
@@ -55,7 +57,7 @@ private:
     const RecordTable& _record;
     const ConfigCellParser& _parser;
     std::vector<Column> _columns;
-    std::vector<GrowingList> _lists; // outer ones before inner ones
+    std::vector<GrowingList> _lists; // outer lists come before inner ones
 };
 
 } // namespace vettle

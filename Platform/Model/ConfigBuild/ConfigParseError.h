@@ -2,7 +2,7 @@
 
 namespace vettle {
 
-// Ends the reading of one cell; the next one is read all the same.
+// Thrown when a cell can't be read. The build continues with the next cell.
 class ConfigParseError : public std::runtime_error {
 public:
     explicit ConfigParseError(const std::string& message) : std::runtime_error(message) {}

@@ -4,8 +4,8 @@
 
 namespace vettle {
 
-// How designers write a segment: one property in each row, with the smallest and the largest value that fits. The
-// bounds are texts, since only the property knows what they mean.
+// A segment as designers write it: one property in each row, with the smallest and largest value. The limits are texts,
+// since only the property can parse them.
 struct PlayerSegmentSourceRow {
     struct Condition {
         Poly<PlayerPropertyIdRoot> property;

@@ -5,14 +5,14 @@
 
 namespace vettle {
 
-// Gets the tables of one source.
+// Reads the tables of one source.
 class SourceFetcher {
 public:
     virtual ~SourceFetcher() = default;
     virtual SpreadsheetTable Fetch(const std::string& entryName) = 0;
 };
 
-// `<folder>/<entry>.csv`
+// Reads `<folder>/<entry>.csv`.
 class CsvFolderFetcher : public SourceFetcher {
 public:
     explicit CsvFolderFetcher(std::filesystem::path folder) : _folder(std::move(folder)) {}
@@ -27,11 +27,11 @@ public:
     explicit SourceFetcherProvider(std::filesystem::path folder) : _folder(std::move(folder)) {}
     virtual ~SourceFetcherProvider() = default;
 
-    // Throws if the source can't be reached from here.
+    // Throws if this build can't read the source.
     virtual std::unique_ptr<SourceFetcher> FetcherFor(const Poly<BackendConfigBuildSource>& source) const;
 
 private:
-    std::filesystem::path _folder; // of sources that are files
+    std::filesystem::path _folder; // for sources that are files
 };
 
 } // namespace vettle

@@ -65,7 +65,7 @@ private:
     int _line = 1;
 };
 
-// As another program may have saved it.
+// Reports common mistakes of other programs that save tables: a wrong encoding, and semicolons between cells.
 void CheckLetters(std::string_view text, const std::string& file) {
     int line = 1;
     for (std::string_view rest = text; !rest.empty(); ++line) {

@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// A sheet as it was read: texts only. The first line names the columns.
+// A table of texts, as read from its source. The first line contains the names of the columns.
 struct SpreadsheetTable {
     struct Row {
         int line = 0; // in the file, counted from 1
@@ -16,13 +16,13 @@ struct SpreadsheetTable {
         bool IsBlank() const;
     };
 
-    std::string name; // of the entry that it is read for
+    std::string name; // of the configuration entry
     std::string file; // for messages
     Row columns;
-    std::vector<Row> rows; // without blank ones
+    std::vector<Row> rows; // without blank rows
 };
 
-// Of all that it says nothing is sure.
+// Thrown when no part of the table can be trusted.
 struct UnreadableTable : ConfigParseError {
     UnreadableTable(const std::string& file, int line, const std::string& problem);
 
@@ -31,9 +31,9 @@ struct UnreadableTable : ConfigParseError {
     std::string problem;
 };
 
-// Cells may be quoted, and then hold commas, line breaks and doubled quotes. Throws `UnreadableTable` if a quoted cell
-// has no end, or something follows it, or if the text is not valid UTF-8.
+// Quoted cells may contain commas, line breaks and doubled quotes. Throws `UnreadableTable` if a closing quote is
+// missing or followed by text, if the text is not valid UTF-8, or if cells are separated by semicolons.
 SpreadsheetTable ParseCsv(std::string_view text, std::string name, std::string file);
-std::string ToCsv(const SpreadsheetTable& table); // quotes only cells that need it
+std::string ToCsv(const SpreadsheetTable& table); // quotes only the cells that need it
 
 } // namespace vettle

@@ -49,7 +49,7 @@ TEST_F(ConfigBuildTest, RowsWithoutAKeyContinueTheItemAbove) {
     EXPECT_TRUE(config.robots["flyer"].parts.IsNull());
 }
 
-TEST_F(ConfigBuildTest, AForgottenRowLeavesAnEmptyElement) { // for the validation to find
+TEST_F(ConfigBuildTest, AForgottenRowLeavesAnEmptyElement) { // which the validation reports
     Read("Robots", "Id,Parts[].Metal,Title\nwalker,Iron,\n,,\n,,lost\n,Copper,\n");
     ASSERT_EQ(config.robots["walker"].parts.Size(), 3);
     EXPECT_TRUE(config.robots["walker"].parts[1].IsNull());
@@ -151,7 +151,7 @@ TEST_F(ConfigBuildTest, LaterProblemsStandAtTheirCell) {
                                         HasSubstr("Seasons.csv:4 /"), HasSubstr("Options.csv:2 /")));
 }
 
-// As another program saves it, or a finger slips: the rest would be guessed.
+// Reports typical mistakes of other programs and of people. The rest of such a table can't be trusted.
 TEST_F(ConfigBuildTest, AnUnreadableTableSaysWhere) {
     struct Case {
         const char* csv;

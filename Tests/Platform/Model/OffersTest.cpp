@@ -27,7 +27,7 @@ OfferGroupInfoBase Group(const char* id, int priority, std::vector<const char*> 
 }
 
 struct OffersTest : Test {
-    void LoadRows() { // as they are now
+    void LoadRows() { // loads `offers` and `groups` with their current values
         config.offers = ConfigLibrary<OfferId, OfferInfoBase>(offers);
         config.offerGroups = ConfigLibrary<OfferGroupId, OfferGroupInfoBase>(groups);
         player.SetActiveConfig(config.Linked());
@@ -121,7 +121,7 @@ TEST_F(OffersTest, StatesOfVanishedRowsWaitForTheirReturn) {
     groups = {Group("old", 1)};
     Start();
     Buy("old", "gems");
-    const auto restart = [&] { // as the server's half does between sessions
+    const auto restart = [&] { // as the server half does between sessions
         const std::string bytes = ToBytes(player.groups);
         LoadRows();
         player.groups = FromBytes<Owned<OfferGroupsModelBase>>(bytes, {.resolver = player.ActiveConfig().get()});

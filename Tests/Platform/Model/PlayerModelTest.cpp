@@ -12,7 +12,7 @@ struct GoldChanged {
     int gold;
 };
 
-// Notes what arrives, and may answer with a rule of its own.
+// Records messages. It can answer the first one by running another rule.
 struct Listener : MessageReceiver, LogReceiver {
     std::vector<std::string> heard;
     std::function<void()> onGold = [] {};
@@ -43,7 +43,7 @@ TEST_F(PlayerModelTest, TimeFollowsFromWholeTicks) {
 TEST_F(PlayerModelTest, MessagesWaitUntilTheRuleHasEnded) {
     player.Publish(GoldChanged{1});
     EXPECT_THAT(listener.heard, ElementsAre("gold 1")) << "at once if nobody holds them";
-    listener.onGold = [&] { // a subscriber runs a rule: its messages go ahead of what still waits
+    listener.onGold = [&] { // the messages of this rule arrive before those that still wait
         player.Messages().Hold();
         player.Publish(GoldChanged{20});
         player.Messages().Deliver();

@@ -1,4 +1,4 @@
-// A game of a few lines that stands on the platform as the real one does.
+// A very small game that uses the platform in the same way as the real one.
 #pragma once
 
 #include "Platform/Model/Offers.h"
@@ -47,7 +47,7 @@ struct SmallOptions {
     static void Describe(Record<SmallOptions>& record);
 };
 
-// A row of the source that becomes another one.
+// A source row that is converted into another type of row.
 struct GroupSourceRow {
     OfferGroupId groupId;
     OfferPlacementId placement;
@@ -68,7 +68,7 @@ struct SmallConfig : SharedConfigBase {
 
     std::span<const ConfigEntry> Entries() const override;
     std::shared_ptr<SharedConfigBase> Copy() const override { return std::make_shared<SmallConfig>(*this); }
-    std::shared_ptr<const SmallConfig> Linked(); // moves it; the configuration must be without errors
+    std::shared_ptr<const SmallConfig> Linked(); // moves this configuration; throws if it has errors
 };
 
 struct SmallPlayer : PlayerModelBase {
@@ -76,7 +76,7 @@ struct SmallPlayer : PlayerModelBase {
     Owned<PlayerStatisticsBase> stats = New;
     Owned<OfferGroupsModelBase> groups = New;
 
-    void Pass(std::chrono::milliseconds time); // without ticks
+    void Pass(std::chrono::milliseconds time); // moves the clock without running ticks
     EntityId PlayerId() const override { return {}; }
     void SetPlayerId(EntityId) override {}
     const Text& PlayerName() const override { return name; }
@@ -86,7 +86,7 @@ struct SmallPlayer : PlayerModelBase {
     OfferGroupsModelBase& BaseOfferGroups() override { return *groups; }
     void GameInitializeNewPlayerModel(EpochTime, EntityId, Text) override {}
     void GameTick() override {}
-    OfferGroupList GetOfferGroupsToActivate() const override; // the first of each placement that may start
+    OfferGroupList GetOfferGroupsToActivate() const override; // the first group of each placement that can start
 
     Text name;
 };
