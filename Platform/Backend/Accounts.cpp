@@ -7,7 +7,8 @@
 
 namespace vettle {
 
-constexpr TwoFiles kIndexFiles{"accounts.index", "accounts.copy"}; // without one, nobody would find the players again
+// Written twice, since players can't be found by their sign-ins without it.
+constexpr TwoFiles kIndexFiles{"accounts.index", "accounts.copy"};
 
 Accounts::Accounts(Files& files) : _files(files) {
     bool isFound = false;
@@ -20,7 +21,7 @@ Accounts::Accounts(Files& files) : _files(files) {
     if (!hasSave && !isFound) _index.current = FindLatestPlayer();
 }
 
-// Without an index there may still be players: whoever played last is the one.
+// If the index is lost, the player who played last becomes the current one.
 EntityId Accounts::FindLatestPlayer() const {
     EntityId latest;
     EpochTime lastPlayed;

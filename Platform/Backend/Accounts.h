@@ -8,22 +8,23 @@ namespace vettle {
 
 class Files;
 
-inline constexpr std::uint16_t kPlayerKind = 1; // of their ids
+inline constexpr std::uint16_t kPlayerKind = 1; // the kind in the ids of players
 
-// Which players are kept here, and by which sign-ins they are known. One of them is the current one.
+// The players saved on this device and the sign-ins that belong to them. One of them is the current player.
 class Accounts {
 public:
     explicit Accounts(Files& files);
 
     EntityId Current() const { return _index.current; } // none before the first player
     void SetCurrent(EntityId player);
-    void ReplaceCurrent(EntityId player);                       // who is gone: his sign-ins would lead to nobody
-    EntityId Find(const AuthenticationKey& key) const;          // none if nobody has it
-    void Attach(const AuthenticationKey& key, EntityId player); // takes it from whoever had it
-    void Remove(EntityId player);                               // who isn't the current one
-    bool IsInReach(EntityId player) const; // he is the current one, or a sign-in leads to him
+    // For a deleted player; also removes the old player's sign-ins.
+    void ReplaceCurrent(EntityId player);
+    EntityId Find(const AuthenticationKey& key) const;          // none if no player has this sign-in
+    void Attach(const AuthenticationKey& key, EntityId player); // removes the sign-in from any other player
+    void Remove(EntityId player);                               // must not be the current player
+    bool IsInReach(EntityId player) const; // true for the current player and for players with a sign-in
 
-    static std::string FileNameOf(EntityId player); // of the saved game
+    static std::string FileNameOf(EntityId player); // without the extension
 
 private:
     struct Index {
@@ -33,7 +34,7 @@ private:
     };
     static std::optional<Index> Read(const std::string& saved);
     bool HasSave(EntityId player) const;
-    EntityId FindLatestPlayer() const; // none if there is none
+    EntityId FindLatestPlayer() const; // none if no player is saved
     void Save();
 
     Files& _files;

@@ -12,30 +12,31 @@ namespace vettle {
 
 class AnalyticsRegistry;
 
-// A version of the configuration. It is replaced as a whole, and only between two sessions.
+// One version of the configuration. It is replaced only as a whole, between two sessions.
 struct LoadedConfig {
     std::shared_ptr<const SharedConfigBase> shared;
-    std::shared_ptr<const GameConfigBase> server; // may be none
+    std::shared_ptr<const GameConfigBase> server; // may be null
     BackendContentHash baselineHash;
     BackendContentHash patchesHash;
     std::vector<std::pair<PlayerExperimentId, ExperimentVariantId>> experiments;
-    std::shared_ptr<const GameConfigBase> plan = {}; // of events and mails; null: today's
+    std::shared_ptr<const GameConfigBase> plan = {}; // the plan of events and mails; null: the current plan
 };
 
-// All that start-up tells the backend of the game.
+// The game's settings and functions for the backend, set at start-up.
 struct BackendGame {
     Poly<PlayerModelBase> (*makePlayer)() = nullptr;
-    std::string (*makeUpName)(std::uint64_t seed) = nullptr; // of a new player
+    std::string (*makeUpName)(std::uint64_t seed) = nullptr; // creates the name of a new player
     int logicVersion = 0;
     std::string clientVersion;
-    bool isDevelopment = false; // only then are cheats accepted
+    bool isDevelopment = false; // cheats are accepted only if this is true
 
-    std::function<LoadedConfig()> loadConfig; // asked at the start of each session
+    std::function<LoadedConfig()> loadConfig; // called at the start of each session
     std::function<std::vector<std::unique_ptr<ServerFeature>>(const LoadedConfig& config)> makeFeatures =
         [](const LoadedConfig&) { return std::vector<std::unique_ptr<ServerFeature>>(); };
-    // Their tables and keys, for the player and his division, if he is in one; may be none.
+    // Returns the configuration rows whose terms must be kept for the player, with table and key only. `division` is
+    // null if the player is in none. The function may be null.
     List<KeptRow> (*findKeptRows)(PlayerModelBase& player, const DivisionModelBase* division) = nullptr;
-    const AnalyticsRegistry* analytics = nullptr; // says what belongs in the player's event log; may be none
+    const AnalyticsRegistry* analytics = nullptr; // selects the events for the player's event log; may be null
 
     Pass PassFor(Purpose purpose, const SharedConfigBase* config) const {
         return {.purpose = purpose, .version = logicVersion, .resolver = config};

@@ -8,14 +8,14 @@ VETTLE_ENUM(ConnectionLostReason, FailedToConnect, NoInternetConnection, Connect
             ClientVersionTooOld, DeviceLocalStorageError, PlayerIsBanned, InternalError, CredentialsExpiredOrInvalid,
             TemporarilyUnavailable);
 
-// What screens tell apart beyond the reason.
+// Details that some screens need in addition to the reason.
 VETTLE_ENUM(TechnicalError, None, SessionForceTerminated, AnotherConnectionForThePlayer, GameConfigUpdateRequired,
             SocialAuthenticationForcesReconnect);
 
-// What the player reads when a full device is the reason.
+// Shown to the player if the game can't be saved.
 inline constexpr const char* kCantSave = "This device can't save the game. Is it full?";
 
-// Why a session could not start, or has ended.
+// Explains why a session could not start or has ended.
 struct ConnectionLost {
     ConnectionLostReason reason = ConnectionLostReason::ConnectionLost;
     std::string text; // in English

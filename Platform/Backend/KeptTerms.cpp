@@ -82,7 +82,7 @@ std::shared_ptr<const SharedConfigBase> WithRows(const SharedConfigBase& tables,
                                 kept.table, kept.key, *fault));
             return fault.has_value();
         });
-        if (rows.Size() == count) break; // the tables themselves are wrong
+        if (rows.Size() == count) break; // no kept row causes the problems, so the tables themselves are wrong
     }
     return nullptr;
 }

@@ -7,11 +7,13 @@ namespace vettle {
 
 class SharedConfigBase;
 
-// By `terms`, what he has now; by `tables`, what counts only later. Rows that are in neither are left out.
+// Stores the current content of each row. It comes from `terms`, the player's configuration, or from `tables` if the
+// row becomes valid only later. Rows that are in neither are removed.
 void SaveRows(const SharedConfigBase& terms, const SharedConfigBase& tables, EpochTime now, List<KeptRow>& rows);
 
-List<KeptRow> FindChanged(const SharedConfigBase& tables, List<KeptRow> rows, EpochTime now); // that count by now
-// Without those that can't be had any more. Null if none can.
+// Returns the rows that are valid now and differ from `tables`.
+List<KeptRow> FindChanged(const SharedConfigBase& tables, List<KeptRow> rows, EpochTime now);
+// Returns a copy of `tables` with these rows. Rows that no longer fit are left out. Null if none fits.
 std::shared_ptr<const SharedConfigBase> WithRows(const SharedConfigBase& tables, List<KeptRow> rows);
 
 } // namespace vettle

@@ -26,7 +26,8 @@ void LeagueClient::Update(bool isConnected, EpochTime now) {
                                           : DivisionConnection::NoDivision;
     const auto phase = hasDivision ? PhaseOf(*_division) : DivisionSeasonPhase::NoDivision;
     const bool isOtherConnection = std::exchange(_connection, connection) != connection;
-    const bool isOtherPhase = std::exchange(_seasonPhase, phase) != phase; // who hears of one can ask for both
+    // Both are set before the events, since a listener to one may read the other.
+    const bool isOtherPhase = std::exchange(_seasonPhase, phase) != phase;
     if (isOtherConnection) connectionChanged.Raise();
     if (isOtherPhase) seasonPhaseChanged.Raise();
 }

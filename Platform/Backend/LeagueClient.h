@@ -8,14 +8,15 @@ namespace vettle {
 VETTLE_ENUM(DivisionConnection, NoSession, NoDivision, LoadingDivision, DivisionActive);
 VETTLE_ENUM(DivisionSeasonPhase, NoDivision, Preview, Ongoing, Resolving, Concluded);
 
-// Follows the division of the current player, through all sessions.
+// Tracks the division of the current player across sessions.
 class LeagueClient {
 public:
-    DivisionModelBase* Division() { return _division ? &*_division : nullptr; } // the client's copy
+    // The client's copy; null if the player is in none.
+    DivisionModelBase* Division() { return _division ? &*_division : nullptr; }
     DivisionConnection Connection() const { return _connection; }
     DivisionSeasonPhase SeasonPhase() const { return _seasonPhase; }
 
-    // Runs on every division that becomes the current one, and now on the one that is.
+    // Calls the function for the current division and for each later one.
     void ApplyToDivisions(std::function<void(DivisionModelBase&)> function);
 
     Event<> connectionChanged;
@@ -24,7 +25,7 @@ public:
 private:
     friend class Session;
     void Enter(Poly<DivisionModelBase> division);
-    void Update(bool isConnected, EpochTime now); // once a frame
+    void Update(bool isConnected, EpochTime now); // called once per frame
 
     Poly<DivisionModelBase> _division;
     std::function<void(DivisionModelBase&)> _onDivision;

@@ -11,7 +11,7 @@ constexpr int kFormat = 1;
 
 SavedGame ReadGame(const SealedFile& file) {
     if (file.format == kFormat) return FromBytes<SavedGame>(file.content);
-    SavedGame later; // this build only knows that it can't read it
+    SavedGame later; // a later build wrote the file in another format
     later.schemaVersion = std::numeric_limits<int>::max();
     return later;
 }
@@ -54,7 +54,7 @@ PlayerFile::Target PlayerFile::Next() {
 }
 
 void PlayerFile::Delete() {
-    for (const std::string& file : _files.Names()) // damaged copies, too
+    for (const std::string& file : _files.Names()) // including damaged copies
         if (file.starts_with(_name + ".")) _files.Delete(file);
 }
 

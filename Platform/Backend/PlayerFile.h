@@ -13,43 +13,43 @@ namespace vettle {
 
 class Files;
 
-// Everything that is kept of one player between two sessions.
+// All data about a player that is saved between sessions.
 struct SavedGame {
-    int schemaVersion = 0; // of the player
+    int schemaVersion = 0; // version of the player's data
     EpochTime modelTime;
     ByteArray player;
-    ByteArray division; // null outside of one
+    ByteArray division; // null if the player is in none
     int divisionSchemaVersion = 1;
     OrderedMap<Text, ByteArray> features; // the states of server features, by name
     Fix64 totalStoreSpend;
-    ModelDuration clockAhead;       // of the device's
-    EpochTime clockSetAt;           // by hand, the last time
-    bool isTrusted = true;          // what the file says of itself; not saved
-    List<Text> purchases;           // transactions of the store that were granted; the latest last
-    List<KeptRow> keptRows;         // the terms of what he has paid for, or earned
-    List<KeptRow> keptNumberedRows; // those with numbers as keys: builds before c1aae9c7 (25 Dec 2026) refuse them
+    ModelDuration clockAhead;       // how far the game's time is ahead of the device's clock
+    EpochTime clockSetAt;           // when the player last changed the device's clock
+    bool isTrusted = true;          // whether the file's header is sealed; not saved
+    List<Text> purchases;           // granted store transactions; the latest is last
+    List<KeptRow> keptRows;         // terms of what the player has paid for or earned
+    List<KeptRow> keptNumberedRows; // those with numbers as keys, which builds before c1aae9c7 (25 Dec 2026) refuse
 
     static void Describe(Record<SavedGame>& record);
 };
 
-std::string ToFileBytes(const SavedGame& game, int sequence); // ready to be written, on any thread
+std::string ToFileBytes(const SavedGame& game, int sequence); // can be called on any thread
 
-// The saved game of one player. Two files take turns, so the one before the latest stays whole whatever happens.
+// The saved game of one player. Saves alternate between two files, so the previous one stays intact if writing fails.
 class PlayerFile {
 public:
     PlayerFile(Files& files, std::string name) : _files(files), _name(std::move(name)) {}
 
-    // The latest one first. Those that are damaged are kept aside.
+    // The latest saved game is first. Damaged files are copied and left out.
     std::vector<SavedGame> Load();
-    void KeepLatestAside() const; // this build can't read it and goes on with the one before
+    void KeepLatestAside() const; // called if this build can't read the latest saved game and uses the previous one
     bool Exists() const;
-    bool IsOutOfReach() const; // something is there, but the device can't read it
+    bool IsOutOfReach() const; // true if a file exists that the device can't read
 
     struct Target {
         std::string file;
         int sequence;
     };
-    Target Next(); // where the next saved game goes
+    Target Next(); // the file for the next saved game
 
     void Delete();
 
@@ -58,7 +58,7 @@ private:
 
     Files& _files;
     std::string _name;
-    int _sequence = 0; // of the latest one
+    int _sequence = 0; // number of the latest saved game
 };
 
 } // namespace vettle

@@ -5,13 +5,13 @@
 
 namespace vettle {
 
-// The player's time, as his phone shows it. It never goes back, so it stays ahead of a phone whose clock was too far on
-// for a while.
+// The player's time, which the device's clock shows. It never goes back: if the clock was set forward and then
+// corrected, this time stays ahead.
 class PlayerTime {
 public:
     PlayerTime(const WallClock& phone, ModelDuration ahead) : phone(phone), _ahead(ahead) {}
 
-    EpochTime Now() const { // also while there is no connection, and the model stands still
+    EpochTime Now() const { // also advances without a connection, when the model's time stands still
         return EpochTime(std::chrono::floor<std::chrono::milliseconds>(phone.UtcNow())) + _ahead;
     }
     LocalTime OnPhone(EpochTime time) const { return phone.ToLocal(UtcTime((time - _ahead).ToChrono())); }

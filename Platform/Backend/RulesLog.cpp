@@ -18,7 +18,7 @@ struct ToGameLog final : LogReceiver {
 } // namespace
 
 LogReceiver& RulesLog() {
-    static ToGameLog log; // it has no state
+    static ToGameLog log; // shared, since it has no state
     return log;
 }
 

@@ -4,8 +4,8 @@ namespace vettle {
 
 class LogReceiver;
 
-// Where a player's rules note things for developers. One copy of a player at a time may write to it, or all is said
-// twice: the server's while it is loaded and logs in, then the client's.
+// Writes the log messages of game rules to the game's log. Connect only one copy of a player at a time, so that
+// messages do not appear twice: the server's copy during loading and login, then the client's.
 LogReceiver& RulesLog();
 
 } // namespace vettle

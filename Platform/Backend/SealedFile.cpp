@@ -11,8 +11,8 @@ namespace vettle {
 namespace {
 struct Header {
     int format = 0, sequence = 0;
-    std::uint64_t length = 0, hash = 0; // of what follows
-    std::uint64_t seal = 0;             // of the members above; 0 if saved before 005f2941 (24 Dec 2026)
+    std::uint64_t length = 0, hash = 0; // of the content after the header
+    std::uint64_t seal = 0;             // hash of the members above; 0 if saved before 005f2941 (24 Dec 2026)
 
     static void Describe(Record<Header>& record) {
         record.Member(1, "Format", &Header::format);
@@ -74,7 +74,8 @@ bool ReadEither(Files& files, const TwoFiles& names, const std::function<bool(co
 }
 
 void KeepAside(Files& files, const std::string& name, std::string_view bytes) {
-    const std::string copy = Format("{0}.aside-{1}", name, Hash64(bytes)); // the same damage is kept once
+    // The name depends on the content, so the same damaged file is copied only once.
+    const std::string copy = Format("{0}.aside-{1}", name, Hash64(bytes));
     LogError(Format("{0} is damaged. A copy is kept as {1}", name, copy));
     try {
         files.Write(copy, bytes);

@@ -11,7 +11,8 @@ namespace vettle {
 
 namespace {
 constexpr ModelDuration kLateAnswer(std::chrono::seconds(1));
-constexpr ModelDuration kMostAhead(std::chrono::seconds(1)); // of a client's ticks
+// How far the client's ticks may be ahead of the server's time.
+constexpr ModelDuration kMostAhead(std::chrono::seconds(1));
 constexpr int kMostLogEntries = 300;
 
 ConnectionLost LoseSession(ConnectionLostReason reason, std::string text) {
@@ -40,7 +41,7 @@ std::optional<ConnectionLost> ServerHalf::Replay() {
                 throw std::runtime_error("the client is ahead of the time");
             Run(step);
             _checkpoint.stepsSince.push_back(std::move(step));
-        } catch (const std::exception& error) { // this copy is half changed
+        } catch (const std::exception& error) { // the server's copy may be half changed
             LogError(Format("The server's copy of the player failed: {0}", error.what()));
             Recover();
             end = LoseSession(ConnectionLostReason::InternalError, error.what());
@@ -49,7 +50,7 @@ std::optional<ConnectionLost> ServerHalf::Replay() {
     return end;
 }
 
-// Its own, whatever the client hands back.
+// Returns the server's own version of the action, not the one that the client sent back.
 std::string ServerHalf::NextServerAction() const {
     const auto& pending = _player->pendingSynchronizedServerActions->actions;
     if (pending.IsEmpty()) throw std::runtime_error("the client answered an action that the server did not send");
@@ -64,7 +65,7 @@ void ServerHalf::Run(const ClientStep& step) {
         const auto action = FromBytes<Poly<ClientActionRoot>>(step.bytes, PassFor(Purpose::Network));
         if (!action || (action->IsForDevelopment() && !_game.isDevelopment))
             throw std::runtime_error("the client sent an action that it may not send");
-        (void)action->Run(*_player, true); // what it returned there, it returns here
+        (void)action->Run(*_player, true); // not checked: it returns the same as on the client
         break;
     }
     case ClientStep::Kind::ServerAction: {
@@ -92,9 +93,9 @@ void ServerHalf::Recover() {
 }
 
 void ServerHalf::RunAgain(std::vector<ClientStep> steps, const Checkpoint& from) {
-    _deliveries.clear(); // the client gets a new copy
+    _deliveries.clear(); // the client will get a new copy of the player
     LoadPlayerFrom(*from.game);
-    _isStarting = true; // nothing more goes to this client
+    _isStarting = true; // so that no deliveries are created for the client
     LoadFeatures(*from.game);
     _isStarting = false;
     _player->timeAtFirstTick = from.timeAtFirstTick;
@@ -103,7 +104,8 @@ void ServerHalf::RunAgain(std::vector<ClientStep> steps, const Checkpoint& from)
     for (auto step = steps.begin(); step != steps.end(); ++step) {
         try {
             Run(*step);
-        } catch (const std::exception& error) { // the copy is half changed again
+            // The copy may be half changed again, so this starts over without the step.
+        } catch (const std::exception& error) {
             LogError(Format("A step was left out: {0}", error.what()));
             steps.erase(step);
             return RunAgain(std::move(steps), from);
@@ -113,7 +115,7 @@ void ServerHalf::RunAgain(std::vector<ClientStep> steps, const Checkpoint& from)
 }
 
 std::optional<ConnectionLost> ServerHalf::Compare(const std::string& clientsBytes) {
-    if (_faults.Take("desync")) _player->pushMessagingTokensLegacy.Add("desync"); // which nobody reads
+    if (_faults.Take("desync")) _player->pushMessagingTokensLegacy.Add("desync"); // a member that nothing else uses
     const Pass pass = PassFor(Purpose::Checksum);
     if (ToBytes(_player, pass) == clientsBytes) return std::nullopt;
     std::string difference;
@@ -149,7 +151,7 @@ std::vector<Delivery> ServerHalf::TakeDeliveries() {
 }
 
 bool ServerHalf::IsAnswerLate() const {
-    if (_faults.Peek("silent")) return true; // a server that can be heard says something all the time
+    if (_faults.Peek("silent")) return true; // a working server sends something all the time
     return !_deliveries.empty() && _deliveries.front().sentAt + kLateAnswer <= Now();
 }
 
@@ -169,7 +171,7 @@ bool ServerHalf::RunIssued(const PlayerActionRoot& action) {
     if (isAllowed) (void)action.Run(*_player, true);
     const auto* const purchase = dynamic_cast<const ApplyPurchaseAction*>(&action);
     if (purchase && !purchase->transactionId.IsNull()) {
-        // Builds before 0e8d6d23 (25 Dec 2026) saved the transaction before it was granted.
+        // Builds before 0e8d6d23 (25 Dec 2026) saved the transaction before its content was granted.
         _purchases.RemoveIf([&](const Text& transaction) { return transaction == purchase->transactionId; });
         if (isAllowed) _purchases.Add(purchase->transactionId);
     }

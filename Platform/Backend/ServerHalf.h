@@ -1,5 +1,5 @@
-// The server's side of the session, in the same process. It owns the copy of the player that counts, replays on it what
-// the client has done, and saves it.
+// The server's side of the session, which runs in the same process. It owns the authoritative copy of the player,
+// repeats the client's steps on it, and saves it.
 #pragma once
 
 #include "Platform/Backend/Accounts.h"
@@ -14,14 +14,14 @@
 
 namespace vettle {
 
-// What happened on the client, in its order. The server half replays exactly that.
+// A step that the client made. The server half repeats all steps in the same order.
 struct ClientStep {
     enum class Kind { Tick, Action, ServerAction, Request, Checksum };
     Kind kind;
     std::string bytes = {};
 };
 
-// What goes to the client, in its order.
+// Something that the server half sends to the client. Deliveries arrive in order.
 struct Delivery {
     enum class Kind { ServerAction, Notice, Message, Division, DivisionAction };
     Kind kind;
@@ -30,7 +30,7 @@ struct Delivery {
     EpochTime sentAt = {};
 };
 
-// A session can't start. The files are left as they are.
+// Thrown when a session can't start. The player's files are not changed.
 struct StartRefused : std::runtime_error {
     explicit StartRefused(ConnectionLostReason reason, const std::string& text)
         : std::runtime_error(text), reason(reason) {}
@@ -42,30 +42,33 @@ public:
     ServerHalf(const BackendGame& game, Files& files, const WallClock& clock, Faults& faults);
     ~ServerHalf() override;
 
-    // Loads or makes the player and runs the login. Returns the bytes of the client's copy.
+    // Loads or creates the player and runs the login. Returns the bytes of the client's copy.
     std::string StartSession(const Text& deviceId);
     const LoadedConfig& Config() const { return _config; }
     bool HasLostPlayer() const { return _hasLostPlayer; }
 
     void Receive(ClientStep step) { _received.push_back(std::move(step)); }
-    std::optional<ConnectionLost> Replay(); // why the session must end, if it must
-    void UpdateFeatures();                  // once a second
+    std::optional<ConnectionLost> Replay(); // repeats the received steps; returns a reason if the session must end
+    void UpdateFeatures();                  // called once per second
     std::vector<Delivery> TakeDeliveries();
-    bool IsAnswerLate() const; // something has waited for a second or more
+    bool IsAnswerLate() const; // true if a delivery has waited for a second or more
 
     bool WasGranted(const Text& transaction) const { return _purchases.Contains(transaction); }
 
     Accounts& PlayersHere() { return _accounts; }
-    Poly<PlayerModelBase> ReadOther(EntityId player) const; // null if it can't be read
-    bool RemoveIfGone(EntityId other); // his deletion is due, or nothing of him is whole: his sign-ins are free
+    Poly<PlayerModelBase> ReadOther(EntityId player) const; // null if the player can't be read
+    // Releases the sign-ins of another player if their deletion is due or all their files are damaged. Returns true if
+    // it did.
+    bool RemoveIfGone(EntityId other);
 
-    // Saves changes of the player at once. Time alone can wait.
+    // Saves at once if the player has changed. If only time has passed, it saves every 30 seconds.
     void SaveIfDue();
-    void Save();                                      // in the background
-    bool CanSave() const { return _failedSaves < 5; } // else whoever plays on plays for nothing
-    bool WaitForSave();                               // false if the last save has failed
+    void Save(); // may write the file in the background
+    // False after several failed saves; the session then ends, since progress would be lost.
+    bool CanSave() const { return _failedSaves < 5; }
+    bool WaitForSave(); // returns false if the last save failed
 
-    // ServerContext
+    // ServerContext:
     EpochTime Now() const override;
     PlayerModelBase& Player() override { return *_player; }
     const GameConfigBase* ServerConfig() const override { return _config.server.get(); }
@@ -77,7 +80,7 @@ public:
     void Issue(Poly<BackendDivisionAction> action) override;
 
 private:
-    // A state to which the half can return, and what has happened since.
+    // A saved state, and the client's steps since then.
     struct Checkpoint {
         EntityId player;
         std::shared_ptr<const SavedGame> game;
@@ -88,12 +91,12 @@ private:
 
     void LoadPlayer();
     std::vector<SavedGame> LoadSavedGames();
-    const SavedGame& LoadNewest(const std::vector<SavedGame>& games); // returns the one that it has loaded
+    const SavedGame& LoadNewest(const std::vector<SavedGame>& games); // returns the saved game that was loaded
     void KeepTerms(const SavedGame& saved);
     void LoadPlayerFrom(const SavedGame& saved); // throws `StartRefused`
     void LoadDivision(const SavedGame& saved);
     void Restore(const SavedGame& saved);
-    void MakePlayer(); // in the place of the current one, if there was one
+    void MakePlayer(); // replaces the current player if there is one
     void Prepare();
     void LoadFeatures(const SavedGame& saved);
     EpochTime DeviceTime() const;
@@ -102,11 +105,11 @@ private:
 
     void Run(const ClientStep& step);
     std::string NextServerAction() const;
-    bool RunIssued(const PlayerActionRoot& action); // false when it is refused
+    bool RunIssued(const PlayerActionRoot& action); // returns false if the action was refused
     void Recover();
     void RunAgain(std::vector<ClientStep> steps, const Checkpoint& from);
     std::optional<ConnectionLost> Compare(const std::string& clientsBytes);
-    void Receive(std::type_index type, const void* message) override; // of the server's copy
+    void Receive(std::type_index type, const void* message) override; // receives messages of the server's copy
 
     void MakeCheckpoint();
     void Deliver(Delivery delivery);
@@ -118,28 +121,28 @@ private:
     const WallClock& _clock;
     Faults& _faults;
     Accounts _accounts;
-    mutable ServerTime _time; // moves on whenever somebody looks
+    mutable ServerTime _time; // reading the time also updates it
 
     LoadedConfig _tables;
-    LoadedConfig _config;               // the same, with what this player has paid for as it was then
-    std::vector<LoadedConfig> _configs; // each that there was
+    LoadedConfig _config;               // `_tables`, with the terms that are kept for this player
+    std::vector<LoadedConfig> _configs; // all versions since the game started
     std::vector<std::unique_ptr<ServerFeature>> _features;
-    OrderedMap<Text, ByteArray> _featureStates; // as saved, also of those that are missing today
+    OrderedMap<Text, ByteArray> _featureStates; // as saved, including states of features that this build does not have
     std::optional<PlayerFile> _file;
     Poly<PlayerModelBase> _player;
     Poly<DivisionModelBase> _division;
 
     bool _hasLostPlayer = false;
-    List<Text> _purchases; // transactions that were granted
+    List<Text> _purchases; // granted store transactions
 
-    bool _isStarting = false; // there is no client copy yet, so what is issued runs at once
-    bool _hasChanged = false; // by more than ticks, since the last save
+    bool _isStarting = false; // the client has no copy yet, so actions run immediately
+    bool _hasChanged = false; // since the last save, by anything other than ticks
     std::vector<ClientStep> _received;
     std::deque<Delivery> _deliveries;
     Checkpoint _checkpoint;
     std::future<void> _writing;
     EpochTime _lastSave;
-    int _failedSaves = 0; // in a row
+    int _failedSaves = 0; // since the last successful one
 };
 
 } // namespace vettle

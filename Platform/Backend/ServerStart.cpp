@@ -1,4 +1,4 @@
-// How a session begins on the server's side, and how a player is kept until the next one.
+// The start of a session on the server's side, and the loading and saving of players.
 #include "Platform/Backend/ServerHalf.h"
 
 #include "Platform/Backend/KeptTerms.h"
@@ -15,10 +15,12 @@ namespace vettle {
 namespace {
 constexpr int kMostLogins = 20, kMostDevices = 20;
 constexpr ModelDuration kBetweenIdleSaves(std::chrono::seconds(30));
-constexpr ModelDuration kPatience(std::chrono::seconds(1)); // with a save that takes long, or has failed
+// Minimum time between saves if one takes long or has failed.
+constexpr ModelDuration kPatience(std::chrono::seconds(1));
 
 EntityId MakePlayerId(EpochTime now) {
-    const std::uint64_t value = Hash64(Format("{0}", now.milliseconds)) >> 6; // the highest bits belong to old kinds
+    // Older saved data stores the kind in the highest bits.
+    const std::uint64_t value = Hash64(Format("{0}", now.milliseconds)) >> 6;
     return {std::max<std::uint64_t>(value, 1), kPlayerKind};
 }
 
@@ -76,18 +78,19 @@ std::string ServerHalf::StartSession(const Text& deviceId) {
     DeliverDivision();
     Checkpoint lastSession = _checkpoint;
     MakeCheckpoint();
-    if (!CanSave()) { // the last session ended for it
+    if (!CanSave()) { // the previous session ended because saves failed
         Save();
         WaitForSave();
         if (!CanSave()) {
-            _checkpoint = std::move(lastSession); // a refused start counts no login
+            _checkpoint = std::move(lastSession); // restored, since a refused start is not a login
             throw StartRefused(ConnectionLostReason::DeviceLocalStorageError, kCantSave);
         }
     }
     return ToBytes(_player, PassFor(Purpose::Network));
 }
 
-// Screens may still show records of an earlier session, and these point into its configuration.
+// Keeps all configurations: screens may still show records of an earlier session, which point to rows of its
+// configuration.
 void ServerHalf::KeepConfig() {
     const auto known = std::ranges::find_if(_configs, [&](const LoadedConfig& other) {
         return other.baselineHash == _config.baselineHash && other.patchesHash == _config.patchesHash;
@@ -129,19 +132,20 @@ void ServerHalf::LoadPlayer() {
     LoadFeatures(saved);
 }
 
-// The latest one first. That is the last checkpoint when the device could not save it.
+// The latest saved game is first. If the last checkpoint could not be written to a file, it is used from memory.
 std::vector<SavedGame> ServerHalf::LoadSavedGames() {
     std::vector<SavedGame> games = _file->Load();
     const bool isUnsaved = _failedSaves > 0 && _checkpoint.game && _checkpoint.player == _accounts.Current();
     if (!isUnsaved || (games.empty() && _file->IsOutOfReach())) return games;
     if (!games.empty() && games.front().modelTime > _checkpoint.game->modelTime) return games;
     games.insert(games.begin(), *_checkpoint.game);
-    games.front().isTrusted = false; // if it can't be read, the file counts
+    games.front().isTrusted = false; // if the checkpoint can't be read, the file is used
     return games;
 }
 
-// A whole save waits for a build that can read it. If its header has no seal (saved before 005f2941, 24 Dec 2026), the
-// reason may be a damaged header: then the previous save is read, and this one is kept aside.
+// If the latest saved game can't be read by this build, it is kept for a build that can, and the start is refused. But
+// if its header has no seal (saved before 005f2941, 24 Dec 2026), the header may be damaged. Then the previous saved
+// game is used, and a copy of the latest is kept.
 const SavedGame& ServerHalf::LoadNewest(const std::vector<SavedGame>& games) {
     std::exception_ptr refusal;
     for (const SavedGame& saved : games) {
@@ -187,7 +191,7 @@ Poly<PlayerModelBase> ServerHalf::ReadOther(EntityId player) const {
     return {};
 }
 
-// The tables with what this player has bought as it was then.
+// Combines the current tables with the terms that are kept for this player.
 void ServerHalf::KeepTerms(const SavedGame& saved) {
     _config = _tables;
     List<KeptRow> rows = saved.keptRows;
@@ -200,8 +204,7 @@ void ServerHalf::KeepTerms(const SavedGame& saved) {
     KeepConfig();
 }
 
-// A whole save belongs to somebody. Whatever this build or its configuration can't do with it, the files stay as they
-// are until one can.
+// If this build or its configuration can't use an undamaged saved game, the files stay unchanged until one can.
 void ServerHalf::LoadPlayerFrom(const SavedGame& saved) {
     const auto known = _game.makePlayer()->SupportedSchemaVersions();
     if (saved.schemaVersion > known.current || saved.divisionSchemaVersion > DivisionModelBase::SchemaVersion)
@@ -222,7 +225,8 @@ void ServerHalf::LoadPlayerFrom(const SavedGame& saved) {
     Prepare();
 }
 
-// It lasts for a season and holds nothing that is the player's alone, so he goes on without it.
+// If the division can't be read, the player continues without it. A division lasts only for a season and contains
+// nothing that belongs only to this player.
 void ServerHalf::LoadDivision(const SavedGame& saved) {
     _division = {};
     if (saved.division.IsNull()) return;
@@ -234,10 +238,10 @@ void ServerHalf::LoadDivision(const SavedGame& saved) {
 }
 
 void ServerHalf::Restore(const SavedGame& saved) {
-    _player->Log().ConnectTo(&RulesLog()); // it may tell of repairs
+    _player->Log().ConnectTo(&RulesLog()); // repairs may write log messages
     try {
         _player->MigrateFrom(saved.schemaVersion);
-    } catch (const std::exception& error) { // the file stays for a step that works
+    } catch (const std::exception& error) { // the file stays unchanged until the migration is fixed
         throw StartRefused(ConnectionLostReason::InternalError, error.what());
     }
     _player->GameOnRestoredFromPersistedState(std::max(Now() - saved.modelTime, ModelDuration()));
@@ -261,7 +265,7 @@ void ServerHalf::MakePlayer() {
     _file.emplace(_files, Accounts::FileNameOf(id));
 }
 
-// What a player needs to run, however it came here.
+// Prepares a player that was loaded or created.
 void ServerHalf::Prepare() {
     _player->SetActiveConfig(_config.shared);
     _player->StartClock(Now());
@@ -291,13 +295,14 @@ void ServerHalf::LogIn(const Text& deviceId) {
     NoteLogin(*_player, deviceId, _game.clientVersion);
     _player->GameOnDeviceLogin(deviceId, isFirstLogin);
 
-    _player->MoveEventPhases(); // an event that ended meanwhile does not count this login
+    _player->MoveEventPhases(); // updated here, so that events that ended in the meantime do not count this login
     RemoveConcludedEvents(*_player);
     if (isFirstLogin) _player->GameOnInitialLogin();
     for (const auto& feature : _features) feature->OnPlayerReturned(*this);
     if (!isFirstLogin) _player->TryActivateOfferGroups(nullptr);
     _player->GameOnSessionStarted();
-    for (const auto& feature : _features) feature->OnSessionStarted(*this); // events that begin now do count it
+    // Called after the login, so that events that begin now count it.
+    for (const auto& feature : _features) feature->OnSessionStarted(*this);
     _player->TryActivateOfferGroups(nullptr);
 }
 
@@ -328,7 +333,7 @@ void ServerHalf::MakeCheckpoint() {
 void ServerHalf::SaveIfDue() {
     const bool isWriting =
         _writing.valid() && _writing.wait_for(std::chrono::seconds(0)) == std::future_status::timeout;
-    if (!isWriting) WaitForSave(); // only for the result of the last one
+    if (!isWriting) WaitForSave(); // returns immediately; gets the result of the last save
     const ModelDuration passed = Now() - _lastSave;
     if ((isWriting || _failedSaves > 0) && passed < kPatience) return;
     if (_hasChanged || _failedSaves > 0 || passed >= kBetweenIdleSaves) Save();
@@ -340,7 +345,7 @@ void ServerHalf::Save() {
     _lastSave = Now();
     try {
         MakeCheckpoint();
-    } catch (const std::exception& problem) { // the last good file stays
+    } catch (const std::exception& problem) { // the last good file is kept
         ++_failedSaves;
         return LogError(Format("The player could not be saved: {0}", problem.what()));
     }

@@ -4,26 +4,26 @@
 
 namespace vettle {
 
-// The server's time: the device's, but it never goes back. When somebody sets the device back, the difference is added;
-// when he sets it right again, that goes.
+// The server's time, which follows the device's clock but never goes back. If the player sets the clock back,
+// this time stays ahead of it. When the player corrects the clock, this time follows it again.
 class ServerTime {
 public:
     ServerTime() = default;
-    ServerTime(EpochTime latest, ModelDuration ahead, EpochTime setAt) // as it was saved
+    ServerTime(EpochTime latest, ModelDuration ahead, EpochTime setAt) // from saved values
         : _latest(latest), _ahead(ahead), _setAt(setAt) {}
 
     EpochTime AdvanceTo(EpochTime device) {
-        const EpochTime last = _latest - _ahead; // what the device has shown then
+        const EpochTime last = _latest - _ahead; // the device's clock at the last update
         const ModelDuration step = device - last;
-        // Nobody tells a clock that was set right from a long night. What makes good most of the difference does that.
-        // Some set it right in several steps, but not over weeks: until it has run for a while, whatever is longer than
-        // most people stay away is one of them.
+        // If the clock jumps forward, the player either corrected it or was away. A jump that removes more than half of
+        // the difference is a correction. Some players correct the clock in several steps. So until a week after the
+        // last correction, a jump of more than two weeks also counts as one.
         const bool isStep = step > kLongestNight && last - _setAt < kUntilTrusted;
         if (step < ModelDuration() || step * 2 > _ahead || isStep) Set(device);
         return _latest = device + _ahead;
     }
-    ModelDuration Ahead() const { return _ahead; } // of the device
-    EpochTime SetAt() const { return _setAt; }     // by the device's new time
+    ModelDuration Ahead() const { return _ahead; } // difference to the device's clock
+    EpochTime SetAt() const { return _setAt; }     // time of the last correction, by the corrected clock
 
 private:
     void Set(EpochTime device) {
@@ -33,7 +33,7 @@ private:
 
     static constexpr ModelDuration kLongestNight{std::chrono::hours(14 * 24)};
     static constexpr ModelDuration kUntilTrusted{std::chrono::hours(7 * 24)};
-    static constexpr ModelDuration kDrift{std::chrono::minutes(1)}; // which a device makes good by itself
+    static constexpr ModelDuration kDrift{std::chrono::minutes(1)}; // devices correct smaller errors automatically
 
     EpochTime _latest;
     ModelDuration _ahead;

@@ -9,10 +9,12 @@ namespace vettle {
 
 namespace {
 constexpr ModelDuration kBetweenChecks(std::chrono::seconds(1));
-constexpr std::int64_t kTicksPerFrame = 60;                                         // to catch up in after a pause
-constexpr std::int64_t kMostMissedTicks = 5 * 60 * PlayerModelBase::TicksPerSecond; // then a new session is quicker
+// Maximum in one frame, to catch up after a pause.
+constexpr std::int64_t kTicksPerFrame = 60;
+// After a longer pause, a new session is faster.
+constexpr std::int64_t kMostMissedTicks = 5 * 60 * PlayerModelBase::TicksPerSecond;
 
-// The player reads them while he waits.
+// Shown to the player during the reconnection.
 constexpr std::array kReasons{
     std::pair(ConnectionLostReason::FailedToConnect, "The server does not answer."),
     std::pair(ConnectionLostReason::NoInternetConnection, "There is no internet connection."),
@@ -45,7 +47,7 @@ Session::~Session() { Save(); }
 ModelDuration Session::TimeAhead() const { return _server.Now() - PlayerTime(_clock, {}).Now(); }
 
 void Session::Connect() {
-    if (_state == State::Losing) return Post([this] { Connect(); }); // when the loss has been told
+    if (_state == State::Losing) return Post([this] { Connect(); }); // continues after `lost` was raised
     if (_state != State::Disconnected) return;
     _state = State::Connecting;
     Post([this] { Start(); });
@@ -72,7 +74,7 @@ void Session::Start() {
     player->Log().ConnectTo(&RulesLog());
     player->SetActiveConfig(_server.Config().shared);
     player->totalStoreSpend = _server.Player().totalStoreSpend;
-    std::swap(_player, player); // the old one lives until everybody has heard of the new one
+    std::swap(_player, player); // the old player must exist until all listeners have the new one
     _lastCheck = _server.Now();
     _state = State::Connected;
     started.Raise();
@@ -93,7 +95,7 @@ void Session::Update() {
     for (const auto& call : std::exchange(_turns, {})) {
         try {
             call();
-        } catch (const std::exception&) { // of a listener: whoever comes after it is still told
+        } catch (const std::exception&) { // a listener failed; the others must still be called
             LogException(std::current_exception());
         }
     }
@@ -126,7 +128,7 @@ template <class Rule> void Session::RunRule(Rule rule) {
     _player->Messages().Hold();
     try {
         rule();
-    } catch (const std::exception& error) { // this copy is half changed, the server's is whole
+    } catch (const std::exception& error) { // the client's copy may be half changed, but the server's copy is intact
         _player->Messages().Drop();
         Lose(Reconnect(ConnectionLostReason::InternalError, error.what()));
         throw;
@@ -145,8 +147,8 @@ ActionOutcome Session::ExecuteAction(const Poly<PlayerActionRoot>& action) {
     ActionOutcome outcome = PlatformResult::UnknownError;
     RunRule([&] {
         outcome = action->Run(*_player, true);
-        // Whatever it returned, for some actions change the player before they fail. And before the messages are
-        // delivered, for what a subscriber executes comes after this one.
+        // Reported even if the action failed, because some actions change the player before they fail. Reported before
+        // the messages are delivered, because a subscriber may execute another action, which must come after this one.
         Report({ClientStep::Kind::Action, std::move(bytes)});
     });
     return outcome;
@@ -237,7 +239,7 @@ void Session::Purchase(const Poly<BackendPurchaseContent>& content, const StoreP
         purchase.price = price;
         purchase.transactionId = transaction;
         _server.Issue(Poly<PlayerActionRoot>(std::move(purchase)));
-        _server.Save(); // its copy may fail next, and then begins anew with what was saved last
+        _server.Save(); // if the server's copy fails later, it is restored from the last save
     });
 }
 

@@ -1,5 +1,5 @@
-// The client's side of the session, and all that the game sees of the backend. `Update` runs once a frame; everything
-// that the backend answers comes from there, never from inside the call that asked.
+// The client's side of the session, and the game's only access to the backend. Call `Update` once per frame. All
+// answers of the backend arrive during `Update`, never during the call that requested them.
 #pragma once
 
 #include "Platform/Backend/LeagueClient.h"
@@ -13,55 +13,61 @@ namespace vettle {
 
 enum class PurchaseRefusal {
     NoConnection,
-    CannotBeGranted, // now, that is: an event is over, or the player has it already
-    WasGranted       // before, and saved with the player
+    CannotBeGranted, // at present: for example, the event is over or the player already has the content
+    WasGranted       // the transaction was granted earlier and is saved with the player
 };
 
 class Session {
 public:
     Session(const BackendGame& game, Files& files, const WallClock& clock, std::string deviceId);
-    ~Session(); // saves
+    ~Session(); // saves the player
 
-    void Connect(); // harmless while there is a session, or one is on its way
+    void Connect(); // does nothing if a session exists or is starting
     void Update();
-    bool Save(); // now, and waits for it: the game loses the focus, or quits. False when the device refuses
+    // Saves now and waits for the result; returns false if it failed. Called when the game loses the focus or quits.
+    bool Save();
 
     bool IsConnected() const { return _state == State::Connected; }
     bool IsAnswerLate() const { return IsConnected() && _server.IsAnswerLate(); }
     const LoadedConfig& Config() const { return _server.Config(); } // of the latest session
-    ModelDuration TimeAhead() const;                                // of the device's clock, for a `PlayerTime`
+    // Difference to the device's clock, for `PlayerTime`.
+    ModelDuration TimeAhead() const;
 
-    // The client's copy. Null before the first session; after a loss it stays as it was until the next one has started.
+    // The client's copy. Null before the first session. After a loss, it stays unchanged until the next session starts.
     PlayerModelBase* Player() { return _player ? &*_player : nullptr; }
-    bool HasLostPlayer() const { return _server.HasLostPlayer(); } // his files were damaged, and a new one has begun
-    EntityId LatestPlayer() { return _server.PlayersHere().Current(); } // who has played here last. None: nobody yet
-    bool IsInReach(EntityId player) { return _server.PlayersHere().IsInReach(player); } // else he is gone for good
+    // The player's files were damaged, and a new player was created.
+    bool HasLostPlayer() const { return _server.HasLostPlayer(); }
+    // The player who played last on this device; none before the first player.
+    EntityId LatestPlayer() { return _server.PlayersHere().Current(); }
+    // False if the player was deleted or can't be found by any sign-in.
+    bool IsInReach(EntityId player) { return _server.PlayersHere().IsInReach(player); }
 
-    // Makes the checks only.
+    // Checks whether the action is allowed, without running it.
     ActionOutcome DryExecuteAction(const PlayerActionRoot& action);
-    // Changes the player and delivers its messages before it returns.
+    // Runs the action. Its messages are delivered before this returns.
     ActionOutcome ExecuteAction(const Poly<PlayerActionRoot>& action);
     void Send(const Poly<BackendMessage>& request);
-    // Grants what was paid for, once for each transaction of the store, and tells it by `PurchaseClaimedMessage`. There
-    // is no store to ask, so the price is the caller's word: in the currency of the reports.
-    // Without a transaction it is a gift.
+    // Grants the content of a purchase, only once for each store transaction. The result arrives as
+    // `PurchaseClaimedMessage` or `purchaseRefused`. `price` is in the currency of the analytics reports. Without a
+    // transaction, the content is a gift.
     void Purchase(const Poly<BackendPurchaseContent>& content, const StoreProductId& product, Fix64 price = {},
                   const Text& transaction = {});
-    bool CanDeliver(const BackendPurchaseContent& content); // now: whoever asks for money asks this first
-    bool ScheduleDeletion(bool isWanted); // of the player, or takes it back. False when it could not be sent
+    bool CanDeliver(const BackendPurchaseContent& content); // at present; check this before the player pays
+    // Schedules or cancels the deletion of the player; returns false without a connection.
+    bool ScheduleDeletion(bool isWanted);
 
-    Event<> started; // the new player is there already
+    Event<> started; // `Player` already returns the new player
     Event<ConnectionLost> failedToStart;
     Event<ConnectionLost> lost;
     Event<Poly<BackendMessage>> received;
     Event<> deletionChanged;
-    Event<Text, PurchaseRefusal> purchaseRefused; // with its transaction
+    Event<Text, PurchaseRefusal> purchaseRefused; // with the transaction
 
     LeagueClient league;
     SignIns signIns{*this};
     Faults faults;
-    bool comparesEveryFrame = false;                         // and not only once a second
-    ModelDuration deletionDelay{std::chrono::hours(7 * 24)}; // as the server has set it
+    bool comparesEveryFrame = false;                         // if false, the copies are compared once per second
+    ModelDuration deletionDelay{std::chrono::hours(7 * 24)}; // time until a scheduled deletion
 
 private:
     friend SignIns;
@@ -76,7 +82,7 @@ private:
     void TakeDeliveries();
     void Take(const Delivery& delivery);
     void TakeAction(const std::string& bytes);
-    template <class Rule> void RunRule(Rule rule); // and drop its messages if it fails
+    template <class Rule> void RunRule(Rule rule); // deletes the rule's messages if it fails
     void Report(ClientStep step) { _server.Receive(std::move(step)); }
     void Compare();
     void ReplayOnServer();
@@ -84,12 +90,12 @@ private:
     Pass PassFor(Purpose purpose) const { return _game.PassFor(purpose, _server.Config().shared.get()); }
 
     const BackendGame& _game;
-    const WallClock& _clock; // which may lag behind the server's time
+    const WallClock& _clock; // may be behind the server's time
     std::string _deviceId;
     ServerHalf _server;
     State _state = State::Disconnected;
     Poly<PlayerModelBase> _player;
-    std::vector<std::function<void()>> _turns; // for the next update
+    std::vector<std::function<void()>> _turns; // calls for the next update
     EpochTime _lastCheck;
 };
 

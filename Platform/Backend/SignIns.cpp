@@ -5,8 +5,8 @@
 
 namespace vettle {
 
-// Every token of an account is another one, but names the same. A claim of another kind is the same each time. Empty
-// for one that proves nothing.
+// Returns the account that a claim proves. A token changes with each sign-in, but always names the same account. Other
+// claims are used as they are. Returns an empty text if the claim is invalid or has expired.
 static std::string AccountOf(const std::string& claim, const WallClock& clock) {
     if (std::ranges::count(claim, '.') != 2) return claim;
     try {
@@ -24,7 +24,7 @@ void SignIns::Validate(AuthenticationPlatform platform, std::string claim) {
 
 void SignIns::Answer(AuthenticationPlatform platform, const std::string& claim) {
     if (!_session.IsConnected()) return failed.Raise(platform, SocialAuthResult::TemporarilyUnavailable);
-    const std::string account = AccountOf(claim, _session._clock); // by which the device has made it
+    const std::string account = AccountOf(claim, _session._clock); // the token was created with the same clock
     if (account.empty()) return failed.Raise(platform, SocialAuthResult::AuthError);
 
     const AuthenticationKey key{platform, ToText(ContentHashOf(account))};
@@ -54,9 +54,11 @@ void SignIns::Resolve(int conflict, bool usesOther) {
     if (found == _conflicts.end()) return;
     const auto [key, owner] = found->second;
     _conflicts.erase(found);
-    if (!usesOther || _session._server.RemoveIfGone(owner)) return Attach(key); // while he was asked
-    _session.Post([this, owner] { // not inside the call: the caller notes afterwards that a switch is on its way
-        if (!_session.IsConnected()) return; // nobody would know that it is another player: the next session asks again
+    // The other player was deleted before the player chose.
+    if (!usesOther || _session._server.RemoveIfGone(owner)) return Attach(key);
+    _session.Post([this, owner] { // posted, because the caller expects the switch only after this call
+        // Without a session, the switch could not be reported; the next session asks again.
+        if (!_session.IsConnected()) return;
         _session.Lose({ConnectionLostReason::ConnectionLost, "switched to another account", true,
                        TechnicalError::SocialAuthenticationForcesReconnect});
         _session._server.PlayersHere().SetCurrent(owner);

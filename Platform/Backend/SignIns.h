@@ -9,7 +9,7 @@ class Session;
 
 VETTLE_ENUM(SocialAuthResult, Success, AuthError, TemporarilyUnavailable);
 
-// A sign-in that belongs to another player, until somebody has decided.
+// A sign-in that belongs to another player. It waits until the current player has chosen one of the two.
 struct SignInConflict {
     AuthenticationPlatform platform{};
     int id = 0;
@@ -17,13 +17,13 @@ struct SignInConflict {
     Poly<PlayerModelBase> other; // null if it can't be read
 };
 
-// Links the player to accounts outside the game, by which another installation finds them again. Each claim is answered
-// later by exactly one event.
+// Links the player to accounts outside the game, so that the player can be found on other installations. Each call of
+// `Validate` is answered later by exactly one event.
 class SignIns {
 public:
     explicit SignIns(Session& session) : _session(session) {}
 
-    void Validate(AuthenticationPlatform platform, std::string claim); // which is neither logged nor kept
+    void Validate(AuthenticationPlatform platform, std::string claim); // the claim is neither logged nor saved
     void Resolve(int conflict, bool usesOther);
 
     Event<AuthenticationPlatform> succeeded;
@@ -35,7 +35,8 @@ private:
     void Attach(const AuthenticationKey& key);
 
     Session& _session;
-    std::map<int, std::pair<AuthenticationKey, EntityId>> _conflicts; // by id: the sign-in, and whose it is
+    // By id: the sign-in and the player that it belongs to.
+    std::map<int, std::pair<AuthenticationKey, EntityId>> _conflicts;
     int _lastConflict = 0;
 };
 

@@ -1,4 +1,4 @@
-// Each fault that can be switched on by name shows in the place where the game looks for it.
+// Checks that each simulated fault has the effect that its description promises.
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Loop.h"
 #include "Tests/Platform/Backend/TinyGame.h"
@@ -58,7 +58,7 @@ TEST_F(FaultsTest, ScreensCanTellWhyTheServerEndedIt) {
 TEST_F(FaultsTest, AnswersComeLateOrNotAtAll) {
     struct Case {
         const char* fault;
-        int soon, after3Seconds; // gold; the answer doubles it
+        int soon, after3Seconds; // expected gold; the server's answer doubles it
     };
     for (const Case& c : {Case{"late:2000", 100, 200}, Case{"silent", 100, 100}, Case{"refuse:GiftRequest", 100, 100},
                           Case{"", 200, 200}}) {

@@ -5,7 +5,7 @@ namespace vettle {
 using namespace std::chrono_literals;
 using namespace testing;
 
-// A season of ten seconds, in which somebody scores every second.
+// A season of ten seconds, in which the score rises every second.
 struct TinyLeague : ServerFeature {
     std::string_view Name() const override { return "TinyLeague"; }
     void OnSessionStarted(ServerContext& context) override {

@@ -39,7 +39,7 @@ TEST_F(SavedGameTest, AKilledGameLosesTheLastMomentsAtMost) {
     for (int life = 0; life < 100; ++life) {
         Open();
         ASSERT_GE(Player().gold, atLeast) << "in life " << life;
-        std::deque<int> lately(25, Player().gold); // of the last 2.5 seconds
+        std::deque<int> lately(25, Player().gold); // the player's gold during the last 2.5 seconds
         for (int frames = random.NextInt(60); frames > 0; --frames) {
             Earn(random.NextInt(10));
             Pass(100ms);
@@ -84,7 +84,7 @@ TEST_F(SavedGameTest, TimeAloneIsSavedNowAndThen) {
     EXPECT_NE(Saves(), saved);
 }
 
-// The same with a real disk, and a process that ends wherever it happens to be.
+// Like the test above, but with a real disk and a process that is killed at any point of its work.
 TEST_F(SavedGameTest, AProcessKilledWhileItWritesLeavesAWholePlayer) {
     const std::filesystem::path folder = std::filesystem::temp_directory_path() / Format("vettle-kill-{0}", getpid());
     DiskFiles disk(folder);
@@ -96,7 +96,7 @@ TEST_F(SavedGameTest, AProcessKilledWhileItWritesLeavesAWholePlayer) {
     PcgRandom random(3);
     int saved = 100;
     for (int life = 0; life < 40; ++life) {
-        int pipe[2]; // tells how much gold was saved for sure
+        int pipe[2]; // the child process reports the gold that is saved
         ASSERT_EQ(::pipe(pipe), 0);
         const pid_t child = fork();
         if (child == 0) {
@@ -109,7 +109,8 @@ TEST_F(SavedGameTest, AProcessKilledWhileItWritesLeavesAWholePlayer) {
         }
         close(pipe[1]);
         int gold = 0;
-        while (read(pipe[0], &gold, sizeof(gold)) == sizeof(gold)) { // at least one save, then at any moment
+        // Waits for at least one save, then kills the process at a random moment.
+        while (read(pipe[0], &gold, sizeof(gold)) == sizeof(gold)) {
             saved = std::max(saved, gold);
             std::this_thread::sleep_for(std::chrono::microseconds(random.NextInt(3000)));
             kill(child, SIGKILL);
@@ -157,7 +158,7 @@ TEST_F(SavedGameTest, ADamagedIndexStillLeadsToThePlayer) {
     }
 }
 
-// Whatever a flipped bit makes the newest file claim, the one before it is whole.
+// Whatever a changed bit in the header of the latest file means, the previous file must be used.
 TEST_F(SavedGameTest, ADamagedHeaderLocksNobodyOut) {
     Open();
     Earn(10);
@@ -223,7 +224,7 @@ TEST_F(SavedGameTest, ADamagedPlayerIsKeptAsideAndANewOneBegins) {
     EXPECT_FALSE(NamesWith(".aside").empty());
 }
 
-// Its tables may have lost what it refers to.
+// The configuration may no longer have rows that the division refers to.
 TEST_F(SavedGameTest, ADivisionThatCantBeReadStaysBehind) {
     Open();
     Earn(10);
@@ -233,7 +234,7 @@ TEST_F(SavedGameTest, ADivisionThatCantBeReadStaysBehind) {
     EXPECT_EQ(Player().gold, 110);
 }
 
-// Builds before 0e8d6d23 saved its transaction together with the action that was to grant it.
+// Builds before 0e8d6d23 saved the transaction together with the action that was still to grant it.
 TEST_F(SavedGameTest, APurchaseThatWasSavedBeforeItWasGrantedIsGrantedOnce) {
     const Poly<BackendPurchaseContent> content{GoldBar()};
     for (const bool canBeGranted : {true, false}) {
@@ -400,7 +401,7 @@ TEST_F(SavedGameTest, TheNextSessionGoesOnWithWhatTheFullDiskRefused) {
     }
 }
 
-// Energy and chests wait for the server's time.
+// Energy and chests depend on the server's time.
 TEST_F(SavedGameTest, TimeGoesOnWhateverTheDeviceShows) {
     Open();
     Pass(10s);
@@ -420,14 +421,14 @@ TEST_F(SavedGameTest, TimeGoesOnWhateverTheDeviceShows) {
     Open();
     EXPECT_GE(Player().Now() - before, ModelDuration(59min)) << "while the game was closed";
     before = Player().Now();
-    clock.now += 24h * 365 + 20min; // somebody has set it right
+    clock.now += 24h * 365 + 20min; // the player corrects the clock
     Open();
     EXPECT_LE(Player().Now() - before, ModelDuration(1s));
     before = Player().Now();
     pass(10s);
 }
 
-// A clock is set by hand, so it is never right to the second.
+// Players set clocks by hand, so a corrected clock is never exact.
 TEST_F(SavedGameTest, AClockThatIsSetRightThrowsNobodyAhead) {
     using std::chrono::minutes;
     for (const minutes wrong : {20min, minutes(24h * 300), minutes(24h * 365 * 56)}) {
@@ -462,7 +463,7 @@ TEST_F(SavedGameTest, NorDoesOneThatIsSetRightInSteps) {
     }
 }
 
-// Who was a year ahead once stays ahead. His nights are as long as anybody's all the same.
+// If the clock was once set a year ahead, the game's time stays ahead. Later absences must still be counted in full.
 TEST_F(SavedGameTest, AnAbsenceCountsOnceTheClockHasRunForAWeek) {
     struct Case {
         int daysOfPlay, daysAway, daysCounted;
@@ -472,17 +473,17 @@ TEST_F(SavedGameTest, AnAbsenceCountsOnceTheClockHasRunForAWeek) {
         Open();
         clock.now += 24h * 365;
         Open();
-        for (const int daysBack : {300, 65}) { // he sets it right in two steps
+        for (const int daysBack : {300, 65}) { // the player corrects the clock in two steps
             clock.now -= 24h * daysBack;
             Open();
         }
         for (int day = 0; day < c.daysOfPlay; ++day) {
             clock.now += 24h + 20s;
             Open();
-            clock.now -= 20s; // as phones do by themselves
+            clock.now -= 20s; // phones make such small corrections automatically
             Open();
         }
-        for (int time = 0; time < 2; ++time) { // one absence makes the next one no less true
+        for (int time = 0; time < 2; ++time) { // a second absence must be counted like the first
             const EpochTime before = Player().Now();
             clock.now += 24h * c.daysAway;
             Open();

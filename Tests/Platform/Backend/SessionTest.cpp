@@ -31,7 +31,7 @@ TEST_F(SessionTest, NothingHappensInsideTheCallThatAsksForIt) {
     });
     session->lost.Add([this](const ConnectionLost&) {
         heard.push_back("lost");
-        session->Connect(); // and again while connecting
+        session->Connect(); // a second call during the connection must do nothing
         session->Connect();
     });
     EXPECT_EQ(session->Player(), nullptr);
@@ -95,7 +95,7 @@ TEST_F(SessionTest, ADifferenceIsNamedAndTheServersCopyHolds) {
     EXPECT_EQ(Player().stats->totalDesyncs, 1);
 }
 
-// Notes the messages, and answers the first one with an action.
+// Records messages, and answers the first one with an action.
 struct Subscriber : MessageReceiver {
     explicit Subscriber(Session& session) : session(session) { session.Player()->Messages().ConnectTo(this); }
     void Receive(std::type_index type, const void* message) override {
@@ -120,7 +120,7 @@ TEST_F(SessionTest, ActionsOfTheServerRunAtOnePlaceOfTheSequence) {
     Open();
     session->Send(Poly<BackendMessage>(GiftRequest()));
     Pass(100ms);
-    Earn(1); // before the gift has arrived here
+    Earn(1); // before the gift arrives at the client
     EXPECT_EQ(Player().gold, 101);
     Pass(200ms);
     EXPECT_EQ(Player().gold, 202);

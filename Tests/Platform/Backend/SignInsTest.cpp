@@ -6,7 +6,7 @@ using namespace std::chrono_literals;
 using namespace testing;
 
 struct SignInsTest : SessionTest {
-    // As another installation would: with a player of its own.
+    // Starts with a new player, as another installation would.
     void OpenAsNewPlayer(std::chrono::minutes later = 1min) {
         Close();
         Accounts(files).SetCurrent({});
@@ -75,7 +75,7 @@ TEST_F(SignInsTest, AKeptPlayerTakesTheSignInOver) {
     EXPECT_THAT(heard, ElementsAre("mine", "mine")) << "told to both listeners of this test";
 }
 
-// Else he is offered, and whoever keeps him loses both.
+// Otherwise the player could choose the one who will be deleted, and lose both.
 TEST_F(SignInsTest, NobodyIsFoundWhoseDeletionIsDue) {
     Open();
     SignIn("token");
@@ -105,7 +105,7 @@ TEST_F(SignInsTest, TheSignInOfALostPlayerIsFree) {
     EXPECT_THAT(heard, ElementsAre("mine"));
 }
 
-// Nobody would tell the screens that it is another player.
+// Without a session, the switch to the other player could not be reported to the screens.
 TEST_F(SignInsTest, WhoeverLosesTheConnectionWhileHeChoosesIsAskedAgain) {
     Open();
     SignIn("token");

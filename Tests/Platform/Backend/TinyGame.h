@@ -1,4 +1,4 @@
-// A game with nothing but gold, and a session for it whose clock the test owns.
+// A game that has only gold, and a session for it with a clock that the test controls.
 #pragma once
 
 #include "Platform/Backend/Session.h"
@@ -24,7 +24,7 @@ struct TinyPlayer : PlayerModelBase {
     const Text& PlayerName() const override { return name; }
     void SetPlayerName(Text given) override { name = std::move(given); }
     int PlayerLevel() const override { return 1; }
-    static inline SchemaVersions schema; // of the build that runs
+    static inline SchemaVersions schema; // the versions that the simulated build supports
     static inline void (*migrate)(TinyPlayer& player) = nullptr;
     SchemaVersions SupportedSchemaVersions() const override { return schema; }
     void MigrateToNextVersion(int) override { migrate(*this); }
@@ -43,7 +43,7 @@ struct GoldMessage {
     int gold;
 };
 
-// Adds to the gold, on which copy it runs. What else it does is up to its `trick`.
+// Adds gold. `trick` selects an additional error.
 VETTLE_ENUM(Trick, None, FailsAfterTheChange, Throws, ThrowsOnTheServer, ChangesTheServerOnly);
 struct EarnAction : ClientActionRoot {
     int amount = 0;
@@ -55,7 +55,8 @@ struct EarnAction : ClientActionRoot {
     static void Describe(Record<EarnAction>& record);
 };
 
-struct GiftAction : ActionOf<ActionKind::SynchronizedServer> { // doubles the gold: its place among the others counts
+// Doubles the gold, so the result depends on its order among other actions.
+struct GiftAction : ActionOf<ActionKind::SynchronizedServer> {
     ActionOutcome Run(PlayerModelBase& player, bool commit) const override;
     static void Describe(Record<GiftAction>& record);
 };
@@ -69,7 +70,7 @@ struct GoldBar : BackendPurchaseContent {
     static void Describe(Record<GoldBar>& record);
 };
 
-// Answers a request with a gift, and counts its answers.
+// Answers each request with a gift, and counts the gifts.
 struct GiftShop : ServerFeature {
     int gifts = 0;
 
@@ -97,7 +98,7 @@ struct TinyConfig : SharedConfigBase {
     std::shared_ptr<SharedConfigBase> Copy() const override { return std::make_shared<TinyConfig>(*this); }
 };
 
-// The session writes them on a thread of its own, if they are slow.
+// Can be used by several threads: the session writes slow files in the background.
 struct SharedFiles : Files {
     bool AreSlow() const override { return areSlow; }
     bool Exists(const std::string& name) const override {
@@ -128,12 +129,12 @@ struct SharedFiles : Files {
 struct SessionTest : testing::Test {
     SessionTest();
 
-    Session& Open(); // the game starts, with the files as they are
+    Session& Open(); // starts the game with the current files
     void Close() { session.reset(); }
-    void Kill();                               // the process ends without a word
+    void Kill();                               // ends the game without saving
     void Pass(std::chrono::milliseconds time); // in frames of 100 ms
     TinyPlayer& Player() { return dynamic_cast<TinyPlayer&>(*session->Player()); }
-    int Earn(int amount, Trick trick = Trick::None); // returns the gold
+    int Earn(int amount, Trick trick = Trick::None); // returns the player's gold
 
     BackendGame game;
     SharedFiles files;
@@ -143,7 +144,7 @@ struct SessionTest : testing::Test {
         std::chrono::seconds OffsetAt(UtcTime) const override { return {}; }
     } clock;
     std::unique_ptr<Session> session;
-    std::vector<std::string> heard; // what the session has told, in its order
+    std::vector<std::string> heard; // the session's events in order
 };
 
 } // namespace vettle
