@@ -1,5 +1,5 @@
-// The player's accounts outside the game. A desktop has none, so one named after the installation stands in: asked for
-// by the player it signs in, and from then on silently too. A test sets other answers.
+// The player's accounts outside the game. A desktop has none, so a local account named after the installation replaces
+// them: the first sign-in must be requested by the player, later ones also succeed silently. Tests set other answers.
 #pragma once
 
 #include "Platform/Engine/Core/Flows.h"
@@ -18,7 +18,7 @@ struct SignInResult {
     bool IsSuccess() const { return code == SignInCode::None && idToken && !idToken->empty(); }
 };
 
-struct SignInAnswer { // of the device: a token, or the number and text of an error
+struct SignInAnswer { // the device's answer: a token, or the number and text of an error
     std::optional<std::string> idToken = {};
     int errorCode = 0;
     std::string message = {};
@@ -26,13 +26,13 @@ struct SignInAnswer { // of the device: a token, or the number and text of an er
     SignInResult ToResult() const;
 };
 
-// Gives a token that the backend can verify.
+// Signs the player in and returns a token that the backend can verify.
 class SignInBridge : public Service {
 public:
     SignInBridge(Preferences& preferences, const WallClock& clock, const std::string& account);
 
     Task<SignInResult> SignInAsync(std::string clientId, bool isInteractive);
-    Task<> SignOutAsync(); // reports only errors
+    Task<> SignOutAsync(); // throws if the sign-out failed
 
     std::optional<SignInAnswer> answer;
     std::optional<std::string> signOutError;
@@ -45,13 +45,13 @@ private:
 
 enum class GamesSignInStatus { Success = 0, InternalError = 1, Cancelled = 2 };
 
-// The platform's account for games.
+// The player's account with the platform's game service.
 class GamesAccount : public Service {
 public:
     GamesAccount(Preferences& preferences, const std::string& account);
 
     Task<GamesSignInStatus> SignInAsync(bool isManual);
-    Task<std::string> ServerCodeAsync(); // for the backend; empty when there is none
+    Task<std::string> ServerCodeAsync(); // for the backend; empty if the player is not signed in
     std::optional<std::string> DisplayName() const { return _isSignedIn ? displayName : std::nullopt; }
 
     std::optional<GamesSignInStatus> answer;
@@ -63,7 +63,7 @@ private:
     bool _isSignedIn = false;
 };
 
-// The platform's services around games, started once.
+// The platform's online services, which are started once.
 class OnlinePlatform : public Service {
 public:
     enum class State { Uninitialized, Initializing, Initialized };

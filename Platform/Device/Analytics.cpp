@@ -21,7 +21,7 @@ void AnalyticsSender::Start(std::string_view key, AnalyticsValues settings) {
     _isStarted = true;
     for (AnalyticsCall& call : std::exchange(_waiting, {})) try {
             Send(std::move(call));
-        } catch (const std::exception&) { // the others arrive nevertheless
+        } catch (const std::exception&) { // a failed event must not stop the others
             LogException(std::current_exception(), "an event that has waited for its provider");
         }
 }
@@ -44,10 +44,11 @@ void AnalyticsSender::Send(AnalyticsCall call) {
         Write(call);
 }
 
-// Each run goes on where the one before has ended. A file that has grown long gives way, and the one before it goes.
+// Each run appends to the file of the previous one. A file of more than 4 MB becomes the backup, which replaces the
+// older backup.
 void AnalyticsSender::Open() {
     constexpr std::uintmax_t most = 4 << 20;
-    std::error_code failure; // events that cannot be written down are lost; the game goes on
+    std::error_code failure; // ignored: if events can't be written they are lost, and the game continues
     std::filesystem::create_directories(_path.parent_path(), failure);
     const std::uintmax_t size = std::filesystem::file_size(_path, failure);
     if (!failure && size > most) std::filesystem::rename(_path, _path.string() + ".before", failure);
@@ -60,7 +61,7 @@ void AnalyticsSender::Write(const AnalyticsCall& call) {
         std::visit([&](const auto& plain) { line["values"][name] = plain; }, value);
     if (!_file.is_open()) Open();
     _file << line.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace)
-          << std::endl; // not to be lost in a crash
+          << std::endl; // flushed, so that a crash loses no event
 }
 
 } // namespace vettle

@@ -1,10 +1,11 @@
-// Where events about the game go: one sender for each provider. All of them write down what they are told, in order.
+// The destinations of analytics events, one sender for each provider. A sender records its calls in order.
 #pragma once
 
 namespace vettle {
 
 using AnalyticsValue = std::variant<bool, std::int64_t, double, std::string>;
-using AnalyticsValues = std::vector<std::pair<std::string, AnalyticsValue>>; // the order is part of an event
+// In the order in which the event lists them.
+using AnalyticsValues = std::vector<std::pair<std::string, AnalyticsValue>>;
 
 struct AnalyticsCall {
     std::string operation; // "event", "user id", "user property" and the like
@@ -14,25 +15,25 @@ struct AnalyticsCall {
     bool operator==(const AnalyticsCall&) const = default;
 };
 
-// What a provider takes of a value.
+// The limits of a provider for values.
 struct AnalyticsForm {
     std::size_t mostCharacters = 255;
-    bool knowsFlags = true; // else they are 0 and 1
+    bool knowsFlags = true; // false: true and false are sent as 1 and 0
 };
 
 class AnalyticsSender {
 public:
-    static constexpr std::size_t mostWaiting = 1000; // for a provider that never starts
+    static constexpr std::size_t mostWaiting = 1000; // the limit for a provider that never starts
 
-    // With a file, every call becomes a line of it. Without one they stay in `calls`, for a test.
+    // With a file, each call is written as one line. Without a file, calls are kept in `calls` for tests.
     explicit AnalyticsSender(std::filesystem::path file = {}, AnalyticsForm form = {})
         : _path(std::move(file)), _form(form) {}
 
-    // The provider's key goes nowhere: neither to the file nor to the log.
+    // The provider's key is written neither to the file nor to the log.
     void Start(std::string_view key, AnalyticsValues settings = {});
     bool IsStarted() const { return _isStarted; }
     void Send(AnalyticsCall call);
-    void SendWhenStarted(AnalyticsCall call); // the first ones that wait are the ones that stay
+    void SendWhenStarted(AnalyticsCall call); // waits for `Start` if necessary; calls beyond `mostWaiting` are dropped
     void SendEvent(std::string name, AnalyticsValues values = {}) {
         SendWhenStarted({"event", std::move(name), std::move(values)});
     }

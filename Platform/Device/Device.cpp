@@ -9,7 +9,7 @@
 
 namespace vettle {
 
-// Of this installation, made when it is first asked for.
+// The id of this installation, created at the first call.
 static std::string IdFrom(Preferences& preferences) {
     static constexpr const char* kId = "Device.Id";
     if (preferences.Has(kId)) return preferences.GetText(kId);
@@ -26,7 +26,7 @@ static std::filesystem::path In(const std::filesystem::path& folder, const char*
 }
 
 static int OpenLock(const std::filesystem::path& folder) {
-    std::error_code failure; // who can't write there has nothing to lose either
+    std::error_code failure; // ignored: if the folder can't be written, there are no saved games to protect
     std::filesystem::create_directories(folder, failure);
     return ::open((folder / "lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
 }

@@ -1,4 +1,4 @@
-// All that the device does for the game. Its answers come in a later turn.
+// The services of the device. Their asynchronous answers arrive in a later turn of the loop.
 #pragma once
 
 #include "Platform/Device/Accounts.h"
@@ -14,7 +14,8 @@
 namespace vettle {
 
 struct Device {
-    // Senders write into files of this folder; without one their calls can be read here.
+    // `analytics` is the folder for the files of the analytics senders. If it is empty, the senders keep their calls in
+    // memory.
     Device(Files& files, WallClock& clock, DeviceSystem& system, const std::filesystem::path& analytics = {});
 
     Files& files;
@@ -33,15 +34,15 @@ struct Device {
     Store store;
 };
 
-// Two games that save the same player would undo each other's progress.
+// Prevents a second game in the same folder: two games that save the same player would undo each other's progress.
 class OnlyGame {
 public:
-    explicit OnlyGame(const std::filesystem::path& folder); // throws while another one runs there
+    explicit OnlyGame(const std::filesystem::path& folder); // throws `RunsAlready` if another game uses the folder
     ~OnlyGame();
     OnlyGame(const OnlyGame&) = delete;
 
 private:
-    const int _lock; // which the system opens however the game ends
+    const int _lock; // a file lock, which the system releases even if the game crashes
 };
 
 struct DesktopParts {
@@ -56,7 +57,7 @@ struct DesktopDevice : private DesktopParts, Device {
           Device(disk, systemClock, desktop, folder / "analytics") {}
 };
 
-// Forgets everything, and a test can look into it and change it.
+// Keeps everything in memory, where a test can read and change it.
 struct TestParts {
     MemoryFiles memory;
     SetClock setClock;

@@ -1,4 +1,4 @@
-// What the game asks the device itself: who and where it is, addresses to open, the clipboard.
+// Device information, the clipboard, and opening of web and mail addresses.
 #pragma once
 
 namespace vettle {
@@ -9,18 +9,20 @@ class DeviceSystem {
 public:
     virtual ~DeviceSystem() = default;
 
-    // A page or a letter and nothing else, since addresses come from outside. False when it is not opened.
+    // Opens a web page or a new mail. Other kinds of address are refused, since addresses come from outside. Returns
+    // false if nothing was opened.
     bool OpenAddress(const std::string& address);
     virtual void SetClipboard(const std::string& text) = 0;
     virtual std::string Clipboard() const = 0;
-    virtual void KeepAwake() = 0; // the screen stays on
+    virtual void KeepAwake() = 0; // keeps the screen on
 
-    std::string id; // of this installation, for as long as it lasts
+    std::string id; // of this installation; it never changes
     std::string version = "1.0.0";
     bool isDebugBuild = false;
     std::string language = "en";
     std::string culture = "en-US";
-    Reachability reachability = Reachability::LocalNetwork; // the backend is in the game, so a desktop always has it
+    // The backend runs inside the game, so it is always reachable on a desktop.
+    Reachability reachability = Reachability::LocalNetwork;
 
 protected:
     virtual bool Open(const std::string& address) = 0;
@@ -28,7 +30,7 @@ protected:
 
 class DesktopSystem : public DeviceSystem {
 public:
-    DesktopSystem(); // speaks the language of the desktop
+    DesktopSystem(); // takes the language from the desktop
 
     void SetClipboard(const std::string& text) override;
     std::string Clipboard() const override;
@@ -38,7 +40,7 @@ private:
     bool Open(const std::string& address) override;
 };
 
-// Writes down what it is asked for.
+// Records the calls, for tests.
 class RecordedSystem : public DeviceSystem {
 public:
     RecordedSystem() { id = "test-device"; }
@@ -58,7 +60,7 @@ private:
     }
 };
 
-// For a part of an address. A blank becomes "+".
+// Escapes a text for use in an address. A space becomes "+".
 std::string EscapeForAddress(std::string_view text);
 
 } // namespace vettle

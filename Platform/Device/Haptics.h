@@ -15,7 +15,7 @@ enum class HapticPreset {
     None
 };
 
-// Short effects that are felt. A desktop has nothing to feel them with, so they are only counted.
+// Short vibrations. A desktop can't vibrate, so it only counts them.
 class Haptics {
 public:
     void Play(HapticPreset preset) {

@@ -1,4 +1,4 @@
-// Notifications that the device shows at their time, whether the game runs or not.
+// Notifications that the device shows at a given time, even if the game is not running.
 #pragma once
 
 #include "Platform/Engine/Core/Flows.h"
@@ -24,12 +24,12 @@ struct PermissionResult {
     PermissionAnswer answer;
 };
 
-// A desktop shows none: what is scheduled is kept here to be looked at.
+// A desktop shows no notifications. The scheduled ones are kept here for tests.
 class Notifications : public Service {
 public:
     void RegisterChannel(NotificationChannel channel);
-    int Schedule(Notification notification); // its number, given by the device
-    void CancelAll() { scheduled.clear(); }  // those already shown included
+    int Schedule(Notification notification); // returns the notification's number
+    void CancelAll() { scheduled.clear(); }  // also removes those already shown
 
     bool HasPermission() const { return hasPermission; }
     Task<PermissionResult> RequestPermissionAsync(std::string permission);
@@ -38,7 +38,7 @@ public:
     std::map<int, Notification> scheduled;
     std::vector<std::string> requested; // permissions that the player was asked for
     bool hasPermission = false;
-    PermissionAnswer answer = PermissionAnswer::Granted; // of the player, when asked
+    PermissionAnswer answer = PermissionAnswer::Granted; // the player's answer to a request
 
 private:
     int _lastNumber = 0;

@@ -9,7 +9,8 @@
 namespace vettle {
 
 static constexpr const char* kFile = "preferences.json";
-static constexpr Duration kPatience = std::chrono::seconds(1); // several changes often come together
+// Several changes often come together, so they are saved together.
+static constexpr Duration kPatience = std::chrono::seconds(1);
 
 Preferences::Preferences(Files& files) : _files(files) {
     Load();
@@ -44,7 +45,7 @@ void Preferences::Load() {
 void Preferences::KeepBroken(const std::string& text) {
     try {
         _files.Write(std::string(kFile) + ".broken", text);
-    } catch (const std::exception& failure) { // the disk may be full; the game starts without it
+    } catch (const std::exception& failure) { // the disk may be full; the game starts without the copy
         LogError(std::string("the copy could not be written: ") + failure.what());
     }
 }
@@ -90,7 +91,7 @@ void Preferences::Save() {
     nlohmann::json json = nlohmann::json::object();
     for (const auto& [key, value] : _values) std::visit([&](const auto& plain) { json[key] = plain; }, value);
     try {
-        // Text from outside may be no Unicode, which must not keep the rest from being saved.
+        // Replaces invalid UTF-8, so that one bad text does not prevent saving.
         _files.Write(kFile, json.dump(1, ' ', false, nlohmann::json::error_handler_t::replace));
         _isChanged = false;
     } catch (const std::exception& failure) {

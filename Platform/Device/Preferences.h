@@ -1,4 +1,4 @@
-// Small settings of this installation, by key. They reach the disk by themselves.
+// Small settings of this installation, by key. They are saved automatically.
 #pragma once
 
 #include "Platform/Engine/Core/Scope.h"
@@ -13,7 +13,7 @@ public:
     ~Preferences();
     Preferences(const Preferences&) = delete;
 
-    // A value of the other kind counts as missing.
+    // These return `otherwise` if the key is missing or its value has another type.
     std::int32_t GetInt(const std::string& key, std::int32_t otherwise = 0) const;
     std::string GetText(const std::string& key, std::string otherwise = {}) const;
     void SetInt(const std::string& key, std::int32_t value) { Set(key, value); }
@@ -21,7 +21,7 @@ public:
     bool Has(const std::string& key) const { return _values.contains(key); }
     void Delete(const std::string& key);
     void DeleteAll();
-    void Save(); // now; it also happens soon after a change, when the game loses the focus and when it quits
+    void Save(); // immediately; changes are also saved after a second, when the game loses the focus and when it quits
 
 private:
     using Value = std::variant<std::int32_t, std::string>;
@@ -34,7 +34,8 @@ private:
     Files& _files;
     std::map<std::string, Value> _values;
     bool _isChanged = false;
-    bool _savesAtOnce = false; // others change something too when the game loses the focus
+    // True while the game has no focus: it may be closed at any time, and other listeners still change values.
+    bool _savesAtOnce = false;
     Running _saving;
     std::vector<Subscription> _subscriptions;
 };

@@ -1,4 +1,4 @@
-// What the device asks the player in windows of its own. A desktop has none of them; a test sets the answers.
+// Windows that the device shows to the player. A desktop has none; tests set the player's answers.
 #pragma once
 
 #include "Platform/Engine/Core/Flows.h"
@@ -7,25 +7,26 @@ namespace vettle {
 
 enum class ConsentStatus { Undetermined, NotRequired, Required, Obtained };
 
-// Consent to advertising and analytics.
+// The player's consent to advertising and analytics.
 class ConsentForm : public Service {
 public:
-    Task<> UpdateAsync();         // the status; fails with the provider's text
-    Task<> ShowIfRequiredAsync(); // ends when the player has closed it
+    Task<> UpdateAsync();         // updates `status`; throws if the provider fails
+    Task<> ShowIfRequiredAsync(); // ends when the player has closed the form
     Task<> ShowPrivacyOptionsAsync();
-    bool IsPrivacyOptionsRequired() const { return place == ConsentStatus::Required; } // the player may change his mind
+    // The player may change an earlier choice.
+    bool IsPrivacyOptionsRequired() const { return place == ConsentStatus::Required; }
     bool CanRequestAds() const { return status == ConsentStatus::NotRequired || status == ConsentStatus::Obtained; }
 
     ConsentStatus status = ConsentStatus::Undetermined;
-    ConsentStatus place = ConsentStatus::NotRequired; // what the status becomes: the law where the player is
-    std::string storedText;                           // the player's choices, as other providers read them
+    ConsentStatus place = ConsentStatus::NotRequired; // the status that the law of the player's country requires
+    std::string storedText;                           // the player's choices in the format that other providers read
     std::optional<std::string> error;
     int shown = 0;
 };
 
 enum class ReviewResult { None, RequestFailed, LaunchFailed, StoreNotFound };
 
-// The store's own window for a rating: request it, then run it.
+// The store's window for rating the game. Call `RequestAsync`, then `LaunchAsync`.
 class StoreReview : public Service {
 public:
     Task<ReviewResult> RequestAsync();

@@ -2,7 +2,7 @@
 
 namespace vettle {
 
-// What a second game throws that would save the same player.
+// Thrown when a second game starts with the same saved player.
 struct RunsAlready : std::runtime_error {
     RunsAlready() : std::runtime_error("the game is running already") {}
 };

@@ -93,7 +93,7 @@ void Store::Approve() {
 void Store::Save() {
     try {
         _files.Write(kStoreFile, ToBytes(_unfinished, {.purpose = Purpose::Persisted}));
-    } catch (const std::exception& error) { // a real store keeps them elsewhere
+    } catch (const std::exception& error) { // the game continues: a real store keeps purchases on its own servers
         LogError(std::string("The store's purchases can't be saved: ") + error.what());
     }
 }

@@ -1,5 +1,5 @@
-// The device's store, where the player pays with money. A desktop has none: prices stand in Content/StorePrices.json,
-// whoever shows the game asks in place of the payment sheet, and nothing is charged.
+// The device's store, where the player pays with money. A desktop has none: prices come from Content/StorePrices.json,
+// the game shows its own dialog instead of the payment sheet, and nothing is charged.
 #pragma once
 
 #include "Platform/Engine/Core/Event.h"
@@ -19,7 +19,7 @@ struct StoreProduct {
     std::string id;
     Fix64 amount;
     std::string currency; // "USD"
-    Fix64 reportPrice;    // in the currency of the reports
+    Fix64 reportPrice;    // in the currency of the analytics reports
 };
 
 VETTLE_ENUM(StoreAnswer, Paid = 0, Cancelled, Declined, WaitsForApproval, NoStore, UnknownProduct);
@@ -27,8 +27,8 @@ VETTLE_ENUM(StoreAnswer, Paid = 0, Cancelled, Declined, WaitsForApproval, NoStor
 struct StorePurchase {
     Text transaction;
     Text product;
-    Text order;          // what the game called it when it asked
-    bool isPaid = false; // else somebody has to approve it first
+    Text order;          // the order id that the game passed to `BuyAsync`
+    bool isPaid = false; // false: the purchase waits for approval, for example by a parent
 
     static void Describe(Record<StorePurchase>& record);
 };
@@ -37,19 +37,22 @@ class Store : public Service {
 public:
     Store(Files& files, const DeviceSystem& system);
 
-    Task<std::vector<StoreProduct>> LoadProductsAsync(); // none when there is no store
+    Task<std::vector<StoreProduct>> LoadProductsAsync(); // empty if there is no store
     Task<StoreAnswer> BuyAsync(std::string product, std::string order);
-    // The store hands these out again and again, until the game says that the player has got what he paid for.
+    // Purchases that the game has not finished. The store reports them at each start until `Finish` confirms that the
+    // player has received the content.
     const List<StorePurchase>& Unfinished() const { return _unfinished; }
     void Finish(const Text& transaction);
 
-    Event<> approved; // something that had waited is paid
+    Event<> approved; // raised when waiting purchases are approved and paid
 
-    // The desktop's part
-    std::function<Task<bool>(StoreProduct)> ask; // in place of the payment sheet; without it everything is paid
-    std::optional<StoreAnswer> nextAnswer;       // without a question; a test and the command line set it
+    // Replaces the payment sheet of a real store. Returns true if the player pays. If it is empty, every purchase is
+    // paid.
+    std::function<Task<bool>(StoreProduct)> ask;
+    // The answer to the next purchase, without asking the player. Set by tests and the command line.
+    std::optional<StoreAnswer> nextAnswer;
     bool isThere = true;
-    void Approve(); // all that waits; it also happens when the game starts again
+    void Approve(); // approves all waiting purchases; a restart of the game does the same
 
 private:
     std::optional<StoreProduct> Find(const std::string& id) const;

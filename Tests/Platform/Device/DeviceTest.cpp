@@ -12,7 +12,7 @@ using namespace std::chrono_literals;
 struct DeviceTest : testing::Test {
     std::string Saved() { return device.memory.Read("preferences.json").value_or(""); }
     template <class T> T Answer(const Task<T>& task) {
-        EXPECT_FALSE(task.IsDone()); // never within the call
+        EXPECT_FALSE(task.IsDone()); // answers never arrive during the call
         loop.Frame(16ms);
         return task.Result();
     }
@@ -32,13 +32,14 @@ TEST_F(DeviceTest, PreferencesReachTheDiskByThemselves) {
     loop.application.focusChanged.Raise(false);
     const std::string second = Saved();
     EXPECT_NE(second, first);
-    device.preferences.SetText("Notifications.LastActiveTime", "now"); // set while the focus goes
+    // Set by a listener while the game loses the focus.
+    device.preferences.SetText("Notifications.LastActiveTime", "now");
     EXPECT_NE(Saved(), second);
 
     const Preferences again(device.memory);
     EXPECT_EQ(again.GetInt("Settings.SoundState"), 1);
     EXPECT_EQ(again.GetText("name"), "Ann");
-    EXPECT_EQ(again.GetInt("name", 7), 7); // of the other kind
+    EXPECT_EQ(again.GetInt("name", 7), 7); // the value has another type
     EXPECT_FALSE(again.Has("missing"));
 }
 
@@ -50,7 +51,7 @@ TEST_F(DeviceTest, BrokenPreferencesAndAFullDiskLoseNothingElse) {
     preferences.SetInt("level", 3);
     device.memory.isFull = true;
     preferences.Save();
-    Preferences(device.memory).GetInt("level"); // the game starts with what it has
+    Preferences(device.memory).GetInt("level"); // the game starts although the file can't be written
     device.memory.isFull = false;
     preferences.Save();
     EXPECT_EQ(Preferences(device.memory).GetInt("level"), 3);
@@ -106,7 +107,8 @@ TEST(DesktopDeviceTest, KeepsItsIdAndWritesAnalyticsInOrder) {
         EXPECT_EQ(id.size(), 32u);
         EXPECT_THROW(DesktopDevice{folder}, std::runtime_error) << "they would overwrite each other's player";
         device.productAnalytics.SendEvent("battle", {{"won", true}, {"damage", 7.5}, {"level", std::int64_t{3}}});
-        device.productAnalytics.Start("secret-key", {{"log", std::string("debug")}}); // now it takes events
+        // The event waits until the sender has started.
+        device.productAnalytics.Start("secret-key", {{"log", std::string("debug")}});
     }
     std::ifstream file(folder / "analytics" / "product.log");
     const std::string lines(std::istreambuf_iterator<char>(file), {});
