@@ -1,4 +1,4 @@
-# Fonts come from packages. The game finds them by these names in the folder Fonts beside it.
+# Fonts come from packages. The game loads them by these names from the folder Fonts next to the program.
 function(vettle_font name path)
     if(NOT EXISTS ${path})
         message(FATAL_ERROR "${path} is missing: run Tools/install")
@@ -13,7 +13,7 @@ vettle_font(Text.ttf /usr/share/fonts/truetype/noto/NotoSans-Bold.ttf)
 vettle_font(Icons.ttf ${icons}/fonts/materialdesignicons-webfont.ttf)
 vettle_font(Icons.scss ${icons}/scss/_variables.scss) # names and code points
 
-# Letters that these lack: see Content/Data/FontAsset.json.
+# For letters that the fonts above do not have: see Content/Data/FontAsset.json.
 foreach(script Arabic Hebrew Thai Devanagari)
     vettle_font(${script}.ttf /usr/share/fonts/truetype/noto/NotoSans${script}-Bold.ttf)
 endforeach()

@@ -1,13 +1,13 @@
-# An include root that holds a link to one folder alone.
+# Creates an include folder that contains only a link to one source folder.
 function(vettle_include_root root folder)
     cmake_path(GET folder PARENT_PATH parent)
     file(MAKE_DIRECTORY ${root}/${parent})
     file(CREATE_LINK ${CMAKE_SOURCE_DIR}/${folder} ${root}/${folder} SYMBOLIC)
 endfunction()
 
-# Files of one folder are compiled together, some eight at a time: from nothing that takes a third of the time, and a
-# change of one file stays a matter of seconds. A file's name decides its batch, so that a new one disturbs no other.
-# What stands in an anonymous namespace therefore has a name of its own within the folder.
+# Compiles the files of a folder in batches of about eight. This makes a full build three times as fast, and a change of
+# one file still compiles in seconds. The batch depends only on the file's name, so a new file does not move others.
+# Because of the batches, names in anonymous namespaces must be unique within their folder.
 function(vettle_batches target)
     set_target_properties(${target} PROPERTIES UNITY_BUILD ON UNITY_BUILD_MODE GROUP)
     set(folders)
@@ -38,8 +38,8 @@ function(vettle_batches target)
     endforeach()
 endfunction()
 
-# A library of one folder and all below it. A file sees its own library and those that it may use; any other include
-# does not compile.
+# Creates a library from a folder and its subfolders. Its files can include only headers of this library and of the
+# libraries that it may use.
 function(vettle_library folder)
     cmake_path(GET folder FILENAME name)
     set(root ${CMAKE_BINARY_DIR}/include/${name})
@@ -59,7 +59,7 @@ function(vettle_library folder)
     target_link_libraries(${name} ${scope} ${ARGN})
 endfunction()
 
-# One test program for each library, from the same folder below Tests.
+# Creates the test program of a library. Its sources are in the same folder below Tests.
 function(vettle_tests folder)
     cmake_path(GET folder FILENAME name)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS Tests/${folder}/*.cpp)
@@ -73,7 +73,7 @@ function(vettle_tests folder)
     target_include_directories(${name}Tests PRIVATE ${root})
     target_link_libraries(${name}Tests PRIVATE ${name} TestSupport ${ARGN})
     set(shards 1)
-    if(name STREQUAL App) # hours of play: each core takes its share
+    if(name STREQUAL App) # these tests play the game for a long time, so they are split among the cores
         set(shards 8)
     endif()
     foreach(shard RANGE 1 ${shards})
@@ -81,12 +81,12 @@ function(vettle_tests folder)
         add_test(NAME ${name}${shard} COMMAND ${name}Tests --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
         set_tests_properties(${name}${shard} PROPERTIES
             ENVIRONMENT "GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${index}"
-            # No desktop: libraries that find one talk to it, and leak.
+            # Without a desktop: some libraries connect to it and leak memory.
             ENVIRONMENT_MODIFICATION "DISPLAY=unset:;DBUS_SESSION_BUS_ADDRESS=unset:")
     endforeach()
 endfunction()
 
-# A program of one source file beside the game: benchmarks and small commands.
+# Creates a program from one source file: the game, a tool or a benchmark.
 function(vettle_program name source)
     if(EXISTS ${CMAKE_SOURCE_DIR}/${source})
         add_executable(${name} ${source})
@@ -94,7 +94,7 @@ function(vettle_program name source)
     endif()
 endfunction()
 
-# Makes a text file part of a library: `extern const std::string_view <symbol>;` in namespace vettle.
+# Adds the text of a file to a library as a constant: `extern const std::string_view <symbol>;` in namespace vettle.
 function(vettle_embed library file symbol)
     set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${file})
     file(READ ${file} text)

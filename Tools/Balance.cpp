@@ -1,4 +1,4 @@
-// Lets simulated players measure the game's balance. Some commands write the results into Content.
+// Measures the game's balance with simulated players. Some commands write the results into Content.
 #include "Simulation/Balance/Balance.h"
 #include "Platform/Values/ParseNumber.h"
 
@@ -9,12 +9,12 @@ namespace {
 struct Command {
     const char* name;
     const char* meaning;
-    SimulationSize usual; // a number that is 0 can't be chosen
+    SimulationSize usual; // defaults; an option whose value is 0 is not available
     BalanceProblems (*report)(const SimulationSize& size) = nullptr;
-    bool changesLevels = false; // of commands without a report
+    bool changesLevels = false; // for commands without a report
 };
 
-// The fights are tuned on players 1 to 10, so the reports ask others.
+// `tune-levels` and `measure-powers` use players 1 to 10, so the reports use other players.
 constexpr std::array kCommands{
     Command{.name = "measure-powers",
             .meaning = "writes the power of each fight into Content: a squad of this power wins every other time",

@@ -1,5 +1,5 @@
-// Builds the configuration from its tables, checks it, and writes the archive that the game starts from. Checks
-// whatever else stands in Content, too.
+// Builds the configuration from its tables, checks it, and writes the archive that the game loads. Also checks the
+// other files in Content.
 #include "App/GameConfiguration.h"
 #include "ContentCheck/ContentCheck.h"
 #include "ContentCheck/InGame/OwnerOfEverything.h"

@@ -1,4 +1,4 @@
-// Looks into bytes: reads them as a type of the game, shows the members, and writes them again.
+// Reads bytes as a type of the game, shows the members as JSON, and writes them as bytes again.
 #include "Platform/Records/Bytes.h"
 #include "Platform/Records/IndexedTypes.h"
 #include "Platform/Records/Json.h"
@@ -15,7 +15,7 @@ constexpr char kUsage[] =
 struct Options {
     std::string type;
     Pass pass;
-    std::set<std::string> unknownKeys; // that the configuration lacks
+    std::set<std::string> unknownKeys; // keys that the configuration does not have
     bool hasConfig = true;
 };
 
@@ -70,7 +70,7 @@ void PrintHex(std::string_view bytes) {
     std::printf("\n");
 }
 
-// By its index where it has one: an array of rows then has a second form.
+// Types with an index are read by it, because then arrays of rows have a second format.
 AnyValue Read(Reader& reader, const std::string& name, const ValueType& type) {
     const IndexedTypes types(SavedTypes(), ListOfSavedTypes());
     if (const int index = types.IndexOf(name); index >= 0) return types.DeserializeObject(reader, index);

@@ -1,4 +1,4 @@
-// Whole fights, the AI against the AI, with every rule at work.
+// Complete fights with all rules, where the AI controls both sides.
 #include "App/GameConfiguration.h"
 #include "Gameplay/Battles/FightSimulation.h"
 #include "Platform/Engine/Core/Catalogue.h"
@@ -12,7 +12,7 @@
 namespace vettle {
 namespace {
 
-// Three full robots against all waves of a level from the middle of the campaign.
+// Three complete robots fight all waves of a level in the middle of the campaign.
 void CampaignFight(benchmark::State& state) {
     const LoadedConfig loaded = LoadGameConfig();
     const auto& config = static_cast<const SharedGameConfig&>(*loaded.shared);

@@ -1,4 +1,5 @@
-// Long lists of modules and rewards: the longest frame while they are filled, and what a frame costs that scrolls them.
+// Long lists of modules and rewards. These measure the longest frame while a list is filled, and the average frame
+// while it scrolls.
 #include "App/GameHost.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Engine/UI/ScrollView.h"
@@ -70,7 +71,7 @@ void ScrollingTheListOfAllModules(benchmark::State& state) {
     ListOfAllModules show;
     for (const auto& module : show.modules)
         Build<UIModuleCardItem>(show.list->Content(), "card").Initialize(module, true);
-    for (int frame = 0; frame < 30; ++frame) show.Frame(); // they fade in
+    for (int frame = 0; frame < 30; ++frame) show.Frame(); // until the cards have faded in
     float place = 1;
     for (auto _ : state) {
         place = place < 0.01f ? 1 : place - 0.01f;

@@ -1,5 +1,5 @@
-// Windows with long lists of their own: the time to the first picture, the longest frame until all is there, and what a
-// frame costs that scrolls.
+// Windows with long lists. These measure the time until the first picture, the longest frame until the window is
+// complete, and the average frame while it scrolls.
 #include "App/GameHost.h"
 #include "Features/ProcessingPlant/ProcessingPlantWindow.h"
 #include "Features/TrophyRoad/TrophyRoadWindow.h"
@@ -53,7 +53,7 @@ void TheWholeTrophyRoad(benchmark::State& state) {
 }
 BENCHMARK(TheWholeTrophyRoad)->Unit(benchmark::kMillisecond);
 
-// Four times as many modules as there are.
+// A configuration with four times as many modules as the game has.
 LoadedConfig LoadLongConfig() {
     LoadedConfig loaded = LoadGameConfig();
     auto& modules =

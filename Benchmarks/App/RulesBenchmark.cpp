@@ -1,4 +1,4 @@
-// The rules at work on a full-grown player and the game's own tables.
+// The game rules, with an advanced player and the game's own tables.
 #include "App/GameConfiguration.h"
 #include "Platform/Model/ConfigValidationResult.h"
 #include "Services/AutoEquip/AutoEquipRunner.h"
@@ -22,7 +22,7 @@
 namespace vettle {
 namespace {
 
-// Owns each module of the game, and a complete robot on each skeleton.
+// Owns every module of the game, and a complete robot for each skeleton.
 struct GrownPlayer : PlayerModel {
     GrownPlayer() {
         static const std::shared_ptr<const SharedConfigBase> config = LoadGameConfig().shared;
@@ -56,7 +56,7 @@ void PowerOfASquad(benchmark::State& state) {
 }
 BENCHMARK(PowerOfASquad);
 
-// All modules are at hand, at many levels and ranks. The second argument leaves none of them out.
+// Searches all modules, at many levels and ranks. With `all`, the search leaves out no module in advance.
 void BestModulesForARobot(benchmark::State& state) {
     GrownPlayer player;
     AutoEquipRequest request{.skeleton = *player.Inventory().FindModule(player.skeletons[0]),

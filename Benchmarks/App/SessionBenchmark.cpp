@@ -1,5 +1,5 @@
-// What the player waits for: the server in the same process runs every action a second time, and reads the player when
-// the game starts.
+// Work that the player waits for. The server runs in the same process: it repeats every action, and reads the player
+// when the game starts.
 #include "App/GameConfiguration.h"
 #include "Platform/Device/Device.h"
 #include "Services/Session/GameBackend.h"
@@ -28,7 +28,7 @@ struct Game {
     std::optional<GameBackend> backend;
 };
 
-// And then the player is saved.
+// Includes saving the player.
 void ActionOnBothCopies(benchmark::State& state) {
     Game game;
     const Poly<PlayerActionRoot> action(UpdateCurrencyAction(CurrenciesType::Vettle, 1, false, 0));

@@ -1,4 +1,4 @@
-// What a frame costs before anything is drawn.
+// The cost of a frame before anything is drawn.
 #include "Platform/Engine/Core/Tween.h"
 #include "Platform/Engine/Core/Waits.h"
 

@@ -1,4 +1,4 @@
-// What a frame costs on a screen of 1920 x 1080 pixels, drawn by the processor alone.
+// The cost of a frame on a screen of 1920 x 1080 pixels, drawn without a graphics card.
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/Engine.h"
 #include "Platform/Engine/UI/Image.h"

@@ -1,4 +1,4 @@
-// A player of some months: 400 modules, 400 blueprints, 30 robots of 5 modules.
+// A player after some months: 400 modules, 400 blueprints, and 30 robots with 5 modules each.
 #pragma once
 
 #include "Platform/Records/RecordFwd.h"

@@ -1,4 +1,4 @@
-// Our records and Protocol Buffers side by side: write no slower, read in half the time.
+// Compares our records with Protocol Buffers. Ours should be written as fast and read in half the time.
 #include "Benchmarks/Records/Player.h"
 #include "Platform/Records/Bytes.h"
 #include "Records/player.pb.h"

@@ -1,4 +1,4 @@
-// Actions on the things that a full-grown player owns, with their messages.
+// Actions on the items of an advanced player, including their messages.
 #include "Platform/Model/ConfigValidationResult.h"
 #include "SharedCode/Artifacts/ArtifactActions.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"

@@ -1,4 +1,5 @@
-// Any bytes at all, read as any record of the game, end in a record or in an error that names the place.
+// Reads random bytes as any record type of the game. The result must be either a valid record or a
+// `SerializationException`.
 #include "Platform/Records/Bytes.h"
 #include "Platform/Records/Json.h"
 #include "Platform/Records/MadeUpConfig.h"
@@ -16,7 +17,7 @@ const std::vector<const ValueType*>& Types() {
     return types;
 }
 
-// The first two bytes choose the type, the third one the pass; the rest is read.
+// The first two bytes of the input select the type, the third one the pass. The rest is read as a record.
 void Try(std::string_view input) {
     if (input.size() < 3) return;
     const auto byte = [&](std::size_t i) { return static_cast<std::uint8_t>(input[i]); };
@@ -33,7 +34,8 @@ void Try(std::string_view input) {
     } catch (const SerializationException&) {
         return;
     }
-    // What was read is whole: it can be shown and walked, and comes back the same.
+    // A record that was read must be valid: it can be shown and walked, and writing and reading it again gives the same
+    // bytes.
     WriteJson(type, value.get());
     WalkReferences(type, value.get(), [](const FoundReference&) {});
     const AnyValue again = type.make();
@@ -41,16 +43,16 @@ void Try(std::string_view input) {
     if (WriteValue(type, again.get(), pass) != written) std::abort();
 }
 
-// A fresh value of each type, so that the search begins with whole records.
+// Writes a new value of each type, so that the fuzzer starts with valid records.
 void WriteSeeds(const std::filesystem::path& folder) {
     for (std::size_t i = 0; i < Types().size(); ++i) {
         const ValueType& type = *Types()[i];
         const AnyValue fresh = type.make();
-        if (type.shape == Shape::Owned) type.add(fresh.get()); // not null
+        if (type.shape == Shape::Owned) type.add(fresh.get()); // so that the holder is not null
         try {
             std::ofstream(folder / ("seed" + std::to_string(i)))
                 << static_cast<char>(i) << static_cast<char>(i >> 8) << '\0' << WriteValue(type, fresh.get(), {});
-        } catch (const SerializationException&) { // a row that can't be null is missing in it
+        } catch (const SerializationException&) { // types with a row that can't be null have no seed
         }
     }
 }

@@ -2,7 +2,7 @@
 
 namespace vettle {
 
-// A row of a table in `Tests/Data`, by the names of its columns.
+// A row of a table in `Tests/Data`. Cells are found by the name of their column.
 class TableRow {
 public:
     TableRow(std::shared_ptr<const std::vector<std::string>> columns, std::vector<std::string> cells)
