@@ -10,10 +10,11 @@
 namespace vettle {
 namespace {
 
-constexpr float kCameraDistance = 10; // metres
-constexpr float kPunch = 4;           // degrees by which the camera is too near when a blow lands
+constexpr float kCameraDistance = 10; // in metres
+constexpr float kPunch = 4;           // degrees; when a blow lands, the view starts narrower by this angle
 
-float AngleOf(Vector2 half) { // that is needed to see so far from the middle to the edges, in metres
+// the field of view in degrees that shows these distances from the middle to the edges, in metres
+float AngleOf(Vector2 half) {
     const Vector2 pixels = Screen::Current().Pixels();
     return 2 * std::atan(std::max(half.y, half.x * pixels.y / pixels.x) / kCameraDistance) * 57.2957795f;
 }
@@ -38,7 +39,7 @@ void BattleCamera::ZoomTo(const Box& place, Vector2 focus, const AbilityStaticDa
     camera->SetPosition(Vector3(focus, camera->Position().z));
     const float frozen = std::clamp(AngleOf(place.Size() * 0.5f + Vector2{std::abs(aside.x), std::abs(aside.y)}),
                                     usual - GetBattleEffect().zoom, usual);
-    camera->lens.fieldOfView = frozen - kPunch; // for who asks at once how much room there is
+    camera->lens.fieldOfView = frozen - kPunch; // at once, because other views read the free space in this frame
     _zoom.Start(ChangeFrom(frozen - kPunch, frozen, Seconds(0.2), [camera](float now) {
                     camera->lens.fieldOfView = now;
                 }).Of(TargetOf(*camera)));

@@ -8,16 +8,17 @@ namespace vettle {
 class VirtualCamera;
 struct AbilityStaticData;
 
-// Shows the whole place, and comes closer for a blow.
+// Shows the whole battleground, and zooms in for a blow.
 class BattleCamera {
 public:
-    static constexpr Vector2 usualReach{8.9f, 5}; // metres from the middle to the edges of the usual screen
+    static constexpr Vector2 usualReach{8.9f, 5}; // metres from the middle to the edges of the reference screen
 
-    void Fit(); // everybody is seen on a screen of any shape
-    void ZoomTo(const Box& place, Vector2 focus, const AbilityStaticData& look); // all of it, with that in the middle
+    void Fit(); // shows all fighters on a screen of any shape
+    // shows all of `place`, with `focus` in the middle
+    void ZoomTo(const Box& place, Vector2 focus, const AbilityStaticData& look);
     void Return(Duration length);
     void ReturnAtOnce();
-    bool isHeld = false; // by a blow that is being shown
+    bool isHeld = false; // while a blow is shown
 
 private:
     LatestTween _zoom, _pan;

@@ -1,4 +1,4 @@
-// What all battles look like. Plain defaults stand for what nobody has drawn.
+// Looks and sounds that all battles share. If a resource is missing, plain defaults are used.
 #pragma once
 
 #include "Services/StaticData/AbilityData.h"
@@ -11,7 +11,7 @@ struct SkillEffect;
 
 const BattleEffectStaticData& GetBattleEffect();
 const PopUpsStaticData& GetPopUps();
-const SkillEffectStaticData* FindLook(const SkillEffect& effect); // null: none
+const SkillEffectStaticData* FindLook(const SkillEffect& effect); // null: it has no look
 const PassiveAbilityStaticData* FindLook(const PassiveAbilityConfig& ability);
 void PlayIfAny(const AudioContainer& sound);
 

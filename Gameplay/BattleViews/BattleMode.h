@@ -15,23 +15,24 @@ struct BattleEnd {
     BattleRewards rewards;
 };
 
-// A way to fight: what stands before the battle, who fights in it, and what comes after it.
+// A mode of battle: the window before the battle, the fight itself, and the screens after it.
 struct BattleMode : Guide {
     virtual ~BattleMode() = default;
 
-    virtual WindowPayload Screen() = 0; // the choice before the fight, by its `uiId`
-    // What the battle is built from. Loaded once for each battle; empty when it is not there.
+    virtual WindowPayload Screen() = 0; // the window where the player chooses the robots
+    // Loads the level. Called once for each battle. Empty: the level is not available.
     virtual Task<std::optional<LevelContainer>> LevelAsync() = 0;
-    virtual std::set<Text> SoundsOf(const LevelContainer& level); // of those against whom the player fights
+    virtual std::set<Text> SoundsOf(const LevelContainer& level); // the sounds of its enemies
     virtual std::shared_ptr<Battle> Create(BattleSurroundings surroundings, LevelContainer level,
                                            const BattleStartParams& params) = 0;
-    virtual bool SetUp(Battle& battle); // who stands there when the curtain lifts. By default the first wave
-    virtual bool DoesNearestPoseFirst() const { return false; } // of those whom a blow hits
+    virtual bool SetUp(Battle& battle); // places the enemies before the curtain lifts; by default the first wave
+    // whether the victim next to the attacker takes the first pose
+    virtual bool DoesNearestPoseFirst() const { return false; }
     virtual Task<> ShowResultAsync(BattleEnd end) = 0;
-    virtual void Leave() = 0; // the way home, also when the result can't be shown
+    virtual void Leave() = 0; // returns to the screen before the battle; also called if the result can't be shown
 };
 
-// Each feature enters its own where the game's services are created.
+// The registered modes. Each feature registers its own modes when the game's services are created.
 class BattleModes : public Service {
 public:
     template <std::derived_from<BattleMode> Mode> Mode& Enter(LevelModes mode) {
@@ -41,7 +42,7 @@ public:
         return result;
     }
     BattleMode* Find(LevelModes mode) const;
-    BattleMode* Current() const; // of the level that the player has chosen. Null when the game doesn't have it
+    BattleMode* Current() const; // the mode of the selected level; null if no such mode is registered
 
 private:
     std::map<LevelModes, std::unique_ptr<BattleMode>> _modes;

@@ -29,7 +29,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// Its name, whom it harms or helps, and whether it reaches one or all.
+// The ability's name and icon, with a sign for its type and targets.
 TextPopUpPayload AnnouncementOf(const AbilityContainer& ability) {
     const AbilityConfig& config = ability.Config();
     const auto* const resources = Services().resourceContainer.GetResourceProvider<AbilitiesResourceProvider>();
@@ -41,7 +41,8 @@ TextPopUpPayload AnnouncementOf(const AbilityContainer& ability) {
 
 std::string Signed(char sign, float value) { return sign + FormattedAmount(value); }
 
-// Whether an element has helped, or which one protects the victim.
+// Says whether the element increased or reduced the damage. Empty if no element was involved, or before the tutorial
+// has explained elements.
 std::string TextOfElement(const DamageResult& damage) {
     const auto* const element =
         FindFirst(StaticData().elements->elements, &ElementStaticData::elementType, damage.elementType);
@@ -121,7 +122,7 @@ UnitPlace BattleScene::PlaceOf(const Unit& unit) const {
     return place;
 }
 
-// The lower somebody stands, the nearer he is.
+// Fighters that stand lower on the screen are drawn in front.
 static int OrderOf(const UnitPlace& place) { return static_cast<int>(-place.feet.y / 10); }
 
 void BattleScene::SendWinnersHome() {
@@ -149,7 +150,7 @@ void BattleScene::AddUnit(const UnitPtr& unit) {
     const UnitPlace place = PlaceOf(*unit);
     view.Initialize(unit, place, OrderOf(place));
     Listen(view.clicked, [](const UnitPtr& tapped) {
-        if (!Services().tooltips.IsToolTipHiddenDuringCurrentTouch()) // that was all he wanted
+        if (!Services().tooltips.IsToolTipHiddenDuringCurrentTouch()) // this touch only closed a tooltip
             tapped->battle.ClickUnit(tapped, Services().input.IsLongTouch());
     });
     Listen(view.effectsBarClicked, [](const UnitPtr& tapped) {
@@ -172,14 +173,14 @@ void BattleScene::RemoveUnit(const UnitPtr& unit) {
     if (!view) return;
     const bool isFallen = unit->hp.IsDeath() && unit->battle.IsBattleStarted();
     if (isFallen)
-        view->DestroyAfter(1s); // its parts are still lying there
+        view->DestroyAfter(1s); // its parts are still on the ground
     else if (unit->battle.IsBattleFinished())
         _winners.emplace_back(*view);
     else
         view->Destroy();
 }
 
-// Each sounds a little different.
+// The fighters of a wave arrive with different sounds.
 static void PlayArrivalSound(std::size_t place) {
     const auto& sounds = Services().audio.GetStaticData()[GameSound::UnitAppearanceSequence];
     if (!sounds.IsEmpty()) PlayIfAny(sounds[std::min<int>(static_cast<int>(place), sounds.Size() - 1)]);
@@ -205,7 +206,7 @@ Task<> BattleScene::ShowWaveAsync(Units enemies) {
         co_await Delay(0.2s);
     }
     co_await Delay(0.3s);
-    co_await words; // nobody strikes behind them
+    co_await words; // no attack may start behind the announcement
 }
 
 // Hits
@@ -222,7 +223,7 @@ void BattleScene::ShowHit(const UnitPtr& victim, const DamageResult& damage) {
     if (!view) return;
     const float amount = static_cast<float>(damage.finalDamage.totalDamage);
     const std::string element = TextOfElement(damage);
-    if (damage.isCrit && amount > 0) // a miss may be a critical one
+    if (damage.isCrit && amount > 0) // a miss may be marked as critical, too
         view->ShowPopUp(GetPopUps().criticalHit, {Signed('-', amount)});
     else if (amount > 0)
         view->ShowPopUp(GetPopUps().damage, {Signed('-', amount), element});
@@ -248,10 +249,10 @@ void BattleScene::ShowHeal(const UnitPtr& unit, float amount) {
 Task<> BattleScene::AnnounceSkillAsync(UnitPtr robot, AbilityPtr ability) {
     skill.Prepare(robot, ability);
     UnitView* const view = Find(robot);
-    if (view) view->DropPopUps();   // of its last turn
+    if (view) view->DropPopUps();   // from its last turn
     if (view) view->RefreshState(); // autoplay may have taken the turn from the player
     if (view && ability->staticData) view->ShowPopUp(TemplateId("PopUp/Ability"), AnnouncementOf(*ability));
-    // Before the first blow of all the player looks around.
+    // Before the first attack of a battle, the player gets more time to look around.
     if (robot->team == Team::Enemy) co_await Delay(robot->battle.MovesMade() == 0 ? 1.2s : 0.5s);
 }
 
@@ -269,7 +270,7 @@ void BattleScene::Abandon() {
     }
 }
 
-// What lasts
+// Lasting effects
 
 Task<> BattleScene::ShowEffectAsync(UnitPtr robot, std::shared_ptr<const SkillEffect> effect, bool isTick) {
     UnitView* const view = Find(robot);
@@ -309,14 +310,14 @@ Task<> BattleScene::ShowPassiveAsync(PassiveShow show) {
             look->popUpObject,
             {isBonus ? Translate("common_positive_percentage", rounded(show.amount * 100)) : "", "", "", icon});
         if (isBonus)
-            view->ShowLastingEffect(look->effect); // as long as the rage
+            view->ShowLastingEffect(look->effect); // until Berserk ends
         else
             view->ShowEffect(look->effect, "torso", UnitView::effectLife);
     }
     co_await Delay(Seconds(look->effectDurationSecs));
 }
 
-// The end of a fighter
+// Defeat of a fighter
 
 Task<> BattleScene::ShowDeathAsync(UnitPtr robot) {
     UnitView* const view = Find(robot);

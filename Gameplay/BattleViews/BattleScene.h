@@ -9,23 +9,23 @@ namespace vettle {
 class Battle;
 struct DamageResult;
 
-// The fight as it is seen: its place, its fighters, and the camera. It only shows what a battle tells.
+// The visible part of a battle: battleground, fighters and camera. It shows what happens and decides nothing.
 class BattleScene : public View {
 public:
     BattleScene();
     void ShowBattleground(const TemplateId& environment);
     Battleground* GetBattleground() const { return _battleground.Get(); }
-    void SetBattleground(Battleground& place) { _battleground = place; } // the last one stays where it is
+    void SetBattleground(Battleground& place) { _battleground = place; } // the previous one is not removed
 
-    UnitView* Find(const Unit& unit) const; // null if it isn't there
+    UnitView* Find(const Unit& unit) const; // null: the unit has no view
     UnitView* Find(const UnitPtr& unit) const { return unit ? Find(*unit) : nullptr; }
-    std::vector<UnitView*> FindAll(const Units& units) const; // those who are there
+    std::vector<UnitView*> FindAll(const Units& units) const; // leaves out units without a view
     std::vector<UnitView*> Fighters() const;
 
     BattleCamera camera;
     StagedSkill& skill;
 
-    // What `BattlePresentation` asks for
+    // Called through `BattlePresentation`
     Task<> AnnounceSkillAsync(UnitPtr robot, AbilityPtr ability);
     Task<> ShowEffectAsync(UnitPtr robot, std::shared_ptr<const SkillEffect> effect, bool isTick);
     Task<> ShowPassiveAsync(PassiveShow show);
@@ -39,26 +39,26 @@ public:
     void ShowHpChange(const UnitPtr& unit, HpChange kind, float change);
     void ShowHit(const UnitPtr& victim, const DamageResult& damage);
     void ShowHeal(const UnitPtr& unit, float amount);
-    void ShowBossPreview(const UnitLevelData* boss); // null: none
+    void ShowBossPreview(const UnitLevelData* boss); // null removes the preview
     void SendWinnersHome();
-    void Abandon(); // whatever is being shown, and everybody stands in his place again
+    void Abandon(); // stops all animations and returns the fighters to their places
 
 private:
     void OnCreated() override;
     void OnLateUpdate() override;
     void LightSides(bool isOn);
     void LetCheer(Team winner);
-    void Rest(UnitView& view) const; // after whatever it has played
+    void Rest(UnitView& view) const; // plays the idle or the victory animation
 
     UnitPlace PlaceOf(const Unit& unit) const;
 
-    Part<Scenery> _sides{this, "sides"}; // whose is which, while robots are chosen
+    Part<Scenery> _sides{this, "sides"}; // marks the two sides while the player chooses robots
     std::vector<std::pair<const Unit*, Handle<UnitView>>> _views;
     Handle<Battleground> _battleground;
     Handle<BossFightNpcPreview> _bossPreview;
     LatestTween _light;
     std::optional<Team> _cheering;
-    std::vector<Handle<UnitView>> _winners; // of a fight that is over: they stay until others come
+    std::vector<Handle<UnitView>> _winners; // of the previous fight; they stay until new fighters arrive
 };
 
 } // namespace vettle

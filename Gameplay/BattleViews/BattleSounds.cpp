@@ -82,7 +82,7 @@ std::set<Text> GetSoundsOf(const LevelContainer& level) {
 Task<> LoadBattleSoundsAsync(std::set<Text> names) {
     const RobotService& robots = Services().robots;
     names.merge(GetSoundsOf(robots.GetRobotContainers()));
-    names.merge(GetSoundsOf(robots.selectedRobots)); // borrowed ones, too
+    names.merge(GetSoundsOf(robots.selectedRobots)); // includes borrowed robots
     try {
         co_await Services().audio.LoadSoundsAsync({names.begin(), names.end()});
     } catch (const Cancelled&) {

@@ -8,12 +8,12 @@ namespace vettle {
 
 struct LevelContainer;
 
-// Whatever these robots can be heard with in a battle: blows, what these leave behind, damage and falls.
+// Returns all sounds that these robots can make in a battle: abilities, lasting effects, damage and defeat.
 std::set<Text> GetSoundsOf(const RobotContainers& robots);
-std::set<Text> GetSoundsOf(const LevelContainer& level); // of its enemies
+std::set<Text> GetSoundsOf(const LevelContainer& level); // the sounds of its enemies
 
-// So that nothing waits for its sound in the battle that is being entered: the enemies' by name, and those of all who
-// may fight on our side. It begins without those that are missing.
+// Loads the sounds of the next battle, so that none is late: the given sounds of the enemies, and those of the player's
+// robots. If some can't be loaded, the battle starts without them.
 Task<> LoadBattleSoundsAsync(std::set<Text> ofEnemies);
 
 } // namespace vettle

@@ -25,7 +25,7 @@ void AddBattleTemplates(Catalogue& catalogue) {
 View* InstantiateBattleTemplate(const TemplateId& id, Node& parent) {
     if (id.IsEmpty()) return nullptr;
     const auto reference = Services().engine.catalogue.LoadNow<View>(id.String());
-    return reference ? &Instantiate(reference, parent) : nullptr; // the catalogue has logged what is wrong with it
+    return reference ? &Instantiate(reference, parent) : nullptr; // the catalogue has logged the error
 }
 
 } // namespace vettle

@@ -1,5 +1,5 @@
-// What battles are shown with, as templates of the catalogue: each has a layout in Content/Layouts/Battle, which its
-// key names.
+// Registers the templates for battles: battlegrounds, tower rooms, effects and pop-up texts. A template's key is the
+// path of its layout below Content/Layouts, such as "Effect/Name".
 #pragma once
 
 #include "Platform/Engine/UI/NodeTemplate.h"
@@ -9,7 +9,7 @@ namespace vettle {
 
 void AddBattleTemplates(Catalogue& catalogue);
 
-// Null, and a line in the log, if there is no such template. An empty id is silent.
+// Returns null if there is no such template. Logs an error, unless the id is empty.
 View* InstantiateBattleTemplate(const TemplateId& id, Node& parent);
 template <class T> T* InstantiateBattleTemplate(const TemplateId& id, Node& parent) {
     return dynamic_cast<T*>(InstantiateBattleTemplate(id, parent));

@@ -1,4 +1,4 @@
-// Shows a fight on the scene: `CreateBattleViews` gives the battle its presentation.
+// Connects a battle to the scene that shows it.
 #pragma once
 
 #include "Gameplay/Battles/BattlePresentation.h"
@@ -6,8 +6,8 @@
 
 namespace vettle {
 
-// In the active scene, with the place where it is fought. When the scene has gone, it answers like a fight without a
-// view.
+// Builds a battle scene with this battleground in the active scene. If the scene is destroyed, the presentation
+// continues without a view.
 std::shared_ptr<BattlePresentation> CreateBattleViews(const TemplateId& environment);
 
 } // namespace vettle

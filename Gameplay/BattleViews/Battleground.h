@@ -4,13 +4,15 @@
 
 namespace vettle {
 
-// Where a battle takes place. Each has a layout of its own, in Content/Layouts/Battleground.
+// The scenery of a battle. Each battleground has its own layout in Content/Layouts/Battleground.
 class Battleground : public View {
 public:
     Battleground();
 
-    void SetMaterial(MaterialPointer material) { _scenery->SetMaterial(std::move(material)); } // null: its own again
-    void Follow(Vector2 camera);                                                               // far layers go with it
+    // null restores its own material
+    void SetMaterial(MaterialPointer material) { _scenery->SetMaterial(std::move(material)); }
+    // moves distant layers with the camera
+    void Follow(Vector2 camera);
 
 private:
     Part<Scenery> _scenery{this, "scenery"};

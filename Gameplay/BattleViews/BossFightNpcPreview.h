@@ -4,11 +4,11 @@
 
 namespace vettle {
 
-// The boss of a live event as he stands there before the fight, behind what the event's window tells.
+// The boss of a live event, shown before the fight behind the event's window.
 class BossFightNpcPreview : public EnemyFigure {
 public:
     void Initialize(const UnitLevelData& boss);
-    void UpdateSorting(); // just behind the window that is on top now
+    void UpdateSorting(); // directly behind the top window
 };
 
 } // namespace vettle

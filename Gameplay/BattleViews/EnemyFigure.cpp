@@ -16,7 +16,7 @@
 
 namespace vettle {
 
-constexpr Vector2 kSoles{0.5f, 0.036f}; // of the drawing's field
+constexpr Vector2 kSoles{0.5f, 0.036f}; // position of the feet, as shares of the drawing's size
 
 EnemyFigure::EnemyFigure() : _animation(AnimationLibrary::Current().Skeleton("Robot")) { _placesParts = true; }
 
@@ -26,7 +26,7 @@ void EnemyFigure::OnCreated() {
     Listen(_figure->Attach<CollisionObserver>().onPointerClicked, [this] {
         if (_robot) clicked.Raise(_robot);
     });
-    SetSorting(*_nameBar, SortingLayer::Unit, 0); // no neighbour covers it
+    SetSorting(*_nameBar, SortingLayer::Unit, 0); // in front of the neighbours
     ShowName(false);
 }
 

@@ -10,20 +10,19 @@ namespace vettle {
 class RobotContainer;
 struct UnitLevelData;
 
-// An enemy as he stands there before the fight: his figure, which moves, and his name above it. The view's zero is
-// where his feet stand.
+// An enemy as shown before the fight: an animated figure with its name above it. The view's origin is at its feet.
 class EnemyFigure : public View {
 public:
     EnemyFigure();
 
-    // Dresses it anew, whomever it showed before. False, and nobody stands there, if the configuration doesn't know
-    // him.
+    // Shows this enemy instead of the previous one. Returns false and hides the figure if the configuration has no such
+    // enemy.
     bool Show(const UnitLevelData& enemy, float size = 1);
     void ShowName(bool isShown);
-    void ShowArrival(); // what is seen where he has just stepped into sight
+    void ShowArrival(); // shows the effect of an enemy that has just arrived
     RobotFigure& Figure() const { return *_figure; }
 
-    Event<std::shared_ptr<RobotContainer>> clicked; // as he fights
+    Event<std::shared_ptr<RobotContainer>> clicked; // with the robot that will fight
 
 private:
     void OnCreated() override;

@@ -25,7 +25,7 @@ void GameFactory::LeaveBattle() {
     _quitting.End();
 }
 
-// Some battles count as lost then, and that has to be saved.
+// Some battles count as lost when the game quits, and this result must be saved.
 void GameFactory::OnApplicationQuit() const {
     _battle->OnApplicationQuit();
     Services().backend.Connection().Save();
@@ -41,7 +41,7 @@ bool GameFactory::CreateBattle(BattleMode& mode, LevelContainer level) {
         LogError(Format("No battle mode config defined for {0}", kind));
         return false;
     }
-    // Both come from the clock, within the same moment: the dice take theirs turned round.
+    // Both seeds come from the clock at the same moment. The battle's seed is inverted so that they differ.
     const std::int32_t battleSeed = seed.value_or(~services.ai.GetRandomSeedForLevelMode(LevelModes::PVE));
     const std::int32_t robotsSeed = aiSeed.value_or(services.ai.GetRandomSeedForLevelMode(kind));
     LogInfo(Format("a battle begins with the seeds {0} and {1}", battleSeed, robotsSeed));

@@ -8,7 +8,7 @@ namespace vettle {
 struct BattleMode;
 struct Device;
 
-// Puts the battle of the level that is being entered on the scene. There it waits for `OnStartBattle`.
+// Creates the battle of the selected level. The battle then waits for `OnStartBattle`.
 class GameFactory final : public Service {
 public:
     explicit GameFactory(Device& device);
@@ -18,10 +18,10 @@ public:
 
     const std::shared_ptr<Battle>& CurrentBattle() const { return _battle; } // null between battles
 
-    // Who shows a battle on that battleground. Without anybody it is fought unseen.
+    // Creates the view of a battle. If empty, the battle runs without a view.
     std::function<std::shared_ptr<BattlePresentation>(const TemplateId& battleground)> createViews;
 
-    // The log names the seeds of each battle. With these it takes the same course again.
+    // Set both to repeat a battle. The log names the seeds of each battle.
     std::optional<std::int32_t> seed, aiSeed;
 
 private:

@@ -16,7 +16,7 @@
 namespace vettle {
 namespace {
 
-constexpr float kHeadroom = 1.9f; // metres
+constexpr float kHeadroom = 1.9f; // space above a fighter for its pop-up texts, in metres
 
 template <class T> T At(const List<T>& list, int index, T usual) {
     return index < list.Size() ? list[index] : list.IsEmpty() ? usual : list[list.Size() - 1];
@@ -30,16 +30,17 @@ void Pose(UnitView& view, Vector2 metres, Vector2 offset, float size, Duration l
     view.DriftBy(offset * kMetre, length);
 }
 
-Box PlaceOf(const UnitView& view) { // in metres, with room for what flies up
+Box PlaceOf(const UnitView& view) { // in metres, with space for pop-up texts
     const Vector2 centre = view.CentrePoint().Position(), reach{view.Radius(), view.Radius()};
     return {centre - reach, centre + reach + Vector2{0, kHeadroom}};
 }
 
-Vector2 PlaceOf(const UnitView& view, std::string_view bone) { // in the scene
+Vector2 PlaceOf(const UnitView& view, std::string_view bone) { // the bone's position in the scene
     return Vector2(view.LocalPosition()) + view.Figure().PointAt(bone);
 }
 
-// How far the weights of its data draw the camera from the middle: nowhere when all weigh the same.
+// Returns the camera's offset from the middle of the fighters, which the weights in the ability's data cause. Zero if
+// all weights are equal.
 Vector2 DrawOf(const AbilityStaticData& look, const UnitView& robot, const std::vector<UnitView*>& victims) {
     const auto middle = [](const UnitView& view) { return Vector2(view.CentrePoint().Position()); };
     Vector2 plain = middle(robot), weighed = plain * look.unitWeight;
@@ -82,7 +83,7 @@ void StagedSkill::Prepare(const UnitPtr& robot, const AbilityPtr& ability) {
             _preparation.emplace_back(*effect, particles.destroyBeforeAction);
 }
 
-// Some of what shows that an ability is chosen goes before the robot moves, the rest when it strikes.
+// Some effects of the preparation end when the robot starts to move, the others when it strikes.
 void StagedSkill::ShowAction(UnitView& robot, const AbilityStaticData& look) {
     for (const auto& [effect, isBeforeAction] : _preparation)
         if (effect && isBeforeAction) effect->Destroy();
@@ -91,7 +92,8 @@ void StagedSkill::ShowAction(UnitView& robot, const AbilityStaticData& look) {
         if (View* const effect = robot.ShowEffect(particles, UnitView::effectLife)) _particles.emplace_back(*effect);
 }
 
-// The music steps back for some of them, until the blow is over: a sound that isn't heard never tells its end.
+// Some abilities lower the music until the blow is over. The end of the sound can't restore it, since a muted sound
+// never reports its end.
 void StagedSkill::PlayExecuteSound(const AbilityStaticData& look) {
     PlayIfAny(GetRandomElement(look.executeSound));
     if (!look.fadeMusicWhileSkill) return;
@@ -120,7 +122,7 @@ Task<> StagedSkill::ShowBlowAsync(SkillShow show) {
 Task<> StagedSkill::FreezeAsync(SkillShow show) {
     const AbilityStaticData& look = *show.ability->staticData;
     UnitView* const robot = _scene.Find(show.robot);
-    if (!robot) co_return; // it left the battle while it swung
+    if (!robot) co_return; // the robot left the battle during its animation
     std::vector<UnitView*> victims = _scene.FindAll(show.victims);
     std::erase(victims, robot);
     const BattleMode* const mode = Services().battleModes.Current();
@@ -145,7 +147,7 @@ Task<> StagedSkill::FreezeAsync(SkillShow show) {
 void StagedSkill::TakePoses(const SkillShow& show, UnitView& robot, const std::vector<UnitView*>& victims) {
     const AbilityStaticData& look = *show.ability->staticData;
     const Duration length = Seconds(look.duration);
-    // The data of the player's robots tells how it looks from the left.
+    // The data of the player's robots describes them on the left side.
     const bool isMirrored = show.robot->team == Team::Enemy && !show.robot->container->IsEnemy();
     const Vector2 side{isMirrored ? -1.0f : 1.0f, 1};
     const int count = static_cast<int>(victims.size());
@@ -157,7 +159,7 @@ void StagedSkill::TakePoses(const SkillShow& show, UnitView& robot, const std::v
         Pose(*victims[i], Vector2(At(look.enemyUnitPosition, i, {})) * side,
              Vector2(At(look.enemyUnitOffset, i, {})) * side, At(look.enemyUnitSize, i, 1.0f), length);
         victims[i]->SetInFront(count - i + 1);
-        victims[i]->DropPopUps(); // what hits them now is read alone
+        victims[i]->DropPopUps(); // so that only the texts of this blow are visible
     }
     Box all = PlaceOf(robot);
     for (const UnitView* victim : victims) all = Join(all, PlaceOf(*victim));
@@ -184,13 +186,14 @@ void StagedSkill::ShowParticles(const AbilityStaticData& look, UnitView& robot, 
         if (robot.GetUnit()->team == Team::Enemy) effect->scale = Vector3(-1, 1, 1);
         _particles.emplace_back(*effect);
     };
-    // What hits one flies from the hand to him, what hits all comes over the whole place.
+    // Effects for a single target fly from the robot's hand to the target. Effects for all targets cover the whole
+    // scene.
     Vector2 place;
     float rotation = 0;
     if (look.targets == 1) {
         place = PlaceOf(robot, "right_hand");
         const Vector2 way = victims.empty() ? Vector2{1, 0} : PlaceOf(*victims[0], "torso") - place;
-        rotation = std::atan(way.y / way.x) * 57.2957795f; // to the left they are mirrored
+        rotation = std::atan(way.y / way.x) * 57.2957795f; // not atan2: effects that fly to the left are mirrored
     }
     for (const TemplateId& id : look.particleTemplates) show(id, place, rotation);
     show(GetBattleEffect().fullScreenEffect, {});
@@ -220,7 +223,7 @@ Task<> StagedSkill::ReturnAsync(UnitPtr robot, Units victims) {
     }
     for (const auto& [view, kind] : std::exchange(_waitingBars, {}))
         if (view) ShowHpChange(*view, kind);
-    co_await Delay(Seconds(0.15)); // to see whom it has hurt
+    co_await Delay(Seconds(0.15)); // so that the player sees the damage
 }
 
 void StagedSkill::ShowHpChange(UnitView& view, HpChange kind) {

@@ -10,18 +10,18 @@ namespace vettle {
 class BattleScene;
 struct AbilityStaticData;
 
-// A skill as it is seen. Who helps does it where he stands. For a blow time seems to stand still: only those whom it
-// concerns are there, closer, in the poses that its data tells.
+// Shows a skill. A robot that helps stays in its place. For a blow, time almost stops: only the attacker and its
+// victims are visible, enlarged, in the poses from the ability's data.
 class StagedSkill : public Attachment {
 public:
     explicit StagedSkill(Node& scene);
 
     Task<> ShowAsync(SkillShow show);
-    void Prepare(const UnitPtr& robot, const AbilityPtr& ability); // null: put down again
+    void Prepare(const UnitPtr& robot, const AbilityPtr& ability); // null: ends the preparation
     void Abandon();
 
-    // Of who is hit while it is shown
-    void ShowHpChange(UnitView& view, HpChange kind); // after the blow, if there is one
+    // For units that are hit while the skill is shown
+    void ShowHpChange(UnitView& view, HpChange kind); // waits until the blow is over, if one is shown
     void Miss(UnitView& view) { _missed.push_back(&view); }
 
 private:
@@ -41,11 +41,12 @@ private:
 
     BattleScene& _scene;
     std::vector<Handle<View>> _particles;
-    std::vector<std::pair<Handle<View>, bool>> _preparation; // of the one that is chosen: does it go before the action?
+    // effects of the chosen ability; true: removed before the action
+    std::vector<std::pair<Handle<View>, bool>> _preparation;
     Handle<UnitView> _preparing;
-    std::vector<std::pair<Handle<UnitView>, HpChange>> _waitingBars; // until the blow is over
-    std::vector<const UnitView*> _missed;                            // by the last blow
-    std::optional<Duration> _musicFade;                              // while it is low
+    std::vector<std::pair<Handle<UnitView>, HpChange>> _waitingBars; // updated after the blow
+    std::vector<const UnitView*> _missed;                            // victims of the last blow
+    std::optional<Duration> _musicFade;                              // set while the music is lowered
     Latest _show;
 };
 

@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-constexpr float kArrival = 0.16f; // seconds
+constexpr float kArrival = 0.16f; // in seconds
 constexpr float kDeparture = 0.2f;
 
 void TextPopUp::Initialize(const TextPopUpPayload& payload) {
@@ -27,7 +27,7 @@ float TextPopUp::Top() const {
 
 float TextPopUp::Above() const { return anchoredPosition->y + Top() * scale->x; }
 
-// At once, since the room may have changed after it has flown on in this frame.
+// Moves the text at once, because the limits may change after its movement in this frame.
 void TextPopUp::StayBetween(float floor, float ceiling) {
     _floor = floor;
     _ceiling = ceiling;
@@ -47,7 +47,7 @@ void TextPopUp::OnUpdate() {
     const float arrived = std::min(1.0f, _time / kArrival);
     const float share = std::min(1.0f, _time / _seconds);
     const float left = 1 - arrived;
-    // Small, then larger than it will be, then itself.
+    // Grows beyond its final size, then shrinks to it.
     const float size = arrived < 1 ? 0.4f + (_size - 0.4f) * arrived
                                    : std::lerp(_size.Get(), 1.0f, std::min(1.0f, (_time - kArrival) / 0.12f));
     scale = Vector3(size, size, 1);

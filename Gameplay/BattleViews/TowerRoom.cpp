@@ -49,7 +49,7 @@ Task<bool> TowerRoom::ShowEnemiesAsync(TowerPreview preview) {
     return _arriving.Start([&] { return LoadEnemiesAsync(std::move(preview)); });
 }
 
-// They come together, so that nobody sees half a wave.
+// All enemies appear together, so that the player never sees half a wave.
 Task<bool> TowerRoom::LoadEnemiesAsync(TowerPreview preview) {
     const PartList<View>& places = PlacesOf(preview.preset);
     const int count = std::min<int>(places.Count(), std::ssize(preview.enemies));
@@ -60,7 +60,7 @@ Task<bool> TowerRoom::LoadEnemiesAsync(TowerPreview preview) {
     std::vector<UnitLevelData> entries;
     for (int i = 0; i < count; ++i)
         if (auto entry = co_await LoadTowerEnemyAsync(preview.enemies[i])) entries.push_back(*entry);
-    if (std::ssize(entries) < count) co_return false; // the spinners stay
+    if (std::ssize(entries) < count) co_return false; // the spinners stay visible
     for (int i = 0; i < count; ++i) {
         _spinners[i].SetActive(false);
         const Vector2 offset = Vector2(entries[i].unit->towerPreviewOffset) * kMetre;

@@ -8,13 +8,12 @@
 
 namespace vettle {
 
-// A room of a tower: its walls, and the places where its enemies wait for the player. Each has a layout of its own, in
-// Content/Layouts/TowerRoom.
+// A room of a tower, with its waiting enemies. Each room has its own layout in Content/Layouts/TowerRoom.
 class TowerRoom : public Battleground {
 public:
-    static constexpr float height = 1512; // with its ceiling and floor: more than any window shows
+    static constexpr float height = 1512; // including ceiling and floor; more than any window shows
 
-    // In place of those who stood there. Ends when they all stand there; false if one of them can't.
+    // Replaces the enemies. Returns false if one of them can't be loaded.
     Task<bool> ShowEnemiesAsync(TowerPreview preview);
     void HideEnemies();
 
@@ -29,12 +28,12 @@ private:
     PartList<View> _soloLarge{this, "soloLarge", 1};
     PartList<View> _generalLarge{this, "generalLarge", 2};
     PartList<View> _soloBoss{this, "soloBoss", 1};
-    PartList<Image> _spinners{this, "spinners", 3}; // where somebody is awaited
+    PartList<Image> _spinners{this, "spinners", 3}; // mark the places of enemies that are still loading
     PartList<EnemyFigure> _enemies{this, "enemies", 3};
     Latest _arriving;
 };
 
-// As he stands in a battle. Empty when nobody has drawn him.
+// The enemy as it appears in a battle. Empty if its data is missing.
 Task<std::optional<UnitLevelData>> LoadTowerEnemyAsync(const TowerEnemy* enemy);
 
 } // namespace vettle

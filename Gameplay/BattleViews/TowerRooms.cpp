@@ -44,10 +44,11 @@ void TowerRooms::OnRoomChanged(const EventType::OnTowerRoomChanged& event) {
     _preview.Start([&] { return ShowEnemiesAsync(row, wave); });
 }
 
-// Towards a lower room the walls leave upwards. Who changes his mind on the way goes on from where he is.
+// For a lower room, the rooms move up. If the player chooses again during the ride, the movement continues from the
+// current position.
 void TowerRooms::Enter(const ITowerRoomConfig& row, bool isLower) {
     auto* const next = InstantiateBattleTemplate<TowerRoom>(GetTowerRoomTemplate(_tower, row.type), _scene);
-    if (!next) return; // the catalogue has logged why: the player stays where he is, and sees the enemies there
+    if (!next) return; // the catalogue has logged the error; the enemies appear in the current room
     next->SetSiblingIndex(0);
     if (_leaving) _leaving->Destroy();
     _leaving = std::exchange(_room, Handle<TowerRoom>(*next));
@@ -68,7 +69,7 @@ void TowerRooms::Arrive() {
     if (_room) _room->SetLocalPosition({});
 }
 
-// Several choices within a frame cost one.
+// Waits until the end of the frame, so that of several choices only the last one is loaded.
 Task<> TowerRooms::ShowEnemiesAsync(const ITowerRoomConfig* row, int wave) {
     _areEnemiesThere = false;
     changed.Raise();
@@ -81,7 +82,7 @@ Task<> TowerRooms::ShowEnemiesAsync(const ITowerRoomConfig* row, int wave) {
     if (_areEnemiesThere) _loadingAhead.Start([this] { return LoadNextRoomAsync(); });
 }
 
-// Where most players go next. Its enemies stay loaded.
+// Loads the enemies of the next room, where most players go next.
 Task<> TowerRooms::LoadNextRoomAsync() const {
     const SharedGameConfig& config = Services().backend.Player().Config();
     const ITowerRoomConfig* const next = FindTowerRoom(config, _tower, _roomIndex + 1);

@@ -10,18 +10,18 @@ namespace EventType {
 struct OnTowerRoomChanged;
 }
 
-// The boss's room has the name of the tower's usual one and "Boss".
+// The template of the boss's room has the name of the tower's usual room, followed by "Boss".
 TemplateId GetTowerRoomTemplate(const TowerId& tower, TowerRoomType type);
 
-// Behind the menu of a tower: the room that the player looks at, with its enemies. Another one slides in as floors pass
-// a lift. The room that is shown is the place of the battle.
+// Shows the selected room and its enemies behind the tower's menu. When the player selects another room, the rooms
+// slide like floors that pass a lift. The visible room becomes the battleground.
 class TowerRooms : public Attachment {
 public:
-    TowerRooms(Node& scene, const ITowerService& towers); // of the battle
+    TowerRooms(Node& scene, const ITowerService& towers); // `scene` is the `BattleScene`
 
-    bool AreEnemiesThere() const { return _areEnemiesThere; } // of the room and wave that were chosen last
-    void HideEnemies();                                       // the battle brings its own
-    Event<> changed;                                          // enemies have come, or are awaited
+    bool AreEnemiesThere() const { return _areEnemiesThere; } // those of the latest selection
+    void HideEnemies();                                       // the battle shows its own enemies
+    Event<> changed;                                          // the enemies have appeared or are loading
 
 private:
     void OnRoomChanged(const EventType::OnTowerRoomChanged& event);

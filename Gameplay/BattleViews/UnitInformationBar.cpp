@@ -45,7 +45,7 @@ void UnitElement::UpdateElement(ElementType element) {
 void UnitInformationBar::Initialize(Team team, std::function<void()> onEffectsClicked) {
     _actual->color = Stage::Current().look.GetColor(team == Team::Enemy ? "bad" : "good");
     _effectsButton->OnClick(std::move(onEffectsClicked));
-    _effectsButton->catchesTouches = false; // until there is something to be told
+    _effectsButton->catchesTouches = false; // until there is an effect to explain
     _elementType->UpdateElement(ElementType::None);
 }
 
@@ -69,7 +69,7 @@ void UnitInformationBar::UpdateHp(float current, float maximum, HpChange kind, D
     _filling.Start(after(Move(*_actual, _actual->fillAmount, ratio, kLength)), {.boundTo = TargetOf(*this)});
     _counting.Start(after(ChangeTo([this] { return _savedHp; }, current, kLength, showNumber).With(Ease::Linear)),
                     {.boundTo = TargetOf(*this)});
-    if (kind == HpChange::Damage) // what was lost stays visible for a moment
+    if (kind == HpChange::Damage) // the lost part stays visible for a moment
         _previewing.Start(
             Sequence().Pause(delay + Duration(kLength)).Append(Move(*_preview, _preview->fillAmount, ratio, 0.35s)),
             {.boundTo = TargetOf(*this)});
@@ -90,7 +90,7 @@ void UnitInformationBar::UpdateEffects(const RobotSkills& skills) {
         icons[i]->SetActive(i < effects.size());
         if (i < effects.size()) icons[i]->Show(*effects[i]);
     }
-    const float room = _effectsButton->Size().x; // beside it another fighter has his own
+    const float room = _effectsButton->Size().x; // the space beside it belongs to the next fighter
     const float factor = room / std::max(room, _effectsHolder->PreferredSize(room).x);
     _effectsHolder->scale = Vector3(factor, factor, 1);
 }

@@ -10,21 +10,21 @@ namespace vettle {
 
 class RobotSkills;
 
-// One of the effects that last on a fighter, and for how many turns.
+// A lasting effect on a fighter, with its remaining turns.
 class SkillEffectIcon : public View {
 public:
     void Show(const SkillEffect& effect);
-    void Activate(); // it has just worked
+    void Activate(); // highlights an effect that has just worked
     const SkillEffect* Effect() const { return _effect; }
 
 private:
     Part<Image> _imagePreview{this, "imagePreview"};
     Part<Label> _textTurn{this, "textTurn"};
-    const SkillEffect* _effect = nullptr; // only compared
+    const SkillEffect* _effect = nullptr; // only compared, never read
     LatestTween _activation;
 };
 
-// The element of a fighter, and whether the chosen attack is strong against it.
+// The element of a fighter, and a mark if the chosen attack is strong against it.
 class UnitElement : public View {
 public:
     void UpdateElement(ElementType element);
@@ -35,7 +35,7 @@ private:
     Part<Image> _weakness{this, "weakness"};
 };
 
-// Hit points, element and effects above a fighter; a boss has his in the screen's head.
+// Hit points, element and effects above a fighter. For a boss, a bar at the top of the screen shows them instead.
 class UnitInformationBar : public View {
 public:
     void Initialize(Team team, std::function<void()> onEffectsClicked);
@@ -45,8 +45,8 @@ public:
     void UpdateEffects(const RobotSkills& skills);
     void ActivateEffect(const SkillEffect& effect);
     void SetEffectsAlpha(float alpha) { _effectsButton->group.alpha = alpha; }
-    void SetProgressBarAndEffectsActive(bool state); // another bar shows them instead
-    // Upper edges, from the middle of the bar.
+    void SetProgressBarAndEffectsActive(bool state); // false if another bar shows them
+    // Upper edges, relative to the middle of the bar.
     float HpTextTop() const { return TopOf(*_hpText); }
     float EffectsTop() const { return TopOf(*_effectsButton); }
 
@@ -58,7 +58,7 @@ private:
     void Fade(float alpha);
 
     Part<View> _progressBarParent{this, "progressBarParent"};
-    Part<Image> _preview{this, "hpPreviewProgressbar", Required, "progressBarParent"}; // what was just lost
+    Part<Image> _preview{this, "hpPreviewProgressbar", Required, "progressBarParent"}; // the part that was just lost
     Part<Image> _actual{this, "hpActualProgressbar", Required, "progressBarParent"};
     Part<Label> _hpText{this, "progressbarHPText", Required, "progressBarParent"};
     Part<UnitElement> _elementType{this, "elementType"};
@@ -66,21 +66,21 @@ private:
     Part<View> _effectsHolder{this, "skillEffectsHolder", Required, "skillEffectsButton"};
     Template<SkillEffectIcon> _effectIcon{this, "skillEffect"};
 
-    float _savedHp = 0; // the number that is shown now
+    float _savedHp = 0; // the displayed number
     LatestTween _filling, _counting, _previewing, _fading;
 };
 
-// The name of a fighter, while robots are chosen.
+// The name of a fighter, shown while the player chooses robots.
 class UnitNameBar : public Image {
 public:
     void Initialize(Team team, const std::string& name, ElementType element,
-                    std::function<void()> onRemoveClicked = {}); // without it he stays where he is
+                    std::function<void()> onRemoveClicked = {}); // empty: the robot can't be removed
     void SetRemoveButtonActive(bool state);
 
 private:
     Part<UnitElement> _element{this, "elementType"};
     Part<Label> _name{this, "nameText"};
-    Part<Image> _swapIcon{this, "swapIcon"}; // another one can take his place
+    Part<Image> _swapIcon{this, "swapIcon"}; // another robot can replace this one
     bool _isOurs = false;
     Part<Button> _removeButton{this, "removeButton"};
 };

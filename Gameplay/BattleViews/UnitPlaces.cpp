@@ -7,15 +7,15 @@ namespace {
 
 constexpr float kHalfHeight = 230; // of a robot
 
-// The player's side; enemies stand the other way round. The first is the nearest to them, as in the poses of abilities,
-// so that nobody crosses another's way.
+// The player's side. The enemy's side is mirrored. The first place is the nearest to the enemies, as in the poses of
+// abilities, so that fighters don't cross each other's path.
 constexpr std::array kPlaces{Vector2{-205, -265}, Vector2{-485, -320}, Vector2{-775, -180}};
-// One or two, or big ones among them.
+// For one or two enemies, or for large ones.
 constexpr std::array kWidePlaces{Vector2{-330, -310}, Vector2{-690, -225}, Vector2{-790, -105}};
 constexpr std::array kBossPlaces{Vector2{-570, -306}, Vector2{-270, -346}, Vector2{-850, -346}};
 
 constexpr std::array kSizes{1.0f, 1.45f, 1.55f};
-constexpr std::array kInLine{1.22f, 1.1f, 1.0f}; // how much larger they stand there than in a pose
+constexpr std::array kInLine{1.22f, 1.1f, 1.0f}; // scale in the line-up, relative to a pose, by size
 
 } // namespace
 

@@ -1,4 +1,4 @@
-// Where the fighters stand, in units of the screen from its middle: their feet.
+// The positions of the fighters' feet, in units of the screen from its middle.
 #pragma once
 
 #include "Platform/Engine/Scene/Vector.h"
@@ -8,18 +8,18 @@ namespace vettle {
 
 enum class EnemyLayout;
 
-constexpr float kMetre = 108; // in these units; cameras and the data of abilities count in metres
+constexpr float kMetre = 108; // units in a metre; cameras and the data of abilities use metres
 
 struct UnitPlace {
     Vector2 feet;
-    float scale = 1; // of the drawing, in which a robot is 450 high
+    float scale = 1; // of the drawing, in which a robot is 450 units high
 };
 
-float GetFigureScale(int size); // of one who is shown alone; 1 to 3
+float GetFigureScale(int size); // scale of a fighter that is shown alone; `size` is 1 to 3
 
-// Of a side's spawn point, for somebody who takes several of them.
+// A large fighter takes several spawn points; `spawnPoint` is its first one.
 UnitPlace GetUnitPlace(Team team, int spawnPoint, int size, EnemyLayout layout);
-// What an ability's data says of the middle of a fighter, while its blow is shown.
+// Converts a position from an ability's data, which gives the middle of the fighter instead of its feet.
 UnitPlace GetPosedPlace(Vector2 metres, float scale);
 
 } // namespace vettle

@@ -32,14 +32,14 @@ namespace {
 using namespace std::chrono_literals;
 
 constexpr const char* kIdle = "Idles/Idle_universal_1";
-constexpr float kSole = 16; // of the drawing's field lies below its ground
+constexpr float kSole = 16; // units from the lower edge of the drawing to its ground
 constexpr Duration kPopUpApart = 0.6s;
 constexpr float kNoFloor = -1e4f;
 constexpr float kHeadRoom = 34;  // from the head to the middle of the bar or name
-constexpr float kNameGap = 4;    // between the name and the room that is left for it
-constexpr float kBarGap = 2;     // between all other things that stand above a fighter
-constexpr float kPopUpRoom = 76; // for a text that flies up from the bar
-constexpr float kShakeRoom = 48; // the shaking camera may move this much off the screen
+constexpr float kNameGap = 4;    // between the name and the window above it
+constexpr float kBarGap = 2;     // between all other parts above a fighter
+constexpr float kPopUpRoom = 76; // for a text that rises from the bar
+constexpr float kShakeRoom = 48; // the shaking camera may move a fighter this far towards the edge of the screen
 constexpr float kBlowRoom = 130; // for the texts of a blow, while the bar is hidden
 
 Color GetMarkerColor(MarkerType marker) {
@@ -62,7 +62,7 @@ std::string_view IconOf(ElementType element) {
     return element == ElementType::Fire ? "fire" : element == ElementType::Water ? "water" : "leaf";
 }
 
-// Until the first phase of the tutorial is over, nobody speaks of elements.
+// The game hides elements until the first phase of the tutorial is complete.
 bool AreElementsUnlocked() { return Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_1); }
 
 } // namespace
@@ -134,7 +134,7 @@ void UnitView::OverrideInformationBar(UnitInformationBar* bar) {
     _overrideBar = bar ? Handle<UnitInformationBar>(*bar) : Handle<UnitInformationBar>();
     _informationBar->SetProgressBarAndEffectsActive(!bar);
     if (!bar) return;
-    bar->Initialize(_unit->team, [self = Handle<UnitView>(*this)] { // the bar may outlive its fighter
+    bar->Initialize(_unit->team, [self = Handle<UnitView>(*this)] { // the bar may outlive the fighter
         if (self) self->effectsBarClicked.Raise(self->_unit);
     });
     bar->UpdateElement(AreElementsUnlocked() ? _unit->container->GetElementType() : ElementType::None);
@@ -234,7 +234,7 @@ void UnitView::Dissolve(Duration length) {
     _dissolving.Start(Move(*_figure, _figure->dissolved, 1, length).With(Ease::Linear));
 }
 
-// What flies up
+// Pop-up texts and effects
 
 void UnitView::ShowPopUp(const TemplateId& kind, const TextPopUpPayload& payload) {
     auto* const popUp = InstantiateBattleTemplate<TextPopUp>(kind, *_popUps);
@@ -260,7 +260,7 @@ Task<> UnitView::ShowQueuedPopUpsAsync() {
         const Duration wait = _lastPopUp + kPopUpApart - Loop::Current().clocks.Now();
         if (wait > Duration()) {
             co_await Delay(wait);
-            continue; // they may have been dropped
+            continue; // the queue may have been cleared
         }
         const auto [kind, payload] = std::move(_queue.front());
         _queue.pop_front();
@@ -305,7 +305,7 @@ void UnitView::PlayDamageSound() const {
     Services().audio.PlaySound(skeleton->damageSound[any], {.maxSameSounds = 1});
 }
 
-// What the fight tells
+// State of the fight
 
 void UnitView::RefreshState() {
     const bool isAlive =
@@ -361,7 +361,7 @@ void UnitView::OnUpdate() {
     _figure->SetPose(FromName<RobotPose>(pose).value_or(RobotPose::Stand), _animation.Share());
 }
 
-// As it will be seen: at a blow the real camera follows only at the end of the frame.
+// Uses the virtual camera, because the real one follows it only at the end of the frame.
 float UnitView::RoomAbove() const {
     const VirtualCamera* const camera = Services().cameras.GetCurrentVirtualCamera();
     if (!camera) return 1e4f;
@@ -369,7 +369,7 @@ float UnitView::RoomAbove() const {
     return (place.y + camera->lens.HalfHeight(place.z) - Position().y) * kMetre;
 }
 
-// As near to there as a text is seen whole.
+// Returns the position closest to `x` at which a text is completely on the screen.
 float UnitView::InSight(float x) const {
     constexpr float kHalfText = 200;
     const Camera* const camera = Screen::Current().MainCamera();
@@ -394,7 +394,7 @@ float UnitView::TopOfBar() const {
     return SkillsOfUnit().GetSkillEffects().empty() ? _informationBar->HpTextTop() : _informationBar->EffectsTop();
 }
 
-// What a window takes above this fighter and its plate. The HUD is hidden during a blow.
+// Returns the height of the windows above this fighter. During a blow, the HUD is hidden.
 float UnitView::HeaderHeight() const {
     if (_isInEffect) return kShakeRoom;
     const Camera* const camera = Screen::Current().MainCamera();
@@ -410,7 +410,8 @@ float UnitView::PlateHeight() const {
 
 float UnitView::RoomForPopUps() const { return RoomAbove() - HeaderHeight() - _popUps->LocalPosition().y; }
 
-// Where a text flies up over the bar, what else stands there waits until it is gone. The latest text is the lowest.
+// Stacks the pop-up texts, with the latest one lowest. The other parts above the fighter fade out until the texts are
+// gone.
 void UnitView::MakeRoomForPopUps() {
     const auto texts = _popUps->FindAllBelow<TextPopUp>();
     float floor = kNoFloor;

@@ -15,7 +15,8 @@ struct AbilityParticlesStaticData;
 struct AudioContainer;
 struct SkeletonStaticData;
 
-// The ring under a fighter: whose side he is on before the fight, then whose turn it is and who can be chosen.
+// The ring under a fighter. Before the fight it shows the fighter's side, later the active robot and the possible
+// targets.
 class UnitGround : public View {
 public:
     Watched<Color> color{{1, 1, 1, 0}};
@@ -30,57 +31,58 @@ private:
     MaterialPointer _material;
 };
 
-// A fighter as it is seen. Its zero is where its feet stand; its own size is that of its drawing.
+// A fighter in the scene. The view's origin is at its feet; only the figure inside is scaled.
 class UnitView : public View {
 public:
-    static constexpr Duration effectLife = std::chrono::seconds(5); // of one that is over by then
+    static constexpr Duration effectLife = std::chrono::seconds(5); // long enough for every effect that ends by itself
 
     UnitView();
     void Initialize(UnitPtr unit, const UnitPlace& place, int order);
 
     const UnitPtr& GetUnit() const { return _unit; }
     RobotFigure& Figure() const { return *_figure; }
-    const SkeletonStaticData* Skeleton() const; // null if nobody has drawn it
+    const SkeletonStaticData* Skeleton() const; // null: the robot has no such data
     UnitInformationBar& ActiveBar() const;
-    void OverrideInformationBar(UnitInformationBar* bar); // null: its own one again
+    void OverrideInformationBar(UnitInformationBar* bar); // null: restores its own bar
 
     // Places
-    void MoveHome(const UnitPlace& place, int order, Duration length); // where it stands from now on
-    void MoveTo(const UnitPlace& place, Duration length);              // for a moment
+    void MoveHome(const UnitPlace& place, int order, Duration length); // changes its permanent place
+    void MoveTo(const UnitPlace& place, Duration length);              // moves it for a moment
     void ReturnHome(Duration length);
     void DriftBy(Vector2 way, Duration length);
     Vector2 Home() const { return _home.feet; }
-    Node& CentrePoint() const { return *_centre; } // moves with its pose
-    float Radius() const;                          // metres around that point
-    void SetInFront(int order);                    // of all others, or behind again
+    Node& CentrePoint() const { return *_centre; } // follows the pose
+    float Radius() const;                          // in metres, around `CentrePoint`
+    void SetInFront(int order);                    // draws it in front of all others; `SetBehind` reverts this
     void SetBehind();
 
-    // Animations. One that nobody has made is over at once.
+    // Animations. A missing one ends at once.
     void Idle();
     void Cheer();
-    void Prepare(std::string_view animation); // while its ability is chosen
+    void Prepare(std::string_view animation); // while the player chooses its ability
     void EndPreparation();
     std::shared_ptr<SkeletonEntry> Play(std::string_view animation, bool isReversed = false);
     Task<> PlayAsync(std::string animation, bool isReversed = false);
-    Task<> PlayUntilAsync(std::string animation, std::string key); // or its end
-    Task<> PlayedAsync();                                          // until the present one is over
+    Task<> PlayUntilAsync(std::string animation, std::string key); // until this key or the end of the animation
+    Task<> PlayedAsync();                                          // until the current animation ends
     void SetTimeScale(float scale) { _animation.timeScale = scale; }
     void Flash(Color color, Duration length);
 
-    // What flies up from it, or is seen around it
+    // Pop-up texts and effects
     void ShowPopUp(const TemplateId& kind, const TextPopUpPayload& payload); // at once
-    void QueuePopUp(const TemplateId& kind, TextPopUpPayload payload);       // one after another
+    void QueuePopUp(const TemplateId& kind, TextPopUpPayload payload);       // after the previous ones
     void DropPopUps();
-    View* ShowEffect(const TemplateId& effect, std::string_view bone = {}, Duration length = {}); // null: no such
+    // null: there is no such effect
+    View* ShowEffect(const TemplateId& effect, std::string_view bone = {}, Duration length = {});
     View* ShowEffect(const AbilityParticlesStaticData& particles, Duration length = {});
-    void ShowLastingEffect(const TemplateId& effect); // hidden during attacks; an empty one ends the last
+    void ShowLastingEffect(const TemplateId& effect); // hidden during attacks; an empty id removes the effect
     void SetAttackInProgress(bool state);
     void PlayDamageSound() const;
 
-    // What the fight tells
+    // State of the fight
     void RefreshState();
     void RefreshEffects() { ActiveBar().UpdateEffects(SkillsOfUnit()); }
-    void SetBarVisible(bool state); // while its blow is shown
+    void SetBarVisible(bool state); // false while a blow is shown
     void SetShown(bool state, Duration length);
     void Dissolve(Duration length);
 
@@ -90,23 +92,23 @@ private:
     struct Follower {
         Handle<View> effect;
         std::string bone;
-        bool turns = false; // with it
+        bool turns = false; // rotates with the bone
     };
 
     void OnCreated() override;
     void OnUpdate() override;
-    void OnLateUpdate() override { Follow(); } // when the camera and all fighters have moved
+    void OnLateUpdate() override { Follow(); } // after the camera and all fighters have moved
     float BarHeight() const;
-    float TopOfBar() const; // from its middle, with the effects if there are any
+    float TopOfBar() const; // from the middle of the bar, including its effects
     float HeaderHeight() const;
-    float PlateHeight() const; // above the effects, or over them
+    float PlateHeight() const; // above the effects, or over them if there is no room
     const RobotSkills& SkillsOfUnit() const;
     void ShowGround(const Color& outline);
     void ShowPlates(bool isActing);
-    void Follow(); // what stands around the figure
+    void Follow(); // places the parts around the figure
     void MakeRoomForPopUps();
     float InSight(float x) const;
-    float RoomAbove() const; // its feet, up to the edge of the screen
+    float RoomAbove() const; // from its feet to the edge of the screen
     float RoomForPopUps() const;
     Task<> ShowQueuedPopUpsAsync();
 
@@ -114,9 +116,9 @@ private:
     Part<RobotFigure> _figure{this, "figure"};
     Part<View> _effects{this, "effects"};
     Part<View> _centre{this, "centre"};
-    Part<Image> _turnMark{this, "turnMark"};   // above the enemy whose turn it is
-    Part<View> _turnPlate{this, "turnPlate"};  // above the robot who waits for the player
-    Part<Image> _weakPlate{this, "weakPlate"}; // above whom the chosen blow hurts most
+    Part<Image> _turnMark{this, "turnMark"};   // above the active robot, if it does not wait for the player
+    Part<View> _turnPlate{this, "turnPlate"};  // above the robot that waits for the player
+    Part<Image> _weakPlate{this, "weakPlate"}; // above an enemy against which the chosen attack is strong
     Part<Image> _weakIcon{this, "weakIcon", Required, "weakPlate"};
     Part<UnitInformationBar> _informationBar{this, "informationBar"};
     Part<UnitNameBar> _nameBar{this, "nameBar"};
@@ -135,7 +137,7 @@ private:
     Handle<View> _lastingEffect;
     std::deque<std::pair<TemplateId, TextPopUpPayload>> _queue;
     bool _isShowingPopUps = false;
-    Duration _lastPopUp = Seconds(-1); // when it came
+    Duration _lastPopUp = Seconds(-1); // time of the last pop-up text
     Color _outline{0, 0, 0, 0};
     float _flash = 0;
     LatestTween _moving, _sizing, _fading, _flashing, _dissolving;

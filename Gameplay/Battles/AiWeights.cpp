@@ -34,7 +34,7 @@ const AiRobot& AiDecision::Find(const UnitPtr& unit) const {
     return *std::ranges::find(side, unit, &AiRobot::unit);
 }
 
-// The steps. Each gives the new weight of a move, in 32-bit floats and in this order.
+// The steps. Each one returns the new weight of a move. The results depend on 32-bit floats and on this order.
 
 namespace {
 
@@ -110,7 +110,7 @@ float PreferExactHeal(const Move& move) {
 }
 
 struct WeightStep {
-    const char* name; // as analytics know it
+    const char* name; // in analytics
     float (*execute)(const Move&);
 };
 constexpr std::array kAttackSteps{

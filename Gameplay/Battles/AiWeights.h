@@ -1,4 +1,4 @@
-// How the AI weighs its moves.
+// Calculates how good the possible moves of a robot are.
 #pragma once
 
 #include "Gameplay/Battles/BattleAi.h"
@@ -15,18 +15,19 @@ struct AiRobot {
     RecalculatedPowerRobotData power;
 };
 
-// What a robot knows when it decides.
+// The situation in which a robot chooses its move.
 struct AiDecision {
     AiDecision(const UnitPtr& robot, BattleTeam& team);
 
     BattleTeam& team;
     std::vector<AiRobot> ownTeam, opponents;
-    const AiRobot* robot = nullptr; // in its own team
+    const AiRobot* robot = nullptr; // in `ownTeam`
 
     const AiRobot& Find(const UnitPtr& unit) const;
 };
 
-// All moves of one type of skill: the strongest first with the first of the configured weights, and then step by step.
+// Weighs all moves of one type of skill. The strongest move gets the first of the configured weights, the next one the
+// second, and so on. Then each step changes the weights.
 void WeighMoves(std::span<MovePrediction> moves, SkillType type, const AiDecision& decision, const AiConfig& config);
 
 } // namespace vettle

@@ -9,7 +9,8 @@ namespace EventType {
 struct OnAutobattleUpdate;
 }
 
-// Whether the player's robots fight by themselves: the mode allows it, he has unlocked it, and his switch is on.
+// Whether the player's robots fight automatically: the mode allows it, the player has unlocked it, and the switch is
+// on.
 class Autoplay {
 public:
     Autoplay(Battle& battle, bool isFeatureEnabled);
@@ -20,7 +21,7 @@ public:
     bool isUnlocked = false;
     bool IsEnabled() const { return isFeatureEnabled && isUnlocked && isEnabledInCurrentBattle; }
 
-    void Reset(); // for the next fight, which begins with the switch off
+    void Reset(); // for the next fight, which starts with the switch off
 
     Event<bool> onStateChanged;
 

@@ -36,12 +36,12 @@ void Battle::Initialize() {
     _subscriptions.push_back(events.On<EventType::OnStartBattle>().Listen<&Battle::OnStartBattle>(*this));
     _subscriptions.push_back(autoplay.onStateChanged.Listen([this](bool isEnabled) {
         if (!isEnabled) return;
-        player.ResetElementsWeakness(); // nobody chooses a target any more
+        player.ResetElementsWeakness(); // the player no longer chooses targets
         TryMakePlayerAutoTurn();
     }));
     if (_outside.appState)
         _subscriptions.push_back(_outside.appState->onStateChanged.Listen<&Battle::OnAppStateChanged>(*this));
-    if (_outside.robots) // a new session has given them what the saved squad earns
+    if (_outside.robots) // a new session resets the robots to the bonus of the saved squad
         _subscriptions.push_back(_outside.robots->onRobotsInitialized.Listen([this] {
             if (_isBattleStarted && !_isBattleFinished) player.ApplyElementBonus();
         }));
@@ -71,8 +71,7 @@ void Battle::OnStartBattle(const EventType::OnStartBattle& start) {
     _isBattleStarted = true;
     if (!_isSkipBattle) events.Raise(EventType::OnInitializeHUD{shared_from_this(), autoplay.isUnlocked});
     for (const Team side : {Team::Player, Team::Enemy}) {
-        TeamOf(side).initialPower =
-            TeamOf(side).GetTeamPower(); // with the squad's bonus, which strengthens health, too
+        TeamOf(side).initialPower = TeamOf(side).GetTeamPower(); // with the squad's bonus, which also increases health
         TeamOf(side).RefreshUnitsHealth();
         TeamOf(side).RememberInitialParams();
     }
@@ -95,7 +94,7 @@ void Battle::CleanupSession() {
     _victimUnits.clear();
     roundSequence.clear();
     isCanTakeAction = true;
-    isSkillUseInProgress = _isEffectInAction = false; // the blow in which the fight has ended
+    isSkillUseInProgress = _isEffectInAction = false; // the fight may have ended during a blow
     _isSkipBattle = false;
     player.RemoveAll();
     enemy->RemoveAll();
@@ -106,7 +105,7 @@ void Battle::CleanupSession() {
     reporter.Reset();
 }
 
-// Who and what
+// Robots
 
 bool Battle::IsBoss(const Text& robotId) const {
     const NPCCharacteristics* const npc = Config().npcs.Find(NPCTemplateId(robotId));
@@ -127,7 +126,7 @@ void Battle::OnHpChanged(const Unit& unit, float change) {
     if (enemy) TeamOf(unit.team).robotHpChanged.Raise(static_cast<int>(std::floor(change)));
 }
 
-// The player's finger
+// Input of the player
 
 void Battle::ClickUnit(const UnitPtr& unit, bool isLongTouch) {
     if (unit->isBlockClick || !isCanTakeAction || unit->GetState() == UnitState::InBattleEffect) return;
@@ -155,7 +154,7 @@ void Battle::RaiseMovesUpdated() const {
     events.Raise(EventType::BattleMovesCountUpdated{left, static_cast<float>(left) / static_cast<float>(limit)});
 }
 
-// What others know
+// Backend and session
 
 PlayerModel* Battle::PlayerUnchecked() const {
     return _outside.backend ? _outside.backend->PlayerUnchecked() : nullptr;

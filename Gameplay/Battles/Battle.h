@@ -38,7 +38,7 @@ struct OnStartBattle;
 
 VETTLE_ENUM(BattleEndResult, Victory = 0, Defeat, Retreat, LeftGame);
 
-// What a battle reaches outside of itself. A simulation has only the first four.
+// The services that a battle uses. A simulation has only the first four.
 struct BattleSurroundings {
     EventService& events;
     const SharedGameConfig& config;
@@ -57,12 +57,12 @@ struct BattleSurroundings {
     BattleTracker* tracker = nullptr;
     StatisticService* statistics = nullptr;
     const TournamentService* tournament = nullptr;
-    // Entered by the mode that needs it
+    // Set by the mode that needs them
     ITowerService* towers = nullptr;
     IBossFightService* bossFight = nullptr;
 };
 
-struct BattleMusic { // by the occasion; without music the level's own is played
+struct BattleMusic { // if `music` is empty, the level's own music is played
     std::optional<GameSound> music = {};
     std::optional<GameSound> ambience = {};
 };
@@ -70,32 +70,31 @@ struct BattleMusic { // by the occasion; without music the level's own is played
 struct BattleStartParams {
     const BattleModeConfig& modeConfig;
     std::int32_t aiSeed = 0;
-    bool isPlayerFirstMoveForced = false; // his first robot begins each round
+    bool isPlayerFirstMoveForced = false; // the player's first robot starts each round
 };
 
-// A fight between two sides, turn by turn. It begins with `OnStartBattle`, and whoever plays the player's turns calls
-// `SelectAbility` and `ClickUnit`.
-//
-// Nothing here waits for a clock: a battle waits for its presentation, which may answer at once.
+// A turn-based fight between two sides. It starts with `OnStartBattle`. In the player's turns, the caller uses
+// `SelectAbility` and `ClickUnit`. A battle never waits for a clock, only for its presentation, which may answer at
+// once.
 class Battle : public std::enable_shared_from_this<Battle> {
 public:
     Battle(const BattleSurroundings& surroundings, LevelContainer level, const BattleStartParams& params);
     virtual ~Battle();
     Battle(const Battle&) = delete;
 
-    virtual void Initialize(); // when a shared pointer holds it
-    void Dispose();            // ends without a result; nothing is sent, and the robots are as they were
+    virtual void Initialize(); // needs a shared pointer to this battle
+    void Dispose();            // ends the battle without a result, sends nothing, and restores the robots
 
     EventService& events;
     LevelContainer level;
-    RobotContainers& selectedRobots; // the player's, who fight in it
+    RobotContainers& selectedRobots; // the player's robots in this battle
     PlayerTeam player;
     std::unique_ptr<EnemyTeam> enemy;
     Autoplay autoplay;
     BattleTaskReports reporter;
 
     BattlePresentation& Presentation() const { return *_outside.presentation; }
-    // What goes wrong there never reaches the fight.
+    // Notifies the presentation. An exception there is logged and does not affect the fight.
     template <auto News, class... Values> void Tell(const Values&... values) const {
         try {
             (Presentation().*News)(values...);
@@ -110,7 +109,7 @@ public:
     // The player's turn
     bool isCanTakeAction = true;
     bool isSkillUseInProgress = false;
-    bool IsPlayersTurn() const { // and he may still choose what his robot does
+    bool IsPlayersTurn() const { // true if the player may still choose an action
         return GetState() == FightState::StartTurn && currentRobot->team == Team::Player && isCanTakeAction;
     }
     void SelectAbility(const AbilityPtr& ability);
@@ -119,43 +118,46 @@ public:
 
     // The order of turns
     UnitPtr currentRobot;
-    Units roundSequence; // of this round; a tutorial may rewrite it
+    Units roundSequence; // of the current round; a tutorial may change it
     bool IsBattleStarted() const { return _isBattleStarted; }
-    bool IsBattleFinished() const { return _isBattleStarted && _isBattleFinished; } // until it is cleared away
+    bool IsBattleFinished() const { return _isBattleStarted && _isBattleFinished; } // true until `CleanupSession`
     bool IsEffectInAction() const { return _isEffectInAction; }
-    int RoundIndex() const { return _roundIndex; } // rounds that are over since the wave came
-    void DisableRobotsMarkers();                   // of both sides: whose turn it is, and who can be chosen
+    int RoundIndex() const { return _roundIndex; } // completed rounds since the wave arrived
+    // removes the marks of the active robot and of possible targets, on both sides
+    void DisableRobotsMarkers();
 
-    // A state that is entered while this is set waits for `Proceed`, unless somebody enters another.
+    // While this is set, a new state waits for `Proceed`. If another state is entered meanwhile, it replaces the
+    // waiting one.
     bool isCanNotProceed = false;
-    void Proceed(std::optional<int> turnIndex = {}); // with the robot who has that place in the round
+    void Proceed(std::optional<int> turnIndex = {}); // `turnIndex` selects the next robot by its place in the round
     void UpdateState(FightState state);
     FightState GetState() const { return _steps.Current(); }
 
-    // Moves: skills of both sides
+    // Moves. The skills of both sides count.
     void SetMaxMoveCount(int count);
     int MovesMade() const { return _movesMade; }
     bool IsOutOfMoves() const { return _maxMoveCount && *_maxMoveCount - _movesMade < 1; }
 
-    // The end. Of several, the first one counts.
+    // The end. Only the first result counts.
     void FinishStartedBattle(BattleEndResult result);
     void Skip(bool isPlayerWinner, const BattleRewards& rewards);
     void OnApplicationQuit();
     virtual BattleEndResult GetLeaveBattleResult() const { return BattleEndResult::Retreat; }
     virtual GameMode GetGameMode() const = 0;
-    virtual BattleOccasion GetOccasion() const; // what analytics learn of where it is fought
+    virtual BattleOccasion GetOccasion() const; // describes the battle for analytics
     virtual BattleMusic GetMusic() const { return {GameSound::BattleMusics, GameSound::BattleAmbience}; }
     virtual bool CanMiss(Team /*attacker*/) const { return true; }
 
-    bool IsConnected() const; // a simulation misses no connection
-    bool TryExecute(const Poly<PlayerActionRoot>& action, std::string_view name) const; // a failure is logged
+    bool IsConnected() const; // always true in a simulation
+    // returns false and logs the error if the action fails
+    bool TryExecute(const Poly<PlayerActionRoot>& action, std::string_view name) const;
     void SendDecision(BattleAiDecisionData decision) const;
 
     const AbilityUsedContext* UsedAbility() const { return _usedAbility ? &*_usedAbility : nullptr; }
 
-    Event<UnitPtr> onRobotDestroyed; // has fallen, and is still on its side
-    Event<UnitPtr> onEffectComplete; // its skill has been shown
-    Event<> onBattleBegun;           // turns begin, also after each new wave
+    Event<UnitPtr> onRobotDestroyed; // the robot is still on its side
+    Event<UnitPtr> onEffectComplete; // after its skill was shown
+    Event<> onBattleBegun;           // before the first turn, also after each new wave
     Event<UnitPtr, SkillEffectName> onSkillEffectAdded, onSkillEffectRemoved;
 
     // For the two sides and their units
@@ -165,11 +167,11 @@ public:
     void ShowWave();
     std::shared_ptr<RobotContainer> FindRobot(const Text& id) const;
     Text GetText(const LocalizationKey& key) const;
-    bool IsAutoplayUnlocked() const;                                  // always in a simulation
+    bool IsAutoplayUnlocked() const;                                  // always true in a simulation
     ITutorialService* Tutorials() const { return _outside.tutorial; } // may be null
 
 protected:
-    // What the modes of battle do differently
+    // Differences between the modes
     virtual std::unique_ptr<EnemyTeam> CreateEnemyTeam() { return std::make_unique<EnemyTeam>(*this); }
     virtual void OnBattleRunStarted() {}
     virtual void HandleBattleStarted();
@@ -179,14 +181,14 @@ protected:
     virtual BattleRewards FinishStartedActiveBattle(BattleEndResult result);
     virtual bool ShouldRefreshBestHistoricalSquad() const { return true; }
     virtual void HandleBattleFinished(BattleEndResult result);
-    virtual void CleanupSession(); // for another fight on the same scene
+    virtual void CleanupSession(); // prepares the scene for another fight
     void ResetBattleFinishedState() { _isBattleFinished = false; }
     bool IsSkipped() const { return _isSkipBattle; }
 
-    // Null in a simulation, and without a session.
+    // Null in a simulation or without a session.
     PlayerModel* PlayerUnchecked() const;
-    bool IsBattleInModelInProgress() const; // of any kind
-    // And what the model tells of it. None if it fails.
+    bool IsBattleInModelInProgress() const; // in any mode
+    // Executes the action and returns the message that the model sends. Empty if the action fails.
     template <class Message>
     std::optional<Message> ExecuteAndCatch(const Poly<PlayerActionRoot>& action, std::string_view name) const {
         std::optional<Message> caught;
@@ -197,7 +199,7 @@ protected:
         return caught;
     }
     List<ModuleTemplateId> GetSelectedSkeletonIds() const;
-    int GetProgress() const; // stars: 3, less one for each lost robot
+    int GetProgress() const; // stars: 3, minus one for each lost robot
 
     const BattleSurroundings _outside;
     const BattleStartParams _params;
@@ -210,7 +212,7 @@ private:
     bool TrySwitchToDisconnectedState();
     void OnAppStateChanged(ApplicationState state);
 
-    // The states
+    // States
     void ExecuteStart();
     Task<> ActivateRobotAsync();
     Task<> CheckDestroyActiveRobotAsync();
@@ -221,7 +223,7 @@ private:
     Task<> DestroyAsync();
     Task<> CheckDefeatAsync();
 
-    // Their steps
+    // Steps of the states
     Task<> UseAbilityAsync(BattleTeam* team, bool isAnnounced);
     Task<> TickEffectsAsync(UnitPtr robot, EffectTickTrigger trigger);
     Task<> ApplyEffectsAsync(Units robots);

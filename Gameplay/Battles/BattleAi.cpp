@@ -23,7 +23,6 @@ PowerCalculationTeamsDetails GetTeamsDetails(const AiDecision& decision) {
     return teams;
 }
 
-// Attacks first, then heals.
 std::vector<MovePrediction> GetPossibleMoves(const AiDecision& decision, SkillType type) {
     std::vector<MovePrediction> moves;
     const PowerCalculationTeamsDetails teams = GetTeamsDetails(decision);
@@ -44,7 +43,7 @@ std::vector<MovePrediction> GetPossibleMoves(const AiDecision& decision, SkillTy
     return moves;
 }
 
-// Lays the moves out on one line, each as long as its weight.
+// Gives each move a range on a common line, as long as its weight. Returns the length of the line.
 float LayOut(std::vector<MovePrediction>& moves) {
     float total = 0;
     for (MovePrediction& move : moves) {
@@ -55,7 +54,7 @@ float LayOut(std::vector<MovePrediction>& moves) {
     return total;
 }
 
-// The smallest share first. One that is no number comes before all others, and equals another such one.
+// Sorts the moves by their share, the smallest first. Shares that are not a number come first and count as equal.
 std::vector<MovePrediction*> SortByShare(std::vector<MovePrediction>& moves, float total) {
     std::vector<MovePrediction*> byShare;
     for (MovePrediction& move : moves) {

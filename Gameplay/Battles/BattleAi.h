@@ -10,28 +10,28 @@ class BattleTeam;
 struct AiConfig;
 struct AiDecision;
 
-struct AiWeightStep { // in the history of a move
+struct AiWeightStep { // an entry in the history of a move
     const char* name;
     float weight;
 };
 
-// One ability on one target.
+// An ability used on a target.
 struct MovePrediction {
     AbilityPtr ability;
     UnitPtr target;
-    float skillPower = 0; // ranks it
+    float skillPower = 0; // determines the initial weight
     float initialWeight = 0, currentWeight = 0;
     MoveProbability probability = {};
     std::vector<AiWeightStep> weightHistory = {};
 };
 
-// Plays the robots that nobody steers: it weighs every move and draws one of them, with a generator of its own. Buffs
-// are no moves, nor is what still rests.
+// Controls the robots that no player controls. It weighs every possible move and draws one with its own random
+// generator. It never uses buffs.
 class BattleAi {
 public:
     explicit BattleAi(std::int32_t seed) : _seed(seed), _random(seed) {}
 
-    // Begins the move, or skips the turn when there is none.
+    // Starts a move, or skips the turn if none is possible.
     void MakeTurn(const UnitPtr& robot, BattleTeam& team, const AiConfig& config);
     std::optional<MovePrediction> TryGetAndClearLastMoveData() { return std::exchange(_lastSelectedMove, {}); }
 

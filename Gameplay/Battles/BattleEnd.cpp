@@ -1,4 +1,4 @@
-// How a battle ends, and what is told about it.
+// The end of a battle, with its reports to the player's model and to analytics.
 #include "Gameplay/Battles/Battle.h"
 #include "Gameplay/Battles/BattleTracker.h"
 #include "Platform/Engine/Core/Log.h"
@@ -40,7 +40,7 @@ void Battle::Skip(bool isPlayerWinner, const BattleRewards& rewards) {
     Report(isPlayerWinner ? BattleEndResult::Victory : BattleEndResult::Defeat);
 }
 
-// Even when the battle is over already, of which analytics have heard.
+// Runs even if the battle is already over, but then sends no second event to analytics.
 void Battle::OnApplicationQuit() {
     if (_isDisposed) return;
     const bool isNews = TrySetBattleFinished();
@@ -51,7 +51,8 @@ void Battle::OnApplicationQuit() {
 }
 
 void Battle::Report(BattleEndResult result) {
-    const Poly<PlayerActionRoot> victory = reporter.GetVictoryReport(result, _isSkipBattle); // while all still stand
+    // before the robots are removed
+    const Poly<PlayerActionRoot> victory = reporter.GetVictoryReport(result, _isSkipBattle);
     TrackBattleFinished(result);
     HandleBattleFinished(result);
     reporter.Send(victory);
@@ -98,7 +99,7 @@ void Battle::TrackBattleFinished(BattleEndResult result) const {
 }
 
 int Battle::GetDurationInMilliseconds() const {
-    if (!_startTime) return 0; // it never began
+    if (!_startTime) return 0; // the fight never started
     const std::chrono::duration<float, std::milli> length = Loop::Current().clocks.Now(Clock::Real) - *_startTime;
     return RoundedHalfToEven<int>(length.count());
 }

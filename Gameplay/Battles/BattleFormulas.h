@@ -1,4 +1,4 @@
-// Single steps of a battle's hits and heals, in 32-bit floats and in the order in which they are written.
+// The steps that calculate damage and healing. The results depend on 32-bit floats and on the order of the operations.
 #pragma once
 
 #include "SharedCode/Config/GameEnums.h"
@@ -10,11 +10,11 @@ struct PowerConstants;
 
 struct FinalDamageDetails {
     float totalDamage = 0;
-    float elementDamage = 0; // the part that the elements gave, or took
+    float elementDamage = 0; // the part that the elements added or removed
     float critDamage = 0;
 };
 
-// An element with the number of modules that share it.
+// An element and the number of modules that have it.
 struct ElementOfRobot {
     ElementType element{};
     int sameElementModules = 0;
@@ -24,7 +24,7 @@ namespace BattleFormulas {
 
 bool IsElementStronger(ElementType element, ElementType other);
 int CountModulesWithElement(const RobotContainer& robot, ElementType element);
-// The attacker's bonus grows with his modules, the fine with the target's.
+// The bonus grows with the attacker's modules, the penalty with the target's modules.
 float CalculateElementBonusMultiplier(ElementOfRobot attacker, ElementOfRobot target, const PowerConstants& constants);
 
 float CalculateDodgeChance(float dodge, const PowerConstants& constants);

@@ -1,4 +1,5 @@
-// What a fight shows. A battle decides everything; whoever shows it listens, and answers when he has shown it.
+// The interface between a battle and its view. The battle makes all decisions. The view shows them and reports when it
+// is done.
 #pragma once
 
 #include "Platform/Engine/Core/Flows.h"
@@ -19,11 +20,11 @@ using AbilityPtr = std::shared_ptr<AbilityContainer>;
 
 struct SkillShow {
     UnitPtr robot;
-    Units victims;      // by their position; a skill may reach its own robot
-    UnitPtr mainTarget; // the one that was chosen
+    Units victims;      // sorted by position; may include the robot itself
+    UnitPtr mainTarget; // the chosen target
     AbilityPtr ability;
-    // The blow itself. Call it where the animation says so, with the key "Attack" or "Buff"; only the first call
-    // counts, and the fight makes up for one that never comes.
+    // Applies the effect of the skill. The view calls it at the animation's key "Attack" or "Buff". Only the first call
+    // counts. If the view never calls it, the battle does.
     std::function<void()> hit;
 };
 
@@ -33,54 +34,58 @@ struct PassiveShow {
     UnitPtr robot;
     const PassiveAbilityConfig* ability = nullptr;
     PassiveMoment moment{};
-    float amount = 0;                                   // the bonus of Berserk as a share
-    std::vector<std::pair<UnitPtr, float>> damage = {}; // by Cataclysm
+    float amount = 0;                                   // the bonus of Berserk, as a share
+    std::vector<std::pair<UnitPtr, float>> damage = {}; // caused by Cataclysm
 };
 
 enum class HpChange { None, Damage, Heal };
 
-// Every operation has an answer, so this class alone is the fight without a view: it hits and is done at once. A view
-// overrides what it shows. It never decides, never draws from the battle's generator and keeps no hit points.
+// All functions have a default, so this class alone runs a fight without a view. A view overrides what it shows. It
+// must not make decisions, use the battle's random generator, or keep hit points.
 class BattlePresentation {
 public:
     BattlePresentation() { _now.Complete(); }
     virtual ~BattlePresentation() = default;
     BattlePresentation(const BattlePresentation&) = delete;
 
-    // The fight goes on when these are done. One that fails is logged and counts as done.
+    // The fight continues when these tasks are done. If one fails, the error is logged and the fight continues.
 
-    // The robot is about to use it; an enemy gives the player half a second to see that.
+    // Shows which ability the robot will use. After an enemy's choice, the view waits a moment so that the player
+    // notices it.
     virtual Task<> AnnounceSkillAsync(UnitPtr /*robot*/, AbilityPtr /*ability*/) { return Now(); }
     virtual Task<> ShowSkillAsync(SkillShow show) {
         show.hit();
         return Now();
     }
-    // Something that lasts on a robot has just worked: for the first time, or once more.
+    // A lasting effect has worked: for the first time, or again.
     virtual Task<> ShowEffectAsync(UnitPtr /*robot*/, std::shared_ptr<const SkillEffect> /*effect*/, bool /*isTick*/) {
         return Now();
     }
     virtual Task<> ShowPassiveAsync(PassiveShow /*show*/) { return Now(); }
-    virtual Task<> ShowDeathAsync(UnitPtr /*robot*/) { return Now(); }          // it leaves the battle afterwards
-    virtual Task<> ShowFallAndRiseAsync(PassiveShow /*show*/) { return Now(); } // with its sign between them
-    // The first wave stands there before the fight; later ones come in the middle of it.
+    // the robot leaves the battle afterwards
+    virtual Task<> ShowDeathAsync(UnitPtr /*robot*/) { return Now(); }
+    // with the sign of the passive ability in between
+    virtual Task<> ShowFallAndRiseAsync(PassiveShow /*show*/) { return Now(); }
+    // The first wave arrives before the fight, later ones during it.
     virtual Task<> ShowWaveAsync(Units /*enemies*/) { return Now(); }
-    virtual Task<> FramesAsync(int /*count*/) { return Now(); } // a short rest between two steps
+    virtual Task<> FramesAsync(int /*count*/) { return Now(); } // a short pause between two steps
 
-    // News. A unit has all its values when they arrive.
+    // Notifications. All values of the unit are already up to date.
 
     virtual void OnUnitSpawned(const UnitPtr& /*unit*/) {}
-    virtual void OnUnitMoved(const UnitPtr& /*unit*/) {} // it has another position, size or place on the side
+    virtual void OnUnitMoved(const UnitPtr& /*unit*/) {} // its position, size or place in the team has changed
     virtual void OnUnitGone(const UnitPtr& /*unit*/) {}
-    virtual void OnStateChanged(const UnitPtr& /*unit*/) {}   // its state, marks or what is shown above it
-    virtual void OnEffectsChanged(const UnitPtr& /*unit*/) {} // which ones it has, or how long they last
-    // By that much, as it was asked for: it may have had less left. None: it begins with what it has.
+    virtual void OnStateChanged(const UnitPtr& /*unit*/) {}   // its state, its marks or its bar
+    virtual void OnEffectsChanged(const UnitPtr& /*unit*/) {} // which ones the unit has, or how long they last
+    // `change` is the requested amount; the unit may have lost or gained less. `HpChange::None` sets the initial value.
     virtual void OnHpChanged(const UnitPtr& /*unit*/, HpChange /*kind*/, float /*change*/) {}
     virtual void OnHit(const UnitPtr& /*victim*/, const DamageResult& /*damage*/) {}
     virtual void OnHealed(const UnitPtr& /*unit*/, float /*amount*/) {}
-    virtual void OnAbilityPrepared(const UnitPtr& /*robot*/, const AbilityPtr& /*ability*/) {} // null: put down again
+    // null: the choice was cancelled
+    virtual void OnAbilityPrepared(const UnitPtr& /*robot*/, const AbilityPtr& /*ability*/) {}
     virtual void OnTurnSkipped(const UnitPtr& /*robot*/) {}
-    virtual void OnBossPreview(const UnitLevelData* /*boss*/) {} // that waits for a fight; null: it is gone
-    virtual void OnBattleOver() {}                               // whatever is still being shown ends here
+    virtual void OnBossPreview(const UnitLevelData* /*boss*/) {} // shows the boss before the fight; null removes it
+    virtual void OnBattleOver() {}                               // stop all animations
 
     Task<> Now() const { return _now.Result(); }
 

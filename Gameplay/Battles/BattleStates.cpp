@@ -1,4 +1,4 @@
-// The steps of a turn.
+// The states of a battle and the steps of a turn.
 #include "Gameplay/Battles/Battle.h"
 #include "Gameplay/Battles/SkillExecution.h"
 #include "Platform/Backend/Session.h"
@@ -16,7 +16,7 @@
 
 namespace vettle {
 
-// One state after the other
+// Change of state
 
 void Battle::UpdateState(FightState state) {
     if (_isBattleFinished) return;
@@ -36,7 +36,7 @@ void Battle::EndCurrentState() {
     _steps.End();
 }
 
-// Where a fight goes on when a step has failed, so that it still comes to its end.
+// Returns the state after a failed step. It is chosen so that the fight still reaches its end.
 static FightState GetStateAfterError(FightState state) {
     switch (state) {
     case FightState::ActivateRobot:
@@ -65,7 +65,7 @@ Task<> Battle::ExecuteAsync(FightState state) {
         case FightState::CheckDestroyed: co_await CheckDestroyedAsync(); break;
         case FightState::Destroy: co_await DestroyAsync(); break;
         case FightState::CheckDefeat: co_await CheckDefeatAsync(); break;
-        case FightState::Disconnected: // until the session is back
+        case FightState::Disconnected: // waits until the session is back
         case FightState::None: break;
         }
         co_return;
@@ -92,7 +92,7 @@ Task<> Battle::ActivateRobotAsync() {
     if (!robot->hp.IsDeath())
         for (const auto& passive : robot->passives.All()) co_await ShowPassiveAsync(passive->OnTurnStart(*robot));
     co_await Show<&BattlePresentation::FramesAsync>(1);
-    const bool isStunned = robot->skills.Has(SkillEffectName::Stun); // also if that ends now
+    const bool isStunned = robot->skills.Has(SkillEffectName::Stun); // even if it expires now
     robot->skills.RemoveExpiredEffects();
     UpdateState(isStunned && !robot->hp.IsDeath() ? FightState::EndTurn : FightState::CheckDestroyActiveRobot);
 }
@@ -133,7 +133,7 @@ Task<> Battle::CheckDestroyedAsync() {
     UpdateState(isAnyLost ? FightState::Destroy : FightState::CheckDefeat);
 }
 
-// All that fall together are counted before the fight goes on.
+// All robots that fall together are removed before the fight continues.
 Task<> Battle::DestroyAsync() {
     Units falling = GetVictimsAndCurrentRobot();
     std::erase_if(falling, [](const UnitPtr& unit) { return unit->GetState() != UnitState::ReadyForDestroy; });
@@ -176,8 +176,8 @@ Task<> Battle::CheckDefeatAsync() {
     FinishStartedBattle(isWon ? BattleEndResult::Victory : BattleEndResult::Defeat);
 }
 
-// A lost connection doesn't stop a turn, only the next one. The session knows of the loss before anybody is told, and
-// takes no result from then on.
+// A lost connection stops the next turn, not the current one. `AppState` changes later than the connection itself,
+// which accepts no results after the loss, so both are checked.
 bool Battle::TrySwitchToDisconnectedState() {
     if (!_outside.appState) return false;
     const bool isConnected = !_outside.backend || _outside.backend->Connection().IsConnected();
@@ -189,7 +189,7 @@ void Battle::OnAppStateChanged(ApplicationState state) {
     if (state == ApplicationState::Game && GetState() == FightState::Disconnected) UpdateState(FightState::CheckDefeat);
 }
 
-// A skill
+// Skills
 
 Units Battle::GetVictimsAndCurrentRobot() const {
     Units robots = _victimUnits;
@@ -208,7 +208,7 @@ Task<> Battle::ShowSkillAsync() {
     };
     co_await Show<&BattlePresentation::ShowSkillAsync>(
         SkillShow{robot, _victimUnits, _actingTeam->selectedUnit, _actingTeam->ability, hit});
-    Hit(_skillUse); // if the animation has no key for it
+    Hit(_skillUse); // in case the animation has no key for it
     robot->UpdateState(UnitState::Idle);
     for (const UnitPtr& victim : _victimUnits) victim->UpdateState(UnitState::Idle);
     _isEffectInAction = false;
@@ -225,12 +225,13 @@ Task<> Battle::ShowSkillAsync() {
 }
 
 void Battle::Hit(int skillUse) {
-    if (skillUse != _skillUseToHit) return; // it came already, or the fight has left this skill
+    if (skillUse != _skillUseToHit) return; // already applied, or the fight has left this skill
     _skillUseToHit = 0;
     BattleTeam& team = *_actingTeam;
     const UnitPtr robot = currentRobot;
     const auto module = robot->container->GetModuleContainerWithCurrentAbility();
-    // First this: who is hit to death must not stand up again.
+    // Before the hit: afterwards this state would replace `ReadyForDestroy`, and a destroyed robot would stand up
+    // again.
     for (const UnitPtr& unit : GetVictimsAndCurrentRobot()) unit->UpdateState(UnitState::InBattleEffect);
     if (team.ability->Config().skillType == SkillType::Attack) events.Raise(EventType::OnStartAttack{});
     _usedAbility = AbilityUsedContext{team.ability, team.victimUnits, {}};
@@ -249,7 +250,8 @@ Task<> Battle::TickEffectsAsync(UnitPtr robot, EffectTickTrigger trigger) {
     reporter.ReportEffects(*robot, robot->skills.TakeResult());
 }
 
-// The first effect of all of them, then the second: in this order however long each is shown.
+// Applies the first effect of every robot, then every second one, and so on. This order does not depend on the length
+// of the animations.
 Task<> Battle::ApplyEffectsAsync(Units robots) {
     std::vector<std::vector<SkillEffectPtr>> effects;
     for (const UnitPtr& robot : robots) effects.push_back(robot->skills.TakeEffectsToApply());
@@ -266,7 +268,7 @@ Task<> Battle::ApplyEffectsAsync(Units robots) {
     for (const UnitPtr& robot : robots) reporter.ReportEffects(*robot, robot->skills.TakeResult());
 }
 
-// Everybody draws before anything is shown, so that the length of an animation never decides a fight.
+// All random numbers are drawn before the first animation, so that its length can't change the course of the fight.
 Task<> Battle::TryPreventAsync(Units robots) {
     std::vector<std::pair<UnitPtr, RobotPassiveAbilities::Rescue>> saved;
     std::vector<Task<>> falls;
@@ -283,7 +285,7 @@ Task<> Battle::TryPreventAsync(Units robots) {
     for (const auto& [robot, rescue] : saved) robot->Revive(rescue.hp);
 }
 
-// Shows
+// Presentation
 
 Task<> Battle::ShowPassiveAsync(std::optional<PassiveShow> show) {
     return show ? Show<&BattlePresentation::ShowPassiveAsync>(*std::move(show)) : Presentation().Now();
@@ -294,7 +296,7 @@ Task<> Battle::Forgive(Task<> show) {
 }
 Task<> Battle::ForgiveAsync(Task<> show) {
     try {
-        co_await std::move(show).Try(); // what showed it may be gone
+        co_await std::move(show).Try(); // the view may be destroyed meanwhile
     } catch (const std::exception&) {
         LogBrokenShow();
     }

@@ -21,7 +21,7 @@ void BattleSteps::End() {
 
 void BattleSteps::Run() {
     if (_deferrals > 0) return;
-    ++_deferrals; // steps that are entered meanwhile take their turn in this loop
+    ++_deferrals; // steps that are entered meanwhile run in this loop
     while (std::exchange(_isEntered, false)) {
         const FightState state = _current;
         Running step(_execute(state));

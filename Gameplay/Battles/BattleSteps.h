@@ -5,15 +5,16 @@
 
 namespace vettle {
 
-// The steps of a turn. Each leads to the next, or waits for the player or an animation.
+// The steps of a turn. Each one enters the next, or waits for the player or an animation.
 VETTLE_ENUM(FightState, None = 0, Start, ActivateRobot, CheckDestroyActiveRobot, StartTurn, BattleAttackEffect,
             BattleBuffEffect, EndTurn, CheckDestroyed, Destroy, CheckDefeat, Disconnected);
 
-// Runs the steps of a battle in one loop. A step that enters the next one returns before that begins, so a long battle
-// needs no more stack than a short one.
+// Runs the steps of a battle in one loop. Each step returns before the next one starts, so a long battle needs no more
+// stack than a short one.
 class BattleSteps {
 public:
-    // A step that is entered during its lifetime begins at its end, after the rest of the caller's work.
+    // Delays the start of steps. A step that is entered during its lifetime starts when it is destroyed, after the rest
+    // of the caller's work.
     class Deferral {
     public:
         explicit Deferral(BattleSteps& steps) : _steps(steps) { ++_steps._deferrals; }
@@ -27,10 +28,10 @@ public:
     explicit BattleSteps(std::function<Task<>(FightState)> execute) : _execute(std::move(execute)) {}
 
     FightState Current() const { return _current; }
-    void Enter(FightState state); // after `End`
+    void Enter(FightState state); // call `End` before
     void End();
 
-    // For a step that may not begin yet: it does nothing until it is entered again.
+    // For a step that can't start yet: it does nothing until it is entered again.
     void Hold() { _isHeld = true; }
     bool IsHeld() const { return _isHeld; }
 
@@ -39,7 +40,7 @@ private:
 
     const std::function<Task<>(FightState)> _execute;
     FightState _current{};
-    bool _isEntered = false; // and has not begun
+    bool _isEntered = false; // entered, but not started
     bool _isHeld = false;
     int _deferrals = 0;
     Running _running;

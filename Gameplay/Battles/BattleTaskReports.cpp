@@ -15,7 +15,7 @@ TaskModuleType TaskTypeOf(const ModuleContainer* module) {
     return module && module->HasSharedData() ? ToTask(module->Type()) : TaskModuleType::Any;
 }
 
-// Toward zero, and never beyond what a number can hold.
+// Rounds towards zero, and limits the result to the range of `int`.
 int ToWhole(float amount) {
     return static_cast<int>(std::clamp(static_cast<double>(amount), 0.0, double{std::numeric_limits<int>::max()}));
 }

@@ -15,13 +15,14 @@ struct DamageResult;
 struct EffectResult;
 struct PlayerActionRoot;
 
-// Tells missions and other tasks what the player's robots have done. What the enemy does is none of their business.
+// Reports the actions of the player's robots to missions and other tasks. The enemy's actions are not reported.
 class BattleTaskReports {
 public:
     explicit BattleTaskReports(Battle& battle) : _battle(battle) {}
 
     void ReportBattleStarted();
-    // Null unless the player has won. It takes down how his robots stand, so ask before they are cleared away.
+    // Null unless the player has won. The report contains the state of the robots, so call this before they are
+    // removed.
     Poly<PlayerActionRoot> GetVictoryReport(BattleEndResult result, bool isBattleSkipped) const;
     void ReportAbilityUsed(const BattleTeam& team, const AbilityConfig& ability, const Unit* target);
     void ReportAttackDamageDealt(const BattleTeam& team, const Unit& victim, const DamageResult& damage,
@@ -30,7 +31,7 @@ public:
     void ReportEffects(const Unit& robot, const EffectResult& effects) const;
     void OnRobotDestroyed(const Unit& unit) const;
 
-    // Nothing if it is null. What has happened without a connection is told when it is back.
+    // Sends this report and all waiting ones. Without a connection, the report waits for a later call. Null is allowed.
     void Send(const Poly<PlayerActionRoot>& report) const;
     void Reset();
 

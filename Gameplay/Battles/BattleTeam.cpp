@@ -14,7 +14,7 @@ const RecordedMoveData* TeamMovesData::TryGetRecordedMoveData(const Text& target
     return move == _recordedMoves.end() ? nullptr : &move->second;
 }
 
-// Who stands where
+// Positions
 
 BattleTeam& BattleTeam::Opponent() const { return battle.TeamOf(side == Team::Player ? Team::Enemy : Team::Player); }
 

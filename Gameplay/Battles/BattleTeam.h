@@ -10,7 +10,7 @@ struct RecordedMoveData {
     bool isCritical = false;
 };
 
-// What the main target of each skill got since the side's turn began, for analytics.
+// The results for the main target of each skill since the side's turn began, for analytics.
 class TeamMovesData {
 public:
     void RecordMove(const Text& targetId, RecordedMoveData move) { _recordedMoves[targetId] = move; }
@@ -35,32 +35,32 @@ public:
 
     Battle& battle;
     const Team side;
-    Units units; // who still fights, from the front position on
+    Units units; // robots that still fight, sorted by position from the front
     UnitPtr currentRobot;
 
-    // The ability that is chosen or used, and whom it reaches
+    // The ability that is chosen or used, with its targets
     AbilityPtr ability;
     UnitPtr selectedUnit;
     Units victimUnits;
 
     TeamMovesData movesData;
     int initialPower = 0;
-    Event<int> robotHpChanged; // by how much, rounded down
+    Event<int> robotHpChanged; // the change, rounded down
 
     BattleTeam& Opponent() const;
     UnitPtr FindUnit(const Text& id) const;                     // null if there is none
-    int GetRobotIndex(const Unit& unit) const;                  // 0 for a stranger, too
-    Units GetNeighborByDistance(int index, int distance) const; // with the unit itself
+    int GetRobotIndex(const Unit& unit) const;                  // 0 if the unit is not in this team
+    Units GetNeighborByDistance(int index, int distance) const; // includes the unit itself
 
-    void RefreshUnitsHealth(); // from the robots behind them
+    void RefreshUnitsHealth(); // from the characteristics of the robots
     void RememberInitialParams();
-    float GetHpPercentLeft() const; // as a share of what all had at the start
+    float GetHpPercentLeft() const; // as a share of the side's initial hit points
 
     virtual int GetTeamPower() const = 0;
     virtual std::string GetRobotAnalyticsDescription(const Unit* unit) const;
     virtual bool IsDefeated() const = 0;
-    virtual void OnSpawnRobots();    // the fight begins
-    virtual void RefreshUnits() = 0; // who falls leaves
+    virtual void OnSpawnRobots();    // called when the fight begins
+    virtual void RefreshUnits() = 0; // removes fallen robots
     virtual void RemoveDestroyed(const UnitPtr& unit) = 0;
     virtual void Turn(const UnitPtr& robot, bool isAutoMove);
     virtual void SkipTurn();
@@ -70,7 +70,7 @@ public:
 
     void StartExecutingAbilityOnTarget(const UnitPtr& robot, const AbilityPtr& chosen, const UnitPtr& target);
     void StartExecutingCurrentAbilityOnTarget(const UnitPtr& target, bool isAnnounced);
-    // As a tutorial wants it: a splash reaches the whole side of the first victim.
+    // For tutorials. A splash also reaches the rest of the first victim's side.
     void StartExecutingAttackAbilityWithFixedTargets(const UnitPtr& robot, const AbilityPtr& chosen, Units victims);
 
     // An enemy leaves the player half a second to see what comes.

@@ -21,10 +21,10 @@ constexpr std::array kSlots{ModuleSlot{ModuleType::Head, "module_head"}, ModuleS
                             ModuleSlot{ModuleType::RightHand, "module_right_hand"},
                             ModuleSlot{ModuleType::Legs, "module_legs"}};
 
-std::int64_t Rounded(float value) { return std::llrint(value); } // halves to the even neighbour
+std::int64_t Rounded(float value) { return std::llrint(value); } // rounds halves to the even number
 
 struct BattleValues : EventValues {
-    void Module(const std::string& name, const ModuleContainer* module) { // an empty slot has no name, but a level
+    void Module(const std::string& name, const ModuleContainer* module) { // an empty slot sends a level, but no name
         if (module) emplace_back(name, module->TemplateId().String());
         emplace_back(name + "_lvl", std::int64_t{module ? module->GetUILevelIndex() : 0});
         emplace_back(name + "_rank", std::int64_t{module ? module->GetUiModuleRankIndex() : 0});

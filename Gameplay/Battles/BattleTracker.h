@@ -1,4 +1,4 @@
-// What analytics learn about a battle.
+// Sends the analytics events of battles.
 #pragma once
 
 #include "Platform/Values/Text.h"
@@ -12,22 +12,22 @@ class RobotContainer;
 class WallClock;
 enum class BattleEndResult : std::int32_t;
 
-struct BattleOccasion { // where it is fought, and against whom
+struct BattleOccasion { // the place of the battle and the opponent
     std::string mode;
     std::string extraInfo = {}, difficulty = {};
     std::optional<int> level = {};
     std::string enemy = "npc";
     std::optional<int> divisionUserId = {}, divisionNumber = {}, seasonNumber = {};
-    bool isEndless = false; // nobody wins it for good
+    bool isEndless = false; // has no final victory
 };
 
 struct BattleFinishedFacts {
     BattleOccasion occasion;
     BattleEndResult battleEndResult{};
-    int duration = 0; // milliseconds
+    int duration = 0; // in milliseconds
     float speed = 1;
-    int waveIndex = 0;       // waves that were won
-    int aliveRobotCount = 0; // of the winner
+    int waveIndex = 0;       // number of won waves
+    int aliveRobotCount = 0; // of the winning side
     float remainedHp = 0;
     int power = 0, enemyPower = 0;
     bool autoplayIsUsedAtLeastOnce = false;
@@ -41,7 +41,7 @@ struct SkillUsedFacts {
     SkillType skillType{};
     AbilityId skillName;
     std::string targetName;
-    std::optional<float> finalAiWeight = {}; // these only if the robot has chosen by itself
+    std::optional<float> finalAiWeight = {}; // these three are set only if the AI chose the skill
     std::optional<int> aiSkillPriority = {};
     std::optional<float> aiRecalculatedPower = {};
     float effectValue = 0;
@@ -50,13 +50,13 @@ struct SkillUsedFacts {
     ElementType ownerElement{}, targetElement{};
 };
 
-// Each battle has its number, which all its events bear. It lasts from the start to the result.
+// Each battle has a number, which all its events contain from the start to the result.
 class BattleTracker {
 public:
     BattleTracker(AnalyticsSender& provider, const WallClock& clock) : _provider(provider), _clock(clock) {}
 
     void HandleBattleStart();
-    void TrackRobotSetup(const RobotContainer& robot, int robotIndex); // counted from 1
+    void TrackRobotSetup(const RobotContainer& robot, int robotIndex); // starts at 1
     void TrackBattleSkillUsed(const SkillUsedFacts& skill);
     void TrackBattleFinished(const BattleFinishedFacts& battle);
 

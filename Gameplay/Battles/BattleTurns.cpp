@@ -1,4 +1,4 @@
-// Who acts, when, and by whose hand.
+// The order of turns, and the control of robots by the player or the AI.
 #include "Gameplay/Battles/Battle.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Services/Events/EventService.h"
@@ -9,7 +9,7 @@
 
 namespace vettle {
 
-// Also for each new wave, whose rounds are counted from the beginning.
+// Also called for each new wave, which restarts the count of rounds.
 void Battle::OnStartTurn() {
     PrepareBattleTurn();
     UpdateTurnSequence();
@@ -28,7 +28,7 @@ void Battle::UpdateTurnSequence() {
     for (const UnitPtr& unit : roundSequence) initiative[unit.get()] = unit->container->GetCharacteristics().initiative;
     if (_params.isPlayerFirstMoveForced && !roundSequence.empty() && roundSequence.front()->team == Team::Player)
         initiative[roundSequence.front().get()] = std::numeric_limits<int>::max();
-    // Of equal ones the player's come first.
+    // With equal initiative, the player's robots come first.
     std::ranges::stable_sort(roundSequence, std::greater(),
                              [&](const UnitPtr& unit) { return initiative[unit.get()]; });
 }
@@ -41,7 +41,7 @@ void Battle::UpdateTurn() {
         events.Raise(EventType::OnNextRound{_roundIndex + 1});
         UpdateTurnSequence();
     }
-    // One that can't act leaves the turn with the one before.
+    // If the next robot can't act, the turn stays with the previous one.
     if (roundSequence.empty()) return;
     const UnitPtr next = roundSequence[static_cast<std::size_t>(_turnIndex)];
     if (next->IsUnavailableForAttack()) return;
@@ -85,14 +85,14 @@ void Battle::DisableRobotsMarkers() {
         }
 }
 
-// Whose hand
+// Control
 
 void Battle::MakeTurn() {
     BattleTeam& team = TeamOf(currentRobot->team);
     if (&team == &player) {
         player.Turn(currentRobot, autoplay.IsEnabled());
         if (std::ranges::all_of(currentRobot->container->GetSkills(), &AbilityContainer::IsCooldown))
-            return player.SkipTurn(); // he has nothing to choose from
+            return player.SkipTurn(); // the player has no ability to choose
         return TryMakePlayerAutoTurn();
     }
     team.Turn(currentRobot, true);
@@ -118,7 +118,7 @@ void Battle::MakeAiTurn(BattleTeam& team) {
 
 void Battle::OnTurnSkipped(BattleTeam&) { UpdateState(FightState::EndTurn); }
 
-// The use of an ability
+// Use of an ability
 
 void Battle::UseAbility(BattleTeam& team, bool isAnnounced) {
     Running use(UseAbilityAsync(&team, isAnnounced));

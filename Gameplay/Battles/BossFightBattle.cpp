@@ -43,7 +43,7 @@ void BossFightBattle::PrepareBattleTurn() {
     RefreshArenaPassiveEffects();
 }
 
-// Whoever has just come is seen as strong as he is.
+// A boss that has just arrived gets its real strength at once, so that its bar is correct.
 void BossFightBattle::OnUnitsUpdated(const EventType::OnUnitsUpdated& update) {
     if (update.team == Team::Enemy && !_currentBoss) RefreshCurrentBoss();
 }
@@ -64,7 +64,7 @@ void BossFightBattle::RefreshCurrentBoss() {
     _bossHp = _currentBoss->hp.onChangeHp.Listen<&BossFightBattle::OnCurrentBossHpChanged>(*this);
 }
 
-// As strong as the event makes it in this wave.
+// Gives the boss the strength that the event defines for this wave.
 void BossFightBattle::ApplyCurrentBossCharacteristics(const BossFightEventContent& event) {
     const int level = event.GetBossLevel(_currentWave);
     LevelCharacteristics& rows = _characteristics.emplace_back();
@@ -76,7 +76,7 @@ void BossFightBattle::ApplyCurrentBossCharacteristics(const BossFightEventConten
     _currentBoss->hp.Initialize(static_cast<float>(robot.GetTotalHp()));
 }
 
-// What it heals isn't taken back, and what it loses again counts again.
+// Healing does not reduce the damage. Health that the boss loses again counts again.
 void BossFightBattle::OnCurrentBossHpChanged(float) {
     const float hp = _currentBoss->hp.GetCurrentHp();
     _currentWaveDamage += std::max(_currentBossTrackedHp - hp, 0.0f);
@@ -85,7 +85,7 @@ void BossFightBattle::OnCurrentBossHpChanged(float) {
 
 std::int64_t BossFightBattle::GetCurrentWaveDamage() const {
     if (!_currentBoss) return 0;
-    // Both as whole numbers: a float may be a little more than the health that the rules allow.
+    // Compares whole numbers, because a float may be slightly larger than the health that the rules allow.
     return std::min(static_cast<std::int64_t>(std::nearbyint(static_cast<double>(_currentWaveDamage))),
                     static_cast<std::int64_t>(_currentBoss->container->GetTotalHp()));
 }
@@ -99,7 +99,7 @@ void BossFightBattle::OnUnitDestroyed(const UnitPtr& unit) {
     if (auto wave = _outside.bossFight->TryCreateWave(_currentWave)) level.waves.Add(*std::move(wave));
 }
 
-// The arena wears everybody down but the boss.
+// The arena's effect damages all robots except the boss.
 
 const EffectConfig* BossFightBattle::GetArenaEffect() const {
     const BossFightEventModel* const event = GetEvent();
@@ -133,7 +133,7 @@ void BossFightBattle::ClearArenaPassiveEffects() {
         for (const UnitPtr& unit : TeamOf(side).units) unit->skills.ClearArenaPassiveEffect(effect->effectId);
 }
 
-// One fight after another
+// Several fights in the same scene
 
 void BossFightBattle::OnBattleRunStarted() {
     ResetBattleFinishedState();
@@ -181,7 +181,7 @@ BattleRewards BossFightBattle::FinishStartedActiveBattle(BattleEndResult result)
     return {};
 }
 
-// Nobody has stood there when it was skipped: its damage tells.
+// A skipped fight has no waves; their number follows from the damage.
 int BossFightBattle::CountWavesWon(bool isVictory) const {
     const BossFightEventModel* const event = IsSkipped() ? GetEvent() : nullptr;
     const auto last = event ? _outside.bossFight->GetLastBattleResult() : std::nullopt;

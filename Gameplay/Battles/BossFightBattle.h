@@ -12,7 +12,7 @@ namespace EventType {
 struct OnUnitsUpdated;
 }
 
-// One boss after another, each stronger, until the squad has fallen. What counts is the damage.
+// A fight against one boss after another, each stronger, until the squad is defeated. The result is the total damage.
 class BossFightBattle : public Battle {
 public:
     using Battle::Battle;
@@ -20,14 +20,15 @@ public:
     void Initialize() override;
     GameMode GetGameMode() const override { return GameMode::BossFight; }
     BattleOccasion GetOccasion() const override;
-    BattleMusic GetMusic() const override { return {GameSound::BossFightMenuMusics}; } // he only waits there
-    void RefreshBossPreviewState() { RefreshCurrentBoss(); } // when it stands there before the fight
-    void ShowNpcPreview() const;                             // the boss, behind the window that is on top now
+    // for the menu in which the battle is created
+    BattleMusic GetMusic() const override { return {GameSound::BossFightMenuMusics}; }
+    void RefreshBossPreviewState() { RefreshCurrentBoss(); } // call it when the boss appears before the fight
+    void ShowNpcPreview() const;                             // shows the boss behind the top window
     void HideNpcPreview() const { Tell<&BattlePresentation::OnBossPreview>(nullptr); }
     void CleanupSession() override;
 
     int CurrentWave() const { return _currentWave; }
-    std::int64_t GetCurrentWaveDamage() const; // dealt to the boss that still stands
+    std::int64_t GetCurrentWaveDamage() const; // damage to the current boss
 
 protected:
     void OnBattleRunStarted() override;
@@ -35,7 +36,7 @@ protected:
     BattleRewards FinishStartedActiveBattle(BattleEndResult result) override;
     void HandleBattleFinished(BattleEndResult result) override;
     int CountWavesWon(bool isVictory) const override;
-    virtual const BossFightEventModel* GetEvent() const; // null if none runs
+    virtual const BossFightEventModel* GetEvent() const; // null if no event is active
 
 private:
     const EffectConfig* GetArenaEffect() const;
@@ -54,7 +55,7 @@ private:
     float _currentWaveDamage = 0;
     float _currentBossTrackedHp = 0;
     int _currentWave = 1;
-    std::list<LevelCharacteristics> _characteristics; // of the bosses, which refer to them
+    std::list<LevelCharacteristics> _characteristics; // the bosses keep references to these
     Subscription _bossHp, _destroyed, _unitsUpdated;
 };
 

@@ -11,7 +11,7 @@ namespace {
 
 constexpr int kMaxSupportedWave = BossFightEventContent::MaxSupportedWave;
 
-// Sums, products and quotients that stay between 0 and the largest 32-bit number.
+// These functions limit their results to the range from 0 to the largest 32-bit integer.
 
 constexpr Fix64 kMost = std::numeric_limits<std::int32_t>::max();
 
@@ -69,12 +69,12 @@ std::optional<SquadInput> Measure(const Squad& squad) {
                       Average(sum, squad.Size()), power / attacks};
 }
 
-// What the boss does
+// The boss's abilities
 
 struct BossAbilities {
     int splashCount = 0, singleCount = 0;
-    Fix64 splashPower, singlePower; // on average
-    Fix64 dotDamage;                // a turn
+    Fix64 splashPower, singlePower; // average values
+    Fix64 dotDamage;                // per turn
 };
 
 BossAbilities Measure(const List<AbilityId>& ids, const SharedGameConfig& config, const SquadInput& squad) {
@@ -101,7 +101,8 @@ BossAbilities Measure(const List<AbilityId>& ids, const SharedGameConfig& config
     }
     if (boss.splashCount > 0) boss.splashPower /= boss.splashCount;
     if (boss.singleCount > 0) boss.singlePower /= boss.singleCount;
-    if (boss.splashCount + boss.singleCount == 0) boss.singleCount = 1, boss.singlePower = 1; // it does strike
+    // the boss always has an attack
+    if (boss.splashCount + boss.singleCount == 0) boss.singleCount = 1, boss.singlePower = 1;
     if (dotCount > 0) boss.dotDamage = Multiply(squad.average.health, dots / dotCount);
     return boss;
 }
@@ -120,7 +121,7 @@ Fix64 GetBossDamage(const BossAbilities& boss, const CharacteristicsData& own, c
         PowerFormulas::DefenceMultiplier(squad.average.defense, std::max(own.piercing, 0), own.attack, constants);
     const Fix64 attack = Multiply(own.attack, defence);
     const int abilities = boss.splashCount + boss.singleCount;
-    // A splash meets fewer and fewer robots: half of them and one more on average.
+    // The squad loses robots during the fight, so a splash hits (robots + 1) / 2 of them on average.
     const Fix64 splashShare = Fix64::Ratio(boss.splashCount * (squad.robots + 1), 2 * abilities);
     const Fix64 singleShare = Fix64::Ratio(boss.singleCount, abilities);
     return Add(Add(Multiply(attack, boss.splashPower * splashShare), Multiply(attack, boss.singlePower * singleShare)),
@@ -129,7 +130,8 @@ Fix64 GetBossDamage(const BossAbilities& boss, const CharacteristicsData& own, c
 
 Fix64 GrowthOf(int percent) { return 1 + Fix64(std::max(percent, 0)) / 100; }
 
-// How many bosses the damage covers, each with that much more health. A part of one counts as such.
+// Returns how many bosses the damage defeats, with a fraction for the last one. `bars` is the damage as a multiple of
+// the first boss's health; each boss is stronger than the one before by the factor `growth`.
 std::optional<Fix64> GetReachableWave(Fix64 bars, Fix64 growth) {
     if (growth <= 1) return bars;
     const Fix64 sum = Add(1, Multiply(bars, growth - 1));

@@ -1,4 +1,4 @@
-// What a squad would reach against the boss of an event, without a fight and without chance.
+// Estimates the result of a squad against an event's boss, without a fight and without chance.
 #pragma once
 
 #include "SharedCode/Battles/SquadSnapshot.h"
@@ -9,13 +9,14 @@ struct BossFightEventContent;
 
 struct BossFightSkipResult {
     int reachedWave = 1;
-    std::int64_t lastWaveDamage = 0;   // dealt there
-    std::int64_t baseBattleDamage = 0; // with the health of all waves before it
+    std::int64_t lastWaveDamage = 0;   // damage to the last boss
+    std::int64_t baseBattleDamage = 0; // total damage, including the health of all earlier bosses
 
     bool IsValid() const { return reachedWave >= 1 && lastWaveDamage > 0; }
 };
 
-// None if there is nothing to compare: no robots, no attack, or a boss that does no harm. The squad has its bonus.
+// Empty if there is nothing to calculate: no robots, no attack, or a boss that causes no damage. `squad` must include
+// its bonus.
 std::optional<BossFightSkipResult> EstimateBossFight(const SharedGameConfig& config, const BossFightEventContent& event,
                                                      const List<AbilityId>& bossAbilities, const Squad& squad);
 

@@ -103,7 +103,7 @@ void EnemyTeam::Preview(int waveIndex) {
 
 void EnemyTeam::OnSpawnRobots() {
     BattleTeam::OnSpawnRobots();
-    if (_waveIndex > 0) { // the player has looked at a later one
+    if (_waveIndex > 0) { // the player has looked at a later wave
         Preview(0);
         RememberInitialParams();
     }
@@ -122,7 +122,7 @@ std::string EnemyTeam::GetRobotAnalyticsDescription(const Unit* unit) const {
     return unit ? std::string(unit->id.View()) : "";
 }
 
-// Who falls
+// Defeat
 
 void EnemyTeam::RefreshUnits() {
     for (const UnitPtr& unit : Units(units))

@@ -7,31 +7,32 @@ namespace vettle {
 
 class SharedGameConfig;
 
-enum class EnemyLayout { Default, Big, Boss }; // how the enemies' places lie: small ones, big or few ones, a boss
+enum class EnemyLayout { Default, Big, Boss }; // places for three small enemies, for fewer or large ones, or for a boss
 
-// The other side: one wave after another, as the level has them.
+// The enemy's side, with the waves of the level.
 class EnemyTeam : public BattleTeam {
 public:
     explicit EnemyTeam(Battle& battle) : BattleTeam(battle, Team::Enemy) {}
 
     EnemyLayout layout{};
-    Event<> onWaveChanged; // a later wave stands there
+    Event<> onWaveChanged; // a later wave has arrived
     Event<> onEnemyKilled;
     Event<> onBossKilled;
 
-    int WaveIndex() const { return _waveIndex; } // counted from 0
+    int WaveIndex() const { return _waveIndex; } // starts at 0
     int MaxWaves() const;
     bool IsNextWaveExists() const { return _waveIndex + 1 < MaxWaves(); }
 
     void SpawnWave();
-    void AnnounceNextWave(); // the next one is the current one from now on
+    void AnnounceNextWave(); // makes the next wave the current one
 
-    // While the player chooses his robots
+    // While the player chooses robots
     void PreviewNextWave() { Preview(std::min(_waveIndex + 1, MaxWaves())); }
     void PreviewPreviousWave() { Preview(std::max(_waveIndex - 1, 0)); }
     void DestroyPreview() { RemoveAll(); }
 
-    Units GetRobotsForAttack(const Units& opponents, int distance) const; // by the chosen ability, the front ones first
+    // the targets of the chosen ability, from the front on
+    Units GetRobotsForAttack(const Units& opponents, int distance) const;
 
     int GetTeamPower() const override;
     std::string GetRobotAnalyticsDescription(const Unit* unit) const override;
@@ -45,7 +46,7 @@ public:
 
 protected:
     virtual void SpawnWaveRobots();
-    void Spawn(UnitParameters parameters); // where there still is room
+    void Spawn(UnitParameters parameters); // does nothing if there is no place left
 
 private:
     void Preview(int waveIndex);
@@ -55,7 +56,7 @@ private:
     int _unitsIndex = 0; // the next free place
 };
 
-// A robot of the level's kind, as strong as that level makes it. Null if the configuration doesn't know it.
+// Creates the robot of an enemy, as strong as its level demands. Null if the configuration has no such enemy.
 std::shared_ptr<RobotContainer> CreateEnemyRobot(const UnitLevelData& entry, const SharedGameConfig& config);
 
 } // namespace vettle

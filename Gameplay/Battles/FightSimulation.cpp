@@ -9,7 +9,7 @@ namespace vettle {
 
 namespace {
 
-constexpr int kMaxMoves = 10'000; // two sides that only heal would fight for ever
+constexpr int kMaxMoves = 10'000; // ends a fight in which both sides only heal
 
 class SimulatedBattle : public Battle {
 public:

@@ -1,4 +1,4 @@
-// Fights without a view, a session or a clock: thousands in a few seconds, each repeatable by its seeds.
+// Fights without a view, a session or a clock. Thousands take a few seconds, and equal seeds give equal fights.
 #pragma once
 
 #include "Gameplay/Battles/Battle.h"
@@ -9,16 +9,16 @@ namespace vettle {
 struct ModuleSaveData;
 
 struct FightSeeds {
-    std::int32_t battle = 0; // of hits, dodges, effects
-    std::int32_t ai = 0;     // of the choices of both sides
+    std::int32_t battle = 0; // for hits, dodges and effects
+    std::int32_t ai = 0;     // for the choices of both sides
 };
 
 struct SimulatedFight {
     BattleEndResult result = BattleEndResult::Retreat;
-    int stars = 0;    // of a victory
-    int moves = 0;    // skills that were used, by both sides
-    int waves = 0;    // that were cleared
-    float hpLeft = 0; // of the squad, as a share of what it had
+    int stars = 0;    // 0 unless the squad has won
+    int moves = 0;    // skills used by both sides
+    int waves = 0;    // number of cleared waves
+    float hpLeft = 0; // share of the squad's initial hit points
     float enemyHpLeft = 0;
     bool IsWon() const { return result == BattleEndResult::Victory; }
 };
@@ -27,18 +27,19 @@ using BattleMaking = std::shared_ptr<Battle>(const BattleSurroundings&, LevelCon
 
 struct FightSides {
     RobotContainers squad;
-    LevelContainer level;                     // its waves are fought,
-    RobotContainers opponents = {};           // unless there are robots made of modules, as in the league
-    std::function<void(Battle&)> player = {}; // makes each turn of the squad; without him the AI does
-    std::function<BattleMaking> mode = {};    // with other rules than those of a plain fight
+    LevelContainer level;                     // has the enemies, unless there are `opponents`
+    RobotContainers opponents = {};           // robots made of modules, as in the league
+    std::function<void(Battle&)> player = {}; // makes each turn of the squad; if empty, the AI does
+    std::function<BattleMaking> mode = {};    // creates the battle of another mode; if empty, it is a plain fight
 };
 
-// A fight in which the AI plays what nobody else does. It is over at once if its presentation answers at once.
+// Runs a fight. The AI makes all turns for which there is no player. If the presentation answers at once, the fight is
+// over when the constructor returns.
 class FightSimulation {
 public:
     FightSimulation(FightSides sides, const SharedGameConfig& config, FightSeeds seeds,
                     std::shared_ptr<BattlePresentation> presentation = std::make_shared<BattlePresentation>());
-    ~FightSimulation(); // its robots are as fresh as before
+    ~FightSimulation(); // restores the robots
     FightSimulation(const FightSimulation&) = delete;
 
     bool IsOver() const { return _isOver; }
@@ -60,7 +61,7 @@ inline SimulatedFight SimulateFight(RobotContainers squad, LevelContainer level,
     return FightSimulation({std::move(squad), std::move(level)}, config, seeds).Result();
 }
 
-// A robot that nobody owns. Levels and ranks count from 0. It must have a skeleton.
+// Creates a robot that belongs to no player. Levels and ranks start at 0. One of the modules must be a skeleton.
 std::shared_ptr<RobotContainer> CreateRobot(const std::vector<ModuleTemplateId>& modules, int level, int rank,
                                             const SharedGameConfig& config);
 std::shared_ptr<RobotContainer> CreateRobot(const std::vector<ModuleSaveData>& modules, const SharedGameConfig& config);

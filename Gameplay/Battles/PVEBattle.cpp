@@ -33,7 +33,7 @@ std::optional<BattleResult> PVEBattle::TrySkipBattle() const {
     return BattleResult{completed->isVictory, completed->consumedRewards};
 }
 
-// The model may have lost the battle with its session.
+// The model may have lost the active battle together with its session.
 bool PVEBattle::EnsureActiveBattle() const {
     const PlayerModel* const model = PlayerUnchecked();
     if (!model) return false;

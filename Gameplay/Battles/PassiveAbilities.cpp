@@ -17,7 +17,7 @@ float AbilityUsedContext::GetHitDamage(const Unit& victim) const {
 
 namespace {
 
-// A wounded robot hits harder for some of its turns.
+// A robot with few hit points attacks harder for some of its turns.
 class BerserkPassiveAbility : public PassiveAbility {
 public:
     BerserkPassiveAbility(const PassiveAbilityConfig& config, const BerserkLevel& level)
@@ -54,7 +54,7 @@ private:
     int _activeTurnsLeft = 0, _cooldownTurnsLeft = 0;
 };
 
-// Its attacks hurt those more who suffer from damage over time.
+// Attacks cause additional damage to robots that suffer from damage over time.
 class CataclysmPassiveAbility : public PassiveAbility {
 public:
     CataclysmPassiveAbility(const PassiveAbilityConfig& config, const CataclysmLevel& level)
@@ -79,14 +79,14 @@ private:
     const CataclysmLevel& _level;
 };
 
-// One chance in a battle to rise again.
+// Once in a battle, a destroyed robot may stand up again.
 class ResurgentPassiveAbility : public PassiveAbility {
 public:
     ResurgentPassiveAbility(const PassiveAbilityConfig& config, const ResurgentLevel& level)
         : PassiveAbility(config), _level(level) {}
 
     std::optional<float> TryPreventDeath(Unit& unit) override {
-        if (std::exchange(_isUsed, true)) return {}; // the roll takes the chance, whatever it brings
+        if (std::exchange(_isUsed, true)) return {}; // the chance is used up even if the roll fails
         Random& random = Loop::Current().random;
         if (random.Value() >= _level.chancePercent.ToFloat()) return {};
         return random.Range(_level.reviveHpMinPercent.ToFloat(), _level.reviveHpMaxPercent.ToFloat()) *

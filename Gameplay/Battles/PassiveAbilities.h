@@ -1,4 +1,5 @@
-// What robots do by themselves, thanks to their artifacts: at points of their own turn, and when they would fall.
+// Abilities that robots get from artifacts. They work without a choice: at certain points of the robot's turn, and when
+// the robot would be destroyed.
 #pragma once
 
 #include "Gameplay/Battles/BattlePresentation.h"
@@ -11,12 +12,12 @@ struct PassiveAbilityGrant;
 struct AbilityUsedContext {
     AbilityPtr ability;
     Units victims;
-    std::map<const Unit*, float> hitDamage; // nothing for heals and buffs
+    std::map<const Unit*, float> hitDamage; // empty for heals and buffs
 
     float GetHitDamage(const Unit& victim) const;
 };
 
-// Decides at once. What it returns is then shown, and the battle waits for that.
+// These functions take effect at once. They return a description for the view, and the battle waits until it is shown.
 class PassiveAbility {
 public:
     explicit PassiveAbility(const PassiveAbilityConfig& config) : config(config) {}
@@ -27,7 +28,8 @@ public:
     virtual std::optional<PassiveShow> OnTurnStart(Unit&) { return {}; }
     virtual std::optional<PassiveShow> OnAbilityUsed(Unit&, const AbilityUsedContext&) { return {}; }
     virtual std::optional<PassiveShow> OnTurnEnded(Unit&) { return {}; }
-    virtual std::optional<float> TryPreventDeath(Unit&) { return {}; } // the hit points with which it rises
+    // returns the hit points with which the robot stands up again
+    virtual std::optional<float> TryPreventDeath(Unit&) { return {}; }
     virtual void Release(Unit&) {}
 };
 
@@ -35,14 +37,14 @@ class RobotPassiveAbilities {
 public:
     explicit RobotPassiveAbilities(Unit& unit) : _unit(unit) {}
 
-    void Add(const PassiveAbilityGrant& grant); // one that can't be is logged, and the robot fights without it
+    void Add(const PassiveAbilityGrant& grant); // an invalid ability is logged and left out
 
     const std::vector<std::unique_ptr<PassiveAbility>>& All() const { return _abilities; }
     struct Rescue {
         const PassiveAbilityConfig* ability;
         float hp;
     };
-    std::optional<Rescue> TryPreventDeath(); // by the first that can
+    std::optional<Rescue> TryPreventDeath(); // by the first ability that can
     void Release();
 
 private:

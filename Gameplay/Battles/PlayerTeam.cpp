@@ -11,13 +11,13 @@
 
 namespace vettle {
 
-constexpr std::array kRobotSizes{0.9f, 0.8f, 0.7f}; // by slot: who stands behind is farther away
+constexpr std::array kRobotSizes{0.9f, 0.8f, 0.7f}; // by slot; robots at the back are farther away
 
 PlayerTeam::PlayerTeam(Battle& battle)
     : BattleTeam(battle, Team::Player),
       _selection(battle.events.On<EventType::OnSelectUnit>().Listen<&PlayerTeam::OnSelectUnit>(*this)) {}
 
-// The choice of robots
+// Choice of robots
 
 void PlayerTeam::OnSelectUnit(const EventType::OnSelectUnit& selection) {
     if (!selection.state) return RemoveSelected(selection.id, selection.keepPositions);
@@ -75,7 +75,7 @@ int PlayerTeam::GetTeamPower() const { return ApplyElementBonusAndGetPower(battl
 // The fight
 
 void PlayerTeam::OnSpawnRobots() {
-    _defeatedRobots.clear(); // of an earlier fight on the same scene
+    _defeatedRobots.clear(); // from an earlier fight in the same scene
     BattleTeam::OnSpawnRobots();
 }
 
@@ -142,7 +142,7 @@ bool PlayerTeam::OnRobotClick(const UnitPtr& unit) {
     return true;
 }
 
-// Who falls
+// Defeat
 
 void PlayerTeam::Fall(const UnitPtr& unit) {
     if (std::ranges::find(_defeatedRobots, unit) == _defeatedRobots.end()) _defeatedRobots.push_back(unit);

@@ -8,24 +8,24 @@ namespace EventType {
 struct OnSelectUnit;
 }
 
-// The player's side. Before the fight it follows his choice of robots; in his turns it turns what he chooses into the
-// use of an ability.
+// The player's side. Before the fight it follows the choice of robots. In the player's turns it uses the chosen
+// ability.
 class PlayerTeam : public BattleTeam {
 public:
     explicit PlayerTeam(Battle& battle);
 
-    std::array<UnitPtr, MaxUnits> slots; // of the formation, as the choice of robots shows them
+    std::array<UnitPtr, MaxUnits> slots; // the formation while the player chooses robots; null: empty
 
-    // Where the finger goes
+    // Input of the player
     void OnUserSkillSelected(const AbilityPtr& selected);
-    bool OnRobotClick(const UnitPtr& unit); // true if that has begun the use of the ability
+    bool OnRobotClick(const UnitPtr& unit); // true if this has started the use of the ability
     void ResetAbilitySelection();
     void ResetElementsWeakness();
 
-    void UpdateRobotPositions(); // after a change of the order
+    void UpdateRobotPositions(); // call it after a change of the order
     const Units& GetDefeatedRobots() const { return _defeatedRobots; }
 
-    void ApplyElementBonus() const; // of those who fight, which need not be the saved squad
+    void ApplyElementBonus() const; // uses the robots of this fight, which may differ from the saved squad
     int GetTeamPower() const override;
     bool IsDefeated() const override;
     void OnSpawnRobots() override;

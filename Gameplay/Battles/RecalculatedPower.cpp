@@ -78,7 +78,8 @@ Fix64 GetIncreaseCritPower(const Use& use, const Robot& target, Fix64 value, Fix
                                          1, chance, coverage, target.attack);
 }
 
-// Attacks are worth what they do to their targets, other skills what they give to them. The rest counts for nothing.
+// Effects of attacks count by their harm to the target, effects of other skills by their benefit. All others count as
+// 0.
 Fix64 GetEffectPower(const Use& use, const Robot& target, const EffectConfig& effect, Fix64 chance, Fix64 value,
                      Fix64 element) {
     const bool isAttack = use.ability.skillType == SkillType::Attack;

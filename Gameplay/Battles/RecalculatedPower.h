@@ -1,4 +1,4 @@
-// What an ability would be worth right now, against these very robots. The AI ranks its moves by it.
+// The value of an ability in the current situation, against certain robots. The AI ranks its moves by it.
 #pragma once
 
 #include "SharedCode/Power/PowerFormulas.h"
@@ -10,7 +10,7 @@ struct AbilityConfig;
 struct AbilityLevelData;
 struct CharacteristicsData;
 
-// A robot in the middle of a battle.
+// The current state of a robot in a battle.
 struct RecalculatedPowerRobotData {
     RecalculatedPowerRobotData(const RobotContainer& robot, const CharacteristicsData& characteristics, float hp,
                                float maxHp);
@@ -18,17 +18,17 @@ struct RecalculatedPowerRobotData {
     Fix64 defence, dodge, critAvoidance, critRate, critDamage, resistance, accuracy, attack, piercing, tenacity;
     int toxicImmunity, burningImmunity, dischargeImmunity;
     Fix64 hp, maxHp;
-    PowerFormulas::ElementCounts elementCounts; // in the order in which they first appear
+    PowerFormulas::ElementCounts elementCounts; // in the order of their first appearance
     Fix64 pump, nerf;
 };
 
 struct PowerCalculationTeamsDetails {
-    Fix64 opponentsAverageCav; // crit avoidance
+    Fix64 opponentsAverageCav; // average crit avoidance
     int aliveOpponentsCount = 0;
     Fix64 alliesSummedAttack;
 };
 
-// The first target is the main one, the others get the splash.
+// The first target is the main one; the others get the splash.
 Fix64 GetRecalculatedModulePower(const RecalculatedPowerRobotData& robot,
                                  std::span<const RecalculatedPowerRobotData* const> targets,
                                  const AbilityConfig& ability, const AbilityLevelData& level,

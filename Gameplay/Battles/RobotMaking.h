@@ -1,4 +1,4 @@
-// Robots that nobody owns: of the first fight, and of simulations.
+// Creates robots that belong to no player, for the first fight and for simulations.
 #pragma once
 
 #include "Services/Robots/RobotContainer.h"
@@ -9,11 +9,12 @@ class AbilityService;
 
 struct ModuleMaking {
     ModuleTemplateId id;
-    const ModuleStaticData* staticData = nullptr; // null if nobody will look at it
-    int level = 0, rank = 0;                      // counted from 0
+    const ModuleStaticData* staticData = nullptr; // null if the robot is never shown
+    int level = 0, rank = 0;                      // start at 0
 };
 
-// One of the modules is the skeleton. Abilities come in the order of the modules; the service gives them their looks.
+// One of the modules must be the skeleton. The abilities have the order of the modules, and get their looks from the
+// service.
 std::shared_ptr<RobotContainer> CreateRobot(const std::vector<ModuleMaking>& modules, const SharedGameConfig& config,
                                             const AbilityService* abilities = nullptr);
 

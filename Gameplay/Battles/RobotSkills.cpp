@@ -13,7 +13,7 @@ constexpr std::array kEffectRules{
     EffectRule{.effect = SkillEffectName::Toxic, .impact = EffectImpact::Damage},
     EffectRule{.effect = SkillEffectName::Burning, .impact = EffectImpact::Damage},
     EffectRule{.effect = SkillEffectName::Discharge, .impact = EffectImpact::Damage},
-    EffectRule{.effect = SkillEffectName::Stun, .roll = EffectRoll::Control}, // its robot does nothing in its turn
+    EffectRule{.effect = SkillEffectName::Stun, .roll = EffectRoll::Control}, // the robot misses its turn
     EffectRule{.effect = SkillEffectName::Nerfing, .roll = EffectRoll::Debuff, .modifier = &RobotContainer::nerf},
     EffectRule{
         .effect = SkillEffectName::Targeting, .roll = EffectRoll::Debuff, .modifier = &RobotContainer::targeting},
@@ -49,7 +49,7 @@ void EffectResult::Add(SkillEffectName effect, float value) {
         known->second += value;
 }
 
-// Who has what
+// The list of effects
 
 bool RobotSkills::Has(SkillEffectName effect) const {
     return std::ranges::any_of(_skillEffects, [effect](const auto& own) { return own->Name() == effect; });
@@ -59,7 +59,8 @@ bool RobotSkills::HasDotEffect() const {
 }
 
 void RobotSkills::AddSkillEffect(const EffectConfig& config, Value value, int levelIndex, float chance) {
-    const auto known = std::ranges::find_if(_skillEffects, [&](const auto& own) { // the arena's own goes on beside it
+    // the arena's own effect stays separate
+    const auto known = std::ranges::find_if(_skillEffects, [&](const auto& own) {
         return own->config->effectId == config.effectId && !own->isArenaPassiveEffect;
     });
     const SkillEffectPtr effect =
@@ -121,9 +122,9 @@ void RobotSkills::RemoveWhere(const std::function<bool(const SkillEffect&)>& isG
 }
 void RobotSkills::Refresh() { _unit.battle.Tell<&BattlePresentation::OnEffectsChanged>(_unit.shared_from_this()); }
 
-// What they do
+// The impact of effects
 
-// Two effects of one kind don't add up, and the first that ends takes the modifier with it.
+// Effects of one kind share a modifier. Their values don't add up, and the first one that ends resets it.
 void RobotSkills::Modify(const SkillEffect& effect, float value) const {
     if (effect.rule->modifier) (*_unit.container).*effect.rule->modifier = value;
 }

@@ -1,4 +1,4 @@
-// What skills leave on a robot for some turns.
+// The lasting effects of skills on a robot.
 #pragma once
 
 #include "Gameplay/Battles/BattlePresentation.h"
@@ -10,18 +10,18 @@ namespace vettle {
 class RobotContainer;
 struct CharacteristicsData;
 
-enum class EffectRoll { Plain, Control, Debuff }; // the last two are harder against a robot that resists
-enum class EffectImpact { None, Damage, Heal };   // each turn
+enum class EffectRoll { Plain, Control, Debuff }; // a robot can resist the last two
+enum class EffectImpact { None, Damage, Heal };   // in each turn
 
-// All that tells one kind of effect from another.
+// The differences between the kinds of effects.
 struct EffectRule {
     SkillEffectName effect;
     EffectRoll roll = EffectRoll::Plain;
     EffectImpact impact = EffectImpact::None;
-    float RobotContainer::* modifier = nullptr;   // holds the value while the effect lasts
-    int CharacteristicsData::* valueOf = nullptr; // the value is a share of this characteristic of its target
+    float RobotContainer::* modifier = nullptr;   // has the effect's value while the effect lasts
+    int CharacteristicsData::* valueOf = nullptr; // if set, the value is a share of this characteristic of the target
 
-    static const EffectRule& Of(SkillEffectName effect); // refuses what is no effect
+    static const EffectRule& Of(SkillEffectName effect); // throws if there is no such effect
 };
 
 struct SkillEffect {
@@ -29,13 +29,13 @@ struct SkillEffect {
 
     const EffectConfig* config;
     const EffectRule* rule;
-    float value = 0;         // damage or healing a turn, or the modifier
-    float valuePreview = 0;  // as the player reads it: shares in per cent
-    int currentDuration = 0; // turns left
+    float value = 0;         // damage or healing per turn, or the modifier
+    float valuePreview = 0;  // as the player sees it; shares are in percent
+    int currentDuration = 0; // remaining turns
     int levelIndex = -1;
-    float chance = 0;                  // with which it was put on
-    bool isArenaPassiveEffect = false; // lasts as long as the battle
-    bool isTickEnabled = false;        // from the next turn of its robot on
+    float chance = 0;                  // with which it was applied
+    bool isArenaPassiveEffect = false; // caused by the arena; does not expire
+    bool isTickEnabled = false;        // true from the robot's next turn on
     Event<> onTick;
 
     SkillEffectName Name() const { return config->effectName; }
@@ -43,10 +43,10 @@ struct SkillEffect {
 };
 using SkillEffectPtr = std::shared_ptr<SkillEffect>;
 
-// What effects have done to a robot in one step of the battle, for whoever counts it.
+// The damage and healing by effects in one step of the battle, for reports.
 struct EffectResult {
     float healed = 0;
-    std::vector<std::pair<SkillEffectName, float>> damage; // by kind
+    std::vector<std::pair<SkillEffectName, float>> damage; // by kind of effect
 
     float TotalDamage() const;
     void Add(SkillEffectName effect, float value);
@@ -59,7 +59,8 @@ public:
     struct Value {
         float value = 0, preview = 0;
     };
-    // The same effect again counts only at the same level, which renews it, or at a higher one, which replaces it.
+    // If the robot already has the effect, the same level renews it, a higher level replaces it, and a lower level is
+    // ignored.
     void AddSkillEffect(const EffectConfig& config, Value value, int levelIndex, float chance);
     void SetArenaPassiveEffect(const EffectConfig& config, int levelIndex, float value);
     void ClearArenaPassiveEffect(const EffectId& id);
@@ -73,8 +74,8 @@ public:
     std::vector<SkillEffectPtr> GetTickingEffects(EffectTickTrigger trigger) const;
     std::vector<SkillEffectPtr> TakeEffectsToApply() { return std::exchange(_effectsToApply, {}); }
     void ClearEffectsToApply() { _effectsToApply.clear(); }
-    void Tick(SkillEffect& effect);  // a turn has passed
-    void Apply(SkillEffect& effect); // at the end of the turn in which it was put on
+    void Tick(SkillEffect& effect);  // one turn has passed
+    void Apply(SkillEffect& effect); // at the end of the turn in which the effect was added
     EffectResult TakeResult() { return std::exchange(_result, {}); }
     void RemoveExpiredEffects();
     void RemoveAllEffects();
@@ -84,11 +85,11 @@ private:
     void End(const SkillEffect& effect) const { Modify(effect, 0); }
     void Modify(const SkillEffect& effect, float value) const;
     void Impact(const SkillEffect& effect);
-    void RemoveWhere(const std::function<bool(const SkillEffect&)>& isGone); // the last one first
+    void RemoveWhere(const std::function<bool(const SkillEffect&)>& isGone); // removes the latest ones first
     void Refresh();
 
     Unit& _unit;
-    std::vector<SkillEffectPtr> _skillEffects; // in the order in which they came
+    std::vector<SkillEffectPtr> _skillEffects; // in the order in which they were added
     std::vector<SkillEffectPtr> _effectsToApply;
     EffectResult _result;
 };

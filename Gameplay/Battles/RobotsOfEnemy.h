@@ -9,10 +9,10 @@ class ModuleService;
 struct PlayerModel;
 class RobotService;
 
-// Those whom the player attacks in the league. None without such a battle.
+// Creates the robots that the player attacks in the league. Empty if there is no such battle.
 RobotContainers CreateRobotsOfEnemy(PlayerModel& player, const ModuleService& modules, const RobotService& robots);
 
-// Another player's robots, made of modules as one's own.
+// An enemy side with another player's robots, which are made of modules.
 class RobotsOfEnemy : public EnemyTeam {
 public:
     RobotsOfEnemy(Battle& battle, RobotContainers robots) : EnemyTeam(battle), robots(std::move(robots)) {}

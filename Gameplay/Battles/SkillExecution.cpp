@@ -18,7 +18,7 @@ const PowerConstants& ConstantsOf(const RobotContainer& robot) { return robot.sk
 
 Random& BattleRandom() { return Loop::Current().random; }
 
-// A rank beyond the table counts as its last one.
+// Uses the last row for ranks beyond the table.
 const AbilityLevelData& LevelOf(const AbilityConfig& ability, int rankIndex) {
     const auto& levels = ability.abilityLevels->abilityLevelData;
     return *levels[std::clamp(rankIndex, 0, std::max(levels.Size() - 1, 0))];
@@ -33,7 +33,7 @@ ValueRange RangeOf(const AbilityLevelData& level, HitReach reach) {
                                      : ValueRange{level.splashValueMin.ToFloat(), level.splashValueMax.ToFloat()};
 }
 
-float RoundToDecimals(float value, int places) { // halves go to the even digit
+float RoundToDecimals(float value, int places) { // rounds halves to the even digit
     const double scale = std::pow(10.0, places);
     return static_cast<float>(std::nearbyint(static_cast<double>(value) * scale) / scale);
 }
@@ -63,7 +63,8 @@ DamageResult DamageCalculator::RollDamage(const RobotContainer& attacker, const 
     const float dodgeChance = BattleFormulas::CalculateDodgeChance(static_cast<float>(other.dodge), constants);
     result.didDodge = BattleRandom().Value() < dodgeChance && canMiss;
     const Fix64 critChance = PowerFormulas::CritFinalChance(own.critRate, other.critAvoidance, constants);
-    result.isCrit = BattleRandom().Value() < critChance.ToFloat(); // drawn after a dodge, too
+    // also drawn after a dodge, to keep the order of random numbers
+    result.isCrit = BattleRandom().Value() < critChance.ToFloat();
     const float crit = result.isCrit ? PowerFormulas::CritFinalDamage(own.critDamage, constants).ToFloat() : 1;
 
     ElementOfRobot ownElement = ElementOf(attacker), otherElement = ElementOf(target);
@@ -85,7 +86,7 @@ float HealCalculator::CalculateHeal(const RobotContainer& target, const AbilityC
     return rounded.Roll() * static_cast<float>(target.GetBaseCharacteristics().health);
 }
 
-// A roll must be below the chance, so even a chance of 1 can fail.
+// The roll must be below the chance, so even a chance of 1 can fail.
 bool EffectsCalculator::IsEffectApplied(const RobotContainer& robot, const RobotContainer& target,
                                         const EffectConfig& effect, Fix32 chance) {
     const PowerConstants& c = ConstantsOf(robot);
@@ -146,7 +147,7 @@ Fix32 ChanceOf(const AbilityConfig& ability, int rankIndex, int effect) {
     return GetElementOrLast(LevelOf(ability, rankIndex).effectRelativeValue, effect);
 }
 
-// Damage over time comes from attacks only, though the effect of another skill has its draw as well.
+// Only attacks cause damage over time. Such an effect of another skill draws its random number, but is not applied.
 bool ApplyEffects(const SkillExecutionContext& context, Unit& target) {
     const AbilityConfig& ability = AbilityOf(context);
     const AbilityLevelData& level = LevelOf(ability, context.rankIndex);
@@ -199,7 +200,7 @@ void ExecuteHeal(const SkillExecutionContext& context) {
         context.team, sum, context.robot->container->GetModuleContainerWithCurrentAbility().get());
 }
 
-// Each effect that lands tries all of them, so a buff of two effects may put them on twice.
+// Each successful roll applies all effects of the ability, so a buff with two effects may apply them twice.
 void ExecuteBuff(const SkillExecutionContext& context) {
     const AbilityConfig& ability = AbilityOf(context);
     for (const UnitPtr& victim : context.use.victims) {

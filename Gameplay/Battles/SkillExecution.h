@@ -1,4 +1,4 @@
-// What an ability does to its targets, with every roll in its order.
+// Applies an ability to its targets. The random numbers are always drawn in the same order.
 #pragma once
 
 #include "Gameplay/Battles/BattleFormulas.h"
@@ -12,15 +12,15 @@ struct AbilityUsedContext;
 
 struct DamageResult {
     FinalDamageDetails finalDamage;
-    bool isCrit = false; // a dodged hit may be one, too
+    bool isCrit = false; // may be true for a dodged hit, too
     bool didDodge = false;
     float elementBonusMultiplier = 1;
-    ElementType elementType{}; // the one that decided, if any
+    ElementType elementType{}; // the element that decided, or `None`
 };
 
 struct SkillExecutionContext {
     UnitPtr robot;
-    UnitPtr selectedUnit; // the main target; the other victims get the splash
+    UnitPtr selectedUnit; // the main target; the others get the splash
     AbilityUsedContext& use;
     BattleTeam& team;
     int rankIndex = 0;
@@ -38,7 +38,7 @@ float CalculateHeal(const RobotContainer& target, const AbilityConfig& ability, 
 } // namespace HealCalculator
 
 namespace EffectsCalculator {
-// One draw.
+// Draws one random number.
 bool IsEffectApplied(const RobotContainer& robot, const RobotContainer& target, const EffectConfig& effect,
                      Fix32 chance);
 float GetDOTDamage(const RobotContainer& robot, const RobotContainer& target, const EffectConfig& effect,

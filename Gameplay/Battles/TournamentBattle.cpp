@@ -34,7 +34,7 @@ int TournamentBattle::GetStreakPoints() const {
     return league && league->dailyStreak ? league->dailyStreak->collectedPoints : 0;
 }
 
-// The streak may have had no room for all points.
+// The streak may have accepted only a part of the points, so the difference counts.
 Owned<TournamentBattleResult> TournamentBattle::GetResult() const {
     const auto* const battle = GetActiveBattle();
     Owned<TournamentBattleResult> result = battle ? battle->result : nullptr;
@@ -72,7 +72,7 @@ void TournamentBattle::HandleBattleStarted() {
         _session = _outside.appState->onSessionStarted.Listen<&TournamentBattle::OnSessionStarted>(*this);
 }
 
-// The server may have ended the battle while nobody was connected.
+// The server may have ended the battle while the game was disconnected.
 void TournamentBattle::OnSessionStarted() {
     if (!IsBattleInModelInProgress()) FinishStartedBattle(BattleEndResult::Defeat);
 }

@@ -7,16 +7,16 @@ namespace vettle {
 struct TournamentBattleResult;
 struct TournamentDivisionClientActiveBattleState;
 
-// An attack on the squad that another player of the league has left to defend him.
+// A battle in the league against the squad with which another player defends.
 class TournamentBattle : public Battle {
 public:
     using Battle::Battle;
 
-    bool TryStartBattle() const; // pays the price. The log tells why it may not begin
-    // Decides it without a fight. Null if that is not possible. `Skip` then ends the battle.
+    bool TryStartBattle() const; // pays the price; if false, the log says why
+    // Decides the battle without a fight. Null if that is not possible. Afterwards, `Skip` ends the battle.
     Owned<TournamentBattleResult> TrySkipBattle();
 
-    // Who gives up has lost.
+    // A player who leaves the battle loses it.
     BattleEndResult GetLeaveBattleResult() const override { return BattleEndResult::Defeat; }
     GameMode GetGameMode() const override { return GameMode::Tournament; }
     BattleOccasion GetOccasion() const override;
@@ -38,7 +38,7 @@ private:
     void OnSessionStarted();
 
     Subscription _session;
-    int _streakPoints = 0; // of the day, before this battle has brought some
+    int _streakPoints = 0; // points of the day before this battle
 };
 
 } // namespace vettle

@@ -52,7 +52,7 @@ void TowerBattle::OnBattleRunStarted() {
     if (_outside.tracker) _outside.tracker->HandleBattleStart();
 }
 
-// Who leaves the game loses a room that he has begun.
+// If the player leaves the game during a fight, the room counts as lost.
 BattleRewards TowerBattle::FinishStartedActiveBattle(BattleEndResult result) {
     if (result == BattleEndResult::LeftGame && !IsBattleInModelInProgress()) return {};
     const auto completed = ExecuteAndCatch<TowerRoomCompletedMessage>(
@@ -64,7 +64,7 @@ BattleRewards TowerBattle::FinishStartedActiveBattle(BattleEndResult result) {
 
 void TowerBattle::HandleBattleFinished(BattleEndResult result) {
     Battle::HandleBattleFinished(result);
-    if (result != BattleEndResult::LeftGame) CleanupSession(); // for the next room
+    if (result != BattleEndResult::LeftGame) CleanupSession(); // prepares the scene for the next room
 }
 
 BattleOccasion TowerBattle::GetOccasion() const {
@@ -72,7 +72,7 @@ BattleOccasion TowerBattle::GetOccasion() const {
     const auto selection = _outside.towers ? _outside.towers->TryGetCurrentSelection() : std::nullopt;
     if (!selection) return occasion;
     occasion.extraInfo = ToLower(selection->towerId);
-    occasion.level = _outside.towers->TryGetChallengeRoomNumber(); // the selection has gone on
+    occasion.level = _outside.towers->TryGetChallengeRoomNumber(); // the selection has already moved on
     return occasion;
 }
 

@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-// The rooms of a tower, one fight after another on the same scene.
+// The fights in the rooms of a tower, one after another in the same scene.
 class TowerBattle : public Battle {
 public:
     using Battle::Battle;
@@ -13,12 +13,12 @@ public:
     GameMode GetGameMode() const override;
     BattleOccasion GetOccasion() const override;
     BattleMusic GetMusic() const override { return {.ambience = GameSound::TowerBattleAmbience}; }
-    using Battle::CleanupSession; // when the choice of robots is given up
+    using Battle::CleanupSession; // for a player who cancels the choice of robots
 
-    void EnterRoom(const LevelContainer& room); // its enemies stand there, in place of the last one's
-    // For the room that the player has selected. The log tells why not.
+    void EnterRoom(const LevelContainer& room); // replaces the enemies with those of this room
+    // For the room that the player has selected. If false, the log says why.
     bool TryStartBattle() const;
-    std::optional<BattleResult> TrySkipBattle() const; // decides it without a fight. `Skip` then ends the battle
+    std::optional<BattleResult> TrySkipBattle() const; // decides the battle without a fight; afterwards, `Skip` ends it
 
     BattleEndResult GetLeaveBattleResult() const override { return BattleEndResult::Defeat; }
 

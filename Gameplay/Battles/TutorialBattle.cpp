@@ -23,7 +23,8 @@ static std::shared_ptr<RobotContainer> MakeRobot(const TutorialRobotData& data, 
           &data.rightHandTutorialModuleData, &data.legTutorialModuleData})
         if (const ModuleStaticData* const module = slot->moduleData.Get())
             modules.push_back({module->templateId, module, std::max(slot->tutorialLevel - 1, 0)});
-    modules.push_back({data.skeleton->templateId, data.skeleton.Get()}); // its ability comes last
+    // last, because the abilities have the order of the modules
+    modules.push_back({data.skeleton->templateId, data.skeleton.Get()});
     return CreateRobot(modules, config, abilities);
 }
 
@@ -52,7 +53,7 @@ void TutorialBattle::UpdateTurnSequence() {
     roundSequence = GetDeterminedSequence();
 }
 
-// Who has fallen is passed over, and who isn't named never acts.
+// Leaves out fallen robots. A robot that the level's data does not name never acts.
 Units TutorialBattle::GetDeterminedSequence() const {
     if (_turnsWaves.IsEmpty()) return roundSequence;
     Units sequence;
@@ -66,7 +67,7 @@ Units TutorialBattle::GetDeterminedSequence() const {
     return sequence;
 }
 
-// Whoever wins, the player goes on with what the first phase gives him.
+// The reward is the same after a victory and a defeat.
 BattleRewards TutorialBattle::FinishStartedActiveBattle(BattleEndResult result) {
     if (result == BattleEndResult::LeftGame) return {};
     if (!TryExecute(SyncTutorialStepStateAction(kBattleRewardPhase, {}, {}),

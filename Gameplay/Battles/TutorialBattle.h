@@ -4,18 +4,19 @@
 
 namespace vettle {
 
-// The first fight of the game: with borrowed robots, in an order that is written down.
+// The first battle of the game, with borrowed robots and a fixed order of turns.
 class TutorialBattle : public PVEBattle {
 public:
     using PVEBattle::PVEBattle;
 
-    // Puts the level's robots on the player's side. False if there are too few of them.
+    // Places the level's robots on the player's side. Returns false if there are too few of them.
     bool SpawnRobots(const TutorialLevelStaticData& tutorial);
     BattleOccasion GetOccasion() const override;
-    bool CanMiss(Team attacker) const override { return attacker == Team::Enemy; } // what is taught has to work
-    void StartBattle(); // with the tutorial that leads through it
+    // attacks that the tutorial demands must hit
+    bool CanMiss(Team attacker) const override { return attacker == Team::Enemy; }
+    void StartBattle(); // also starts the tutorial that explains it
 
-    // After a tutorial has changed who stands where
+    // Call it after a tutorial has changed the positions.
     void UpdateTurnSequenceAfterPositionChange() { roundSequence = GetDeterminedSequence(); }
 
 protected:

@@ -75,7 +75,7 @@ void Unit::MoveTo(int newPositionIndex, float newScale) {
 
 namespace {
 
-// Which marker a state puts at the feet of its robot. Who is dead, or falls, takes no other state but those of death.
+// The marker that a state sets, if any. A destroyed robot accepts only states that are `isForTheDead`.
 struct StateRule {
     UnitState state;
     std::optional<MarkerType> marker = {};
@@ -105,8 +105,8 @@ bool Unit::IsUnavailableForAttack() const {
 
 void Unit::UpdateState(UnitState state) {
     const auto rule = std::ranges::find(kStateRules, state, &StateRule::state);
-    if (rule == kStateRules.end()) return;                                        // nothing comes of the others
-    if (state == UnitState::Idle && _state == UnitState::ReadyForDestroy) return; // only `Revive` brings it back
+    if (rule == kStateRules.end()) return;                                        // the other states have no effect
+    if (state == UnitState::Idle && _state == UnitState::ReadyForDestroy) return; // only `Revive` brings the robot back
     if (IsUnavailableForAttack() && !rule->isForTheDead) return;
     if (rule->marker && !(state == UnitState::Idle && _state == UnitState::InBattleEffect)) marker = *rule->marker;
     if (state == UnitState::ReadyForDestroy || state == UnitState::Destroy) isBarShown = false;

@@ -15,25 +15,25 @@ struct EnemyStaticData;
 VETTLE_ENUM(UnitState, Idle = 0, UnderAttack, InBattleEffect, ChangePosition, DefenceStance, ReadyForDestroy, Destroy,
             Destroyed, Obstacle, ObstacleDestroy, Active, Inactive, Buff, Heal, ActiveMarker, Selected);
 
-// What stands at the feet of a robot that could be chosen.
+// The mark under a robot that can be chosen.
 VETTLE_ENUM(MarkerType, None = 0, UnderAttack, NeighborUnderAttack, NeighborUnderBuff, NeighborUnderHeal, UnderBuff,
             UnderHeal, Move, Target);
 MarkerType ToTargetUnitMarkerType(SkillType type);
 
-// The hit points of this battle.
+// A robot's hit points in this battle.
 class UnitHp {
 public:
     explicit UnitHp(Unit& unit) : _unit(unit) {}
 
-    void Initialize(float hp); // all of them
+    void Initialize(float hp); // sets the current and the maximum value
     float GetCurrentHp() const { return _currentHp; }
     float GetDefaultHp() const { return _defaultHp; }
     bool IsDeath() const { return _currentHp <= 0; }
 
-    // These return and report what was asked for, even when less was left or missing.
-    float TakeDamage(float value); // nothing happens to a robot that is falling already
+    // These return and report the requested amount, even if the robot had less left or missing.
+    float TakeDamage(float value); // has no effect on a robot that is already being destroyed
     float Heal(float value);
-    void UpdateHp(float change); // by an effect
+    void UpdateHp(float change); // for lasting effects
     void Revive(float hp);
 
     Event<float> onChangeHp;
@@ -45,7 +45,7 @@ private:
     float _currentHp = 0, _defaultHp = 0;
 };
 
-// Whom a unit faces. The front ones of both sides face each other, the others nobody.
+// The direct opponent. Only the front units of both sides have one.
 class UnitNeighbors {
 public:
     void UpdateEnemyNeighbor(const UnitPtr& unit) { _neighbor = unit; }
@@ -56,16 +56,16 @@ private:
 };
 
 struct UnitParameters {
-    Text id; // in this battle
+    Text id; // unique in this battle
     Team team{};
     std::shared_ptr<RobotContainer> container;
-    const EnemyStaticData* enemy = nullptr; // of a robot that isn't made of modules
-    int size = 1;                           // how many positions it takes
+    const EnemyStaticData* enemy = nullptr; // null for a robot made of modules
+    int size = 1;                           // number of places that it takes
     int positionIndex = 0;
     int spawnPoint = 0;
 };
 
-// A robot as it fights. The robot behind it is the player's own, so whatever a battle writes there ends with this.
+// A robot in a battle. `container` is the player's own robot, so `Release` undoes all changes there.
 class Unit : public std::enable_shared_from_this<Unit> {
 public:
     Unit(UnitParameters parameters, Battle& battle);
@@ -86,17 +86,17 @@ public:
     RobotPassiveAbilities passives{*this};
     UnitNeighbors neighbors;
 
-    // Where it stands, for whoever shows it. The first position is the front one, whose robot covers the others.
+    // The position, for the view. The first one is at the front; its robot covers the others.
     int positionIndex;
-    int spawnPoint; // of its side, which it keeps when others fall
+    int spawnPoint; // a place on its side, which it keeps when others fall
     float scale = 1;
 
-    // What is shown at it. Change them by these, so that it is seen.
+    // The displayed state. Change it only through the functions below, which notify the view.
     MarkerType marker{};
-    bool isActing = false;    // it is its turn
+    bool isActing = false;    // it is this robot's turn
     bool isWeak = false;      // against the element of the attack that the player has chosen
-    bool isBarShown = false;  // its hit points, else its name
-    bool isRemovable = false; // while the player chooses who fights
+    bool isBarShown = false;  // shows its hit points, otherwise its name
+    bool isRemovable = false; // while the player chooses robots
     void UpdateAvailableMarker(MarkerType type) { Show(marker, type); }
     void UpdateMarker(bool state) { Show(isActing, state); }
     void UpdateElementWeaknessState(bool state) { Show(isWeak, state); }
@@ -104,15 +104,15 @@ public:
     void UpdateRemoveButtonState(bool state) { Show(isRemovable, state); }
 
     UnitState GetState() const { return _state; }
-    void UpdateState(UnitState state);   // which it may refuse: who is dead stays dead
-    bool IsUnavailableForAttack() const; // it falls, has fallen, or is an obstacle
-    void Revive(float hp);               // who was about to fall
+    void UpdateState(UnitState state);   // may be refused: a destroyed robot stays destroyed
+    bool IsUnavailableForAttack() const; // being destroyed, destroyed, or an obstacle
+    void Revive(float hp);               // for a robot that is about to be destroyed
     void MoveTo(int newPositionIndex, float newScale);
 
-    // Takes back what the battle has done to the robot behind it, once.
+    // Restores the player's robot as it was before the battle. Only the first call has an effect.
     void Release();
 
-    bool isBlockClick = false; // a tutorial may keep the finger off it
+    bool isBlockClick = false; // set by tutorials: taps are ignored
     Event<UnitPtr> onStateChanged;
 
 private:
