@@ -20,7 +20,7 @@ std::vector<const RecordTable*> AllCheats() {
     return cheats;
 }
 
-// `Name {"amount": 3}` is `{"$type": "Name", "amount": 3}`.
+// Turns `Name {"amount": 3}` into `{"$type": "Name", "amount": 3}`.
 std::string ToJson(const std::string& cheat) {
     const std::size_t space = std::min(cheat.find(' '), cheat.size());
     const std::string name = cheat.substr(0, space);

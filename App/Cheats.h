@@ -1,15 +1,15 @@
-// Actions for whoever develops the game, by their names: `SetAllModuleLevelsCheatAction {"_targetLevel": 9}`.
+// Cheats are player actions for developers. A cheat is written as `SetAllModuleLevelsCheatAction {"_targetLevel": 9}`.
 #pragma once
 
 namespace vettle {
 
 class Game;
 
-// Waits for the first session. Throws for what is no cheat, and when the rules refuse it.
+// Waits for the first session. Throws if the cheat does not exist or if the action is refused.
 void RunCheat(Game& game, const std::string& cheat);
 
-void AwaitSession(Game& game); // the first one
+void AwaitSession(Game& game);
 
-std::vector<std::string> ListCheats(); // with the names of their members
+std::vector<std::string> ListCheats(); // each with the names of its members
 
 } // namespace vettle

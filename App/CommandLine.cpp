@@ -19,15 +19,16 @@
 namespace vettle {
 namespace {
 
-// Some prepare the game before it begins, some change the running one. Those that play it need its clock.
+// A step has one of three functions: `prepare` runs before the game starts, `change` runs while the game runs, and
+// `play` needs a headless game, whose clock the step controls.
 struct CommandStep {
     std::string_view name;
-    std::string_view value = {}; // what it is called; none if it takes none
+    std::string_view value = {}; // its name in the help text; empty if the step takes no value
     std::string_view meaning;
     void (*prepare)(GameOptions& options, const std::string& value) = nullptr;
     void (*change)(Game& game, const std::string& value) = nullptr;
     void (*play)(GameHost& host, const std::string& value) = nullptr;
-    bool isForOwnGame = false; // changes only how one plays, so the player may do it in his own game
+    bool isForOwnGame = false; // does not affect saved progress, so the player may use it in the real game
 };
 using StepsWithValues = std::vector<std::pair<const CommandStep*, std::string>>;
 
@@ -36,7 +37,7 @@ double ToNumber(const std::string& text) {
     throw std::invalid_argument('"' + text + "\" is no number");
 }
 
-Vector2 ToSize(const std::string& text) { // "2400x1080"
+Vector2 ToSize(const std::string& text) { // for example "2400x1080"
     const std::size_t middle = text.find('x');
     if (middle == text.npos) throw std::invalid_argument(text + " is no size like 1920x1080");
     const Vector2 size{static_cast<float>(ToNumber(text.substr(0, middle))),
@@ -46,7 +47,7 @@ Vector2 ToSize(const std::string& text) { // "2400x1080"
     return size;
 }
 
-void SetInsets(Game& game, const std::string& text) { // "90,0,0,40"
+void SetInsets(Game& game, const std::string& text) { // left, lower, right and upper edge, for example "90,0,0,40"
     std::array<float, 4> edges{};
     std::istringstream rest(text);
     std::size_t count = 0;
@@ -76,14 +77,14 @@ UtcTime ToDate(const std::string& text) { // "2026-02-14", or with a time "2026-
 MemoryFiles ReadFiles(const std::string& folder) {
     MemoryFiles files;
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {
-        if (!entry.is_regular_file()) continue; // what analytics were told lies in a folder of its own
+        if (!entry.is_regular_file()) continue; // the analytics log is in a subfolder
         if (const auto bytes = DiskFiles(folder).Read(entry.path().filename()))
             files.Write(entry.path().filename(), *bytes);
     }
     return files;
 }
 
-// Where the desktop keeps what belongs to the player.
+// The saved game of this computer's user.
 std::filesystem::path PlayerFolder() {
     if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data) return std::filesystem::path(data) / "vettle";
     const char* home = std::getenv("HOME");
@@ -203,7 +204,7 @@ const CommandStep& FindStep(std::string_view name) {
     throw std::invalid_argument("there is no " + std::string(name) + NearestNames(name, names));
 }
 
-StepsWithValues ReadSteps(std::span<const char* const> arguments) { // all of them, before the first one is run
+StepsWithValues ReadSteps(std::span<const char* const> arguments) { // reads all steps before the first one runs
     StepsWithValues steps;
     for (std::size_t i = 0; i < arguments.size(); ++i) {
         const CommandStep& step = FindStep(arguments[i]);
@@ -238,7 +239,7 @@ void PlayWithoutWindow(const StepsWithValues& steps) {
 
 constexpr Vector2 kWindow{1280, 720};
 
-// Who starts it by its icon sees no terminal.
+// A player who starts the game by its icon sees no terminal, so a window shows the message.
 void TellThatItRuns() {
     const Loop loop;
     DiskFiles files(PlayerFolder());
@@ -258,9 +259,9 @@ void PlayInWindow(const StepsWithValues& steps) {
     SdlAudio audio;
     Game game(OptionsOf(steps, {.pixels = kWindow, .folder = isOwnGame ? PlayerFolder() : ""}));
     game.engine.loop.audio = &audio;
-    if (isOwnGame) // for whoever looks into what a player reports
+    if (isOwnGame) // for the analysis of problems that players report
         game.engine.loop.log = LogToFile(PlayerFolder() / "game.log");
-    game.engine.Frame({}); // then all is there that the steps change
+    game.engine.Frame({}); // creates the objects that the steps change
     for (const auto& [step, value] : steps)
         if (step->change) step->change(game, value);
     Window(game.engine, "Vettle").Run();

@@ -1,4 +1,4 @@
-// What the game is told when it starts: `vettle --help` lists it.
+// Runs the program. `vettle --help` lists the arguments. Returns the exit code.
 #pragma once
 
 namespace vettle {

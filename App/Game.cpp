@@ -39,7 +39,8 @@ std::shared_ptr<Device> MakeDevice(const GameOptions& options) {
 }
 
 void AddScenes(Scenes& scenes) {
-    for (const char* name : {"Core", "Workshop", "Map", "Battle"}) scenes.Add(name, [](Node&) {}); // states fill them
+    // the game's states fill them
+    for (const char* name : {"Core", "Workshop", "Map", "Battle"}) scenes.Add(name, [](Node&) {});
 }
 
 Task<> ShowLoadingPanelAfterLogoAsync(Handle<LoadingCurtain> curtain) {
@@ -65,7 +66,7 @@ Game::Game(const GameOptions& options)
     AddShopWindows(engine.catalogue);
     RegisterAllProviders(_resources);
     const Task<> start = StartAsync();
-    if (start.IsDone()) start.Result(); // nothing can be shown without a curtain
+    if (start.IsDone()) start.Result(); // rethrows: without a curtain no error can be shown
 }
 
 Task<> Game::StartAsync() {
@@ -91,7 +92,7 @@ Task<> Game::StartAsync() {
     services.states.Enter<ConsentState>();
 }
 
-// The level on the screen begins again, unless the key is meant for a text.
+// Reloads the current level, unless the player is typing.
 void Game::TestReloadKey() {
     if (!engine.input.IsKeyDown(Key::R) || engine.events.Selected()) return;
     const SceneName scene = _services->sceneLoader.CurrentScene();

@@ -1,4 +1,4 @@
-// The running game: everything that it stands on and, one after another, its states.
+// The running game: engine, device, backend and services.
 #pragma once
 
 #include "App/GameConfiguration.h"
@@ -12,10 +12,10 @@ namespace vettle {
 
 struct GameOptions {
     Vector2 pixels = Screen::referenceSize;
-    std::filesystem::path folder = {}; // where the player is kept. Without one the game forgets him when it ends
-    MemoryFiles files = {};            // that such a game begins with
-    std::optional<UtcTime> date = {};  // when it begins for them; a usual day without one
-    bool acceptsCheats = false;        // like a build for developers; such a game only
+    std::filesystem::path folder = {}; // of the saved game; if empty, nothing is kept after the game ends
+    MemoryFiles files = {};            // the saved game to start with, if there is no folder
+    std::optional<UtcTime> date = {};  // start time if there is no folder; null: a fixed default date
+    bool acceptsCheats = false;        // as in a development build; only if there is no folder
     std::function<LoadedConfig()> loadConfig = &LoadGameConfig;
 };
 
@@ -32,7 +32,7 @@ private:
     void TestReloadKey();
 
     AssetResourceContainer _resources;
-    std::optional<GameServices> _services; // as soon as the core scene is there
+    std::optional<GameServices> _services; // null until the core scene is loaded
 };
 
 } // namespace vettle

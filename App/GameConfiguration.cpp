@@ -17,14 +17,16 @@ namespace fs = std::filesystem;
 fs::path ConfigTablesFolder() { return GameFile("Content") / "Config"; }
 fs::path ConfigArchiveFile() { return GameFile("Content") / "Config.archive"; }
 
-// When it was last written, moved or put back: an old file keeps its date, but not this.
+// Returns the time of the last change of the file's status, in ns. Unlike the modification time, it also changes when
+// an old file is moved or restored.
 static std::int64_t ChangedAt(const fs::path& file) {
     struct stat status{};
     if (::stat(file.c_str(), &status) != 0) throw std::runtime_error("can't look at " + file.string());
     return status.st_ctim.tv_sec * std::int64_t{1'000'000'000} + status.st_ctim.tv_nsec;
 }
 
-// A program that was built later may read archives differently, and the folder tells of tables that are gone.
+// The archive must also be newer than the program, which may read archives differently than the program that wrote it.
+// The folder's own time shows whether tables were deleted.
 static bool IsUpToDate(const fs::path& archive, const fs::path& tables) {
     if (!fs::exists(archive)) return false;
     if (!fs::exists(tables)) return true;

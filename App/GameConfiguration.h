@@ -4,10 +4,11 @@
 
 namespace vettle {
 
-std::filesystem::path ConfigTablesFolder(); // what designers edit
-std::filesystem::path ConfigArchiveFile();  // what is made of it; may be missing
+std::filesystem::path ConfigTablesFolder(); // edited by designers
+std::filesystem::path ConfigArchiveFile();  // built from the tables; may be missing
 
-// The rules of the game, from the archive or, when these are newer, from the tables. Throws with all their errors.
+// Loads the game configuration from the archive, or from the tables if they are newer. Throws an exception that lists
+// all errors.
 LoadedConfig LoadGameConfig();
 
 } // namespace vettle

@@ -16,8 +16,8 @@ namespace vettle {
 namespace {
 
 constexpr Duration kFrame = std::chrono::microseconds(16'667);
-constexpr Duration kAnswer = std::chrono::milliseconds(100); // until a tap has opened what it opens
-constexpr Duration kShowing = std::chrono::seconds(2);       // the longest that a screen takes to appear
+constexpr Duration kAnswer = std::chrono::milliseconds(100); // until the result of a tap starts to appear
+constexpr Duration kShowing = std::chrono::seconds(2);       // the longest time that a screen takes to appear
 constexpr Duration kPatience = std::chrono::seconds(10);
 
 std::string TextOf(const Node& node) {
@@ -29,14 +29,14 @@ std::string TextOf(const Node& node) {
     return {};
 }
 
-// It may bring what is named, while another node of that name can still be reached.
+// A screen that is opening may contain the requested node, while another node of that name can still be reached.
 bool IsSomethingOpening(const Engine& engine) {
     if (engine.loop.clocks.Now(Clock::Real) - engine.events.LastPress().time < kAnswer) return true;
     Node& root = engine.stage.Root();
     for (const WindowBase* window : root.FindAllBelow<WindowBase>())
         if (window->GetState() == UIStateType::UIStateOpening) return true;
     for (const PopupView* popup : root.FindAllBelow<PopupView>())
-        if (popup->IsActive() && !popup->group.blocksTouches) return true; // it still moves
+        if (popup->IsActive() && !popup->group.blocksTouches) return true; // still animated
     return false;
 }
 
@@ -88,12 +88,12 @@ Node& GameHost::WaitFor(std::string_view path) {
     for (Duration passed; passed < kPatience; passed = passed + kFrame) {
         const bool isTooEarly = passed <= kShowing && IsSomethingOpening(game.engine);
         for (Node* node : isTooEarly ? std::vector<Node*>() : FindActive(path)) {
-            const auto point = FindReach(*node); // what comes over it may still be on its way
+            const auto point = FindReach(*node); // a pop-up that will cover the node may still be moving
             if (point && (passed > kShowing || *point == MiddleOf(*node))) return *node;
             const Handle<Node> scrolled(*node);
             if (!ScrollTo(*node)) continue;
             if (scrolled && FindReach(*scrolled)) return *scrolled;
-            break; // time has passed, and the others may be gone
+            break; // scrolling took time, so the other nodes may be gone
         }
         Frame();
     }
@@ -115,19 +115,19 @@ std::optional<Vector2> GameHost::FindReach(const Node& node) {
     return std::nullopt;
 }
 
-// A lesson takes the touch of the button to which it points.
+// A lesson handles the taps on the button that it highlights.
 static bool IsLitByLesson(const Button& button) {
     const Sorting* const sorting = button.GetSorting();
     return sorting && sorting->layer == SortingLayer::Tutorial;
 }
 
-// A finger reaches what it hits first, whatever is in it, and the button whose label was named.
+// The node is reachable if the first hit is the node itself, a child of it, or the button that contains it.
 bool GameHost::IsInReach(const Node& node, Vector2 point) {
     const Button* const button = node.FindAbove<Button>();
     if (button && !button->CanBePressed() && !IsLitByLesson(*button)) return false;
     std::vector<Node*> hits = game.engine.events.RayCast(point);
     const auto isWindowOfLesson = [](const Node* hit) { return hit->tag == GameConfig::TutorialHighlightMaskTag; };
-    if (std::ranges::any_of(hits, isWindowOfLesson)) hits.clear(); // touches go through to the world
+    if (std::ranges::any_of(hits, isWindowOfLesson)) hits.clear(); // touches pass through to the world
     if (!hits.empty()) return hits.front() == &node || hits.front()->IsBelow(node) || hits.front() == button;
     if (!game.engine.events.enabled || !Box{{}, game.engine.screen.Pixels()}.Contains(point)) return false;
     for (const Node* hit : game.engine.screen.CollidersAt(point)) {
@@ -138,13 +138,13 @@ bool GameHost::IsInReach(const Node& node, Vector2 point) {
     return false;
 }
 
-// Each list has to show the one inside it, and that one the node.
+// In nested lists, each list must show the inner one, and the innermost list must show the node.
 bool GameHost::ScrollTo(Node& node) {
     ScrollView* const list = ListAround(node);
     if (!list) return false;
     if (ScrollTo(*list) || Scroll(*list, node)) return true;
     ScrollView* const outer = ListAround(*list);
-    return outer && Scroll(*outer, node); // which may still hide an edge of the inner one
+    return outer && Scroll(*outer, node); // the outer list may still hide an edge of the inner one
 }
 
 bool GameHost::Scroll(ScrollView& list, Node& node) {
@@ -158,7 +158,7 @@ bool GameHost::Scroll(ScrollView& list, Node& node) {
     return true;
 }
 
-// Where a finger moves this list, and not one inside it.
+// Finds a point where a drag scrolls this list instead of a list inside it.
 Vector2 GameHost::PlaceToHold(ScrollView& list) const {
     constexpr int steps = 20;
     const Box window = list.Viewport().Rectangle();
@@ -175,7 +175,7 @@ Vector2 GameHost::PlaceToHold(ScrollView& list) const {
 
 void GameHost::Tap(std::string_view path) {
     const Vector2 point = FindReach(WaitFor(path)).value();
-    game.engine.events.ForgetPress(); // who names a button means it
+    game.engine.events.ForgetPress(); // so that the tap does not count as accidental
     TapAt(point);
 }
 
@@ -197,7 +197,7 @@ void GameHost::Move(Vector2 from, Vector2 way) {
         input.MoveTo(from + pixels * (static_cast<float>(step) / steps));
         Frame();
     }
-    Frame(); // a finger that rests before it leaves throws nothing
+    Frame(); // rests before the release, so that the list does not keep scrolling
     input.Release(from + pixels);
     Frame();
 }

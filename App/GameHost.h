@@ -1,4 +1,4 @@
-// The game without a window: its clock is in your hands, and a finger taps what you name.
+// Runs the game without a window. The caller controls the clock and taps nodes by name.
 #pragma once
 
 #include "App/Game.h"
@@ -11,23 +11,25 @@ class GameHost {
 public:
     explicit GameHost(const GameOptions& options = {});
 
-    void Run(Duration span); // of game time at usual speed
+    void Run(Duration span); // game time at normal speed
     void RunUntil(const std::function<bool()>& condition, Duration atMost);
 
-    // Nodes are named by their path from anywhere: "PrivacyPolicyPopup/acceptButton". What stands between the named
-    // ones need not be told; "claimButton#2" is the second of that name. These first run the game until a finger could
-    // press there, for at most 10 s, and scroll to it when they must.
+    // A node is named by any part of its path: "PrivacyPolicyPopup/acceptButton". Nodes between the named ones may be
+    // left out. "claimButton#2" is the second node of that name. `Tap` and `Drag` run the game until the node can be
+    // tapped, for at most 10 s, and scroll to it if necessary.
     void Tap(std::string_view path);
-    void Drag(std::string_view path, Vector2 way); // in units of the canvas, to the right and up
+    void Drag(std::string_view path, Vector2 way); // in canvas units, to the right and up
     void TapAt(Vector2 point);                     // in pixels from the lower left corner
 
-    // Of what is at hand already. Nothing is waited for.
+    // These do not wait.
     Vector2 MiddleOf(const Node& node) const;
     bool IsInReach(const Node& node) { return IsInReach(node, MiddleOf(node)); }
-    void Tap(const Node& node) { TapAt(MiddleOf(node)); } // or whatever lies over it
+    void Tap(const Node& node) { TapAt(MiddleOf(node)); } // taps the middle of the node, even if another node covers it
 
-    std::string Text(std::string_view path) const; // of a label, a field, a button, or the first label below
-    Node& Get(std::string_view path) const;        // active, or an error with the nearest names
+    // of a label, an input field, a button, or the first label below the node
+    std::string Text(std::string_view path) const;
+    // Throws if there is no active node of that name. The message lists similar names.
+    Node& Get(std::string_view path) const;
     template <class T> T* Find() const {
         for (T* found : game.engine.stage.Root().FindAllBelow<T>())
             if (IsActive(*found)) return found;
@@ -35,13 +37,13 @@ public:
     }
     template <class T> bool Shows() const { return Find<T>() != nullptr; }
 
-    std::string Tree() const; // what is on the screen, with its texts
+    std::string Tree() const; // all nodes on the screen with their texts
     void SavePicture(const std::filesystem::path& file) {
         if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
         game.engine.TakePicture().SavePng(file);
     }
 
-    // What goes wrong with the server: see Platform/Backend/Faults.h.
+    // Simulates a server fault: see Platform/Backend/Faults.h.
     void SetFault(std::string_view fault) { game.backend.Connection().faults.Set(fault); }
 
     Game game;
@@ -52,7 +54,8 @@ private:
     std::vector<Node*> FindActive(std::string_view path) const;
     std::string NearestNames(std::string_view path) const;
     Node& WaitFor(std::string_view path);
-    std::optional<Vector2> FindReach(const Node& node); // where a finger reaches it: in its middle, if that is free
+    // Returns a point of the node that a finger can reach, if possible its middle. Null: the node is covered.
+    std::optional<Vector2> FindReach(const Node& node);
     bool IsInReach(const Node& node, Vector2 point);
     bool ScrollTo(Node& node);
     bool Scroll(ScrollView& list, Node& node);

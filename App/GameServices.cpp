@@ -84,13 +84,14 @@
 
 namespace vettle {
 
-// The start of the game has shown it before there were services.
+// The curtain usually exists already: the game shows it before it creates the services.
 static LoadingCurtain& FindCurtain(Stage& stage) {
     LoadingCurtain* const curtain = stage.FindFirst<LoadingCurtain>();
     return curtain ? *curtain : Build<LoadingCurtain>(stage.Root(), "LoadingCurtain");
 }
 
-// Constructors listen to each other's events and some start work at once, so the order matters beyond who needs whom.
+// Do not change the order. Besides using each other, some constructors subscribe to events of earlier services, and
+// some start work immediately.
 GameServices::GameServices(const GameFoundation& foundation)
     : GameFoundation(foundation), all(resourceContainer), // clang-format off
       curtain(FindCurtain(engine.stage)),
@@ -188,7 +189,8 @@ GameServices::GameServices(const GameFoundation& foundation)
 }
 
 GameServices::~GameServices() {
-    for (Node* node : engine.stage.Root().Children()) node->DestroyAtOnce(); // while all that they use is there
+    // while the services that the nodes use still exist
+    for (Node* node : engine.stage.Root().Children()) node->DestroyAtOnce();
     engine.stage.showTextOfKey = nullptr;
     engine.loop.services = nullptr;
 }

@@ -4,7 +4,8 @@
 
 namespace vettle {
 
-// All states of the game. From the consent on each enters the next; screens go back to `LoadLevelState`.
+// Registers all states of the game. Each state from `ConsentState` on enters the next one. Screens return to
+// `LoadLevelState`.
 struct GameStates : GameStateMachine {
     GameStates();
 };

@@ -4,7 +4,7 @@ namespace vettle {
 
 class AssetResourceContainer;
 
-// Each subject's resource provider, in the order in which they begin to load.
+// Registers the resource providers in the order in which they start to load.
 void RegisterAllProviders(AssetResourceContainer& container);
 
 } // namespace vettle

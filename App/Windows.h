@@ -4,7 +4,7 @@ namespace vettle {
 
 class Catalogue;
 
-// The windows that are opened by their id alone, each under its name.
+// Registers the windows that are opened only by their id.
 void AddWindows(Catalogue& catalogue);
 
 } // namespace vettle
