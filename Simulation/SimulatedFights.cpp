@@ -34,7 +34,7 @@ namespace {
 
 float ShareOf(const UnitPtr& unit) { return unit->hp.GetCurrentHp() / unit->hp.GetDefaultHp(); }
 
-// What it does to all whom it reaches.
+// Returns the expected damage or healing for all targets together.
 float EffectOf(const AbilityPtr& ability, const RobotContainer& robot, std::size_t targets) {
     const auto middle = [](const AbilityRange& range) { return (range.min + range.max) / 2; };
     const CharacteristicsData own = robot.GetCharacteristics();

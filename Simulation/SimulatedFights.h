@@ -1,4 +1,4 @@
-// Fights of a simulated player, blow by blow.
+// Fights of simulated players, calculated turn by turn.
 #pragma once
 
 #include "Gameplay/Battles/FightSimulation.h"
@@ -8,7 +8,7 @@ namespace vettle {
 struct BossFightEventModel;
 struct PlayerFullSquadData;
 
-// What tasks count in a fight.
+// Counts the events of a fight that matter for tasks.
 struct CountingPresentation : BattlePresentation {
     Task<> ShowSkillAsync(SkillShow show) override;
     Task<> ShowDeathAsync(UnitPtr robot) override;
@@ -18,26 +18,27 @@ struct CountingPresentation : BattlePresentation {
     float damage = 0;
 };
 
-// A turn of somebody who plays well: he heals who is under half, and strikes hardest at who is about to fall.
+// Plays a turn as a skilled player does: heals a robot that has less than half of its health, otherwise uses the
+// strongest attack on the weakest enemy.
 void PlayWell(Battle& battle);
 
 struct EnemyRating {
-    int wave = 0; // from 1
+    int wave = 0; // starts at 1
     std::string enemy;
     int level = 0;
-    double power = 0; // as robots are rated
+    double power = 0; // on the same scale as the power of robots
 };
-// Enemy by enemy, each at his own level unless another one is given.
+// Each enemy has its own level unless `enemyLevel` is given.
 std::vector<EnemyRating> RateEnemies(const LevelContainer& level, std::optional<int> enemyLevel = {});
-double RatingOf(const LevelContainer& level); // all of them
+double RatingOf(const LevelContainer& level); // the sum of all enemies
 
-RobotContainers AsSquad(RobotContainers robots); // as strong as they are together
+RobotContainers AsSquad(RobotContainers robots); // with the bonus that robots have in a squad
 
-// Somebody else's robots, as the league knows them.
+// Creates another player's robots from the league's data.
 RobotContainers CreateOpponents(const PlayerFullSquadData& squad, const SharedGameConfig& config);
 
 struct BossFightOutcome {
-    int wave = 1; // on which the squad has fallen
+    int wave = 1; // in which the squad was defeated
     std::int64_t waveDamage = 0;
 };
 BossFightOutcome FightBoss(FightSides sides, const BossFightEventModel& event, const SharedGameConfig& config,

@@ -36,7 +36,7 @@ void PrintFights(SimulatedPlayers& players, const std::string& name) {
             sum.power += one.power;
             sum.day += one.day;
         }
-        if (tried == 0 && number > 3) return; // the tutorial has won the first three levels
+        if (tried == 0 && number > 3) return; // the tutorial wins the first three levels, so they have no attempts
         const double count = std::max(1, won);
         std::printf("%22d %5d %8.1f %8.1f %8.0f %8.1f\n", number, won, sum.attempts / count, sum.defeats / count,
                     sum.power / count, sum.day / count);
@@ -78,7 +78,7 @@ void Live(const SimulatedLife& life, SimulatedPlayers& players, int days,
     struct Column {
         const char* name;
         std::function<double(SimulatedPlayer&)> of;
-        bool isOfTheDay = false; // what has come on top
+        bool isOfTheDay = false; // prints the day's increase instead of the total
     };
     const auto levels = [](LevelDifficulty difficulty) {
         return [difficulty](SimulatedPlayer& player) { return player.LevelsWon(difficulty); };

@@ -74,7 +74,8 @@ const GameContent& GameContent::Get() {
 }
 
 SimulatedPlayer::SimulatedPlayer(int seed)
-    : _random(static_cast<unsigned>(seed)), _start(kStart + kDay * 5 * seed) { // events come at other times for each
+    // each player meets the events on other days
+    : _random(static_cast<unsigned>(seed)), _start(kStart + kDay * 5 * seed) {
     SetActiveConfig(GameContent::Get().config);
     StartClock(_start);
     GameInitializeNewPlayerModel(_start, {.value = static_cast<std::uint64_t>(seed), .kind = 1}, "Rusty");
@@ -88,7 +89,7 @@ SimulatedPlayer::SimulatedPlayer(int seed)
     };
     apply();
     WinTutorialLevels(end.completedPveLevels, end.robotSkeleton.Key());
-    apply(); // what they cost and paid is in what the tutorial leaves him
+    apply(); // again, because the levels above changed the balance that the tutorial leaves
     _server.emplace(*this);
     Messages().ConnectTo(this);
 }
@@ -176,7 +177,7 @@ void SimulatedPlayer::Report(const CountingPresentation& seen, GameMode mode) {
     for (int i = 0; i < seen.heals; ++i) PublishTaskUpdateData(BattleHealAbilityUsed{mode});
     for (int i = 0; i < seen.attacks; ++i) PublishTaskUpdateData(BattleAttackAbilityUsed{mode, EnemyType::Any});
     PublishTaskUpdateData(BattleDamageDealt{mode, EnemyType::Any, TaskModuleType::Any, static_cast<int>(seen.damage)});
-    PassMinutes(2); // which the fight and its screens take
+    PassMinutes(2); // the length of a fight with its screens
     ++deeds.fights;
 }
 
@@ -214,7 +215,7 @@ void SimulatedPlayer::GoTo(MapSectorType sector, LevelDifficulty difficulty) {
     if (GetCurrentMapDifficulty() != difficulty) Do(AssignLocationDifficultyAction(sector, difficulty));
 }
 
-// Where he is sure to win again.
+// Repeats the level that pays most Vettle and is a safe victory.
 void SimulatedPlayer::Repeat() {
     const double most = TotalPower() * 0.8;
     int best = 0, level = 0;
@@ -235,7 +236,7 @@ void SimulatedPlayer::Repeat() {
     ++deeds.repeats;
 }
 
-// The next level of each sector at each difficulty that is open to him, and the next room of each tower.
+// Returns the next level of each unlocked sector and difficulty, and the next room of each unlocked tower.
 std::vector<SimulatedPlayer::Goal> SimulatedPlayer::FindGoals() {
     std::vector<Goal> goals;
     for (const LevelDifficulty difficulty : ValuesOf<LevelDifficulty>())
@@ -268,7 +269,7 @@ std::vector<SimulatedPlayer::Goal> SimulatedPlayer::FindGoals() {
     return goals;
 }
 
-// The weakest one, unless he has just lost there and has not become any stronger since.
+// Tries the weakest goal. Skips a goal that the player lost, until the squad has become stronger.
 bool SimulatedPlayer::TryGoal() {
     const int power = TotalPower();
     const double most = power * (habits.playsWell ? 1.15 : 1.02);
@@ -293,7 +294,7 @@ bool SimulatedPlayer::TryGoal() {
 
 void SimulatedPlayer::Visit(ModelDuration absence) {
     StartClock(Now() + absence);
-    for (int tick = 0; tick < 100; ++tick) Tick(); // each refills a step of what has come in
+    for (int tick = 0; tick < 100; ++tick) Tick(); // each tick refills one step of what has accumulated
     const auto progress = [this] { return deeds.levels + deeds.rooms + deeds.levelUps + deeds.ranks; };
     const int before = progress();
     for (Collect(); HasEnergy(); Improve())

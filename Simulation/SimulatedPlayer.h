@@ -1,6 +1,6 @@
-// Plays as somebody does who has just finished the tutorial, without a screen: he fights, equips, builds and levels up
-// what he can, takes what the game offers, and spends it with care. He knows only what a screen shows and gets nothing
-// that a player could not get. He looks before he taps, so whatever the game refuses him is an error.
+// A player who has just finished the tutorial, simulated without a screen. The player fights, equips robots, builds and
+// levels up modules, claims rewards and spends carefully, and uses only information that the screens show. The player
+// checks the conditions before each action, so an unexpected refusal is an error.
 #pragma once
 
 #include "Services/Map/Campaign.h"
@@ -25,7 +25,7 @@ struct SeasonPassEventModel;
 struct TLEChestEventModel;
 
 struct GameContent {
-    static const GameContent& Get(); // read once
+    static const GameContent& Get(); // loaded at the first call
 
     std::shared_ptr<const SharedGameConfig> config;
     std::shared_ptr<const GameConfigBase> server;
@@ -33,32 +33,32 @@ struct GameContent {
     std::shared_ptr<StaticDataFiles> data;
 };
 
-struct FightStory { // how it went until it was won
+struct FightStory { // The attempts until the first victory
     int attempts = 0;
     int defeats = 0;
     int power = 0;  // of the squad that won
-    double day = 0; // on which it was won; none before
+    double day = 0; // of the victory; 0: not won yet
 };
 
-// What he has done so far. The difference of two of them tells what a visit or a day had to offer.
+// Totals since the player's start. The difference between two copies shows what happened in between.
 struct SimulatedDeeds {
     int fights = 0, defeats = 0;
-    int repeats = 0, lostRepeats = 0; // of what he had won before, for pay
+    int repeats = 0, lostRepeats = 0; // fights that the player had won before, repeated for their rewards
     int levels = 0, rooms = 0;        // won for the first time
     int levelUps = 0, ranks = 0;      // of modules
     int artifactLevels = 0;
     int chests = 0, claims = 0;
-    int idleVisits = 0; // that brought neither a new victory nor a better module
+    int idleVisits = 0; // visits that brought neither a new victory nor a better module
 };
 
 LevelContainer ToLevel(const ITowerRoomConfig& room);
 
-// What he can do without. Of events the boss is one.
+// Features that a simulated player can ignore. `Events` includes the boss.
 VETTLE_ENUM(Pastime, Artifacts = 0, Towers, League, Boss, Events, Vuvo);
 
 struct Habits {
-    // Steers each blow, takes levels back from what nobody wears, and spends his Vuvo where they bring most. Who does
-    // not lets the robots fight alone.
+    // Controls each turn of the robots, resets the levels of unused modules, and spends Vuvo where they help most. If
+    // false, the robots fight automatically.
     bool playsWell = false;
     std::set<Pastime> without = {};
 };
@@ -67,23 +67,24 @@ class SimulatedPlayer : public PlayerModel, public Campaign, private MessageRece
 public:
     explicit SimulatedPlayer(int seed);
 
-    // Looks in after so long an absence, takes what has come in, spends it and fights until his energy is gone.
+    // Passes the time of the absence, claims what has accumulated, spends it, and fights until the energy is used up.
     void Visit(ModelDuration absence);
-    void VisitOn(double day);       // since his start
-    void Buy(const OfferId& offer); // with money
+    void VisitOn(double day);       // days since the player's start
+    void Buy(const OfferId& offer); // with real money
 
     std::map<std::string, FightStory> story; // by level or room: "Junkyard Easy 4", "Rock 10"
     SimulatedDeeds deeds;
     Habits habits;
-    std::map<std::string, int> refusals;                                        // which he expected, by action
-    using Amounts = std::map<std::string, std::map<std::string, std::int64_t>>; // by source, then by what it is
+    std::map<std::string, int> refusals;                                        // number of expected refusals by action
+    using Amounts = std::map<std::string, std::map<std::string, std::int64_t>>; // by source, then by item
     Amounts income, spending;
     int TotalPower() const;
     RobotContainers Squad() const;
-    std::vector<RobotContainers> LeagueOpponents(); // in his division. None before he has reached it
-    void Improve();                                 // all that he can afford
+    // of the player's division; empty if the player has not unlocked the league
+    std::vector<RobotContainers> LeagueOpponents();
+    void Improve(); // buys all affordable improvements
     double Days() const;
-    int LevelsWon() const; // each counts at each difficulty
+    int LevelsWon() const; // each difficulty counts separately
     int LevelsWon(LevelDifficulty difficulty) const;
     int TowerRoomsWon() const;
 
@@ -92,17 +93,17 @@ public:
     const MapInfoStaticData& GetMapInfo() const override { return GameContent::Get().data->Get<MapInfoStaticData>(); }
 
 private:
-    struct Goal { // something that he has not won yet
+    struct Goal { // a level or room that the player has not won yet
         std::string name;
         int power = 0;
         std::function<bool()> fight;
     };
 
     bool DoesWithout(Pastime pastime) const { return habits.without.contains(pastime); }
-    void Do(const Poly<PlayerActionRoot>& action); // throws when it is refused
-    // False: refused for that reason. Any other one throws.
+    void Do(const Poly<PlayerActionRoot>& action); // throws if the action is refused
+    // Returns false if the action is refused for the expected reason. Throws if it is refused for another one.
     bool Try(const Poly<PlayerActionRoot>& action, ActionOutcome expected);
-    bool HasOrBuys(const Poly<MetaResourceBase>& resource, int amount); // what is missing, for Vuvo
+    bool HasOrBuys(const Poly<MetaResourceBase>& resource, int amount); // buys missing resources with Vuvo
     void Receive(std::type_index type, const void* message) override;
     void WinTutorialLevels(int count, const ModuleTemplateId& skeleton);
     List<ModuleTemplateId> Skeletons();
@@ -130,13 +131,13 @@ private:
     SimulatedFight FightOut(FightSides sides, GameMode mode);
     SimulatedFight FightOut(LevelContainer level, GameMode mode);
     void Report(const CountingPresentation& seen, GameMode mode);
-    bool TryGoal(); // false: there is none that he could reach
+    bool TryGoal(); // returns false if no goal is within reach
     std::vector<Goal> FindGoals();
     void GoTo(MapSectorType sector, LevelDifficulty difficulty);
-    void Repeat(); // what pays best
+    void Repeat(); // the level that pays most
     bool HasEnergy();
 
-    // What the game offers
+    // Rewards and offers
     void Collect();
     void OpenLetters();
     void CollectTrophyRoad();
@@ -156,7 +157,7 @@ private:
 
     std::mt19937 _random;
     EpochTime _start;
-    std::map<std::string, int> _lostWith; // power, by goal
+    std::map<std::string, int> _lostWith; // power of the squad that lost, by goal
     std::map<std::tuple<std::string, int, int>, int> _powers;
     std::optional<SimulatedServer> _server;
 };

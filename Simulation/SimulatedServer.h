@@ -1,4 +1,5 @@
-// The server's side of a simulated player's life, on his only copy: live events and the league.
+// The server's side for a simulated player: live events and the league. It works on the player's own model, since there
+// is no second copy.
 #pragma once
 
 #include "Platform/Model/ServerFeature.h"
@@ -12,9 +13,9 @@ public:
     explicit SimulatedServer(PlayerModel& player);
     ~SimulatedServer() override;
 
-    void Update(); // what it does each second
+    void Update(); // the server's regular update
     void Ask(const Poly<BackendMessage>& request);
-    void RunIssued(); // between two actions of the player
+    void RunIssued(); // runs the server's actions; call it between two actions of the player
 
     EpochTime Now() const override;
     PlayerModelBase& Player() override;

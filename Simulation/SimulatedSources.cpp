@@ -1,4 +1,4 @@
-// What a simulated player takes of all that the game offers beside its campaign and towers.
+// Everything that a simulated player collects outside the campaign and the towers.
 #include "Platform/Model/PlatformActions.h"
 #include "Services/Offers/OfferInGroup.h"
 #include "Services/StaticData/BattleData.h"
@@ -79,7 +79,8 @@ void SimulatedPlayer::CollectIdleIncome() {
         Do(IdleIncomeDropMaximumPassiveIncomePurchasesAction());
 }
 
-// The free one of the day, and ten at once as soon as his Vuvo pay for the keys that are missing.
+// Opens the free chest of the day. Then opens ten chests at once as long as the player has the keys or can buy the
+// missing ones with Vuvo.
 void SimulatedPlayer::OpenChests() {
     const GachaChestsConfig& config = Config().gachaChestsConfig;
     if (GachaChests().IsAvailableFreeDrop(Now(), config.gachaChestFreePeriodHours)) {
@@ -94,12 +95,12 @@ void SimulatedPlayer::OpenChests() {
     }
 }
 
-// And what is sold for the dust of blueprints, or for Vettle that no module needs now.
+// Also buys offers for blueprint dust, and for Vettle that no module needs now.
 void SimulatedPlayer::TakeFreeOffers() {
     RefreshOfferGroupsAction refresh;
     refresh.info = OfferGroups().RefreshInfo(*this);
     if (refresh.info.HasAny()) Do(refresh);
-    std::set<std::string> closed; // of days that have not come yet
+    std::set<std::string> closed; // offers of days that have not come yet
     for (const DayByDayEventModel* event : EventsOf<DayByDayEventModel>(*this))
         for (int i = 0; i < event->EventContent()->chapters.Size(); ++i)
             if (!event->IsInActivePhase() || !event->IsChapterUnlocked(i))
@@ -126,7 +127,7 @@ void SimulatedPlayer::TakeFreeOffers() {
         }
 }
 
-// Keeps what a recipe may ask for.
+// Keeps some blueprints of each kind for recipes.
 void SimulatedPlayer::RecycleBlueprints() {
     if (!ProcessingPlant().isUnlocked) return;
     constexpr int kept = 12;
@@ -162,7 +163,7 @@ void SimulatedPlayer::TakePart(SeasonPassEventModel& season) {
     if (season.endlessChestEarnedCount > 0) Do(ClaimEndlessChestAction(season.id));
 }
 
-// All his tickets.
+// Uses all tickets.
 void SimulatedPlayer::TakePart(BossFightEventModel& boss) {
     if (DoesWithout(Pastime::Boss) || !LiveOpsProgress().bossFightFeatureUnlocked) return;
     if (!boss.isUserVisitedEvent) Do(BossFightSetEventVisitedAction(boss.id));
@@ -180,7 +181,7 @@ void SimulatedPlayer::TakePart(BossFightEventModel& boss) {
     if (boss.endlessChestEarnedCount > 0) Do(ClaimEndlessChestAction(boss.id));
 }
 
-// Who plays well has found out that Vettle bring him more than prints.
+// Skilled players know that Vettle help them more than prints.
 void SimulatedPlayer::BuyVettle() {
     const OfferId pack("vettle_6000");
     while (habits.playsWell && !DoesWithout(Pastime::Vuvo) && Config().offers[pack].metaResourcePrice->IsEnough(*this))
@@ -216,7 +217,7 @@ void SimulatedPlayer::TakePartInEvents() {
     takePart(static_cast<TLEChestEventModel*>(nullptr));
 }
 
-// The strongest opponent whom he may beat.
+// Fights the strongest opponent that the player can probably beat.
 void SimulatedPlayer::FightInLeague() {
     TournamentDivisionClientState& league = *TournamentState();
     if (!league.tournamentFeatureUnlocked || !_server->Division()) return;
@@ -231,7 +232,7 @@ void SimulatedPlayer::FightInLeague() {
     const auto mayFight = [&] {
         if (!league.battleAccess) return false;
         return league.battleAccess->HasFreeBattles() ||
-               (habits.playsWell && league.battleAccess->IsEnoughForBattle(*this)); // by a ticket
+               (habits.playsWell && league.battleAccess->IsEnoughForBattle(*this)); // with a ticket
     };
     while (mayFight()) {
         if (league.matchmaking->enemies.IsNull()) _server->Ask(PlayerRefreshTournamentLeagueEnemiesRequest());
@@ -288,7 +289,7 @@ void SimulatedPlayer::Collect() {
     if (!DoesWithout(Pastime::Events)) TakePartInEvents();
     if (!DoesWithout(Pastime::League)) FightInLeague();
     BuyVettle();
-    Improve(); // which may take Vuvo
+    Improve(); // may spend Vuvo
     TakeFreeOffers();
     OpenChests();
     RecycleBlueprints();

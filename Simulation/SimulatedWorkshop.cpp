@@ -1,4 +1,4 @@
-// How a simulated player spends what he has: on robots, modules and artifacts.
+// How a simulated player spends resources on robots, modules and artifacts.
 #include "SharedCode/Artifacts/ArtifactActions.h"
 #include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Artifacts/ArtifactUpgrade.h"
@@ -42,14 +42,14 @@ RobotContainers SimulatedPlayer::Squad() const {
         for (const ModuleSaveData* module : RobotModuleEquipUtils::GetCurrentModules(self, *robot))
             modules.push_back(*module);
         squad.push_back(CreateRobot(modules, Config()));
-        squad.back()->UpdateSubmodel(Owned<RobotSaveData>(robot)); // with its artifacts, as they are now
+        squad.back()->UpdateSubmodel(Owned<RobotSaveData>(robot)); // with its current artifacts
     }
     return AsSquad(std::move(squad));
 }
 
 int SimulatedPlayer::TotalPower() const { return GetSquadPower(Squad()); }
 
-// Each of the first three skeletons becomes a robot. A better one takes the place of the worst when it has grown.
+// Builds a robot from each of the first three skeletons. Later, a better skeleton replaces the worst one.
 void SimulatedPlayer::BuildRobots() {
     for (const Owned<ModuleSaveData>& module : Inventory().modules) {
         const ModuleTemplateId& skeleton = module->TemplateId();
@@ -69,7 +69,7 @@ void SimulatedPlayer::BuildRobots() {
     }
 }
 
-// What the module adds to a robot that wears nothing else.
+// Returns the power that the module adds to a robot without other modules.
 int SimulatedPlayer::PowerOf(const ModuleSaveData& module) {
     const auto [power, isNew] =
         _powers.try_emplace({module.TemplateId().AsText().String(), module.level, module.rank}, 0);
@@ -80,14 +80,14 @@ int SimulatedPlayer::PowerOf(const ModuleSaveData& module) {
                CreateRobot(isSkeleton ? std::vector{module} : std::vector{frame, module}, Config())->GetTotalPower();
 }
 
-// The set with the most power that its energy allows, of what no other robot wears yet.
+// Equips the strongest set of modules that the robot's energy allows. Modules of other robots are not available.
 void SimulatedPlayer::Dress(const RobotSaveData& robot, std::set<std::string>& used) {
     struct Choice {
         int power = 0;
         List<ModuleTemplateId> modules = Empty;
     };
     std::vector<std::optional<Choice>> choices(EnergyOf(*Inventory().FindModule(robot.skeletonModuleId)) + 1);
-    choices[0].emplace(); // by the energy that they take
+    choices[0].emplace(); // the best set for each amount of energy
     for (const ModuleType slot : RobotSaveData::BodySlotTypes) {
         auto next = choices;
         for (const Owned<ModuleSaveData>& module : Inventory().modules) {
@@ -123,7 +123,7 @@ std::vector<const ModuleSaveData*> SimulatedPlayer::WornModules() {
     return worn;
 }
 
-// What his robots wear, and what is rarer than that and will soon take its place.
+// Returns the equipped modules, and rarer ones that will soon replace them.
 std::vector<const ModuleSaveData*> SimulatedPlayer::ModulesToGrow() {
     std::vector<const ModuleSaveData*> modules = WornModules();
     std::map<ModuleType, Rarity> worst;
@@ -147,7 +147,7 @@ bool SimulatedPlayer::HasOrBuys(const Poly<MetaResourceBase>& resource, int amou
     return true;
 }
 
-// The cheapest step first. He buys the Didivar that a milestone takes, and passes over one that he can't pay.
+// Buys the cheapest level first. Also buys missing Didivar, and skips a module whose price the player can't pay.
 bool SimulatedPlayer::LevelUpOnce() {
     std::vector<const ModuleSaveData*> modules = ModulesToGrow();
     std::erase_if(modules, [&](const ModuleSaveData* module) {
@@ -167,7 +167,7 @@ bool SimulatedPlayer::LevelUpOnce() {
     return false;
 }
 
-// Of what fits, the largest stack. Null: he has nothing to give for it.
+// Returns the largest stack that fits the condition. Null: the player has no suitable blueprints.
 BlueprintSaveData* SimulatedPlayer::FindForRecipe(const ModuleSaveData& module, const RecipeCondition& condition,
                                                   std::map<std::string, int>& given) {
     BlueprintSaveData* largest = nullptr;
@@ -206,7 +206,7 @@ bool SimulatedPlayer::RankUpOnce() {
     return false;
 }
 
-// What it has cost them comes back.
+// Returns the cost of their levels to the player.
 void SimulatedPlayer::ResetWhatNobodyWears() {
     if (!ProcessingPlant().isUnlocked) return;
     const std::vector<const ModuleSaveData*> used = ModulesToGrow();
@@ -216,7 +216,7 @@ void SimulatedPlayer::ResetWhatNobodyWears() {
     if (!unused.IsEmpty()) Do(ResetModuleLevelsAction(unused));
 }
 
-// The best of each kind, for whoever has room for it.
+// Equips the best artifact of each type on the first robot that has a slot for it.
 void SimulatedPlayer::WearArtifacts() {
     if (!Artifacts().isUnlocked || DoesWithout(Pastime::Artifacts)) return;
     const auto worth = [](const ArtifactItem* artifact) {
@@ -236,7 +236,8 @@ void SimulatedPlayer::WearArtifacts() {
     }
 }
 
-// The one with the lowest level takes what is left over, piece by piece, as long as the Vettle last.
+// Upgrades the equipped artifact with the lowest level. Uses spare artifacts and parts one by one, as long as the
+// player can pay the Vettle.
 bool SimulatedPlayer::GrowArtifactOnce() {
     struct Worn {
         const RobotSaveData* robot;
@@ -282,7 +283,7 @@ void SimulatedPlayer::Improve() {
     if (habits.playsWell) ResetWhatNobodyWears();
     while (RankUpOnce()) {
     }
-    WearArtifacts(); // before the modules take all
+    WearArtifacts(); // before the modules use up the Vettle
     while (LevelUpOnce()) {
     }
     Equip();

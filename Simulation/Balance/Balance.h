@@ -1,4 +1,5 @@
-// What `vettle-balance` does: simulated players measure the game. The results are tables on the standard output.
+// The commands of `vettle-balance`. They measure the game with simulated players and print tables to the standard
+// output.
 #pragma once
 
 namespace vettle {
@@ -6,10 +7,10 @@ namespace vettle {
 struct SimulationSize {
     int players = 0;
     int days = 0;
-    int firstSeed = 0; // the other players have the next ones
+    int firstSeed = 0; // the other players have the seeds after it
 };
 
-// What a designer has to look at; none if the game is balanced.
+// Messages for the designer. Empty if the game is balanced.
 using BalanceProblems = std::vector<std::string>;
 
 BalanceProblems ReportMonth(const SimulationSize& size);
@@ -19,10 +20,11 @@ BalanceProblems ReportFirstWeek(const SimulationSize& size);
 BalanceProblems ReportBosses(const SimulationSize& size);
 
 struct FightTuning {
-    std::string fights;         // only those whose name contains this text, such as "Downtown_3" or "Hard"
-    bool changesLevels = false; // of the enemies; otherwise only the powers are measured
+    // a part of the fight's name, such as "Downtown_3" or "Hard"; only these fights are tuned
+    std::string fights;
+    bool changesLevels = false; // also adjusts the enemies' levels; otherwise only the displayed powers
 };
-// Writes the results into Content.
+// Writes the results into `Content`.
 void TuneFights(const SimulationSize& size, const FightTuning& tuning);
 
 } // namespace vettle

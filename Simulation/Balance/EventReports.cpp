@@ -1,4 +1,4 @@
-// How players get on in their First Week, and how far squads get against each boss.
+// Reports the players' progress in their First Week, and the damage of their squads to each boss.
 #include "Gameplay/Battles/BossFightSkip.h"
 #include "Platform/Engine/Core/Loop.h"
 #include "Platform/Values/Format.h"
@@ -17,7 +17,7 @@
 namespace vettle {
 namespace {
 
-constexpr std::array kHoursAway{10, 5, 8}; // before each visit of a day; the player plays during the rest of it
+constexpr std::array kHoursAway{10, 5, 8}; // before each visit of a day
 
 const DayByDayEventModel* FirstWeekOf(PlayerModel& player) {
     for (const DayByDayEventModel* event : EventsOf<DayByDayEventModel>(player))
@@ -41,15 +41,16 @@ std::int64_t EstimateDamage(SimulatedPlayer& player, const BossFightEventContent
 
 } // namespace
 
-// A line for each task: how many players have done it on the day on which it came, and how many at all.
+// Prints a line for each task: the share of players who completed it on its own day, and the share who completed it at
+// all.
 BalanceProblems ReportFirstWeek(const SimulationSize& size) {
     const Loop loop;
     struct Task {
         std::string text;
         int onItsDay = 0, done = 0;
     };
-    std::map<std::pair<int, int>, Task> tasks; // by day and place
-    std::map<int, int> points;                 // players by what they have in the end
+    std::map<std::pair<int, int>, Task> tasks; // by day and position
+    std::map<int, int> points;                 // number of players by their final points
     for (int i = 0; i < size.players; ++i) {
         SimulatedPlayer player(size.firstSeed + i);
         std::set<std::pair<int, int>> done;
@@ -84,8 +85,8 @@ BalanceProblems ReportFirstWeek(const SimulationSize& size) {
     return problems;
 }
 
-// Squads that have just unlocked the boss, after ten days, and after a month. Each should reach the first reward with
-// its first fight.
+// Measures squads on the day on which the boss is unlocked, after 10 days and after 28 days. Each squad should reach
+// the first reward in its first fight.
 BalanceProblems ReportBosses(const SimulationSize& size) {
     constexpr int kFights = 100;
     const Loop loop;

@@ -11,7 +11,7 @@ namespace {
     throw std::runtime_error(Format("the file has another number of enemies or no power in the fight {0}", key));
 }
 
-// The level in "junk_guard, 17, Water".
+// Replaces the number in a text like "junk_guard, 17, Water".
 void ReplaceLevel(std::string& enemy, int level) {
     const std::size_t start = enemy.find_first_of("0123456789", enemy.find(','));
     const std::size_t end = enemy.find_first_not_of("0123456789", start);
@@ -21,7 +21,8 @@ void ReplaceLevel(std::string& enemy, int level) {
 } // namespace
 
 std::string ReplaceInLevels(std::string json, const FightNumbersByKey& fights) {
-    std::vector<std::pair<const JsonPlace*, int>> changes; // in the order of the file
+    // sorted from the end of the file to its start, so that offsets stay valid
+    std::vector<std::pair<const JsonPlace*, int>> changes;
     const std::vector<JsonPlace> places = PlacesIn(json);
     for (const auto& [key, numbers] : fights) {
         std::size_t enemies = 0;
@@ -49,7 +50,7 @@ std::string ReplaceInTowerRooms(const std::string& csv, const FightNumbersByKey&
         return std::ranges::find(table.columns.cells, name) - table.columns.cells.begin();
     };
     const auto roomColumn = columnOf("RoomId"), powerColumn = columnOf("Power");
-    std::map<std::string, std::size_t> written; // enemies by room
+    std::map<std::string, std::size_t> written; // number of enemies by room
     std::string room;
     for (SpreadsheetTable::Row& row : table.rows) {
         row.cells.resize(table.columns.cells.size());

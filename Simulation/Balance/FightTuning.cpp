@@ -1,5 +1,6 @@
-// Finds levels for the enemies of the campaign and the towers: players who look in three times a day meet each fight on
-// its day, and win it as often at the first try as its place says.
+// Finds levels for the enemies of the campaign and the towers. Simulated players visit the game three times a day and
+// meet each fight on its planned day. The levels are set so that the planned share of these players wins at the first
+// try.
 #include "Platform/Engine/Core/Files.h"
 #include "Platform/Engine/Core/Loop.h"
 #include "Platform/Engine/Render/GameFiles.h"
@@ -13,7 +14,7 @@
 namespace vettle {
 namespace {
 
-// Victories at the first try. The first levels of all are the first hour, and stay as they are.
+// Planned share of victories at the first try, by the number of the level or room.
 constexpr std::array kFirstTries{0.95, 0.9, 0.85, 0.9, 0.8, 0.6, 0.9, 0.8, 0.55, 0.85, 0.75, 0.5};
 constexpr std::array kFirstTriesInTowers{0.95, 0.9, 0.85, 0.8, 0.85, 0.8, 0.85, 0.8, 0.7, 0.4};
 constexpr int kHighestLevel = 99; // of an enemy
@@ -23,16 +24,16 @@ constexpr char kLevelsFile[] = "Content/Data/LevelStaticData.json";
 
 struct TunedFight {
     std::string name;
-    std::string file; // of Content
-    std::string key;  // in this file, for `FightNumbers`
-    double day = 0;   // on which it is met
+    std::string file; // its path below the game's folder
+    std::string key;  // in this file, as in `FightNumbers`
+    double day = 0;   // on which the players meet the fight
     double firstTries = 0;
-    std::vector<int*> levels; // of its enemies
+    std::vector<int*> levels; // of the enemies
     int* power = nullptr;
     std::function<LevelContainer()> make;
 };
 
-struct Stretch { // of the month
+struct Stretch { // days of the month
     double begin, end;
 };
 
@@ -71,7 +72,7 @@ void AddCampaign(std::vector<TunedFight>& fights) {
         }
 }
 
-// A tower opens with rooms that are won at once; its first boss is met three or four days later, the last one after
+// The first rooms of a tower are easy. Players meet its first boss after three or four days and its last boss after
 // weeks.
 double DayOf(const std::string& tower, int room, int count) {
     struct Climb {
@@ -139,15 +140,16 @@ void Tune(const Squads& squads, const TunedFight& fight) {
     Strengthen(fight, original, weak);
 }
 
-// Fewer than sixty are always the same two players, with the same elements.
+// The number of squads of similar power that are measured together. With fewer than 60, the same two players with the
+// same elements would dominate the result.
 int CountAlike(const Squads& squads) { return std::min(60, static_cast<int>(std::ssize(squads)) / 3 + 1); }
 
-// False: even the strongest squads lose more often than they win, so nobody knows the power of an equal one.
+// False: even the strongest squads lose more often than they win, so the power of an equal squad is unknown.
 bool HasEqual(const Squads& squads, const TunedFight& fight) {
     return ShareOfVictories(std::span(squads).last(CountAlike(squads)), fight) >= 0.5;
 }
 
-// Who has as much power as is shown wins every other time. The squads are all that were ever seen, the weakest first.
+// Returns the power of the squads that win half of these fights. `squads` must be sorted by power, the weakest first.
 int PowerOfEqual(const Squads& squads, const TunedFight& fight) {
     const int count = CountAlike(squads);
     const auto alike = [&](int first) { return std::span(squads).subspan(first, count); };

@@ -1,5 +1,5 @@
-// How players fare in their first month: what they win, own and get, what each visit has to offer, whether the powers
-// before a fight predict its result, and what each part of the game contributes.
+// Reports the first month of the players: victories, possessions and income, what each visit offers, whether the
+// displayed powers predict the result of a fight, and how much each feature contributes.
 #include "Platform/Engine/Core/Loop.h"
 #include "Platform/Values/Format.h"
 #include "Services/Map/LevelProvider.h"
@@ -24,7 +24,7 @@ double LiveAndPrint(const SimulatedLife& life, SimulatedPlayers& players, int da
     return idleVisits / static_cast<double>((days - 14) * std::ssize(life.visits));
 }
 
-// The powers before a fight
+// The powers that players see before a fight
 
 struct SeenFight {
     const char* mode;
@@ -57,7 +57,7 @@ struct Victories {
     double skipped = 0;
 };
 
-using VictoriesByShare = std::map<int, Victories>; // of the own power, in tenths, that the enemy has
+using VictoriesByShare = std::map<int, Victories>; // by the enemy's share of the player's own power, in tenths
 
 void Meet(const SeenFight& fight, const RobotContainers& squad, int ours, VictoriesByShare& victories) {
     const int tenths = static_cast<int>(std::lround(10.0 * fight.power / ours));
@@ -90,7 +90,7 @@ BalanceProblems ReportMonth(const SimulationSize& size) {
             if (size.days <= 14) continue;
             std::printf("from the third week on %.0f %% of the visits bring neither a victory nor a better module\n",
                         idleShare * 100);
-            if (life.visits.size() > 3) continue; // players who are always there see everything sooner
+            if (life.visits.size() > 3) continue; // frequent visitors naturally see more idle visits
             if (idleShare >= 1.0 / 3) problems.push_back(name + ": too many visits bring nothing");
             int finished = 0;
             for (const auto& player : players) finished += player->LevelsWon() == 3 * 36;
@@ -99,8 +99,8 @@ BalanceProblems ReportMonth(const SimulationSize& size) {
     return problems;
 }
 
-// One squad wins a quarter of its even fights and the next one three quarters, depending on elements and skills, so it
-// takes many players to judge the powers.
+// With equal power, one squad wins a quarter of its fights and another one three quarters, depending on elements and
+// skills. Only many players together show whether the powers are right.
 BalanceProblems ReportPowers(const SimulationSize& size) {
     const Loop loop;
     const std::vector<SeenFight> levels = AllLevels();
@@ -137,7 +137,8 @@ BalanceProblems ReportPowers(const SimulationSize& size) {
         if (!isTrue) problems.emplace_back(problem);
     };
     expect(alone(8) > 0.75, "too few victories against 0.8 of the own power");
-    const double steered = 1.0 * all[10].steered / all[10].fights; // some players steer their robots, some don't
+    // the mean of both, since only some players control their robots
+    const double steered = 1.0 * all[10].steered / all[10].fights;
     expect(std::abs((alone(10) + steered) / 2 - 0.5) <= 0.12, "equal powers are no even fight");
     expect(alone(12) < 0.35, "too many victories against 1.2 of the own power");
     for (const auto& [tenths, seen] : all)
