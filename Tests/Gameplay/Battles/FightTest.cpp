@@ -7,7 +7,7 @@
 namespace vettle {
 namespace {
 
-// Writes down who lost and regained how much.
+// Records all changes of hit points.
 struct Journal : BattlePresentation {
     void OnHpChanged(const UnitPtr& unit, HpChange kind, float change) override {
         if (kind != HpChange::None) hits.push_back(Format("{0} {1}", unit->id, change));
@@ -15,7 +15,7 @@ struct Journal : BattlePresentation {
     std::vector<std::string> hits;
 };
 
-// Takes its time, each time another one, as views do at any speed.
+// Waits a random time for each animation, as a view may do.
 struct SlowShow : Journal {
     Task<> Wait() { return Delay(Seconds(Loop::Current().sideRandom.Range(0.0f, 0.3f))); }
     static Task<> HitLater(Task<> animation, Task<> rest, std::function<void()> hit) {
@@ -34,7 +34,7 @@ struct SlowShow : Journal {
     Task<> FramesAsync(int) override { return NextFrame(); }
 };
 
-// Frames pass until it is over, if it isn't at once.
+// Runs frames until the fight is over.
 SimulatedFight Fight(const FightSides& sides, int seed, const std::shared_ptr<BattlePresentation>& show) {
     const FightSimulation fight(sides, Fights::Config(), {seed, 7}, show);
     for (int frame = 0; frame < 100'000 && !fight.IsOver(); ++frame) Loop::Current().Frame(Seconds(0.01 * (seed + 1)));
@@ -73,7 +73,6 @@ TEST_F(Fights, AreWonByTheStrongerSide) {
     EXPECT_LE(even, 70);
 }
 
-// Whatever a fight has done to them.
 TEST_F(Fights, LeaveTheRobotsAsTheyWere) {
     const RobotContainers squad = Squad(3);
     std::vector<CharacteristicsData> before;
@@ -87,7 +86,7 @@ TEST_F(Fights, LeaveTheRobotsAsTheyWere) {
     }
 }
 
-// A view that never hits, fails, or has gone.
+// The view never hits, throws, or is destroyed.
 TEST_F(Fights, ComeToTheirEndWhateverIsMissing) {
     struct BrokenShow : Journal {
         Task<> ShowSkillAsync(SkillShow) override { return Now(); }

@@ -1,4 +1,4 @@
-// Our own content, read once for all fights of the tests.
+// Loads the game's real content once for all tests.
 #pragma once
 
 #include "App/GameConfiguration.h"
@@ -38,7 +38,7 @@ struct Fights : testing::Test {
         level.power = own.power;
         return level;
     }
-    // Earth, fire and water, as the first battle has them.
+    // One robot each of earth, fire and water, as in the first battle.
     static RobotContainers Squad(int level, int rank = 0) {
         RobotContainers robots;
         for (const auto& [skeleton, set] : {std::pair{"skeleton_tank_rare", "quarry"},

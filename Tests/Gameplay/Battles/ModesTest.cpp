@@ -1,4 +1,4 @@
-// Battles that tell a player's model how they went.
+// Battles that report to a player's model.
 #include "Gameplay/Battles/BossFightBattle.h"
 #include "Gameplay/Battles/SkillExecution.h"
 #include "Gameplay/Battles/TowerBattle.h"
@@ -94,7 +94,7 @@ struct ModesTest : Fights {
         events.Raise(EventType::OnStartBattle{});
     }
 
-    RobotContainers squad = Squad(20); // faster than the enemies: they begin
+    RobotContainers squad = Squad(20); // fast enough to make the first move
     List<ModuleTemplateId> skeletons = Empty;
     std::shared_ptr<BattlePresentation> presentation = std::make_shared<BattlePresentation>();
     ListeningBackend backend;
@@ -104,14 +104,14 @@ struct ModesTest : Fights {
     BossEvent bossFight;
 };
 
-// One battle serves all rooms, each as fresh as the first.
+// One battle object serves all rooms, and must be reset after each.
 TEST_F(ModesTest, ATowerIsFoughtRoomAfterRoom) {
     const auto battle = Create<TowerBattle>(Level("Junkyard_4"), LevelModes::Tower);
     int results = 0;
     events.On<EventType::OnVictory>().Add([&](const auto&) { ++results; });
     int enemies = 0, fallen = 0;
     for (const LevelWaveStaticData& wave : battle->level.waves) enemies += wave.entities.Size();
-    battle->onRobotDestroyed.Add([&](const UnitPtr&) { // the connection is away until the last one has fallen
+    battle->onRobotDestroyed.Add([&](const UnitPtr&) { // disconnects until the last enemy has fallen
         backend.health = ++fallen % enemies ? ConnectionHealthType::NotConnected : ConnectionHealthType::Healthy;
     });
     for (int room = 1; room <= 2; ++room) {
@@ -124,7 +124,7 @@ TEST_F(ModesTest, ATowerIsFoughtRoomAfterRoom) {
     }
     ASSERT_EQ(tower.rooms.size(), 2u);
     EXPECT_EQ(tower.rooms[1].roomIndex, 1);
-    // What missions count is taken down before the robots are cleared away.
+    // The report for missions needs the robots, so it must be created before they are removed.
     ASSERT_EQ(backend.victories.size(), 2u);
     for (const auto& victory : backend.victories) {
         EXPECT_EQ(victory.battleWon.gameMode, GameMode::TowerGeneral);
@@ -134,7 +134,7 @@ TEST_F(ModesTest, ATowerIsFoughtRoomAfterRoom) {
     EXPECT_EQ(backend.kills, 2 * enemies);
 }
 
-// Nothing of a fight that was left in the middle of a blow reaches the next choice of robots, or the next fight.
+// If the player leaves a fight during a blow, the next choice of robots and the next fight must work normally.
 TEST_F(ModesTest, AFightThatWasLeftLeavesNothingBehind) {
     struct EndlessBlow : BattlePresentation {
         Task<> ShowSkillAsync(SkillShow) override { return never.Result(); }
@@ -168,7 +168,7 @@ TEST_F(ModesTest, AFightThatWasLeftLeavesNothingBehind) {
     }
 }
 
-// It comes back stronger until the squad has fallen, and the rules accept the damage to the last point.
+// Each boss is stronger than the one before. The rules must accept the exact damage.
 TEST_F(ModesTest, ABossIsFoughtUntilTheSquadFalls) {
     BossFightEventContent content;
     content.bossNpcTemplateId = "junk_baron";
@@ -202,7 +202,7 @@ TEST_F(ModesTest, ABossIsFoughtUntilTheSquadFalls) {
     for (const auto& robot : squad) EXPECT_EQ(robot->nerf + robot->pump + robot->targeting, 0);
 }
 
-// Who acts is written down, also after somebody has fallen.
+// The order of turns is fixed, even after a robot has fallen.
 TEST_F(ModesTest, TheFirstBattleFollowsItsOrder) {
     const auto& tutorial = Data().Get<TutorialLevelStaticData>();
     const auto battle = Create<TutorialBattle>(LevelContainer(tutorial), LevelModes::Tutorial);
@@ -221,7 +221,7 @@ TEST_F(ModesTest, TheFirstBattleFollowsItsOrder) {
     EXPECT_EQ(order.substr(0, 21), "p2 e1 p1 e2 p3 e3 p2 ");
 }
 
-// A newcomer does what he is told, so it has to work.
+// New players do as the tutorial says, so their attacks must hit.
 TEST_F(ModesTest, InTheFirstBattleOnlyEnemiesMiss) {
     struct MissCounter : BattlePresentation {
         void OnHit(const UnitPtr& victim, const DamageResult& damage) override {
@@ -256,7 +256,7 @@ TEST_F(ModesTest, ThePlayerChoosesAnAbilityAndThenItsTarget) {
     EXPECT_EQ(battle->MovesMade(), 0);
     battle->SelectAbility(*attack);
     EXPECT_EQ(enemy->marker, MarkerType::UnderAttack);
-    battle->ClickUnit(robot); // nobody attacks himself
+    battle->ClickUnit(robot); // a robot can't attack itself
     EXPECT_EQ(battle->MovesMade(), 0);
     const float before = enemy->hp.GetCurrentHp();
     int hits = 0;
