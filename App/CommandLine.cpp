@@ -107,18 +107,18 @@ void KeepPlayer(Game& game, const std::filesystem::path& folder) {
 constexpr std::array kSteps{
     CommandStep{.name = "--player",
                 .value = "FOLDER",
-                .meaning = "begins with a copy of the player who is kept there",
+                .meaning = "starts with a copy of the saved game in this folder",
                 .prepare = [](GameOptions& options, const std::string& value) { options.files = ReadFiles(value); }},
     CommandStep{.name = "--date",
                 .value = "2026-02-14T18:30",
-                .meaning = "begins at that time, by which the player's clock may have gone on",
+                .meaning = "starts at this time, as if the player came back then",
                 .prepare = [](GameOptions& options, const std::string& value) { options.date = ToDate(value); }},
     CommandStep{.name = "--cheats",
-                .meaning = "accepts cheats, and sells what only developers see",
+                .meaning = "accepts cheats, and shows the offers for developers",
                 .prepare = [](GameOptions& options, const std::string&) { options.acceptsCheats = true; }},
     CommandStep{.name = "--size",
                 .value = "1920x1080",
-                .meaning = "resizes the screen; a window is never larger than the desktop has room for",
+                .meaning = "sets the size of the screen; a window is never larger than the desktop",
                 .change = [](Game& game, const std::string& value) { game.engine.screen.Resize(ToSize(value)); },
                 .isForOwnGame = true},
     CommandStep{.name = "--insets",
@@ -128,20 +128,20 @@ constexpr std::array kSteps{
                 .isForOwnGame = true},
     CommandStep{.name = "--language",
                 .value = "ID",
-                .meaning = "speaks another language this time; the settings change it for good",
+                .meaning = "uses this language until the game ends; the settings change it permanently",
                 .change = &SetLanguage,
                 .isForOwnGame = true},
     CommandStep{.name = "--fault",
                 .value = "FAULT",
-                .meaning = "disturbs server or store: see below",
+                .meaning = "simulates a fault of the server or the store: see below",
                 .change = [](Game& game, const std::string& value) { game.backend.Connection().faults.Set(value); }},
     CommandStep{.name = "--cheat",
                 .value = "CHEAT",
-                .meaning = "runs one: see below",
+                .meaning = "runs a cheat: see below",
                 .prepare = [](GameOptions& options, const std::string&) { options.acceptsCheats = true; },
                 .change = &RunCheat},
     CommandStep{.name = "--sign-in",
-                .meaning = "asks for the token of a test account, and signs in with it",
+                .meaning = "asks for the token of a test account and signs in with it",
                 .prepare = [](GameOptions& options, const std::string&) { options.acceptsCheats = true; },
                 .change =
                     [](Game& game, const std::string&) {
@@ -149,21 +149,22 @@ constexpr std::array kSteps{
                         SignInWithDevelopmentTokenAsync();
                     }},
     CommandStep{.name = "--verbose",
-                .meaning = "tells from now on also what goes well",
+                .meaning = "also prints information to the console, not only warnings and errors",
                 .change = [](Game& game, const std::string&) { game.engine.loop.isVerbose = true; },
                 .isForOwnGame = true},
-    CommandStep{.name = "--save", .value = "FOLDER", .meaning = "keeps the player there when the game ends"},
+    CommandStep{.name = "--save", .value = "FOLDER", .meaning = "saves the game in this folder when it ends"},
     CommandStep{.name = "--tap",
                 .value = "NODE",
-                .meaning = "presses it as soon as a finger can reach it; \"claimButton#2\" is the second of that name",
+                .meaning =
+                    "taps the node as soon as a finger can reach it; \"claimButton#2\" is the second of that name",
                 .play = [](GameHost& host, const std::string& value) { host.Tap(value); }},
     CommandStep{.name = "--wait",
                 .value = "SECONDS",
-                .meaning = "runs the game",
+                .meaning = "runs the game for this time",
                 .play = [](GameHost& host, const std::string& value) { host.Run(Seconds(ToNumber(value))); }},
     CommandStep{.name = "--shot",
                 .value = "FILE.png",
-                .meaning = "takes a picture",
+                .meaning = "saves a picture of the screen",
                 .play = [](GameHost& host, const std::string& value) { host.SavePicture(value); }},
     CommandStep{.name = "--tree",
                 .meaning = "prints the nodes on the screen with their texts",
@@ -178,21 +179,20 @@ void PrintSteps(bool (*isWanted)(const CommandStep& step)) {
 }
 
 void PrintHelp() {
-    std::cout
-        << "vettle                      plays in a window, which F11 or Alt+Enter lets fill the screen, and keeps\n"
-        << "                            the player in " << PlayerFolder().string() << "; he may add:\n";
+    std::cout << "vettle                      plays in a window (F11 or Alt+Enter: full screen) and saves the game\n"
+              << "                            in " << PlayerFolder().string() << ". Options:\n";
     PrintSteps([](const CommandStep& step) { return step.isForOwnGame; });
-    std::cout << "vettle STEP...              plays another game there, which is forgotten when it ends:\n";
+    std::cout << "vettle STEP...              plays a separate game, which is lost at its end without --save:\n";
     PrintSteps([](const CommandStep& step) { return !step.isForOwnGame && !step.play; });
-    std::cout << "vettle --headless STEP...   plays such a game without a window, step by step; these besides:\n";
+    std::cout << "vettle --headless STEP...   plays it without a window, one step after another. More steps:\n";
     PrintSteps([](const CommandStep& step) { return step.play != nullptr; });
-    std::cout << "\nFaults, as in --fault loss:NoInternetConnection*1 (once), or -late (no longer):\n";
+    std::cout << "\nFaults, such as --fault loss:NoInternetConnection*1 (once) or --fault -late (ends the fault):\n";
     for (const FaultKind& fault : AllFaults()) {
         const std::string name = Format(fault.argument.empty() ? "{0}" : "{0}:{1}", fault.name, fault.argument);
         std::cout << "  " << std::left << std::setw(26) << name << fault.meaning << '\n';
         if (!fault.choices.empty()) std::cout << std::string(28, ' ') << fault.choices << '\n';
     }
-    std::cout << "\nCheats, as in --cheat 'SetAllModuleLevelsCheatAction {\"_targetLevel\": 9}':\n";
+    std::cout << "\nCheats, for example --cheat 'SetAllModuleLevelsCheatAction {\"_targetLevel\": 9}':\n";
     for (const std::string& cheat : ListCheats()) std::cout << "  " << cheat << '\n';
 }
 

@@ -17,10 +17,10 @@ struct Command {
 // `tune-levels` and `measure-powers` use players 1 to 10, so the reports use other players.
 constexpr std::array kCommands{
     Command{.name = "measure-powers",
-            .meaning = "writes the power of each fight into Content: a squad of this power wins every other time",
+            .meaning = "writes the power of each fight into Content; a squad of equal power wins half of its attempts",
             .usual = {.players = 10, .days = 47, .firstSeed = 1}},
     Command{.name = "tune-levels",
-            .meaning = "writes new levels of all enemies, too, so that each fight is as hard as its place demands",
+            .meaning = "also writes new levels of all enemies, so that each fight is as hard as planned",
             .usual = {.players = 10, .days = 47, .firstSeed = 1},
             .changesLevels = true},
     Command{.name = "month",
@@ -49,10 +49,10 @@ void PrintHelp(std::FILE* file) {
     std::fputs("vettle-balance COMMAND [--players NUMBER] [--days NUMBER] [--seed NUMBER] [--fights TEXT]\n\n", file);
     for (const Command& command : kCommands) std::fprintf(file, "  %-15s %s\n", command.name, command.meaning);
     std::fputs("\n"
-               "  --players       more players take longer and tell more\n"
-               "  --days          how long each of them plays\n"
-               "  --seed          of the first player; the others have the next ones\n"
-               "  --fights        writes only fights whose name contains the text: Downtown_3, Hard, \"Rock 10\"\n\n"
+               "  --players       number of players; more of them take longer and give better results\n"
+               "  --days          number of days that each player plays\n"
+               "  --seed          random seed of the first player; the others get the next numbers\n"
+               "  --fights        writes only fights whose name contains this text: Downtown_3, Hard, \"Rock 10\"\n\n"
                "Most commands take some minutes. Exit codes: 0 the game is balanced or the files are written,\n"
                "1 there are problems, 2 the command could not run.\n",
                file);

@@ -12,11 +12,11 @@ using namespace vettle;
 namespace {
 constexpr char kUsage[] =
     "vettle-config check [TABLES]\n"
-    "Without a folder of tables it checks all of Content.\n"
+    "    Checks the tables in this folder. Without a folder, it checks everything in Content.\n"
     "vettle-config build [TABLES [ARCHIVE]] [SOURCE=None]...\n"
-    "Entries of a source that is None stay as the archive has them: EventsSource=None\n"
+    "    Builds the archive from the tables. With EventsSource=None, events stay as they are in the old archive.\n"
     "vettle-config owner\n"
-    "Makes the player anew who has everything, and whom the check asks what a change takes away.\n"
+    "    Creates the saved player who owns everything. The check uses this player to find what a change takes away.\n"
     "Exit codes: 0 the configuration is good, 1 it has errors, 2 the command could not run.\n";
 
 void Write(const std::filesystem::path& path, std::string_view bytes) {

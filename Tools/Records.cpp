@@ -10,7 +10,7 @@ using namespace vettle;
 namespace {
 constexpr char kUsage[] =
     "records TYPE [--purpose network|checksum|persisted|all] [--version N] [--unknown KEY]... [--no-config]\n"
-    "Takes hexadecimal bytes on its standard input, as they stand at the top level.\n";
+    "Reads the bytes of one value from the standard input, in hexadecimal form.\n";
 
 struct Options {
     std::string type;
