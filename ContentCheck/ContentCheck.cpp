@@ -49,7 +49,7 @@
 namespace vettle {
 namespace {
 
-// "sky/depth", "sky/shapes/3/color": what a scenery doesn't know it would pass over.
+// The game ignores unknown properties of a scenery: "sky/depth", "sky/shapes/3/color".
 void CheckProperty(const JsonPlace& place) {
     const auto depth = std::ranges::count(place.path, '/');
     if (depth == 1) Require(place.name, Scenery::PropertiesOfLayers(), "property");
@@ -57,7 +57,7 @@ void CheckProperty(const JsonPlace& place) {
         Require(place.name, Scenery::PropertiesOfShapes(), "property");
 }
 
-// What an animator or a skeleton says of each state, besides the rows of its timeline.
+// Properties of a state of an animator or a skeleton, besides its timeline.
 const std::vector<std::string> kProperties{"name",  "length", "pose",    "keys",   "layer",
                                            "loops", "next",   "trigger", "inStep", "moves"};
 
@@ -85,17 +85,18 @@ public:
 
 private:
     const ContentWords& _words;
-    std::string _property, _value; // of the row, and the path to it
+    std::string _property, _value; // of the row: the property, and the path to its value
 };
 
 // "sky/shapes/3/box" is [x, y, width, height].
 void CheckSize(const JsonPlace& place) {
     if (place.name == "box" && (place.path.ends_with("/2") || place.path.ends_with("/3")) && !place.isText &&
         std::strtod(place.text.c_str(), nullptr) <= 0)
-        throw std::invalid_argument("nobody can see a shape of this size");
+        throw std::invalid_argument("a shape of this size is invisible");
 }
 
-// A label may wait for its text, a picture for its name, and a row of a timeline may mean the view itself.
+// These texts may be empty in the file: a label's text and a picture's name, which the code sets later, and the part in
+// a row of a timeline, which then means the view itself.
 void CheckIsFilled(const std::string& folder, const JsonPlace& place) {
     if (!place.isText || !place.text.empty() || (folder == "Animations" && place.name != "pose")) return;
     if (folder != "Layouts" || (place.name != "text" && place.name != "sprite"))
@@ -104,7 +105,7 @@ void CheckIsFilled(const std::string& folder, const JsonPlace& place) {
 
 void CheckWords(const ContentFile& file, const ContentWords& words, std::vector<std::string>& problems) {
     std::unordered_map<std::string, int> lines;
-    std::string repeated; // what is in it needs no word
+    std::string repeated; // path of an entry that stands twice; its contents are not reported again
     MoveCheck moves(words);
     const std::vector<JsonPlace> places = PlacesIn(ReadGameFile(file.Path()));
     CheckPlaces(file.Path(), places, problems, [&](const JsonPlace& place) {
@@ -112,7 +113,7 @@ void CheckWords(const ContentFile& file, const ContentWords& words, std::vector<
         if (!repeated.empty() && place.path.starts_with(repeated)) return;
         if (!isNew && !place.path.empty()) {
             repeated = place.path + "/";
-            throw std::invalid_argument(Format("it stands in line {0}, too", first->second));
+            throw std::invalid_argument(Format("the same name already stands in line {0}", first->second));
         }
         CheckIsFilled(file.folder, place);
         if (file.folder == "Sceneries") CheckProperty(place);
@@ -127,7 +128,7 @@ void CheckWords(const ContentFile& file, const ContentWords& words, std::vector<
     });
     if (file.folder != "Layouts" && file.folder != "Sceneries") return;
     for (const JsonPlace* place : FindWrongLengths(places))
-        problems.push_back(Format("{0}:{1}, {2}: a number is missing, or one too many", file.Path(), place->line,
+        problems.push_back(Format("{0}:{1}, {2}: the list has too few or too many numbers", file.Path(), place->line,
                                   place->path.substr(0, place->path.rfind('/'))));
 }
 
@@ -138,7 +139,7 @@ void CheckAllWords(std::vector<std::string>& problems) {
         for (const ContentFile& file : FilesIn(folder)) CheckWords(file, words, problems);
 }
 
-// The desktop's store and the game have to speak of the same products.
+// Content/StorePrices.json, which the simulated store reads, must name the same products as the tables.
 void CheckStore(const SharedGameConfig& config, std::vector<std::string>& problems) {
     const std::map<std::string, double> prices = ReadStorePrices();
     std::set<std::string> products;
@@ -149,18 +150,18 @@ void CheckStore(const SharedGameConfig& config, std::vector<std::string>& proble
     CheckPlaces("Content/StorePrices.json", problems, [&](const JsonPlace& place) {
         if (place.path.empty()) return;
         if (!products.contains(place.name))
-            throw std::invalid_argument("nobody sells it" +
+            throw std::invalid_argument("no such product in InAppProducts" +
                                         NearestNames(place.name, {products.begin(), products.end()}));
-        if (prices.at(place.name) <= 0) throw std::invalid_argument("it costs nothing");
+        if (prices.at(place.name) <= 0) throw std::invalid_argument("the price must be greater than 0");
         const auto isNear = [&](const auto& other) {
             return other.first != place.name && prices.at(place.name) <= kFarMore * other.second;
         };
         if (prices.size() > 1 && std::ranges::none_of(prices, isNear))
-            throw std::invalid_argument(place.text + " is far more than anything else costs");
+            throw std::invalid_argument(place.text + " is far more than all other prices");
     });
 }
 
-// "<sprite name=lightning-bolt>"; "{0}" is filled in later.
+// For example "<sprite name=lightning-bolt>". The game fills in "{0}" later.
 void CheckPicturesInTexts(const Language& language, std::vector<std::string>& problems) {
     constexpr std::string_view kStart = "<sprite name=";
     Look look;
@@ -188,7 +189,8 @@ void CheckTexts(const SharedGameConfig& config, ContentReport& report) {
     const std::string fonts = ReadGameFile("Content/Data/FontAsset.json");
     for (const std::string& language : languages)
         if (const char* const font = GetExtraFontKeyForLanguage(LanguageId(language)); font && !LineOf(fonts, font))
-            report.problems.push_back(Format("Content/Data/FontAsset.json: it has no {0}, for {1}", font, language));
+            report.problems.push_back(
+                Format("Content/Data/FontAsset.json: no font {0}, which the language {1} needs", font, language));
     const Language english = ReadLanguage("en");
     for (const std::string& language : languages)
         CheckPicturesInTexts(ReadLanguage(LanguageId(language)), report.problems);
@@ -197,11 +199,11 @@ void CheckTexts(const SharedGameConfig& config, ContentReport& report) {
     std::ranges::move(missing.notes, std::back_inserter(report.notes));
     std::ranges::move(FindMissingNames(english), std::back_inserter(report.problems));
     for (const auto& [language, missing] : FindMissingTexts(languages))
-        report.notes.push_back(missing.first + ": it is not translated to " + language +
-                               (missing.count > 1 ? Format(", like {0} more", missing.count - 1) : ""));
+        report.notes.push_back(missing.first + ": no translation to " + language +
+                               (missing.count > 1 ? Format(", and {0} more texts have none", missing.count - 1) : ""));
 }
 
-// The names of events and chapters, and the mails.
+// Checks the names of events and chapters, and the mails.
 void FindUntranslatedRows(const char* folder, const GameConfigBase& tables, const SharedGameConfig& config,
                           ContentReport& report) {
     VisitRows(tables, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
@@ -212,9 +214,9 @@ void FindUntranslatedRows(const char* folder, const GameConfigBase& tables, cons
                 if (text && !text->localizations.IsEmpty() && !text->localizations.Contains(language.languageId))
                     missing.insert(language.languageId.String());
         });
-        for (const std::string& language : missing) // whose players would read another one
+        for (const std::string& language : missing) // players with this language would read another one
             (language == "en" ? report.problems : report.notes)
-                .push_back(PlaceOfRow(folder, entry.name, key) + ": it is not translated to " + language);
+                .push_back(PlaceOfRow(folder, entry.name, key) + ": no translation to " + language);
     });
 }
 
@@ -225,7 +227,7 @@ std::optional<ModelDuration> LengthOf(const LiveOpsEventTemplateId& event, const
     return Add(start, planned->schedule->duration) - start;
 }
 
-// A chapter that opens after the end is never played.
+// A chapter that opens after the end of the event is never played.
 void CheckChapters(const ServerGameConfig& events, const OperationsPlan& plan, Mistakes& mistakes) {
     for (const auto& event : events.dayByDayTemplates) {
         const DayByDayEventContent& week = *event.content;
@@ -233,19 +235,20 @@ void CheckChapters(const ServerGameConfig& events, const OperationsPlan& plan, M
         const ModelDuration last = week.chapterUnlockInterval * (week.chapters.Size() - 1);
         const auto inDays = [](ModelDuration span) { return ToPlainText(std::round(span.ToSeconds() / 8640) / 10); };
         if (length > ModelDuration() && last >= length)
-            mistakes.Add(
-                "DayByDayTemplates", event.templateId.AsText(),
-                Format("its last chapter opens after {0} days, and it ends after {1}", inDays(last), inDays(length)),
-                "ChapterUnlockInterval");
+            mistakes.Add("DayByDayTemplates", event.templateId.AsText(),
+                         Format("the last chapter opens after {0} days, but the event ends after {1}", inDays(last),
+                                inDays(length)),
+                         "ChapterUnlockInterval");
     }
 }
 
-// A stage for more points than there are is never reached, unless offers bring some.
+// Players can't reach a stage that needs more points than all missions give, unless offers sell points.
 void CheckPointsOfSeasons(const ServerGameConfig& events, const OperationsPlan& plan, Mistakes& mistakes) {
     for (const auto& event : events.seasonPassTemplates) {
         const SeasonPassEventContent& season = *event.content;
         const auto length = LengthOf(event.templateId, plan);
-        if (!length || season.missionResetIntervalSeconds < 1) continue; // it never begins, or is refused
+        // the season never begins, or its interval is reported elsewhere
+        if (!length || season.missionResetIntervalSeconds < 1) continue;
         int asked = 0, given = 0;
         for (const auto& chapter : season.chapters)
             for (const auto& stage : chapter->stages) asked += stage->pointsToComplete;
@@ -256,31 +259,32 @@ void CheckPointsOfSeasons(const ServerGameConfig& events, const OperationsPlan& 
         }
         given *= static_cast<int>(std::ceil(length->ToSeconds() / season.missionResetIntervalSeconds));
         if (asked > given)
-            mistakes.Note("SeasonPassTemplates", event.templateId.AsText(),
-                          Format("its stages ask for {0} points, and all missions together give {1}", asked, given),
-                          "Chapters[].Stages[].PointsToComplete");
+            mistakes.Note(
+                "SeasonPassTemplates", event.templateId.AsText(),
+                Format("all stages together need {0} points, but all missions together give {1}", asked, given),
+                "Chapters[].Stages[].PointsToComplete");
     }
 }
 
 void CheckMails(const OperationsPlan& plan, ContentReport& report) {
-    std::map<int, std::string> gifts; // by their days
+    std::map<int, std::string> gifts; // mail ids by day
     for (const PlannedMail& mail : plan.mails) {
         const std::string id = std::to_string(mail.mailId);
         const bool hasTitle = !mail.title.localizations.IsEmpty(), hasText = !mail.body.localizations.IsEmpty();
         if (mail.day) gifts[*mail.day] = id;
         if (hasTitle && hasText) continue;
         if (hasTitle || hasText)
-            report.problems.push_back(PlaceOfRow("Operations", "Mails", id) + ": it has either no title or no text");
-        else if (!mail.day) // the gift for a day speaks for itself
-            report.problems.push_back(PlaceOfRow("Operations", "Mails", id) + ": it has neither title nor text");
+            report.problems.push_back(PlaceOfRow("Operations", "Mails", id) + ": the title or the text is missing");
+        else if (!mail.day) // a daily gift needs no text
+            report.problems.push_back(PlaceOfRow("Operations", "Mails", id) + ": the title and the text are missing");
     }
     for (int last = -1; const auto& [day, mail] : gifts)
         if (const int missing = std::exchange(last, day) + 1; missing < day)
             report.notes.push_back(PlaceOfRow("Operations", "Mails", mail) +
-                                   Format(": it is the gift for Day {0}, and Day {1} has none", day, missing));
+                                   Format(": this is the gift for day {0}, but day {1} has none", day, missing));
 }
 
-// When events take place, and what players read of them.
+// Checks the dates of events, and the texts of events and mails.
 void CheckOperations(const GameConfigs& configs, const OperationsPlan& plan, ConfigValidationResult& tables,
                      ContentReport& report) {
     const EpochTime now(std::chrono::floor<std::chrono::milliseconds>(SystemClock().UtcNow()));
@@ -307,7 +311,7 @@ void CheckOperations(const GameConfigs& configs, const OperationsPlan& plan, Con
     VisitRows(*configs.server, [&](const ConfigEntry& entry, const void*, const std::string& key) {
         if (entry.name.ends_with("Templates") && !plan.events.ContainsKey(LiveOpsEventTemplateId(key)))
             report.notes.push_back(Format(
-                "Content/Operations/Events.csv: {0} of {1} stands in no line, so it never begins", key, entry.name));
+                "Content/Operations/Events.csv: no line for {0} of {1}, so this event never begins", key, entry.name));
     });
 }
 
@@ -349,7 +353,7 @@ std::vector<std::string> CompareNeighbours() {
     return notes;
 }
 
-// Of the files that the game only reads when somebody needs them.
+// Checks files that the game reads only when they are needed.
 void CheckSettings(std::vector<std::string>& problems) {
     const auto read = [&](const char* file, const std::function<void()>& read) {
         try {
@@ -364,7 +368,7 @@ void CheckSettings(std::vector<std::string>& problems) {
         for (const JsonPlace& place : PlacesIn(ToJson(FromJson<Addresses>(ReadGameFile("Content/Addresses.json")))))
             if (!place.path.empty() && place.text.find("://") == place.text.npos &&
                 place.text.find('@') == place.text.npos)
-                throw std::invalid_argument(place.path + " is no address");
+                throw std::invalid_argument(place.path + " is not an address");
     });
     CheckPlaces("Content/Look.json", problems, [](const JsonPlace& place) {
         if (place.name == "font") Require(place.text, {"Title", "Text"}, "font");
@@ -375,7 +379,7 @@ void CheckSettings(std::vector<std::string>& problems) {
         read(file.Path().c_str(), [&] { (void)AnimationLibrary(ReadGameFile(file.Path())); });
 }
 
-// Of all files, also of those that the game asks for later.
+// Includes files that the game reads later.
 std::vector<std::string> FindUnreadableFiles() {
     std::vector<std::string> faults;
     const std::filesystem::path game = GameFile("Content").parent_path();
@@ -384,7 +388,7 @@ std::vector<std::string> FindUnreadableFiles() {
         if (entry.path().extension() == ".json") {
             if (const auto fault = FindFault(ReadGameFile(file)))
                 faults.push_back(Format("{0}:{1}: {2}", file, fault->line, fault->text));
-            else if (file == "Content/Data/SkinsData.json") // in which all figures of all screens are drawn
+            else if (file == "Content/Data/SkinsData.json") // all robots are drawn from it
                 CheckPlaces(file, faults, [](const JsonPlace& place) {
                     if (place.isText && place.name != "skinName" && place.path.find("/material") == place.path.npos)
                         (void)FigureDrawing({place.text});
@@ -411,7 +415,7 @@ void ContentReport::Add(const Mistakes& mistakes) {
 ContentReport CheckContent(const GameConfigs& configs, ConfigValidationResult& tables) {
     ContentReport report;
     report.problems = FindUnreadableFiles();
-    if (!report.problems.empty()) return report; // what isn't there would look wrong everywhere else
+    if (!report.problems.empty()) return report; // the other checks would report consequences of the unreadable file
     const auto run = [&](const std::function<void()>& check) {
         try {
             check();
@@ -419,7 +423,7 @@ ContentReport CheckContent(const GameConfigs& configs, ConfigValidationResult& t
             report.problems.emplace_back(problem.what());
         }
     };
-    // Reads nothing but files, so the others needn't wait for it.
+    // Reads only files, so it can run beside the other checks.
     auto neighbours = std::async(std::launch::async, CompareNeighbours);
     run([&] { CheckTexts(*configs.shared, report); });
     run([&] { CheckAllWords(report.problems); });
@@ -430,7 +434,7 @@ ContentReport CheckContent(const GameConfigs& configs, ConfigValidationResult& t
             std::ranges::move(FindLessonMistakes(lesson, ReadGameFile(lesson.Path())),
                               std::back_inserter(report.problems));
     });
-    std::shared_ptr<const OperationsPlan> plan; // none while it has errors
+    std::shared_ptr<const OperationsPlan> plan; // null if it has errors
     run([&] {
         plan =
             ReadOperationsPlan(SourceFetcherProvider(GameFile("Content/Operations")), *configs.shared, *configs.server);
@@ -439,14 +443,14 @@ ContentReport CheckContent(const GameConfigs& configs, ConfigValidationResult& t
     run([&] {
         Catalogue catalogue;
         const std::shared_ptr<StaticDataFiles> data = ReadGameData();
-        AddGameData(catalogue, data); // from then on its records find each other
+        AddGameData(catalogue, data); // links the records to each other
         report.Add(FindConfigMistakes(*configs.shared, *configs.server, *data, tables));
     });
     run([&] { CheckSettings(report.problems); });
     run([&] { CheckStore(*configs.shared, report.problems); });
     run([&] { CheckInGame(configs, plan, tables, report); });
     run([&] { std::ranges::move(neighbours.get(), std::back_inserter(report.notes)); });
-    std::set<std::string> told; // what keeps the game from starting, more than once
+    std::set<std::string> told; // several checks report an error that keeps the game from starting
     std::erase_if(report.problems, [&](const std::string& problem) { return !told.insert(problem).second; });
     return report;
 }

@@ -1,4 +1,4 @@
-// Reads all that designers edit as the game does, before a player meets what is wrong with it.
+// Checks everything that designers edit, with the code with which the game reads it.
 #pragma once
 
 namespace vettle {
@@ -8,16 +8,15 @@ class Mistakes;
 struct GameConfigs;
 
 struct ContentReport {
-    std::vector<std::string> problems; // most with file, line and the nearest right words
-    std::vector<std::string> unused;   // layouts of views that no screen shows yet, or whose names are misspelt
-    std::vector<std::string> notes;    // what may be meant so
+    std::vector<std::string> problems; // errors; most name file, line and similar names
+    std::vector<std::string> unused;   // layouts of views that no screen shows yet, or with a misspelt name
+    std::vector<std::string> notes;    // odd values that may be intended
 
     void Add(const Mistakes& mistakes);
 };
 
-// The tables of the configuration have a check of their own; the plan of events and mails is read with what they have
-// become.
+// Expects valid tables, which BuildGameConfigs checks. Reads the plan of events and mails itself.
 ContentReport CheckContent(const GameConfigs& configs,
-                           ConfigValidationResult& tables); // which knows the lines of the rows
+                           ConfigValidationResult& tables); // knows the lines of the rows
 
 } // namespace vettle

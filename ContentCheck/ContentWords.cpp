@@ -58,27 +58,27 @@ static bool IsPictureOfData(const JsonPlace& place) {
            place.name.ends_with("Energy");
 }
 
-// "edge 0 104 92 16 8" of a robot, who is no larger than 400.
+// A box of a robot, such as "edge 0 104 92 16 8". No robot is larger than 400.
 static void CheckPlacesOfBox(const std::string& box) {
     constexpr double kFarthest = 1000;
     std::istringstream words(box);
     for (std::string word; words >> word;)
         if (word[0] != '#' && std::abs(std::strtod(word.c_str(), nullptr)) > kFarthest)
-            throw std::invalid_argument(word + " is far outside of every robot");
+            throw std::invalid_argument(word + " is too far away from the robot");
 }
 
-// "E7 .*6 A6": each lasts some steps.
+// In "E7 .*6 A6" the number after "*" is the length in steps.
 static void CheckNotes(const std::string& notes) {
     constexpr int kLongest = 1000; // the longest rest has 507
     for (std::size_t at = notes.find('*'); at != notes.npos; at = notes.find('*', at + 1))
         if (const auto steps = std::atoll(notes.c_str() + at + 1); steps < 1 || steps > kLongest)
-            throw std::invalid_argument("no note lasts like this: " + notes.substr(at, notes.find(' ', at) - at));
+            throw std::invalid_argument("wrong length of a note: " + notes.substr(at, notes.find(' ', at) - at));
 }
 
 void ContentWords::Check(const std::string& folder, const JsonPlace& place) const {
     const std::string& name = place.name;
     const auto isOneOf = [&](auto... names) { return ((name == names) || ...); };
-    const bool isLayout = folder == "Layouts"; // its other words are tried on the views
+    const bool isLayout = folder == "Layouts"; // LayoutCheck checks the other words of layouts
     if (place.text.starts_with("common_") || place.text.starts_with("feature_") || place.text.starts_with("push_") ||
         (isLayout && name == "key") || (folder == "Data" && IsTextOfData(name)) ||
         (folder == "Tutorials" && isOneOf("say", "text")))

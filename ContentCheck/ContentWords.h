@@ -5,22 +5,24 @@ namespace vettle {
 class Look;
 struct JsonPlace;
 
-// Throws, with the nearest ones, what isn't among the known names.
+// Throws an exception with similar names if the name is not among the known ones.
 void Require(std::string_view name, const std::vector<std::string>& known, const char* what);
-void RequireAmong(std::string_view name, const std::vector<std::string>& sorted, const char* what); // many of them
+// faster, for long lists
+void RequireAmong(std::string_view name, const std::vector<std::string>& sorted, const char* what);
 
-// What a text in a file of Content may name: texts, pictures, colours, frames, properties and eases.
+// Names that a text in Content may refer to: texts, pictures, colours, frames, properties and eases.
 class ContentWords {
 public:
     explicit ContentWords(Look& look);
 
-    void Check(const std::string& folder, const JsonPlace& place) const;       // throws what is wrong
-    void CheckMove(std::string_view property, const std::string& value) const; // what a timeline changes to a word
+    // throws if the text names something unknown
+    void Check(const std::string& folder, const JsonPlace& place) const;
+    void CheckMove(std::string_view property, const std::string& value) const; // a text value in a timeline
     void CheckPicture(const std::string& text) const; // "robot-happy brass", or a row of Content/Pictures
 
 private:
     bool IsIcon(std::string_view name) const { return std::ranges::binary_search(_icons, name); }
-    void CheckRow(const JsonPlace& place) const; // of an animation
+    void CheckRow(const JsonPlace& place) const; // text in a row of a timeline
 
     Look& _look;
     std::vector<std::string> _texts, _pictures, _icons, _eases, _skins;

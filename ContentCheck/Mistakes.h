@@ -1,4 +1,4 @@
-// Gathers what a designer has to mend, each with the file and line where it stands.
+// Collects errors and notes for designers, each with its file and line.
 #pragma once
 
 #include "Platform/Records/TypeOf.h"
@@ -13,15 +13,16 @@ public:
     explicit Mistakes(ConfigValidationResult& tables) : _tables(tables) {}
 
     std::vector<std::string> all;
-    std::vector<std::string> notes; // what may be meant so
+    std::vector<std::string> notes; // odd values that may be intended
 
-    // With what stands in the cell, its own line is told.
+    // `value` is the text of the cell, by which its line is found if the row has several.
     void Add(std::string_view table, const Text& row, const std::string& what, std::string_view column = {},
              std::string_view value = {});
     void Note(std::string_view table, const Text& row, const std::string& what, std::string_view column = {});
     void RequireKnown(std::string_view table, const Text& row, std::string_view what, const Text& name,
                       const std::vector<std::string>& known);
-    // The path leads to the value: "Junkyard_1/easyLevelData". Where it ends too early, the last one that is there.
+    // The path leads to the value, such as "Junkyard_1/easyLevelData". If a part of the path is missing, the line of
+    // the last existing part is reported.
     template <class Kind> void AddIn(const std::string& path, const std::string& what) {
         all.push_back(LineIn<Kind>(path, what));
     }

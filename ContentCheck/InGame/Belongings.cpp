@@ -34,7 +34,7 @@ const ConfigEntry* FindTable(const std::function<bool(const RecordTable& row)>& 
     return nullptr;
 }
 
-// Saved games hold keys of rows. Those of offers, segments and the like say what was, and may go.
+// Saved games refer to rows by their keys. Only rows that a player still uses must stay; offers and segments may go.
 void AddRow(const ValueType& type, const void* value, std::set<std::pair<std::string, std::string>>& rows) {
     constexpr std::array kOwned{kTypeOf<TowerId>, kTypeOf<BossFightRewardsConfigId>, kTypeOf<EndlessChestConfigId>};
     if (type.shape == Shape::ConfigPtr) {
@@ -81,7 +81,7 @@ void AddModules(PlayerModel& player, Belongings& all) {
     }
 }
 
-// The values of a characteristic, a line for each level.
+// Adds the number of levels for which the growth table of the characteristic has a value.
 void AddValues(const ArtifactCharacteristicConfig* characteristic, Rarity rarity, int level,
                List<Fix64> CharacteristicsGrowthTableConfig::* values, Belongings& all) {
     if (!characteristic) return;
@@ -159,7 +159,7 @@ bool IsInData(const Text& key) {
                   key.View().substr(slash + 1)) > 0;
 }
 
-// An event that is over keeps the look that it had.
+// An event that has ended keeps its look.
 bool HasLook(const PlayerLiveOpsEventModel& event) {
     bool isThere = true;
     WalkRecords(*kTypeOf<Poly<LiveOpsEventContent>>, &event.content, [&](const FoundRecord& found) {
@@ -185,7 +185,8 @@ void AddEvents(PlayerModel& player, Belongings& all) {
         add("BossFightTemplates", *boss, {{"tickets", boss->ticketState ? boss->ticketState->currentAmount : 0}});
     for (const auto* week : EventsOf<DayByDayEventModel>(player)) {
         add("DayByDayTemplates", *week, {});
-        if (const auto end = week->GetEventEndTime(player.Log()); end && !week->schedule) // his own
+        // a player's own event, without a calendar
+        if (const auto end = week->GetEventEndTime(player.Log()); end && !week->schedule)
             all.push_back({"DayByDayTemplates", {}, kHours, ToText(week->id), ToHours(*end - player.Now())});
     }
     for (const auto* chest : EventsOf<TLEChestEventModel>(player))
@@ -204,7 +205,7 @@ std::vector<Belonging> BelongingsOf(PlayerModel& player) {
     AddPurchases(player, all);
     AddEvents(player, all);
     AddEarnings(player, all);
-    std::map<decltype(all[0].Key()), Belonging> most; // of several artifacts or robots
+    std::map<decltype(all[0].Key()), Belonging> most; // the highest amount among several artifacts or robots
     for (Belonging& each : all)
         if (const auto [known, isNew] = most.try_emplace(each.Key(), each); !isNew)
             known->second.amount = std::max(known->second.amount, each.amount);
@@ -215,7 +216,7 @@ std::vector<Belonging> BelongingsOf(PlayerModel& player) {
 std::vector<Belonging> BelongingsOf(PlayerModel& player, const OperationsPlan& plan) {
     Belongings all = BelongingsOf(player);
     for (const PlannedEvent& event : plan.events) {
-        if (!event.schedule) continue; // a newcomer's own, which comes once under any name
+        if (!event.schedule) continue; // an event of each player's own, which comes once whatever its name
         const EpochTime start = ToTime(event.schedule->start);
         all.push_back({kCalendar,
                        event.templateId.AsText().String(),
@@ -227,7 +228,7 @@ std::vector<Belonging> BelongingsOf(PlayerModel& player, const OperationsPlan& p
 }
 
 void NameEvents(std::vector<Belonging>& belongings, PlayerModel& player, const ServerGameConfig& events) {
-    std::map<std::string, std::string> names; // of the templates, by what they say
+    std::map<std::string, std::string> names; // names of the templates by their saved bytes
     VisitRows(events, [&](const ConfigEntry& entry, const void*, const std::string& key) {
         if (entry.name.ends_with("Templates"))
             names[ToBytes(FindEventTemplate(events, LiveOpsEventTemplateId(key)))] = key;

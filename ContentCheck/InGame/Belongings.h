@@ -6,30 +6,32 @@ class OperationsPlan;
 class ServerGameConfig;
 struct PlayerModel;
 
-// Something that a player has of a row: the row itself, so many levels, so many rewards that he can claim.
+// An amount of something that a player has thanks to a row of a table: the row itself, its levels, rewards to claim.
 struct Belonging {
     std::string table, row;
     std::string what;
-    std::string event = {}; // its id, where it is of one: operators may give the template another name
+    std::string event = {}; // id of the event to which it belongs: the name of the event's template may change
     std::int64_t amount = 1;
 
     bool IsOneThing() const { return what.starts_with("the "); }
-    bool IsEarned() const { return what.starts_with("earned "); } // and still to be fetched
-    bool IsTotal() const { return table.empty(); }                // of all that he has of it, and can fetch
+    bool IsEarned() const { return what.starts_with("earned "); } // rewards that the player has not claimed yet
+    // everything of this kind that the player has or can claim
+    bool IsTotal() const { return table.empty(); }
     auto Key() const { return std::tuple(table, event.empty() ? row : event, what); }
 };
 
-// All other tables are of Content/Config.
-inline constexpr char kCalendar[] = "Events"; // of Content/Operations
+// The table of a planned event. All other tables are in Content/Config.
+inline constexpr char kCalendar[] = "Events"; // in Content/Operations
 
-// These have to stay in the tables.
+// Kinds of belongings. The tables must keep these three.
 inline constexpr char kRowItself[] = "the row", kLevels[] = "level", kSecondary[] = "secondary level";
 
 inline constexpr char kHours[] = "hours to its end"; // of an event
 
-// As today's tables have it: with fewer lines he has fewer levels, and with a higher threshold nothing to claim.
+// Counts with the tables of the player's configuration: fewer lines mean fewer levels, and a higher threshold means
+// fewer rewards to claim.
 std::vector<Belonging> BelongingsOf(PlayerModel& player);
-// And how long the events last for who is in them from the start: his own may be over soon.
+// Also adds the length of each planned event, because the player's own event may end soon.
 std::vector<Belonging> BelongingsOf(PlayerModel& player, const OperationsPlan& plan);
 
 void NameEvents(std::vector<Belonging>& belongings, PlayerModel& player, const ServerGameConfig& events);

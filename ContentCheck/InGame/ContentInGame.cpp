@@ -36,7 +36,7 @@
 namespace vettle {
 namespace {
 
-// A layout bears the name of its class, or that of a template.
+// A layout has the name of its class or of a template.
 std::optional<NodeKind> FindView(const std::string& layout, Catalogue& catalogue) {
     std::vector<NodeKind> kinds = NodeKind::All();
     std::ranges::copy(WidgetsInReserve(), std::back_inserter(kinds));
@@ -47,19 +47,18 @@ std::optional<NodeKind> FindView(const std::string& layout, Catalogue& catalogue
     return dynamic_cast<const NodeTemplate&>(*reference.Load()->asset).Kind();
 }
 
-// What can't be loaded is logged by the catalogue.
+// The catalogue logs assets that can't be loaded.
 void LoadAll(Catalogue& catalogue) {
-    for (const ContentFile& file :
-         FilesIn("Data")) // each enemy has a key of its own, and has been read with the levels
+    for (const ContentFile& file : FilesIn("Data")) // each enemy is an asset of its own; the levels have loaded them
         if (file.name != "EnemyStaticData") catalogue.LoadNow<LoadedAsset>(file.name);
-    for (const std::string& key : catalogue.Keys()) // also of lessons whose file is missing
+    for (const std::string& key : catalogue.Keys()) // includes lessons whose file is missing
         if (key.starts_with("Tutorials/")) catalogue.LoadNow<LoadedAsset>(key);
     const auto sounds = nlohmann::json::parse(ReadGameFolder("Content/Sounds"));
     for (const char* kind : {"sounds", "music"})
         for (const auto& [name, score] : sounds.at(kind).items()) catalogue.LoadNow<LoadedAsset>("Sounds/" + name);
 }
 
-// "DamageMinPercent" and "DamageMaxPercent" of one record.
+// Compares a minimum with its maximum, such as "DamageMinPercent" and "DamageMaxPercent" of one record.
 void CheckRanges(const std::vector<JsonPlace>& places,
                  const std::function<void(const JsonPlace&, const std::string&)>& report) {
     std::map<std::string, double> numbers;
@@ -71,7 +70,7 @@ void CheckRanges(const std::vector<JsonPlace>& places,
         if (at == place.path.npos || place.path.find('/', at) != place.path.npos) continue;
         const auto most = numbers.find(std::string(place.path).replace(at, 3, "Max"));
         if (most != numbers.end() && std::strtod(place.text.c_str(), nullptr) > most->second)
-            report(place, Format("{0} is more than {1}, its end", place.text, most->second));
+            report(place, Format("{0} is more than the maximum {1}", place.text, most->second));
     }
 }
 
@@ -83,11 +82,11 @@ std::vector<std::string> MovementsOfRobots() {
     return names;
 }
 
-// The numbers of each row, and what it says is to be loaded: its card, its looks, its pop-up, its picture.
+// Checks the numbers of each row, and the names of its assets and pictures.
 void CheckRows(const GameConfigBase& config, const ContentWords& words, const std::vector<std::string>& known,
                Mistakes& mistakes) {
     std::vector<std::string> movements = MovementsOfRobots();
-    movements.emplace_back("Idle"); // which every robot has
+    movements.emplace_back("Idle"); // every robot has this movement
     const auto check = [&](const JsonPlace& place) {
         const auto isIn = [&](const char* name) { return place.path.find(name) != place.path.npos; };
         CheckNumber(place);
@@ -113,7 +112,7 @@ void CheckRows(const GameConfigBase& config, const ContentWords& words, const st
 }
 
 bool IsScenery(const ContentFile& file, std::string_view name) {
-    if (name == "place") return true; // of a fund, or where somebody speaks
+    if (name == "place") return true; // the place of a fund or a dialogue
     return file.name == "EventBundleStaticData" &&
            (name == "scenery" || name == "landmark" || name == "wagon" || name == "chapterSceneries");
 }
@@ -130,7 +129,7 @@ bool IsOfFolder(const JsonPlace& place) {
            place.name != "idleAnimation";
 }
 
-// Templates, films and places that the game's data names.
+// Checks the templates, films, sounds and places that Content/Data names.
 void CheckTemplates(const std::vector<std::string>& known, std::vector<std::string>& problems) {
     const std::vector<std::string> movements = MovementsOfRobots();
     std::vector<std::string> places;
@@ -152,7 +151,7 @@ void CheckTemplates(const std::vector<std::string>& known, std::vector<std::stri
         });
 }
 
-// Those on a path, without the numbers of elements.
+// Adds the names on the path, without list indexes.
 void AddNames(const std::string& path, std::set<std::string>& names) {
     std::istringstream parts(path);
     for (std::string name; std::getline(parts, name, '/');)
@@ -165,7 +164,7 @@ void RequireParts(const std::string& path, const std::vector<std::string>& known
     for (const std::string& name : names) RequireAmong(name, known, "part");
 }
 
-// A part that a view doesn't have would stand still.
+// A timeline can't move a part that no view has.
 void CheckPartsOfAnimations(std::vector<std::string>& problems) {
     std::set<std::string> names = LayoutCheck::NamesOfParts();
     for (const ContentFile& file : FilesIn("Layouts"))
@@ -178,11 +177,11 @@ void CheckPartsOfAnimations(std::vector<std::string>& problems) {
         });
 }
 
-// What a lesson waits for. A name that no screen has would keep a new player where he is.
+// A new player could not go on if a lesson waits for a target that no screen has.
 void CheckTargetsOfLessons(const SharedGameConfig& config, std::vector<std::string>& problems) {
     std::set<std::string> names = LayoutCheck::NamesOfParts();
     names.insert(
-        {"GameHubEntryCardItem", "blueprint", "EnemyRobot_0", "EnemyRobot_1", "EnemyRobot_2"}); // made for rows
+        {"GameHubEntryCardItem", "blueprint", "EnemyRobot_0", "EnemyRobot_1", "EnemyRobot_2"}); // created by code
     for (const AbilityConfig& ability : config.abilitiesConfig) names.insert(ability.abilityId.String());
     const std::vector<std::string> known(names.begin(), names.end());
     for (const ContentFile& file : FilesIn("Tutorials"))
@@ -193,7 +192,7 @@ void CheckTargetsOfLessons(const SharedGameConfig& config, std::vector<std::stri
         });
 }
 
-// Those of a class that is always arranged by somebody else: tooltips, and what has a layout for each of its kinds.
+// Leaves out classes that the code arranges: tooltips, and views with a layout for each of their kinds.
 void FindMissingLayouts(std::vector<std::string>& notes) {
     constexpr std::array kArranged{"ArtifactSetBonusLevelView",
                                    "Battleground",
@@ -212,7 +211,8 @@ void FindMissingLayouts(std::vector<std::string>& notes) {
                                    "UIPowerSynergyTooltip"};
     for (const std::string& view : LayoutCheck::WithoutLayout())
         if (std::ranges::find(kArranged, view) == kArranged.end())
-            notes.push_back(Format("Content/Layouts/{0}.json is missing: its parts stand one after the other", view));
+            notes.push_back(Format(
+                "Content/Layouts/{0}.json is missing, so the parts of the view stand one after the other", view));
 }
 
 void CheckFilms(Catalogue& catalogue, std::vector<std::string>& problems) {
@@ -220,12 +220,12 @@ void CheckFilms(Catalogue& catalogue, std::vector<std::string>& problems) {
         if (!key.starts_with("Videos/")) continue;
         const AssetReference<VideoClip> clip = catalogue.LoadNow<VideoClip>(key);
         if (clip && clip->film && AnimationLibrary::Current().FindTimeline(clip->film->timeline)->empty())
-            problems.push_back(Format("Content/Animations/Story.json: the film {0} needs a timeline of its name",
+            problems.push_back(Format("Content/Animations/Story.json: no timeline {0} for the film of this name",
                                       clip->film->timeline));
     }
 }
 
-// "Today's terms count for FirstIAPBonus, first_purchase": the game names tables, and a designer looks for files.
+// Puts the file before a message that only names the table: "Today's terms count for FirstIAPBonus, first_purchase".
 std::string WithItsFile(const std::string& text) {
     for (const ConfigEntry& entry : SharedGameConfig::AllEntries())
         if (text.find(Format(" {0}, ", entry.name)) != text.npos)
@@ -251,11 +251,12 @@ void CheckInGame(const GameConfigs& configs, const std::shared_ptr<const Operati
     if (const std::vector<KeptMoment> owner = KeptMoments(); canStart && !owner.empty()) {
         options.files = owner[0].files;
         options.date = owner[0].time;
-        wayOn = " (if that is right: vettle-config owner makes the player anew whom the check asks)";
+        wayOn = " (if the change is intended, run vettle-config owner)";
     }
     GameHost host(options);
     Loop& loop = host.game.engine.loop;
-    loop.log = [&](const LogEntry& entry) { // what is mended in the owner is told already
+    // warnings are repairs of the owner's saved game, which FindLosses has reported
+    loop.log = [&](const LogEntry& entry) {
         if (entry.level >= LogLevel::Error) report.problems.push_back(WithItsFile(entry.text) + wayOn);
     };
     const auto hasBegun = [&] { return loop.services && loop.services->backend.PlayerUnchecked(); };
@@ -276,7 +277,8 @@ void CheckInGame(const GameConfigs& configs, const std::shared_ptr<const Operati
     for (const ContentFile& file : FilesIn("Sceneries")) std::make_unique<Scenery>()->Show(file.name);
     CheckTemplates(catalogue.Keys(), report.problems);
     CheckFilms(catalogue, report.problems);
-    for (const PassiveAbilityConfig& ability : configs.shared->passiveAbilitiesConfig) // logs one of another kind
+    // logs an ability of the wrong kind
+    for (const PassiveAbilityConfig& ability : configs.shared->passiveAbilitiesConfig)
         if (const auto look =
                 catalogue.LoadNow<PassiveAbilityStaticData>(ability.staticDataAddressableKey->value.String());
             look && ability.definition)
@@ -284,7 +286,7 @@ void CheckInGame(const GameConfigs& configs, const std::shared_ptr<const Operati
     CheckTargetsOfLessons(*configs.shared, report.problems);
     CheckPartsOfAnimations(report.problems);
     const std::vector<ContentFile> layouts = FilesIn("Layouts");
-    std::set<std::string> bases{"Parts"}; // of any view: others are tried with those that begin with them
+    std::set<std::string> bases{"Parts"}; // layouts that others begin with; they are checked together with those
     for (const ContentFile& file : layouts)
         if (const auto layout = host.game.engine.stage.layouts.Get(file.name)) bases.insert(layout->Like());
     for (const ContentFile& file : layouts) {

@@ -7,8 +7,8 @@ class OperationsPlan;
 struct ContentReport;
 struct GameConfigs;
 
-// Everything that needs the running game, which logs what it stumbles over: views, assets, lessons, animations.
-// Without a plan, which then has errors, nobody is asked what he loses.
+// Checks that need the running game, which logs the errors: views, assets, lessons, animations. The plan is null if it
+// has errors; the check for losses is then left out.
 void CheckInGame(const GameConfigs& configs, const std::shared_ptr<const OperationsPlan>& plan,
                  ConfigValidationResult& tables, ContentReport& report);
 

@@ -17,7 +17,7 @@ namespace {
 
 using Things = std::map<std::string, std::int64_t>;
 
-// What comes by chance counts by its rarity.
+// Random artifacts and blueprints are counted by rarity.
 Things ThingsOf(PlayerModel& player) {
     const SharedGameConfig& config = player.Config();
     Things things;
@@ -39,7 +39,7 @@ Things ThingsOf(PlayerModel& player) {
 } // namespace
 
 void AddEarnings(const PlayerModel& player, std::vector<Belonging>& all) {
-    PlayerModel twin = player; // who fetches it
+    PlayerModel twin = player; // claims the rewards
     const SharedGameConfig& config = twin.Config();
     Things has = ThingsOf(twin);
     const auto add = [&](const char* table, const std::string& row, const std::string& event = {}) {
@@ -48,7 +48,7 @@ void AddEarnings(const PlayerModel& player, std::vector<Belonging>& all) {
             if (const std::int64_t gain = amount - before[thing]; gain > 0)
                 all.push_back({table, row, "earned " + thing, event, gain});
     };
-    twin.TrophyRoad().maxLevelConsumedRewards = 0; // others who have come this far haven't taken them
+    twin.TrophyRoad().maxLevelConsumedRewards = 0; // other players with this level have not claimed them yet
     for (const TrophyRoadLevelConfig& level : config.trophyRoadLevels) {
         (void)ConsumeTrophyRoadItemRewardsAction(level.level, {}).Execute(twin, true);
         add("TrophyRoadLevels", std::to_string(level.level));

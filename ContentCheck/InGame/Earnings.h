@@ -4,9 +4,9 @@
 
 namespace vettle {
 
-// What a player gets who fetches now all that he has earned, a belonging for each kind of thing: "earned Vuvo" of a
-// level, of a season. One without a table tells how much he then has of it in all, since the game may have handed
-// something out by itself.
+// Adds everything that the player would get by claiming all earned rewards now, one belonging for each source and kind:
+// "earned Vuvo" of a level or a season. A belonging without a table is the total that the player then has: the game may
+// have granted some rewards by itself.
 void AddEarnings(const PlayerModel& player, std::vector<Belonging>& all);
 
 } // namespace vettle

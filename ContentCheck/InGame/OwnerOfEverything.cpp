@@ -34,7 +34,7 @@ RowsByTable RowsOf(const SharedGameConfig& config, const OperationsPlan& plan) {
     return rows;
 }
 
-// A column for each start tells the amounts.
+// The file has a column of amounts for each start.
 std::vector<Belonging> ReadBelongings(const KeptMoment& moment, std::size_t start) {
     const std::string file = Format("{0}/{1}/{2}", kOwnerFolder, moment.name, kBelongingsFile);
     std::vector<Belonging> all;
@@ -45,16 +45,16 @@ std::vector<Belonging> ReadBelongings(const KeptMoment& moment, std::size_t star
     return all;
 }
 
-using RowNames = std::set<std::pair<std::string, std::string>>; // with the table before
+using RowNames = std::set<std::pair<std::string, std::string>>; // table and row
 
-// Nobody would notice when they go.
+// Notes rows that players can own and the owner lacks: the check would not notice that such a row is removed.
 void FindUnowned(const SharedGameConfig& config, const RowNames& owned, Mistakes& mistakes) {
     const auto check = [&](const char* table, auto&& rows, auto id) {
         for (const auto& row : rows)
             if (const Text key = (row.*id).AsText(); !owned.contains({table, key.String()}))
-                mistakes.Note(
-                    table, key,
-                    "players can own it, and he whom the check asks does not: vettle-config owner makes him anew");
+                mistakes.Note(table, key,
+                              "players can own this row, but Tests/Data/Players/Owner does not have it yet: run "
+                              "vettle-config owner");
     };
     check("ArtifactCharacteristicsConfig", config.artifactCharacteristicsConfig,
           &ArtifactCharacteristicConfig::characteristicId);
@@ -81,7 +81,7 @@ public:
     void Compare(const std::vector<Belonging>& before, const std::vector<Belonging>& after) {
         std::map<decltype(before[0].Key()), std::int64_t> now;
         for (const Belonging& each : after) now[each.Key()] = each.amount;
-        std::map<std::string, std::int64_t> missing; // of all that he has and can fetch
+        std::map<std::string, std::int64_t> missing; // by kind, of everything that the player has or can claim
         for (const Belonging& each : before)
             if (each.IsTotal()) missing[each.what] = std::max<std::int64_t>(0, each.amount - now[each.Key()]);
         for (const Belonging& each : before) {
@@ -100,32 +100,33 @@ private:
         const bool isRow = each.event.empty() && !each.IsEarned();
         return isRow && std::ranges::find(_rows[each.table], each.row) == _rows[each.table].end();
     }
-    bool IsNew(const Belonging& each, const std::string& what) { // one change may show at each start
+    bool IsNew(const Belonging& each, const std::string& what) { // the same change may show at each start
         return _told.emplace(each.table, each.row, what).second;
     }
-    // What had a name already is no new name of it.
+    // Suggests only names that the owner's list does not have: a renamed row has a new name.
     std::string NewNames(const Belonging& each) { return NearestNames(each.row, _new[each.table]); }
     void TellGone(const Belonging& each) {
         if (!IsNew(each, kRowItself)) return;
         const std::string newNames = NewNames(each);
         if (each.table == kCalendar)
             _mistakes.notes.push_back(
-                Format("Content/Operations/{0}.csv: {1} is gone: who is in it keeps it to its end", kCalendar,
-                       each.row) +
-                (newNames.empty() ? "" : ". With a new name it is a new event, which everybody gets" + newNames));
+                Format("Content/Operations/{0}.csv: {1} is missing. Players who take part keep the event to its end",
+                       kCalendar, each.row) +
+                (newNames.empty() ? "" : ". A renamed event is a new event for all players" + newNames));
         else
-            _mistakes.all.push_back(Format("Content/Config/{0}.csv: players have {1}, which is gone (if it was never "
-                                           "released, Content/Config/README.md says how to drop it)",
-                                           each.table, each.row) +
-                                    newNames);
+            _mistakes.all.push_back(
+                Format("Content/Config/{0}.csv: {1} is missing, but players have this row (Content/Config/README.md "
+                       "explains how to remove a row that was never released)",
+                       each.table, each.row) +
+                newNames);
     }
     void TellFewer(const Belonging& each, std::int64_t now) {
         if (!IsNew(each, each.what)) return;
         const Text row(each.row);
         if (each.what == kLevels || each.what == kSecondary)
             _mistakes.Add(each.table, row,
-                          Format("players have reached {0} {1}, and its lines end at {2}: they stay, and a lower limit "
-                                 "keeps others from it",
+                          Format("players have reached {0} {1}, but the lines end at {2}. Keep the lines and lower the "
+                                 "limit instead",
                                  each.what, each.amount, now));
         else
             Note(each, each.IsOneThing() ? Format("players lose {0}", each.what)
@@ -138,7 +139,7 @@ private:
             _mistakes.Note(each.table, Text(each.row), what);
     }
 
-    RowsByTable _rows, _new; // names that the owner doesn't know
+    RowsByTable _rows, _new; // rows that the owner's list does not have
     Mistakes& _mistakes;
     std::set<std::tuple<std::string, std::string, std::string>> _told;
 };
@@ -184,7 +185,8 @@ bool FindLosses(const LoadedConfig& config, Mistakes& mistakes) {
             losses.Compare(before,
                            session.Player() ? BelongingsOf(*session.Player(), *plan) : std::vector<Belonging>());
             if (!session.Player() && refusals.insert(session.Refusal()).second)
-                mistakes.all.push_back("Content/Config: who has everything can't start: " + session.Refusal());
+                mistakes.all.push_back("Content/Config: a player who has everything can't start the game: " +
+                                       session.Refusal());
         }
     if (!owned.empty()) FindUnowned(tables, owned, mistakes);
     return refusals.empty();

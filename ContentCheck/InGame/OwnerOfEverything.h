@@ -1,5 +1,5 @@
-// Somebody who has one of everything that players keep. Tests/Data/Players/Owner holds him at a few moments of his
-// life, so that each event runs in one of them, each with a list of what he has.
+// The owner is a player who has one of everything that saved games contain. Tests/Data/Players/Owner keeps this player
+// at several moments, so that each event runs in one of them, each with a list of the player's belongings.
 #pragma once
 
 #include "Platform/Engine/Core/Files.h"
@@ -18,9 +18,9 @@ struct KeptMoment {
     UtcTime time;
     MemoryFiles files;
 };
-std::vector<KeptMoment> KeptMoments(); // none where the game was delivered without them
+std::vector<KeptMoment> KeptMoments(); // empty if the game was delivered without them
 
-// He is asked during his events, and when they have been over for long.
+// The owner starts the game during the events of the moment, and long after them.
 struct LaterStart {
     const char* name;
     std::chrono::hours later;
@@ -28,13 +28,14 @@ struct LaterStart {
 inline constexpr std::array kStarts{LaterStart{"During", std::chrono::hours(1)},
                                     LaterStart{"After", std::chrono::days(60)}};
 
-std::shared_ptr<const OperationsPlan> PlanOf(const LoadedConfig& config); // throws if it has errors
+std::shared_ptr<const OperationsPlan> PlanOf(const LoadedConfig& config); // throws if the plan has errors
 
-// What a change of the tables takes from players: errors where they can't start, or where a row or a level is gone that
-// they have. False: they can't start.
+// Finds everything that the tables take from players. Errors: players can't start, or a row or level that they have is
+// gone. Returns false if they can't start.
 bool FindLosses(const LoadedConfig& config, Mistakes& mistakes);
 
-// Makes him anew with today's tables. Throws if they lack something that he has: players have it, too.
+// Creates the owner again with today's tables. Throws if the tables lack something that the owner has, because players
+// have it, too.
 void KeepOwnerOfEverything();
 
 } // namespace vettle

@@ -1,4 +1,4 @@
-// How the owner of everything comes by it. What he earns and buys, he doesn't claim.
+// Gives the owner one of everything. Rewards of purchases, levels and events stay unclaimed.
 #include "App/GameConfiguration.h"
 #include "ContentCheck/ContentFiles.h"
 #include "ContentCheck/InGame/Belongings.h"
@@ -42,7 +42,7 @@ void PassLessons(PlayerModel& player) {
 
 void TakeModules(PlayerModel& player) {
     for (const ModuleSharedData& module : player.Config().modulesConfig) {
-        if (module.GetMaxLevel() == 0) continue; // it only fills empty places
+        if (module.GetMaxLevel() == 0) continue; // default modules only fill empty slots
         player.Inventory().AddBlueprint(player, module.templateId, 2, kSource);
         ModuleSaveData& owned = *player.Inventory().FindModule(module.templateId);
         owned.level = module.GetMaxLevel();
@@ -50,7 +50,7 @@ void TakeModules(PlayerModel& player) {
     }
 }
 
-// One on each skeleton, with the parts that are left.
+// Builds a robot on each skeleton, from the parts that are left.
 void BuildRobots(PlayerModel& player) {
     std::map<ModuleType, std::vector<const ModuleSharedData*>> parts;
     for (const Owned<ModuleSaveData>& module : player.Inventory().modules)
@@ -67,7 +67,7 @@ void BuildRobots(PlayerModel& player) {
     }
 }
 
-// Of each rarity one for each place, at its highest level, from all sets and with all characteristics in turn.
+// Adds an artifact of each rarity for each slot, at its highest level. Sets and characteristics take turns.
 void TakeArtifacts(PlayerModel& player) {
     const SharedGameConfig& config = player.Config();
     int set = 0, characteristic = 0;
@@ -123,7 +123,7 @@ void WinLevels(PlayerModel& player, const MapStaticData& map) {
                                            CompletePveLevelAction::PERFECT_COMPLETION_TRESHOLD);
 }
 
-// The last level is reached, and not claimed.
+// Reaches the last level and leaves its reward unclaimed.
 void TravelTrophyRoad(PlayerModel& player) {
     int experience = 0, last = 0;
     for (const TrophyRoadLevelConfig& level : player.Config().trophyRoadLevels) {
@@ -133,7 +133,8 @@ void TravelTrophyRoad(PlayerModel& player) {
     TrophyRoadData& road = player.TrophyRoad();
     road.AddPlayerExperience(player, experience - road.currentPlayerExperience, kSource);
     for (int level = 1; level < last; ++level)
-        (void)ConsumeTrophyRoadItemRewardsAction(level, kSource).Execute(player, true); // refused: had with another one
+        // a refused reward was claimed with another level
+        (void)ConsumeTrophyRoadItemRewardsAction(level, kSource).Execute(player, true);
 }
 
 void TakeEverything(PlayerModel& player) {
@@ -188,7 +189,7 @@ void TakePart(PlayerModel& player) {
     }
 }
 
-// In his saved game, where no rule asks how he came by it.
+// Changes the saved game directly, without the rules by which players get things.
 MemoryFiles EditSaved(MemoryFiles files, const LoadedConfig& config, const std::function<void(PlayerModel&)>& change) {
     PlayerFile file(files, Accounts::FileNameOf(Accounts(files).Current()));
     SavedGame saved = file.Load().front();
@@ -208,14 +209,14 @@ MemoryFiles EditSaved(MemoryFiles files, const LoadedConfig& config, const std::
 struct Day {
     UtcTime time;
     MemoryFiles files;
-    std::set<std::string> events; // that run
+    std::set<std::string> events; // names of the running events
 };
 
 Day LiveThrough(const MemoryFiles& files, UtcTime time, const LoadedConfig& config) {
     Day day{time, EditSaved(PlayerSession(files, time, config).Save(), config, &TakePart), {}};
     const auto& templates = dynamic_cast<const ServerGameConfig&>(*config.server);
     PlayerSession session(day.files, time, config);
-    day.files = EditSaved(session.Save(), config, [](PlayerModel&) {}); // without the save before
+    day.files = EditSaved(session.Save(), config, [](PlayerModel&) {}); // removes the older copy of the save
     PlayerModel& player = *session.Player();
     std::vector<Belonging> events;
     for (const LiveOpsEventModelRoot* const event : EventsOf<LiveOpsEventModelRoot>(player))
@@ -241,7 +242,7 @@ std::string ListBelongings(const Day& day, const LoadedConfig& config) {
     std::string list = "Table,Row,What,Event";
     for (const LaterStart& start : kStarts) list += std::string(",") + start.name;
     for (const auto& [key, each] : all) {
-        if (each.second[0] == 0) continue; // what comes later is not his yet
+        if (each.second[0] == 0) continue; // the player gets it only later
         const Belonging& belonging = each.first;
         list += Format("\n{0},{1},{2},{3}", belonging.table, belonging.row, belonging.what, belonging.event);
         for (const std::int64_t amount : each.second) list += "," + std::to_string(amount);
@@ -253,12 +254,12 @@ std::string ListBelongings(const Day& day, const LoadedConfig& config) {
 
 void KeepOwnerOfEverything() {
     constexpr UtcTime kBirth = std::chrono::sys_days(std::chrono::January / 12 / 2026) + std::chrono::hours(12);
-    constexpr int kDays = 60; // every event comes again within them
+    constexpr int kDays = 60; // long enough for each event to come again
     const LoadedConfig config = LoadGameConfig();
     ConfigValidationResult tables;
     Mistakes losses(tables);
     FindLosses(config, losses);
-    if (!losses.all.empty()) throw std::runtime_error("he stays as he is: " + losses.all[0]);
+    if (!losses.all.empty()) throw std::runtime_error("Tests/Data/Players/Owner stays unchanged: " + losses.all[0]);
     const std::filesystem::path folder = GameFile("Content").parent_path() / kOwnerFolder;
     std::filesystem::remove_all(folder);
     std::set<std::string> met;
@@ -269,13 +270,13 @@ void KeepOwnerOfEverything() {
         files.Write(kBelongingsFile, ListBelongings(day, config));
         met.insert(day.events.begin(), day.events.end());
     };
-    MemoryFiles newcomer; // who has agreed
+    MemoryFiles newcomer; // has accepted the privacy policy
     newcomer.Write("preferences.json", R"({"Consent.PrivacyPolicyVersion": 1})");
     Day today{kBirth, EditSaved(PlayerSession(newcomer, kBirth, config).Save(), config, &TakeEverything), {}};
     for (int day = 0; day < kDays; ++day) {
         Day next = LiveThrough(today.files, today.time + std::chrono::days(1), config);
         const auto ends = [&](const auto& event) { return !met.contains(event) && !next.events.contains(event); };
-        if (std::ranges::any_of(today.events, ends)) keep(today); // the last day of something that he hasn't met yet
+        if (std::ranges::any_of(today.events, ends)) keep(today); // the last day of an event that no moment has yet
         today = std::move(next);
     }
 }

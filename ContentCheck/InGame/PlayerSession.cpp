@@ -6,7 +6,7 @@ namespace vettle {
 
 PlayerSession::PlayerSession(const MemoryFiles& files, UtcTime now, const LoadedConfig& config)
     : _device(now, files), _backend(_device, [config] { return config; }) {
-    _loop.log = [](const LogEntry&) {}; // of repairs, which are told as losses
+    _loop.log = [](const LogEntry&) {}; // FindLosses reports the losses that these repairs cause
     _backend.Initialize();
     Session& session = _backend.Connection();
     session.failedToStart.Add([this](const ConnectionLost& why) { _refusal = why.text; });

@@ -5,12 +5,12 @@
 
 namespace vettle {
 
-// A player's start as far as the rules go: no screen waits for him.
+// Starts the game for a player without screens.
 class PlayerSession {
 public:
     PlayerSession(const MemoryFiles& files, UtcTime now, const LoadedConfig& config);
 
-    PlayerModel* Player() const { return _backend.PlayerUnchecked(); } // null: he can't start
+    PlayerModel* Player() const { return _backend.PlayerUnchecked(); } // null if the player can't start
     const std::string& Refusal() const { return _refusal; }
     MemoryFiles Save();
 

@@ -28,14 +28,14 @@
 namespace vettle {
 namespace {
 
-// The shop leaves an offer out that none of its cards can show.
+// The shop does not show an offer whose rewards fit on none of its cards.
 void CheckCardsOfOffers(const SharedGameConfig& config, Catalogue& catalogue, Mistakes& mistakes) {
     for (const ShopOfferInfo& offer : config.offers) {
         const std::string& key = offer.assetKey->value.String();
-        if (!catalogue.Has(key, typeid(OfferLook))) continue; // told already
+        if (!catalogue.Has(key, typeid(OfferLook))) continue; // reported elsewhere
         const std::string problem = WhyNoCardShows(offer, catalogue.LoadNow<OfferLook>(key).Asset());
         if (!problem.empty())
-            mistakes.Add("Offers", offer.offerId.AsText(), "the shop leaves it out: " + problem, "Rewards");
+            mistakes.Add("Offers", offer.offerId.AsText(), "the shop does not show this offer: " + problem, "Rewards");
     }
 }
 
@@ -45,26 +45,26 @@ void CheckMap(const std::string& name, const LayoutFile& layout, int levels, con
     const auto lengths = LayoutCheck::CountElements(name, NodeKind::Of<MapEpisode>(), {"levelPoints", "roads"});
     const auto compare = [&](const char* list, int length, int needed) {
         if (length != needed)
-            report(Format("has {0} {1} for it: their \"length\" has to be {2}", length, list, needed));
+            report(Format("has {0} {1} for this sector: \"length\" must be {2}", length, list, needed));
     };
     compare("levelPoints", lengths[0], levels);
     compare("roads", lengths[1], levels - 1);
     for (int level = 0; level < levels; ++level) {
         const LayoutEntry* const place = layout.Find(Format("levelPoints/{0}", level));
-        if (!place || !place->Find("at")) report(Format("doesn't say where levelPoints/{0} stands", level));
+        if (!place || !place->Find("at")) report(Format("has no place (\"at\") for levelPoints/{0}", level));
     }
-    const auto placeOf = [&](const char* list) { // what isn't named stands in front of all
+    const auto placeOf = [&](const char* list) { // a list that the layout does not name is drawn in front of all others
         return std::ranges::find(layout.Entries(), list, &LayoutEntry::path);
     };
-    if (placeOf("levelPoints") < placeOf("roads")) report("names levelPoints before the roads, which then hide them");
+    if (placeOf("levelPoints") < placeOf("roads")) report("names levelPoints before roads, so the roads hide them");
 }
 
-// A level that has no place on the map can't be played, and the next sector stays closed.
+// A level without a place on the map can't be played, and the next sector stays locked.
 void CheckMaps(Catalogue& catalogue, Mistakes& mistakes) {
     const auto map = catalogue.LoadNow<MapStaticData>("MapStaticData");
     for (int i = 0; map && i < map->sectors.Size(); ++i) {
         const std::string name = "MapEpisode/" + ToName(map->sectors[i].mapSectorType);
-        if (const auto layout = Stage::Current().layouts.Get(name)) // one that is missing is told
+        if (const auto layout = Stage::Current().layouts.Get(name)) // a missing layout is reported elsewhere
             CheckMap(name, *layout, map->sectors[i].maxLevels, [&](const std::string& what) {
                 mistakes.AddIn<MapStaticData>(Format("sectors/{0}/maxLevels", i),
                                               Format("Content/Layouts/{0}.json {1}", name, what));
@@ -72,10 +72,10 @@ void CheckMaps(Catalogue& catalogue, Mistakes& mistakes) {
     }
 }
 
-// Rewards that stand side by side get smaller, the more they are. So many of them can still be read on such a card.
+// Returns how many rewards can be read side by side on such a card: the more there are, the smaller they get.
 int CountReadable(Node& card, const char* place) {
     constexpr int kTried = 10;
-    constexpr float kSmallest = 0.3f; // of a cell
+    constexpr float kSmallest = 0.3f; // share of a cell
     Node& row = *card.FindNode(place);
     for (int i = 0; i < kTried; ++i) Build<RewardItemView>(row, "reward");
     ShrinkToFit(row);
@@ -87,7 +87,7 @@ int CountReadable(Node& card, const char* place) {
     return static_cast<int>(kTried * scale / kSmallest);
 }
 
-// Of the lists that have no limit of their own.
+// Checks only lists that have no limit of their own.
 void CheckRewardsCanBeRead(const SharedGameConfig& config, const ServerGameConfig& events, Catalogue& catalogue,
                            Mistakes& mistakes) {
     const auto check = [&](const char* table, const Text& row, const char* column, const auto& cards, auto rewards,
@@ -96,8 +96,7 @@ void CheckRewardsCanBeRead(const SharedGameConfig& config, const ServerGameConfi
         for (const auto& card : cards) most = std::max(most, ((*card).*rewards).Size());
         if (most > readable)
             mistakes.Note(table, row,
-                          Format("{0} rewards stand side by side, and nobody can read more than {1}", most, readable),
-                          column);
+                          Format("{0} rewards stand side by side, but only {1} can be read", most, readable), column);
     };
     Node& scene = Stage::Current().scenes.Active();
     const int free = CountReadable(Build<BossFightRewardTrackItemView>(scene, "milestone"), "freeRewards");
@@ -111,7 +110,7 @@ void CheckRewardsCanBeRead(const SharedGameConfig& config, const ServerGameConfi
     }
     for (const auto& conveyor : events.rollingOffersTemplates) {
         const std::string look = conveyor.content->staticDataAssetKey.String();
-        if (!catalogue.Has(look, typeid(EventBundleStaticData))) continue; // told already
+        if (!catalogue.Has(look, typeid(EventBundleStaticData))) continue; // reported elsewhere
         const std::string card = catalogue.LoadNow<EventBundleStaticData>(look)->generalCard.AsText().String();
         if (!catalogue.Has(card, typeid(Node))) continue;
         check("RollingOffersTemplates", conveyor.templateId.AsText(), "Offers[].Rewards", conveyor.content->offers,
@@ -120,10 +119,10 @@ void CheckRewardsCanBeRead(const SharedGameConfig& config, const ServerGameConfi
     }
 }
 
-// Packs on a shelf stand closer together, the more they are, until their buttons touch.
+// The more packs a shelf holds, the closer they stand, until their buttons touch.
 void CheckShelves(const SharedGameConfig& config, Mistakes& mistakes) {
     const ShopSectionData* const section = config.shopSections.Find(kCurrencySection);
-    if (!section) return; // told already
+    if (!section) return; // reported elsewhere
     Node& shelf = Build<ShopShelf>(Stage::Current().scenes.Active(), "shelf");
     const Node& pack = Build<ShopOfferView>(shelf, "pack");
     const float room = shelf.FindNode("cards")->Size().x - pack.Size().x;
@@ -135,14 +134,14 @@ void CheckShelves(const SharedGameConfig& config, Mistakes& mistakes) {
                 if (group.placement == placement && group.offers.Size() > most)
                     mistakes.Note(
                         "OfferGroups", group.groupId.AsText(),
-                        Format("it has {0} offers, and its shelf has room for {1}", group.offers.Size(), most),
+                        Format("the group has {0} offers, but the shelf has room for {1}", group.offers.Size(), most),
                         "Offers");
 }
 
 void CheckRoadsEnd(const SharedGameConfig& config, const PlayerModel& player, Mistakes& mistakes) {
     if (const int last = GetMaxLevel(config); player.PlayerLevel() > last)
         mistakes.Note("TrophyRoadLevels", Text(std::to_string(last)),
-                      Format("players have reached level {0}, and the road ends here", player.PlayerLevel()));
+                      Format("players have reached level {0}, but the trophy road ends here", player.PlayerLevel()));
 }
 
 } // namespace

@@ -7,7 +7,8 @@
 namespace vettle {
 namespace {
 
-// With all that is below them. Every other column has something to say in each row, or in each element of its list.
+// Members that may be empty, with all members below them. All other columns need a value in each row, or in each
+// element of their list.
 constexpr std::array kMayBeEmpty{
     "AnalyticsFallbackProxyUrls",
     "ConsentFlowRequiredRegions",
@@ -60,14 +61,14 @@ bool MayBeEmpty(const std::string& path) {
         kMayBeEmpty, [&](std::string_view member) { return path.find("." + std::string(member) + ".") != path.npos; });
 }
 
-// Some rows only stand in for something, and say nothing else.
+// Some rows are only placeholders without values.
 bool IsBare(std::string_view key) { return key.starts_with('_') || key.ends_with("_bare"); }
 
 struct Cell {
     int line;
     bool isEmpty;
 };
-using Run = std::vector<Cell>; // of one list in one row
+using Run = std::vector<Cell>; // the cells of one list in one row
 
 std::vector<Run> RunsOf(const SpreadsheetTable& table, std::size_t column) {
     const std::string_view list = ListOf(table.columns.cells[column]);
@@ -82,7 +83,7 @@ std::vector<Run> RunsOf(const SpreadsheetTable& table, std::size_t column) {
     return runs;
 }
 
-// Where most cells are empty, nothing has to be said.
+// If most cells are empty, the column is optional.
 std::vector<int> FindGaps(const std::vector<Run>& runs) {
     std::vector<int> gaps;
     std::size_t filled = 0;
@@ -91,7 +92,7 @@ std::vector<int> FindGaps(const std::vector<Run>& runs) {
     return gaps.size() <= std::max<std::size_t>(1, filled / 4) ? gaps : std::vector<int>();
 }
 
-// What only some lists say, they say in all of their elements.
+// An optional column has a value in all elements of a list or in none.
 std::vector<int> FindGapsWithin(const std::vector<Run>& runs) {
     std::vector<int> gaps;
     for (const Run& run : runs)
@@ -100,7 +101,7 @@ std::vector<int> FindGapsWithin(const std::vector<Run>& runs) {
     return gaps.size() == 1 ? gaps : std::vector<int>();
 }
 
-// "Enemies[1]", where the line has "Enemies[2]".
+// Finds lines where, for example, "Enemies[1]" is empty and "Enemies[2]" is not.
 std::vector<int> FindLeftOut(const SpreadsheetTable& table, std::size_t column) {
     const auto& names = table.columns.cells;
     std::string next = names[column];
@@ -113,7 +114,7 @@ std::vector<int> FindLeftOut(const SpreadsheetTable& table, std::size_t column) 
     return lines;
 }
 
-// "Conditions[].Min" and "Conditions[].Max": a range has at least one end.
+// A range such as "Conditions[].Min" and "Conditions[].Max" needs at least one end.
 std::vector<int> FindRangesWithoutEnd(const SpreadsheetTable& table, std::size_t column) {
     const std::string& name = table.columns.cells[column];
     std::vector<int> lines;
@@ -126,7 +127,7 @@ std::vector<int> FindRangesWithoutEnd(const SpreadsheetTable& table, std::size_t
     return lines;
 }
 
-// "Schedule.Start" and "Schedule.Duration": whoever has any part of a schedule needs these.
+// "Schedule.Start" and "Schedule.Duration" are needed if any other member of the schedule has a value.
 std::vector<int> FindHalfSchedules(const SpreadsheetTable& table, std::size_t column) {
     const std::string& name = table.columns.cells[column];
     const std::size_t end = name.rfind('.') + 1;
@@ -154,7 +155,7 @@ std::vector<int> FindEmpty(const SpreadsheetTable& table, std::size_t column) {
 
 std::vector<std::string> FindEmptyCells(const SpreadsheetTable& table) {
     std::vector<std::string> found;
-    if (table.columns.Cell(0) == "Name") { // one option in each row
+    if (table.columns.Cell(0) == "Name") { // each row is one option
         for (const SpreadsheetTable::Row& row : table.rows)
             if (row.Cell(1).empty() && !MayBeEmpty(PathOf(table, row.Cell(0))))
                 found.push_back(
@@ -168,7 +169,7 @@ std::vector<std::string> FindEmptyCells(const SpreadsheetTable& table) {
     }
     for (std::size_t column = 0; column < table.columns.cells.size(); ++column)
         for (const int line : FindRangesWithoutEnd(table, column))
-            found.push_back(Format("{0}:{1}, {2}: the range has neither a beginning nor an end", table.file, line,
+            found.push_back(Format("{0}:{1}, {2}: the range has neither a minimum nor a maximum", table.file, line,
                                    table.columns.cells[column]));
     return found;
 }

@@ -4,7 +4,7 @@ namespace vettle {
 
 struct SpreadsheetTable;
 
-// Cells that are empty, and where no default says what is meant. `vettle-config check` tells them as notes.
+// Finds empty cells that need a value. `vettle-config check` shows them as notes.
 std::vector<std::string> FindEmptyCells(const SpreadsheetTable& table);
 
 } // namespace vettle

@@ -12,7 +12,7 @@ namespace vettle {
 
 constexpr ModelDuration kMonth(std::chrono::days(31)), kYear(std::chrono::days(366));
 
-// When players next have it, be it now.
+// Returns `now` during a round, else the start of the next one. Null if none follows.
 static std::optional<EpochTime> NextTime(const RecurringCalendarSchedule& schedule, EpochTime now) {
     if (const auto last = schedule.LatestStartedBy(now, {}); last && now < last->endsAt) return now;
     const auto next = schedule.NextAfter(now, {});
@@ -22,9 +22,10 @@ static std::optional<EpochTime> NextTime(const RecurringCalendarSchedule& schedu
 static std::string WhatIsOdd(const RecurringCalendarSchedule& schedule, EpochTime now, ModelDuration longestPause) {
     const auto next = NextTime(schedule, now);
     if (const auto last = schedule.LatestStartedBy(now, {}); last && !next && last->reviewedUntil <= now)
-        return "it is over, and never comes again: Schedule.Recurrence says how often it does";
+        return "the schedule has ended and does not repeat: set Schedule.Recurrence";
     constexpr std::size_t kYearAndMonth = 7;
-    if (next && *next > now + longestPause) return "it begins only in " + ToText(*next).substr(0, kYearAndMonth);
+    if (next && *next > now + longestPause)
+        return "the next start is only in " + ToText(*next).substr(0, kYearAndMonth);
     return {};
 }
 
@@ -48,13 +49,13 @@ std::vector<std::string> FindOddDates(const OperationsPlan& plan, const ServerGa
         if (!event || !event->schedule) continue;
         const bool isNextOfKind = NextTime(*event->schedule, now) == soonest[kindOf(*event)];
         std::string odd = WhatIsOdd(*event->schedule, now, isNextOfKind ? kMonth : kYear);
-        if (!odd.empty() && isNextOfKind) odd += ", and until then players have no event of its kind";
+        if (!odd.empty() && isNextOfKind) odd += ", and until then players have no event of this kind";
         if (!odd.empty()) found.push_back(Format("{0}:{1}, {2}: {3}", kFile, row.line, event->templateId, odd));
     }
     return found;
 }
 
-// It ends for nobody, or comes again at once.
+// True if the group is for all players and never leaves its placement to another group.
 static bool KeepsItsPlace(const OfferGroupInfoBase& group, EpochTime now) {
     const ActivableParams when = group.activableParams ? *group.activableParams : ActivableParams();
     const auto isEndless = [now](const RecurringCalendarSchedule& rounds) {
@@ -77,17 +78,17 @@ static bool KeepsItsPlace(const OfferGroupInfoBase& group, EpochTime now) {
 
 static void FindHiddenGroups(const SharedGameConfig& config, EpochTime now, Mistakes& mistakes) {
     for (const auto& [placement, groups] : config.OfferGroupsByPlacement()) {
-        if (config.globalOptions.IsBalancedOfferPlacement(placement)) continue; // there they take turns
+        if (config.globalOptions.IsBalancedOfferPlacement(placement)) continue; // groups take turns there
         const auto keeper =
             std::ranges::find_if(groups, [now](const auto& group) { return KeepsItsPlace(*group, now); });
         if (keeper == groups.end()) continue;
         const auto& when = (*keeper)->activableParams;
-        const bool neverEnds = !when || (!when->schedule && !when->lifetime); // for who has seen it, whatever comes
+        const bool neverEnds = !when || (!when->schedule && !when->lifetime); // a player who has seen it keeps it
         for (auto group = neverEnds ? groups.begin() : keeper; group != groups.end(); ++group)
             if (group != keeper && (!(*group)->activableParams || (*group)->activableParams->isEnabled))
                 mistakes.Note("OfferGroups", (*group)->groupId.AsText(),
-                              Format("players don't see it: {0} shows one group at a time, and {1} never makes room. "
-                                     "Put the offers into one group, or give each a placement in ShopSections",
+                              Format("players don't see this group: {0} shows one group at a time, and {1} never ends. "
+                                     "Put the offers into one group, or give each group a placement in ShopSections",
                                      placement, (*keeper)->groupId),
                               "Placement");
     }

@@ -9,9 +9,9 @@ class OperationsPlan;
 class ServerGameConfig;
 class SharedGameConfig;
 
-// What nobody meets: it was over before `now` and doesn't come again, it is years away, or something else has its
-// place. Of events of one kind, and of leagues, one has to come within a month. Events, and what the tables themselves
-// plan: groups of offers and leagues.
+// Finds events that players will not meet soon: they have ended and don't come again, or begin years later. The next
+// event of each kind, and each league, has to begin within a month. The second function checks groups of offers and
+// leagues, and also finds groups that another one hides.
 std::vector<std::string> FindOddDates(const OperationsPlan& plan, const ServerGameConfig& server, EpochTime now);
 void FindOddDates(const SharedGameConfig& config, EpochTime now, Mistakes& mistakes);
 

@@ -8,7 +8,7 @@
 namespace vettle {
 namespace {
 
-// What tells the kind of a record that may stand anywhere in such a folder. "node" and "add" do so by their value.
+// Members that tell the kind of a record in this folder. For "node" and "add", their value is the kind.
 struct KindsOfFolder {
     std::string_view folder;
     std::vector<std::string_view> members;
@@ -18,9 +18,10 @@ const std::array kKinds{KindsOfFolder{"Content/Layouts/", {"add"}},
                         KindsOfFolder{"Content/Sounds/", {"voice"}},
                         KindsOfFolder{"Content/Tutorials/", {"node", "tap", "say"}}};
 
-constexpr std::array kMayBeMissing{"completedTutorial", "id", "next", "reports", "turn"}; // of these
+// optional members in these folders
+constexpr std::array kMayBeMissing{"completedTutorial", "id", "next", "reports", "turn"};
 
-// "Junkyard_3/rewards/2" and "Junkyard_4/rewards/0" are of one kind.
+// Records at the same place in different rows are of one kind: "Junkyard_3/rewards/2" and "Junkyard_4/rewards/0".
 std::string KindOf(const std::string& file, const std::string& path) {
     std::string kind = file;
     std::istringstream parts(path);
@@ -35,13 +36,13 @@ const KindsOfFolder* FindFolder(const std::string& file) {
     return found == kKinds.end() ? nullptr : found;
 }
 
-// Layouts of one folder have the same parts, "Battleground" all their "scenery"; but each effect has its own.
+// Layouts in a subfolder have the same parts, such as "scenery" in each "Battleground". Effects and pop-ups differ.
 bool HasSistersInFolder(const std::string& file) {
     return file.starts_with("Content/Layouts/") && std::ranges::count(file, '/') == 3 &&
            file.find("/Effect/") == file.npos && file.find("/PopUp/") == file.npos;
 }
 
-// Where records stand alike, they are of one kind; those of a map are so, too.
+// Records of one list are of one kind, and so are the values of a map.
 std::vector<std::string> KindsByPlace(const std::string& file, const std::string& path) {
     std::vector<std::string> kinds{KindOf(file, path)};
     const std::size_t end = path.rfind('/');
@@ -65,7 +66,7 @@ void ForgottenMembers::Add(const std::string& file, const std::vector<JsonPlace>
             records[place.path].place = Format("{0}:{1}, {2}", file, place.line, place.path);
         const std::size_t end = place.path.rfind('/');
         const std::string path = end == place.path.npos ? "" : place.path.substr(0, end);
-        const std::string member = place.path.substr(end + 1); // of the whole path, where there is no slash
+        const std::string member = place.path.substr(end + 1); // the whole path if there is no slash
         if (member.empty() || IsDigit(member[0])) continue;
         if (!folder || std::ranges::find(kMayBeMissing, member) == kMayBeMissing.end())
             records[path].members.insert(member);
@@ -75,7 +76,8 @@ void ForgottenMembers::Add(const std::string& file, const std::vector<JsonPlace>
                              std::string(folder->folder) + (member == "node" || member == "add" ? place.text : member));
     }
     for (const auto& [path, record] : records) {
-        if (record.place.empty() || (path.empty() && !HasSistersInFolder(file))) continue; // or a name with a slash
+        // no record, or its name contains a slash
+        if (record.place.empty() || (path.empty() && !HasSistersInFolder(file))) continue;
         std::vector<std::string> kinds = folder ? std::vector<std::string>() : KindsByPlace(file, path);
         if (const auto kind = ownKinds.find(path); kind != ownKinds.end()) kinds.push_back(kind->second);
         if (HasSistersInFolder(file)) kinds.push_back(file.substr(0, file.rfind('/') + 1) + path);
@@ -83,7 +85,8 @@ void ForgottenMembers::Add(const std::string& file, const std::vector<JsonPlace>
     }
 }
 
-// "InputStateNode" gives the player his hands back: a single one that takes them is wrong.
+// Finds the only record whose value differs from all others, such as a single "InputStateNode" that switches the input
+// off.
 std::vector<std::string> ForgottenMembers::FindOddValues(const std::vector<Record>& records) {
     std::map<std::string, std::vector<Said>> values;
     std::map<std::string, std::vector<const Record*>> owners;
@@ -95,7 +98,7 @@ std::vector<std::string> ForgottenMembers::FindOddValues(const std::vector<Recor
     std::vector<std::string> found;
     for (const auto& [member, said] : values)
         if (const auto other = FindDissenter(said))
-            found.push_back(Format("{0}/{1}: {2}, and all others say the same",
+            found.push_back(Format("{0}/{1}: {2} is the only different value",
                                    owners[member][static_cast<std::size_t>(other->line)]->place, member, other->text));
     return found;
 }
@@ -116,7 +119,7 @@ std::vector<std::string> ForgottenMembers::Find() const {
             if (count + 1 != records.size()) continue;
             const auto lacks = [&](const Record& record) { return !record.members.contains(std::string(member)); };
             const Record& record = *std::ranges::find_if(records, lacks);
-            if (!hasOwn(record)) found.insert(Format("{0}: it has no {1}, and all others have", record.place, member));
+            if (!hasOwn(record)) found.insert(Format("{0}: no {1}, which all others have", record.place, member));
         }
     }
     return {found.begin(), found.end()};

@@ -4,7 +4,7 @@ namespace vettle {
 
 struct JsonPlace;
 
-// Records of one kind, and what a single one of them leaves out: most likely it was forgotten.
+// Finds members that all records of a kind have but one: most likely this one was forgotten.
 class ForgottenMembers {
 public:
     void Add(const std::string& file, const std::vector<JsonPlace>& places);
@@ -14,7 +14,7 @@ private:
     struct Record {
         std::string place;
         std::set<std::string> members;
-        std::map<std::string, std::string> values; // of steps of lessons
+        std::map<std::string, std::string> values; // only of steps of lessons
     };
     static std::vector<std::string> FindOddValues(const std::vector<Record>& records);
 

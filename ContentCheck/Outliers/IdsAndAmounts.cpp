@@ -11,11 +11,11 @@ namespace vettle {
 namespace {
 
 constexpr std::size_t kShortestWord = 4;
-constexpr std::size_t kFewestAmounts = 16; // of a column, before one can be strange
+constexpr std::size_t kFewestAmounts = 16; // a column needs so many before one of them can be odd
 
 bool IsLetter(char c) { return ('a' <= ToLower(c) && ToLower(c) <= 'z') || c == '_'; }
 
-// One letter is another, or there is one more. An "s" at the end makes the plural.
+// True if the words differ by one letter: replaced, added or missing. A plural "s" doesn't count.
 bool IsLetterBeside(std::string_view word, std::string_view other) {
     if (word.size() > other.size()) std::swap(word, other);
     if (other.size() <= kShortestWord || other.size() - word.size() > 1 ||
@@ -47,7 +47,7 @@ void IdsAndAmounts::Add(const SpreadsheetTable& table) {
 void IdsAndAmounts::Add(const std::string& file, const std::vector<JsonPlace>& places) {
     std::string type;
     for (const JsonPlace& place : places) {
-        if (place.path.ends_with(place.name)) // and is no element of a list
+        if (place.path.ends_with(place.name)) // not an element of a list
             AddWords(place.name, Format("{0}:{1}, {2}", file, place.line, place.path));
         if (place.name == "type") type = place.text;
         if (place.name != "amount") continue;
@@ -71,7 +71,7 @@ void IdsAndAmounts::AddWords(std::string_view cell, const std::string& place) {
     }
 }
 
-// The same task asks for much the same wherever it stands: its kind is in the column before.
+// The same kind of task has similar targets in all tables. The column before names the kind.
 void IdsAndAmounts::AddTarget(const SpreadsheetTable& table, const SpreadsheetTable::Row& row, std::size_t column,
                               const std::string& place) {
     if (column == 0 || !table.columns.Cell(column - 1).ends_with("TaskConfig")) return;
@@ -88,7 +88,7 @@ void IdsAndAmounts::AddAmounts(std::string_view cell, const std::string& where, 
         const double number = std::strtod(part.c_str(), &end);
         if (end == part.c_str() || *end != ' ' || !IsLetter(end[1])) continue;
         const std::string_view thing = end + 1;
-        const std::string_view kind = "Currency/"; // which prices leave out
+        const std::string_view kind = "Currency/"; // some prices leave it out
         _amounts[std::string(thing.substr(thing.starts_with(kind) ? kind.size() : 0)) + where].push_back(
             {number, place});
     }
@@ -109,16 +109,16 @@ std::vector<std::string> IdsAndAmounts::Find() const {
         if (const auto strange = thing.find(" in ") == thing.npos || series.size() < kFewestAmounts
                                      ? std::nullopt
                                      : FindStranger(series))
-            found.push_back(Format("{0}: {1} {2} is unlike the rows beside it",
+            found.push_back(Format("{0}: {1} {2} is unlike the neighbouring rows",
                                    amounts[static_cast<std::size_t>(strange->line)].place, ToPlainText(strange->value),
                                    thing.substr(0, thing.find(' '))));
         if (const auto none = std::ranges::find(amounts, 0, &Amount::number);
             none != amounts.end() && std::ranges::count(amounts, 0, &Amount::number) == 1 && amounts.size() > 4)
-            found.push_back(Format("{0}: 0 {1}, and nowhere else there are none", none->place, thing));
+            found.push_back(Format("{0}: 0 {1}, but all other amounts are greater", none->place, thing));
         std::vector<Amount> sorted = amounts;
         std::ranges::partial_sort(sorted, sorted.begin() + 2, std::greater(), &Amount::number);
         if (IsFarMore(sorted[0].number, sorted[1].number))
-            found.push_back(Format("{0}: {1} {2} is far more than anywhere else, {3}", sorted[0].place,
+            found.push_back(Format("{0}: {1} {2} is far more than the next highest amount, {3}", sorted[0].place,
                                    ToPlainText(sorted[0].number), thing, ToPlainText(sorted[1].number)));
     }
     return found;

@@ -6,13 +6,13 @@ namespace vettle {
 
 struct JsonPlace;
 
-// What the tables tell about each other: ids that stand in several places, and amounts of the same thing.
+// Compares all tables: ids that stand in several places, and amounts of the same thing.
 class IdsAndAmounts {
 public:
     void Add(const SpreadsheetTable& table);
-    void Add(const std::string& file, const std::vector<JsonPlace>& places); // the rewards of Content/Data
+    void Add(const std::string& file, const std::vector<JsonPlace>& places); // for rewards in Content/Data
 
-    // An id that stands once, a letter beside one that stands often, and an amount far above all others.
+    // Finds ids that stand only once and differ by a letter from a common one, and amounts far above all others.
     std::vector<std::string> Find() const;
 
 private:
@@ -25,8 +25,9 @@ private:
                    const std::string& place);
     void AddAmounts(std::string_view cell, const std::string& where, const std::string& place);
 
-    std::map<std::string, std::vector<std::string>, std::less<>> _words; // and where they stand
-    std::map<std::string, std::vector<Amount>, std::less<>> _amounts;    // of "Currency/Vuvo"
+    std::map<std::string, std::vector<std::string>, std::less<>> _words; // by word, the places where it stands
+    // by thing, such as "Vuvo" or "Vuvo in Rewards of Content/Config/Offers.csv"
+    std::map<std::string, std::vector<Amount>, std::less<>> _amounts;
 };
 
 } // namespace vettle

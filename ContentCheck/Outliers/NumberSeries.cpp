@@ -48,7 +48,7 @@ bool IsOutOfLine(const NumberSeries& list, std::size_t i) {
 }
 
 std::string UnlikeNeighbours(const std::string& file, int line, const std::string& name, double number) {
-    return Format("{0}:{1}, {2}: {3} is unlike the numbers beside it", file, line, name, ToPlainText(number));
+    return Format("{0}:{1}, {2}: {3} is unlike the neighbouring numbers", file, line, name, ToPlainText(number));
 }
 
 std::optional<Number> FindStranger(const NumberSeries& numbers) {

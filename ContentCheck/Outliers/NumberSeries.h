@@ -1,4 +1,4 @@
-// Numbers that belong together, and one of them that doesn't.
+// Numbers that belong together, and ways to find the odd one among them.
 #pragma once
 
 namespace vettle {
@@ -9,18 +9,18 @@ struct Number {
 };
 using NumberSeries = std::vector<Number>;
 
-// "14d" has one; "20 Currency/Vuvo" is an amount, which is compared with others of Vuvo.
+// "14d" contains 14. Amounts such as "20 Currency/Vuvo" don't count: IdsAndAmounts compares them.
 double LargestNumberIn(std::string_view cell);
-NumberSeries NumbersIn(std::string_view cell, int line); // none if there is anything else
+NumberSeries NumbersIn(std::string_view cell, int line); // empty if the cell contains anything else
 
 std::optional<Number> FarMoreThanOthers(NumberSeries numbers, std::size_t fewest = 3);
-// In a list that may be short: 0, of the other sign, or ten times more or less than those beside it.
+// For short lists. True if the number is 0, has the other sign, or is ten times more or less than its neighbours.
 bool IsOutOfLine(const NumberSeries& list, std::size_t i);
-// Numbers go on much like those before and after them, but for a single one.
+// Finds the only number that differs greatly from its neighbours.
 std::optional<Number> FindStranger(const NumberSeries& numbers);
-// All lists rise, or all fall, but for one number.
+// Finds the only step down in lists that rise, or the only step up in lists that fall.
 std::optional<Number> FindWrongStep(const std::vector<NumberSeries>& lists);
 
-std::string UnlikeNeighbours(const std::string& file, int line, const std::string& name, double number); // in words
+std::string UnlikeNeighbours(const std::string& file, int line, const std::string& name, double number); // the message
 
 } // namespace vettle

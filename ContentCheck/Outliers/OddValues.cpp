@@ -13,7 +13,7 @@ namespace {
 constexpr std::size_t kFewestNeighbours = 8;
 constexpr int kOften = 3;
 
-using NumbersByMember = std::map<std::string, NumberSeries>; // without their signs
+using NumbersByMember = std::map<std::string, NumberSeries>; // absolute values
 
 NumbersByMember NumbersOf(const std::vector<JsonPlace>& places) {
     NumbersByMember all;
@@ -26,11 +26,11 @@ NumbersByMember NumbersOf(const std::vector<JsonPlace>& places) {
 void CheckZeros(const std::string& file, const std::vector<JsonPlace>& places, std::vector<std::string>& found) {
     for (const auto& [member, numbers] : NumbersOf(places))
         if (numbers.size() >= kFewestNeighbours && std::ranges::count(numbers, 0, &Number::value) == 1)
-            found.push_back(Format("{0}:{1}, {2}: it is 0, and no other is", file,
+            found.push_back(Format("{0}:{1}, {2}: this is the only 0 among these values", file,
                                    std::ranges::find(numbers, 0, &Number::value)->line, member));
 }
 
-// Rows that repeat their own name: "head_scrap": {"templateId": "head_scrap"}.
+// Most rows of some tables repeat their own name, as in "head_scrap": {"templateId": "head_scrap"}.
 void CheckOwnNames(const std::string& file, const std::vector<JsonPlace>& places, std::vector<std::string>& found) {
     std::map<std::string, int> own;
     std::map<std::string, std::vector<const JsonPlace*>> others;
@@ -44,11 +44,12 @@ void CheckOwnNames(const std::string& file, const std::vector<JsonPlace>& places
     }
     for (const auto& [member, strange] : others)
         if (strange.size() == 1 && own[member] > 2)
-            found.push_back(
-                Format("{0}:{1}, {2}: all others have their own name there", file, strange[0]->line, strange[0]->path));
+            found.push_back(Format("{0}:{1}, {2}: all other rows repeat their own name here", file, strange[0]->line,
+                                   strange[0]->path));
 }
 
-// "Junkyard_3/normalLevelData/power" goes on in the next row.
+// Returns the same name for the same value of different rows: "Junkyard_3/normalLevelData/power" continues in the next
+// row.
 std::string SeriesOf(const std::string& path, const std::string& name) {
     std::string series;
     std::istringstream parts(path);
@@ -57,9 +58,9 @@ std::string SeriesOf(const std::string& path, const std::string& name) {
     return series + name;
 }
 
-// "Sun/slotArts" has six elements, and all its sisters have.
+// Lists at the same place in different rows, such as "Sun/slotArts", have the same length.
 void CheckLengths(const std::string& file, const std::vector<JsonPlace>& places, std::vector<std::string>& found) {
-    std::map<std::string, Said> lists; // how many elements each has
+    std::map<std::string, Said> lists; // by path; the text is the last index
     std::map<std::string, std::string> series;
     for (const JsonPlace& place : places) {
         const std::size_t end = place.path.rfind('/');
@@ -72,7 +73,7 @@ void CheckLengths(const std::string& file, const std::vector<JsonPlace>& places,
     for (const auto& [list, length] : lists) all[series[list]].push_back(length);
     for (const auto& [name, lengths] : all)
         if (const auto other = FindDissenter(lengths, 4))
-            found.push_back(Format("{0}:{1}, {2}: the list has not as many elements as all others", file, other->line,
+            found.push_back(Format("{0}:{1}, {2}: all other lists have another number of elements", file, other->line,
                                    name.substr(name.rfind('/') + 1)));
 }
 
@@ -84,16 +85,16 @@ void CheckSeries(const std::string& file, const std::vector<JsonPlace>& places, 
         const std::string name = series.substr(series.rfind('/') + 1);
         if (const auto other = FindDissenter(said))
             found.push_back(
-                Format("{0}:{1}, {2}: {3}, and all others say the same", file, other->line, name, other->text));
+                Format("{0}:{1}, {2}: {3} is the only different value", file, other->line, name, other->text));
         std::map<std::string, int> words;
         for (const Said& each : said) ++words[each.text];
         for (const auto& [word, count] : words)
             for (const auto& [other, others] : words)
                 if (count == 1 && others >= kOften && !IsDigit(word.back()) && IsMisprint(word, other) &&
-                    !ToLower(word).ends_with(ToLower(other))) // "Uncommon"
+                    !ToLower(word).ends_with(ToLower(other))) // "Uncommon" ends with "Common"
                     found.push_back(Format("{0}:{1}, {2}: {3} stands nowhere else; did you mean {4}", file,
                                            std::ranges::find(said, word, &Said::text)->line, name, word, other));
-        if (series.find('*', 1) != series.npos) continue; // a list in a row begins anew
+        if (series.find('*', 1) != series.npos) continue; // a list begins again in each row
         NumberSeries numbers;
         for (const Said& each : said)
             for (const Number& number : NumbersIn(each.text, each.line)) numbers.push_back(number);
@@ -125,7 +126,7 @@ std::vector<std::string> FindFarNumbers(const std::string& file, const std::vect
     std::vector<std::string> found;
     for (const auto& [member, numbers] : NumbersOf(places))
         if (const auto number = FarMoreThanOthers(numbers))
-            found.push_back(Format("{0}:{1}, {2}: {3} is far more than any other", file, number->line, member,
+            found.push_back(Format("{0}:{1}, {2}: {3} is far more than all other values", file, number->line, member,
                                    ToPlainText(number->value)));
     return found;
 }

@@ -5,8 +5,8 @@ namespace vettle {
 struct JsonPlace;
 struct SpreadsheetTable;
 
-// What is unlike all its neighbours, and may be meant so: a number that is many times theirs, or goes the other way, a
-// word that all others say differently. Most likely a finger slipped.
+// Finds values unlike all others of their kind, which are probably typing errors but may be intended: a number many
+// times larger, a step in the wrong direction, a different word.
 std::vector<std::string> FindOddValues(const SpreadsheetTable& table);
 std::vector<std::string> FindOddValues(const std::string& file, const std::vector<JsonPlace>& places);
 std::vector<std::string> FindFarNumbers(const std::string& file, const std::vector<JsonPlace>& places);
@@ -15,6 +15,7 @@ struct Said {
     std::string text;
     int line;
 };
-std::optional<Said> FindDissenter(const std::vector<Said>& all, std::size_t fewest = 10); // all say the same but one
+// returns the only one that differs
+std::optional<Said> FindDissenter(const std::vector<Said>& all, std::size_t fewest = 10);
 
 } // namespace vettle

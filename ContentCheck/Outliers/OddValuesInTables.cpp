@@ -10,9 +10,9 @@ namespace {
 
 constexpr std::size_t kFewestCells = 8;
 
-// A row may have several, and the first one begins at 0.
+// Ignores a 0 in the first row, where a series may begin, and rows with several of them.
 void CheckZeros(const SpreadsheetTable& table, std::vector<std::string>& found) {
-    std::map<int, std::vector<std::string>> columns; // where a line has the only 0, by line
+    std::map<int, std::vector<std::string>> columns; // names of columns, by the line of their only 0
     for (std::size_t column = 0; column < table.columns.cells.size(); ++column) {
         std::vector<int> lines, zeros;
         for (const SpreadsheetTable::Row& row : table.rows) {
@@ -24,41 +24,40 @@ void CheckZeros(const SpreadsheetTable& table, std::vector<std::string>& found) 
     }
     for (const auto& [line, names] : columns)
         if (names.size() == 1)
-            found.push_back(
-                Format("{0}:{1}, {2}: it is 0, and nothing else in its column is", table.file, line, names[0]));
+            found.push_back(Format("{0}:{1}, {2}: this is the only 0 in the column", table.file, line, names[0]));
 }
 
-// Where several lines repeat the one above, they are meant so.
+// Ignores tables where several lines repeat the line above: this is intended.
 void CheckRepeated(const SpreadsheetTable& table, std::vector<std::string>& found) {
     std::vector<int> lines;
     for (std::size_t i = 1; i < table.rows.size(); ++i)
         if (table.rows[i].cells == table.rows[i - 1].cells) lines.push_back(table.rows[i].line);
-    if (lines.size() == 1) found.push_back(Format("{0}:{1}: the line above says the same", table.file, lines[0]));
+    if (lines.size() == 1) found.push_back(Format("{0}:{1}: the line repeats the one above", table.file, lines[0]));
 }
 
-// Sorting puts the lines without a key behind all others, where they continue the last row.
+// After sorting, the lines without a key stand behind all others, where they continue the last row.
 void CheckSorted(const SpreadsheetTable& table, std::vector<std::string>& found) {
     const auto hasKey = [](const SpreadsheetTable::Row& row) { return !row.Cell(0).empty(); };
     const auto first = std::ranges::find_if_not(table.rows, hasKey);
     if (first - table.rows.begin() > 1 && first != table.rows.end() && std::none_of(first, table.rows.end(), hasKey))
-        found.push_back(Format("{0}:{1}: all lines without a key continue {2}, and no other row has any. If the table "
-                               "was sorted, they belong to other rows: undo that",
+        found.push_back(Format("{0}:{1}: all lines without a key continue {2}. If the table was sorted, undo this: the "
+                               "lines belong to other rows",
                                table.file, first->line, std::string(std::prev(first)->Cell(0))));
 }
 
 void CheckColumn(const SpreadsheetTable& table, std::size_t column, std::vector<std::string>& found) {
     const std::string& name = table.columns.cells[column];
-    const bool hasOptions = table.columns.Cell(0) == "Name"; // among which a span is compared with none of the others
+    const bool hasOptions = table.columns.Cell(0) == "Name"; // the rows are options; time spans are not compared
     NumberSeries numbers;
     for (const SpreadsheetTable::Row& row : table.rows)
         if (!row.Cell(column).empty() && !(hasOptions && NumbersIn(row.Cell(column), row.line).empty()))
             numbers.push_back({LargestNumberIn(row.Cell(column)), row.line});
     if (const auto number = FarMoreThanOthers(std::move(numbers), ListOf(name).empty() ? 2 : 4))
-        found.push_back(Format("{0}:{1}, {2}: {3} is far more than any other row has", table.file, number->line, name,
+        found.push_back(Format("{0}:{1}, {2}: {3} is far more than in any other row", table.file, number->line, name,
                                ToPlainText(number->value)));
 }
 
-// Numbers that follow each other in one cell, in the columns "Ranks[0]", "Ranks[1]" and so on, in the rows of an item,
+// Numbers that belong together: in one cell, in the columns "Ranks[0]", "Ranks[1]" and so on, in the lines of one row,
 // or under names like "Bonus_2" and "Bonus_4".
 class NumberLists {
 public:
@@ -67,7 +66,7 @@ public:
             for (std::size_t column = 0; column < table.columns.cells.size(); ++column) Add(row, column);
     }
 
-    std::map<std::string, std::vector<NumberSeries>> all; // by their columns
+    std::map<std::string, std::vector<NumberSeries>> all; // by column
 
 private:
     void Add(const SpreadsheetTable::Row& row, std::size_t column) {
@@ -96,11 +95,11 @@ private:
 };
 
 std::string OutOfStep(const SpreadsheetTable& table, const std::string& column, const Number& number) {
-    return Format("{0}:{1}, {2}: {3} or the number before it is out of step with all others", table.file, number.line,
-                  column, ToPlainText(number.value));
+    return Format("{0}:{1}, {2}: {3} or the number before breaks the series", table.file, number.line, column,
+                  ToPlainText(number.value));
 }
 
-// "Level", "Experience", "Power": from row to row.
+// Compares each row with the next, for columns such as "Level", "Experience" and "Power".
 void CheckRows(const SpreadsheetTable& table, std::size_t column, std::vector<std::string>& found) {
     NumberSeries numbers;
     for (const SpreadsheetTable::Row& row : table.rows) {
@@ -115,7 +114,7 @@ void CheckRows(const SpreadsheetTable& table, std::size_t column, std::vector<st
         found.push_back(UnlikeNeighbours(table.file, strange->line, name, strange->value));
 }
 
-// Where several are unlike those beside them, they are meant so.
+// If several numbers are unlike their neighbours, this is intended.
 void CheckLists(const SpreadsheetTable& table, std::vector<std::string>& found) {
     for (const auto& [column, lists] : NumberLists(table).all) {
         NumberSeries odd;
@@ -130,17 +129,16 @@ void CheckLists(const SpreadsheetTable& table, std::vector<std::string>& found) 
 }
 
 void CheckDissent(const SpreadsheetTable& table, std::size_t column, std::vector<std::string>& found) {
-    if (table.columns.cells[column].ends_with("Priority"))
-        return; // an order: one that follows the others is no dissenter
+    if (table.columns.cells[column].ends_with("Priority")) return; // priorities may all differ
     std::vector<Said> all;
     for (const SpreadsheetTable::Row& row : table.rows)
         if (!row.Cell(column).empty()) all.push_back({std::string(row.Cell(column)), row.line});
     if (const auto other = FindDissenter(all))
-        found.push_back(Format("{0}:{1}, {2}: {3}, and all others say the same", table.file, other->line,
+        found.push_back(Format("{0}:{1}, {2}: {3} is the only different value", table.file, other->line,
                                table.columns.cells[column], other->text));
 }
 
-// A column in which no other word stands twice.
+// Finds the only word that a column repeats.
 void CheckTwice(const SpreadsheetTable& table, std::size_t column, std::vector<std::string>& found) {
     const auto isWord = [](std::string_view cell) {
         return std::ranges::all_of(cell, [](char c) { return c == '_' || ('a' <= ToLower(c) && ToLower(c) <= 'z'); });
@@ -152,7 +150,7 @@ void CheckTwice(const SpreadsheetTable& table, std::size_t column, std::vector<s
         if (!row.Cell(column).empty()) lines[row.Cell(column)].push_back(row.line), ++cells;
     if (cells < kFewestCells || lines.size() + 1 != cells) return;
     const auto twice = std::ranges::find_if(lines, [](const auto& word) { return word.second.size() > 1; });
-    found.push_back(Format("{0}:{1}, {2}: {3} stands in line {4}, too, and nothing else stands twice", table.file,
+    found.push_back(Format("{0}:{1}, {2}: {3} also stands in line {4}, and no other value is repeated", table.file,
                            twice->second[1], table.columns.cells[column], std::string(twice->first), twice->second[0]));
 }
 

@@ -21,19 +21,20 @@ class PowerCheck {
 public:
     PowerCheck(const SharedGameConfig& config, StaticDataFiles& data) : _config(config), _data(data) {}
 
-    // What is wrong with the power that is told; empty if it may be true.
+    // Returns the message, or an empty text if the power may be right.
     std::string Compare(int told, const Enemies& enemies) {
-        constexpr double kFar = 2; // today's fights are at most 1.4 times as strong or weak
+        constexpr double kFar = 2; // today's fights differ by a factor of at most 1.4
         const double expected = PowerOfEqual(enemies);
         if (expected <= 0 || (told <= kFar * expected && told * kFar >= expected)) return {};
-        return Format(
-            "players read {0}, and the enemies are worth some {1}: Content/Config/README.md says how to measure it",
-            told, std::lround(expected / 50) * 50);
+        return Format("players read the power {0}, but the enemies are worth about {1}: Content/Config/README.md "
+                      "explains how to measure the power",
+                      told, std::lround(expected / 50) * 50);
     }
 
 private:
-    // Of a squad that wins every other time, as today's fights have it: several enemies are weaker than a single one
-    // who has the power of all. 0 if there is one who can't be rated, which is told elsewhere.
+    // Estimates the power of a squad that wins every second fight, by a formula that fits today's fights: several
+    // enemies are weaker than one enemy with their total power. Returns 0 if an enemy has no valid values, which other
+    // checks report.
     double PowerOfEqual(const Enemies& enemies) {
         double sum = 0;
         for (const Enemy& enemy : enemies) {
@@ -107,9 +108,9 @@ void ComparePowersOfFights(const SharedGameConfig& config, StaticDataFiles& data
     const std::size_t found = mistakes.notes.size() - before;
     if (found <= kMany) return;
     mistakes.notes.resize(before + kMany);
-    mistakes.notes.push_back(Format("{0} more fights are so: what many enemies are worth has changed, maybe in NPCs, "
-                                    "Abilities or Effects",
-                                    found - kMany));
+    mistakes.notes.push_back(Format(
+        "{0} more fights have a wrong power. Most likely a change in NPCs, Abilities or Effects concerns many enemies",
+        found - kMany));
 }
 
 } // namespace vettle

@@ -6,8 +6,8 @@ class Mistakes;
 class SharedGameConfig;
 class StaticDataFiles;
 
-// Notes each fight whose enemies, by their levels and values, are far from the power that players read before it. None
-// is fought: how the numbers are measured stands in Content/Config/README.md.
+// Notes each fight whose displayed power is far from the power of its enemies. Runs no fights: Content/Config/README.md
+// explains how to measure the power.
 void ComparePowersOfFights(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes);
 
 } // namespace vettle

@@ -18,7 +18,7 @@
 namespace vettle {
 namespace {
 
-// All in Vuvo. None: the shop has no price for it.
+// Prices and worths in Vuvo. Null if the shop sells nothing to compare with.
 struct ShopPrices {
     const SharedGameConfig& config;
     const std::map<std::string, double> store = ReadStorePrices();
@@ -37,7 +37,7 @@ struct ShopPrices {
     std::optional<double> WorthOf(const ShopOfferInfo& offer) const {
         double sum = 0;
         for (const Poly<PlayerReward>& reward : offer.rewards) {
-            if (reward.As<OneTimeReward>()) continue; // its label tells of it
+            if (reward.As<OneTimeReward>()) continue; // has a label of its own
             const auto* const currency = reward.As<CurrencyReward>();
             const std::optional<double> worth = currency ? WorthOf(currency->type, currency->amount) : std::nullopt;
             if (!worth) return {};
@@ -50,7 +50,7 @@ struct ShopPrices {
             const auto* const paid = offer.metaResourcePrice->resource.As<CurrencyMetaResource>();
             return paid ? WorthOf(paid->type, offer.metaResourcePrice->amount) : std::nullopt;
         }
-        // A pack of Vuvo is compared with the smallest, anything else with the best that costs no more.
+        // A pack of Vuvo is compared with the smallest pack, any other offer with the best pack that costs no more.
         const ShopOfferInfo* const smallest = config.offers.Find("vuvo_80");
         double rate = smallest ? RateOf(*smallest) : 0;
         if (!IsPackOfVuvo(offer))
@@ -60,11 +60,11 @@ struct ShopPrices {
     }
 
 private:
-    double CostOf(const ShopOfferInfo& offer) const { // in money
+    double CostOf(const ShopOfferInfo& offer) const { // in the store's currency
         const auto price = store.find(offer.storeProduct.Key().String());
         return price == store.end() ? 0 : price->second;
     }
-    static bool IsPackOfVuvo(const ShopOfferInfo& offer) { // always to be had
+    static bool IsPackOfVuvo(const ShopOfferInfo& offer) { // without a purchase limit
         const auto isVuvo = [](const Poly<PlayerReward>& reward) {
             const auto* const currency = reward.As<CurrencyReward>();
             return reward.As<OneTimeReward>() || (currency && currency->type == CurrenciesType::Vuvo);
@@ -72,12 +72,12 @@ private:
         return offer.storeProduct && !offer.maxPurchasesPerActivation && !offer.maxPurchasesPerPlayer &&
                std::ranges::all_of(offer.rewards, isVuvo);
     }
-    double RateOf(const ShopOfferInfo& pack) const { // for a unit of money
+    double RateOf(const ShopOfferInfo& pack) const { // Vuvo for one unit of money
         return CostOf(pack) > 0 ? WorthOf(pack).value_or(0) / CostOf(pack) : 0;
     }
 };
 
-// What the levels cost that his parts have gained between the two.
+// Cost of the levels that the player's modules gained between two phases.
 int PriceOfLevels(const TutorialStepRewardConfig& before, const TutorialStepRewardConfig& after, CurrenciesType type) {
     int sum = 0;
     for (const Owned<TutorialStepModule>& module : after.modules)
@@ -117,9 +117,8 @@ void CompareLabelsWithPrices(const SharedGameConfig& config, Mistakes& mistakes)
                 return;
             mistakes.Note(
                 "Offers", offer.offerId.AsText(),
-                Format(
-                    "players read {0}, and by the shop's own prices, those of its packs of Vuvo and Vettle, it is {1}",
-                    label, ToPlainText(std::round(expected * 100) / 100)),
+                Format("the label says {0}, but by the shop's own prices for Vuvo and Vettle the value is {1}", label,
+                       ToPlainText(std::round(expected * 100) / 100)),
                 column);
         };
         compare("OfferLabels.DiscountValue", offer.offerLabels->discountValue, std::round(100 * (1 - *price / *worth)),
@@ -132,7 +131,8 @@ void CompareLessonsWithPayments(const SharedGameConfig& config, StaticDataFiles&
     const TutorialStepRewardConfig* before = nullptr;
     for (const TutorialStepRewardConfig& step : config.tutorialStepRewards) {
         const TutorialStepRewardConfig* const last = std::exchange(before, &step);
-        if (!last || step.trophyRoadClaimedLevel != last->trophyRoadClaimedLevel) continue; // which pays, too
+        // the road pays rewards, too
+        if (!last || step.trophyRoadClaimedLevel != last->trophyRoadClaimedLevel) continue;
         LevelPayment won;
         const bool hasWon = step.completedPveLevels > last->completedPveLevels;
         if (hasWon) {
@@ -147,7 +147,7 @@ void CompareLessonsWithPayments(const SharedGameConfig& config, StaticDataFiles&
             const int left = had + (paid ? *paid : 0) - (costsIt ? entry.amount : 0) - PriceOfLevels(*last, step, type);
             if (has != left)
                 mistakes.Note("TutorialStepRewards", Text(ToName(step.phase)),
-                              Format("it begins with {0} {1}, and the phase before leaves {2}", has, type, left),
+                              Format("the phase begins with {0} {1}, but the phase before leaves {2}", has, type, left),
                               column);
         };
         for (const CurrenciesType type : {CurrenciesType::Vettle, CurrenciesType::Battergy})
@@ -159,7 +159,7 @@ void CompareLessonsWithPayments(const SharedGameConfig& config, StaticDataFiles&
 void ComparePaysOfTowers(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {
     struct Tower {
         const char* id;
-        const char* level; // that has been won when it opens
+        const char* level; // the level that players have just won when the tower opens
     };
     for (const Tower& tower : {Tower{"General", "Junkyard_8"}, Tower{"Rock", "GarageSales_6"}}) {
         const ITowerRoomConfig* const room = FindTowerRoom(config, tower.id, 0);
@@ -169,13 +169,13 @@ void ComparePaysOfTowers(const SharedGameConfig& config, StaticDataFiles& data, 
         const int pay = PayOf(*room), cost = entry ? entry->amount : 0;
         const int price = config.globalOptions.sagaChallengePrice->amount;
         const int repeated = PayOf(*level, false), first = PayOf(*level, true);
-        const std::string who = Format("its first room pays {0} Vettle for {1} Battergy", pay, cost);
+        const std::string who = Format("the first room pays {0} Vettle for {1} Battergy", pay, cost);
         if (pay * price <= repeated * cost)
             mistakes.Note("TowerConfig", tower.id,
-                          Format("{0}, and who repeats {1} gets {2} for {3}", who, tower.level, repeated, price));
+                          Format("{0}, but repeating {1} pays {2} for {3}", who, tower.level, repeated, price));
         if (pay >= first)
             mistakes.Note("TowerConfig", tower.id,
-                          Format("{0}, and {1}, when it is new, only {2}", who, tower.level, first));
+                          Format("{0}, but {1} pays only {2} the first time", who, tower.level, first));
     }
 }
 

@@ -7,16 +7,16 @@ class Mistakes;
 class SharedGameConfig;
 class StaticDataFiles;
 
-// Notes each label of an offer, "-40%" or "x1.5", that the shop's own prices don't bear out. What has no price in the
-// shop, as a blueprint, may have any label.
+// Notes each label of an offer, such as "-40%" or "x1.5", that the shop's own prices contradict. Offers with contents
+// that the shop has no price for, such as blueprints, are not checked.
 void CompareLabelsWithPrices(const SharedGameConfig& config, Mistakes& mistakes);
 
-// What a phase of the tutorial begins with is what the one before has left: else a number jumps before the player's
-// eyes.
+// Notes each phase of the tutorial whose currencies or experience differ from what the phase before leaves: players
+// would see a number jump.
 void CompareLessonsWithPayments(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes);
 
-// Who has a Battergy left climbs a tower rather than repeating what he has won, and goes on in the campaign before
-// that: notes each tower whose first room pays too little or too much for it.
+// Notes each tower whose first room pays too little or too much for its Battergy. It should pay more than a repeated
+// level, and less than a new one.
 void ComparePaysOfTowers(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes);
 
 } // namespace vettle

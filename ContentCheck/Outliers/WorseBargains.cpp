@@ -8,7 +8,7 @@ namespace vettle {
 namespace {
 
 struct Amount {
-    double count = 0; // none: there are several things, or it is no amount
+    double count = 0; // 0 if the cell is not a single amount
     std::string of;
 };
 
@@ -17,7 +17,7 @@ Amount ReadAmount(std::string_view cell) {
     const std::size_t space = cell.find(' ');
     const bool isOne = space != cell.npos && cell.find_first_of(", ", space + 1) == cell.npos;
     const std::string of(isOne ? cell.substr(space + 1) : "");
-    if (of.empty() || of.starts_with("SeasonPassPremium/")) return {}; // whose number is that of a chapter
+    if (of.empty() || of.starts_with("SeasonPassPremium/")) return {}; // its number is a chapter
     return {std::strtod(std::string(cell).c_str(), nullptr), of};
 }
 

@@ -4,9 +4,9 @@ namespace vettle {
 
 struct SpreadsheetTable;
 
-// Who pays more gets less: notes it where two offers, or two buttons of the printer, give the same thing for the same
-// kind of price. Packs are left out, and so is a bargain that everybody has only a few times. `prices` are those of the
-// store's products.
+// Notes offers, and buttons of the printer, that give no more than a cheaper one with the same contents and the same
+// currency. Ignores packs with several contents, and cheaper offers with a purchase limit, unless both have one.
+// `prices` are those of the store's products.
 std::vector<std::string> FindWorseBargains(const SpreadsheetTable& offers, const SpreadsheetTable& printer,
                                            const std::map<std::string, double>& prices);
 

@@ -13,7 +13,7 @@ namespace vettle {
 namespace {
 
 using StatesJson = nlohmann::json;
-constexpr double kLongestPause = 2.5; // seconds in which nothing moves
+constexpr double kLongestPause = 2.5; // seconds without a movement
 
 double EndOf(const StatesJson& moves) {
     double end = 0;
@@ -55,7 +55,7 @@ private:
         CheckKeys(skeleton, state);
     }
 
-    // The first of a layer, one that follows another, and those of the code are entered.
+    // A state is entered if it is the first of its layer, follows another state, or is named in the code.
     void CheckStates(const std::string& animator, const StatesJson& states) {
         std::set<std::string> entered, layers;
         for (const StatesJson& state : states) {
@@ -65,24 +65,25 @@ private:
         for (const std::string& layer : layers)
             for (const std::string& other : layers)
                 if (layer < other && IsMisprint(layer, other) && !IsDigit(layer.back()))
-                    Report("{0} has the layers {1} and {2}", animator, layer, other);
+                    Report("{0}: one of the layers {1} and {2} is probably misspelt", animator, layer, other);
         for (const std::string& name : entered)
             if (std::ranges::none_of(states, [&](const StatesJson& state) { return state.at("name") == name; }))
-                Report("{0} has no state {1} to go on with", animator, name);
+                Report("{0}: no state {1}, which another state names in \"next\"", animator, name);
         std::set<std::string> names;
         for (const StatesJson& state : states) {
             const std::string name = state.at("name");
             if (!names.insert(state.value("layer", "") + "." + name).second)
                 Report("{0} has two states {1}", animator, name);
             if (!entered.contains(name) && !IsInCode(name) && !IsInCode(state.value("trigger", name)))
-                Report("nothing leads to the state {0} of {1}", name, animator);
+                Report("neither a state nor the code leads to the state {0} of {1}", name, animator);
             CheckKeys(animator + "/" + name, state);
         }
     }
 
-    bool IsInCode(std::string name) const { // "Rank" and a number
+    bool IsInCode(std::string name) const { // the code adds a number to names such as "Rank"
         while (IsDigit(name.back())) name.pop_back();
-        return _words.empty() || _words.contains(name) || name.find(' ') != name.npos; // which no other name has
+        // names with spaces are not collected from the code
+        return _words.empty() || _words.contains(name) || name.find(' ') != name.npos;
     }
 
     void CheckKeys(const std::string& name, const StatesJson& state) {
@@ -91,8 +92,8 @@ private:
         const double end = state.contains("length") ? double(state["length"]) : EndOf(moves);
         for (const StatesJson& key : state.value("keys", StatesJson::array())) {
             const std::string told = key.at(1);
-            if (double(key.at(0)) > end) Report("{0} is over before {1} is told", name, told);
-            if (!IsInCode(told)) Report("{0}: nobody listens to {1}", name, told);
+            if (double(key.at(0)) > end) Report("{0} ends before the key {1}", name, told);
+            if (!IsInCode(told)) Report("{0}: no code waits for the key {1}", name, told);
         }
     }
 
@@ -102,21 +103,21 @@ private:
         double end = 0;
         for (const StatesJson& move : moves) {
             if (double(move.at(0)) > end + kLongestPause)
-                Report("{0}: {1} waits until {2}, when all else is over", name, std::string(move.at(2)),
-                       double(move.at(0)));
+                Report("{0}: {1} begins to move only at {2} s, long after all other parts have stopped", name,
+                       std::string(move.at(2)), double(move.at(0)));
             end = std::max(end, double(move.at(0)) + double(move.at(1)));
         }
         CheckLongest(name, moves);
     }
 
-    // Whoever waits for the end would wait for a single part.
+    // Code that waits for the end of a timeline would wait for a single part.
     void CheckLongest(const std::string& name, const StatesJson& moves) {
         constexpr double kFarLonger = 3;
         std::vector<double> ends;
         for (const StatesJson& move : moves) ends.push_back(double(move.at(0)) + double(move.at(1)));
         std::ranges::sort(ends, std::greater());
         if (ends.size() > 2 && ends[0] > kFarLonger * ends[1] + kLongestPause)
-            Report("{0}: one part moves until {1}, and all others have come to rest at {2}", name, ends[0], ends[1]);
+            Report("{0}: one part moves until {1} s, but all others stop at {2} s", name, ends[0], ends[1]);
     }
 
     const ContentFile& _file;

@@ -2,8 +2,8 @@
 
 namespace vettle {
 
-// States of animators that nothing leads to, or that lead nowhere, and movements that come when all is over. What the
-// code enters by itself is among its words; without them, any state may be.
+// Finds states of animators that are never entered or name a missing next state, and movements that begin after a long
+// pause. `wordsOfCode` contains the states that the code enters; if it is empty, any state may be entered.
 std::vector<std::string> FindAnimationMistakes(const std::set<std::string>& wordsOfCode);
 
 } // namespace vettle

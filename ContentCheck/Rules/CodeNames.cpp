@@ -35,7 +35,7 @@ void FindArguments(std::string_view source, std::string_view function, char end,
         FindWordsInQuotes(source.substr(at, source.find(end, at) - at), words);
 }
 
-// "feature_dlc_text_", and all words of the file to which it is put.
+// The beginning of a key, such as "feature_dlc_text_", and all words of the file that adds the rest.
 struct JoinedNames {
     std::string beginning;
     Names words;
@@ -51,13 +51,13 @@ void FindJoined(std::string_view source, std::vector<JoinedNames>& joined) {
 struct WordsOfCode {
     std::vector<JoinedNames> joined;
     Names all;
-    Names timelines; // that it plays
+    Names timelines; // that the code plays
     Names pictures;
     Names texts;
     Names boxes;
     Names colors;
     Names sounds;
-    Names cues; // of animators, for which it waits
+    Names cues; // keys of animators for which the code waits
 };
 
 WordsOfCode ReadCode() {
@@ -69,7 +69,7 @@ WordsOfCode ReadCode() {
             if (entry.path().extension() != ".cpp" && entry.path().extension() != ".h") continue;
             const std::string source = Read(entry.path());
             FindWordsInQuotes(source, words.all);
-            FindArguments(source, "MotionOf(", ';', words.timelines); // a condition may choose between them
+            FindArguments(source, "MotionOf(", ';', words.timelines); // a condition may choose between several names
             FindArguments(source, "PassPlaceOnBy(", ')', words.timelines);
             FindArguments(source, "SpriteId(", ')', words.pictures);
             FindArguments(source, "Translate(", ')', words.texts);
@@ -84,24 +84,24 @@ WordsOfCode ReadCode() {
     return words;
 }
 
-// Keys have a "_" in them; "feature_task_" waits for its end.
+// Keys contain a "_". A word that ends with "_" is only the beginning of a key.
 bool MayBeKey(std::string_view word) {
-    constexpr std::string_view kLetters = "abcdefghijklmnopqrstuvwxyz0123456789_I"; // of "feature_Idle_income"
+    constexpr std::string_view kLetters = "abcdefghijklmnopqrstuvwxyz0123456789_I"; // "I" is for "feature_Idle_income"
     return word.find_first_not_of(kLetters) == word.npos && word.find('_') != word.npos && !word.ends_with('_');
 }
 
-bool BeginsOne(const Names& names, const std::string& word) { // the rest is added to it
+bool BeginsOne(const Names& names, const std::string& word) { // the code adds the rest
     const auto next = names.lower_bound(word);
     return next != names.end() && next->starts_with(word);
 }
 
-// "store_" of "store_arrived".
+// Returns "store_" for "store_arrived".
 std::string FirstWord(const std::string& key) { return key.substr(0, key.find('_') + 1); }
 
-// Where all other words of the code that begin so are texts.
+// Returns first words that begin only keys of texts in the code, with a single exception: most likely a misspelt key.
 Names BeginningsOfTexts(const Names& words, const Language& english) {
     constexpr int kFewest = 5;
-    std::map<std::string, std::pair<int, int>> counts; // of texts, and of other words
+    std::map<std::string, std::pair<int, int>> counts; // texts and other words
     for (const std::string& word : words)
         if (MayBeKey(word)) {
             auto& [texts, others] = counts[FirstWord(word)];
@@ -133,7 +133,7 @@ void CheckKeys(const WordsOfCode& words, const Language& english, MissingNames& 
     }
 }
 
-// Where a beginning makes texts of nearly all words of its file, it does so of the others, too.
+// If a beginning forms texts with nearly all words of its file, the only other word is most likely misspelt.
 void CheckJoined(const std::vector<JoinedNames>& joined, const Language& english, std::vector<std::string>& problems) {
     constexpr std::size_t kFewest = 8;
     const auto isText = [&](const std::string& key) { return english.translations.Contains(Text(key)); };
@@ -150,15 +150,17 @@ void CheckJoined(const std::vector<JoinedNames>& joined, const Language& english
 void CheckBoxes(const Names& asked, std::vector<std::string>& problems) {
     const auto boxes = nlohmann::json::parse(ReadGameFile("Content/Look.json"))["boxes"];
     for (const std::string& name : asked)
-        if (!boxes.contains(name)) problems.push_back(Format("Content/Look.json: the game asks for a box {0}", name));
+        if (!boxes.contains(name))
+            problems.push_back(Format("Content/Look.json: no box {0}, which the game uses", name));
 }
 
 void CheckColors(const Names& asked, std::vector<std::string>& problems) {
     const auto colors = nlohmann::json::parse(ReadGameFile("Content/Look.json"))["colors"];
     for (const std::string& name : asked) {
-        const auto ends = [&](const auto& color) { return color.key().ends_with(name); }; // "Glow" of "waterGlow"
+        // the code may add "Glow" to a name, as in "waterGlow"
+        const auto ends = [&](const auto& color) { return color.key().ends_with(name); };
         if (std::ranges::none_of(colors.items(), ends))
-            problems.push_back(Format("Content/Look.json: the game asks for a color {0}", name));
+            problems.push_back(Format("Content/Look.json: no color {0}, which the game uses", name));
     }
 }
 
@@ -179,7 +181,7 @@ void CheckTimelines(const Names& played, std::vector<std::string>& problems) {
         if (const auto timelines = file.find("timelines"); timelines != file.end())
             for (const auto& [name, rows] : timelines->items()) known.insert(name);
     }
-    const auto isKnown = [&](const std::string& name) { // or the beginning of several, "Reveal" with a rarity
+    const auto isKnown = [&](const std::string& name) { // or begins several names, such as "Reveal" before a rarity
         const auto next = known.lower_bound(name);
         return next != known.end() && next->starts_with(name) &&
                (*next == name || ToLower((*next)[name.size()]) != (*next)[name.size()]);
@@ -207,7 +209,7 @@ void CheckPictures(const Names& shown, std::vector<std::string>& problems) {
             problems.push_back(Format("Content/Pictures: the game shows {0}, which is in none of the files", name));
 }
 
-// "PopUp/Ability": a template that is named after its layout.
+// Templates such as "PopUp/Ability" have the name of their layout.
 void CheckTemplates(const Names& words, std::vector<std::string>& problems) {
     const std::filesystem::path layouts = GameFile("Content/Layouts");
     for (const std::string& word : words) {
@@ -215,7 +217,7 @@ void CheckTemplates(const Names& words, std::vector<std::string>& problems) {
         if (slash == word.npos || slash == 0 || word.ends_with('/')) continue;
         if (std::filesystem::is_directory(layouts / word.substr(0, slash)) &&
             !std::filesystem::exists(layouts / (word + ".json")))
-            problems.push_back(Format("Content/Layouts/{0}.json is missing, which the game shows", word));
+            problems.push_back(Format("Content/Layouts/{0}.json is missing, but the game shows this template", word));
     }
 }
 
@@ -223,7 +225,7 @@ void CheckTemplates(const Names& words, std::vector<std::string>& problems) {
 void CheckRows(const Names& words, std::vector<std::string>& problems) {
     for (const std::string& word : words) {
         const std::size_t slash = word.find("Data/") + 4;
-        if (slash < 5) continue; // it isn't there
+        if (slash < 5) continue; // no row is named
         const std::string file = "Content/Data/" + word.substr(0, slash) + ".json", row = word.substr(slash + 1);
         if (!row.empty() && LineOf(ReadGameFile(file), row) == 0)
             problems.push_back(Format("{0}: the game asks for {1}, which has no row", file, row));

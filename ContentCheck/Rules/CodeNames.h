@@ -6,11 +6,11 @@ struct Language;
 
 struct MissingNames {
     std::vector<std::string> problems;
-    std::vector<std::string> notes; // words that may be no names
+    std::vector<std::string> notes; // words that may not be names
 };
 
-// What the code asks for and Content lacks: texts, pictures, timelines, rows of Content/Data. A misprint in either of
-// them. Nothing where the game was delivered without its sources.
+// Finds names that the code uses and Content lacks, often because either is misspelt: texts, pictures, timelines, rows
+// of Content/Data. Finds nothing if the game was delivered without its sources.
 MissingNames FindNamesMissingInContent(const Language& english);
 
 } // namespace vettle

@@ -17,13 +17,13 @@ namespace {
 
 struct NameFamily {
     const char* folder;
-    const char* name; // "{0}" is the word
+    const char* name; // "{0}" stands for the word
     const EnumNames& (*words)();
 };
 
 template <class Word> const EnumNames& Each() { return NamesOf(Word()); }
 
-// What is not known yet of a part that somebody gets.
+// Texts for parts with properties that the player doesn't know yet.
 const EnumNames& UnknownParts() {
     static const EnumNames names("",
                                  "encrypted_artifact, encrypted_artifact_element, encrypted_artifact_set, "
@@ -81,7 +81,7 @@ constexpr NameFamily kFamilies[]{
     {"Texts", "feature_map_list_text_difficulty_{0}", Each<LevelDifficulty>},
 };
 
-// "CritRate", "critRate", "crit_rate" and "critrate": each place writes it in its own way.
+// Returns all ways in which names in Content contain the word: "CritRate", "critRate", "crit_rate" and "critrate".
 std::vector<std::string> FormsOf(std::string_view word) {
     std::string parted;
     for (const char letter : word) {
@@ -95,7 +95,7 @@ std::vector<std::string> FormsOf(std::string_view word) {
 
 using KnownNames = std::set<std::string>;
 
-// What a file holds, and what is in each of its parts: timelines, colours, sounds.
+// Adds the names on the first two levels of the file, such as timelines, colours and sounds.
 void AddNamesOfFile(const std::string& file, KnownNames& names) {
     for (const JsonPlace& place : PlacesIn(ReadGameFile(file)))
         if (std::ranges::count(place.path, '/') < 2 && place.path.ends_with(place.name)) names.insert(place.name);
@@ -116,7 +116,7 @@ KnownNames NamesIn(const std::string& folder, const Language& english) {
     return names;
 }
 
-// "feature_trophy_road_info_popup_2", where there are 1 and 3.
+// For example "feature_trophy_road_info_popup_2", if there are 1 and 3.
 void FindGapsInNumbers(const KnownNames& texts, std::vector<std::string>& problems) {
     for (const std::string& text : texts) {
         const std::size_t end = text.rfind('_') + 1;
@@ -141,7 +141,7 @@ std::vector<std::string> FindMissingNames(const Language& english) {
                 return known[family.folder].contains(Format(family.name, form));
             };
             if (std::ranges::none_of(FormsOf(word.name), isKnown))
-                problems.push_back(Format("Content/{0}: the game asks for {1}, which is nowhere there", family.folder,
+                problems.push_back(Format("Content/{0}: {1} is missing, but the game uses this name", family.folder,
                                           Format(family.name, word.name)));
         }
     }

@@ -4,7 +4,7 @@ namespace vettle {
 
 struct Language;
 
-// Names that the game puts together with a word of a few: "Reveal" and a rarity. No file names them whole.
+// Finds missing names that the code composes, such as "Reveal" and a rarity. The code contains only their beginning.
 std::vector<std::string> FindMissingNames(const Language& english);
 
 } // namespace vettle

@@ -42,7 +42,7 @@ template <class Kind> std::vector<std::string> NamesOfAll(StaticDataFiles& data)
     return names;
 }
 
-// Nobody ever has more in his tank than it holds.
+// Some currencies refill up to a limit. Players could not pay a price above it.
 void CheckPricesInTanks(const SharedGameConfig& config, Mistakes& mistakes) {
     VisitRows(config, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
         WalkRecords(entry.record(), row, [&](const FoundRecord& found) {
@@ -51,7 +51,7 @@ void CheckPricesInTanks(const SharedGameConfig& config, Mistakes& mistakes) {
             const RechargeableConfig* const tank = paid ? config.rechargeableConfigs.Find(paid->type) : nullptr;
             if (tank && price->amount > tank->rechargeLimit)
                 mistakes.Add(entry.name, Text(key),
-                             Format("it costs {0} {1}, and nobody has more than {2}", price->amount, paid->type,
+                             Format("the price is {0} {1}, but players can have at most {2}", price->amount, paid->type,
                                     tank->rechargeLimit),
                              "", Format("{0} Currency/{1}", price->amount, paid->type));
         });
@@ -67,52 +67,56 @@ void CheckTables(const SharedGameConfig& config, Mistakes& mistakes) {
     for (const RechargeableConfig& tank : config.rechargeableConfigs)
         if (tank.rechargeAmount > tank.rechargeLimit)
             mistakes.Add("RechargeableConfigs", Text(ToName(tank.currency)),
-                         Format("{0} at once are more than it holds", tank.rechargeAmount), "RechargeAmount");
+                         Format("{0} at once is more than the RechargeLimit", tank.rechargeAmount), "RechargeAmount");
     for (const RechargeableConfig& tank : config.rechargeableConfigs)
         if (constexpr ModelDuration kDay(std::chrono::days(1)); tank.duration > kDay)
-            mistakes.Add(
-                "RechargeableConfigs", Text(ToName(tank.currency)),
-                Format("who has none waits {0} days for the next one", tank.duration.milliseconds / kDay.milliseconds),
-                "Duration");
+            mistakes.Add("RechargeableConfigs", Text(ToName(tank.currency)),
+                         Format("players without any wait {0} days for the next one",
+                                tank.duration.milliseconds / kDay.milliseconds),
+                         "Duration");
     std::set<std::string> languages;
     for (const LanguageInfo& language : config.languages)
         if (language.displayName.IsEmpty())
-            mistakes.Add("Languages", language.languageId.AsText(), "players can't read its name", "DisplayName");
+            mistakes.Add("Languages", language.languageId.AsText(), "the name that players read is empty",
+                         "DisplayName");
         else if (!languages.insert(language.displayName.String()).second)
-            mistakes.Add("Languages", language.languageId.AsText(), "another one has the same name", "DisplayName");
+            mistakes.Add("Languages", language.languageId.AsText(), "another language has the same name",
+                         "DisplayName");
     for (const RankRarityConfig& rank : config.ranksRarity) {
         const RankRarityId id = rank.rankRarityId;
         const RankRarityConfig* const before = config.ranksRarity.Find({id.rarity, id.rank - 1});
         if (!before && id.rank > 0)
             mistakes.Add("RanksRarity", Text(ToText(id)),
-                         Format("the line {0}, {1} is missing before it: nobody could level such a part up there",
+                         Format("the line {0}, {1} is missing, so players could not level up modules of that rank",
                                 id.rarity, id.rank - 1));
         if (before && rank.levelLimit < before->levelLimit)
             mistakes.Add("RanksRarity", Text(ToText(id)),
-                         Format("its modules end at level {0}, and those a rank below at {1}", rank.levelLimit,
-                                before->levelLimit));
+                         Format("modules of this rank end at level {0}, but those of the rank below at {1}",
+                                rank.levelLimit, before->levelLimit));
     }
     for (const ArtifactRarityConfig& artifact : config.artifactRaritiesConfig)
         for (const ArtifactRarityConfig& other : config.artifactRaritiesConfig)
             if (other.rarity < artifact.rarity &&
                 other.maxSecondaryCharacteristicsCount > artifact.maxSecondaryCharacteristicsCount)
                 mistakes.Add("ArtifactRaritiesConfig", Text(ToName(artifact.rarity)),
-                             Format("{0} has more characteristics", other.rarity), "MaxSecondaryCharacteristicsCount");
+                             Format("{0} has more characteristics than this higher rarity", other.rarity),
+                             "MaxSecondaryCharacteristicsCount");
     if (config.powerConstants.baseCrit < 1)
-        mistakes.Add("PowerConstantsConfig", "BaseCrit", "a critical hit is weaker than a plain one");
+        mistakes.Add("PowerConstantsConfig", "BaseCrit", "a critical hit is weaker than a normal one");
     mistakes.RequireKnown("GachaChests", "GachaChestTutorialRewardDropX1", "module",
                           config.gachaChestsConfig.gachaChestTutorialRewardDropX1.AsText(),
                           KeysOf(config.modulesConfig));
 }
 
-// Two that are each opened by the other one stay closed.
+// Towers that unlock each other stay locked.
 void CheckTowerOpens(const TowerConfig& tower, const SharedGameConfig& config, Mistakes& mistakes) {
     std::set<const TowerConfig*> before;
     for (const TowerConfig* next = &tower; next && before.insert(next).second;) {
         next = next->unlockByTower ? config.towerConfig.Find(next->unlockByTower->towerId) : nullptr;
         if (next == &tower)
             mistakes.Add("TowerConfig", tower.towerId.AsText(),
-                         Format("it never opens: it waits for {0}, which waits for it", tower.unlockByTower->towerId),
+                         Format("the tower never opens: {0} comes first, but {0} needs this tower",
+                                tower.unlockByTower->towerId),
                          "UnlockByTower.TowerId");
     }
 }
@@ -122,7 +126,8 @@ void CheckTowers(const SharedGameConfig& config, Mistakes& mistakes) {
         for (const ITowerRoomConfig& room : rooms) {
             const auto hasEnemies = [](const Owned<TowerWave>& wave) { return wave && !wave->enemies.IsEmpty(); };
             if (std::ranges::none_of(room.waves, hasEnemies))
-                mistakes.Add(table, Text(std::to_string(room.RoomIdValue())), "it has no enemies, so nobody gets past");
+                mistakes.Add(table, Text(std::to_string(room.RoomIdValue())),
+                             "no enemies, so players can't complete the room");
             int highest = 0;
             for (const auto& wave : room.waves)
                 for (const auto& enemy : wave->enemies) highest = std::max(highest, enemy->level);
@@ -131,8 +136,9 @@ void CheckTowers(const SharedGameConfig& config, Mistakes& mistakes) {
                     if (enemy->level < 1)
                         mistakes.Add(table, Text(std::to_string(room.RoomIdValue())), "an enemy has no level");
                     else if (enemy->level * 4 < highest)
-                        mistakes.Add(table, Text(std::to_string(room.RoomIdValue())),
-                                     Format("an enemy has level {0}, beside one of {1}", enemy->level, highest));
+                        mistakes.Add(
+                            table, Text(std::to_string(room.RoomIdValue())),
+                            Format("an enemy has level {0}, but another one has level {1}", enemy->level, highest));
         }
     };
     checkRooms("GeneralTowerRooms", config.generalTowerRooms);
@@ -146,59 +152,60 @@ void CheckTowers(const SharedGameConfig& config, Mistakes& mistakes) {
         const int rooms = before ? config.TryGetTowerRoomsCount(before->roomsSource).value_or(0) : 0;
         if (before && tower.unlockByTower->level > rooms)
             mistakes.Add("TowerConfig", tower.towerId.AsText(),
-                         Format("it opens after room {0} of {1}, so it never does", tower.unlockByTower->level, rooms));
+                         Format("the tower opens after room {0}, but the other tower has only {1} rooms",
+                                tower.unlockByTower->level, rooms));
     }
 }
 
-// What lies between two levels is worked out from both.
+// The game calculates the values between two levels from both.
 template <class Levels>
 void CheckLevelsRise(const char* table, const Text& row, const Levels& levels, Mistakes& mistakes) {
     for (int i = 1; i < levels.Size(); ++i)
         if (levels[i]->level <= levels[i - 1]->level)
-            mistakes.Add(table, row, Format("level {0} follows level {1}", levels[i]->level, levels[i - 1]->level));
+            mistakes.Add(table, row,
+                         Format("level {0} stands after level {1}", levels[i]->level, levels[i - 1]->level));
 }
 
-// All that the steps to its highest level cost.
+// Checks the prices and milestones up to the highest level.
 void CheckLevelUps(const ModuleSharedData& module, Mistakes& mistakes) {
     const Text id = module.templateId.AsText();
     if (!module.characteristics.IsResolved() || !module.levelUpPrice.IsResolved() || !module.milestones.IsResolved())
-        return; // told already
+        return; // reported elsewhere
     const auto& levels = module.characteristics->levelCharacteristics;
     const int prices = module.levelUpPrice->price.Size(), highest = levels.IsEmpty() ? 0 : levels.Last()->level;
-    if (prices != highest)
-        mistakes.Add("ModulePrices", id, Format("it has {0} prices for {1} levels", prices, highest));
+    if (prices != highest) mistakes.Add("ModulePrices", id, Format("{0} prices for {1} levels", prices, highest));
     const auto& milestones = module.milestones->milestoneData;
     CheckLevelsRise("ModuleMilestones", id, milestones, mistakes);
     if (!milestones.IsEmpty() && (milestones.First()->level < 1 || milestones.Last()->level > highest))
-        mistakes.Add("ModuleMilestones", id, Format("its levels go from 1 to {0}", highest));
+        mistakes.Add("ModuleMilestones", id, Format("the levels must be from 1 to {0}", highest));
 }
 
-// Whoever reaches a rank fights with his ability's line for it.
+// A module of each rank uses its ability's line for this rank.
 void CheckRanks(const ModuleSharedData& module, Mistakes& mistakes) {
     const AbilityConfig* const ability = module.initialAbility.Get();
     if (!ability || !ability->abilityLevels.IsResolved() || !module.ranks.IsResolved()) return;
     const int ranks = module.ranks->rankData.Size(), lines = ability->abilityLevels->abilityLevelData.Size();
     if (lines < ranks)
         mistakes.Add("AbilitiesLevels", ability->abilityId.AsText(),
-                     Format("it has {0} lines, and {1} has {2} ranks", lines, module.templateId, ranks));
+                     Format("the ability has {0} lines, but {1} has {2} ranks", lines, module.templateId, ranks));
 }
 
-// Some kinds have abilities at higher rarities only; a hand without one leaves its robot without a blow.
+// Some types have abilities only at higher rarities. A robot whose hand has no ability can't attack.
 void CheckAbilitiesOfModules(const SharedGameConfig& config, Mistakes& mistakes) {
     std::map<ModuleType, std::vector<const ModuleSharedData*>> without;
     std::set<ModuleType> with;
     for (const ModuleSharedData& module : config.modulesConfig)
         if (module.initialAbility.IsResolved())
             with.insert(module.type);
-        else if (module.GetMaxLevel() > 0) // default modules stand in for nothing
+        else if (module.GetMaxLevel() > 0) // default modules need no ability
             without[module.type].push_back(&module);
     for (const auto& [type, modules] : without)
         if (modules.size() == 1 && with.contains(type))
             mistakes.Add("ModulesConfig", modules[0]->templateId.AsText(),
-                         Format("it has no ability, and every other {0} has", type), "InitialAbility");
+                         Format("the module has no ability, but every other {0} has one", type), "InitialAbility");
 }
 
-// Whoever wears a module, or opens its page, follows each of these.
+// Each module needs all of these when a player opens its page or puts it on a robot.
 void CheckModules(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {
     const std::vector<std::string> looks = NamesOfAll<ModuleStaticData>(data),
                                    frames = NamesOfAll<SkeletonStaticData>(data);
@@ -213,9 +220,9 @@ void CheckModules(const SharedGameConfig& config, StaticDataFiles& data, Mistake
         require(module.levelUpPrice, "LevelUpPrice");
         require(module.ranks, "Ranks");
         if (module.characteristics.IsResolved() && module.characteristics->levelCharacteristics.IsEmpty())
-            mistakes.Add("ModuleCharacteristics", id, "it has no level");
+            mistakes.Add("ModuleCharacteristics", id, "there is no level");
         if (module.ranks.IsResolved() && module.ranks->rankData.IsEmpty())
-            mistakes.Add("ModuleRanks", id, "it has no rank");
+            mistakes.Add("ModuleRanks", id, "there is no rank");
         const bool isSkeleton = module.type == ModuleType::Skeleton;
         mistakes.RequireKnown("ModulesConfig", id, "look for the module", id, isSkeleton ? frames : looks);
         const ModuleStaticData* const look = isSkeleton ? nullptr : data.Find<ModuleStaticData>(id);
@@ -229,19 +236,19 @@ void CheckModules(const SharedGameConfig& config, StaticDataFiles& data, Mistake
     }
 }
 
-// A robot has one place for each kind of part.
+// A robot has one slot for each type of module.
 void CheckRobotsOfLessons(const SharedGameConfig& config, Mistakes& mistakes) {
     for (const TutorialStepRewardConfig& step : config.tutorialStepRewards) {
         std::set<ModuleType> worn;
         for (const ConfigRef<ModuleSharedData>& module : step.robotModules)
             if (module.IsResolved() && !worn.insert(module->type).second)
                 mistakes.Add("TutorialStepRewards", Text(ToName(step.phase)),
-                             Format("its robot would wear two parts of the kind {0}", module->type), "RobotModules[]",
+                             Format("the robot would have two modules of the type {0}", module->type), "RobotModules[]",
                              module->templateId.String());
     }
 }
 
-// By which the league chooses them, and which players read.
+// The league chooses opponents by this power and shows it to players.
 void CheckPowerOfOpponents(const SharedGameConfig& config, Mistakes& mistakes) {
     constexpr double kTolerance = 0.1;
     constexpr std::size_t kMany = 10;
@@ -255,14 +262,15 @@ void CheckPowerOfOpponents(const SharedGameConfig& config, Mistakes& mistakes) {
     if (wrong.size() > kMany)
         mistakes.Add(
             "BotRobotSquads", "",
-            Format("{0} squads have another power than before: something that they share has changed, maybe in "
-                   "Effects, Abilities or PowerConstantsConfig. If that is meant, write these powers",
+            Format("{0} squads have a wrong power. Most likely a change in Effects, Abilities or PowerConstantsConfig "
+                   "concerns them all. If the change is intended, enter the following powers",
                    wrong.size()));
     for (const auto& [squad, power] : wrong)
-        mistakes.Add("BotRobotSquads", squad, Format("its robots have the power {0}", power), "SquadPower");
+        mistakes.Add("BotRobotSquads", squad, Format("the robots of this squad have the power {0}", power),
+                     "SquadPower");
 }
 
-// A lesson that asks for a print would wait for ever.
+// Without enough currency for the print, the player could not complete the lesson.
 void CheckPricesInLessons(const SharedGameConfig& config, Mistakes& mistakes) {
     const GachaChestsConfig& chest = config.gachaChestsConfig;
     for (const TutorialStepRewardConfig& step : config.tutorialStepRewards) {
@@ -274,25 +282,25 @@ void CheckPricesInLessons(const SharedGameConfig& config, Mistakes& mistakes) {
             const int owned = step.AmountOf(paid->type);
             if (owned < (*price)->amount)
                 mistakes.Add("TutorialStepRewards", Text(ToName(step.phase)),
-                             Format("its lesson asks for a print, which costs {0} {1}, and who begins it has {2}",
+                             Format("the lesson needs a print for {0} {1}, but players begin the lesson with {2}",
                                     (*price)->amount, paid->type, owned),
                              "Currencies[]");
         }
     }
 }
 
-// A robot wears six parts, its frame among them.
+// A robot has six modules, including its skeleton.
 void CheckPlacesOfArtifacts(const SharedGameConfig& config, Mistakes& mistakes) {
     for (const ArtifactSlotConfig& slot : config.artifactSlotsConfig)
         if (constexpr int kParts = RobotSaveData::AllModuleSlotTypes.size();
             slot.unlockRequirement && slot.unlockRequirement->requiredModulesCount > kParts)
-            mistakes.Add(
-                "ArtifactSlotsConfig", slot.slotId.AsText(),
-                Format("it needs {0} parts, and a robot has {1}", slot.unlockRequirement->requiredModulesCount, kParts),
-                "RequiredModulesCount");
+            mistakes.Add("ArtifactSlotsConfig", slot.slotId.AsText(),
+                         Format("the slot needs {0} modules, but a robot has {1}",
+                                slot.unlockRequirement->requiredModulesCount, kParts),
+                         "RequiredModulesCount");
 }
 
-// What a level of the trophy road opens has a landmark of its own.
+// Each unlock on the trophy road has a landmark of its own.
 void CheckLandmarks(const SharedGameConfig& config, Mistakes& mistakes) {
     std::map<std::string, const TrophyRoadLevelConfig*> known;
     const auto opens = [](const TrophyRoadLevelConfig& level) {
@@ -305,19 +313,22 @@ void CheckLandmarks(const SharedGameConfig& config, Mistakes& mistakes) {
         const auto [other, isNew] = known.try_emplace(level.assetKey->value.String(), &level);
         if (!isNew && opens(*other->second) != opens(level))
             mistakes.Add("TrophyRoadLevels", Text(std::to_string(level.level)),
-                         Format("{0} shows what level {1} opens", level.assetKey->value, other->second->level),
+                         Format("{0} shows the unlock of level {1}", level.assetKey->value, other->second->level),
                          "AssetKey");
     }
 }
 
-// What is opened for ever counts as claimed by itself, so who is past its level gets it, too; but only alone.
+// The game grants a permanent unlock automatically to players above its level, but only if the level has no other
+// reward.
 void CheckUnlocks(const SharedGameConfig& config, Mistakes& mistakes) {
     for (const TrophyRoadLevelConfig& level : config.trophyRoadLevels)
         if (level.rewards.Size() > 1 && std::ranges::any_of(level.rewards, [](const auto& reward) {
                 return reward.template As<IPermanentMetaReward>();
             }))
             mistakes.Add("TrophyRoadLevels", Text(std::to_string(level.level)),
-                         "what it opens has to stand alone: who is past this level would never get it", "Rewards");
+                         "an unlock must be the only reward of its level, or players above this level would never get "
+                         "the unlock",
+                         "Rewards");
 }
 
 void CheckOpponents(const SharedGameConfig& config, Mistakes& mistakes) {
@@ -325,7 +336,7 @@ void CheckOpponents(const SharedGameConfig& config, Mistakes& mistakes) {
         for (const auto& robot : squad.robots)
             for (const auto& worn : robot->modules) {
                 const ModuleSharedData* const module = config.modulesConfig.Find(worn->templateId);
-                if (!module || !module->ranks.IsResolved()) continue; // told already
+                if (!module || !module->ranks.IsResolved()) continue; // reported elsewhere
                 const int ranks = module->ranks->rankData.Size();
                 if (worn->level > module->GetMaxLevel() || worn->rank >= ranks)
                     mistakes.Add("BotRobotSquads", squad.squadId.AsText(),
@@ -334,21 +345,22 @@ void CheckOpponents(const SharedGameConfig& config, Mistakes& mistakes) {
             }
 }
 
-// Who has no health is beaten before the fight.
+// A fighter without health would be defeated before the fight.
 void CheckEnemies(const SharedGameConfig& config, Mistakes& mistakes) {
     for (const ModuleCharacteristicsConfig& module : config.moduleCharacteristics)
         CheckLevelsRise("ModuleCharacteristics", module.templateId.AsText(), module.levelCharacteristics, mistakes);
     for (const BossFightEnvironmentConfig& hall : config.bossFightEnvironments)
         if (hall.addressablePath.IsEmpty())
-            mistakes.Add("BossFightEnvironments", hall.configId.AsText(), "it has no scenery", "AddressablePath");
+            mistakes.Add("BossFightEnvironments", hall.configId.AsText(), "the hall has no scenery", "AddressablePath");
     for (const NPCCharacteristics& enemy : config.npcs) {
         const Text id = enemy.templateId.AsText();
-        if (enemy.levelCharacteristics.IsEmpty()) mistakes.Add("NPCs", id, "it has no level");
+        if (enemy.levelCharacteristics.IsEmpty()) mistakes.Add("NPCs", id, "there is no level");
         CheckLevelsRise("NPCs", id, enemy.levelCharacteristics, mistakes);
         for (const auto& row : enemy.levelCharacteristics)
             for (const auto& [name, value] :
                  {std::pair("health", row->characteristics.health), std::pair("attack", row->characteristics.attack)})
-                if (value < 1) mistakes.Add("NPCs", id, Format("at level {0} it has no {1}", row->level, name), name);
+                if (value < 1)
+                    mistakes.Add("NPCs", id, Format("at level {0} the enemy has no {1}", row->level, name), name);
     }
 }
 
@@ -368,7 +380,7 @@ void CheckAbilities(const SharedGameConfig& config, StaticDataFiles& data, Mista
         mistakes.RequireKnown("Abilities", id, "look for the ability", id, looks);
         if (ability.abilityLevels.Key() != id)
             mistakes.Add("Abilities", id,
-                         Format("abilities don't share their levels: {0} has a row of its own in AbilitiesLevels", id),
+                         Format("the value must be {0}, because abilities can't share their levels", id),
                          "AbilityLevels");
         for (const Text& parameter : {ability.baseParam, ability.targetBaseParam})
             if (!parameter.IsEmpty())
@@ -379,15 +391,15 @@ void CheckAbilities(const SharedGameConfig& config, StaticDataFiles& data, Mista
         const auto deadly = std::ranges::find_if(effect.levelValue, isDeadly);
         if (deadly != effect.levelValue.end())
             mistakes.Add("Effects", effect.effectId.AsText(),
-                         Format("each turn takes {0} times a robot's health; 0.05 are 5 %", *deadly), "LevelValue");
+                         Format("each turn takes {0} times a robot's health; 0.05 means 5 %", *deadly), "LevelValue");
     }
     for (const AbilityLevelsConfig& levels : config.abilityLevels)
         for (const auto& level : levels.abilityLevelData) {
             const AbilityConfig* const ability = config.abilitiesConfig.Find(levels.abilityId);
             if (ability && level->effectLevel.Size() != ability->effects.Size())
                 mistakes.Add("AbilitiesLevels", levels.abilityId.AsText(),
-                             Format("it has {0} effects, and a level tells of {1}", ability->effects.Size(),
-                                    level->effectLevel.Size()));
+                             Format("the ability has {0} effects, but one of the levels has {1}",
+                                    ability->effects.Size(), level->effectLevel.Size()));
             for (const int effectLevel : level->effectLevel)
                 if (effectLevel < 0)
                     mistakes.Add("AbilitiesLevels", levels.abilityId.AsText(), "an effect has a level below 0");
@@ -410,13 +422,14 @@ void CheckBosses(const SharedGameConfig& config, const ServerGameConfig& events,
         const BossTicketFreeTicketRules& free = *fight.freeTicketRules;
         if (const int most = std::max(free.initialTicketAmount, free.regenedFreeTicketAmount);
             fight.entryTicketCost > most)
-            mistakes.Add("BossFightTemplates", id,
-                         Format("a fight costs {0} tickets, and players get {1} at once", fight.entryTicketCost, most),
-                         "EntryTicketCost");
+            mistakes.Add(
+                "BossFightTemplates", id,
+                Format("a fight costs {0} tickets, but players get at most {1} at once", fight.entryTicketCost, most),
+                "EntryTicketCost");
     }
 }
 
-// A reward for more points than there are is never reached, unless offers bring some.
+// Players can't reach a reward that needs more points than all tasks give, unless offers sell points.
 void CheckPointsOfWeeks(const ServerGameConfig& events, Mistakes& mistakes) {
     for (const auto& event : events.dayByDayTemplates) {
         int points = 0, highest = 0;
@@ -426,7 +439,7 @@ void CheckPointsOfWeeks(const ServerGameConfig& events, Mistakes& mistakes) {
             highest = std::max(highest, milestone->rewardAmountRequiredForClaim);
         if (highest > points)
             mistakes.Note("DayByDayTemplates", event.templateId.AsText(),
-                          Format("a reward asks for {0} points, and all tasks together give {1}", highest, points),
+                          Format("a reward needs {0} points, but all tasks together give {1}", highest, points),
                           "Milestones[].RewardAmountRequiredForClaim");
     }
 }
@@ -455,7 +468,7 @@ Mistakes FindConfigMistakes(const SharedGameConfig& config, const ServerGameConf
     CheckTowers(config, mistakes);
     FindMapMistakes(config, data, mistakes);
     FindMissingThings(config, events, data, mistakes);
-    if (!mistakes.all.empty()) return mistakes; // each may change what a fighter is worth
+    if (!mistakes.all.empty()) return mistakes; // each of these errors may change the power of fighters
     CheckPowerOfOpponents(config, mistakes);
     ComparePowersOfFights(config, data, mistakes);
     CompareLabelsWithPrices(config, mistakes);

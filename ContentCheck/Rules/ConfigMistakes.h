@@ -8,9 +8,8 @@ class ServerGameConfig;
 class SharedGameConfig;
 class StaticDataFiles;
 
-// What the rules of the configuration accept and no player would: empty tables and references that somebody will
-// follow, ids that are plain texts and name nothing, rows without a look, fights without enemies. Each with its file
-// and line, which `tables` knows of the rows.
+// Finds rows that are valid for the configuration but fail in the game: empty tables and references, ids that name
+// nothing, rows without a look, fights without enemies. `tables` knows the lines of the rows.
 Mistakes FindConfigMistakes(const SharedGameConfig& config, const ServerGameConfig& events, StaticDataFiles& data,
                             ConfigValidationResult& tables);
 

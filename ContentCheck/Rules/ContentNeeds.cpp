@@ -26,19 +26,19 @@ namespace vettle {
 namespace {
 
 struct NeededFile {
-    const char* name; // in Content, "{0}" for what needs it
+    const char* name; // path in Content; "{0}" stands for the name of the sector, group or tower
     const char* what;
 };
 
 constexpr NeededFile kFilesOfSector[]{
-    {"Layouts/MapEpisode/{0}", "its map"},
+    {"Layouts/MapEpisode/{0}", "the map"},
     {"Sceneries/Level/{0}", "the view before a fight"},
     {"Sceneries/Result/Victory{0}", "the place after a victory"},
     {"Sceneries/Result/Defeat{0}", "the place after a defeat"},
 };
-constexpr NeededFile kFilesOfGroup[]{{"Layouts/GlobalMapSectorGroup/{0}", "its place on the land"}};
+constexpr NeededFile kFilesOfGroup[]{{"Layouts/GlobalMapSectorGroup/{0}", "the place on the global map"}};
 constexpr NeededFile kFilesOfRooms[]{
-    {"Sceneries/HubTower{0}", "the door that leads to it"},
+    {"Sceneries/HubTower{0}", "the door to the tower"},
     {"Sceneries/Result/VictoryTower{0}", "the place after a victory"},
     {"Sceneries/Result/DefeatTower{0}", "the place after a defeat"},
 };
@@ -59,10 +59,8 @@ void CheckSectors(StaticDataFiles& data, Mistakes& mistakes) {
         const std::string path = Format("sectors/{0}", i);
         RequireFiles<MapStaticData>(kFilesOfSector, sector, path, mistakes);
         if (!data.Find<MapSectorNarrativesStaticData>(Text(ToName(sector))))
-            mistakes.AddIn<MapStaticData>(path,
-                                          Format("{0} needs a row of stories in MapSectorNarrativesStaticData.json,"
-                                                 " be it an empty one",
-                                                 sector));
+            mistakes.AddIn<MapStaticData>(
+                path, Format("{0} needs a row in MapSectorNarrativesStaticData.json, which may be empty", sector));
         if (std::ranges::none_of(map.groups, [&](const auto& group) { return group.sectorTypes.Contains(sector); }))
             mistakes.AddIn<MapStaticData>(path, Format("{0} stands in none of the groups", sector));
     }
@@ -81,18 +79,20 @@ void CheckTowers(const SharedGameConfig& config, StaticDataFiles& data, Mistakes
     for (const TowerConfig& tower : config.towerConfig) {
         const Text id = tower.towerId.AsText();
         if (!data.Find<TowerEnvironmentStaticData>(id))
-            mistakes.Add("TowerConfig", id, "it needs a row in Data/TowerEnvironmentStaticData.json: rooms and music");
+            mistakes.Add("TowerConfig", id,
+                         "the tower needs a row in Data/TowerEnvironmentStaticData.json, with rooms and music");
         const std::string name = GetTowerNameLocalizedKey(tower.towerId).AsText().String();
         if (!english.translations.Contains(Text(name)))
-            mistakes.Add("TowerConfig", id, Format("it needs a name in Content/Texts, under {0}", name));
+            mistakes.Add("TowerConfig", id, Format("the tower needs a name in Content/Texts, with the key {0}", name));
         for (const NeededFile& file : kFilesOfRooms)
             if (!std::filesystem::exists(GameFile("Content") / (Format(file.name, tower.roomsSource) + ".json")))
-                mistakes.Add("TowerConfig", id,
-                             Format("it needs Content/{0}.json, {1}", Format(file.name, tower.roomsSource), file.what));
+                mistakes.Add(
+                    "TowerConfig", id,
+                    Format("the tower needs Content/{0}.json, {1}", Format(file.name, tower.roomsSource), file.what));
     }
 }
 
-// Whatever is paid or granted is shown with its picture.
+// The game shows each price and reward with the picture of its currency.
 void CheckCurrencies(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {
     std::set<CurrenciesType> shown{CurrenciesType::None};
     for (const auto& [name, look] : data.All<StandaloneCurrencyStaticData>()) shown.insert(look.type);
@@ -115,12 +115,12 @@ void CheckUnlocks(const SharedGameConfig& config, StaticDataFiles& data, Mistake
             if (found.table.name.ends_with("FeatureUnlockReward") &&
                 !data.Find<UnlockStaticData>(Text(found.table.name)))
                 mistakes.Add(entry.name, Text(key),
-                             Format("its reward needs a row {0} in Data/UnlockStaticData.json", found.table.name));
+                             Format("the reward needs a row {0} in Data/UnlockStaticData.json", found.table.name));
         });
     });
 }
 
-// Whoever comes to a feature that nothing brings stands before a closed door for ever.
+// Players could never unlock a feature that no level of the trophy road brings.
 void CheckRoad(const SharedGameConfig& config, Mistakes& mistakes) {
     constexpr std::array kFeatures{"Artifacts",  "BossFight",  "IdleIncome", "ProcessingPlant",
                                    "SeasonPass", "Tournament", "Tower"};
@@ -131,7 +131,7 @@ void CheckRoad(const SharedGameConfig& config, Mistakes& mistakes) {
     for (const std::string feature : kFeatures)
         if (!brought.contains(feature + "FeatureUnlockReward"))
             mistakes.Note("TrophyRoadLevels", "",
-                          Format("no level brings 1 Feature/{0}, so players who begin now never get it", feature));
+                          Format("no level brings 1 Feature/{0}, so new players never get this feature", feature));
 }
 
 void CheckNamesOfOffers(const SharedGameConfig& config, Mistakes& mistakes) {
@@ -142,7 +142,7 @@ void CheckNamesOfOffers(const SharedGameConfig& config, Mistakes& mistakes) {
                          "DisplayName");
 }
 
-// Of any task that a table may have.
+// Checks all kinds of tasks that a table may contain.
 void CheckTextsOfTasks(Mistakes& mistakes) {
     const Language english = ReadLanguage("en");
     const auto require = [&](const std::string& name) {
@@ -162,13 +162,14 @@ std::string NameOfLook(const Text& asset) { // "EventBundleStaticData/conveyor"
     return asset.String().substr(asset.View().find('/') + 1);
 }
 
-// What the screens of such an event show of its look.
+// Checks the members that the screens of such an event show.
 void CheckLook(const Text& asset, StaticDataFiles& data, bool isChain, Mistakes& mistakes) {
     const std::string name = NameOfLook(asset);
     const auto* const look = data.Find<EventBundleStaticData>(Text(name));
-    if (!look) return; // told with its row
+    if (!look) return; // reported with the row of the event
     const auto require = [&](const auto& part, const char* member) {
-        if (part.IsEmpty()) mistakes.AddIn<EventBundleStaticData>(name, Format("the event needs its {0}", member));
+        if (part.IsEmpty())
+            mistakes.AddIn<EventBundleStaticData>(name, Format("the event needs a value for {0}", member));
     };
     require(look->scenery, "scenery");
     require(look->icon, "icon");
@@ -189,20 +190,20 @@ void CheckLooksOfEvents(const ServerGameConfig& events, StaticDataFiles& data, M
         const std::string name = NameOfLook(season.content->bundleAssetKey);
         const auto* const look = data.Find<EventBundleStaticData>(Text(name));
         if (look && look->wagon.IsNull())
-            mistakes.NoteIn<EventBundleStaticData>(
-                name, "it has no wagon, so its landmark rides on the train and is too large for it");
+            mistakes.NoteIn<EventBundleStaticData>(name,
+                                                   "no wagon, so the train shows the landmark, which is too large");
         if (look && look->chapterSceneries.Size() < season.content->chapters.Size())
-            mistakes.NoteIn<EventBundleStaticData>(name, "some chapters have none of the chapterSceneries");
+            mistakes.NoteIn<EventBundleStaticData>(name, "there are fewer chapterSceneries than chapters");
         for (const auto& [language, words] : season.content->eventName.localizations)
             if (constexpr std::size_t kLongestName = 20; FromUtf8(words.View()).size() > kLongestName)
                 mistakes.Note("SeasonPassTemplates", season.templateId.AsText(),
-                              Format("in the workshop nobody can read a name as long as '{0}'", words), "EventName");
+                              Format("'{0}' is too long to be read in the workshop", words), "EventName");
     }
     for (const auto& chain : events.rollingOffersTemplates)
         CheckLook(chain.content->staticDataAssetKey, data, true, mistakes);
 }
 
-// Who has none left is sent to the shop.
+// The game sends players without tickets to the shop.
 void CheckTicketsOfBosses(const SharedGameConfig& config, const ServerGameConfig& events, Mistakes& mistakes) {
     std::set<std::string> sold;
     for (const ShopOfferInfo& offer : config.offers)
@@ -213,7 +214,8 @@ void CheckTicketsOfBosses(const SharedGameConfig& config, const ServerGameConfig
         const std::string key = boss.content->eventMatchingKey.AsText().String();
         if (!sold.contains(key))
             mistakes.Add("BossFightTemplates", boss.templateId.AsText(),
-                         Format("no offer sells its tickets, BossFightTicket/{0}", key), "EventMatchingKey");
+                         Format("no offer sells the tickets of this boss, BossFightTicket/{0}", key),
+                         "EventMatchingKey");
     }
 }
 

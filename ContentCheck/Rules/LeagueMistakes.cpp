@@ -13,10 +13,10 @@ void CheckRanks(const SharedGameConfig& config, Mistakes& mistakes) {
             if (const int last = league.ranksInfo[i - 1]->powerRange->max;
                 league.ranksInfo[i]->powerRange->min != std::int64_t{last} + 1)
                 mistakes.Add("TournamentLeagueConfigs", Text(std::to_string(league.configId)),
-                             Format("rank {0} begins elsewhere than behind a power of {1}", i + 1, last));
+                             Format("rank {0} must begin directly above the power {1}", i + 1, last));
 }
 
-// Somebody would get nothing for his place, or be paid for another one.
+// A gap would leave a place without a reward, an overlap would give it the reward of another one.
 void CheckPlaces(const SharedGameConfig& config, Mistakes& mistakes) {
     for (const TournamentLeagueRewardsInfo& rewards : config.tournamentLeagueRewards) {
         int next = 1;
@@ -25,7 +25,7 @@ void CheckPlaces(const SharedGameConfig& config, Mistakes& mistakes) {
             const NumericRange<int>& range = *placement->range;
             if (range.min != next)
                 mistakes.Add("TournamentLeagueRewards", rewards.rewardsId.AsText(),
-                             Format("place {0} follows, not {1}", next, range.min), "PlacementRewards[].Range",
+                             Format("the next place must be {0}, not {1}", next, range.min), "PlacementRewards[].Range",
                              std::to_string(range.min));
             next = range.max + 1;
         }
@@ -35,11 +35,11 @@ void CheckPlaces(const SharedGameConfig& config, Mistakes& mistakes) {
                 if (league.rewardsInfo.Get() == &rewards) last = std::max(last, rank->divisionSize);
         if (next <= last)
             mistakes.Note("TournamentLeagueRewards", rewards.rewardsId.AsText(),
-                          Format("who ends behind place {0} gets nothing", next - 1), "PlacementRewards[].Range");
+                          Format("players below place {0} get nothing", next - 1), "PlacementRewards[].Range");
     }
 }
 
-// With more points than all free fights bring, hardly anybody gets it.
+// Few players would reach more points than all free fights bring.
 void CheckDailyReward(const TournamentLeagueConfig& league, Mistakes& mistakes) {
     if (!league.rewardsInfo.IsResolved() || !league.rewardsInfo->dailyStreakRewards || !league.dailyStreakInfo ||
         !league.battleInfo || league.battleInfo->freeBattlesInterval <= ModelDuration())
@@ -50,12 +50,12 @@ void CheckDailyReward(const TournamentLeagueConfig& league, Mistakes& mistakes) 
                                       league.rewardsInfo->dailyStreakRewards->pointsPerWin);
     if (league.dailyStreakInfo->pointsToReward > most)
         mistakes.Note("TournamentLeagueConfigs", Text(std::to_string(league.configId)),
-                      Format("the daily reward asks for {0} points, and all free fights bring {1}",
+                      Format("the daily reward needs {0} points, but all free fights give {1}",
                              league.dailyStreakInfo->pointsToReward, most),
                       "DailyStreakInfo.PointsToReward");
 }
 
-// Today they wait for ever.
+// Today's values keep unclaimed rewards for ever.
 void CheckUnclaimedRewards(const GlobalOptions& options, Mistakes& mistakes) {
     constexpr ModelDuration kTenYears(std::chrono::days(3650)), kDay(std::chrono::days(1));
     for (const auto& [option, time] :
@@ -63,7 +63,7 @@ void CheckUnclaimedRewards(const GlobalOptions& options, Mistakes& mistakes) {
           std::pair("TournamentClaimOldRewardsTimeLimit", options.tournamentClaimOldRewardsTimeLimit)})
         if (time < kTenYears)
             mistakes.Note("GlobalOptions", option,
-                          Format("who hasn't claimed his rewards of a league loses them {0} days after its end",
+                          Format("players lose unclaimed rewards {0} days after the end of a league",
                                  time.milliseconds / kDay.milliseconds));
 }
 
@@ -76,7 +76,8 @@ void FindLeagueMistakes(const SharedGameConfig& config, Mistakes& mistakes) {
         CheckDailyReward(league, mistakes);
         if (&league != &config.tournamentLeagueConfigs.Values().front())
             mistakes.Note("TournamentLeagueConfigs", Text(std::to_string(league.configId)),
-                          "nobody joins it: newcomers join the first of the table, and all others stay in theirs");
+                          "no player joins this league: new players join the first one of the table, and all others "
+                          "stay in theirs");
     }
     CheckUnclaimedRewards(config.globalOptions, mistakes);
 }

@@ -5,7 +5,7 @@ namespace vettle {
 class Mistakes;
 class SharedGameConfig;
 
-// Of the league: ranks and places between which somebody falls, rewards that hardly anybody gets, or loses unclaimed.
+// Finds gaps between ranks or places of the league, rewards that few players would reach, and rewards that expire.
 void FindLeagueMistakes(const SharedGameConfig& config, Mistakes& mistakes);
 
 } // namespace vettle

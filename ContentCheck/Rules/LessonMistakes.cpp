@@ -15,7 +15,7 @@ namespace {
 
 using StepJson = nlohmann::json;
 
-// With which each step goes on, but for those that lead to the next line.
+// Returns all names in "next".
 std::set<std::string> NamesOfNext(const StepJson& steps) {
     std::set<std::string> names;
     for (const StepJson& step : steps) {
@@ -35,18 +35,18 @@ public:
     void Check() {
         const std::size_t first = !_steps.empty() && _steps[0].contains("begins") ? 1 : 0;
         if (first >= _steps.size()) return Report(0, "the lesson has no steps");
-        if (!Is(first, "StartNode")) Report(first, "a lesson begins with a StartNode");
+        if (!Is(first, "StartNode")) Report(first, "the first step must be a StartNode");
         if (std::ranges::none_of(_steps, [](const StepJson& step) { return step.value("isLastNode", false); }))
             Report(_steps.size() - 1, "the lesson never ends: a CompletedNode needs isLastNode");
         const std::set<std::string> next = NamesOfNext(_steps);
         for (std::size_t i = first; i < _steps.size(); ++i) {
             if (i > first && _steps[i - 1].contains("next") && !next.contains(_steps[i].value("id", "")))
-                Report(i, "no step leads to it");
+                Report(i, "no other step leads to this step");
             if (Is(i, "CompletedNode") && !_steps[i].contains("tutorialType") && !_steps[i].contains("isLastNode"))
-                Report(i, "it needs a tutorialType or isLastNode");
+                Report(i, "a CompletedNode needs tutorialType or isLastNode");
             const bool isSwitch =
                 _steps[i].value("node", std::string()).ends_with("StateNode") && !_steps[i].contains("phase");
-            if (isSwitch && !_steps[i].contains("state")) Report(i, "it needs a state: true or false");
+            if (isSwitch && !_steps[i].contains("state")) Report(i, "the node needs a state: true or false");
         }
         CheckIsRecorded();
         CheckInput();
@@ -56,13 +56,13 @@ public:
 private:
     bool Is(std::size_t step, const char* node) const { return _steps[step].value("node", "") == node; }
 
-    // Only one that leads to the card of any new feature is given more than once. What an event begins is recorded by
-    // its own name.
+    // Only the lesson that leads to the card of any new feature may be taught again. Lessons that begin with an event
+    // are saved by the name of their file.
     void CheckIsRecorded() {
         if (!FromName<TutorialType>(_file.name)) return;
         const auto records = [](const StepJson& step) { return step.contains("tutorialType"); };
         if (std::ranges::none_of(_steps, records) && _json.find("\"GameHubEntryCardItem\"") == _json.npos)
-            Report(_steps.size() - 1, "the lesson would be given again and again: a CompletedNode needs tutorialType");
+            Report(_steps.size() - 1, "the lesson would be taught again and again: a CompletedNode needs tutorialType");
     }
 
     // The player can only win or lose a battle with the input on.
@@ -76,8 +76,8 @@ private:
             const bool isEndOfFight = Is(i, "VictoryNode") || Is(i, "DefeatNode") || says("eventType", "OnVictory") ||
                                       says("eventType", "OnDefeat");
             if (isInputOff[i] && isEndOfFight)
-                Report(i, "the player's hands are tied, so he can't fight: put "
-                          "{ \"node\": \"InputStateNode\", \"state\": true } before it");
+                Report(i, "the player's input is off, so the battle can't end: put { \"node\": \"InputStateNode\", "
+                          "\"state\": true } before this step");
             const NodeClass* const kind = FindNodeClass(step.value("node", std::string()));
             bool leavesInputOff =
                 isInputOff[i] || step.contains("tap") || step.contains("say") || (kind && kind->leavesInputOff);
@@ -88,12 +88,12 @@ private:
         }
     }
 
-    // What a lesson of the first hour records is itself.
+    // A lesson of the first hour saves only itself as completed.
     void CheckNames() {
         CheckPlaces(_file.Path(), PlacesIn(_json), _problems, [&](const JsonPlace& place) {
             const bool isLesson = FromName<TutorialType>(place.text) || FromName<MainTutorialPhase>(place.text);
             if (isLesson && place.isText && place.text != "None" && place.text != _file.name)
-                throw std::invalid_argument("that is another lesson");
+                throw std::invalid_argument("this is the name of another lesson");
         });
     }
 

@@ -4,10 +4,11 @@ namespace vettle {
 
 struct ContentFile;
 
-// Lessons that could not be begun, followed or ended: a new player would stand there with his hands tied.
+// Finds lessons that can't start, continue or end, or that block the player's input during a fight.
 std::vector<std::string> FindLessonMistakes(const ContentFile& lesson, const std::string& json);
 
-// Of the first fight. Most likely somebody else was meant, who now never acts.
+// Finds a robot that acts twice in a round of the first fight. Most likely another robot was meant, which now never
+// acts.
 std::vector<std::string> FindOddTurns(const std::string& json);
 
 } // namespace vettle

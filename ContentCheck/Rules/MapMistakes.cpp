@@ -24,22 +24,24 @@ void CheckFight(const LevelDifficultyStaticData& fight, const std::string& path,
     const auto report = [&](const std::string& where, const std::string& what) {
         mistakes.AddIn<LevelStaticData>(path + where, what);
     };
-    if (fight.waves.IsEmpty()) report("", "it has no enemies, so it is won at once");
+    if (fight.waves.IsEmpty()) report("", "no enemies, so players win the fight at once");
     for (int wave = 0; wave < fight.waves.Size(); ++wave) {
         const List<UnitLevelData>& enemies = fight.waves[wave].entities;
         const std::string place = Format("/waves/{0}", wave);
         if (enemies.IsEmpty()) report(place, "the wave has no enemies");
-        int places = 0; // that are taken
+        int places = 0; // taken so far
         for (int i = 0; i < enemies.Size(); ++i) {
             const EnemyStaticData* const enemy = enemies[i].unit.Get();
-            if (!enemy) continue; // told already
+            if (!enemy) continue; // reported elsewhere
             const std::string where = Format("{0}/entities/{1}/unit", place, i);
             if (!config.npcs.ContainsKey(NPCTemplateId(enemy->id)))
-                report(where, Format("{0} stays away: he needs a row in Config/NPCs.csv", enemy->id));
+                report(where, Format("{0} can't appear: no row in Config/NPCs.csv", enemy->id));
             if (places >= BattleTeam::MaxUnits)
-                report(where, Format("{0} stays away: those before him take all {1} places, a big one two and a boss "
-                                     "three of them",
-                                     enemy->id, BattleTeam::MaxUnits));
+                report(
+                    where,
+                    Format(
+                        "{0} can't appear: the enemies before take all {1} places (a big one takes two, a boss three)",
+                        enemy->id, BattleTeam::MaxUnits));
             places += std::max(enemy->size, 1);
         }
         for (int i = 0; i < enemies.Size(); ++i)
@@ -61,21 +63,22 @@ void CheckLevels(const MapSectorStaticData& sector, int index, const SharedGameC
 }
 
 void CheckMilestones(const LevelProgressRewards& track, const std::string& path, int stars, Mistakes& mistakes) {
-    if (track.milestoneRewards.IsEmpty()) mistakes.AddIn<MapInfoStaticData>(path, "it has no milestones");
+    if (track.milestoneRewards.IsEmpty()) mistakes.AddIn<MapInfoStaticData>(path, "there are no milestones");
     for (int i = 0; i < track.milestoneRewards.Size(); ++i) {
         const MilestoneReward& milestone = track.milestoneRewards[i];
         const std::string place = Format("{0}/milestoneRewards/{1}", path, i);
         if (milestone.rewards.IsEmpty()) mistakes.AddIn<MapInfoStaticData>(place, "the milestone has no reward");
         if (i > 0 && milestone.milestone <= track.milestoneRewards[i - 1].milestone)
-            mistakes.AddIn<MapInfoStaticData>(
-                place, Format("{0} stars follow {1}", milestone.milestone, track.milestoneRewards[i - 1].milestone));
-        if (milestone.milestone < 1 || milestone.milestone > stars)
             mistakes.AddIn<MapInfoStaticData>(place,
-                                              Format("it asks for {0} of {1} stars", milestone.milestone, stars));
+                                              Format("{0} stars stand after {1}, but milestones must rise",
+                                                     milestone.milestone, track.milestoneRewards[i - 1].milestone));
+        if (milestone.milestone < 1 || milestone.milestone > stars)
+            mistakes.AddIn<MapInfoStaticData>(
+                place, Format("{0} stars are needed, but the sector has {1}", milestone.milestone, stars));
     }
 }
 
-// Where a difficulty lacks one of these, the map of the sector can't be shown.
+// The map of a sector needs all of these for each difficulty.
 void CheckDifficulties(const MapSectorStaticData& sector, StaticDataFiles& data, Mistakes& mistakes) {
     const MapInfoStaticData& info = data.Get<MapInfoStaticData>();
     const int stars = sector.maxLevels * kStarsOfLevel;
@@ -83,12 +86,12 @@ void CheckDifficulties(const MapSectorStaticData& sector, StaticDataFiles& data,
         std::ranges::find(info.difficultyData, sector.mapSectorType, &LevelDifficultyProgressData::mapType);
     if (row == info.difficultyData.end())
         return mistakes.AddIn<MapInfoStaticData>("difficultyData",
-                                                 Format("the sector {0} has none", sector.mapSectorType));
+                                                 Format("no row for the sector {0}", sector.mapSectorType));
     const std::string path = Format("difficultyData/{0}", row - info.difficultyData.begin());
     for (int i = 0; i < row->progressToUnlock.Size(); ++i)
         if (const int asked = row->progressToUnlock[i].progress; asked < 0 || asked > stars)
             mistakes.AddIn<MapInfoStaticData>(Format("{0}/progressToUnlock/{1}", path, i),
-                                              Format("it asks for {0} of {1} stars", asked, stars));
+                                              Format("{0} stars are needed, but the sector has {1}", asked, stars));
     for (const LevelDifficulty difficulty : ValuesOf<LevelDifficulty>()) {
         const auto require = [&](const auto& rows, const char* what) {
             const auto found = std::ranges::find(rows, difficulty, [](const auto& each) { return each.difficulty; });
@@ -96,7 +99,7 @@ void CheckDifficulties(const MapSectorStaticData& sector, StaticDataFiles& data,
                 mistakes.AddIn<MapInfoStaticData>(path, Format("{0} has no {1}", difficulty, what));
             return found;
         };
-        if (difficulty != ValuesOf<LevelDifficulty>().front()) require(row->progressToUnlock, "condition to open it");
+        if (difficulty != ValuesOf<LevelDifficulty>().front()) require(row->progressToUnlock, "condition to unlock");
         require(info.difficultyCaptions, "name");
         const auto track = require(row->progressRewards, "milestones");
         if (track != row->progressRewards.end())
@@ -108,12 +111,13 @@ void CheckDifficulties(const MapSectorStaticData& sector, StaticDataFiles& data,
 void CheckStories(const MapSectorStaticData& sector, StaticDataFiles& data, Mistakes& mistakes) {
     const std::string name = ToName(sector.mapSectorType);
     const auto* const stories = data.Find<MapSectorNarrativesStaticData>(Text(name));
-    if (!stories) return; // told with what else the sector needs
+    if (!stories) return; // CheckSectors reports it
     for (const MapDifficultyNarratives& difficulty : stories->allDifficultiesNarratives)
         for (const MapLevelNarratives& level : difficulty.levelsNarratives)
             if (level.levelIndex < 1 || level.levelIndex > sector.maxLevels)
                 mistakes.AddIn<MapSectorNarrativesStaticData>(
-                    name, Format("a story is told at level {0}, of {1}", level.levelIndex, sector.maxLevels));
+                    name, Format("a story belongs to level {0}, but the sector has {1} levels", level.levelIndex,
+                                 sector.maxLevels));
 }
 
 void CheckDialogues(StaticDataFiles& data, Mistakes& mistakes) {
@@ -122,25 +126,25 @@ void CheckDialogues(StaticDataFiles& data, Mistakes& mistakes) {
             mistakes.AddIn<NarrativeStaticData>(name.String(), "the story has neither dialogues nor a film");
         else if ((story.narrativeType == NarrativeType::Video) == story.clip.IsEmpty())
             mistakes.AddIn<NarrativeStaticData>(name.String() + "/narrativeType",
-                                                "a Video has a clip, and nothing else has");
+                                                "a Video needs a clip, and other types must have none");
 }
 
-// Who has paid for a fund has to be able to reach all of it.
+// Players who have bought a fund must be able to reach all its milestones.
 void CheckFunds(const SharedGameConfig& config, const List<MapSectorStaticData>& sectors, Mistakes& mistakes) {
     int stars = 0;
     for (const MapSectorStaticData& sector : sectors)
         stars += sector.maxLevels * kStarsOfLevel * static_cast<int>(ValuesOf<LevelDifficulty>().size());
     for (const GrowthFundConfig& fund : config.growthFunds) {
         const GrowthFundMilestonesConfig* const rewards = fund.milestonesConfig.Get();
-        if (fund.IsDeleted() || !rewards) continue; // the second is told already
+        if (fund.IsDeleted() || !rewards) continue; // a missing row is reported elsewhere
         const auto* const tower = fund.mode.As<TowerGrowthFundModeLink>();
         const int most = tower ? GetTowerRoomCount(config, tower->towerId) : stars;
         for (const Owned<GrowthFundMilestone>& milestone : rewards->milestones)
             if (milestone->requirement > most)
-                mistakes.Add(
-                    "GrowthFundMilestones", rewards->growthFundMilestonesId.AsText(),
-                    Format("it asks for {0} of {1} {2}", milestone->requirement, most, tower ? "rooms" : "stars"),
-                    "Milestones[].Requirement", std::to_string(milestone->requirement));
+                mistakes.Add("GrowthFundMilestones", rewards->growthFundMilestonesId.AsText(),
+                             Format("the milestone needs {0} of {1} {2}", milestone->requirement, most,
+                                    tower ? "rooms" : "stars"),
+                             "Milestones[].Requirement", std::to_string(milestone->requirement));
     }
 }
 

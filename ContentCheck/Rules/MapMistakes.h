@@ -6,8 +6,8 @@ class Mistakes;
 class SharedGameConfig;
 class StaticDataFiles;
 
-// Of the campaign: fights that nobody could fight, stars that nobody could earn, rewards that are none. Of the funds:
-// what nobody could reach, there or in a tower.
+// Checks the campaign and the growth funds: fights that can't start, stars that can't be earned, missing rewards,
+// milestones that can't be reached.
 void FindMapMistakes(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes);
 
 } // namespace vettle

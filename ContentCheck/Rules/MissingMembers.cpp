@@ -14,14 +14,14 @@
 namespace vettle {
 namespace {
 
-// Of the words that the game knows, all have a row but one.
+// Reports a word if all other words of the type have a row.
 void CheckWords(const std::string& file, const ValueType& type, const std::function<bool(const std::string&)>& has,
                 std::vector<std::string>& found) {
     if (!type.names) return;
     std::vector<std::string> missing;
     for (const EnumNames::Entry& entry : type.names().entries)
         if (const std::string word(entry.name); word != "None" && !has(word)) missing.push_back(word);
-    if (missing.size() == 1) found.push_back(Format("{0}: it has no {1}", file, missing[0]));
+    if (missing.size() == 1) found.push_back(Format("{0}: {1} is missing", file, missing[0]));
 }
 
 void CheckFile(const std::string& file, const RecordTable& record, std::vector<std::string>& found) {
@@ -33,7 +33,7 @@ void CheckFile(const std::string& file, const RecordTable& record, std::vector<s
     }
     for (const MemberInfo& member : record.members) {
         if (!paths.contains(std::string(member.name)) && member.type != &kText)
-            found.push_back(Format("{0}: it has no {1}", file, member.name));
+            found.push_back(Format("{0}: {1} is missing", file, member.name));
         const auto hasWord = [&](const std::string& word) {
             return paths.contains(Format("{0}/{1}", member.name, word));
         };
@@ -41,10 +41,10 @@ void CheckFile(const std::string& file, const RecordTable& record, std::vector<s
         if (member.type->shape == ValueType::Shape::Map) CheckWords(place, *member.type->first, hasWord, found);
         if (member.type->shape != ValueType::Shape::List || member.type->first->shape != ValueType::Shape::Record)
             continue;
-        for (const MemberInfo& each : member.type->first->table().members) // none of its elements says it
+        for (const MemberInfo& each : member.type->first->table().members) // no element has this member
             if (each.type == kTypeOf<TemplateId> && !members.contains(Format("{0}/{1}", member.name, each.name)))
-                found.push_back(Format("{0}: it has no {1}", place, each.name));
-        for (const MemberInfo& key : member.type->first->table().members) { // each row is of one word
+                found.push_back(Format("{0}: {1} is missing", place, each.name));
+        for (const MemberInfo& key : member.type->first->table().members) { // each row stands for one word
             const auto hasRow = [&](const std::string& word) {
                 return words.contains(Format("{0}/{1}/{2}", member.name, key.name, word));
             };
@@ -53,7 +53,7 @@ void CheckFile(const std::string& file, const RecordTable& record, std::vector<s
     }
 }
 
-// "InitialCurrencies[0].Amount" is of the first member.
+// "InitialCurrencies[0].Amount" belongs to the member "InitialCurrencies".
 void CheckTable(const ConfigEntry& entry, std::vector<std::string>& found) {
     const std::string file = Format("Content/Config/{0}.csv", entry.name);
     std::set<std::string> names;
@@ -63,7 +63,8 @@ void CheckTable(const ConfigEntry& entry, std::vector<std::string>& found) {
         return CheckWords(
             file, *entry.record().Key().type, [&](const auto& word) { return names.contains(word); }, found);
     for (const MemberInfo& member : entry.record().members)
-        if (!names.contains(std::string(member.name))) found.push_back(Format("{0}: it has no {1}", file, member.name));
+        if (!names.contains(std::string(member.name)))
+            found.push_back(Format("{0}: {1} is missing", file, member.name));
 }
 
 } // namespace

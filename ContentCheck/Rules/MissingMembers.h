@@ -2,8 +2,8 @@
 
 namespace vettle {
 
-// What a file with a single record leaves out: an option of the tables, a member in Content/Data, or one word of those
-// that the game knows. The game would go on with nothing in its place.
+// Finds missing options of the tables, missing members in files with a single record, and missing rows where every
+// other value of an enum has one. The game would continue with an empty value.
 std::vector<std::string> FindMissingMembers();
 
 } // namespace vettle

@@ -16,14 +16,14 @@ struct Limits {
 constexpr Limits kLimits[]{
     {"amount", 1, kNoEnd}, // of a reward in Content/Data
     {"ChancePercent", 0.01, 1},
-    {"atMost", 0.1, 60}, // seconds of a lesson, like its "value"
-    {"delay", 0, 10},    // of a sound, like its "step"
+    {"atMost", 0.1, 60}, // seconds in a lesson, like "value"
+    {"delay", 0, 10},    // seconds in a sound, like "step"
     {"DiscountValue", 0, 99},
     {"durationback", 0.01, 5},
     {"echo", 0, 0.9},
     {"fade", 0, 10},
     {"friction", 0.1, 1},
-    {"HardCurrencyCostForPoint", 0.01, 10}, // a stage for less than 1 Vuvo can't be bought
+    {"HardCurrencyCostForPoint", 0.01, 10}, // a stage that costs less than 1 Vuvo can't be bought
     {"level", 1, 99},
     {"MaxSecondaryCharacteristicsCount", 0, 20},
     {"maxParallelLoads", 1, kNoEnd},
@@ -42,7 +42,7 @@ constexpr Limits kLimits[]{
     {"TaskTarget", 1, kNoEnd},
     {"TriggerHpPercent", 0.01, 1},
     {"value", 0, 60},
-    {"x", -10'000, 10'000}, // of places in a fight and on a screen
+    {"x", -10'000, 10'000}, // positions in a fight and on the screen
     {"y", -10'000, 10'000},
     {"VettleCostPerSparePart", 1, kNoEnd},
     {"zoom", 0, 100},
@@ -67,7 +67,7 @@ constexpr std::array kShares{"AllySupportShare",
                              "TargetingEffectChance",
                              "TargetProbability"};
 
-// Of layouts, sceneries and the rows of timelines.
+// For layouts, sceneries and the rows of timelines.
 constexpr Limits kLimitsOfDrawings[]{
     {"active", 0, 1},      {"align", 0, 1},          {"alpha", 0, 1},
     {"at", -6000, 6000},   {"begins", 0, 60},        {"contentAlign", 0, 1},
@@ -81,8 +81,8 @@ constexpr Limits kLimitsOfDrawings[]{
     {"textSize", 10, 350},
 };
 
-// A module takes energy of a robot or gives it some, a lost fight costs points, and places and tones lie on both sides
-// of 0.
+// These may be negative: a module may give or use energy, a lost fight may cost points, and positions and tones may lie
+// on both sides of 0.
 constexpr std::array kOfAnySign{"Energy", "ScoreForLose", "ChestsClassNumber", "ClassPreviewItemIndex", "x",
                                 "y",      "slide"};
 
@@ -96,7 +96,7 @@ Limits LimitsOf(std::string_view name) {
 
 } // namespace
 
-static std::optional<double> NumberIn(const JsonPlace& place) { // some are kept as texts
+static std::optional<double> NumberIn(const JsonPlace& place) { // some numbers are saved as texts
     if (place.text.empty() || place.text.find_first_not_of("-.0123456789") != place.text.npos) return std::nullopt;
     char* end = nullptr;
     const double number = std::strtod(place.text.c_str(), &end);
@@ -118,7 +118,8 @@ void CheckDrawn(const JsonPlace& place, std::string_view property) {
     Check(place, known != std::end(kLimitsOfDrawings) ? *known : Limits{property, -kFarthest, kFarthest});
 }
 
-// Of layouts and sceneries: [x, y], or [left, bottom, width, height].
+// Number of elements of such a member in layouts and sceneries: [x, y], or [left, bottom, width, height]. 0: any
+// number.
 static int LengthOf(std::string_view property) {
     constexpr std::array kPairs{"align", "at",      "cell",   "contentAlign", "from",
                                 "line",  "padding", "points", "rays",         "size"};

@@ -4,17 +4,17 @@ namespace vettle {
 
 struct JsonPlace;
 
-// What a number may be, by the name of its column or member: in the tables, in Content/Data and in lessons. Throws what
-// is wrong.
+// Throws an exception if the number is outside the limits for the name of its column or member. For tables,
+// Content/Data and lessons.
 void CheckNumber(const JsonPlace& place);
-// The same for layouts, sceneries and animations, whose rows tell the property by themselves.
+// The same for layouts, sceneries and animations. In animations, each row names its property.
 void CheckDrawn(const JsonPlace& place, std::string_view property);
-// The first numbers of places, sizes and the like that have one too few or too many.
+// Returns the first number of each place, size and the like with a wrong number of elements.
 std::vector<const JsonPlace*> FindWrongLengths(const std::vector<JsonPlace>& places);
 
-inline constexpr double kFarMore = 10; // times the next one: most likely a finger slipped
+inline constexpr double kFarMore = 10; // times the next number: most likely a typing error
 constexpr bool IsFarMore(double largest, double next) { return largest > kFarMore * std::max(next, 1.0); }
 
-std::string ToPlainText(double number); // 8000000 instead of 8e+06
+std::string ToPlainText(double number); // "8000000" instead of "8e+06"
 
 } // namespace vettle

@@ -36,7 +36,7 @@ void CheckShop(const SharedGameConfig& config, Mistakes& mistakes) {
     for (const char* const paid : {"FirstIAPBonus", "GrowthFund", "RollingOffers"})
         if (std::ranges::find(sections, paid) == sections.end())
             mistakes.Add("ShopSections", "",
-                         Format("players fetch what they have paid for in the section {0}, which has no row", paid));
+                         Format("players claim their purchases in the section {0}, which has no row", paid));
     for (const FirstIAPBonusConfig& bonus : config.firstIAPBonusConfigs) {
         mistakes.RequireKnown("FirstIAPBonus", bonus.firstIAPBonusId.AsText(), "section",
                               bonus.shopSectionRedirection.AsText(), sections);
@@ -44,9 +44,11 @@ void CheckShop(const SharedGameConfig& config, Mistakes& mistakes) {
         for (const ModuleTemplateId& id : bonus.robotVisual)
             if (const ModuleSharedData* const module = config.modulesConfig.Find(id)) energy += module->GetEnergy(0);
         if (energy < 0)
-            mistakes.Add("FirstIAPBonus", bonus.firstIAPBonusId.AsText(),
-                         Format("its frame has {0} energy too little for all parts, so nobody can build it", -energy),
-                         "RobotVisual");
+            mistakes.Add(
+                "FirstIAPBonus", bonus.firstIAPBonusId.AsText(),
+                Format("the skeleton has {0} energy too little for all modules, so players can't build this robot",
+                       -energy),
+                "RobotVisual");
     }
     for (const ShopSectionData& section : config.shopSections)
         for (const auto& tab : section.tabs)
@@ -59,17 +61,17 @@ void CheckShop(const SharedGameConfig& config, Mistakes& mistakes) {
             for (const OfferPlacementId& placement : tab->placementIds)
                 if (!shown.insert(placement.AsText().String()).second)
                     mistakes.Add("ShopSections", section.section.AsText(),
-                                 Format("{0} stands in another tab, too", placement));
-    for (const ShopSectionData& section : config.shopSections) { // those of some sections have a content of their own
+                                 Format("{0} also stands in another tab", placement));
+    for (const ShopSectionData& section : config.shopSections) { // the tabs of some sections have no offers
         const auto isBare = [](const auto& tab) { return tab->placementIds.IsEmpty(); };
         const auto bare = std::ranges::find_if(section.tabs, isBare);
         if (bare != section.tabs.end() && !std::ranges::all_of(section.tabs, isBare))
             mistakes.Add("ShopSections", section.section.AsText(),
-                         Format("{0} offers nothing, and the tabs beside it do", (*bare)->tabId));
+                         Format("the tab {0} has no offers, but other tabs of this section have some", (*bare)->tabId));
     }
 }
 
-// Offers that help with what the player lacks come without a place of their own.
+// These offers appear when the player lacks a currency, and need no placement in the shop.
 bool HelpsWithShortage(const SharedGameConfig& config, const ShopOfferGroupInfo& group) {
     return std::ranges::any_of(group.offers, [&](const auto& offer) {
         const ShopOfferInfo* const info = config.offers.Find(OfferId(offer.Key()));
@@ -77,7 +79,7 @@ bool HelpsWithShortage(const SharedGameConfig& config, const ShopOfferGroupInfo&
     });
 }
 
-// What an event sells stands in a group of its own, and each group somewhere.
+// The offers of an event need a group, and each group needs a place where it is shown.
 void CheckOffersOfEvents(const SharedGameConfig& config, const ServerGameConfig& events, Mistakes& mistakes) {
     const std::vector<std::string> placements = PlacementsWithOffers(config);
     std::set<std::string> shown;
@@ -105,29 +107,29 @@ void CheckOffersOfEvents(const SharedGameConfig& config, const ServerGameConfig&
         if (const std::string placement = group.placement.AsText().String();
             !shown.contains(placement) && !HelpsWithShortage(config, group))
             mistakes.Add("OfferGroups", group.groupId.AsText(),
-                         Format("nothing shows what stands at {0}", placement) +
+                         Format("no tab, event or placement shows the offers at {0}", placement) +
                              NearestNames(placement, {shown.begin(), shown.end()}),
                          "Placement");
 }
 
 void CheckPrinter(const GachaChestsConfig& chest, Mistakes& mistakes) {
-    constexpr int kMostPrints = 100; // at once, each of which is shown
+    constexpr int kMostPrints = 100; // at once; the game shows each of them
     const auto check = [&](const char* name, const Owned<MetaResourcePrice>& price, int prints) {
         if (!price || !price->resource || price->amount < 1)
-            mistakes.Add("GachaChests", Format("{0}Price", name), "it has no price");
+            mistakes.Add("GachaChests", Format("{0}Price", name), "the price is missing");
         if (prints < 1 || prints > kMostPrints)
             mistakes.Add("GachaChests", Format("{0}DropCount", name),
-                         Format("it prints {0} times, expected 1 to {1}", prints, kMostPrints));
+                         Format("{0} prints, expected 1 to {1}", prints, kMostPrints));
     };
     check("GachaChestX1", chest.gachaChestX1Price, chest.gachaChestX1DropCount);
     check("GachaChestX2", chest.gachaChestX2Price, chest.gachaChestX2DropCount);
     if (chest.gachaChestIsFreeDrop && chest.gachaChestFreePeriodHours < ModelDuration(std::chrono::seconds(1)))
-        mistakes.Add("GachaChests", "GachaChestFreePeriodHours", "the next free print never waits");
+        mistakes.Add("GachaChests", "GachaChestFreePeriodHours", "the time between free prints must be longer than 0");
 }
 
 struct ChaptersOfSeasons {
     std::vector<std::string> names;
-    std::map<OfferPlacementId, std::set<int>> sellers; // of the offers that stand there
+    std::map<OfferPlacementId, std::set<int>> sellers; // chapters that sell the offers of this placement
 };
 
 ChaptersOfSeasons FindChapters(const ServerGameConfig& events) {
@@ -142,7 +144,7 @@ ChaptersOfSeasons FindChapters(const ServerGameConfig& events) {
     return found;
 }
 
-// The reward counts the chapters from 0, and each chapter sells what stands at its own place.
+// The reward counts the chapters from 0, and each chapter sells the offers of its own placement.
 void CheckPremium(const SharedGameConfig& config, const ShopOfferInfo& offer, int chapter,
                   const ChaptersOfSeasons& chapters, Mistakes& mistakes) {
     const Text id = offer.offerId.AsText();
@@ -150,9 +152,9 @@ void CheckPremium(const SharedGameConfig& config, const ShopOfferInfo& offer, in
     if (chapter < 0 || chapter >= std::ssize(names))
         return mistakes.Add(
             "Offers", id,
-            Format("no season has a chapter {0}: here they count from 0, and there are {1}", chapter, names.size()),
+            Format("no season has a chapter {0}: chapters count from 0 here, and there are {1}", chapter, names.size()),
             "Rewards");
-    const std::string brought = Format("it brings the premium of {0}: here the chapters count from 0", names[chapter]);
+    const std::string brought = Format("the reward is the premium of {0}: chapters count from 0 here", names[chapter]);
     for (const auto& group : config.OfferGroupsWith(offer.offerId)) {
         const auto found = sellers.find(group->placement);
         if (found == sellers.end()) {
@@ -161,7 +163,7 @@ void CheckPremium(const SharedGameConfig& config, const ShopOfferInfo& offer, in
         }
         for (const int seller : found->second)
             if (seller != chapter)
-                mistakes.Add("Offers", id, Format("{0} sells it, and {1}", names[seller], brought), "Rewards");
+                mistakes.Add("Offers", id, Format("{0} sells this offer, but {1}", names[seller], brought), "Rewards");
     }
 }
 
@@ -173,7 +175,7 @@ void CheckPremiums(const SharedGameConfig& config, const ServerGameConfig& event
                 CheckPremium(config, offer, premium->chapterIndex, chapters, mistakes);
 }
 
-// A machine is announced with the words that the shop's gift holds a key for it.
+// The announcement of a machine tells players that the shop's gift contains a key.
 void CheckKeysOfMachines(const SharedGameConfig& config, const ServerGameConfig& events, Mistakes& mistakes) {
     std::set<std::string> given;
     for (const ShopOfferInfo& offer : config.offers)
@@ -184,12 +186,14 @@ void CheckKeysOfMachines(const SharedGameConfig& config, const ServerGameConfig&
     for (const auto& machine : events.tleChestsTemplates)
         if (const std::string key = machine.content->keyId.String(); !given.contains(key))
             mistakes.Note("TLEChestsTemplates", machine.templateId.AsText(),
-                          Format("players read that the shop's gift holds a key for it, and none holds a {0}", key),
+                          Format("players read that the shop's gift contains a key for this machine, but no free offer "
+                                 "contains a {0}",
+                                 key),
                           "KeyId");
 }
 
-// Who pays with Vettle for Vettle is given some for nothing, or loses some. Who pays again for what comes once gets
-// nothing.
+// An offer that sells Vettle for Vettle would give or take some for nothing. Offers whose rewards come only once would
+// give nothing the next time.
 void CheckTrades(const SharedGameConfig& config, const ServerGameConfig& events, Mistakes& mistakes) {
     const auto check = [&](const char* table, const Text& row, const MetaResourcePrice* price, const auto& rewards,
                            const char* column) {
@@ -197,12 +201,13 @@ void CheckTrades(const SharedGameConfig& config, const ServerGameConfig& events,
         for (const Poly<PlayerReward>& reward : rewards)
             if (const auto* const given = reward.As<CurrencyReward>();
                 paid && given && given->type == paid->type && (rewards.Size() == 1 || given->amount >= price->amount))
-                mistakes.Add(table, row,
-                             Format("it costs {0} {1} and gives {2} of them", price->amount, paid->type, given->amount),
-                             column, Format("{0} Currency/{1}", price->amount, paid->type));
+                mistakes.Add(
+                    table, row,
+                    Format("the offer costs {0} {1} and gives {2} {1}", price->amount, paid->type, given->amount),
+                    column, Format("{0} Currency/{1}", price->amount, paid->type));
         const auto comesOnce = [](const Poly<PlayerReward>& reward) { return reward.As<OneTimeReward>() != nullptr; };
         if (!rewards.IsEmpty() && std::ranges::all_of(rewards, comesOnce))
-            mistakes.Add(table, row, "all that it brings comes only once: who buys it again gets nothing");
+            mistakes.Add(table, row, "all rewards come only once, so players who buy again get nothing");
     };
     for (const ShopOfferInfo& offer : config.offers)
         check("Offers", offer.offerId.AsText(), offer.metaResourcePrice ? &*offer.metaResourcePrice : nullptr,
@@ -213,22 +218,25 @@ void CheckTrades(const SharedGameConfig& config, const ServerGameConfig& events,
                   "Offers[].Price");
 }
 
-// What the game leaves out without a word.
+// Finds offers, leagues and subscriptions that the game leaves out without a message.
 void CheckWhatVanishes(const SharedGameConfig& config, Mistakes& mistakes) {
     for (const ShopOfferInfo& offer : config.offers) {
         const Text id = offer.offerId.AsText();
-        if (offer.rewards.IsEmpty()) mistakes.Add("Offers", id, "it brings nothing, so nobody sees it", "Rewards");
+        if (offer.rewards.IsEmpty())
+            mistakes.Add("Offers", id, "no rewards, so players don't see the offer", "Rewards");
         if (config.OfferGroupsWith(offer.offerId).IsEmpty())
-            mistakes.Add("Offers", id, "it is in none of the OfferGroups, so nobody sees it");
+            mistakes.Add("Offers", id, "the offer is in none of the OfferGroups, so players don't see the offer");
         const bool isFree = offer.metaResourcePrice && offer.metaResourcePrice->amount == 0;
         if (isFree && !offer.maxPurchasesPerActivation && !offer.maxPurchasesPerPlayer)
-            mistakes.Add("Offers", id, "it is free, and nothing says how often");
+            mistakes.Add("Offers", id,
+                         "the offer is free without a limit: set MaxPurchasesPerActivation or MaxPurchasesPerPlayer");
         if (offer.maxPurchasesPerActivation.value_or(1) < 1 || offer.maxPurchasesPerPlayer.value_or(1) < 1)
-            mistakes.Add("Offers", id, "it is sold out from the start");
+            mistakes.Add("Offers", id, "the offer is sold out from the start: the limit must be at least 1");
     }
     for (const ShopOfferGroupInfo& group : config.offerGroups)
         if (group.activableParams && group.activableParams->lifetime.value_or(ModelDuration(1)) <= ModelDuration())
-            mistakes.Add("OfferGroups", group.groupId.AsText(), "it lasts no time", "ActivableParams.Lifetime");
+            mistakes.Add("OfferGroups", group.groupId.AsText(), "the lifetime must be longer than 0",
+                         "ActivableParams.Lifetime");
     for (const MonthlySubscriptionConfig& row : config.monthlySubscriptionConfigs)
         if (!config.inAppProducts.ContainsKey(row.priceProductId))
             mistakes.Add("MonthlySubscription", row.monthlySubscriptionId.AsText(),
@@ -236,9 +244,10 @@ void CheckWhatVanishes(const SharedGameConfig& config, Mistakes& mistakes) {
     for (const TournamentLeagueConfig& league : config.tournamentLeagueConfigs) {
         const Text id(std::to_string(league.configId));
         const auto* const schedule = league.schedule.As<RecurringCalendarSchedule>();
-        if (!league.rewardsInfo) mistakes.Add("TournamentLeagueConfigs", id, "it has no rewards, so it never begins");
+        if (!league.rewardsInfo)
+            mistakes.Add("TournamentLeagueConfigs", id, "the league has no rewards, so no season begins");
         if (!schedule || !schedule->recurrence)
-            mistakes.Add("TournamentLeagueConfigs", id, "no league follows its first season", "Schedule.Recurrence");
+            mistakes.Add("TournamentLeagueConfigs", id, "no season follows the first one", "Schedule.Recurrence");
     }
 }
 

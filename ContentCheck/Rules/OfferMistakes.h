@@ -6,7 +6,7 @@ class Mistakes;
 class ServerGameConfig;
 class SharedGameConfig;
 
-// Of whatever is sold or given away: what nobody would see, what nobody could pay, what everybody could take for ever.
+// Finds offers that players could not see or buy, or could take without limit.
 void FindOfferMistakes(const SharedGameConfig& config, const ServerGameConfig& events, Mistakes& mistakes);
 
 } // namespace vettle

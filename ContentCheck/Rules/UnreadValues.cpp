@@ -10,13 +10,13 @@ namespace {
 
 struct UnreadMember {
     std::string_view name;
-    std::string_view values; // all that the file has, in its order
+    std::string_view values; // all values in the order of the file
 };
 struct UnreadMembers {
     std::string_view file;
     std::vector<UnreadMember> members;
 };
-// When code begins to read one of them, remove it here.
+// Remove a member here when code reads it.
 const std::array kUnreadMembers{
     UnreadMembers{"Content/Config/RollingOffersTemplates.csv",
                   {{"Offers[].NotEnoughResource", "Currency/Vettle, Currency/PrintKey, Currency/PrintKey"}}},
@@ -74,7 +74,7 @@ std::vector<JsonPlace> ReadPlaces(const std::string& file, const std::string& te
     return places;
 }
 
-// The member's own value, or one inside of it.
+// True for the value of the member, and for a value inside it.
 bool IsOf(std::string_view member, const JsonPlace& place) {
     return ('/' + place.path + '/').find('/' + std::string(member) + '/') != std::string::npos;
 }
@@ -95,7 +95,7 @@ std::vector<std::string> FindUnreadValues(const std::function<std::string(const 
                 if (!line && !member.values.starts_with(values)) line = place.line;
             }
             if (values != member.values)
-                found.push_back(Format("{0}:{1}, {2}: no code reads it, so a changed value has no effect", file,
+                found.push_back(Format("{0}:{1}, {2}: no code reads this value, so the change has no effect", file,
                                        line.value_or(1), member.name));
         }
     }

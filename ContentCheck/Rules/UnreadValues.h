@@ -2,7 +2,7 @@
 
 namespace vettle {
 
-// Some members of Content's files are read by no code yet. Finds those that a designer has changed: it has no effect.
+// No code reads some members of Content yet. Finds changed values of these members, because the change has no effect.
 std::vector<std::string> FindUnreadValues(const std::function<std::string(const std::string& file)>& read);
 
 } // namespace vettle

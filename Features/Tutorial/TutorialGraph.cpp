@@ -93,7 +93,7 @@ private:
         }
         for (const auto& [name, value] : json.items())
             if (!json.contains("node") && std::ranges::find(kShorthandKeys, name) == kShorthandKeys.end())
-                Fail(step.place, "it has no " + name);
+                Fail(step.place, "there is no parameter " + name);
         if (json.contains("tap"))
             AddTap(step, json);
         else if (json.contains("say"))
@@ -101,12 +101,12 @@ private:
         else if (json.contains("node"))
             step.first = {step.last = AddNode(step, step.id, json)};
         else
-            Fail(step.place, "it needs a \"node\", something to \"say\" or to \"tap\"");
+            Fail(step.place, "a step needs \"node\", \"say\" or \"tap\"");
         if (json.contains("reports")) { // a branch of its own: the lesson does not wait for it
             AddNode(step, step.id + " report", {{"node", "AnalyticNode"}, {"eventName", json["reports"]}});
             ConnectNodes(step.last, step.id + " report");
         }
-        if (!_byId.emplace(step.id, _steps.size()).second) Fail(step.place, "there are two called " + step.id);
+        if (!_byId.emplace(step.id, _steps.size()).second) Fail(step.place, "two steps have the id " + step.id);
         _steps.push_back(std::move(step));
     }
 
@@ -114,7 +114,7 @@ private:
     void AddTap(Step& step, const Json& json) {
         const std::string kind = json.value("on", "button");
         const auto tap = kClickNodes.find(kind);
-        if (tap == kClickNodes.end()) Fail(step.place, "nothing is tapped on a " + kind);
+        if (tap == kClickNodes.end()) Fail(step.place, "there is no kind of target " + kind);
         const auto& [node, isCanvas] = tap->second;
         const std::string target = json["tap"];
         const std::string light = step.id + " light", text = step.id + " text";
@@ -184,8 +184,8 @@ private:
             }
             for (const std::string& id : *step.next) {
                 const auto next = _byId.find(id);
-                if (next == _byId.end()) Fail(step.place, "there is no " + id + " to go on with");
-                if (next->second <= i) Fail(step.place, "it leads back to " + id);
+                if (next == _byId.end()) Fail(step.place, "there is no step " + id + ", which \"next\" names");
+                if (next->second <= i) Fail(step.place, "the step leads back to " + id);
                 ConnectSteps(step, _steps[next->second]);
             }
         }

@@ -60,10 +60,10 @@ TEST(Lessons, AMistakeIsToldWithItsFileAndStep) {
          {Case{R"([{"node": "StartNode"}, {"node": "DelaiNode"}])", "Hello, step 2: there is no DelaiNode"},
           Case{R"([{"node": "DelayNode", "valeu": 2}])", "valeu"},
           Case{R"([{"node": "SyncTutorialStepStateNode", "phase": "Phase_9"}])", "MainTutorialPhase"},
-          Case{R"([{"node": "StartNode", "next": "end"}])", "there is no end"},
+          Case{R"([{"node": "StartNode", "next": "end"}])", "there is no step end"},
           Case{R"([{"id": "a", "node": "StartNode"}, {"node": "DelayNode", "next": "a"}])", "back to a"},
           Case{R"([{"tap": "button", "on": "moon"}])", "moon"},
-          Case{R"([{"tap": "button", "reprts": "T1"}])", "step 1: it has no reprts"},
+          Case{R"([{"tap": "button", "reprts": "T1"}])", "step 1: there is no parameter reprts"},
           Case{R"([{"node": "GlobalEventsNode", "eventType": "OnVictori"}])", "step 1: GlobalEventsNode"},
           Case{R"([{"begins": "OnVictori"}, {"node": "StartNode"}])", "did you mean OnVictory"},
           Case{R"([{"node": "MaterialColorNode", "material": "Gold"}])", "there is no material Gold"}}) {

@@ -36,7 +36,7 @@ namespace {
 
 using testing::HasSubstr;
 
-// The tables and what they name, for a test to spoil.
+// All tables with the data that they refer to. Tests put errors into them.
 struct WholeContent {
     WholeContent() { AddGameData(catalogue, data); }
 
@@ -59,14 +59,15 @@ TEST(ContentCheck, FindsNothingWrongWithTheGame) {
     for (int i = 0; i < 4; ++i) boss.milestones[0]->freeRewards.Add(PlayerExperienceReward(1));
     const auto [found, unused, notes] = CheckContent(configs, problems);
     EXPECT_THAT(notes, testing::Contains(HasSubstr("FreeRewards: 5 rewards stand side by side")));
-    EXPECT_THAT(notes, testing::Contains(HasSubstr("and all missions together give 6210")));
+    EXPECT_THAT(notes, testing::Contains(HasSubstr("but all missions together give 6210")));
     ASSERT_EQ(found.size(), 2u);
     EXPECT_THAT(found[1], HasSubstr("Chapters/0/Stages/0/PointsToComplete: 0 is less than 1"));
     EXPECT_THAT(found[0], HasSubstr("Content/Config/Offers.csv:2: vuvo_80, AssetKey/Value: there is no asset "
                                     "Shop/Offers/Curency; did you mean Shop/Offers/Currency"));
 }
 
-// Each of these was accepted once: a boss without a hall ended the session of whoever went there.
+// The check once accepted each of these errors. A boss without a hall, for example, ended the session of players who
+// went there.
 TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
     struct Case {
         const char* problem;
@@ -82,12 +83,12 @@ TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
              auto& season = const_cast<SeasonPassEventContent&>(*events.seasonPassTemplates.begin()->content);
              season.chapters[0]->premiumOffersPlacement = "nowhere";
          }},
-        {"no offer sells its tickets, BossFightTicket/nobody",
+        {"no offer sells the tickets of this boss, BossFightTicket/nobody",
          [](SharedGameConfig&, ServerGameConfig& events) {
              const_cast<BossFightEventContent&>(*events.bossFightTemplates.begin()->content).eventMatchingKey =
                  "nobody";
          }},
-        {"nothing shows what stands at nowhere",
+        {"shows the offers at nowhere",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<ShopOfferGroupInfo*>(config.offerGroups.Find("daily_gift"))->placement = "nowhere";
          }},
@@ -95,29 +96,29 @@ TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<RockTowerRoomConfig&>(*config.rockTowerRooms.begin()).waves[0]->enemies[0]->level = 0;
          }},
-        {"it has 1 prices for",
+        {"1 prices for",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<ModulePriceConfig*>(config.modulePrices.Find("torso_scrap"))->price = {60};
          }},
-        {"place 2 follows, not 5",
+        {"the next place must be 2, not 5",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<TournamentLeagueRewardsInfo&>(*config.tournamentLeagueRewards.begin())
                  .placementRewards[1]
                  ->range->min = 5;
          }},
-        {"its robots have the power",
+        {"the robots of this squad have the power",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<BotSquadConfig&>(*config.botSquadConfigs.begin()).squadPower *= 2;
          }},
-        {"it is free, and nothing says how often",
+        {"the offer is free without a limit",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<ShopOfferInfo*>(config.offers.Find("week_gift_3"))->maxPurchasesPerPlayer.reset();
          }},
-        {"it brings nothing, so nobody sees it",
+        {"no rewards, so players don't see the offer",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<ShopOfferInfo&>(*config.offers.begin()).rewards = Empty;
          }},
-        {"vuvo_80: all that it brings comes only once",
+        {"vuvo_80: all rewards come only once",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<ShopOfferInfo*>(config.offers.Find("vuvo_80"))->rewards = {
                  OneTimeReward("first", CurrencyReward(CurrenciesType::Vuvo, 80))};
@@ -127,15 +128,15 @@ TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
              const_cast<ArtifactRarityConfig*>(config.artifactRaritiesConfig.Find(Rarity::Rare))
                  ->maxSecondaryCharacteristicsCount = 0;
          }},
-        {"another one has the same name",
+        {"another language has the same name",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<LanguageInfo*>(config.languages.Find("de"))->displayName = "English";
          }},
-        {"its modules end at level 2, and those a rank below at 19",
+        {"modules of this rank end at level 2, but those of the rank below at 19",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<RankRarityConfig*>(config.ranksRarity.Find({Rarity::Uncommon, 3}))->levelLimit = 2;
          }},
-        {"it waits for Paper, which waits for it",
+        {"Paper comes first, but Paper needs this tower",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<TowerConfig*>(config.towerConfig.Find("Rock"))->unlockByTower->towerId = "Paper";
              const_cast<TowerConfig*>(config.towerConfig.Find("Paper"))->unlockByTower->towerId = "Rock";
@@ -145,7 +146,7 @@ TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
              const_cast<ShopOfferInfo*>(config.offers.Find("season_premium_1"))->rewards = {
                  SeasonPassPremiumReward(99, 0)};
          }},
-        {"sells it, and it brings the premium of",
+        {"sells this offer, but the reward is the premium of",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<ShopOfferInfo*>(config.offers.Find("season_premium_1"))->rewards = {
                  SeasonPassPremiumReward(1, 0)};
@@ -154,7 +155,7 @@ TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<EffectConfig*>(config.effects.Find("burning"))->levelValue = {Fix32::FromInt(3)};
          }},
-        {"who has none waits 10 days",
+        {"players without any wait 10 days",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<RechargeableConfig&>(*config.rechargeableConfigs.begin()).duration =
                  ModelDuration(std::chrono::days(10));
@@ -163,23 +164,23 @@ TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
          [](SharedGameConfig&, ServerGameConfig& events) {
              const_cast<BossFightEventContent&>(*events.bossFightTemplates.begin()->content).entryTicketCost = 1000;
          }},
-        {"it needs 9 parts, and a robot has 6",
+        {"the slot needs 9 modules, but a robot has 6",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<ArtifactSlotConfig&>(*config.artifactSlotsConfig.begin())
                  .unlockRequirement->requiredModulesCount = 9;
          }},
-        {"its lesson asks for a print",
+        {"the lesson needs a print",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<TutorialStepRewardConfig*>(config.tutorialStepRewards.Find(MainTutorialPhase::Tutorial_Phase_5))
                  ->currencies = Empty;
          }},
-        {"TrophyRoadScrollItemData/Tower shows what level",
+        {"TrophyRoadScrollItemData/Tower shows the unlock of level",
          [](SharedGameConfig& config, ServerGameConfig&) {
              for (const TrophyRoadLevelConfig& level : config.trophyRoadLevels)
                  if (level.rewards.First().As<TournamentFeatureUnlockReward>())
                      const_cast<TrophyRoadLevelConfig&>(level).assetKey->value = "TrophyRoadScrollItemData/Tower";
          }},
-        {"8, Rewards: what it opens has to stand alone",
+        {"8, Rewards: an unlock must be the only reward",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<TrophyRoadLevelConfig*>(config.trophyRoadLevels.Find(8))
                  ->rewards.Add(TournamentFeatureUnlockReward());
@@ -190,7 +191,7 @@ TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
                  *config.modulesConfig.Find("torso_volcano")->initialAbility->abilityLevels)
                  .abilityLevelData = Empty;
          }},
-        {"the line Uncommon, 8 is missing before it",
+        {"the line Uncommon, 8 is missing",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<RankRarityConfig*>(config.ranksRarity.Find({Rarity::Uncommon, 2}))->rankRarityId.rank = 9;
          }},
@@ -199,21 +200,21 @@ TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
              ShopOfferInfo& offer = const_cast<ShopOfferInfo&>(*config.offers.Find("vettle_1000"));
              offer.metaResourcePrice->resource = CurrencyMetaResource(CurrenciesType::Vettle);
          }},
-        {"GachaChestX1Price: it has no price",
+        {"GachaChestX1Price: the price is missing",
          [](SharedGameConfig& config, ServerGameConfig&) { config.gachaChestsConfig.gachaChestX1Price->amount = 0; }},
-        {"tower_1, Milestones[].Requirement: it asks for 999 of",
+        {"tower_1, Milestones[].Requirement: the milestone needs 999 of",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<GrowthFundMilestonesConfig*>(config.growthFundMilestones.Find("tower_1"))
                  ->milestones.Last()
                  ->requirement = 999;
          }},
-        {"saga_2, Milestones[].Requirement: it asks for 999 of",
+        {"saga_2, Milestones[].Requirement: the milestone needs 999 of",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<GrowthFundMilestonesConfig*>(config.growthFundMilestones.Find("saga_2"))
                  ->milestones.Last()
                  ->requirement = 999;
          }},
-        {"it has no enemies, so nobody gets past",
+        {"no enemies, so players can't complete the room",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<RockTowerRoomConfig&>(*config.rockTowerRooms.begin()).waves = Empty;
          }},
@@ -227,7 +228,7 @@ TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
     }
 }
 
-// The tables with another name for a row, or without its line.
+// Copies the tables and renames or removes a row.
 struct TablesWithoutRow {
     enum Change { Renamed, Removed };
     TablesWithoutRow(const std::string& table, const std::string& row, Change change) {
@@ -256,20 +257,21 @@ TEST(ContentCheck, TellsWhatAChangeTakesFromPlayers) {
         const TablesWithoutRow tables("SparePartBoxesConfig", "large_box", TablesWithoutRow::Renamed);
         ConfigValidationResult problems;
         EXPECT_THAT(findLosses(BuildGameConfigs(SourceFetcherProvider(tables.folder), problems), problems).all,
-                    testing::UnorderedElementsAre(HasSubstr("players have large_box, which is gone"),
-                                                  HasSubstr("who has everything can't start")));
+                    testing::UnorderedElementsAre(HasSubstr("large_box is missing, but players have this row"),
+                                                  HasSubstr("a player who has everything can't start")));
     }
     for (const auto& [change, newNames] : {std::pair(TablesWithoutRow::Renamed, "; did you mean new_saga_2?"),
                                            std::pair(TablesWithoutRow::Removed, "")}) {
         const TablesWithoutRow tables("GrowthFunds", "saga_2", change);
         ConfigValidationResult problems;
         EXPECT_THAT(findLosses(BuildGameConfigs(SourceFetcherProvider(tables.folder), problems), problems).all,
-                    testing::ElementsAre(testing::AllOf(HasSubstr("players have saga_2, which is gone"),
-                                                        testing::EndsWith(std::string("how to drop it)") + newNames))));
+                    testing::ElementsAre(
+                        testing::AllOf(HasSubstr("saga_2 is missing, but players have this row"),
+                                       testing::EndsWith(std::string("that was never released)") + newNames))));
     }
     ConfigValidationResult problems;
     const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(ConfigTablesFolder()), problems);
-    const std::vector<std::string> before = findLosses(configs, problems).notes; // of the tables as they are
+    const std::vector<std::string> before = findLosses(configs, problems).notes; // before the test changes the tables
     auto& tables = const_cast<SharedGameConfig&>(*configs.shared);
     --const_cast<ModuleCharacteristicsConfig*>(tables.moduleCharacteristics.Find("torso_scrap"))
           ->levelCharacteristics.Last()
@@ -292,7 +294,7 @@ static std::shared_ptr<OperationsPlan> ReadPlan(const LoadedConfig& config) {
     return std::const_pointer_cast<OperationsPlan>(PlanOf(config));
 }
 
-// Also when the owner's own round would be over by then, and he loses nothing of it.
+// Also notes an event that would end before the owner's last kept moment, so that the owner loses nothing.
 TEST(ContentCheck, TellsHowMuchShorterARunningEventGets) {
     LoadedConfig config = LoadGameConfig();
     const auto plan = ReadPlan(config);
@@ -317,7 +319,8 @@ TEST(ContentCheck, TellsThatARenamedEventIsAnotherOne) {
     const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(tables.folder), problems);
     Mistakes mistakes(problems);
     FindLosses({configs.shared, configs.server, {}, {}, {}, plan}, mistakes);
-    EXPECT_THAT(mistakes.notes, testing::Contains(HasSubstr("which everybody gets; did you mean new_conveyor?")));
+    EXPECT_THAT(mistakes.notes,
+                testing::Contains(HasSubstr("a new event for all players; did you mean new_conveyor?")));
 }
 
 TEST(ContentCheck, NotesMonthsWithoutAnEventOfAKind) {
@@ -328,13 +331,13 @@ TEST(ContentCheck, NotesMonthsWithoutAnEventOfAKind) {
     const auto beginOn = [&](const char* event, CalendarDateTime start) {
         const_cast<PlannedEvent*>(plan->events.Find(event))->schedule->start = start;
     };
-    beginOn("giga_press", {2027, 1, 5}); // meanwhile there is the other boss
+    beginOn("giga_press", {2027, 1, 5}); // the other boss comes earlier
     EXPECT_THAT(FindOddDates(*plan, server, now), testing::IsEmpty());
     beginOn("iron_mole", {2027, 1, 12});
     beginOn("season_of_rust", {2027, 1, 1});
     EXPECT_THAT(FindOddDates(*plan, server, now),
-                testing::ElementsAre(HasSubstr("season_of_rust: it begins only in 2027-01, and until then"),
-                                     HasSubstr("giga_press: it begins only in 2027-01, and until then")));
+                testing::ElementsAre(HasSubstr("season_of_rust: the next start is only in 2027-01, and until then"),
+                                     HasSubstr("giga_press: the next start is only in 2027-01, and until then")));
 }
 
 TEST(ContentCheck, TellsWhichEnemiesStayAway) {
@@ -350,7 +353,7 @@ TEST(ContentCheck, TellsWhichEnemiesStayAway) {
         FindMapMistakes(*configs.shared, *data, mistakes);
         return mistakes.all;
     };
-    const auto staysAway = [](const std::string& enemy) { return HasSubstr(": " + enemy + " stays away"); };
+    const auto staysAway = [](const std::string& enemy) { return HasSubstr(": " + enemy + " can't appear"); };
     EXPECT_THAT(findFor({"scrap_rat", "scrap_rat", "scrap_rat"}), testing::IsEmpty());
     EXPECT_THAT(findFor({"scrap_rat", "crane_arm"}), testing::IsEmpty());
     EXPECT_THAT(findFor({"crane_arm", "scrap_rat", "tin_soldier"}), testing::ElementsAre(staysAway("tin_soldier")));
@@ -363,7 +366,7 @@ static RecurringCalendarSchedule& CalendarOf(const Poly<ScheduleBase>& schedule)
     return const_cast<RecurringCalendarSchedule&>(*schedule.As<RecurringCalendarSchedule>());
 }
 
-// A sale stands at the place of the daily gifts, in front of them or behind.
+// Puts a sale at the placement of the daily gifts, in front of them or behind.
 TEST(ContentCheck, NotesWhichOffersAnotherGroupHides) {
     struct Case {
         const char* name;
@@ -391,7 +394,7 @@ TEST(ContentCheck, NotesWhichOffersAnotherGroupHides) {
             groups.Insert(isInFront ? 0 : groups.Size(), sale);
             Mistakes mistakes(problems);
             FindOddDates(*configs.shared, ToTime({2026, 12, 25}), mistakes);
-            const auto hidden = testing::Contains(HasSubstr("vettle, Placement: players don't see it"));
+            const auto hidden = testing::Contains(HasSubstr("vettle, Placement: players don't see this group"));
             if (isInFront ? c.isHiddenInFront : c.isHiddenBehind)
                 EXPECT_THAT(mistakes.notes, hidden);
             else
@@ -399,7 +402,7 @@ TEST(ContentCheck, NotesWhichOffersAnotherGroupHides) {
         }
 }
 
-// None of these may keep a change from being accepted.
+// Notes must not keep a change from being accepted.
 TEST(ContentCheck, NotesWhatMayBeMeantSo) {
     WholeContent content;
     auto& [problems, configs, catalogue, data] = content;
@@ -418,12 +421,12 @@ TEST(ContentCheck, NotesWhatMayBeMeantSo) {
     const_cast<DayByDayMilestoneConfig&>(*week.milestones.Last()).rewardAmountRequiredForClaim = 100'000;
     const Mistakes mistakes = FindConfigMistakes(*configs.shared, *configs.server, *data, problems);
     EXPECT_THAT(mistakes.notes,
-                testing::IsSupersetOf({HasSubstr("none holds a no_such_key"), HasSubstr("loses them 30 days after"),
-                                       HasSubstr("the daily reward asks for 1000 points"),
-                                       HasSubstr("who ends behind place 19 gets nothing"),
-                                       HasSubstr("and all tasks together give"),
-                                       HasSubstr("no level brings 1 Feature/Tournament"),
-                                       HasSubstr("Junkyard_1/easyLevelData/power: players read")}));
+                testing::IsSupersetOf(
+                    {HasSubstr("no free offer contains a no_such_key"),
+                     HasSubstr("players lose unclaimed rewards 30 days after"),
+                     HasSubstr("the daily reward needs 1000 points"), HasSubstr("players below place 19 get nothing"),
+                     HasSubstr("but all tasks together give"), HasSubstr("no level brings 1 Feature/Tournament"),
+                     HasSubstr("Junkyard_1/easyLevelData/power: players read")}));
     EXPECT_THAT(mistakes.all, testing::IsEmpty());
 }
 
@@ -438,8 +441,8 @@ TEST(ContentCheck, NotesOffersAndLeaguesThatNobodyMeets) {
     CalendarOf(configs.shared->tournamentLeagueConfigs.begin()->schedule).start.year = 2034;
     FindOddDates(*configs.shared, now, mistakes);
     EXPECT_THAT(mistakes.notes,
-                testing::ElementsAre(HasSubstr("daily_gift, ActivableParams.Schedule: it is over, and never comes"),
-                                     HasSubstr("it begins only in 2034")));
+                testing::ElementsAre(HasSubstr("daily_gift, ActivableParams.Schedule: the schedule has ended"),
+                                     HasSubstr("the next start is only in 2034")));
 }
 
 TEST(ContentCheck, FindsChangedValuesWithoutEffect) {
@@ -484,7 +487,7 @@ TEST(ContentCheck, NamesTheLineAndTheNearestWord) {
     ASSERT_NE(view, kinds.end());
     for (const Case& c : {
              Case{R"("setingsButton": {})", "WorkshopHUD has no setingsButton; did you mean settingsButton"},
-             Case{R"("settingsButton": {"ankor": "top"})", "it has no ankor; did you mean anchor"},
+             Case{R"("settingsButton": {"ankor": "top"})", "there is no property ankor; did you mean anchor"},
              Case{R"("settingsButton": {"box": "quite"})", "the look has no quite; did you mean quiet"},
              Case{R"("glow": {"add": "Imago"})", "a layout cannot add Imago; did you mean Image"},
              Case{R"("currencyComponent/currencyContaines/1/type": {"size": [1, 1]})",
@@ -502,7 +505,7 @@ TEST(ContentCheck, NamesTheLineAndTheNearestWord) {
     }
 }
 
-// What a layout says may all be right by itself, and yet leave a screen without its button.
+// A layout can be valid and still hide a button.
 TEST(ContentCheck, TellsWhatNobodyCouldSee) {
     GameHost host;
     host.Run(std::chrono::seconds(1));

@@ -1,4 +1,4 @@
-// Somebody in the middle of everything, and what operators change around him. His twin lives without the edit.
+// Compares a player who takes part in everything before and after a change of the plan.
 #include "App/GameConfiguration.h"
 #include "ContentCheck/InGame/Belongings.h"
 #include "ContentCheck/InGame/OwnerOfEverything.h"
@@ -18,7 +18,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// What he has at some moments of his next weeks, of the events in which he is now.
+// Belongings from the events in which the player takes part now, at some moments of the next weeks.
 struct Life {
     std::vector<std::map<std::string, std::int64_t>> moments;
 };
@@ -38,7 +38,7 @@ Life LiveOn(const KeptMoment& moment, const LoadedConfig& today, const LoadedCon
         if (!session.Player()) return life;
         for (const Belonging& each : BelongingsOf(*session.Player()))
             if (each.IsEarned() && !each.IsTotal())
-                continue; // it may have been handed out, so only all together counts
+                continue; // the game may have granted it already, so only the totals count
             else if (const auto id = ParseModelGuid(each.event); id ? events.contains(*id) : each.what != kRowItself)
                 has[Format("{0} {1} {2} {3}", each.table, each.row, each.event, each.what)] = each.amount;
         for (const ModelGuid& id : events)

@@ -34,15 +34,15 @@ TEST(Outliers, AreLinesThatSortingHasPutBehindAllOthers) {
         return FindOddValues(ParseCsv("Id,Steps[].Gift\n" + rows, "Shop", "Shop.csv"));
     };
     EXPECT_THAT(find("a,hat\n,cap\nb,pin\n,bow\n"), IsEmpty());
-    EXPECT_THAT(find("a,hat\n,cap\n,bow\n"), IsEmpty()); // a single row has them all
+    EXPECT_THAT(find("a,hat\n,cap\n,bow\n"), IsEmpty()); // one row has all of them
     EXPECT_THAT(find("a,hat\nb,pin\n,cap\n,bow\n"), ElementsAre(HasSubstr("Shop.csv:4: all lines without a key")));
 }
 
-// What may be left out is known, so a table with a single row is checked, too.
+// Optional columns are listed, so even a table with a single row is checked.
 TEST(Outliers, AreEmptyCellsWhereSomethingHasToBeSaid) {
     struct Case {
         const char* rows;
-        const char* found; // null if they are as they should be
+        const char* found; // null: nothing
     };
     for (const Case& c : {
              Case{"Id,Look,Segments\nbox,wood,\n", nullptr},
@@ -66,7 +66,7 @@ TEST(Outliers, AreNumbersUnlikeThoseBesideThem) {
     struct Case {
         const char* columns;
         std::string rows;
-        const char* found; // null if they are as they should be
+        const char* found; // null: nothing
     };
     for (const Case& c : {
              Case{"Id,Price", "head,\"50, 70, 90, 110\"\n", nullptr},
@@ -100,7 +100,7 @@ TEST(Outliers, AreBargainsForWhoPaysLess) {
     struct Case {
         const char* offers;
         const char* printer;
-        const char* found; // null if they are as they should be
+        const char* found; // null: nothing
     };
     for (const Case& c : {
              Case{"a,10 Gem,small,,\nb,30 Gem,large,,\n", prints, nullptr},
@@ -108,8 +108,8 @@ TEST(Outliers, AreBargainsForWhoPaysLess) {
                   "Offers.csv:3: 9 Gem for 20 dollars, and line 2 gives 10"},
              Case{"a,10 Gem,,5 Coin,\nb,9 Gem,,6 Coin,\n", prints, "Offers.csv:3: 9 Gem for 6 Coin, and line 2"},
              Case{"a,10 Gem,,5 Coin,\nb,9 Gem,large,,\n", prints, nullptr},           // another kind of price
-             Case{"a,10 Gem,small,,1\nb,9 Gem,large,,\n", prints, nullptr},           // a bargain, only once
-             Case{"a,10 Gem,small,,\nb,\"9 Gem, 1 Hat\",large,,\n", prints, nullptr}, // a pack
+             Case{"a,10 Gem,small,,1\nb,9 Gem,large,,\n", prints, nullptr},           // limited to one purchase
+             Case{"a,10 Gem,small,,\nb,\"9 Gem, 1 Hat\",large,,\n", prints, nullptr}, // several contents
              Case{"a,10 Gem,small,,\n", swapped,
                   "Printer.csv:2: 1 prints for 9 Currency/Key, and line 4 gives 10 for 1"},
          }) {
@@ -131,7 +131,7 @@ TEST(Outliers, AreIdsAndAmountsThatOnlyOneTableHas) {
     words.Add(ParseCsv("Tab,Gift\nGrowtthFund,3000 Currency/Vuvo\n", "Tabs", "Tabs.csv"));
     EXPECT_THAT(words.Find(),
                 ElementsAre(HasSubstr("Tabs.csv:2, Tab: GrowtthFund stands nowhere else; did you mean GrowthFund"),
-                            HasSubstr("Tabs.csv:2, Gift: 3000 Vuvo is far more than anywhere else, 20")));
+                            HasSubstr("Tabs.csv:2, Gift: 3000 Vuvo is far more than the next highest amount, 20")));
 }
 
 TEST(Lessons, LetThePlayerFightBeforeTheyWaitForTheEnd) {
@@ -157,7 +157,7 @@ TEST(Lessons, LetThePlayerFightBeforeTheyWaitForTheEnd) {
                                               std::string(R"([{"begins": "WindowOpened"}, {"node": "StartNode"}, )") +
                                                   c.steps + R"(, {"node": "CompletedNode", "isLastNode": true}])");
         if (c.isFound)
-            EXPECT_THAT(found, ElementsAre(HasSubstr("the player's hands are tied")));
+            EXPECT_THAT(found, ElementsAre(HasSubstr("the player's input is off")));
         else
             EXPECT_THAT(found, IsEmpty());
     }
@@ -181,8 +181,8 @@ TEST(Outliers, AreMembersThatOneRecordLacks) {
     ForgottenMembers gaps;
     gaps.Add("Content/Data/Looks.json", PlacesIn(looks + "}"));
     gaps.Add("Content/Sceneries/Sky.json", PlacesIn(shapes + "]}}"));
-    EXPECT_THAT(gaps.Find(), testing::UnorderedElementsAre(HasSubstr("Looks.json:7, head_5: it has no name"),
-                                                           HasSubstr("Sky.json:9, sky/shapes/7: it has no color")));
+    EXPECT_THAT(gaps.Find(), testing::UnorderedElementsAre(HasSubstr("Looks.json:7, head_5: no name"),
+                                                           HasSubstr("Sky.json:9, sky/shapes/7: no color")));
 }
 
 } // namespace vettle

@@ -74,7 +74,7 @@ TEST_F(ReckonedNumbers, OfLabelsFollowFromTheShopsPrices) {
     }
 }
 
-// Who pays as much money could have 1200 Vuvo for it next door.
+// The best pack sells 1200 Vuvo for the same money.
 TEST_F(ReckonedNumbers, OfDiscountsForMoneyFollowFromTheBestPack) {
     ShopOfferInfo& pack = Change(config.offers.Find("weekly_pack"));
     for (const auto& [vuvo, discount, isNoted] : {std::tuple(1200, "30", true), std::tuple(2400, "50", false)}) {
@@ -87,7 +87,7 @@ TEST_F(ReckonedNumbers, OfDiscountsForMoneyFollowFromTheBestPack) {
     }
 }
 
-// No number jumps before the player's eyes where one phase of the tutorial follows another.
+// Players see no number jump between two phases of the tutorial.
 TEST_F(ReckonedNumbers, OfLessonsFollowFromWhatWasWonAndPaid) {
     const auto vettleOf = [&](MainTutorialPhase phase) -> int& {
         auto& purse = Change(config.tutorialStepRewards.Find(phase)).currencies;
@@ -100,7 +100,7 @@ TEST_F(ReckonedNumbers, OfLessonsFollowFromWhatWasWonAndPaid) {
     using enum MainTutorialPhase;
     vettleOf(Tutorial_Phase_3) = vettleOf(Tutorial_Phase_2) + *won.Find(CurrenciesType::Vettle);
     vettleOf(Tutorial_Phase_4) = vettleOf(Tutorial_Phase_3) - levelUp;
-    const auto jumpsAt = [](const char* phase) { return Contains(AllOf(HasSubstr(phase), HasSubstr(" Vettle, and"))); };
+    const auto jumpsAt = [](const char* phase) { return Contains(AllOf(HasSubstr(phase), HasSubstr(" Vettle, but"))); };
     CompareLessonsWithPayments(config, *data, mistakes);
     EXPECT_THAT(mistakes.notes, Not(jumpsAt("Tutorial_Phase_3")));
     EXPECT_THAT(mistakes.notes, Not(jumpsAt("Tutorial_Phase_4")));

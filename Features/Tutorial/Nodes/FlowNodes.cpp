@@ -56,7 +56,7 @@ static Task<> Run(TutorialNode& node, DelayNode delay) {
 VETTLE_DESCRIBE(DialogueNode, narrativeStaticData);
 
 static void Check(const DialogueNode& dialogue) {
-    if (!dialogue.narrativeStaticData) throw std::invalid_argument("it needs a narrativeStaticData to play");
+    if (!dialogue.narrativeStaticData) throw std::invalid_argument("the node needs a narrativeStaticData");
 }
 
 // A restarted lesson does not play the dialogue again.
@@ -124,8 +124,9 @@ VETTLE_DESCRIBE(CurrencyNode, currency, phase);
 
 static void Check(const CurrencyNode& wanted) {
     if (wanted.currency == CurrenciesType::None || wanted.currency == CurrenciesType::XP)
-        throw std::invalid_argument("it needs a currency that can be given; experience comes with a reward");
-    if (wanted.phase == MainTutorialPhase::None) throw std::invalid_argument("it needs the phase that says how much");
+        throw std::invalid_argument("the node needs a currency that can be given; experience comes with a reward");
+    if (wanted.phase == MainTutorialPhase::None)
+        throw std::invalid_argument("the node needs the phase that defines the amount");
 }
 
 static void Run(TutorialNode& node, const CurrencyNode& wanted) {

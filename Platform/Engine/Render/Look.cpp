@@ -41,7 +41,7 @@ float ReadCorner(const Json& corner) { return corner == "round" ? 1e6f : corner.
 void RequireMembers(const Json& json, std::initializer_list<std::string_view> known) {
     for (const auto& [name, value] : json.items())
         if (std::ranges::find(known, name) == known.end())
-            throw std::invalid_argument("it has no " + name + NearestNames(name, {known.begin(), known.end()}));
+            throw std::invalid_argument("there is no " + name + NearestNames(name, {known.begin(), known.end()}));
 }
 
 } // namespace

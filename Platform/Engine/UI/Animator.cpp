@@ -39,7 +39,7 @@ void Animator::On(std::string operation, std::function<void(int)> call) {
 
 void Animator::OnKey(const AnimationKey& key) {
     const auto [first, last] = _operations.equal_range(key.name);
-    if (first == last) LogWarning(Path() + " has nobody to call for " + key.name);
+    if (first == last) LogWarning(Path() + " has no function for the key " + key.name);
     for (auto operation = first; operation != last; ++operation) operation->second(key.number);
 }
 

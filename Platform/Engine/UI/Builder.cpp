@@ -131,7 +131,7 @@ Node* Builder::Add(const LayoutEntry& entry, View& view, const LayoutScope& scop
     const std::size_t slash = entry.path.rfind('/');
     Node* const parent = slash == std::string::npos ? &view : view.FindNode(entry.path.substr(0, slash));
     try {
-        if (!parent) throw std::invalid_argument("there is no place for it");
+        if (!parent) throw std::invalid_argument("there is no part that could contain the new one");
         return &Assemble(KindOf(kind->Text()), *parent, entry.path.substr(slash + 1), scope.Below(entry.path));
     } catch (const std::invalid_argument& problem) { // the screen still opens, without this node
         LogError(layout.PlaceOf(entry.path, "add") + ": " + problem.what());
@@ -164,7 +164,7 @@ void Builder::FailToFind(const std::string& property, const View* view) {
     if (view)
         for (const Field* field : view->_fields)
             if (!field->Kind()) known.emplace_back(field->Name());
-    throw std::invalid_argument("it has no " + property + NearestNames(property, known));
+    throw std::invalid_argument("there is no property " + property + NearestNames(property, known));
 }
 
 // The default layout: a frame with the parts in their order, like words on a page. An outermost view scrolls if they do

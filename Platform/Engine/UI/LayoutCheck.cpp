@@ -50,7 +50,7 @@ void LayoutCheck::CheckButtons(const std::string& name, const NodeKind& kind) {
             });
         };
         if (std::ranges::find(kUsual, part) == kUsual.end() && std::ranges::none_of(files, isPlaced))
-            LogError(Format("Content/Layouts/{0}.json: it doesn't say where {1} stands", name, part));
+            LogError(Format("Content/Layouts/{0}.json: no place for {1}", name, part));
     }
 }
 

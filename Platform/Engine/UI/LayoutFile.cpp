@@ -113,7 +113,8 @@ void Layouts::Set(const std::string& view, const std::string& json) {
         if (const auto base = Get(layout->Like()))
             layout->BeginWith(base);
         else
-            LogError("Content/Layouts/" + view + ".json: there is no layout " + layout->Like() + " to begin with");
+            LogError("Content/Layouts/" + view + ".json: there is no layout " + layout->Like() +
+                     ", which is named by \"like\"");
     }
     _files[view] = layout;
 }

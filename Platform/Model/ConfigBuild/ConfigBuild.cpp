@@ -109,7 +109,7 @@ void ConfigBuild::BuildRow(GameConfigBase& config, const ConfigEntry& entry, con
 // The table has one row for each member, with its name and its value.
 void ConfigBuild::BuildObject(GameConfigBase& config, const ConfigEntry& entry, const SpreadsheetTable& table) {
     if (table.columns.Cell(0) != "Name" || table.columns.Cell(1) != "Value")
-        Report(entry, "", "its first columns have to be Name and Value", "", table.columns.line);
+        Report(entry, "", "the first columns must be Name and Value", "", table.columns.line);
     std::set<std::string> names;
     for (const SpreadsheetTable::Row& row : table.rows) {
         const std::string name(row.Cell(0));
@@ -124,7 +124,7 @@ void ConfigBuild::BuildObject(GameConfigBase& config, const ConfigEntry& entry, 
             ConfigColumns columns(entry.record(), _parser);
             columns.Add(name);
             const SpreadsheetTable::Row value{row.line, {row.cells.begin() + 1, row.cells.end()}};
-            if (value.IsBlank() && columns.NeedsValue(0)) report(row, 0, "it has no value");
+            if (value.IsBlank() && columns.NeedsValue(0)) report(row, 0, "the value is missing");
             columns.Read(std::span(&value, 1), entry.object(config), report);
         } catch (const ConfigParseError& error) {
             report(row, 0, error.what());

@@ -104,10 +104,10 @@ TEST_F(ConfigBuildTest, ReportsEverythingThatIsWrongAtOnce) {
                    "walker,,,\n");
     config.Link(problems);
     EXPECT_THAT(Problems(),
-                ElementsAre("Options.csv:1 /: its first columns have to be Name and Value",
+                ElementsAre("Options.csv:1 /: the first columns must be Name and Value",
                             StartsWith("Options.csv:2 /StartGold: "), StartsWith("Options.csv:3 /Nothing: "),
                             "Options.csv:4 /StartGold: another row has the same name",
-                            "Options.csv:4 /StartGold: it has no value", StartsWith("Robots.csv:1 /Colour: "),
+                            "Options.csv:4 /StartGold: the value is missing", StartsWith("Robots.csv:1 /Colour: "),
                             StartsWith("Robots.csv:2 /: the row has no key"),
                             StartsWith("Robots.csv:3 walker/Parts[].Weight: "),
                             "Robots.csv:4 walker/Parts[].Weight: 'kg' is left over",
