@@ -514,16 +514,16 @@ TEST(ContentCheck, TellsWhatNobodyCouldSee) {
     ASSERT_NE(view, kinds.end());
     for (const auto& [entry, problem] :
          {std::pair(R"({"anchor": "top right", "at": [20, 20], "size": [90, 90]})", ""),
-          std::pair(R"({"anchor": "top right", "at": [20, 20], "size": [90, -90]})", "its size is less than 0"),
+          std::pair(R"({"anchor": "top right", "at": [20, 20], "size": [90, -90]})", "the size is less than 0"),
           std::pair(R"({"anchor": "top right", "at": [20, 20], "size": [90, 0]})", "a side is 0"),
-          std::pair(R"({"anchor": "top right", "at": [20, 20], "size": [90, 9]})", "no finger can hit it"),
-          std::pair(R"({"anchor": "top right", "at": [-900, 20], "size": [90, 90]})", "it stands outside")}) {
+          std::pair(R"({"anchor": "top right", "at": [20, 20], "size": [90, 9]})", "too small for a finger"),
+          std::pair(R"({"anchor": "top right", "at": [-900, 20], "size": [90, 90]})", "outside the view")}) {
         SCOPED_TRACE(entry);
         host.game.engine.stage.layouts.Set("WorkshopHUD",
                                            std::string(R"({"": {"anchor": "fill"}, "settingsButton": )") + entry + "}");
         const CapturedLog log;
         LayoutCheck::CheckOnScreen("WorkshopHUD", *view);
-        EXPECT_EQ(log.Has("settingsButton: no"), *problem != 0);
+        EXPECT_EQ(log.Has("settingsButton: "), *problem != 0);
         EXPECT_TRUE(!*problem || log.Has(problem));
     }
 }

@@ -30,15 +30,15 @@ static const char* WhatHides(const Node& node, const Node& view) {
     const Vector2 size = node.Size(), whole = view.Size();
     const bool isDrawn = dynamic_cast<const Image*>(&node) || dynamic_cast<const Label*>(&node);
     const bool hasPlace = whole.x * whole.y != 0; // some views get their size from the view that contains them
-    if ((size.x < 0 || size.y < 0) && (isDrawn || hasPlace)) return "nobody sees it: its size is less than 0";
+    if ((size.x < 0 || size.y < 0) && (isDrawn || hasPlace)) return "invisible: the size is less than 0";
     const Vector2 told = node.layoutSize;
     const LayoutGroup* const row = node.ignoresLayout ? nullptr : node.Parent()->GetLayoutGroup();
-    if (row && row->enabled && (told.x < 0 || told.y < 0)) return "nobody sees it: its size is less than 0";
-    if (isDrawn && (size.x == 0) != (size.y == 0) && !IsSizedLater(node.name)) return "nobody sees it: a side is 0";
+    if (row && row->enabled && (told.x < 0 || told.y < 0)) return "invisible: the size is less than 0";
+    if (isDrawn && (size.x == 0) != (size.y == 0) && !IsSizedLater(node.name)) return "invisible: a side is 0";
     if (!hasPlace || size.x * size.y == 0) return nullptr; // the code sets the size later
     const auto* const button = dynamic_cast<const Button*>(&node);
-    if (button && std::min(size.x, size.y) < kSmallestButton) return "no finger can hit it";
-    if (button && !button->interactable) return "nobody can press it";
+    if (button && std::min(size.x, size.y) < kSmallestButton) return "too small for a finger";
+    if (button && !button->interactable) return "the button is not interactable";
     const bool isScreen = whole.x >= Screen::referenceSize.x && whole.y >= Screen::referenceSize.y;
     const float beyond = isScreen ? 0 : std::max(whole.x, whole.y); // a small view may have signs outside its edges
     // Element 0 is the lower left corner, element 2 the upper right one.
@@ -46,7 +46,7 @@ static const char* WhatHides(const Node& node, const Node& view) {
     const auto edge = view.WorldCorners();
     const bool isOutside = place[2].x < edge[0].x - beyond || place[2].y < edge[0].y - beyond ||
                            place[0].x > edge[2].x + beyond || place[0].y > edge[2].y + beyond;
-    return isOutside ? "nobody sees it: it stands outside" : nullptr;
+    return isOutside ? "invisible: outside the view" : nullptr;
 }
 
 // True for an element of a list, such as "slots/6".
