@@ -5,7 +5,7 @@
 #include "Platform/Records/Families.h"
 #include "Platform/Records/Json.h"
 #include "Platform/Values/Format.h"
-#include "Platform/Values/NearestNames.h"
+#include "Platform/Values/SuggestNames.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 
@@ -27,7 +27,7 @@ std::string ToJson(const std::string& cheat) {
     std::vector<std::string> names;
     for (const RecordTable* known : AllCheats()) names.emplace_back(known->name);
     if (std::ranges::count(names, name) == 0)
-        throw std::invalid_argument("there is no cheat " + name + NearestNames(name, names));
+        throw std::invalid_argument("there is no cheat " + name + SuggestNames(name, names));
     const std::size_t members = cheat.find('{', space);
     const std::string rest = members == cheat.npos ? "}" : cheat.substr(members + 1);
     const bool isEmpty = rest.find_first_not_of(' ') == rest.find('}');
@@ -37,9 +37,9 @@ std::string ToJson(const std::string& cheat) {
 } // namespace
 
 void AwaitSession(Game& game) {
-    constexpr int kPatience = 600; // frames
+    constexpr int kMaxFrames = 600; // frames
     for (int frame = 0; !game.backend.PlayerUnchecked(); ++frame) {
-        if (frame == kPatience) throw std::runtime_error("no session has begun for the cheat");
+        if (frame == kMaxFrames) throw std::runtime_error("no session has begun for the cheat");
         game.engine.Frame(std::chrono::milliseconds(16));
     }
 }

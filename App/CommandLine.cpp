@@ -3,14 +3,14 @@
 #include "App/Cheats.h"
 #include "App/GameHost.h"
 #include "Features/Accounts/DevelopmentSignIn.h"
+#include "Platform/Device/AlreadyRunningError.h"
 #include "Platform/Device/Device.h"
-#include "Platform/Device/RunsAlready.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/SdlAudio.h"
 #include "Platform/Engine/Render/Window.h"
 #include "Platform/Values/Format.h"
-#include "Platform/Values/NearestNames.h"
 #include "Platform/Values/ParseNumber.h"
+#include "Platform/Values/SuggestNames.h"
 #include "Services/GameServices.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Texts/LocalizationService.h"
@@ -28,7 +28,7 @@ struct CommandStep {
     void (*prepare)(GameOptions& options, const std::string& value) = nullptr;
     void (*change)(Game& game, const std::string& value) = nullptr;
     void (*play)(GameHost& host, const std::string& value) = nullptr;
-    bool isForOwnGame = false; // does not affect saved progress, so the player may use it in the real game
+    bool isAllowedInOwnGame = false; // does not affect saved progress, so the player may use it in the real game
 };
 using StepsWithValues = std::vector<std::pair<const CommandStep*, std::string>>;
 
@@ -56,7 +56,7 @@ void SetInsets(Game& game, const std::string& text) { // left, lower, right and 
     if (count != edges.size() || std::ranges::min(edges) < 0)
         throw std::invalid_argument(text + " are no insets like 90,0,0,40");
     Screen& screen = game.engine.screen;
-    screen.Cover({{edges[0], edges[1]}, {edges[2], edges[3]}});
+    screen.SetCoveredEdges({{edges[0], edges[1]}, {edges[2], edges[3]}});
     screen.isTurnedLeft = edges[0] >= edges[2];
 }
 
@@ -93,10 +93,10 @@ std::filesystem::path PlayerFolder() {
 
 void SetLanguage(Game& game, const std::string& id) {
     if (!IsTranslatedTo(LanguageId(id))) throw std::invalid_argument("the game does not speak \"" + id + '"');
-    game.backend.SpeakForNow(LanguageId(id));
+    game.backend.SetTemporaryLanguage(LanguageId(id));
 }
 
-void KeepPlayer(Game& game, const std::filesystem::path& folder) {
+void SavePlayer(Game& game, const std::filesystem::path& folder) {
     game.backend.Connection().Save();
     game.device->preferences.Save();
     std::filesystem::create_directories(folder);
@@ -120,17 +120,17 @@ constexpr std::array kSteps{
                 .value = "1920x1080",
                 .meaning = "sets the size of the screen; a window is never larger than the desktop",
                 .change = [](Game& game, const std::string& value) { game.engine.screen.Resize(ToSize(value)); },
-                .isForOwnGame = true},
+                .isAllowedInOwnGame = true},
     CommandStep{.name = "--insets",
                 .value = "90,0,0,40",
                 .meaning = "covers pixels at the left, lower, right and upper edge, as a notch does",
                 .change = &SetInsets,
-                .isForOwnGame = true},
+                .isAllowedInOwnGame = true},
     CommandStep{.name = "--language",
                 .value = "ID",
                 .meaning = "uses this language until the game ends; the settings change it permanently",
                 .change = &SetLanguage,
-                .isForOwnGame = true},
+                .isAllowedInOwnGame = true},
     CommandStep{.name = "--fault",
                 .value = "FAULT",
                 .meaning = "simulates a fault of the server or the store: see below",
@@ -151,7 +151,7 @@ constexpr std::array kSteps{
     CommandStep{.name = "--verbose",
                 .meaning = "also prints information to the console, not only warnings and errors",
                 .change = [](Game& game, const std::string&) { game.engine.loop.isVerbose = true; },
-                .isForOwnGame = true},
+                .isAllowedInOwnGame = true},
     CommandStep{.name = "--save", .value = "FOLDER", .meaning = "saves the game in this folder when it ends"},
     CommandStep{.name = "--tap",
                 .value = "NODE",
@@ -181,9 +181,9 @@ void PrintSteps(bool (*isWanted)(const CommandStep& step)) {
 void PrintHelp() {
     std::cout << "vettle                      plays in a window (F11 or Alt+Enter: full screen) and saves the game\n"
               << "                            in " << PlayerFolder().string() << ". Options:\n";
-    PrintSteps([](const CommandStep& step) { return step.isForOwnGame; });
+    PrintSteps([](const CommandStep& step) { return step.isAllowedInOwnGame; });
     std::cout << "vettle STEP...              plays a separate game, which is lost at its end without --save:\n";
-    PrintSteps([](const CommandStep& step) { return !step.isForOwnGame && !step.play; });
+    PrintSteps([](const CommandStep& step) { return !step.isAllowedInOwnGame && !step.play; });
     std::cout << "vettle --headless STEP...   plays it without a window, one step after another. More steps:\n";
     PrintSteps([](const CommandStep& step) { return step.play != nullptr; });
     std::cout << "\nFaults, such as --fault loss:NoInternetConnection*1 (once) or --fault -late (ends the fault):\n";
@@ -201,7 +201,7 @@ const CommandStep& FindStep(std::string_view name) {
     if (step != kSteps.end()) return *step;
     std::vector<std::string> names{"--headless", "--help"};
     for (const CommandStep& known : kSteps) names.emplace_back(known.name);
-    throw std::invalid_argument("there is no " + std::string(name) + NearestNames(name, names));
+    throw std::invalid_argument("there is no " + std::string(name) + SuggestNames(name, names));
 }
 
 StepsWithValues ReadSteps(std::span<const char* const> arguments) { // reads all steps before the first one runs
@@ -215,49 +215,49 @@ StepsWithValues ReadSteps(std::span<const char* const> arguments) { // reads all
     return steps;
 }
 
-GameOptions OptionsOf(const StepsWithValues& steps, GameOptions options = {}) {
+GameOptions GetOptions(const StepsWithValues& steps, GameOptions options = {}) {
     for (const auto& [step, value] : steps)
         if (step->prepare) step->prepare(options, value);
     return options;
 }
 
-void KeepPlayers(Game& game, const StepsWithValues& steps) {
+void SavePlayers(Game& game, const StepsWithValues& steps) {
     for (const auto& [step, value] : steps)
-        if (step->name == "--save") KeepPlayer(game, value);
+        if (step->name == "--save") SavePlayer(game, value);
 }
 
 void PlayWithoutWindow(const StepsWithValues& steps) {
-    GameHost host(OptionsOf(steps));
+    GameHost host(GetOptions(steps));
     for (const auto& [step, value] : steps) {
         if (step->change) step->change(host.game, value);
         if (step->play) step->play(host, value);
     }
     const GameServices* const services = host.game.engine.loop.services;
     if (services && services->states.failure) std::rethrow_exception(services->states.failure);
-    KeepPlayers(host.game, steps);
+    SavePlayers(host.game, steps);
 }
 
 constexpr Vector2 kWindow{1280, 720};
 
 // A player who starts the game by its icon sees no terminal, so a window shows the message.
-void TellThatItRuns() {
+void ShowAlreadyRunning() {
     const Loop loop;
     DiskFiles files(PlayerFolder());
-    const Language language = ReadLanguage(FirstLanguage(Preferences(files), DesktopSystem()));
-    TellInWindow("Vettle", language.translations.At("game_is_running").String());
+    const Language language = ReadLanguage(GetInitialLanguage(Preferences(files), DesktopSystem()));
+    ShowMessageBox("Vettle", language.translations.At("game_is_running").String());
 }
 
 void PlayInWindow(const StepsWithValues& steps) {
     for (const auto& [step, value] : steps)
         if (step->play) throw std::invalid_argument(std::string(step->name) + " needs --headless before all others");
-    const bool isOwnGame = std::ranges::all_of(steps, [](const auto& step) { return step.first->isForOwnGame; });
+    const bool isOwnGame = std::ranges::all_of(steps, [](const auto& step) { return step.first->isAllowedInOwnGame; });
     if (!isOwnGame && std::ranges::none_of(steps, [](const auto& step) { return step.first->name == "--save"; }))
         std::cout
             << "This is not your own game, and it is forgotten when it ends. With --save FOLDER it is kept there, "
                "and --player FOLDER goes on with it."
             << std::endl;
     SdlAudio audio;
-    Game game(OptionsOf(steps, {.pixels = kWindow, .folder = isOwnGame ? PlayerFolder() : ""}));
+    Game game(GetOptions(steps, {.pixels = kWindow, .folder = isOwnGame ? PlayerFolder() : ""}));
     game.engine.loop.audio = &audio;
     if (isOwnGame) // for the analysis of problems that players report
         game.engine.loop.log = LogToFile(PlayerFolder() / "game.log");
@@ -265,7 +265,7 @@ void PlayInWindow(const StepsWithValues& steps) {
     for (const auto& [step, value] : steps)
         if (step->change) step->change(game, value);
     Window(game.engine, "Vettle").Run();
-    KeepPlayers(game, steps);
+    SavePlayers(game, steps);
 }
 
 } // namespace
@@ -282,7 +282,7 @@ int RunCommandLine(std::span<const char* const> arguments) {
         return 0;
     } catch (const std::exception& error) {
         std::cerr << "vettle: " << error.what() << '\n';
-        if (dynamic_cast<const RunsAlready*>(&error)) TellThatItRuns();
+        if (dynamic_cast<const AlreadyRunningError*>(&error)) ShowAlreadyRunning();
         return 1;
     }
 }

@@ -29,11 +29,11 @@ namespace vettle {
 namespace {
 
 constexpr const char* kCurtainSource = "GameBootstrapper";
-constexpr UtcTime kNow = std::chrono::sys_days(std::chrono::January / 5 / 2026) + std::chrono::hours(12);
+constexpr UtcTime kDefaultDate = std::chrono::sys_days(std::chrono::January / 5 / 2026) + std::chrono::hours(12);
 
 std::shared_ptr<Device> MakeDevice(const GameOptions& options) {
     if (!options.folder.empty()) return std::make_shared<DesktopDevice>(options.folder);
-    const auto device = std::make_shared<TestDevice>(options.date.value_or(kNow), options.files);
+    const auto device = std::make_shared<TestDevice>(options.date.value_or(kDefaultDate), options.files);
     device->system.isDebugBuild = options.acceptsCheats;
     return device;
 }
@@ -82,18 +82,18 @@ Task<> Game::StartAsync() {
         services.socialLogin.StartAutoAuthenticate();
         services.appState.Initialize();
     } catch (const std::exception&) {
-        co_return GiveUpTheWay(std::current_exception());
+        co_return HandleStateFailure(std::current_exception());
     }
 
     loadingPanel.End();
     curtain.SetActiveLoopLoadingPanel(false);
     curtain.Hide(kCurtainSource);
-    if (device->system.isDebugBuild) services.update.onAlwaysUpdate.Add<&Game::TestReloadKey>(*this);
+    if (device->system.isDebugBuild) services.update.onAlwaysUpdate.Add<&Game::ReloadLevelOnKey>(*this);
     services.states.Enter<ConsentState>();
 }
 
 // Reloads the current level, unless the player is typing.
-void Game::TestReloadKey() {
+void Game::ReloadLevelOnKey() {
     if (!engine.input.IsKeyDown(Key::R) || engine.events.Selected()) return;
     const SceneName scene = _services->sceneLoader.CurrentScene();
     if (scene != SceneName::Workshop && scene != SceneName::Map && scene != SceneName::Battle) return;

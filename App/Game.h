@@ -29,7 +29,7 @@ public:
 
 private:
     Task<> StartAsync();
-    void TestReloadKey();
+    void ReloadLevelOnKey();
 
     AssetResourceContainer _resources;
     std::optional<GameServices> _services; // null until the core scene is loaded

@@ -19,7 +19,7 @@ fs::path ConfigArchiveFile() { return GameFile("Content") / "Config.archive"; }
 
 // Returns the time of the last change of the file's status, in ns. Unlike the modification time, it also changes when
 // an old file is moved or restored.
-static std::int64_t ChangedAt(const fs::path& file) {
+static std::int64_t GetChangeTime(const fs::path& file) {
     struct stat status{};
     if (::stat(file.c_str(), &status) != 0) throw std::runtime_error("can't look at " + file.string());
     return status.st_ctim.tv_sec * std::int64_t{1'000'000'000} + status.st_ctim.tv_nsec;
@@ -30,11 +30,13 @@ static std::int64_t ChangedAt(const fs::path& file) {
 static bool IsUpToDate(const fs::path& archive, const fs::path& tables) {
     if (!fs::exists(archive)) return false;
     if (!fs::exists(tables)) return true;
-    const auto isOlder = [written = ChangedAt(archive)](const fs::path& source) { return ChangedAt(source) < written; };
+    const auto isOlder = [written = GetChangeTime(archive)](const fs::path& source) {
+        return GetChangeTime(source) < written;
+    };
     return isOlder("/proc/self/exe") && isOlder(tables) && std::ranges::all_of(fs::directory_iterator(tables), isOlder);
 }
 
-static LoadedConfig WithHash(const GameConfigs& configs, const ConfigArchive& archive) {
+static LoadedConfig CreateLoadedConfig(const GameConfigs& configs, const ConfigArchive& archive) {
     return {.shared = configs.shared,
             .server = configs.server,
             .baselineHash = archive.Hash(),
@@ -42,19 +44,19 @@ static LoadedConfig WithHash(const GameConfigs& configs, const ConfigArchive& ar
             .experiments = {}};
 }
 
-static LoadedConfig FromArchive() {
+static LoadedConfig LoadFromArchive() {
     ConfigValidationResult problems;
     const auto archive = ConfigArchive::FromBytes(ReadGameFile("Content/Config.archive"));
     const GameConfigs configs = ImportGameConfigs(archive, problems);
-    if (problems.ErrorCount() == 0) return WithHash(configs, archive);
-    throw std::runtime_error("the archive of the configuration can't be used:\n" + ErrorsIn(problems));
+    if (problems.ErrorCount() == 0) return CreateLoadedConfig(configs, archive);
+    throw std::runtime_error("the archive of the configuration can't be used:\n" + ListErrors(problems));
 }
 
 LoadedConfig LoadGameConfig() {
     const fs::path tables = ConfigTablesFolder();
     if (IsUpToDate(ConfigArchiveFile(), tables)) {
         try {
-            return FromArchive();
+            return LoadFromArchive();
         } catch (const std::exception& error) {
             if (!fs::exists(tables)) throw;
             LogError(Format("The tables take the place of the archive: {0}", error.what()));
@@ -62,8 +64,8 @@ LoadedConfig LoadGameConfig() {
     }
     ConfigValidationResult problems;
     const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(tables), problems);
-    if (problems.ErrorCount() == 0) return WithHash(configs, ExportGameConfigs(configs));
-    throw std::runtime_error("the tables of the configuration have errors:\n" + ErrorsIn(problems));
+    if (problems.ErrorCount() == 0) return CreateLoadedConfig(configs, ExportGameConfigs(configs));
+    throw std::runtime_error("the tables of the configuration have errors:\n" + ListErrors(problems));
 }
 
 } // namespace vettle

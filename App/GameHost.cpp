@@ -5,8 +5,8 @@
 #include "Platform/Engine/UI/InputField.h"
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Engine/UI/ScrollView.h"
-#include "Platform/Values/NearestNames.h"
 #include "Platform/Values/ParseNumber.h"
+#include "Platform/Values/SuggestNames.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "UI/Controls/PointerSwipeDetector.h"
 #include "UI/PopUps/PopupViewBase.h"
@@ -16,9 +16,9 @@ namespace vettle {
 namespace {
 
 constexpr Duration kFrame = std::chrono::microseconds(16'667);
-constexpr Duration kAnswer = std::chrono::milliseconds(100); // until the result of a tap starts to appear
-constexpr Duration kShowing = std::chrono::seconds(2);       // the longest time that a screen takes to appear
-constexpr Duration kPatience = std::chrono::seconds(10);
+constexpr Duration kTapReactionTime = std::chrono::milliseconds(100); // until the result of a tap starts to appear
+constexpr Duration kMaxOpeningTime = std::chrono::seconds(2);         // the longest time that a screen takes to appear
+constexpr Duration kTapTimeout = std::chrono::seconds(10);
 
 std::string TextOf(const Node& node) {
     if (const Label* const label = node.Find<Label>()) return label->text;
@@ -31,7 +31,7 @@ std::string TextOf(const Node& node) {
 
 // A screen that is opening may contain the requested node, while another node of that name can still be reached.
 bool IsSomethingOpening(const Engine& engine) {
-    if (engine.loop.clocks.Now(Clock::Real) - engine.events.LastPress().time < kAnswer) return true;
+    if (engine.loop.clocks.Now(Clock::Real) - engine.events.LastPress().time < kTapReactionTime) return true;
     Node& root = engine.stage.Root();
     for (const WindowBase* window : root.FindAllBelow<WindowBase>())
         if (window->GetState() == UIStateType::UIStateOpening) return true;
@@ -40,7 +40,9 @@ bool IsSomethingOpening(const Engine& engine) {
     return false;
 }
 
-ScrollView* ListAround(const Node& node) { return node.Parent() ? node.Parent()->FindAbove<ScrollView>() : nullptr; }
+ScrollView* FindSurroundingList(const Node& node) {
+    return node.Parent() ? node.Parent()->FindAbove<ScrollView>() : nullptr;
+}
 
 } // namespace
 
@@ -52,10 +54,10 @@ void GameHost::Run(Duration span) {
     for (Duration passed; passed < span; passed = passed + kFrame) Frame();
 }
 
-void GameHost::RunUntil(const std::function<bool()>& condition, Duration atMost) {
+void GameHost::RunUntil(const std::function<bool()>& condition, Duration maxDuration) {
     for (Duration passed; !condition(); passed = passed + kFrame) {
-        if (passed >= atMost)
-            throw std::runtime_error("it has not come to that in " + std::to_string(ToSeconds(atMost)) + " s");
+        if (passed >= maxDuration)
+            throw std::runtime_error("it has not come to that in " + std::to_string(ToSeconds(maxDuration)) + " s");
         Frame();
     }
 }
@@ -71,28 +73,28 @@ std::vector<Node*> GameHost::FindActive(std::string_view path) const {
 
 Node& GameHost::Get(std::string_view path) const {
     const std::vector<Node*> found = FindActive(path);
-    if (found.empty()) throw std::invalid_argument("there is no " + std::string(path) + NearestNames(path));
+    if (found.empty()) throw std::invalid_argument("there is no " + std::string(path) + SuggestNames(path));
     return *found.front();
 }
 
-std::string GameHost::NearestNames(std::string_view path) const {
+std::string GameHost::SuggestNames(std::string_view path) const {
     std::vector<std::string> names;
     for (const Node* node : game.engine.stage.Root().FindAllBelow<Node>())
         if (IsActive(*node) && node->Parent()) names.push_back(node->Path());
-    return vettle::NearestNames(path, names);
+    return vettle::SuggestNames(path, names);
 }
 
 std::string GameHost::Text(std::string_view path) const { return TextOf(Get(path)); }
 
 Node& GameHost::WaitFor(std::string_view path) {
-    for (Duration passed; passed < kPatience; passed = passed + kFrame) {
-        const bool isTooEarly = passed <= kShowing && IsSomethingOpening(game.engine);
+    for (Duration passed; passed < kTapTimeout; passed = passed + kFrame) {
+        const bool isTooEarly = passed <= kMaxOpeningTime && IsSomethingOpening(game.engine);
         for (Node* node : isTooEarly ? std::vector<Node*>() : FindActive(path)) {
-            const auto point = FindReach(*node); // a pop-up that will cover the node may still be moving
-            if (point && (passed > kShowing || *point == MiddleOf(*node))) return *node;
+            const auto point = FindReachablePoint(*node); // a pop-up that will cover the node may still be moving
+            if (point && (passed > kMaxOpeningTime || *point == MiddleOf(*node))) return *node;
             const Handle<Node> scrolled(*node);
             if (!ScrollTo(*node)) continue;
-            if (scrolled && FindReach(*scrolled)) return *scrolled;
+            if (scrolled && FindReachablePoint(*scrolled)) return *scrolled;
             break; // scrolling took time, so the other nodes may be gone
         }
         Frame();
@@ -104,7 +106,7 @@ Vector2 GameHost::MiddleOf(const Node& node) const {
     return game.engine.screen.ToScreen(node, node.Rectangle().Centre());
 }
 
-std::optional<Vector2> GameHost::FindReach(const Node& node) {
+std::optional<Vector2> GameHost::FindReachablePoint(const Node& node) {
     const Box box = node.Rectangle();
     for (const Vector2 share : {Vector2(0.5f, 0.5f), {0.5f, 0.05f}, {0.5f, 0.95f}, {0.05f, 0.5f}, {0.95f, 0.5f}}) {
         const Vector2 size = box.max - box.min;
@@ -116,7 +118,7 @@ std::optional<Vector2> GameHost::FindReach(const Node& node) {
 }
 
 // A lesson handles the taps on the button that it highlights.
-static bool IsLitByLesson(const Button& button) {
+static bool IsHighlightedByLesson(const Button& button) {
     const Sorting* const sorting = button.GetSorting();
     return sorting && sorting->layer == SortingLayer::Tutorial;
 }
@@ -124,7 +126,7 @@ static bool IsLitByLesson(const Button& button) {
 // The node is reachable if the first hit is the node itself, a child of it, or the button that contains it.
 bool GameHost::IsInReach(const Node& node, Vector2 point) {
     const Button* const button = node.FindAbove<Button>();
-    if (button && !button->CanBePressed() && !IsLitByLesson(*button)) return false;
+    if (button && !button->CanBePressed() && !IsHighlightedByLesson(*button)) return false;
     std::vector<Node*> hits = game.engine.events.RayCast(point);
     const auto isWindowOfLesson = [](const Node* hit) { return hit->tag == GameConfig::TutorialHighlightMaskTag; };
     if (std::ranges::any_of(hits, isWindowOfLesson)) hits.clear(); // touches pass through to the world
@@ -140,10 +142,10 @@ bool GameHost::IsInReach(const Node& node, Vector2 point) {
 
 // In nested lists, each list must show the inner one, and the innermost list must show the node.
 bool GameHost::ScrollTo(Node& node) {
-    ScrollView* const list = ListAround(node);
+    ScrollView* const list = FindSurroundingList(node);
     if (!list) return false;
     if (ScrollTo(*list) || Scroll(*list, node)) return true;
-    ScrollView* const outer = ListAround(*list);
+    ScrollView* const outer = FindSurroundingList(*list);
     return outer && Scroll(*outer, node); // the outer list may still hide an edge of the inner one
 }
 
@@ -153,13 +155,13 @@ bool GameHost::Scroll(ScrollView& list, Node& node) {
     const Vector2 place = screen.ToLocal(list.Viewport(), MiddleOf(node));
     if (window.Contains(place)) return false;
     const Vector2 reach = window.Size() * 0.4f;
-    const Vector2 way = window.Centre() - place;
-    Move(PlaceToHold(list), {std::clamp(way.x, -reach.x, reach.x), std::clamp(way.y, -reach.y, reach.y)});
+    const Vector2 distance = window.Centre() - place;
+    Move(FindDragStart(list), {std::clamp(distance.x, -reach.x, reach.x), std::clamp(distance.y, -reach.y, reach.y)});
     return true;
 }
 
 // Finds a point where a drag scrolls this list instead of a list inside it.
-Vector2 GameHost::PlaceToHold(ScrollView& list) const {
+Vector2 GameHost::FindDragStart(ScrollView& list) const {
     constexpr int steps = 20;
     const Box window = list.Viewport().Rectangle();
     const auto at = [&](Vector2 share) {
@@ -174,7 +176,7 @@ Vector2 GameHost::PlaceToHold(ScrollView& list) const {
 }
 
 void GameHost::Tap(std::string_view path) {
-    const Vector2 point = FindReach(WaitFor(path)).value();
+    const Vector2 point = FindReachablePoint(WaitFor(path)).value();
     game.engine.events.ForgetPress(); // so that the tap does not count as accidental
     TapAt(point);
 }
@@ -186,12 +188,12 @@ void GameHost::TapAt(Vector2 point) {
     Frame();
 }
 
-void GameHost::Drag(std::string_view path, Vector2 way) { Move(MiddleOf(WaitFor(path)), way); }
+void GameHost::Drag(std::string_view path, Vector2 distance) { Move(MiddleOf(WaitFor(path)), distance); }
 
-void GameHost::Move(Vector2 from, Vector2 way) {
+void GameHost::Move(Vector2 from, Vector2 distance) {
     constexpr int steps = 10;
     Input& input = game.engine.input;
-    const Vector2 pixels = way * game.engine.screen.CanvasScale();
+    const Vector2 pixels = distance * game.engine.screen.CanvasScale();
     input.Press(from);
     for (int step = 0; step <= steps; ++step) {
         input.MoveTo(from + pixels * (static_cast<float>(step) / steps));

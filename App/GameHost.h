@@ -12,14 +12,14 @@ public:
     explicit GameHost(const GameOptions& options = {});
 
     void Run(Duration span); // game time at normal speed
-    void RunUntil(const std::function<bool()>& condition, Duration atMost);
+    void RunUntil(const std::function<bool()>& condition, Duration maxDuration);
 
     // A node is named by any part of its path: "PrivacyPolicyPopup/acceptButton". Nodes between the named ones may be
     // left out. "claimButton#2" is the second node of that name. `Tap` and `Drag` run the game until the node can be
     // tapped, for at most 10 s, and scroll to it if necessary.
     void Tap(std::string_view path);
-    void Drag(std::string_view path, Vector2 way); // in canvas units, to the right and up
-    void TapAt(Vector2 point);                     // in pixels from the lower left corner
+    void Drag(std::string_view path, Vector2 distance); // in canvas units, to the right and up
+    void TapAt(Vector2 point);                          // in pixels from the lower left corner
 
     // These do not wait.
     Vector2 MiddleOf(const Node& node) const;
@@ -52,15 +52,15 @@ private:
     static bool IsActive(const Node& node) { return node.IsActive() && node.Exists(); }
     static bool IsActive(const Attachment& attachment) { return IsActive(attachment.Owner()); }
     std::vector<Node*> FindActive(std::string_view path) const;
-    std::string NearestNames(std::string_view path) const;
+    std::string SuggestNames(std::string_view path) const;
     Node& WaitFor(std::string_view path);
     // Returns a point of the node that a finger can reach, if possible its middle. Null: the node is covered.
-    std::optional<Vector2> FindReach(const Node& node);
+    std::optional<Vector2> FindReachablePoint(const Node& node);
     bool IsInReach(const Node& node, Vector2 point);
     bool ScrollTo(Node& node);
     bool Scroll(ScrollView& list, Node& node);
-    Vector2 PlaceToHold(ScrollView& list) const;
-    void Move(Vector2 from, Vector2 way);
+    Vector2 FindDragStart(ScrollView& list) const;
+    void Move(Vector2 from, Vector2 distance);
     void Frame();
 };
 

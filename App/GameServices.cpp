@@ -20,7 +20,7 @@
 #include "Features/Start/ReloadGameService.h"
 #include "Features/Tower/TowerHubEntry.h"
 #include "Features/Tower/TowerService.h"
-#include "Features/TrophyRoad/CutOffWay.h"
+#include "Features/TrophyRoad/InterruptedUnlock.h"
 #include "Features/TrophyRoad/TrophyRoadWindow.h"
 #include "Features/Tutorial/TutorialService.h"
 #include "Features/Workshop/CommonSteps.h"
@@ -165,22 +165,22 @@ GameServices::GameServices(const GameFoundation& foundation)
         node.Attach<StringLocalization>(LocalizationKey(std::move(key)));
     };
     ShowConnectionHealth(connectionHealth, uiCore);
-    EnterShop(*this);
+    RegisterShop(*this);
     gameFactory.createViews = CreateBattleViews;
-    EnterMails(news);
-    EnterCommonSteps(workshopSteps);
-    EnterEvents(*this);
-    EnterTrophyRoadStep(workshopSteps);
-    EnterCutOffWayStep(workshopSteps);
-    EnterPromotions(workshopSteps);
-    EnterPaidFeatures(*this);
-    EnterAccountDeletionStep(workshopSteps);
-    EnterSeasonPass(*this);
-    EnterRatingStep(workshopSteps);
-    battleModes.Enter<CampaignMode>(LevelModes::PVE);
-    battleModes.Enter<TutorialMode>(LevelModes::Tutorial);
-    EnterTowers(*this);
-    EnterLeague(*this);
+    RegisterMailPresenter(news);
+    RegisterCommonSteps(workshopSteps);
+    RegisterLiveEvents(*this);
+    RegisterTrophyRoadStep(workshopSteps);
+    RegisterInterruptedUnlockStep(workshopSteps);
+    RegisterPromotions(workshopSteps);
+    RegisterPaidFeatures(*this);
+    RegisterAccountDeletionStep(workshopSteps);
+    RegisterSeasonPass(*this);
+    RegisterRatingStep(workshopSteps);
+    battleModes.Register<CampaignMode>(LevelModes::PVE);
+    battleModes.Register<TutorialMode>(LevelModes::Tutorial);
+    RegisterTowers(*this);
+    RegisterLeague(*this);
     all.Create<AnalyticsRouter>(hub, device);
     all.Create<TutorialTracker>(tutorial, analytics, device);
     tournament.onDailyStreakStarted.Add<&EventsInteractionTracker::OnDailyStreakStarted>(eventsInteraction);

@@ -15,17 +15,17 @@
 
 namespace vettle {
 
-static SceneOpenings OpeningsOfTheGame() {
+static SceneOpenings CreateSceneOpenings() {
     return {{SceneName::Workshop, {.openAsync = OpenWorkshopAsync}},
             {SceneName::Map, {.openAsync = OpenMapAsync}},
-            {SceneName::Battle, {.goOn = [] { Services().states.Enter<BattleState>(); }}}};
+            {SceneName::Battle, {.enterNextState = [] { Services().states.Enter<BattleState>(); }}}};
 }
 
 GameStates::GameStates() {
     RegisterState(std::make_unique<LaunchState>());
     RegisterState(std::make_unique<InitializeServicesState>());
     RegisterState(std::make_unique<CheckConflictsState>());
-    RegisterState<LoadLevelState>(std::make_unique<LoadLevelFlow>(OpeningsOfTheGame()));
+    RegisterState<LoadLevelState>(std::make_unique<LoadLevelFlow>(CreateSceneOpenings()));
     RegisterState(std::make_unique<BattleState>());
     RegisterState(std::make_unique<AwaitInitialSessionState>());
     RegisterState(std::make_unique<GameLoopState>());

@@ -31,7 +31,7 @@
 #include "Platform/Records/Json.h"
 #include "Platform/Records/JsonPlaces.h"
 #include "Platform/Records/References.h"
-#include "Platform/Values/NearestNames.h"
+#include "Platform/Values/SuggestNames.h"
 #include "Services/Analytics/ProviderSettings.h"
 #include "Services/Device/Addresses.h"
 #include "Services/StaticData/GameData.h"
@@ -71,14 +71,14 @@ public:
         if (depth == 0 && !place.path.empty()) Require(place.name, {"animators", "skeletons", "timelines"}, "group");
         if (depth == 3 && place.path.ends_with(place.name)) Require(place.name, kProperties, "property");
         if (depth == (place.path.starts_with("timelines/") ? 3 : 5)) {
-            if (place.path.ends_with("/0")) return CheckDrawn(place, "begins");
-            if (place.path.ends_with("/1")) return CheckDrawn(place, "lasts");
+            if (place.path.ends_with("/0")) return CheckDrawingNumber(place, "begins");
+            if (place.path.ends_with("/1")) return CheckDrawingNumber(place, "lasts");
         }
         if (place.isText && place.path.ends_with("/3")) {
             _property = place.text;
             _value = place.path.substr(0, place.path.size() - 1) + "4";
         } else if (!_value.empty() && place.path.starts_with(_value)) {
-            CheckDrawn(place, _property);
+            CheckDrawingNumber(place, _property);
             if (place.isText) _words.CheckMove(_property, place.text);
         }
     }
@@ -97,7 +97,7 @@ void CheckSize(const JsonPlace& place) {
 
 // These texts may be empty in the file: a label's text and a picture's name, which the code sets later, and the part in
 // a row of a timeline, which then means the view itself.
-void CheckIsFilled(const std::string& folder, const JsonPlace& place) {
+void CheckIsNotEmpty(const std::string& folder, const JsonPlace& place) {
     if (!place.isText || !place.text.empty() || (folder == "Animations" && place.name != "pose")) return;
     if (folder != "Layouts" || (place.name != "text" && place.name != "sprite"))
         throw std::invalid_argument("the text is empty");
@@ -107,7 +107,7 @@ void CheckWords(const ContentFile& file, const ContentWords& words, std::vector<
     std::unordered_map<std::string, int> lines;
     std::string repeated; // path of an entry that stands twice; its contents are not reported again
     MoveCheck moves(words);
-    const std::vector<JsonPlace> places = PlacesIn(ReadGameFile(file.Path()));
+    const std::vector<JsonPlace> places = ReadJsonPlaces(ReadGameFile(file.Path()));
     CheckPlaces(file.Path(), places, problems, [&](const JsonPlace& place) {
         const auto [first, isNew] = lines.try_emplace(place.path, place.line);
         if (!repeated.empty() && place.path.starts_with(repeated)) return;
@@ -115,13 +115,13 @@ void CheckWords(const ContentFile& file, const ContentWords& words, std::vector<
             repeated = place.path + "/";
             throw std::invalid_argument(Format("the same name already stands in line {0}", first->second));
         }
-        CheckIsFilled(file.folder, place);
+        CheckIsNotEmpty(file.folder, place);
         if (file.folder == "Sceneries") CheckProperty(place);
         if (file.folder == "Sceneries") CheckSize(place);
         if (file.folder == "Animations")
             moves.Check(place);
         else if (file.folder == "Layouts" || file.folder == "Sceneries")
-            CheckDrawn(place, place.name == "scale" ? "scale of a part" : place.name);
+            CheckDrawingNumber(place, place.name == "scale" ? "scale of a part" : place.name);
         else
             CheckNumber(place);
         if (place.isText) words.Check(file.folder, place);
@@ -151,10 +151,10 @@ void CheckStore(const SharedGameConfig& config, std::vector<std::string>& proble
         if (place.path.empty()) return;
         if (!products.contains(place.name))
             throw std::invalid_argument("no such product in InAppProducts" +
-                                        NearestNames(place.name, {products.begin(), products.end()}));
+                                        SuggestNames(place.name, {products.begin(), products.end()}));
         if (prices.at(place.name) <= 0) throw std::invalid_argument("the price must be greater than 0");
         const auto isNear = [&](const auto& other) {
-            return other.first != place.name && prices.at(place.name) <= kFarMore * other.second;
+            return other.first != place.name && prices.at(place.name) <= kOutlierFactor * other.second;
         };
         if (prices.size() > 1 && std::ranges::none_of(prices, isNear))
             throw std::invalid_argument(place.text + " is far more than all other prices");
@@ -301,7 +301,7 @@ void CheckOperations(const GameConfigs& configs, const OperationsPlan& plan, Con
         (overlap.isHarmful ? report.problems : report.notes)
             .push_back("Content/Operations/Events.csv: " + overlap.ToString());
     VisitRows(plan, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
-        for (const JsonPlace& place : PlacesIn(WriteJson(entry.record(), row))) try {
+        for (const JsonPlace& place : ReadJsonPlaces(WriteJson(entry.record(), row))) try {
                 CheckNumber(place);
             } catch (const std::exception& problem) {
                 report.problems.push_back(
@@ -315,7 +315,7 @@ void CheckOperations(const GameConfigs& configs, const OperationsPlan& plan, Con
     });
 }
 
-std::vector<std::string> CompareNeighbours() {
+std::vector<std::string> FindOutliers() {
     std::vector<std::string> notes;
     const auto add = [&](const std::vector<std::string>& found) {
         notes.insert(notes.end(), found.begin(), found.end());
@@ -332,16 +332,16 @@ std::vector<std::string> CompareNeighbours() {
             words.Add(table);
         }
     for (const ContentFile& file : FilesIn("Data")) {
-        const std::vector<JsonPlace> places = PlacesIn(ReadGameFile(file.Path()));
+        const std::vector<JsonPlace> places = ReadJsonPlaces(ReadGameFile(file.Path()));
         add(FindOddValues(file.Path(), places));
         members.Add(file.Path(), places);
         words.Add(file.Path(), places);
     }
-    members.Add("Content/Providers.json", PlacesIn(ReadGameFile("Content/Providers.json")));
+    members.Add("Content/Providers.json", ReadJsonPlaces(ReadGameFile("Content/Providers.json")));
     for (const char* folder : {"Layouts", "Sceneries", "Sounds", "Tutorials"})
         for (const ContentFile& file : FilesIn(folder)) {
-            const std::vector<JsonPlace> places = PlacesIn(ReadGameFile(file.Path()));
-            if (file.folder == "Sounds" || file.folder == "Tutorials") add(FindFarNumbers(file.Path(), places));
+            const std::vector<JsonPlace> places = ReadJsonPlaces(ReadGameFile(file.Path()));
+            if (file.folder == "Sounds" || file.folder == "Tutorials") add(FindUpperOutliers(file.Path(), places));
             members.Add(file.Path(), places);
         }
     add(members.Find());
@@ -363,16 +363,17 @@ void CheckSettings(std::vector<std::string>& problems) {
         }
     };
     for (const char* file : {"Content/Addresses.json", "Content/Look.json", "Content/Providers.json"})
-        CheckPlaces(file, problems, [](const JsonPlace& place) { CheckIsFilled("", place); });
+        CheckPlaces(file, problems, [](const JsonPlace& place) { CheckIsNotEmpty("", place); });
     read("Content/Addresses.json", [] {
-        for (const JsonPlace& place : PlacesIn(ToJson(FromJson<Addresses>(ReadGameFile("Content/Addresses.json")))))
+        for (const JsonPlace& place :
+             ReadJsonPlaces(ToJson(FromJson<Addresses>(ReadGameFile("Content/Addresses.json")))))
             if (!place.path.empty() && place.text.find("://") == place.text.npos &&
                 place.text.find('@') == place.text.npos)
                 throw std::invalid_argument(place.path + " is not an address");
     });
     CheckPlaces("Content/Look.json", problems, [](const JsonPlace& place) {
         if (place.name == "font") Require(place.text, {"Title", "Text"}, "font");
-        CheckDrawn(place, place.path.starts_with("texts/") && place.name == "size" ? "textSize" : place.name);
+        CheckDrawingNumber(place, place.path.starts_with("texts/") && place.name == "size" ? "textSize" : place.name);
     });
     read("Content/Providers.json", [] { (void)ProviderSettings::Read(); });
     for (const ContentFile& file : FilesIn("Animations"))
@@ -386,7 +387,7 @@ std::vector<std::string> FindUnreadableFiles() {
     for (const auto& entry : std::filesystem::recursive_directory_iterator(game / "Content")) {
         const std::string file = entry.path().lexically_relative(game).string();
         if (entry.path().extension() == ".json") {
-            if (const auto fault = FindFault(ReadGameFile(file)))
+            if (const auto fault = FindSyntaxError(ReadGameFile(file)))
                 faults.push_back(Format("{0}:{1}: {2}", file, fault->line, fault->text));
             else if (file == "Content/Data/SkinsData.json") // all robots are drawn from it
                 CheckPlaces(file, faults, [](const JsonPlace& place) {
@@ -424,7 +425,7 @@ ContentReport CheckContent(const GameConfigs& configs, ConfigValidationResult& t
         }
     };
     // Reads only files, so it can run beside the other checks.
-    auto neighbours = std::async(std::launch::async, CompareNeighbours);
+    auto neighbours = std::async(std::launch::async, FindOutliers);
     run([&] { CheckTexts(*configs.shared, report); });
     run([&] { CheckAllWords(report.problems); });
     run([&] { std::ranges::move(FindMissingMembers(), std::back_inserter(report.problems)); });
@@ -450,8 +451,8 @@ ContentReport CheckContent(const GameConfigs& configs, ConfigValidationResult& t
     run([&] { CheckStore(*configs.shared, report.problems); });
     run([&] { CheckInGame(configs, plan, tables, report); });
     run([&] { std::ranges::move(neighbours.get(), std::back_inserter(report.notes)); });
-    std::set<std::string> told; // several checks report an error that keeps the game from starting
-    std::erase_if(report.problems, [&](const std::string& problem) { return !told.insert(problem).second; });
+    std::set<std::string> reported; // several checks report an error that keeps the game from starting
+    std::erase_if(report.problems, [&](const std::string& problem) { return !reported.insert(problem).second; });
     return report;
 }
 

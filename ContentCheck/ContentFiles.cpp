@@ -26,7 +26,7 @@ std::string PlaceOfRow(const char* folder, std::string_view table, const std::st
 
 void CheckPlaces(const std::string& file, std::vector<std::string>& problems,
                  const std::function<void(const JsonPlace& place)>& check) {
-    CheckPlaces(file, PlacesIn(ReadGameFile(file)), problems, check);
+    CheckPlaces(file, ReadJsonPlaces(ReadGameFile(file)), problems, check);
 }
 
 void CheckPlaces(const std::string& file, const std::vector<JsonPlace>& places, std::vector<std::string>& problems,

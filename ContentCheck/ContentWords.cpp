@@ -6,7 +6,7 @@
 #include "Platform/Engine/UI/Timelines.h"
 #include "Platform/Records/JsonPlaces.h"
 #include "Platform/Values/Format.h"
-#include "Platform/Values/NearestNames.h"
+#include "Platform/Values/SuggestNames.h"
 #include "Services/Texts/TextFiles.h"
 
 #include <nlohmann/json.hpp>
@@ -26,7 +26,7 @@ static std::vector<std::string> ReadIconNames() { // `"robot-happy": F1719,`
 
 void Require(std::string_view name, const std::vector<std::string>& known, const char* what) {
     if (std::ranges::find(known, name) == known.end())
-        throw std::invalid_argument(Format("there is no {0} {1}", what, name) + NearestNames(name, known));
+        throw std::invalid_argument(Format("there is no {0} {1}", what, name) + SuggestNames(name, known));
 }
 
 void RequireAmong(std::string_view name, const std::vector<std::string>& sorted, const char* what) {
@@ -38,7 +38,7 @@ ContentWords::ContentWords(Look& look) : _look(look), _icons(ReadIconNames()) {
     const auto pictures = nlohmann::json::parse(ReadGameFolder("Content/Pictures"));
     for (const auto& [name, row] : pictures.items()) _pictures.push_back(name);
     for (const Ease ease : ValuesOf<Ease>()) _eases.push_back(ToName(ease));
-    for (const JsonPlace& place : PlacesIn(ReadGameFile("Content/Data/SkinsData.json")))
+    for (const JsonPlace& place : ReadJsonPlaces(ReadGameFile("Content/Data/SkinsData.json")))
         if (place.name == "skinName") _skins.push_back(place.text);
     std::ranges::sort(_icons);
     std::ranges::sort(_texts);
@@ -60,18 +60,18 @@ static bool IsPictureOfData(const JsonPlace& place) {
 
 // A box of a robot, such as "edge 0 104 92 16 8". No robot is larger than 400.
 static void CheckPlacesOfBox(const std::string& box) {
-    constexpr double kFarthest = 1000;
+    constexpr double kMaxCoordinate = 1000;
     std::istringstream words(box);
     for (std::string word; words >> word;)
-        if (word[0] != '#' && std::abs(std::strtod(word.c_str(), nullptr)) > kFarthest)
+        if (word[0] != '#' && std::abs(std::strtod(word.c_str(), nullptr)) > kMaxCoordinate)
             throw std::invalid_argument(word + " is too far away from the robot");
 }
 
 // In "E7 .*6 A6" the number after "*" is the length in steps.
 static void CheckNotes(const std::string& notes) {
-    constexpr int kLongest = 1000; // the longest rest has 507
+    constexpr int kMaxSteps = 1000; // the longest rest has 507
     for (std::size_t at = notes.find('*'); at != notes.npos; at = notes.find('*', at + 1))
-        if (const auto steps = std::atoll(notes.c_str() + at + 1); steps < 1 || steps > kLongest)
+        if (const auto steps = std::atoll(notes.c_str() + at + 1); steps < 1 || steps > kMaxSteps)
             throw std::invalid_argument("wrong length of a note: " + notes.substr(at, notes.find(' ', at) - at));
 }
 

@@ -15,7 +15,7 @@
 
 namespace vettle {
 
-Task<> CountingPresentation::ShowSkillAsync(SkillShow show) {
+Task<> CountingPresentation::ShowSkillAsync(SkillPresentation show) {
     if (show.robot->team == Team::Player) {
         heals += show.ability->Config().skillType == SkillType::Heal;
         attacks += show.ability->Config().skillType == SkillType::Attack;

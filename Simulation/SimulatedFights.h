@@ -10,7 +10,7 @@ struct PlayerFullSquadData;
 
 // Counts the events of a fight that matter for tasks.
 struct CountingPresentation : BattlePresentation {
-    Task<> ShowSkillAsync(SkillShow show) override;
+    Task<> ShowSkillAsync(SkillPresentation show) override;
     Task<> ShowDeathAsync(UnitPtr robot) override;
     void OnHpChanged(const UnitPtr& unit, HpChange kind, float change) override;
 

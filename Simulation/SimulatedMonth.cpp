@@ -24,10 +24,10 @@ SimulatedPlayers MakeSimulatedPlayers(int count, int firstSeed) {
 void PrintFights(SimulatedPlayers& players, const std::string& name) {
     std::printf("%-22s %5s %8s %8s %8s %8s\n", name.c_str(), "won", "attempts", "defeats", "power", "day");
     for (int number = 1;; ++number) {
-        FightStory sum;
+        FightHistory sum;
         int won = 0, tried = 0;
         for (const auto& player : players) {
-            const FightStory& one = player->story[Format("{0} {1}", name, number)];
+            const FightHistory& one = player->fightHistory[Format("{0} {1}", name, number)];
             tried += one.attempts > 0;
             if (one.day == 0) continue;
             ++won;
@@ -73,12 +73,12 @@ void PrintRefusals(const SimulatedPlayers& players) {
                     action.c_str());
 }
 
-void Live(const SimulatedLife& life, SimulatedPlayers& players, int days,
-          const std::function<void(double day)>& beforeVisit) {
+void SimulateDays(const SimulatedLife& life, SimulatedPlayers& players, int days,
+                  const std::function<void(double day)>& beforeVisit) {
     struct Column {
         const char* name;
         std::function<double(SimulatedPlayer&)> of;
-        bool isOfTheDay = false; // prints the day's increase instead of the total
+        bool isDailyChange = false; // prints the day's increase instead of the total
     };
     const auto levels = [](LevelDifficulty difficulty) {
         return [difficulty](SimulatedPlayer& player) { return player.LevelsWon(difficulty); };
@@ -86,8 +86,8 @@ void Live(const SimulatedLife& life, SimulatedPlayers& players, int days,
     const auto owned = [](CurrenciesType type) {
         return [type](SimulatedPlayer& player) { return player.Currencies().GetAmount(type); };
     };
-    const auto done = [](int SimulatedDeeds::* what) {
-        return [what](SimulatedPlayer& player) { return player.deeds.*what; };
+    const auto done = [](int SimulatedTotals::* what) {
+        return [what](SimulatedPlayer& player) { return player.playerTotals.*what; };
     };
     const std::array columns{
         Column{"easy", levels(LevelDifficulty::Easy)},
@@ -100,15 +100,15 @@ void Live(const SimulatedLife& life, SimulatedPlayers& players, int days,
         Column{"Vettle", owned(CurrenciesType::Vettle)},
         Column{"Vuvo", owned(CurrenciesType::Vuvo)},
         Column{"Didivar", owned(CurrenciesType::Didivar)},
-        Column{"fights", done(&SimulatedDeeds::fights), true},
-        Column{"defeats", done(&SimulatedDeeds::defeats), true},
-        Column{"repeats", done(&SimulatedDeeds::repeats), true},
-        Column{"lost", done(&SimulatedDeeds::lostRepeats), true},
-        Column{"upgrades", done(&SimulatedDeeds::levelUps), true},
-        Column{"ranks", done(&SimulatedDeeds::ranks), true},
-        Column{"artifact", done(&SimulatedDeeds::artifactLevels), true},
-        Column{"chests", done(&SimulatedDeeds::chests), true},
-        Column{"idle", done(&SimulatedDeeds::idleVisits), true},
+        Column{"fights", done(&SimulatedTotals::fights), true},
+        Column{"defeats", done(&SimulatedTotals::defeats), true},
+        Column{"repeats", done(&SimulatedTotals::repeats), true},
+        Column{"lost", done(&SimulatedTotals::lostRepeats), true},
+        Column{"upgrades", done(&SimulatedTotals::levelUps), true},
+        Column{"ranks", done(&SimulatedTotals::ranks), true},
+        Column{"artifact", done(&SimulatedTotals::artifactLevels), true},
+        Column{"chests", done(&SimulatedTotals::chests), true},
+        Column{"idle", done(&SimulatedTotals::idleVisits), true},
     };
     for (const auto& player : players) player->habits = life.habits;
     std::printf("%s\nday", life.name);
@@ -116,8 +116,8 @@ void Live(const SimulatedLife& life, SimulatedPlayers& players, int days,
     std::printf("\n");
     std::array<double, columns.size()> before{};
     for (std::size_t i = 0; i < columns.size(); ++i) before[i] = MeanOf(players, columns[i].of);
-    const int lived = static_cast<int>(std::ceil(players.front()->Days()));
-    for (int day = lived + 1; day <= lived + days; ++day) {
+    const int daysBefore = static_cast<int>(std::ceil(players.front()->Days()));
+    for (int day = daysBefore + 1; day <= daysBefore + days; ++day) {
         for (const auto& player : players)
             for (const auto& [when, offer] : life.purchases)
                 if (when == day) player->Buy(OfferId(offer));
@@ -129,7 +129,7 @@ void Live(const SimulatedLife& life, SimulatedPlayers& players, int days,
         std::printf("%3d", day);
         for (std::size_t i = 0; i < columns.size(); ++i) {
             const double now = MeanOf(players, columns[i].of), then = std::exchange(before[i], now);
-            std::printf(" %8.1f", columns[i].isOfTheDay ? now - then : now);
+            std::printf(" %8.1f", columns[i].isDailyChange ? now - then : now);
         }
         std::printf("\n");
         std::fflush(stdout);

@@ -20,7 +20,7 @@ SimulatedPlayers MakeSimulatedPlayers(int count, int firstSeed = 1);
 
 // Prints a line for each day with the means of all players. A visit is idle if it brings neither a new victory nor a
 // better module. `beforeVisit` may change the game.
-void Live(
+void SimulateDays(
     const SimulatedLife& life, SimulatedPlayers& players, int days,
     const std::function<void(double day)>& beforeVisit = [](double) {});
 // Prints the attempts and defeats of each fight whose name starts with `name`, as means of the players who won it.

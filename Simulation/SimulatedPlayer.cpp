@@ -152,33 +152,33 @@ FightSeeds SimulatedPlayer::NextSeeds() {
     return {.battle = seed(), .ai = seed()};
 }
 
-FightSides SimulatedPlayer::OurSide() const {
+FightSides SimulatedPlayer::CreateSides() const {
     return {.squad = Squad(), .level = {}, .player = habits.playsWell ? PlayWell : nullptr};
 }
 
-SimulatedFight SimulatedPlayer::FightOut(FightSides sides, GameMode mode) {
+SimulatedFight SimulatedPlayer::RunFight(FightSides sides, GameMode mode) {
     const auto seen = std::make_shared<CountingPresentation>();
     const SimulatedFight fight = FightSimulation(std::move(sides), Config(), NextSeeds(), seen).Result();
-    Report(*seen, mode);
+    ReportFight(*seen, mode);
     if (fight.IsWon()) PublishTaskUpdateData(BattleWon{mode, RobotsCount::Any});
-    deeds.defeats += !fight.IsWon();
+    playerTotals.defeats += !fight.IsWon();
     return fight;
 }
 
-SimulatedFight SimulatedPlayer::FightOut(LevelContainer level, GameMode mode) {
-    FightSides sides = OurSide();
+SimulatedFight SimulatedPlayer::RunFight(LevelContainer level, GameMode mode) {
+    FightSides sides = CreateSides();
     sides.level = std::move(level);
-    return FightOut(std::move(sides), mode);
+    return RunFight(std::move(sides), mode);
 }
 
-void SimulatedPlayer::Report(const CountingPresentation& seen, GameMode mode) {
+void SimulatedPlayer::ReportFight(const CountingPresentation& seen, GameMode mode) {
     PublishTaskUpdateData(BattleStarted{mode});
     for (int i = 0; i < seen.kills; ++i) PublishTaskUpdateData(BattleEnemyKilled{mode, EnemyType::Any});
     for (int i = 0; i < seen.heals; ++i) PublishTaskUpdateData(BattleHealAbilityUsed{mode});
     for (int i = 0; i < seen.attacks; ++i) PublishTaskUpdateData(BattleAttackAbilityUsed{mode, EnemyType::Any});
     PublishTaskUpdateData(BattleDamageDealt{mode, EnemyType::Any, TaskModuleType::Any, static_cast<int>(seen.damage)});
     PassMinutes(2); // the length of a fight with its screens
-    ++deeds.fights;
+    ++playerTotals.fights;
 }
 
 bool SimulatedPlayer::Fight(int levelIndex) {
@@ -197,7 +197,7 @@ bool SimulatedPlayer::Fight(int levelIndex) {
 
     const bool isFirst = IsFirstCompletion(levelIndex);
     const int before = GetCurrentMapTotalProgress(terms.difficulty);
-    const SimulatedFight fight = FightOut(level, GameMode::Saga);
+    const SimulatedFight fight = RunFight(level, GameMode::Saga);
     Do(FinishPveBattleAction(fight.IsWon(), fight.IsWon() ? std::max(1, fight.stars) : 0));
     const int after = GetCurrentMapTotalProgress(terms.difficulty);
     for (const MilestoneReward* milestone :
@@ -206,7 +206,7 @@ bool SimulatedPlayer::Fight(int levelIndex) {
         for (const CurrencyData& reward : milestone->rewards) rewards.Add(ToMetaReward(reward.type, reward.amount));
         Do(ClaimMapProgressRewardAction(rewards, RewardSource{.source = "map_rewards"}));
     }
-    deeds.levels += isFirst && fight.IsWon();
+    playerTotals.levels += isFirst && fight.IsWon();
     return fight.IsWon();
 }
 
@@ -217,7 +217,7 @@ void SimulatedPlayer::GoTo(MapSectorType sector, LevelDifficulty difficulty) {
 
 // Repeats the level that pays most Vettle and is a safe victory.
 void SimulatedPlayer::Repeat() {
-    const double most = TotalPower() * 0.8;
+    const double maxPower = TotalPower() * 0.8;
     int best = 0, level = 0;
     std::pair<MapSectorType, LevelDifficulty> where;
     for (const MapSectorStaticData& sector : GetMapStaticData().sectors)
@@ -227,13 +227,13 @@ void SimulatedPlayer::Repeat() {
                 const LevelContainer data = ToLevelContainer(LevelOf(sector.mapSectorType, i), difficulty);
                 const LevelPayment pay = CalculateRewards(data.rewardsForWin, false);
                 const int* const vettle = pay.Find(CurrenciesType::Vettle);
-                if (!vettle || *vettle <= best || (best > 0 && data.power > most)) continue;
+                if (!vettle || *vettle <= best || (best > 0 && data.power > maxPower)) continue;
                 best = *vettle, level = i;
                 where = {sector.mapSectorType, difficulty};
             }
     GoTo(where.first, where.second);
-    deeds.lostRepeats += !Fight(level);
-    ++deeds.repeats;
+    playerTotals.lostRepeats += !Fight(level);
+    ++playerTotals.repeats;
 }
 
 // Returns the next level of each unlocked sector and difficulty, and the next room of each unlocked tower.
@@ -255,14 +255,15 @@ std::vector<SimulatedPlayer::Goal> SimulatedPlayer::FindGoals() {
         }
     for (const TowerConfig* tower : GetTowers(Config())) {
         const TowerId& id = tower->towerId;
-        if (DoesWithout(Pastime::Towers) || !GetTowerAvailability(*this, id).isUnlocked || IsTowerCompleted(*this, id))
+        if (IsIgnored(OptionalFeature::Towers) || !GetTowerAvailability(*this, id).isUnlocked ||
+            IsTowerCompleted(*this, id))
             continue;
         const ITowerRoomConfig* const room = FindTowerRoom(Config(), id, GetCurrentTowerRoom(*this, id));
         goals.push_back({.name = Format("{0} {1}", id, room->RoomIdValue()), .power = room->power, .fight = [=, this] {
                              Do(StartTowerBattleAction(tower->towerId, room->RoomIdValue(), Skeletons()));
-                             const bool isWon = FightOut(ToLevel(*room), ToTask(tower->roomsSource)).IsWon();
+                             const bool isWon = RunFight(ToLevel(*room), ToTask(tower->roomsSource)).IsWon();
                              Do(FinishTowerBattleAction(isWon));
-                             deeds.rooms += isWon;
+                             playerTotals.rooms += isWon;
                              return isWon;
                          }});
     }
@@ -272,22 +273,22 @@ std::vector<SimulatedPlayer::Goal> SimulatedPlayer::FindGoals() {
 // Tries the weakest goal. Skips a goal that the player lost, until the squad has become stronger.
 bool SimulatedPlayer::TryGoal() {
     const int power = TotalPower();
-    const double most = power * (habits.playsWell ? 1.15 : 1.02);
+    const double maxPower = power * (habits.playsWell ? 1.15 : 1.02);
     std::vector<Goal> goals = FindGoals();
     std::erase_if(goals, [&](const Goal& goal) {
-        const auto lost = _lostWith.find(goal.name);
-        return goal.power > most || (lost != _lostWith.end() && power < lost->second * 1.03);
+        const auto lost = _powerAtDefeat.find(goal.name);
+        return goal.power > maxPower || (lost != _powerAtDefeat.end() && power < lost->second * 1.03);
     });
     if (goals.empty()) return false;
     const Goal& goal = *std::ranges::min_element(goals, {}, &Goal::power);
-    FightStory& fight = story[goal.name];
+    FightHistory& fight = fightHistory[goal.name];
     ++fight.attempts;
     if (goal.fight()) {
         fight.power = power;
         fight.day = Days();
     } else {
         ++fight.defeats;
-        _lostWith[goal.name] = power;
+        _powerAtDefeat[goal.name] = power;
     }
     return true;
 }
@@ -295,12 +296,14 @@ bool SimulatedPlayer::TryGoal() {
 void SimulatedPlayer::Visit(ModelDuration absence) {
     StartClock(Now() + absence);
     for (int tick = 0; tick < 100; ++tick) Tick(); // each tick refills one step of what has accumulated
-    const auto progress = [this] { return deeds.levels + deeds.rooms + deeds.levelUps + deeds.ranks; };
+    const auto progress = [this] {
+        return playerTotals.levels + playerTotals.rooms + playerTotals.levelUps + playerTotals.ranks;
+    };
     const int before = progress();
     for (Collect(); HasEnergy(); Improve())
         if (!TryGoal()) Repeat();
     Collect();
-    deeds.idleVisits += progress() == before;
+    playerTotals.idleVisits += progress() == before;
 }
 
 void SimulatedPlayer::VisitOn(double day) {

@@ -33,7 +33,7 @@ struct GameContent {
     std::shared_ptr<StaticDataFiles> data;
 };
 
-struct FightStory { // The attempts until the first victory
+struct FightHistory { // The attempts until the first victory
     int attempts = 0;
     int defeats = 0;
     int power = 0;  // of the squad that won
@@ -41,7 +41,7 @@ struct FightStory { // The attempts until the first victory
 };
 
 // Totals since the player's start. The difference between two copies shows what happened in between.
-struct SimulatedDeeds {
+struct SimulatedTotals {
     int fights = 0, defeats = 0;
     int repeats = 0, lostRepeats = 0; // fights that the player had won before, repeated for their rewards
     int levels = 0, rooms = 0;        // won for the first time
@@ -54,13 +54,13 @@ struct SimulatedDeeds {
 LevelContainer ToLevel(const ITowerRoomConfig& room);
 
 // Features that a simulated player can ignore. `Events` includes the boss.
-VETTLE_ENUM(Pastime, Artifacts = 0, Towers, League, Boss, Events, Vuvo);
+VETTLE_ENUM(OptionalFeature, Artifacts = 0, Towers, League, Boss, Events, Vuvo);
 
 struct Habits {
     // Controls each turn of the robots, resets the levels of unused modules, and spends Vuvo where they help most. If
     // false, the robots fight automatically.
     bool playsWell = false;
-    std::set<Pastime> without = {};
+    std::set<OptionalFeature> ignoredFeatures = {};
 };
 
 class SimulatedPlayer : public PlayerModel, public Campaign, private MessageReceiver {
@@ -72,8 +72,8 @@ public:
     void VisitOn(double day);       // days since the player's start
     void Buy(const OfferId& offer); // with real money
 
-    std::map<std::string, FightStory> story; // by level or room: "Junkyard Easy 4", "Rock 10"
-    SimulatedDeeds deeds;
+    std::map<std::string, FightHistory> fightHistory; // by level or room: "Junkyard Easy 4", "Rock 10"
+    SimulatedTotals playerTotals;
     Habits habits;
     std::map<std::string, int> refusals;                                        // number of expected refusals by action
     using Amounts = std::map<std::string, std::map<std::string, std::int64_t>>; // by source, then by item
@@ -99,11 +99,11 @@ private:
         std::function<bool()> fight;
     };
 
-    bool DoesWithout(Pastime pastime) const { return habits.without.contains(pastime); }
+    bool IsIgnored(OptionalFeature pastime) const { return habits.ignoredFeatures.contains(pastime); }
     void Do(const Poly<PlayerActionRoot>& action); // throws if the action is refused
     // Returns false if the action is refused for the expected reason. Throws if it is refused for another one.
     bool Try(const Poly<PlayerActionRoot>& action, ActionOutcome expected);
-    bool HasOrBuys(const Poly<MetaResourceBase>& resource, int amount); // buys missing resources with Vuvo
+    bool TryProvide(const Poly<MetaResourceBase>& resource, int amount); // buys missing resources with Vuvo
     void Receive(std::type_index type, const void* message) override;
     void WinTutorialLevels(int count, const ModuleTemplateId& skeleton);
     List<ModuleTemplateId> Skeletons();
@@ -112,25 +112,25 @@ private:
     // Workshop
     void Equip();
     void BuildRobots();
-    void Dress(const RobotSaveData& robot, std::set<std::string>& used);
+    void EquipStrongestModules(const RobotSaveData& robot, std::set<std::string>& used);
     int PowerOf(const ModuleSaveData& module);
-    std::vector<const ModuleSaveData*> WornModules();
-    std::vector<const ModuleSaveData*> ModulesToGrow();
+    std::vector<const ModuleSaveData*> FindEquippedModules();
+    std::vector<const ModuleSaveData*> FindModulesToUpgrade();
     BlueprintSaveData* FindForRecipe(const ModuleSaveData& module, const RecipeCondition& condition,
                                      std::map<std::string, int>& given);
     bool LevelUpOnce();
     bool RankUpOnce();
-    void ResetWhatNobodyWears();
-    void WearArtifacts();
-    bool GrowArtifactOnce();
+    void ResetUnusedModules();
+    void EquipArtifacts();
+    bool UpgradeArtifactOnce();
 
     // Fights
     bool Fight(int level);
     FightSeeds NextSeeds();
-    FightSides OurSide() const;
-    SimulatedFight FightOut(FightSides sides, GameMode mode);
-    SimulatedFight FightOut(LevelContainer level, GameMode mode);
-    void Report(const CountingPresentation& seen, GameMode mode);
+    FightSides CreateSides() const;
+    SimulatedFight RunFight(FightSides sides, GameMode mode);
+    SimulatedFight RunFight(LevelContainer level, GameMode mode);
+    void ReportFight(const CountingPresentation& seen, GameMode mode);
     bool TryGoal(); // returns false if no goal is within reach
     std::vector<Goal> FindGoals();
     void GoTo(MapSectorType sector, LevelDifficulty difficulty);
@@ -139,25 +139,25 @@ private:
 
     // Rewards and offers
     void Collect();
-    void OpenLetters();
+    void OpenMails();
     void CollectTrophyRoad();
     void CollectIdleIncome();
     void OpenChests();
     void TakeFreeOffers();
     void BuyVettle();
     void RecycleBlueprints();
-    void TakePartInEvents();
-    void TakePart(DayByDayEventModel& event);
-    void TakePart(SeasonPassEventModel& season);
-    void TakePart(BossFightEventModel& boss);
+    void ParticipateInEvents();
+    void ParticipateIn(DayByDayEventModel& event);
+    void ParticipateIn(SeasonPassEventModel& season);
+    void ParticipateIn(BossFightEventModel& boss);
     void FightBossOnce(BossFightEventModel& boss);
-    void TakePart(TLEChestEventModel& chest);
+    void ParticipateIn(TLEChestEventModel& chest);
     void FightInLeague();
     void FightOpponent(int participant);
 
     std::mt19937 _random;
     EpochTime _start;
-    std::map<std::string, int> _lostWith; // power of the squad that lost, by goal
+    std::map<std::string, int> _powerAtDefeat; // power of the squad that lost, by goal
     std::map<std::tuple<std::string, int, int>, int> _powers;
     std::optional<SimulatedServer> _server;
 };

@@ -45,7 +45,7 @@
 
 namespace vettle {
 
-void SimulatedPlayer::OpenLetters() {
+void SimulatedPlayer::OpenMails() {
     Stats().totalActiveDays = static_cast<int>(Days()) + 1;
     for (const PlannedMail& mail : GameContent::Get().operations->mails) {
         if (receivedBroadcastIds.Contains(mail.mailId) || !IsInAny(mail.segments, *this)) continue;
@@ -61,7 +61,7 @@ void SimulatedPlayer::CollectTrophyRoad() {
         const TrophyRoadLevelConfig* const row = Config().trophyRoadLevels.Find(level);
         if (!row || TrophyRoad().GetIsClaimedReward(*row, *this)) continue;
         Do(ConsumeTrophyRoadItemRewardsAction(level, RewardSource{.source = "trophy_road"}));
-        ++deeds.claims;
+        ++playerTotals.claims;
     }
 }
 
@@ -72,7 +72,7 @@ void SimulatedPlayer::CollectIdleIncome() {
     if (GetIdleIncomeLevel(*this) > 0 &&
         IdleIncome().IsAvailableFreeMaximumPassiveIdleIncome(Config().idleIncomeConfig, Now()))
         Do(IdleIncomeDropMaximumPassiveIncomeFreeAction());
-    if (!habits.playsWell || DoesWithout(Pastime::Vuvo)) return;
+    if (!habits.playsWell || IsIgnored(OptionalFeature::Vuvo)) return;
     const IdleIncomeConfig& config = Config().idleIncomeConfig;
     while (GetIdleIncomeLevel(*this) > 0 && config.maxPassivePurchasePrice->IsEnough(*this) &&
            IdleIncome().IsAvailableBuyMaximumPassiveIdleIncome(config, Now()))
@@ -85,13 +85,13 @@ void SimulatedPlayer::OpenChests() {
     const GachaChestsConfig& config = Config().gachaChestsConfig;
     if (GachaChests().IsAvailableFreeDrop(Now(), config.gachaChestFreePeriodHours)) {
         Do(GachaChestBluePrintRewardsFreeAction());
-        ++deeds.chests;
+        ++playerTotals.chests;
     }
     const int needed = config.gachaChestX2Price->amount;
     const CurrencyMetaResource keys(CurrenciesType::PrintKey);
-    while (habits.playsWell ? keys.GetOwned(*this) >= needed : HasOrBuys(keys, needed)) {
+    while (habits.playsWell ? keys.GetOwned(*this) >= needed : TryProvide(keys, needed)) {
         Do(GachaChestsBlueprintRewardAction(GachaChestDropType::DropX2));
-        ++deeds.chests;
+        ++playerTotals.chests;
     }
 }
 
@@ -117,13 +117,13 @@ void SimulatedPlayer::TakeFreeOffers() {
             const PurchaseSoftOfferAction buy(group->groupId, shown.offer->offerId, RewardSource{.source = "offer"});
             for (; OfferGroups().StatusOf(*group, *shown.offer, *this).isPurchasable && price->IsEnough(*this) &&
                    CanBeGranted(shown.offer->rewards, *this);
-                 ++deeds.claims)
+                 ++playerTotals.claims)
                 Do(buy);
         }
     for (RollingOffersEventModel* event : EventsOf<RollingOffersEventModel>(*this))
         while (event->IsInActivePhase() && !event->IsSequenceCompleted() && event->IsCurrentOfferFree()) {
             Do(RollingOfferBuyForResourceAction(event->id, event->currentOfferIndex));
-            ++deeds.claims;
+            ++playerTotals.claims;
         }
 }
 
@@ -140,16 +140,16 @@ void SimulatedPlayer::RecycleBlueprints() {
     if (!amounts.IsEmpty()) Do(ConvertBlueprintsToScrapDustAction(amounts, false));
 }
 
-void SimulatedPlayer::TakePart(DayByDayEventModel& event) {
+void SimulatedPlayer::ParticipateIn(DayByDayEventModel& event) {
     if (event.IsUserRelativeEvent() && !event.startTimeForUser) Do(SetDayByDayEventStartedForUser(event.id));
     for (int i = 0; i < event.Milestones().Size(); ++i)
         if (event.IsRewardConsumePossible() && event.IsMilestoneReadyToClaim(i)) {
             Do(DayByDayClaimMilestoneRewardsAction(event.id, i));
-            ++deeds.claims;
+            ++playerTotals.claims;
         }
 }
 
-void SimulatedPlayer::TakePart(SeasonPassEventModel& season) {
+void SimulatedPlayer::ParticipateIn(SeasonPassEventModel& season) {
     if (!LiveOpsProgress().seasonPassFeatureUnlocked) return;
     if (!LiveOpsProgress().seasonPassFeatureUnlockRewardGranted) Do(ClaimSeasonPassUnlockTutorialRewardAction());
     if (!season.welcomeScreenShown) Do(ActivateSeasonPassAction(season.id));
@@ -158,17 +158,17 @@ void SimulatedPlayer::TakePart(SeasonPassEventModel& season) {
             for (const Track track : {Track::Free, Track::Premium})
                 if (season.CanClaim({chapter, stage}, track)) {
                     Do(ClaimSeasonPassStageRewardsAction(season.id, {chapter, stage}, track));
-                    ++deeds.claims;
+                    ++playerTotals.claims;
                 }
     if (season.endlessChestEarnedCount > 0) Do(ClaimEndlessChestAction(season.id));
 }
 
 // Uses all tickets.
-void SimulatedPlayer::TakePart(BossFightEventModel& boss) {
-    if (DoesWithout(Pastime::Boss) || !LiveOpsProgress().bossFightFeatureUnlocked) return;
+void SimulatedPlayer::ParticipateIn(BossFightEventModel& boss) {
+    if (IsIgnored(OptionalFeature::Boss) || !LiveOpsProgress().bossFightFeatureUnlocked) return;
     if (!boss.isUserVisitedEvent) Do(BossFightSetEventVisitedAction(boss.id));
     const auto* const premium = boss.EventContent()->premiumPrice.As<LiveOpsResourcePriceConfig>();
-    if (habits.playsWell && !DoesWithout(Pastime::Vuvo) && premium && !boss.isPremiumUnlocked &&
+    if (habits.playsWell && !IsIgnored(OptionalFeature::Vuvo) && premium && !boss.isPremiumUnlocked &&
         premium->price->IsEnough(*this))
         Do(PlayerBuyBossFightPremiumForResourceAction(boss.id));
     if (boss.IsFreeTicketReadyToClaim(Now())) Do(ClaimFreeBossTicketAction(boss.id));
@@ -176,7 +176,7 @@ void SimulatedPlayer::TakePart(BossFightEventModel& boss) {
         FightBossOnce(boss);
     if (boss.HasCompletedRewardsToClaim(*boss.FindRewardsConfig(*this))) {
         Do(ClaimBossFightCompletedRewardsAction(boss.id));
-        ++deeds.claims;
+        ++playerTotals.claims;
     }
     if (boss.endlessChestEarnedCount > 0) Do(ClaimEndlessChestAction(boss.id));
 }
@@ -184,37 +184,38 @@ void SimulatedPlayer::TakePart(BossFightEventModel& boss) {
 // Skilled players know that Vettle help them more than prints.
 void SimulatedPlayer::BuyVettle() {
     const OfferId pack("vettle_6000");
-    while (habits.playsWell && !DoesWithout(Pastime::Vuvo) && Config().offers[pack].metaResourcePrice->IsEnough(*this))
+    while (habits.playsWell && !IsIgnored(OptionalFeature::Vuvo) &&
+           Config().offers[pack].metaResourcePrice->IsEnough(*this))
         Do(PurchaseSoftOfferAction(OfferGroupId("vettle"), pack, RewardSource{.source = "offer"}));
 }
 
 void SimulatedPlayer::FightBossOnce(BossFightEventModel& boss) {
     Do(StartBossFightBattleAction(boss.id, Skeletons()));
     const auto seen = std::make_shared<CountingPresentation>();
-    const BossFightOutcome outcome = FightBoss(OurSide(), boss, Config(), NextSeeds(), seen);
+    const BossFightOutcome outcome = FightBoss(CreateSides(), boss, Config(), NextSeeds(), seen);
     Do(FinishBossFightBattleAction(outcome.wave, outcome.waveDamage, true));
-    Report(*seen, GameMode::BossFight);
+    ReportFight(*seen, GameMode::BossFight);
 }
 
-void SimulatedPlayer::TakePart(TLEChestEventModel& chest) {
+void SimulatedPlayer::ParticipateIn(TLEChestEventModel& chest) {
     while (chest.IsEnoughKeysToBuy(GachaChestDropType::DropX1)) {
         Do(DropTLEGachaChestsRewardAction(GachaChestDropType::DropX1, chest.id));
-        ++deeds.chests;
+        ++playerTotals.chests;
     }
 }
 
-void SimulatedPlayer::TakePartInEvents() {
+void SimulatedPlayer::ParticipateInEvents() {
     for (LiveOpsEventModelRoot* event : EventsOf<LiveOpsEventModelRoot>(*this))
         if (event->IsInActivePhase() && !event->IsAcceptedOnClient() && !event->IsFinalized())
             Do(SetEventModelAcceptedOnClientAction(event->id));
-    const auto takePart = [&]<class Event>(Event*) {
+    const auto participate = [&]<class Event>(Event*) {
         for (Event* event : EventsOf<Event>(*this))
-            if (event->IsInActivePhase()) TakePart(*event);
+            if (event->IsInActivePhase()) ParticipateIn(*event);
     };
-    takePart(static_cast<DayByDayEventModel*>(nullptr));
-    takePart(static_cast<SeasonPassEventModel*>(nullptr));
-    takePart(static_cast<BossFightEventModel*>(nullptr));
-    takePart(static_cast<TLEChestEventModel*>(nullptr));
+    participate(static_cast<DayByDayEventModel*>(nullptr));
+    participate(static_cast<SeasonPassEventModel*>(nullptr));
+    participate(static_cast<BossFightEventModel*>(nullptr));
+    participate(static_cast<TLEChestEventModel*>(nullptr));
 }
 
 // Fights the strongest opponent that the player can probably beat.
@@ -227,7 +228,7 @@ void SimulatedPlayer::FightInLeague() {
             ClaimPastDivisionAction claim;
             claim.divisionId = season->divisionId;
             Do(claim);
-            ++deeds.claims;
+            ++playerTotals.claims;
         }
     const auto mayFight = [&] {
         if (!league.battleAccess) return false;
@@ -238,13 +239,14 @@ void SimulatedPlayer::FightInLeague() {
         if (league.matchmaking->enemies.IsNull()) _server->Ask(PlayerRefreshTournamentLeagueEnemiesRequest());
         auto& division = dynamic_cast<TournamentDivisionModel&>(*_server->Division());
         if (division.isConcluded || league.matchmaking->enemies.IsEmpty()) return;
-        const int ours = TotalPower();
+        const int playerPower = TotalPower();
         int chosen = -1, best = 0;
         for (const auto& enemy : league.matchmaking->enemies) {
             const auto& avatar = division.TryGetParticipant(enemy.participantId)->playerAvatar;
-            const int theirs = GetSquadPower(CreateOpponents(*avatar->squadData, Config()));
-            const bool isBetter = theirs <= ours ? theirs > best || best > ours : best == 0 || theirs < best;
-            if (isBetter) chosen = enemy.participantId, best = theirs;
+            const int enemyPower = GetSquadPower(CreateOpponents(*avatar->squadData, Config()));
+            const bool isBetter =
+                enemyPower <= playerPower ? enemyPower > best || best > playerPower : best == 0 || enemyPower < best;
+            if (isBetter) chosen = enemy.participantId, best = enemyPower;
         }
         FightOpponent(chosen);
         if (league.dailyStreak && league.dailyStreak->IsClaimAvailable()) Do(ClaimTournamentDailyStreakRewardsAction());
@@ -266,9 +268,9 @@ void SimulatedPlayer::FightOpponent(int participant) {
     prepare.enemyParticipantId = participant;
     _server->Ask(prepare);
     Do(TournamentLeagueStartBattleAction());
-    FightSides sides = OurSide();
+    FightSides sides = CreateSides();
     sides.opponents = CreateOpponents(*TournamentState()->activeBattle->enemyFullSquadData, Config());
-    Do(TournamentLeagueBattleFinishedAction(FightOut(std::move(sides), GameMode::Tournament).IsWon()));
+    Do(TournamentLeagueBattleFinishedAction(RunFight(std::move(sides), GameMode::Tournament).IsWon()));
 }
 
 void SimulatedPlayer::Buy(const OfferId& offer) {
@@ -286,8 +288,8 @@ void SimulatedPlayer::Collect() {
     CollectIdleIncome();
     for (const Owned<TowerSaveData>& tower : Towers().towers)
         if (tower->isUnlocked && !tower->featureUnlockRewardGranted) Do(ClaimTowerUnlockRewardAction(tower->towerId));
-    if (!DoesWithout(Pastime::Events)) TakePartInEvents();
-    if (!DoesWithout(Pastime::League)) FightInLeague();
+    if (!IsIgnored(OptionalFeature::Events)) ParticipateInEvents();
+    if (!IsIgnored(OptionalFeature::League)) FightInLeague();
     BuyVettle();
     Improve(); // may spend Vuvo
     TakeFreeOffers();

@@ -81,7 +81,7 @@ int SimulatedPlayer::PowerOf(const ModuleSaveData& module) {
 }
 
 // Equips the strongest set of modules that the robot's energy allows. Modules of other robots are not available.
-void SimulatedPlayer::Dress(const RobotSaveData& robot, std::set<std::string>& used) {
+void SimulatedPlayer::EquipStrongestModules(const RobotSaveData& robot, std::set<std::string>& used) {
     struct Choice {
         int power = 0;
         List<ModuleTemplateId> modules = Empty;
@@ -112,10 +112,10 @@ void SimulatedPlayer::Dress(const RobotSaveData& robot, std::set<std::string>& u
 void SimulatedPlayer::Equip() {
     BuildRobots();
     std::set<std::string> used;
-    for (const Owned<RobotSaveData>& robot : Robots().robots) Dress(*robot, used);
+    for (const Owned<RobotSaveData>& robot : Robots().robots) EquipStrongestModules(*robot, used);
 }
 
-std::vector<const ModuleSaveData*> SimulatedPlayer::WornModules() {
+std::vector<const ModuleSaveData*> SimulatedPlayer::FindEquippedModules() {
     std::vector<const ModuleSaveData*> worn;
     for (const Owned<RobotSaveData>& robot : Robots().robots)
         for (const ModuleSaveData* module : RobotModuleEquipUtils::GetCurrentModules(*this, *robot))
@@ -124,8 +124,8 @@ std::vector<const ModuleSaveData*> SimulatedPlayer::WornModules() {
 }
 
 // Returns the equipped modules, and rarer ones that will soon replace them.
-std::vector<const ModuleSaveData*> SimulatedPlayer::ModulesToGrow() {
-    std::vector<const ModuleSaveData*> modules = WornModules();
+std::vector<const ModuleSaveData*> SimulatedPlayer::FindModulesToUpgrade() {
+    std::vector<const ModuleSaveData*> modules = FindEquippedModules();
     std::map<ModuleType, Rarity> worst;
     for (const ModuleSaveData* module : modules) {
         const auto [rarity, isFirst] = worst.try_emplace(module->Type(), module->sharedData->rarity);
@@ -138,10 +138,10 @@ std::vector<const ModuleSaveData*> SimulatedPlayer::ModulesToGrow() {
     return modules;
 }
 
-bool SimulatedPlayer::HasOrBuys(const Poly<MetaResourceBase>& resource, int amount) {
+bool SimulatedPlayer::TryProvide(const Poly<MetaResourceBase>& resource, int amount) {
     if (resource->GetOwned(*this) >= amount) return true;
     const auto conversion = ResolveConversion(resource, amount, *this);
-    if (DoesWithout(Pastime::Vuvo) || !conversion || conversion->spend->GetOwned(*this) < conversion->spendAmount)
+    if (IsIgnored(OptionalFeature::Vuvo) || !conversion || conversion->spend->GetOwned(*this) < conversion->spendAmount)
         return false;
     Do(ResourceConversionAction(resource, amount));
     return true;
@@ -149,7 +149,7 @@ bool SimulatedPlayer::HasOrBuys(const Poly<MetaResourceBase>& resource, int amou
 
 // Buys the cheapest level first. Also buys missing Didivar, and skips a module whose price the player can't pay.
 bool SimulatedPlayer::LevelUpOnce() {
-    std::vector<const ModuleSaveData*> modules = ModulesToGrow();
+    std::vector<const ModuleSaveData*> modules = FindModulesToUpgrade();
     std::erase_if(modules, [&](const ModuleSaveData* module) {
         const auto* const rank = Config().ranksRarity.Find({module->sharedData->rarity, module->rank});
         return !module->sharedData->HasLevelUpPrice(module->level) || (rank && module->level >= rank->levelLimit);
@@ -158,10 +158,10 @@ bool SimulatedPlayer::LevelUpOnce() {
     for (const ModuleSaveData* module : modules) {
         if (!Currencies().IsEnough(CurrenciesType::Vettle, VettleFor(*module))) return false;
         if (!std::ranges::all_of(module->sharedData->GetLevelUpPrice(module->level),
-                                 [&](const auto& price) { return HasOrBuys(price.resource, price.amount); }))
+                                 [&](const auto& price) { return TryProvide(price.resource, price.amount); }))
             continue;
         Do(LevelUpModuleAction(module->TemplateId()));
-        ++deeds.levelUps;
+        ++playerTotals.levelUps;
         return true;
     }
     return false;
@@ -188,7 +188,7 @@ BlueprintSaveData* SimulatedPlayer::FindForRecipe(const ModuleSaveData& module, 
 }
 
 bool SimulatedPlayer::RankUpOnce() {
-    for (const ModuleSaveData* module : ModulesToGrow()) {
+    for (const ModuleSaveData* module : FindModulesToUpgrade()) {
         const auto* const rank = Config().ranksRarity.Find({module->sharedData->rarity, module->rank});
         if (!rank || rank->recipeCondition.IsEmpty()) continue;
         std::map<std::string, int> given;
@@ -200,16 +200,16 @@ bool SimulatedPlayer::RankUpOnce() {
         for (const auto& [id, count] : given)
             if (count > 0) blueprints.Add(BlueprintSaveData{Text(id), count});
         Do(RankUpModuleAction(module->TemplateId(), blueprints));
-        ++deeds.ranks;
+        ++playerTotals.ranks;
         return true;
     }
     return false;
 }
 
 // Returns the cost of their levels to the player.
-void SimulatedPlayer::ResetWhatNobodyWears() {
+void SimulatedPlayer::ResetUnusedModules() {
     if (!ProcessingPlant().isUnlocked) return;
-    const std::vector<const ModuleSaveData*> used = ModulesToGrow();
+    const std::vector<const ModuleSaveData*> used = FindModulesToUpgrade();
     List<ModuleTemplateId> unused = Empty;
     for (const Owned<ModuleSaveData>& module : Inventory().modules)
         if (module->level > 0 && std::ranges::find(used, &*module) == used.end()) unused.Add(module->TemplateId());
@@ -217,8 +217,8 @@ void SimulatedPlayer::ResetWhatNobodyWears() {
 }
 
 // Equips the best artifact of each type on the first robot that has a slot for it.
-void SimulatedPlayer::WearArtifacts() {
-    if (!Artifacts().isUnlocked || DoesWithout(Pastime::Artifacts)) return;
+void SimulatedPlayer::EquipArtifacts() {
+    if (!Artifacts().isUnlocked || IsIgnored(OptionalFeature::Artifacts)) return;
     const auto worth = [](const ArtifactItem* artifact) {
         return artifact ? artifact->GetMainCharacteristicValue() * (1 + artifact->rarityConfig->maxLevel) : Fix64();
     };
@@ -232,13 +232,13 @@ void SimulatedPlayer::WearArtifacts() {
             if (best && best != robot->TryGetEquippedArtifact(slot))
                 Do(AttachArtifactAction(robot->skeletonModuleId, *best));
         }
-    while (GrowArtifactOnce()) {
+    while (UpgradeArtifactOnce()) {
     }
 }
 
 // Upgrades the equipped artifact with the lowest level. Uses spare artifacts and parts one by one, as long as the
 // player can pay the Vettle.
-bool SimulatedPlayer::GrowArtifactOnce() {
+bool SimulatedPlayer::UpgradeArtifactOnce() {
     struct Worn {
         const RobotSaveData* robot;
         ArtifactSlotType slot;
@@ -274,16 +274,16 @@ bool SimulatedPlayer::GrowArtifactOnce() {
     if (parts == 0) return false;
     const int before = lowest->artifact->level;
     Do(LevelUpArtifactAction(lowest->robot->skeletonModuleId, lowest->slot, artifacts, boxes));
-    deeds.artifactLevels += lowest->robot->TryGetEquippedArtifact(lowest->slot)->level > before;
+    playerTotals.artifactLevels += lowest->robot->TryGetEquippedArtifact(lowest->slot)->level > before;
     return true;
 }
 
 void SimulatedPlayer::Improve() {
-    OpenLetters();
-    if (habits.playsWell) ResetWhatNobodyWears();
+    OpenMails();
+    if (habits.playsWell) ResetUnusedModules();
     while (RankUpOnce()) {
     }
-    WearArtifacts(); // before the modules use up the Vettle
+    EquipArtifacts(); // before the modules use up the Vettle
     while (LevelUpOnce()) {
     }
     Equip();

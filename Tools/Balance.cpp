@@ -9,7 +9,7 @@ namespace {
 struct Command {
     const char* name;
     const char* meaning;
-    SimulationSize usual; // defaults; an option whose value is 0 is not available
+    SimulationSize defaults; // defaults; an option whose value is 0 is not available
     BalanceProblems (*report)(const SimulationSize& size) = nullptr;
     bool changesLevels = false; // for commands without a report
 };
@@ -18,30 +18,30 @@ struct Command {
 constexpr std::array kCommands{
     Command{.name = "measure-powers",
             .meaning = "writes the power of each fight into Content; a squad of equal power wins half of its attempts",
-            .usual = {.players = 10, .days = 47, .firstSeed = 1}},
+            .defaults = {.players = 10, .days = 47, .firstSeed = 1}},
     Command{.name = "tune-levels",
             .meaning = "also writes new levels of all enemies, so that each fight is as hard as planned",
-            .usual = {.players = 10, .days = 47, .firstSeed = 1},
+            .defaults = {.players = 10, .days = 47, .firstSeed = 1},
             .changesLevels = true},
     Command{.name = "month",
             .meaning = "what players win, own and receive each day",
-            .usual = {.players = 5, .days = 30, .firstSeed = 101},
+            .defaults = {.players = 5, .days = 30, .firstSeed = 101},
             .report = &ReportMonth},
     Command{.name = "check-powers",
             .meaning = "whether the powers before a fight predict its result",
-            .usual = {.players = 40, .days = 30, .firstSeed = 101},
+            .defaults = {.players = 40, .days = 30, .firstSeed = 101},
             .report = &ReportPowers},
     Command{.name = "features",
             .meaning = "how much each part of the game contributes to the power of players",
-            .usual = {.players = 5, .days = 30, .firstSeed = 101},
+            .defaults = {.players = 5, .days = 30, .firstSeed = 101},
             .report = &ReportFeatures},
     Command{.name = "first-week",
             .meaning = "how many players complete each task of the First Week",
-            .usual = {.players = 10, .days = 9, .firstSeed = 1},
+            .defaults = {.players = 10, .days = 9, .firstSeed = 1},
             .report = &ReportFirstWeek},
     Command{.name = "bosses",
             .meaning = "the damage of one player's squad to each boss, after some days, ten days and a month",
-            .usual = {.firstSeed = 1},
+            .defaults = {.firstSeed = 1},
             .report = &ReportBosses},
 };
 
@@ -59,7 +59,7 @@ void PrintHelp(std::FILE* file) {
 }
 
 int Run(const Command& command, std::span<const std::string> options) {
-    SimulationSize size = command.usual;
+    SimulationSize size = command.defaults;
     FightTuning tuning{.fights = "", .changesLevels = command.changesLevels};
     for (std::size_t i = 0; i < options.size(); i += 2) {
         const std::string& option = options[i];

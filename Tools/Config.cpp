@@ -2,7 +2,7 @@
 // other files in Content.
 #include "App/GameConfiguration.h"
 #include "ContentCheck/ContentCheck.h"
-#include "ContentCheck/InGame/OwnerOfEverything.h"
+#include "ContentCheck/InGame/FullInventoryPlayer.h"
 #include "Platform/Model/ConfigArchive.h"
 #include "Platform/Model/ConfigValidationResult.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
@@ -34,7 +34,7 @@ std::optional<ConfigArchive> Read(const std::filesystem::path& archive) {
     return ConfigArchive::FromBytes(std::string(std::istreambuf_iterator(file), {}));
 }
 
-void TellWhatWasBuilt(const std::vector<SpreadsheetTable>& fetched) {
+void PrintBuildSummary(const std::vector<SpreadsheetTable>& fetched) {
     std::size_t rows = 0;
     for (const SpreadsheetTable& table : fetched) rows += table.rows.size();
     std::fprintf(stderr, "built from %zu rows in %zu tables\n", rows, fetched.size());
@@ -46,7 +46,7 @@ bool Build(const std::filesystem::path& tables, const std::optional<std::filesys
     const auto before = parameters.IsIncremental() && archive ? Read(*archive) : std::nullopt;
     ConfigValidationResult problems;
     const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(tables), problems, parameters,
-                                                 before ? &*before : nullptr, &TellWhatWasBuilt);
+                                                 before ? &*before : nullptr, &PrintBuildSummary);
     for (const ValidationMessage& problem : problems.messages) std::puts(ToLine(problem).c_str());
     if (problems.ErrorCount() > 0) return false;
     if (archive) Write(*archive, ExportGameConfigs(configs).ToBytes());
@@ -75,7 +75,7 @@ int main(int count, char** arguments) {
     }
     try {
         if (isOwner) {
-            KeepOwnerOfEverything();
+            RecreateOwner();
             return 0;
         }
         auto parameters = VettleGameConfigBuildParameters::CreateWithCsvFileSources();

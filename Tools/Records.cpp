@@ -2,7 +2,7 @@
 #include "Platform/Records/Bytes.h"
 #include "Platform/Records/IndexedTypes.h"
 #include "Platform/Records/Json.h"
-#include "Platform/Records/MadeUpConfig.h"
+#include "Platform/Records/PlaceholderConfig.h"
 #include "SharedCode/SavedTypes.h"
 
 using namespace vettle;
@@ -83,7 +83,7 @@ AnyValue Read(Reader& reader, const std::string& name, const ValueType& type) {
 void Run(const Options& options) {
     const ValueType* const type = SavedTypes().Find(options.type);
     if (!type) throw std::invalid_argument("no type is called " + options.type);
-    const MadeUpConfig config(SavedTypes(), options.unknownKeys);
+    const PlaceholderConfig config(SavedTypes(), options.unknownKeys);
     Pass pass = options.pass;
     if (options.hasConfig) pass.resolver = &config;
 

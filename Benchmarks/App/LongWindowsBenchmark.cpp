@@ -46,12 +46,12 @@ void Begin(GameHost& game) {
     game.Run(std::chrono::seconds(5));
 }
 
-void TheWholeTrophyRoad(benchmark::State& state) {
+void ScrollTrophyRoad(benchmark::State& state) {
     GameHost game;
     Begin(game);
     OpenAndScroll<TrophyRoadWindow>(state, game, "TrophyRoadWindow/scrollRect");
 }
-BENCHMARK(TheWholeTrophyRoad)->Unit(benchmark::kMillisecond);
+BENCHMARK(ScrollTrophyRoad)->Unit(benchmark::kMillisecond);
 
 // A configuration with four times as many modules as the game has.
 LoadedConfig LoadLongConfig() {
@@ -67,7 +67,7 @@ LoadedConfig LoadLongConfig() {
     return loaded;
 }
 
-void ThePlantWith300Blueprints(benchmark::State& state) {
+void ScrollPlantWith300Blueprints(benchmark::State& state) {
     GameHost game{{.loadConfig = LoadLongConfig}};
     Begin(game);
     OfferPurchaseContent content;
@@ -77,7 +77,7 @@ void ThePlantWith300Blueprints(benchmark::State& state) {
     game.Run(std::chrono::seconds(1));
     OpenAndScroll<ProcessingPlantWindow>(state, game, "ProcessingPlantWindow/blueprintSection/content/list");
 }
-BENCHMARK(ThePlantWith300Blueprints)->Unit(benchmark::kMillisecond);
+BENCHMARK(ScrollPlantWith300Blueprints)->Unit(benchmark::kMillisecond);
 
 } // namespace
 } // namespace vettle

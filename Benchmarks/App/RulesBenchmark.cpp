@@ -43,18 +43,18 @@ struct GrownPlayer : PlayerModel {
     List<ModuleTemplateId> skeletons = Empty;
 };
 
-void TickOfAPlayer(benchmark::State& state) {
+void TickPlayer(benchmark::State& state) {
     GrownPlayer player;
     for (auto _ : state) player.GameTick();
 }
-BENCHMARK(TickOfAPlayer);
+BENCHMARK(TickPlayer);
 
-void PowerOfASquad(benchmark::State& state) {
+void GetPowerOfSquad(benchmark::State& state) {
     GrownPlayer player;
     Squad squad = CreateSquad(player, {player.skeletons[0], player.skeletons[1], player.skeletons[2]});
     for (auto _ : state) benchmark::DoNotOptimize(GetSquadPower(squad, player.Config().powerConstants));
 }
-BENCHMARK(PowerOfASquad);
+BENCHMARK(GetPowerOfSquad);
 
 // Searches all modules, at many levels and ranks. With `all`, the search leaves out no module in advance.
 void BestModulesForARobot(benchmark::State& state) {
@@ -84,7 +84,7 @@ BENCHMARK(BestModulesForARobot)
     ->UseRealTime()
     ->Unit(benchmark::kMillisecond);
 
-void FactForSixtyTasks(benchmark::State& state) {
+void ReportFactToSixtyTasks(benchmark::State& state) {
     DayByDayEventContent content;
     DayByDayChapter chapter;
     for (int i = 0; i < 60; ++i) {
@@ -109,16 +109,16 @@ void FactForSixtyTasks(benchmark::State& state) {
     if (added.unlockedChapters.IsEmpty()) return state.SkipWithError("no task is open");
     for (auto _ : state) player.PublishTaskUpdateData(BattleEnemyKilled{GameMode::Saga, EnemyType::Robot});
 }
-BENCHMARK(FactForSixtyTasks);
+BENCHMARK(ReportFactToSixtyTasks);
 
-void ConfigurationFromTables(benchmark::State& state) {
+void BuildConfiguration(benchmark::State& state) {
     for (auto _ : state) {
         ConfigValidationResult problems;
         benchmark::DoNotOptimize(BuildGameConfigs(SourceFetcherProvider(ConfigTablesFolder()), problems).shared);
         if (problems.ErrorCount() > 0) state.SkipWithError("the tables have errors");
     }
 }
-BENCHMARK(ConfigurationFromTables)->Unit(benchmark::kMillisecond);
+BENCHMARK(BuildConfiguration)->Unit(benchmark::kMillisecond);
 
 } // namespace
 } // namespace vettle

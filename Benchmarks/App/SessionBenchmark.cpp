@@ -39,11 +39,11 @@ void ActionOnBothCopies(benchmark::State& state) {
 }
 BENCHMARK(ActionOnBothCopies)->Unit(benchmark::kMicrosecond);
 
-void StartOfASession(benchmark::State& state) {
+void StartSession(benchmark::State& state) {
     Game game;
     for (auto _ : state) game.Open();
 }
-BENCHMARK(StartOfASession)->Unit(benchmark::kMillisecond);
+BENCHMARK(StartSession)->Unit(benchmark::kMillisecond);
 
 } // namespace
 } // namespace vettle

@@ -43,14 +43,14 @@ struct Listening {
     std::int64_t sum = 0;
 };
 
-void Raises(benchmark::State& state) {
+void RaiseEvent(benchmark::State& state) {
     Event<int> updated;
     std::vector<Listening> listeners(static_cast<std::size_t>(state.range(0)));
     for (Listening& listener : listeners) updated.Add<&Listening::OnUpdated>(listener);
     for (auto _ : state) updated.Raise(1);
     state.SetItemsProcessed(state.iterations() * state.range(0));
 }
-BENCHMARK(Raises)->Arg(100);
+BENCHMARK(RaiseEvent)->Arg(100);
 
 } // namespace
 } // namespace vettle

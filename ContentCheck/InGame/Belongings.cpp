@@ -110,10 +110,10 @@ void AddArtifact(const ArtifactItem& artifact, const SharedGameConfig& config, B
 void AddArtifacts(PlayerModel& player, Belongings& all) {
     for (const auto& [artifact, group] : player.Artifacts().ArtifactsGroups())
         AddArtifact(*artifact, player.Config(), all);
-    std::map<std::string, int> worn;
+    std::map<std::string, int> equipped;
     for (const Owned<RobotSaveData>& robot : player.Robots().robots)
-        for (const ArtifactItem* const artifact : robot->EquippedArtifacts()) ++worn[artifact->SlotId().String()];
-    for (const auto& [slot, count] : worn)
+        for (const ArtifactItem* const artifact : robot->EquippedArtifacts()) ++equipped[artifact->SlotId().String()];
+    for (const auto& [slot, count] : equipped)
         all.push_back({"ArtifactSlotsConfig", slot, "artifacts on robots", {}, count});
 }
 
@@ -205,11 +205,11 @@ std::vector<Belonging> BelongingsOf(PlayerModel& player) {
     AddPurchases(player, all);
     AddEvents(player, all);
     AddEarnings(player, all);
-    std::map<decltype(all[0].Key()), Belonging> most; // the highest amount among several artifacts or robots
+    std::map<decltype(all[0].Key()), Belonging> highest; // the highest amount among several artifacts or robots
     for (Belonging& each : all)
-        if (const auto [known, isNew] = most.try_emplace(each.Key(), each); !isNew)
+        if (const auto [known, isNew] = highest.try_emplace(each.Key(), each); !isNew)
             known->second.amount = std::max(known->second.amount, each.amount);
-    const auto kept = std::views::values(most);
+    const auto kept = std::views::values(highest);
     return {kept.begin(), kept.end()};
 }
 

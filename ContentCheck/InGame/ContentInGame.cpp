@@ -4,7 +4,7 @@
 #include "ContentCheck/ContentCheck.h"
 #include "ContentCheck/ContentFiles.h"
 #include "ContentCheck/ContentWords.h"
-#include "ContentCheck/InGame/OwnerOfEverything.h"
+#include "ContentCheck/InGame/FullInventoryPlayer.h"
 #include "ContentCheck/InGame/UnseenRows.h"
 #include "ContentCheck/Mistakes.h"
 #include "ContentCheck/Rules/NumberRules.h"
@@ -68,16 +68,16 @@ void CheckRanges(const std::vector<JsonPlace>& places,
     for (const JsonPlace& place : places) {
         const std::size_t at = place.path.rfind("Min");
         if (at == place.path.npos || place.path.find('/', at) != place.path.npos) continue;
-        const auto most = numbers.find(std::string(place.path).replace(at, 3, "Max"));
-        if (most != numbers.end() && std::strtod(place.text.c_str(), nullptr) > most->second)
-            report(place, Format("{0} is more than the maximum {1}", place.text, most->second));
+        const auto maximum = numbers.find(std::string(place.path).replace(at, 3, "Max"));
+        if (maximum != numbers.end() && std::strtod(place.text.c_str(), nullptr) > maximum->second)
+            report(place, Format("{0} is more than the maximum {1}", place.text, maximum->second));
     }
 }
 
 std::vector<std::string> MovementsOfRobots() {
     std::vector<std::string> names;
     for (const ContentFile& file : FilesIn("Animations"))
-        for (const JsonPlace& place : PlacesIn(ReadGameFile(file.Path())))
+        for (const JsonPlace& place : ReadJsonPlaces(ReadGameFile(file.Path())))
             if (place.name == "name" && place.path.starts_with("skeletons/")) names.push_back(place.text);
     return names;
 }
@@ -97,7 +97,7 @@ void CheckRows(const GameConfigBase& config, const ContentWords& words, const st
             RequireAmong(place.text, known, "asset");
     };
     VisitRows(config, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
-        const std::vector<JsonPlace> places = PlacesIn(WriteJson(entry.record(), row));
+        const std::vector<JsonPlace> places = ReadJsonPlaces(WriteJson(entry.record(), row));
         CheckRanges(places, [&](const JsonPlace& place, const std::string& what) {
             mistakes.Add(entry.name, Text(key), what, place.path, place.text);
         });
@@ -166,9 +166,9 @@ void RequireParts(const std::string& path, const std::vector<std::string>& known
 
 // A timeline can't move a part that no view has.
 void CheckPartsOfAnimations(std::vector<std::string>& problems) {
-    std::set<std::string> names = LayoutCheck::NamesOfParts();
+    std::set<std::string> names = LayoutCheck::GetPartNames();
     for (const ContentFile& file : FilesIn("Layouts"))
-        for (const JsonPlace& place : PlacesIn(ReadGameFile(file.Path()))) AddNames(place.path, names);
+        for (const JsonPlace& place : ReadJsonPlaces(ReadGameFile(file.Path()))) AddNames(place.path, names);
     const std::vector<std::string> known(names.begin(), names.end());
     for (const ContentFile& file : FilesIn("Animations"))
         CheckPlaces(file.Path(), problems, [&](const JsonPlace& place) {
@@ -179,7 +179,7 @@ void CheckPartsOfAnimations(std::vector<std::string>& problems) {
 
 // A new player could not go on if a lesson waits for a target that no screen has.
 void CheckTargetsOfLessons(const SharedGameConfig& config, std::vector<std::string>& problems) {
-    std::set<std::string> names = LayoutCheck::NamesOfParts();
+    std::set<std::string> names = LayoutCheck::GetPartNames();
     names.insert(
         {"GameHubEntryCardItem", "blueprint", "EnemyRobot_0", "EnemyRobot_1", "EnemyRobot_2"}); // created by code
     for (const AbilityConfig& ability : config.abilitiesConfig) names.insert(ability.abilityId.String());
@@ -209,7 +209,7 @@ void FindMissingLayouts(std::vector<std::string>& notes) {
                                    "TowerRoom",
                                    "UIAbilityTooltip",
                                    "UIPowerSynergyTooltip"};
-    for (const std::string& view : LayoutCheck::WithoutLayout())
+    for (const std::string& view : LayoutCheck::FindViewsWithoutLayout())
         if (std::ranges::find(kArranged, view) == kArranged.end())
             notes.push_back(Format(
                 "Content/Layouts/{0}.json is missing, so the parts of the view stand one after the other", view));
@@ -226,7 +226,7 @@ void CheckFilms(Catalogue& catalogue, std::vector<std::string>& problems) {
 }
 
 // Puts the file before a message that only names the table: "Today's terms count for FirstIAPBonus, first_purchase".
-std::string WithItsFile(const std::string& text) {
+std::string AddFileName(const std::string& text) {
     for (const ConfigEntry& entry : SharedGameConfig::AllEntries())
         if (text.find(Format(" {0}, ", entry.name)) != text.npos)
             return Format("Content/Config/{0}.csv: {1}", entry.name, text);
@@ -247,17 +247,17 @@ void CheckInGame(const GameConfigs& configs, const std::shared_ptr<const Operati
     const bool canStart = plan && FindLosses(config, losses);
     report.Add(losses);
     GameOptions options{.loadConfig = [&] { return config; }};
-    std::string wayOn;
+    std::string remedy;
     if (const std::vector<KeptMoment> owner = KeptMoments(); canStart && !owner.empty()) {
         options.files = owner[0].files;
         options.date = owner[0].time;
-        wayOn = " (if the change is intended, run vettle-config owner)";
+        remedy = " (if the change is intended, run vettle-config owner)";
     }
     GameHost host(options);
     Loop& loop = host.game.engine.loop;
     // warnings are repairs of the owner's saved game, which FindLosses has reported
     loop.log = [&](const LogEntry& entry) {
-        if (entry.level >= LogLevel::Error) report.problems.push_back(WithItsFile(entry.text) + wayOn);
+        if (entry.level >= LogLevel::Error) report.problems.push_back(AddFileName(entry.text) + remedy);
     };
     const auto hasBegun = [&] { return loop.services && loop.services->backend.PlayerUnchecked(); };
     host.RunUntil(hasBegun, std::chrono::seconds(5));
@@ -272,7 +272,7 @@ void CheckInGame(const GameConfigs& configs, const std::shared_ptr<const Operati
     CheckRows(*configs.shared, words, catalogue.Keys(), mistakes);
     CheckRows(*configs.server, words, catalogue.Keys(), mistakes);
     if (PlayerModel* const player = loop.services->backend.PlayerUnchecked())
-        CheckRowsAreSeen(*configs.shared, *configs.server, *player, catalogue, mistakes);
+        FindUnseenRows(*configs.shared, *configs.server, *player, catalogue, mistakes);
     report.Add(mistakes);
     for (const ContentFile& file : FilesIn("Sceneries")) std::make_unique<Scenery>()->Show(file.name);
     CheckTemplates(catalogue.Keys(), report.problems);
@@ -288,7 +288,7 @@ void CheckInGame(const GameConfigs& configs, const std::shared_ptr<const Operati
     const std::vector<ContentFile> layouts = FilesIn("Layouts");
     std::set<std::string> bases{"Parts"}; // layouts that others begin with; they are checked together with those
     for (const ContentFile& file : layouts)
-        if (const auto layout = host.game.engine.stage.layouts.Get(file.name)) bases.insert(layout->Like());
+        if (const auto layout = host.game.engine.stage.layouts.Get(file.name)) bases.insert(layout->BaseName());
     for (const ContentFile& file : layouts) {
         if (const std::optional<NodeKind> view = FindView(file.name, catalogue)) {
             LayoutCheck::Check(file.name, *view);

@@ -18,7 +18,7 @@ namespace {
 using Things = std::map<std::string, std::int64_t>;
 
 // Random artifacts and blueprints are counted by rarity.
-Things ThingsOf(PlayerModel& player) {
+Things CountThings(PlayerModel& player) {
     const SharedGameConfig& config = player.Config();
     Things things;
     for (const auto& currency : player.Currencies().currencies) things[ToName(currency->type)] += currency->amount;
@@ -41,9 +41,9 @@ Things ThingsOf(PlayerModel& player) {
 void AddEarnings(const PlayerModel& player, std::vector<Belonging>& all) {
     PlayerModel twin = player; // claims the rewards
     const SharedGameConfig& config = twin.Config();
-    Things has = ThingsOf(twin);
+    Things has = CountThings(twin);
     const auto add = [&](const char* table, const std::string& row, const std::string& event = {}) {
-        Things before = std::exchange(has, ThingsOf(twin));
+        Things before = std::exchange(has, CountThings(twin));
         for (const auto& [thing, amount] : has)
             if (const std::int64_t gain = amount - before[thing]; gain > 0)
                 all.push_back({table, row, "earned " + thing, event, gain});

@@ -33,7 +33,7 @@ void CheckCardsOfOffers(const SharedGameConfig& config, Catalogue& catalogue, Mi
     for (const ShopOfferInfo& offer : config.offers) {
         const std::string& key = offer.assetKey->value.String();
         if (!catalogue.Has(key, typeid(OfferLook))) continue; // reported elsewhere
-        const std::string problem = WhyNoCardShows(offer, catalogue.LoadNow<OfferLook>(key).Asset());
+        const std::string problem = FindHiddenCardReason(offer, catalogue.LoadNow<OfferLook>(key).Asset());
         if (!problem.empty())
             mistakes.Add("Offers", offer.offerId.AsText(), "the shop does not show this offer: " + problem, "Rewards");
     }
@@ -74,17 +74,17 @@ void CheckMaps(Catalogue& catalogue, Mistakes& mistakes) {
 
 // Returns how many rewards can be read side by side on such a card: the more there are, the smaller they get.
 int CountReadable(Node& card, const char* place) {
-    constexpr int kTried = 10;
-    constexpr float kSmallest = 0.3f; // share of a cell
+    constexpr int kTriedRewards = 10;
+    constexpr float kMinScale = 0.3f; // share of a cell
     Node& row = *card.FindNode(place);
-    for (int i = 0; i < kTried; ++i) Build<RewardItemView>(row, "reward");
+    for (int i = 0; i < kTriedRewards; ++i) Build<RewardItemView>(row, "reward");
     ShrinkToFit(row);
     Stage::Current().screen->Arrange();
     const auto widthOf = [](const Node& node) { return node.WorldCorners()[2].x - node.WorldCorners()[0].x; };
     const Node& cell = *row.Children().front();
     const float scale = widthOf(cell) / cell.Size().x / (widthOf(card) / card.Size().x);
     card.DestroyAtOnce();
-    return static_cast<int>(kTried * scale / kSmallest);
+    return static_cast<int>(kTriedRewards * scale / kMinScale);
 }
 
 // Checks only lists that have no limit of their own.
@@ -92,11 +92,12 @@ void CheckRewardsCanBeRead(const SharedGameConfig& config, const ServerGameConfi
                            Mistakes& mistakes) {
     const auto check = [&](const char* table, const Text& row, const char* column, const auto& cards, auto rewards,
                            int readable) {
-        int most = 0;
-        for (const auto& card : cards) most = std::max(most, ((*card).*rewards).Size());
-        if (most > readable)
+        int maxCount = 0;
+        for (const auto& card : cards) maxCount = std::max(maxCount, ((*card).*rewards).Size());
+        if (maxCount > readable)
             mistakes.Note(table, row,
-                          Format("{0} rewards stand side by side, but only {1} can be read", most, readable), column);
+                          Format("{0} rewards stand side by side, but only {1} can be read", maxCount, readable),
+                          column);
     };
     Node& scene = Stage::Current().scenes.Active();
     const int free = CountReadable(Build<BossFightRewardTrackItemView>(scene, "milestone"), "freeRewards");
@@ -126,19 +127,19 @@ void CheckShelves(const SharedGameConfig& config, Mistakes& mistakes) {
     Node& shelf = Build<ShopShelf>(Stage::Current().scenes.Active(), "shelf");
     const Node& pack = Build<ShopOfferView>(shelf, "pack");
     const float room = shelf.FindNode("cards")->Size().x - pack.Size().x;
-    const int most = 1 + static_cast<int>(room / pack.FindNode("buyButton")->Size().x);
+    const int maxCount = 1 + static_cast<int>(room / pack.FindNode("buyButton")->Size().x);
     shelf.DestroyAtOnce();
     for (const auto& tab : section->tabs)
         for (const OfferPlacementId& placement : tab->placementIds)
             for (const ShopOfferGroupInfo& group : config.offerGroups)
-                if (group.placement == placement && group.offers.Size() > most)
-                    mistakes.Note(
-                        "OfferGroups", group.groupId.AsText(),
-                        Format("the group has {0} offers, but the shelf has room for {1}", group.offers.Size(), most),
-                        "Offers");
+                if (group.placement == placement && group.offers.Size() > maxCount)
+                    mistakes.Note("OfferGroups", group.groupId.AsText(),
+                                  Format("the group has {0} offers, but the shelf has room for {1}",
+                                         group.offers.Size(), maxCount),
+                                  "Offers");
 }
 
-void CheckRoadsEnd(const SharedGameConfig& config, const PlayerModel& player, Mistakes& mistakes) {
+void CheckEndOfTrophyRoad(const SharedGameConfig& config, const PlayerModel& player, Mistakes& mistakes) {
     if (const int last = GetMaxLevel(config); player.PlayerLevel() > last)
         mistakes.Note("TrophyRoadLevels", Text(std::to_string(last)),
                       Format("players have reached level {0}, but the trophy road ends here", player.PlayerLevel()));
@@ -146,13 +147,13 @@ void CheckRoadsEnd(const SharedGameConfig& config, const PlayerModel& player, Mi
 
 } // namespace
 
-void CheckRowsAreSeen(const SharedGameConfig& config, const ServerGameConfig& events, const PlayerModel& player,
-                      Catalogue& catalogue, Mistakes& mistakes) {
+void FindUnseenRows(const SharedGameConfig& config, const ServerGameConfig& events, const PlayerModel& player,
+                    Catalogue& catalogue, Mistakes& mistakes) {
     CheckCardsOfOffers(config, catalogue, mistakes);
     CheckMaps(catalogue, mistakes);
     CheckRewardsCanBeRead(config, events, catalogue, mistakes);
     CheckShelves(config, mistakes);
-    CheckRoadsEnd(config, player, mistakes);
+    CheckEndOfTrophyRoad(config, player, mistakes);
 }
 
 } // namespace vettle

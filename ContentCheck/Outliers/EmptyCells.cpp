@@ -62,7 +62,7 @@ bool MayBeEmpty(const std::string& path) {
 }
 
 // Some rows are only placeholders without values.
-bool IsBare(std::string_view key) { return key.starts_with('_') || key.ends_with("_bare"); }
+bool IsPlaceholder(std::string_view key) { return key.starts_with('_') || key.ends_with("_bare"); }
 
 struct Cell {
     int line;
@@ -76,7 +76,7 @@ std::vector<Run> RunsOf(const SpreadsheetTable& table, std::size_t column) {
     std::string_view key;
     for (const SpreadsheetTable::Row& row : table.rows) {
         if (!row.Cell(0).empty()) key = row.Cell(0);
-        if (IsBare(key)) continue;
+        if (IsPlaceholder(key)) continue;
         if (BeginsList(table, row, list)) runs.emplace_back();
         if (HasElement(table, row, list)) runs.back().push_back({row.line, row.Cell(column).empty()});
     }
@@ -102,7 +102,7 @@ std::vector<int> FindGapsWithin(const std::vector<Run>& runs) {
 }
 
 // Finds lines where, for example, "Enemies[1]" is empty and "Enemies[2]" is not.
-std::vector<int> FindLeftOut(const SpreadsheetTable& table, std::size_t column) {
+std::vector<int> FindSkippedElements(const SpreadsheetTable& table, std::size_t column) {
     const auto& names = table.columns.cells;
     std::string next = names[column];
     const std::size_t start = next.rfind('[') + 1, end = next.rfind(']');
@@ -119,8 +119,8 @@ std::vector<int> FindRangesWithoutEnd(const SpreadsheetTable& table, std::size_t
     const std::string& name = table.columns.cells[column];
     std::vector<int> lines;
     if (!name.ends_with(".Min")) return lines;
-    const auto most = std::ranges::find(table.columns.cells, name.substr(0, name.size() - 3) + "Max");
-    const auto other = static_cast<std::size_t>(most - table.columns.cells.begin());
+    const auto maxColumn = std::ranges::find(table.columns.cells, name.substr(0, name.size() - 3) + "Max");
+    const auto other = static_cast<std::size_t>(maxColumn - table.columns.cells.begin());
     for (const SpreadsheetTable::Row& row : table.rows)
         if (HasElement(table, row, ListOf(name)) && row.Cell(column).empty() && row.Cell(other).empty())
             lines.push_back(row.line);
@@ -145,7 +145,7 @@ std::vector<int> FindHalfSchedules(const SpreadsheetTable& table, std::size_t co
 std::vector<int> FindEmpty(const SpreadsheetTable& table, std::size_t column) {
     const std::string& name = table.columns.cells[column];
     const bool isElement = name.find(']') != name.npos && !name.ends_with("[]") && IsDigit(name[name.rfind(']') - 1]);
-    if (isElement) return FindLeftOut(table, column);
+    if (isElement) return FindSkippedElements(table, column);
     const std::vector<Run> runs = RunsOf(table, column);
     if (!MayBeEmpty(PathOf(table, name))) return FindGaps(runs);
     return ListOf(name).empty() ? std::vector<int>() : FindGapsWithin(runs);

@@ -19,7 +19,8 @@ static std::optional<EpochTime> NextTime(const RecurringCalendarSchedule& schedu
     return next ? std::optional(next->startsAt) : std::nullopt;
 }
 
-static std::string WhatIsOdd(const RecurringCalendarSchedule& schedule, EpochTime now, ModelDuration longestPause) {
+static std::string DescribeOddSchedule(const RecurringCalendarSchedule& schedule, EpochTime now,
+                                       ModelDuration longestPause) {
     const auto next = NextTime(schedule, now);
     if (const auto last = schedule.LatestStartedBy(now, {}); last && !next && last->reviewedUntil <= now)
         return "the schedule has ended and does not repeat: set Schedule.Recurrence";
@@ -48,7 +49,7 @@ std::vector<std::string> FindOddDates(const OperationsPlan& plan, const ServerGa
         const PlannedEvent* const event = plan.events.Find(LiveOpsEventTemplateId(std::string(row.Cell(0))));
         if (!event || !event->schedule) continue;
         const bool isNextOfKind = NextTime(*event->schedule, now) == soonest[kindOf(*event)];
-        std::string odd = WhatIsOdd(*event->schedule, now, isNextOfKind ? kMonth : kYear);
+        std::string odd = DescribeOddSchedule(*event->schedule, now, isNextOfKind ? kMonth : kYear);
         if (!odd.empty() && isNextOfKind) odd += ", and until then players have no event of this kind";
         if (!odd.empty()) found.push_back(Format("{0}:{1}, {2}: {3}", kFile, row.line, event->templateId, odd));
     }
@@ -56,7 +57,7 @@ std::vector<std::string> FindOddDates(const OperationsPlan& plan, const ServerGa
 }
 
 // True if the group is for all players and never leaves its placement to another group.
-static bool KeepsItsPlace(const OfferGroupInfoBase& group, EpochTime now) {
+static bool IsPermanentGroup(const OfferGroupInfoBase& group, EpochTime now) {
     const ActivableParams when = group.activableParams ? *group.activableParams : ActivableParams();
     const auto isEndless = [now](const RecurringCalendarSchedule& rounds) {
         const EpochTime start = ToTime(rounds.start);
@@ -80,7 +81,7 @@ static void FindHiddenGroups(const SharedGameConfig& config, EpochTime now, Mist
     for (const auto& [placement, groups] : config.OfferGroupsByPlacement()) {
         if (config.globalOptions.IsBalancedOfferPlacement(placement)) continue; // groups take turns there
         const auto keeper =
-            std::ranges::find_if(groups, [now](const auto& group) { return KeepsItsPlace(*group, now); });
+            std::ranges::find_if(groups, [now](const auto& group) { return IsPermanentGroup(*group, now); });
         if (keeper == groups.end()) continue;
         const auto& when = (*keeper)->activableParams;
         const bool neverEnds = !when || (!when->schedule && !when->lifetime); // a player who has seen it keeps it
@@ -98,7 +99,7 @@ void FindOddDates(const SharedGameConfig& config, EpochTime now, Mistakes& mista
     const auto check = [&](const char* table, const Text& row, const Poly<ScheduleBase>& schedule, const char* column,
                            ModelDuration longestPause) {
         const auto* const calendar = schedule.As<RecurringCalendarSchedule>();
-        if (const std::string odd = calendar ? WhatIsOdd(*calendar, now, longestPause) : ""; !odd.empty())
+        if (const std::string odd = calendar ? DescribeOddSchedule(*calendar, now, longestPause) : ""; !odd.empty())
             mistakes.Note(table, row, odd, column);
     };
     for (const ShopOfferGroupInfo& group : config.offerGroups)

@@ -37,7 +37,7 @@ const KindsOfFolder* FindFolder(const std::string& file) {
 }
 
 // Layouts in a subfolder have the same parts, such as "scenery" in each "Battleground". Effects and pop-ups differ.
-bool HasSistersInFolder(const std::string& file) {
+bool HasSimilarLayouts(const std::string& file) {
     return file.starts_with("Content/Layouts/") && std::ranges::count(file, '/') == 3 &&
            file.find("/Effect/") == file.npos && file.find("/PopUp/") == file.npos;
 }
@@ -77,10 +77,10 @@ void ForgottenMembers::Add(const std::string& file, const std::vector<JsonPlace>
     }
     for (const auto& [path, record] : records) {
         // no record, or its name contains a slash
-        if (record.place.empty() || (path.empty() && !HasSistersInFolder(file))) continue;
+        if (record.place.empty() || (path.empty() && !HasSimilarLayouts(file))) continue;
         std::vector<std::string> kinds = folder ? std::vector<std::string>() : KindsByPlace(file, path);
         if (const auto kind = ownKinds.find(path); kind != ownKinds.end()) kinds.push_back(kind->second);
-        if (HasSistersInFolder(file)) kinds.push_back(file.substr(0, file.rfind('/') + 1) + path);
+        if (HasSimilarLayouts(file)) kinds.push_back(file.substr(0, file.rfind('/') + 1) + path);
         for (const std::string& kind : kinds) _kinds[kind].push_back(record);
     }
 }
@@ -88,7 +88,7 @@ void ForgottenMembers::Add(const std::string& file, const std::vector<JsonPlace>
 // Finds the only record whose value differs from all others, such as a single "InputStateNode" that switches the input
 // off.
 std::vector<std::string> ForgottenMembers::FindOddValues(const std::vector<Record>& records) {
-    std::map<std::string, std::vector<Said>> values;
+    std::map<std::string, std::vector<TextAtLine>> values;
     std::map<std::string, std::vector<const Record*>> owners;
     for (const Record& record : records)
         for (const auto& [member, value] : record.values) {
@@ -97,17 +97,17 @@ std::vector<std::string> ForgottenMembers::FindOddValues(const std::vector<Recor
         }
     std::vector<std::string> found;
     for (const auto& [member, said] : values)
-        if (const auto other = FindDissenter(said))
+        if (const auto other = FindDifferentValue(said))
             found.push_back(Format("{0}/{1}: {2} is the only different value",
                                    owners[member][static_cast<std::size_t>(other->line)]->place, member, other->text));
     return found;
 }
 
 std::vector<std::string> ForgottenMembers::Find() const {
-    constexpr std::size_t kFewest = 3;
+    constexpr std::size_t kMinCount = 3;
     std::set<std::string> found;
     for (const auto& [kind, records] : _kinds) {
-        if (records.size() < kFewest) continue;
+        if (records.size() < kMinCount) continue;
         std::map<std::string_view, std::size_t> counts;
         for (const Record& record : records)
             for (const std::string& member : record.members) ++counts[member];

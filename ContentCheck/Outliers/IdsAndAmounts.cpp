@@ -10,15 +10,15 @@
 namespace vettle {
 namespace {
 
-constexpr std::size_t kShortestWord = 4;
-constexpr std::size_t kFewestAmounts = 16; // a column needs so many before one of them can be odd
+constexpr std::size_t kMinWordLength = 4;
+constexpr std::size_t kMinAmounts = 16; // a column needs so many before one of them can be odd
 
 bool IsLetter(char c) { return ('a' <= ToLower(c) && ToLower(c) <= 'z') || c == '_'; }
 
 // True if the words differ by one letter: replaced, added or missing. A plural "s" doesn't count.
-bool IsLetterBeside(std::string_view word, std::string_view other) {
+bool DiffersByOneLetter(std::string_view word, std::string_view other) {
     if (word.size() > other.size()) std::swap(word, other);
-    if (other.size() <= kShortestWord || other.size() - word.size() > 1 ||
+    if (other.size() <= kMinWordLength || other.size() - word.size() > 1 ||
         ToLower(std::string(word)) == ToLower(std::string(other)))
         return false;
     const auto start = static_cast<std::size_t>(std::ranges::mismatch(word, other).in1 - word.begin());
@@ -65,7 +65,7 @@ void IdsAndAmounts::AddWords(std::string_view cell, const std::string& place) {
         std::size_t end = start;
         while (end < cell.size() && (IsLetter(cell[end]) || IsDigit(cell[end]))) ++end;
         const std::string_view word = cell.substr(start, end - start);
-        if (word.size() >= kShortestWord && std::ranges::none_of(word, IsDigit))
+        if (word.size() >= kMinWordLength && std::ranges::none_of(word, IsDigit))
             _words[std::string(word)].push_back(place);
         start = end + 1;
     }
@@ -99,16 +99,16 @@ std::vector<std::string> IdsAndAmounts::Find() const {
     for (const auto& [word, places] : _words) {
         if (places.size() > 1) continue;
         for (const auto& [other, others] : _words)
-            if (others.size() > 1 && IsLetterBeside(word, other))
+            if (others.size() > 1 && DiffersByOneLetter(word, other))
                 found.push_back(Format("{0}: {1} stands nowhere else; did you mean {2}", places[0], word, other));
     }
     for (const auto& [thing, amounts] : _amounts) {
         if (amounts.size() < 2) continue;
         NumberSeries series;
         for (const Amount& amount : amounts) series.push_back({amount.number, static_cast<int>(series.size())});
-        if (const auto strange = thing.find(" in ") == thing.npos || series.size() < kFewestAmounts
+        if (const auto strange = thing.find(" in ") == thing.npos || series.size() < kMinAmounts
                                      ? std::nullopt
-                                     : FindStranger(series))
+                                     : FindNumberUnlikeNeighbours(series))
             found.push_back(Format("{0}: {1} {2} is unlike the neighbouring rows",
                                    amounts[static_cast<std::size_t>(strange->line)].place, ToPlainText(strange->value),
                                    thing.substr(0, thing.find(' '))));
@@ -117,7 +117,7 @@ std::vector<std::string> IdsAndAmounts::Find() const {
             found.push_back(Format("{0}: 0 {1}, but all other amounts are greater", none->place, thing));
         std::vector<Amount> sorted = amounts;
         std::ranges::partial_sort(sorted, sorted.begin() + 2, std::greater(), &Amount::number);
-        if (IsFarMore(sorted[0].number, sorted[1].number))
+        if (IsUpperOutlier(sorted[0].number, sorted[1].number))
             found.push_back(Format("{0}: {1} {2} is far more than the next highest amount, {3}", sorted[0].place,
                                    ToPlainText(sorted[0].number), thing, ToPlainText(sorted[1].number)));
     }

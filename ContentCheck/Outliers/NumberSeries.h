@@ -13,14 +13,15 @@ using NumberSeries = std::vector<Number>;
 double LargestNumberIn(std::string_view cell);
 NumberSeries NumbersIn(std::string_view cell, int line); // empty if the cell contains anything else
 
-std::optional<Number> FarMoreThanOthers(NumberSeries numbers, std::size_t fewest = 3);
+std::optional<Number> FindUpperOutlier(NumberSeries numbers, std::size_t minCount = 3);
 // For short lists. True if the number is 0, has the other sign, or is ten times more or less than its neighbours.
-bool IsOutOfLine(const NumberSeries& list, std::size_t i);
+bool IsUnlikeNeighbours(const NumberSeries& list, std::size_t i);
 // Finds the only number that differs greatly from its neighbours.
-std::optional<Number> FindStranger(const NumberSeries& numbers);
+std::optional<Number> FindNumberUnlikeNeighbours(const NumberSeries& numbers);
 // Finds the only step down in lists that rise, or the only step up in lists that fall.
 std::optional<Number> FindWrongStep(const std::vector<NumberSeries>& lists);
 
-std::string UnlikeNeighbours(const std::string& file, int line, const std::string& name, double number); // the message
+std::string DescribeUnlikeNeighbours(const std::string& file, int line, const std::string& name,
+                                     double number); // the message
 
 } // namespace vettle

@@ -5,13 +5,13 @@
 #include "Platform/Records/JsonPlaces.h"
 #include "Platform/Values/Format.h"
 #include "Platform/Values/Letters.h"
-#include "Platform/Values/NearestNames.h"
+#include "Platform/Values/SuggestNames.h"
 
 namespace vettle {
 namespace {
 
-constexpr std::size_t kFewestNeighbours = 8;
-constexpr int kOften = 3;
+constexpr std::size_t kMinNeighbours = 8;
+constexpr int kMinCommonCount = 3;
 
 using NumbersByMember = std::map<std::string, NumberSeries>; // absolute values
 
@@ -25,7 +25,7 @@ NumbersByMember NumbersOf(const std::vector<JsonPlace>& places) {
 
 void CheckZeros(const std::string& file, const std::vector<JsonPlace>& places, std::vector<std::string>& found) {
     for (const auto& [member, numbers] : NumbersOf(places))
-        if (numbers.size() >= kFewestNeighbours && std::ranges::count(numbers, 0, &Number::value) == 1)
+        if (numbers.size() >= kMinNeighbours && std::ranges::count(numbers, 0, &Number::value) == 1)
             found.push_back(Format("{0}:{1}, {2}: this is the only 0 among these values", file,
                                    std::ranges::find(numbers, 0, &Number::value)->line, member));
 }
@@ -60,55 +60,55 @@ std::string SeriesOf(const std::string& path, const std::string& name) {
 
 // Lists at the same place in different rows, such as "Sun/slotArts", have the same length.
 void CheckLengths(const std::string& file, const std::vector<JsonPlace>& places, std::vector<std::string>& found) {
-    std::map<std::string, Said> lists; // by path; the text is the last index
+    std::map<std::string, TextAtLine> lists; // by path; the text is the last index
     std::map<std::string, std::string> series;
     for (const JsonPlace& place : places) {
         const std::size_t end = place.path.rfind('/');
         if (end == place.path.npos || !IsDigit(place.path[end + 1]) || place.name.ends_with("Sound")) continue;
         const std::string list = place.path.substr(0, end);
-        lists.try_emplace(list, Said{"", place.line}).first->second.text = place.path.substr(end + 1);
+        lists.try_emplace(list, TextAtLine{"", place.line}).first->second.text = place.path.substr(end + 1);
         series[list] = SeriesOf(list, place.name);
     }
-    std::map<std::string, std::vector<Said>> all;
+    std::map<std::string, std::vector<TextAtLine>> all;
     for (const auto& [list, length] : lists) all[series[list]].push_back(length);
     for (const auto& [name, lengths] : all)
-        if (const auto other = FindDissenter(lengths, 4))
+        if (const auto other = FindDifferentValue(lengths, 4))
             found.push_back(Format("{0}:{1}, {2}: all other lists have another number of elements", file, other->line,
                                    name.substr(name.rfind('/') + 1)));
 }
 
 void CheckSeries(const std::string& file, const std::vector<JsonPlace>& places, std::vector<std::string>& found) {
-    std::map<std::string, std::vector<Said>> all;
+    std::map<std::string, std::vector<TextAtLine>> all;
     for (const JsonPlace& place : places)
         if (!place.text.empty()) all[SeriesOf(place.path, place.name)].push_back({place.text, place.line});
     for (const auto& [series, said] : all) {
         const std::string name = series.substr(series.rfind('/') + 1);
-        if (const auto other = FindDissenter(said))
+        if (const auto other = FindDifferentValue(said))
             found.push_back(
                 Format("{0}:{1}, {2}: {3} is the only different value", file, other->line, name, other->text));
         std::map<std::string, int> words;
-        for (const Said& each : said) ++words[each.text];
+        for (const TextAtLine& each : said) ++words[each.text];
         for (const auto& [word, count] : words)
             for (const auto& [other, others] : words)
-                if (count == 1 && others >= kOften && !IsDigit(word.back()) && IsMisprint(word, other) &&
+                if (count == 1 && others >= kMinCommonCount && !IsDigit(word.back()) && IsMisprint(word, other) &&
                     !ToLower(word).ends_with(ToLower(other))) // "Uncommon" ends with "Common"
                     found.push_back(Format("{0}:{1}, {2}: {3} stands nowhere else; did you mean {4}", file,
-                                           std::ranges::find(said, word, &Said::text)->line, name, word, other));
+                                           std::ranges::find(said, word, &TextAtLine::text)->line, name, word, other));
         if (series.find('*', 1) != series.npos) continue; // a list begins again in each row
         NumberSeries numbers;
-        for (const Said& each : said)
+        for (const TextAtLine& each : said)
             for (const Number& number : NumbersIn(each.text, each.line)) numbers.push_back(number);
-        if (const auto strange = FindStranger(numbers); strange && numbers.size() == said.size())
-            found.push_back(UnlikeNeighbours(file, strange->line, name, strange->value));
+        if (const auto strange = FindNumberUnlikeNeighbours(numbers); strange && numbers.size() == said.size())
+            found.push_back(DescribeUnlikeNeighbours(file, strange->line, name, strange->value));
     }
 }
 
 } // namespace
 
-std::optional<Said> FindDissenter(const std::vector<Said>& all, std::size_t fewest) {
-    if (all.size() < std::max<std::size_t>(fewest, 3)) return std::nullopt;
+std::optional<TextAtLine> FindDifferentValue(const std::vector<TextAtLine>& all, std::size_t minCount) {
+    if (all.size() < std::max<std::size_t>(minCount, 3)) return std::nullopt;
     const std::string& usual = all[0].text == all[1].text ? all[0].text : all[2].text;
-    const auto isOther = [&](const Said& said) { return said.text != usual; };
+    const auto isOther = [&](const TextAtLine& said) { return said.text != usual; };
     return std::ranges::count_if(all, isOther) == 1 ? std::optional(*std::ranges::find_if(all, isOther)) : std::nullopt;
 }
 
@@ -118,14 +118,14 @@ std::vector<std::string> FindOddValues(const std::string& file, const std::vecto
     CheckSeries(file, places, found);
     CheckLengths(file, places, found);
     CheckZeros(file, places, found);
-    std::ranges::move(FindFarNumbers(file, places), std::back_inserter(found));
+    std::ranges::move(FindUpperOutliers(file, places), std::back_inserter(found));
     return found;
 }
 
-std::vector<std::string> FindFarNumbers(const std::string& file, const std::vector<JsonPlace>& places) {
+std::vector<std::string> FindUpperOutliers(const std::string& file, const std::vector<JsonPlace>& places) {
     std::vector<std::string> found;
     for (const auto& [member, numbers] : NumbersOf(places))
-        if (const auto number = FarMoreThanOthers(numbers))
+        if (const auto number = FindUpperOutlier(numbers))
             found.push_back(Format("{0}:{1}, {2}: {3} is far more than all other values", file, number->line, member,
                                    ToPlainText(number->value)));
     return found;

@@ -9,13 +9,13 @@ struct SpreadsheetTable;
 // times larger, a step in the wrong direction, a different word.
 std::vector<std::string> FindOddValues(const SpreadsheetTable& table);
 std::vector<std::string> FindOddValues(const std::string& file, const std::vector<JsonPlace>& places);
-std::vector<std::string> FindFarNumbers(const std::string& file, const std::vector<JsonPlace>& places);
+std::vector<std::string> FindUpperOutliers(const std::string& file, const std::vector<JsonPlace>& places);
 
-struct Said {
+struct TextAtLine {
     std::string text;
     int line;
 };
 // returns the only one that differs
-std::optional<Said> FindDissenter(const std::vector<Said>& all, std::size_t fewest = 10);
+std::optional<TextAtLine> FindDifferentValue(const std::vector<TextAtLine>& all, std::size_t minCount = 10);
 
 } // namespace vettle

@@ -8,7 +8,7 @@
 namespace vettle {
 namespace {
 
-constexpr std::size_t kFewestCells = 8;
+constexpr std::size_t kMinCells = 8;
 
 // Ignores a 0 in the first row, where a series may begin, and rows with several of them.
 void CheckZeros(const SpreadsheetTable& table, std::vector<std::string>& found) {
@@ -19,7 +19,7 @@ void CheckZeros(const SpreadsheetTable& table, std::vector<std::string>& found) 
             if (!row.Cell(column).empty()) lines.push_back(row.line);
             if (row.Cell(column) == "0") zeros.push_back(row.line);
         }
-        if (lines.size() >= kFewestCells && zeros.size() == 1 && zeros[0] != lines[0])
+        if (lines.size() >= kMinCells && zeros.size() == 1 && zeros[0] != lines[0])
             columns[zeros[0]].push_back(table.columns.cells[column]);
     }
     for (const auto& [line, names] : columns)
@@ -28,7 +28,7 @@ void CheckZeros(const SpreadsheetTable& table, std::vector<std::string>& found) 
 }
 
 // Ignores tables where several lines repeat the line above: this is intended.
-void CheckRepeated(const SpreadsheetTable& table, std::vector<std::string>& found) {
+void CheckDuplicateLine(const SpreadsheetTable& table, std::vector<std::string>& found) {
     std::vector<int> lines;
     for (std::size_t i = 1; i < table.rows.size(); ++i)
         if (table.rows[i].cells == table.rows[i - 1].cells) lines.push_back(table.rows[i].line);
@@ -52,7 +52,7 @@ void CheckColumn(const SpreadsheetTable& table, std::size_t column, std::vector<
     for (const SpreadsheetTable::Row& row : table.rows)
         if (!row.Cell(column).empty() && !(hasOptions && NumbersIn(row.Cell(column), row.line).empty()))
             numbers.push_back({LargestNumberIn(row.Cell(column)), row.line});
-    if (const auto number = FarMoreThanOthers(std::move(numbers), ListOf(name).empty() ? 2 : 4))
+    if (const auto number = FindUpperOutlier(std::move(numbers), ListOf(name).empty() ? 2 : 4))
         found.push_back(Format("{0}:{1}, {2}: {3} is far more than in any other row", table.file, number->line, name,
                                ToPlainText(number->value)));
 }
@@ -94,7 +94,7 @@ private:
     const SpreadsheetTable& _table;
 };
 
-std::string OutOfStep(const SpreadsheetTable& table, const std::string& column, const Number& number) {
+std::string DescribeWrongStep(const SpreadsheetTable& table, const std::string& column, const Number& number) {
     return Format("{0}:{1}, {2}: {3} or the number before breaks the series", table.file, number.line, column,
                   ToPlainText(number.value));
 }
@@ -109,9 +109,9 @@ void CheckRows(const SpreadsheetTable& table, std::size_t column, std::vector<st
     const std::string& name = table.columns.cells[column];
     const bool hasEqual = std::ranges::adjacent_find(numbers, {}, &Number::value) != numbers.end();
     if (const auto step = FindWrongStep({numbers}); step && !hasEqual)
-        found.push_back(OutOfStep(table, name, *step));
-    else if (const auto strange = FindStranger(numbers))
-        found.push_back(UnlikeNeighbours(table.file, strange->line, name, strange->value));
+        found.push_back(DescribeWrongStep(table, name, *step));
+    else if (const auto strange = FindNumberUnlikeNeighbours(numbers))
+        found.push_back(DescribeUnlikeNeighbours(table.file, strange->line, name, strange->value));
 }
 
 // If several numbers are unlike their neighbours, this is intended.
@@ -120,26 +120,26 @@ void CheckLists(const SpreadsheetTable& table, std::vector<std::string>& found) 
         NumberSeries odd;
         for (const NumberSeries& list : lists)
             for (std::size_t i = 0; list.size() > 2 && i < list.size(); ++i)
-                if (IsOutOfLine(list, i)) odd.push_back(list[i]);
+                if (IsUnlikeNeighbours(list, i)) odd.push_back(list[i]);
         if (odd.size() == 1)
-            found.push_back(UnlikeNeighbours(table.file, odd[0].line, column, odd[0].value));
+            found.push_back(DescribeUnlikeNeighbours(table.file, odd[0].line, column, odd[0].value));
         else if (const auto step = FindWrongStep(lists))
-            found.push_back(OutOfStep(table, column, *step));
+            found.push_back(DescribeWrongStep(table, column, *step));
     }
 }
 
-void CheckDissent(const SpreadsheetTable& table, std::size_t column, std::vector<std::string>& found) {
+void CheckDifferentValue(const SpreadsheetTable& table, std::size_t column, std::vector<std::string>& found) {
     if (table.columns.cells[column].ends_with("Priority")) return; // priorities may all differ
-    std::vector<Said> all;
+    std::vector<TextAtLine> all;
     for (const SpreadsheetTable::Row& row : table.rows)
         if (!row.Cell(column).empty()) all.push_back({std::string(row.Cell(column)), row.line});
-    if (const auto other = FindDissenter(all))
+    if (const auto other = FindDifferentValue(all))
         found.push_back(Format("{0}:{1}, {2}: {3} is the only different value", table.file, other->line,
                                table.columns.cells[column], other->text));
 }
 
 // Finds the only word that a column repeats.
-void CheckTwice(const SpreadsheetTable& table, std::size_t column, std::vector<std::string>& found) {
+void CheckDuplicateWord(const SpreadsheetTable& table, std::size_t column, std::vector<std::string>& found) {
     const auto isWord = [](std::string_view cell) {
         return std::ranges::all_of(cell, [](char c) { return c == '_' || ('a' <= ToLower(c) && ToLower(c) <= 'z'); });
     };
@@ -148,7 +148,7 @@ void CheckTwice(const SpreadsheetTable& table, std::size_t column, std::vector<s
     std::size_t cells = 0;
     for (const SpreadsheetTable::Row& row : table.rows)
         if (!row.Cell(column).empty()) lines[row.Cell(column)].push_back(row.line), ++cells;
-    if (cells < kFewestCells || lines.size() + 1 != cells) return;
+    if (cells < kMinCells || lines.size() + 1 != cells) return;
     const auto twice = std::ranges::find_if(lines, [](const auto& word) { return word.second.size() > 1; });
     found.push_back(Format("{0}:{1}, {2}: {3} also stands in line {4}, and no other value is repeated", table.file,
                            twice->second[1], table.columns.cells[column], std::string(twice->first), twice->second[0]));
@@ -160,15 +160,15 @@ std::vector<std::string> FindOddValues(const SpreadsheetTable& table) {
     std::vector<std::string> found;
     for (std::size_t column = 0; column < table.columns.cells.size(); ++column) {
         CheckColumn(table, column, found);
-        CheckTwice(table, column, found);
-        CheckDissent(table, column, found);
+        CheckDuplicateWord(table, column, found);
+        CheckDifferentValue(table, column, found);
         const std::string& name = table.columns.cells[column];
         if (name.find('[') == name.npos && !name.ends_with("Id")) CheckRows(table, column, found);
     }
     CheckSorted(table, found);
     CheckLists(table, found);
     CheckZeros(table, found);
-    CheckRepeated(table, found);
+    CheckDuplicateLine(table, found);
     return found;
 }
 

@@ -22,20 +22,22 @@ public:
     PowerCheck(const SharedGameConfig& config, StaticDataFiles& data) : _config(config), _data(data) {}
 
     // Returns the message, or an empty text if the power may be right.
-    std::string Compare(int told, const Enemies& enemies) {
-        constexpr double kFar = 2; // today's fights differ by a factor of at most 1.4
-        const double expected = PowerOfEqual(enemies);
-        if (expected <= 0 || (told <= kFar * expected && told * kFar >= expected)) return {};
+    std::string Compare(int displayedPower, const Enemies& enemies) {
+        constexpr double kMaxPowerRatio = 2; // today's fights differ by a factor of at most 1.4
+        const double expected = EstimateSquadPower(enemies);
+        if (expected <= 0 ||
+            (displayedPower <= kMaxPowerRatio * expected && displayedPower * kMaxPowerRatio >= expected))
+            return {};
         return Format("players read the power {0}, but the enemies are worth about {1}: Content/Config/README.md "
                       "explains how to measure the power",
-                      told, std::lround(expected / 50) * 50);
+                      displayedPower, std::lround(expected / 50) * 50);
     }
 
 private:
     // Estimates the power of a squad that wins every second fight, by a formula that fits today's fights: several
     // enemies are weaker than one enemy with their total power. Returns 0 if an enemy has no valid values, which other
     // checks report.
-    double PowerOfEqual(const Enemies& enemies) {
+    double EstimateSquadPower(const Enemies& enemies) {
         double sum = 0;
         for (const Enemy& enemy : enemies) {
             const double power = Rate(enemy);
@@ -84,7 +86,7 @@ Enemies EnemiesIn(const ITowerRoomConfig& room) {
 } // namespace
 
 void ComparePowersOfFights(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {
-    constexpr std::size_t kMany = 3;
+    constexpr std::size_t kMaxNotes = 3;
     const std::size_t before = mistakes.notes.size();
     PowerCheck check(config, data);
     const auto compareLevel = [&](const std::string& path, const LevelDifficultyStaticData& fight) {
@@ -106,11 +108,11 @@ void ComparePowersOfFights(const SharedGameConfig& config, StaticDataFiles& data
     compareRooms("PaperTowerRooms", config.paperTowerRooms);
     compareRooms("ScissorTowerRooms", config.scissorTowerRooms);
     const std::size_t found = mistakes.notes.size() - before;
-    if (found <= kMany) return;
-    mistakes.notes.resize(before + kMany);
+    if (found <= kMaxNotes) return;
+    mistakes.notes.resize(before + kMaxNotes);
     mistakes.notes.push_back(Format(
         "{0} more fights have a wrong power. Most likely a change in NPCs, Abilities or Effects concerns many enemies",
-        found - kMany));
+        found - kMaxNotes));
 }
 
 } // namespace vettle

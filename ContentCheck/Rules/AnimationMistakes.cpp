@@ -5,7 +5,7 @@
 #include "Platform/Engine/UI/RobotFigure.h"
 #include "Platform/Values/Format.h"
 #include "Platform/Values/Letters.h"
-#include "Platform/Values/NearestNames.h"
+#include "Platform/Values/SuggestNames.h"
 
 #include <nlohmann/json.hpp>
 
@@ -13,7 +13,7 @@ namespace vettle {
 namespace {
 
 using StatesJson = nlohmann::json;
-constexpr double kLongestPause = 2.5; // seconds without a movement
+constexpr double kMaxPause = 2.5; // seconds without a movement
 
 double EndOf(const StatesJson& moves) {
     double end = 0;
@@ -91,9 +91,9 @@ private:
         CheckMoves(name, moves);
         const double end = state.contains("length") ? double(state["length"]) : EndOf(moves);
         for (const StatesJson& key : state.value("keys", StatesJson::array())) {
-            const std::string told = key.at(1);
-            if (double(key.at(0)) > end) Report("{0} ends before the key {1}", name, told);
-            if (!IsInCode(told)) Report("{0}: no code waits for the key {1}", name, told);
+            const std::string cue = key.at(1);
+            if (double(key.at(0)) > end) Report("{0} ends before the key {1}", name, cue);
+            if (!IsInCode(cue)) Report("{0}: no code waits for the key {1}", name, cue);
         }
     }
 
@@ -102,7 +102,7 @@ private:
                   [](const StatesJson& one, const StatesJson& other) { return one.at(0) < other.at(0); });
         double end = 0;
         for (const StatesJson& move : moves) {
-            if (double(move.at(0)) > end + kLongestPause)
+            if (double(move.at(0)) > end + kMaxPause)
                 Report("{0}: {1} begins to move only at {2} s, long after all other parts have stopped", name,
                        std::string(move.at(2)), double(move.at(0)));
             end = std::max(end, double(move.at(0)) + double(move.at(1)));
@@ -112,11 +112,11 @@ private:
 
     // Code that waits for the end of a timeline would wait for a single part.
     void CheckLongest(const std::string& name, const StatesJson& moves) {
-        constexpr double kFarLonger = 3;
+        constexpr double kMaxLengthRatio = 3;
         std::vector<double> ends;
         for (const StatesJson& move : moves) ends.push_back(double(move.at(0)) + double(move.at(1)));
         std::ranges::sort(ends, std::greater());
-        if (ends.size() > 2 && ends[0] > kFarLonger * ends[1] + kLongestPause)
+        if (ends.size() > 2 && ends[0] > kMaxLengthRatio * ends[1] + kMaxPause)
             Report("{0}: one part moves until {1} s, but all others stop at {2} s", name, ends[0], ends[1]);
     }
 

@@ -5,7 +5,7 @@
 #include "Platform/Records/JsonPlaces.h"
 #include "Platform/Values/Format.h"
 #include "Platform/Values/Letters.h"
-#include "Platform/Values/NearestNames.h"
+#include "Platform/Values/SuggestNames.h"
 #include "Services/Texts/TextFiles.h"
 
 #include <nlohmann/json.hpp>
@@ -90,7 +90,7 @@ bool MayBeKey(std::string_view word) {
     return word.find_first_not_of(kLetters) == word.npos && word.find('_') != word.npos && !word.ends_with('_');
 }
 
-bool BeginsOne(const Names& names, const std::string& word) { // the code adds the rest
+bool IsBeginningOfName(const Names& names, const std::string& word) { // the code adds the rest
     const auto next = names.lower_bound(word);
     return next != names.end() && next->starts_with(word);
 }
@@ -100,7 +100,7 @@ std::string FirstWord(const std::string& key) { return key.substr(0, key.find('_
 
 // Returns first words that begin only keys of texts in the code, with a single exception: most likely a misspelt key.
 Names BeginningsOfTexts(const Names& words, const Language& english) {
-    constexpr int kFewest = 5;
+    constexpr int kMinCount = 5;
     std::map<std::string, std::pair<int, int>> counts; // texts and other words
     for (const std::string& word : words)
         if (MayBeKey(word)) {
@@ -109,7 +109,7 @@ Names BeginningsOfTexts(const Names& words, const Language& english) {
         }
     Names beginnings;
     for (const auto& [beginning, count] : counts)
-        if (count.first >= kFewest && count.second == 1) beginnings.insert(beginning);
+        if (count.first >= kMinCount && count.second == 1) beginnings.insert(beginning);
     return beginnings;
 }
 
@@ -124,25 +124,26 @@ void CheckKeys(const WordsOfCode& words, const Language& english, MissingNames& 
         const bool isKey = word.starts_with("common_") || word.starts_with("feature_") ||
                            (words.texts.contains(word) && word[0] != '_');
         const auto isNear = [&](const std::string& key) { return IsMisprint(word, key); };
-        const bool isMisprint = !IsDigit(word.back()) && !BeginsOne(known, word) && std::ranges::any_of(known, isNear);
+        const bool isMisprint =
+            !IsDigit(word.back()) && !IsBeginningOfName(known, word) && std::ranges::any_of(known, isNear);
         if (isKey || isMisprint || beginnings.contains(FirstWord(word)))
             (isKey || isMisprint ? missing.problems : missing.notes)
                 .push_back(
                     Format("the game asks for {0}, which is neither in Content/Texts nor in Content/Pictures", word) +
-                    NearestNames(word, {known.begin(), known.end()}));
+                    SuggestNames(word, {known.begin(), known.end()}));
     }
 }
 
 // If a beginning forms texts with nearly all words of its file, the only other word is most likely misspelt.
 void CheckJoined(const std::vector<JoinedNames>& joined, const Language& english, std::vector<std::string>& problems) {
-    constexpr std::size_t kFewest = 8;
+    constexpr std::size_t kMinCount = 8;
     const auto isText = [&](const std::string& key) { return english.translations.Contains(Text(key)); };
     for (const auto& [beginning, words] : joined) {
         std::vector<std::string> texts, others;
         for (const std::string& word : words)
             if (MayBeKey(word) && !isText(word))
                 (isText(beginning + word) ? texts : others).push_back(beginning + word);
-        if (texts.size() >= kFewest && others.size() == 1)
+        if (texts.size() >= kMinCount && others.size() == 1)
             problems.push_back(Format("the game asks for {0}, which is not in Content/Texts", others[0]));
     }
 }
@@ -169,9 +170,9 @@ void CheckSounds(const Names& heard, std::vector<std::string>& problems) {
     Names known;
     for (const auto& [name, sound] : sounds.items()) known.insert(name);
     for (const std::string& name : heard)
-        if (!BeginsOne(known, name))
+        if (!IsBeginningOfName(known, name))
             problems.push_back(Format("Content/Sounds: the game plays {0}, which is in none of the files", name) +
-                               NearestNames(name, {known.begin(), known.end()}));
+                               SuggestNames(name, {known.begin(), known.end()}));
 }
 
 void CheckTimelines(const Names& played, std::vector<std::string>& problems) {
@@ -189,16 +190,16 @@ void CheckTimelines(const Names& played, std::vector<std::string>& problems) {
     for (const std::string& name : played)
         if (!isKnown(name))
             problems.push_back(Format("Content/Animations: the game plays {0}, which is in none of the files", name) +
-                               NearestNames(name, {known.begin(), known.end()}));
+                               SuggestNames(name, {known.begin(), known.end()}));
 }
 
 void CheckCues(const Names& awaited, std::vector<std::string>& problems) {
-    Names told;
+    Names keys;
     for (const auto& entry : std::filesystem::directory_iterator(GameFile("Content/Animations")))
-        for (const JsonPlace& place : PlacesIn(Read(entry.path())))
-            if (place.isText && place.path.find("/keys/") != place.path.npos) told.insert(place.text);
+        for (const JsonPlace& place : ReadJsonPlaces(Read(entry.path())))
+            if (place.isText && place.path.find("/keys/") != place.path.npos) keys.insert(place.text);
     for (const std::string& cue : awaited)
-        if (!told.contains(cue))
+        if (!keys.contains(cue))
             problems.push_back(Format("Content/Animations: the game waits for {0}, which is in no keys", cue));
 }
 

@@ -21,10 +21,10 @@ struct NameFamily {
     const EnumNames& (*words)();
 };
 
-template <class Word> const EnumNames& Each() { return NamesOf(Word()); }
+template <class Word> const EnumNames& EnumNamesOf() { return NamesOf(Word()); }
 
 // Texts for parts with properties that the player doesn't know yet.
-const EnumNames& UnknownParts() {
+const EnumNames& EncryptedItemNames() {
     static const EnumNames names("",
                                  "encrypted_artifact, encrypted_artifact_element, encrypted_artifact_set, "
                                  "encrypted_artifact_set_element, encrypted_artifact_type, "
@@ -36,49 +36,49 @@ const EnumNames& UnknownParts() {
 }
 
 constexpr NameFamily kFamilies[]{
-    {"Animations", "Reveal{0}", Each<Rarity>},
-    {"Layouts", "TowerRoom/{0}", Each<TowerRoomsSourceType>},
-    {"Layouts", "TowerRoom/{0}Boss", Each<TowerRoomsSourceType>},
-    {"Look.json", "{0}", Each<ElementType>},
-    {"Look.json", "{0}", Each<Rarity>},
-    {"Look.json", "{0}Dark", Each<ElementType>},
-    {"Look.json", "{0}Glow", Each<ElementType>},
-    {"Pictures", "artifact_slot_{0}", Each<ArtifactSlotType>},
-    {"Pictures", "blueprint_{0}", Each<Rarity>},
-    {"Pictures", "effect_{0}", Each<TasksEffectType>},
-    {"Pictures", "element_{0}", Each<ElementType>},
-    {"Pictures", "level_completed_{0}", Each<LevelDifficulty>},
-    {"Pictures", "level_locked_{0}", Each<LevelDifficulty>},
-    {"Pictures", "level_unlocked_{0}", Each<LevelDifficulty>},
-    {"Pictures", "module_{0}", Each<ModuleType>},
-    {"Pictures", "rarity_{0}", Each<Rarity>},
-    {"Pictures", "skill_{0}", Each<SkillType>},
-    {"Pictures", "skill_{0}_all", Each<SkillType>},
-    {"Pictures", "slot_{0}", Each<ModuleType>},
-    {"Pictures", "stat_{0}", Each<RobotAttributesType>},
-    {"Sceneries", "Map/{0}", Each<LevelDifficulty>},
-    {"Sceneries", "Tower{0}", Each<TowerRoomsSourceType>},
-    {"Sceneries", "Tower{0}Boss", Each<TowerRoomsSourceType>},
-    {"Sounds", "{0}", Each<Rarity>},
-    {"Texts", "chest_rarity_{0}", Each<Rarity>},
-    {"Texts", "common_artifact_slot_desc_{0}", Each<ArtifactSlotType>},
-    {"Texts", "common_artifact_slot_name_{0}", Each<ArtifactSlotType>},
-    {"Texts", "common_currency_desc_{0}", Each<CurrenciesType>},
-    {"Texts", "common_currency_title_{0}", Each<CurrenciesType>},
-    {"Texts", "common_effect_desc_{0}", Each<TasksEffectType>},
-    {"Texts", "common_effect_name_{0}", Each<TasksEffectType>},
-    {"Texts", "common_effect_preview_{0}", Each<TasksEffectType>},
-    {"Texts", "common_element_bonus_{0}", Each<ElementType>},
-    {"Texts", "common_element_short_{0}", Each<ElementType>},
-    {"Texts", "common_element_title_{0}", Each<ElementType>},
-    {"Texts", "common_mod_type_title_{0}", Each<ModuleType>},
-    {"Texts", "common_stat_desc_{0}", Each<RobotAttributesType>},
-    {"Texts", "common_stat_gain_{0}", Each<RobotAttributesType>},
-    {"Texts", "common_stat_title_{0}", Each<RobotAttributesType>},
-    {"Texts", "common_rarity_title_{0}", Each<Rarity>},
-    {"Texts", "feature_item_info_popup_{0}_description", UnknownParts},
-    {"Texts", "feature_item_info_popup_{0}_received_description", UnknownParts},
-    {"Texts", "feature_map_list_text_difficulty_{0}", Each<LevelDifficulty>},
+    {"Animations", "Reveal{0}", EnumNamesOf<Rarity>},
+    {"Layouts", "TowerRoom/{0}", EnumNamesOf<TowerRoomsSourceType>},
+    {"Layouts", "TowerRoom/{0}Boss", EnumNamesOf<TowerRoomsSourceType>},
+    {"Look.json", "{0}", EnumNamesOf<ElementType>},
+    {"Look.json", "{0}", EnumNamesOf<Rarity>},
+    {"Look.json", "{0}Dark", EnumNamesOf<ElementType>},
+    {"Look.json", "{0}Glow", EnumNamesOf<ElementType>},
+    {"Pictures", "artifact_slot_{0}", EnumNamesOf<ArtifactSlotType>},
+    {"Pictures", "blueprint_{0}", EnumNamesOf<Rarity>},
+    {"Pictures", "effect_{0}", EnumNamesOf<TasksEffectType>},
+    {"Pictures", "element_{0}", EnumNamesOf<ElementType>},
+    {"Pictures", "level_completed_{0}", EnumNamesOf<LevelDifficulty>},
+    {"Pictures", "level_locked_{0}", EnumNamesOf<LevelDifficulty>},
+    {"Pictures", "level_unlocked_{0}", EnumNamesOf<LevelDifficulty>},
+    {"Pictures", "module_{0}", EnumNamesOf<ModuleType>},
+    {"Pictures", "rarity_{0}", EnumNamesOf<Rarity>},
+    {"Pictures", "skill_{0}", EnumNamesOf<SkillType>},
+    {"Pictures", "skill_{0}_all", EnumNamesOf<SkillType>},
+    {"Pictures", "slot_{0}", EnumNamesOf<ModuleType>},
+    {"Pictures", "stat_{0}", EnumNamesOf<RobotAttributesType>},
+    {"Sceneries", "Map/{0}", EnumNamesOf<LevelDifficulty>},
+    {"Sceneries", "Tower{0}", EnumNamesOf<TowerRoomsSourceType>},
+    {"Sceneries", "Tower{0}Boss", EnumNamesOf<TowerRoomsSourceType>},
+    {"Sounds", "{0}", EnumNamesOf<Rarity>},
+    {"Texts", "chest_rarity_{0}", EnumNamesOf<Rarity>},
+    {"Texts", "common_artifact_slot_desc_{0}", EnumNamesOf<ArtifactSlotType>},
+    {"Texts", "common_artifact_slot_name_{0}", EnumNamesOf<ArtifactSlotType>},
+    {"Texts", "common_currency_desc_{0}", EnumNamesOf<CurrenciesType>},
+    {"Texts", "common_currency_title_{0}", EnumNamesOf<CurrenciesType>},
+    {"Texts", "common_effect_desc_{0}", EnumNamesOf<TasksEffectType>},
+    {"Texts", "common_effect_name_{0}", EnumNamesOf<TasksEffectType>},
+    {"Texts", "common_effect_preview_{0}", EnumNamesOf<TasksEffectType>},
+    {"Texts", "common_element_bonus_{0}", EnumNamesOf<ElementType>},
+    {"Texts", "common_element_short_{0}", EnumNamesOf<ElementType>},
+    {"Texts", "common_element_title_{0}", EnumNamesOf<ElementType>},
+    {"Texts", "common_mod_type_title_{0}", EnumNamesOf<ModuleType>},
+    {"Texts", "common_stat_desc_{0}", EnumNamesOf<RobotAttributesType>},
+    {"Texts", "common_stat_gain_{0}", EnumNamesOf<RobotAttributesType>},
+    {"Texts", "common_stat_title_{0}", EnumNamesOf<RobotAttributesType>},
+    {"Texts", "common_rarity_title_{0}", EnumNamesOf<Rarity>},
+    {"Texts", "feature_item_info_popup_{0}_description", EncryptedItemNames},
+    {"Texts", "feature_item_info_popup_{0}_received_description", EncryptedItemNames},
+    {"Texts", "feature_map_list_text_difficulty_{0}", EnumNamesOf<LevelDifficulty>},
 };
 
 // Returns all ways in which names in Content contain the word: "CritRate", "critRate", "crit_rate" and "critrate".
@@ -97,7 +97,7 @@ using KnownNames = std::set<std::string>;
 
 // Adds the names on the first two levels of the file, such as timelines, colours and sounds.
 void AddNamesOfFile(const std::string& file, KnownNames& names) {
-    for (const JsonPlace& place : PlacesIn(ReadGameFile(file)))
+    for (const JsonPlace& place : ReadJsonPlaces(ReadGameFile(file)))
         if (std::ranges::count(place.path, '/') < 2 && place.path.ends_with(place.name)) names.insert(place.name);
 }
 

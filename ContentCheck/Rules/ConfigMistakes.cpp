@@ -1,8 +1,8 @@
 #include "ContentCheck/Rules/ConfigMistakes.h"
 
 #include "ContentCheck/Mistakes.h"
+#include "ContentCheck/Outliers/DerivedNumbers.h"
 #include "ContentCheck/Outliers/PowerOfFights.h"
-#include "ContentCheck/Outliers/ReckonedNumbers.h"
 #include "ContentCheck/Rules/ContentNeeds.h"
 #include "ContentCheck/Rules/LeagueMistakes.h"
 #include "ContentCheck/Rules/MapMistakes.h"
@@ -11,7 +11,7 @@
 #include "Platform/Model/ConfigRows.h"
 #include "Platform/Records/References.h"
 #include "Platform/Values/Format.h"
-#include "Platform/Values/NearestNames.h"
+#include "Platform/Values/SuggestNames.h"
 #include "Services/StaticData/AbilityData.h"
 #include "Services/StaticData/BattleData.h"
 #include "Services/StaticData/LookData.h"
@@ -43,16 +43,16 @@ template <class Kind> std::vector<std::string> NamesOfAll(StaticDataFiles& data)
 }
 
 // Some currencies refill up to a limit. Players could not pay a price above it.
-void CheckPricesInTanks(const SharedGameConfig& config, Mistakes& mistakes) {
+void CheckPricesAboveLimits(const SharedGameConfig& config, Mistakes& mistakes) {
     VisitRows(config, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
         WalkRecords(entry.record(), row, [&](const FoundRecord& found) {
             const auto* const price = found.As<MetaResourcePrice>();
             const auto* const paid = price ? price->resource.As<CurrencyMetaResource>() : nullptr;
-            const RechargeableConfig* const tank = paid ? config.rechargeableConfigs.Find(paid->type) : nullptr;
-            if (tank && price->amount > tank->rechargeLimit)
+            const RechargeableConfig* const rechargeable = paid ? config.rechargeableConfigs.Find(paid->type) : nullptr;
+            if (rechargeable && price->amount > rechargeable->rechargeLimit)
                 mistakes.Add(entry.name, Text(key),
                              Format("the price is {0} {1}, but players can have at most {2}", price->amount, paid->type,
-                                    tank->rechargeLimit),
+                                    rechargeable->rechargeLimit),
                              "", Format("{0} Currency/{1}", price->amount, paid->type));
         });
     });
@@ -64,15 +64,16 @@ void CheckTables(const SharedGameConfig& config, Mistakes& mistakes) {
             entry.library ? entry.library(const_cast<SharedGameConfig&>(config)) : nullptr;
         if (table && table->Count() == 0) mistakes.Add(entry.name, "0 rows", "the table is empty");
     }
-    for (const RechargeableConfig& tank : config.rechargeableConfigs)
-        if (tank.rechargeAmount > tank.rechargeLimit)
-            mistakes.Add("RechargeableConfigs", Text(ToName(tank.currency)),
-                         Format("{0} at once is more than the RechargeLimit", tank.rechargeAmount), "RechargeAmount");
-    for (const RechargeableConfig& tank : config.rechargeableConfigs)
-        if (constexpr ModelDuration kDay(std::chrono::days(1)); tank.duration > kDay)
-            mistakes.Add("RechargeableConfigs", Text(ToName(tank.currency)),
+    for (const RechargeableConfig& rechargeable : config.rechargeableConfigs)
+        if (rechargeable.rechargeAmount > rechargeable.rechargeLimit)
+            mistakes.Add("RechargeableConfigs", Text(ToName(rechargeable.currency)),
+                         Format("{0} at once is more than the RechargeLimit", rechargeable.rechargeAmount),
+                         "RechargeAmount");
+    for (const RechargeableConfig& rechargeable : config.rechargeableConfigs)
+        if (constexpr ModelDuration kDay(std::chrono::days(1)); rechargeable.duration > kDay)
+            mistakes.Add("RechargeableConfigs", Text(ToName(rechargeable.currency)),
                          Format("players without any wait {0} days for the next one",
-                                tank.duration.milliseconds / kDay.milliseconds),
+                                rechargeable.duration.milliseconds / kDay.milliseconds),
                          "Duration");
     std::set<std::string> languages;
     for (const LanguageInfo& language : config.languages)
@@ -239,9 +240,9 @@ void CheckModules(const SharedGameConfig& config, StaticDataFiles& data, Mistake
 // A robot has one slot for each type of module.
 void CheckRobotsOfLessons(const SharedGameConfig& config, Mistakes& mistakes) {
     for (const TutorialStepRewardConfig& step : config.tutorialStepRewards) {
-        std::set<ModuleType> worn;
+        std::set<ModuleType> equipped;
         for (const ConfigRef<ModuleSharedData>& module : step.robotModules)
-            if (module.IsResolved() && !worn.insert(module->type).second)
+            if (module.IsResolved() && !equipped.insert(module->type).second)
                 mistakes.Add("TutorialStepRewards", Text(ToName(step.phase)),
                              Format("the robot would have two modules of the type {0}", module->type), "RobotModules[]",
                              module->templateId.String());
@@ -334,13 +335,13 @@ void CheckUnlocks(const SharedGameConfig& config, Mistakes& mistakes) {
 void CheckOpponents(const SharedGameConfig& config, Mistakes& mistakes) {
     for (const BotSquadConfig& squad : config.botSquadConfigs)
         for (const auto& robot : squad.robots)
-            for (const auto& worn : robot->modules) {
-                const ModuleSharedData* const module = config.modulesConfig.Find(worn->templateId);
+            for (const auto& equipped : robot->modules) {
+                const ModuleSharedData* const module = config.modulesConfig.Find(equipped->templateId);
                 if (!module || !module->ranks.IsResolved()) continue; // reported elsewhere
                 const int ranks = module->ranks->rankData.Size();
-                if (worn->level > module->GetMaxLevel() || worn->rank >= ranks)
+                if (equipped->level > module->GetMaxLevel() || equipped->rank >= ranks)
                     mistakes.Add("BotRobotSquads", squad.squadId.AsText(),
-                                 Format("{0} has levels up to {1} and ranks up to {2}", worn->templateId,
+                                 Format("{0} has levels up to {1} and ranks up to {2}", equipped->templateId,
                                         module->GetMaxLevel(), ranks - 1));
             }
 }
@@ -373,7 +374,7 @@ void CheckAbilities(const SharedGameConfig& config, StaticDataFiles& data, Mista
         if (std::ranges::find(characteristics, icons[i].name.String()) == characteristics.end())
             mistakes.AddIn<CharacteristicsStaticData>(Format("icons/{0}/name", i),
                                                       "there is no such characteristic" +
-                                                          NearestNames(icons[i].name.View(), characteristics));
+                                                          SuggestNames(icons[i].name.View(), characteristics));
     const std::vector<std::string> looks = NamesOfAll<AbilityStaticData>(data);
     for (const AbilityConfig& ability : config.abilitiesConfig) {
         const Text id = ability.abilityId.AsText();
@@ -420,12 +421,12 @@ void CheckBosses(const SharedGameConfig& config, const ServerGameConfig& events,
         mistakes.RequireKnown("BossFightTemplates", id, "row of rewards", fight.rewardsConfig.AsText(), rewards);
         mistakes.RequireKnown("BossFightTemplates", id, "hall", fight.environmentId.AsText(), halls);
         const BossTicketFreeTicketRules& free = *fight.freeTicketRules;
-        if (const int most = std::max(free.initialTicketAmount, free.regenedFreeTicketAmount);
-            fight.entryTicketCost > most)
-            mistakes.Add(
-                "BossFightTemplates", id,
-                Format("a fight costs {0} tickets, but players get at most {1} at once", fight.entryTicketCost, most),
-                "EntryTicketCost");
+        if (const int maxTickets = std::max(free.initialTicketAmount, free.regenedFreeTicketAmount);
+            fight.entryTicketCost > maxTickets)
+            mistakes.Add("BossFightTemplates", id,
+                         Format("a fight costs {0} tickets, but players get at most {1} at once", fight.entryTicketCost,
+                                maxTickets),
+                         "EntryTicketCost");
     }
 }
 
@@ -450,7 +451,7 @@ Mistakes FindConfigMistakes(const SharedGameConfig& config, const ServerGameConf
                             ConfigValidationResult& tables) {
     Mistakes mistakes(tables);
     CheckTables(config, mistakes);
-    CheckPricesInTanks(config, mistakes);
+    CheckPricesAboveLimits(config, mistakes);
     FindOfferMistakes(config, events, mistakes);
     FindLeagueMistakes(config, mistakes);
     CheckModules(config, data, mistakes);
@@ -467,7 +468,7 @@ Mistakes FindConfigMistakes(const SharedGameConfig& config, const ServerGameConf
     CheckPointsOfWeeks(events, mistakes);
     CheckTowers(config, mistakes);
     FindMapMistakes(config, data, mistakes);
-    FindMissingThings(config, events, data, mistakes);
+    FindMissingContent(config, events, data, mistakes);
     if (!mistakes.all.empty()) return mistakes; // each of these errors may change the power of fighters
     CheckPowerOfOpponents(config, mistakes);
     ComparePowersOfFights(config, data, mistakes);

@@ -64,7 +64,7 @@ void CheckSectors(StaticDataFiles& data, Mistakes& mistakes) {
         if (std::ranges::none_of(map.groups, [&](const auto& group) { return group.sectorTypes.Contains(sector); }))
             mistakes.AddIn<MapStaticData>(path, Format("{0} stands in none of the groups", sector));
     }
-    const std::vector<JsonPlace> land = PlacesIn(ReadGameFile("Content/Layouts/GlobalMapSectors.json"));
+    const std::vector<JsonPlace> land = ReadJsonPlaces(ReadGameFile("Content/Layouts/GlobalMapSectors.json"));
     for (int i = 0; i < map.groups.Size(); ++i) {
         const std::string group = ToName(map.groups[i].groupType), path = Format("groups/{0}", i);
         RequireFiles<MapStaticData>(kFilesOfGroup, group, path, mistakes);
@@ -121,7 +121,7 @@ void CheckUnlocks(const SharedGameConfig& config, StaticDataFiles& data, Mistake
 }
 
 // Players could never unlock a feature that no level of the trophy road brings.
-void CheckRoad(const SharedGameConfig& config, Mistakes& mistakes) {
+void CheckFeaturesOnTrophyRoad(const SharedGameConfig& config, Mistakes& mistakes) {
     constexpr std::array kFeatures{"Artifacts",  "BossFight",  "IdleIncome", "ProcessingPlant",
                                    "SeasonPass", "Tournament", "Tower"};
     std::set<std::string> brought;
@@ -195,7 +195,7 @@ void CheckLooksOfEvents(const ServerGameConfig& events, StaticDataFiles& data, M
         if (look && look->chapterSceneries.Size() < season.content->chapters.Size())
             mistakes.NoteIn<EventBundleStaticData>(name, "there are fewer chapterSceneries than chapters");
         for (const auto& [language, words] : season.content->eventName.localizations)
-            if (constexpr std::size_t kLongestName = 20; FromUtf8(words.View()).size() > kLongestName)
+            if (constexpr std::size_t kMaxNameLength = 20; FromUtf8(words.View()).size() > kMaxNameLength)
                 mistakes.Note("SeasonPassTemplates", season.templateId.AsText(),
                               Format("'{0}' is too long to be read in the workshop", words), "EventName");
     }
@@ -221,15 +221,15 @@ void CheckTicketsOfBosses(const SharedGameConfig& config, const ServerGameConfig
 
 } // namespace
 
-void FindMissingThings(const SharedGameConfig& config, const ServerGameConfig& events, StaticDataFiles& data,
-                       Mistakes& mistakes) {
+void FindMissingContent(const SharedGameConfig& config, const ServerGameConfig& events, StaticDataFiles& data,
+                        Mistakes& mistakes) {
     CheckLooksOfEvents(events, data, mistakes);
     CheckTicketsOfBosses(config, events, mistakes);
     CheckSectors(data, mistakes);
     CheckTowers(config, data, mistakes);
     CheckCurrencies(config, data, mistakes);
     CheckUnlocks(config, data, mistakes);
-    CheckRoad(config, mistakes);
+    CheckFeaturesOnTrophyRoad(config, mistakes);
     CheckNamesOfOffers(config, mistakes);
     CheckTextsOfTasks(mistakes);
 }

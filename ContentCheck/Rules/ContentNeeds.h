@@ -9,7 +9,7 @@ class StaticDataFiles;
 
 // Finds missing files and rows that the game looks up by the name of something else, such as a sector, a tower or a
 // currency. No table names them. Content/Config/README.md has the same list.
-void FindMissingThings(const SharedGameConfig& config, const ServerGameConfig& events, StaticDataFiles& data,
-                       Mistakes& mistakes);
+void FindMissingContent(const SharedGameConfig& config, const ServerGameConfig& events, StaticDataFiles& data,
+                        Mistakes& mistakes);
 
 } // namespace vettle

@@ -46,12 +46,12 @@ void CheckDailyReward(const TournamentLeagueConfig& league, Mistakes& mistakes) 
         return;
     const double refills =
         league.dailyStreakInfo->resetInterval.ToSeconds() / league.battleInfo->freeBattlesInterval.ToSeconds();
-    const int most = static_cast<int>(refills * league.battleInfo->freeBattlesAmount *
-                                      league.rewardsInfo->dailyStreakRewards->pointsPerWin);
-    if (league.dailyStreakInfo->pointsToReward > most)
+    const int maxPoints = static_cast<int>(refills * league.battleInfo->freeBattlesAmount *
+                                           league.rewardsInfo->dailyStreakRewards->pointsPerWin);
+    if (league.dailyStreakInfo->pointsToReward > maxPoints)
         mistakes.Note("TournamentLeagueConfigs", Text(std::to_string(league.configId)),
                       Format("the daily reward needs {0} points, but all free fights give {1}",
-                             league.dailyStreakInfo->pointsToReward, most),
+                             league.dailyStreakInfo->pointsToReward, maxPoints),
                       "DailyStreakInfo.PointsToReward");
 }
 

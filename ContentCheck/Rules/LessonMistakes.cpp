@@ -35,30 +35,30 @@ public:
     void Check() {
         const std::size_t first = !_steps.empty() && _steps[0].contains("begins") ? 1 : 0;
         if (first >= _steps.size()) return Report(0, "the lesson has no steps");
-        if (!Is(first, "StartNode")) Report(first, "the first step must be a StartNode");
+        if (!IsNode(first, "StartNode")) Report(first, "the first step must be a StartNode");
         if (std::ranges::none_of(_steps, [](const StepJson& step) { return step.value("isLastNode", false); }))
             Report(_steps.size() - 1, "the lesson never ends: a CompletedNode needs isLastNode");
         const std::set<std::string> next = NamesOfNext(_steps);
         for (std::size_t i = first; i < _steps.size(); ++i) {
             if (i > first && _steps[i - 1].contains("next") && !next.contains(_steps[i].value("id", "")))
                 Report(i, "no other step leads to this step");
-            if (Is(i, "CompletedNode") && !_steps[i].contains("tutorialType") && !_steps[i].contains("isLastNode"))
+            if (IsNode(i, "CompletedNode") && !_steps[i].contains("tutorialType") && !_steps[i].contains("isLastNode"))
                 Report(i, "a CompletedNode needs tutorialType or isLastNode");
             const bool isSwitch =
                 _steps[i].value("node", std::string()).ends_with("StateNode") && !_steps[i].contains("phase");
             if (isSwitch && !_steps[i].contains("state")) Report(i, "the node needs a state: true or false");
         }
-        CheckIsRecorded();
+        CheckCompletionIsSaved();
         CheckInput();
         CheckNames();
     }
 
 private:
-    bool Is(std::size_t step, const char* node) const { return _steps[step].value("node", "") == node; }
+    bool IsNode(std::size_t step, const char* node) const { return _steps[step].value("node", "") == node; }
 
     // Only the lesson that leads to the card of any new feature may be taught again. Lessons that begin with an event
     // are saved by the name of their file.
-    void CheckIsRecorded() {
+    void CheckCompletionIsSaved() {
         if (!FromName<TutorialType>(_file.name)) return;
         const auto records = [](const StepJson& step) { return step.contains("tutorialType"); };
         if (std::ranges::none_of(_steps, records) && _json.find("\"GameHubEntryCardItem\"") == _json.npos)
@@ -73,15 +73,15 @@ private:
             const auto says = [&step](const char* member, const StepJson& value) {
                 return step.contains(member) && step[member] == value;
             };
-            const bool isEndOfFight = Is(i, "VictoryNode") || Is(i, "DefeatNode") || says("eventType", "OnVictory") ||
-                                      says("eventType", "OnDefeat");
+            const bool isEndOfFight = IsNode(i, "VictoryNode") || IsNode(i, "DefeatNode") ||
+                                      says("eventType", "OnVictory") || says("eventType", "OnDefeat");
             if (isInputOff[i] && isEndOfFight)
                 Report(i, "the player's input is off, so the battle can't end: put { \"node\": \"InputStateNode\", "
                           "\"state\": true } before this step");
             const NodeClass* const kind = FindNodeClass(step.value("node", std::string()));
             bool leavesInputOff =
                 isInputOff[i] || step.contains("tap") || step.contains("say") || (kind && kind->leavesInputOff);
-            if (Is(i, "InputStateNode")) leavesInputOff = !says("state", true) && !says("state", "true");
+            if (IsNode(i, "InputStateNode")) leavesInputOff = !says("state", true) && !says("state", "true");
             const std::set<std::string> next = NamesOfNext(StepJson::array({step}));
             for (std::size_t j = i + 1; j < _steps.size() && leavesInputOff; ++j)
                 if (step.contains("next") ? next.contains(_steps[j].value("id", "")) : j == i + 1) isInputOff[j] = true;
@@ -90,7 +90,7 @@ private:
 
     // A lesson of the first hour saves only itself as completed.
     void CheckNames() {
-        CheckPlaces(_file.Path(), PlacesIn(_json), _problems, [&](const JsonPlace& place) {
+        CheckPlaces(_file.Path(), ReadJsonPlaces(_json), _problems, [&](const JsonPlace& place) {
             const bool isLesson = FromName<TutorialType>(place.text) || FromName<MainTutorialPhase>(place.text);
             if (isLesson && place.isText && place.text != "None" && place.text != _file.name)
                 throw std::invalid_argument("this is the name of another lesson");

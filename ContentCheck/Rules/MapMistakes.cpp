@@ -12,7 +12,7 @@
 namespace vettle {
 namespace {
 
-constexpr int kHighestLevel = 99; // of an enemy
+constexpr int kMaxEnemyLevel = 99; // of an enemy
 constexpr int kStarsOfLevel = 3;
 
 constexpr std::array kFights{std::pair("easyLevelData", &LevelStaticData::easyLevelData),
@@ -45,9 +45,9 @@ void CheckFight(const LevelDifficultyStaticData& fight, const std::string& path,
             places += std::max(enemy->size, 1);
         }
         for (int i = 0; i < enemies.Size(); ++i)
-            if (enemies[i].level < 1 || enemies[i].level > kHighestLevel)
+            if (enemies[i].level < 1 || enemies[i].level > kMaxEnemyLevel)
                 report(Format("{0}/entities/{1}/level", place, i),
-                       Format("enemies have a level from 1 to {0}, not {1}", kHighestLevel, enemies[i].level));
+                       Format("enemies have a level from 1 to {0}, not {1}", kMaxEnemyLevel, enemies[i].level));
     }
 }
 
@@ -138,11 +138,11 @@ void CheckFunds(const SharedGameConfig& config, const List<MapSectorStaticData>&
         const GrowthFundMilestonesConfig* const rewards = fund.milestonesConfig.Get();
         if (fund.IsDeleted() || !rewards) continue; // a missing row is reported elsewhere
         const auto* const tower = fund.mode.As<TowerGrowthFundModeLink>();
-        const int most = tower ? GetTowerRoomCount(config, tower->towerId) : stars;
+        const int maxRequirement = tower ? GetTowerRoomCount(config, tower->towerId) : stars;
         for (const Owned<GrowthFundMilestone>& milestone : rewards->milestones)
-            if (milestone->requirement > most)
+            if (milestone->requirement > maxRequirement)
                 mistakes.Add("GrowthFundMilestones", rewards->growthFundMilestonesId.AsText(),
-                             Format("the milestone needs {0} of {1} {2}", milestone->requirement, most,
+                             Format("the milestone needs {0} of {1} {2}", milestone->requirement, maxRequirement,
                                     tower ? "rooms" : "stars"),
                              "Milestones[].Requirement", std::to_string(milestone->requirement));
     }

@@ -26,7 +26,7 @@ void CheckWords(const std::string& file, const ValueType& type, const std::funct
 
 void CheckFile(const std::string& file, const RecordTable& record, std::vector<std::string>& found) {
     std::set<std::string> paths, members, words; // "rarityColors/rarity" and "rarityColors/rarity/Epic"
-    for (const JsonPlace& place : PlacesIn(ReadGameFile(file))) {
+    for (const JsonPlace& place : ReadJsonPlaces(ReadGameFile(file))) {
         paths.insert(place.path);
         members.insert(Format("{0}/{1}", place.path.substr(0, place.path.find('/')), place.name));
         words.insert(Format("{0}/{1}/{2}", place.path.substr(0, place.path.find('/')), place.name, place.text));

@@ -10,8 +10,8 @@ constexpr double kNoEnd = std::numeric_limits<double>::max();
 
 struct Limits {
     std::string_view name;
-    double least;
-    double most;
+    double minValue;
+    double maxValue;
 };
 constexpr Limits kLimits[]{
     {"amount", 1, kNoEnd}, // of a reward in Content/Data
@@ -106,16 +106,18 @@ static std::optional<double> NumberIn(const JsonPlace& place) { // some numbers 
 static void Check(const JsonPlace& place, const Limits& limits) {
     const std::optional<double> number = NumberIn(place);
     if (!number) return;
-    if (*number < limits.least) throw std::invalid_argument(Format("{0} is less than {1}", place.text, limits.least));
-    if (*number > limits.most) throw std::invalid_argument(Format("{0} is more than {1}", place.text, limits.most));
+    if (*number < limits.minValue)
+        throw std::invalid_argument(Format("{0} is less than {1}", place.text, limits.minValue));
+    if (*number > limits.maxValue)
+        throw std::invalid_argument(Format("{0} is more than {1}", place.text, limits.maxValue));
 }
 
 void CheckNumber(const JsonPlace& place) { Check(place, LimitsOf(place.name)); }
 
-void CheckDrawn(const JsonPlace& place, std::string_view property) {
-    constexpr double kFarthest = 50'000; // the longest horizon has 42,000
+void CheckDrawingNumber(const JsonPlace& place, std::string_view property) {
+    constexpr double kMaxCoordinate = 50'000; // the longest horizon has 42,000
     const auto* const known = std::ranges::find(kLimitsOfDrawings, property, &Limits::name);
-    Check(place, known != std::end(kLimitsOfDrawings) ? *known : Limits{property, -kFarthest, kFarthest});
+    Check(place, known != std::end(kLimitsOfDrawings) ? *known : Limits{property, -kMaxCoordinate, kMaxCoordinate});
 }
 
 // Number of elements of such a member in layouts and sceneries: [x, y], or [left, bottom, width, height]. 0: any

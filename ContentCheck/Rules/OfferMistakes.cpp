@@ -4,7 +4,7 @@
 #include "Platform/Model/ConfigRows.h"
 #include "Platform/Model/Schedule.h"
 #include "Platform/Records/References.h"
-#include "Platform/Values/NearestNames.h"
+#include "Platform/Values/SuggestNames.h"
 #include "Services/Shop/ShopOffersQueries.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -108,18 +108,18 @@ void CheckOffersOfEvents(const SharedGameConfig& config, const ServerGameConfig&
             !shown.contains(placement) && !HelpsWithShortage(config, group))
             mistakes.Add("OfferGroups", group.groupId.AsText(),
                          Format("no tab, event or placement shows the offers at {0}", placement) +
-                             NearestNames(placement, {shown.begin(), shown.end()}),
+                             SuggestNames(placement, {shown.begin(), shown.end()}),
                          "Placement");
 }
 
 void CheckPrinter(const GachaChestsConfig& chest, Mistakes& mistakes) {
-    constexpr int kMostPrints = 100; // at once; the game shows each of them
+    constexpr int kMaxPrints = 100; // at once; the game shows each of them
     const auto check = [&](const char* name, const Owned<MetaResourcePrice>& price, int prints) {
         if (!price || !price->resource || price->amount < 1)
             mistakes.Add("GachaChests", Format("{0}Price", name), "the price is missing");
-        if (prints < 1 || prints > kMostPrints)
+        if (prints < 1 || prints > kMaxPrints)
             mistakes.Add("GachaChests", Format("{0}DropCount", name),
-                         Format("{0} prints, expected 1 to {1}", prints, kMostPrints));
+                         Format("{0} prints, expected 1 to {1}", prints, kMaxPrints));
     };
     check("GachaChestX1", chest.gachaChestX1Price, chest.gachaChestX1DropCount);
     check("GachaChestX2", chest.gachaChestX2Price, chest.gachaChestX2DropCount);
@@ -219,7 +219,7 @@ void CheckTrades(const SharedGameConfig& config, const ServerGameConfig& events,
 }
 
 // Finds offers, leagues and subscriptions that the game leaves out without a message.
-void CheckWhatVanishes(const SharedGameConfig& config, Mistakes& mistakes) {
+void CheckIgnoredRows(const SharedGameConfig& config, Mistakes& mistakes) {
     for (const ShopOfferInfo& offer : config.offers) {
         const Text id = offer.offerId.AsText();
         if (offer.rewards.IsEmpty())
@@ -256,7 +256,7 @@ void CheckWhatVanishes(const SharedGameConfig& config, Mistakes& mistakes) {
 void FindOfferMistakes(const SharedGameConfig& config, const ServerGameConfig& events, Mistakes& mistakes) {
     CheckShop(config, mistakes);
     CheckPrinter(config.gachaChestsConfig, mistakes);
-    CheckWhatVanishes(config, mistakes);
+    CheckIgnoredRows(config, mistakes);
     CheckTrades(config, events, mistakes);
     CheckOffersOfEvents(config, events, mistakes);
     CheckPremiums(config, events, mistakes);

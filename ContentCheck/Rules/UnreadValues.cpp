@@ -64,7 +64,7 @@ const std::array kUnreadMembers{
 };
 
 std::vector<JsonPlace> ReadPlaces(const std::string& file, const std::string& text) {
-    if (file.ends_with(".json")) return PlacesIn(text);
+    if (file.ends_with(".json")) return ReadJsonPlaces(text);
     std::vector<JsonPlace> places;
     const SpreadsheetTable table = ParseCsv(text, "", file);
     for (const SpreadsheetTable::Row& row : table.rows)
@@ -75,7 +75,7 @@ std::vector<JsonPlace> ReadPlaces(const std::string& file, const std::string& te
 }
 
 // True for the value of the member, and for a value inside it.
-bool IsOf(std::string_view member, const JsonPlace& place) {
+bool IsInMember(std::string_view member, const JsonPlace& place) {
     return ('/' + place.path + '/').find('/' + std::string(member) + '/') != std::string::npos;
 }
 
@@ -90,7 +90,7 @@ std::vector<std::string> FindUnreadValues(const std::function<std::string(const 
             std::string values;
             std::optional<int> line; // of the first value that differs
             for (const JsonPlace& place : places) {
-                if (place.text.empty() || !IsOf(member.name, place)) continue;
+                if (place.text.empty() || !IsInMember(member.name, place)) continue;
                 values += (values.empty() ? "" : ", ") + place.text;
                 if (!line && !member.values.starts_with(values)) line = place.line;
             }

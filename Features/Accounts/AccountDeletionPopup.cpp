@@ -9,16 +9,17 @@
 namespace vettle {
 
 void AccountDeletionPopup::DoInitialize() {
-    const bool takesBack = payload.takesBack;
-    _headerText->text = Translate(takesBack ? "account_deletion_title_scheduled" : "account_deletion_title");
-    _descriptionText->text = Translate(takesBack ? "feature_social_login_conflicting_accounts_delete_acc_description_2"
-                                                 : "feature_social_login_conflicting_accounts_delete_acc_description_1",
-                                       Services().accountDeletion.GetDeletionDateText(payload.info));
-    _deleteButton->SetActive(!takesBack);
-    _keepButton->text = Translate(takesBack ? "account_deletion_btn_take_back" : "account_deletion_btn_keep");
+    const bool isCancellation = payload.isCancellation;
+    _headerText->text = Translate(isCancellation ? "account_deletion_title_scheduled" : "account_deletion_title");
+    _descriptionText->text =
+        Translate(isCancellation ? "feature_social_login_conflicting_accounts_delete_acc_description_2"
+                                 : "feature_social_login_conflicting_accounts_delete_acc_description_1",
+                  Services().accountDeletion.GetDeletionDateText(payload.info));
+    _deleteButton->SetActive(!isCancellation);
+    _keepButton->text = Translate(isCancellation ? "account_deletion_btn_take_back" : "account_deletion_btn_keep");
     _deleteButton->OnClick([this] { OnDeleteButtonClick(); });
     _keepButton->OnClick([this] { OnKeepButtonClick(); });
-    if (!takesBack) PressOnBackKey(*_keepButton);
+    if (!isCancellation) PressOnBackKey(*_keepButton);
 }
 
 void AccountDeletionPopup::OnDeleteButtonClick() {
@@ -29,8 +30,8 @@ void AccountDeletionPopup::OnDeleteButtonClick() {
 
 void AccountDeletionPopup::OnKeepButtonClick() {
     if (_isRequestInProgress) return;
-    ReportClick(payload.takesBack ? "cancel_deletion" : "cancel");
-    if (payload.takesBack)
+    ReportClick(payload.isCancellation ? "cancel_deletion" : "cancel");
+    if (payload.isCancellation)
         RequestAsync();
     else
         CloseAsync();
@@ -39,7 +40,7 @@ void AccountDeletionPopup::OnKeepButtonClick() {
 void AccountDeletionPopup::ReportClick(const std::string& button) const {
     Services().audio.PlaySound(GameSound::ClickDefault);
     Services().analytics.HandleClick(button,
-                                     payload.takesBack ? "cancel_account_deletion_popup" : "delete_account_popup");
+                                     payload.isCancellation ? "cancel_account_deletion_popup" : "delete_account_popup");
 }
 
 // If the request fails, the pop-up stays open so that the player can try again.
@@ -47,7 +48,8 @@ Task<> AccountDeletionPopup::RequestAsync() {
     _isRequestInProgress = true;
     InputBlock block = Services().ui.BlockInputWhileProcessing();
     AccountDeletionService& deletion = Services().accountDeletion;
-    const bool isDone = co_await (payload.takesBack ? deletion.CancelDeletionAsync() : deletion.RequestDeletionAsync());
+    const bool isDone =
+        co_await (payload.isCancellation ? deletion.CancelDeletionAsync() : deletion.RequestDeletionAsync());
     block.reset();
     _isRequestInProgress = false;
     if (isDone) co_await CloseAsync();

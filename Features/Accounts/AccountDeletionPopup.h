@@ -8,7 +8,7 @@ namespace vettle {
 
 struct AccountDeletionPayload {
     AccountDeletionInfo info;
-    bool takesBack = false; // the deletion is scheduled already, and the pop-up offers to cancel it
+    bool isCancellation = false; // the deletion is scheduled already, and the pop-up offers to cancel it
 };
 
 // Asks the player before the account is deleted. While a deletion is scheduled, offers to cancel it; then it can't be

@@ -38,7 +38,7 @@ std::string AccountDeletionService::GetDeletionDateText(const AccountDeletionInf
     const PlayerTime time(_clock, _backend.Connection().TimeAhead());
     const EpochTime deletion =
         info.isScheduledForDeletion ? info.scheduledForDeletionAt : time.Now() + info.deletionDelay;
-    const std::chrono::year_month_day date(std::chrono::floor<std::chrono::days>(time.OnPhone(deletion)));
+    const std::chrono::year_month_day date(std::chrono::floor<std::chrono::days>(time.ToPhoneTime(deletion)));
     const Language* const language = _localization.ActiveLanguage();
     const Culture* const culture = language ? Culture::Find(language->languageId.String()) : nullptr;
     if (!culture)
@@ -70,8 +70,8 @@ bool AccountDeletionService::IsDeletion(bool isWanted) const {
 std::optional<Task<>> AccountDeletionService::TryShowCancelDeletionPopup() {
     const std::optional<AccountDeletionInfo> info = GetDeletionInfo();
     if (!info || !info->isScheduledForDeletion) return {};
-    if (!_closePopup) _asking = ShowCancelDeletionPopupAsync(*info);
-    return _asking;
+    if (!_closePopup) _cancelQuestion = ShowCancelDeletionPopupAsync(*info);
+    return _cancelQuestion;
 }
 
 void AccountDeletionService::RefreshCancelDeletionPopup() {
@@ -87,15 +87,15 @@ Task<> AccountDeletionService::ShowCancelDeletionPopupAsync(AccountDeletionInfo 
     if (closed && closed->error) std::rethrow_exception(closed->error);
 }
 
-void EnterAccountDeletionStep(WorkshopSteps& steps) {
+void RegisterAccountDeletionStep(WorkshopSteps& steps) {
     const auto listen = [](Behaviour& workshop, std::function<void()> /*again*/) {
         const auto refresh = [] { Services().accountDeletion.RefreshCancelDeletionPopup(); };
         workshop.Listen(Services().accountDeletion.onScheduledForDeletionChanged, refresh);
         workshop.Listen(Services().appState.onSessionStarted, refresh);
     };
-    steps.Enter({.step = WorkshopStep::CancelAccountDeletion,
-                 .tryIt = [] { return Services().accountDeletion.TryShowCancelDeletionPopup(); },
-                 .listen = listen});
+    steps.Register({.step = WorkshopStep::CancelAccountDeletion,
+                    .tryStart = [] { return Services().accountDeletion.TryShowCancelDeletionPopup(); },
+                    .listen = listen});
 }
 
 } // namespace vettle

@@ -48,11 +48,11 @@ private:
     BackendClient& _backend;
     const WallClock& _clock;
     int _lostSessions = 0;
-    Task<> _asking;
+    Task<> _cancelQuestion;
     std::function<void()> _closePopup; // set while the pop-up is queued or open
     const Subscription _changed;
 };
 
-void EnterAccountDeletionStep(WorkshopSteps& steps);
+void RegisterAccountDeletionStep(WorkshopSteps& steps);
 
 } // namespace vettle

@@ -54,7 +54,7 @@ std::vector<const RobotSaveData*> RobotsToShow(const PlayerProgress& progress) {
     return robots;
 }
 
-std::shared_ptr<RobotContainer> AsLookedAt(const RobotSaveData& robot) {
+std::shared_ptr<RobotContainer> CreateShownRobot(const RobotSaveData& robot) {
     PlayerFullSquadRobotData data;
     data.skeletonModule = PlayerFullSquadModuleData{robot.skeletonModuleId};
     for (const ModuleTemplateId& id :
@@ -94,7 +94,7 @@ void AccountsConflictPlayerItem::ShowLastSession(const PlayerModel& player) {
 void AccountsConflictPlayerItem::ShowRobots(const PlayerModel& player) {
     const std::vector<const RobotSaveData*> robots = RobotsToShow(*player.playerProgress);
     for (int i = 0; i < _robots.Count(); ++i) {
-        const auto robot = i < std::ssize(robots) ? AsLookedAt(*robots[i]) : nullptr;
+        const auto robot = i < std::ssize(robots) ? CreateShownRobot(*robots[i]) : nullptr;
         _robots[i].SetActive(static_cast<bool>(robot));
         if (robot) _robots[i].UpdateSkins(*robot);
     }

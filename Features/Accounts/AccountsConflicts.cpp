@@ -37,12 +37,12 @@ void AccountsConflicts::Add(AccountsConflictPointer conflict) {
 
 void AccountsConflicts::Process() {
     if (_active || _queue.empty()) return;
-    if (const std::optional<std::string> reason = WhyNotNow())
+    if (const std::optional<std::string> reason = FindPostponeReason())
         return LogInfo("[AccountsConflicts] Process is not available, reason: " + *reason);
     _active = std::move(_queue.front());
     _queue.pop_front();
     LogInfo("[AccountsConflicts] Set active conflict: " + ToText(*_active));
-    const std::optional<ConflictResolution> resolution = ResolveBySelf(*_active);
+    const std::optional<ConflictResolution> resolution = ResolveAutomatically(*_active);
     if (!resolution) {
         AskAsync(_active);
         return;
@@ -52,7 +52,7 @@ void AccountsConflicts::Process() {
     Resolve(*resolution);
 }
 
-std::optional<std::string> AccountsConflicts::WhyNotNow() const {
+std::optional<std::string> AccountsConflicts::FindPostponeReason() const {
     if (!_states.IsActive<GameLoopState>() && !_states.IsActive<BattleState>() &&
         !_states.IsActive<CheckConflictsState>())
         return "Invalid game state";
@@ -64,7 +64,7 @@ std::optional<std::string> AccountsConflicts::WhyNotNow() const {
 }
 
 // None if the player has to choose. If both accounts are empty, the current one stays.
-std::optional<ConflictResolution> AccountsConflicts::ResolveBySelf(const AccountsConflict& conflict) const {
+std::optional<ConflictResolution> AccountsConflicts::ResolveAutomatically(const AccountsConflict& conflict) const {
     if (ISocialLoginService::IsEmptyProgress(conflict.Other())) return ConflictResolution::UseCurrent;
     if (ISocialLoginService::IsEmptyProgress(_backend.Player())) return ConflictResolution::UseOther;
     return std::nullopt;

@@ -41,8 +41,8 @@ public:
 
 private:
     void Process();
-    std::optional<std::string> WhyNotNow() const;
-    std::optional<ConflictResolution> ResolveBySelf(const AccountsConflict& conflict) const;
+    std::optional<std::string> FindPostponeReason() const;
+    std::optional<ConflictResolution> ResolveAutomatically(const AccountsConflict& conflict) const;
     Task<> AskAsync(AccountsConflictPointer conflict);
     void Resolve(ConflictResolution resolution);
     Task<> ProcessOnNextFrameAsync();

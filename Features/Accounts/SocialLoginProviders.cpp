@@ -35,7 +35,7 @@ Task<NativeLogin> SignInProvider::AuthenticateAsync(bool isManual) {
     if (isManual || _preferences.GetInt(kHasPreviousSignIn) == 1) result = co_await SignInAsync(isManual);
     if (result.IsSuccess()) {
         LogInfo("[SignInProvider] OnSignIn success");
-        KeepToken(*result.idToken);
+        StoreToken(*result.idToken);
         _isAuthenticated = true;
         co_return NativeLogin::Success;
     }
@@ -69,7 +69,7 @@ Task<SignInResult> SignInProvider::SignInAsync(bool isInteractive) {
 }
 
 // A token that can't be read counts as expired.
-void SignInProvider::KeepToken(std::string raw) {
+void SignInProvider::StoreToken(std::string raw) {
     _tokenExpiresAt = 0;
     try {
         _tokenExpiresAt = IdToken::Read(raw).expiresAt;
@@ -88,7 +88,7 @@ Task<std::string> SignInProvider::FetchClaimAsync() {
     LogInfo("[SignInProvider] FetchClaimForServerVerification, ID token is missing or about to expire, refreshing");
     const SignInResult result = co_await SignInAsync(false);
     if (result.IsSuccess()) {
-        KeepToken(*result.idToken);
+        StoreToken(*result.idToken);
         co_return _token;
     }
     LogError("[SignInProvider] FetchClaimForServerVerification failed to refresh ID token: " + ToText(result));

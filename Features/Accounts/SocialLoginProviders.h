@@ -44,7 +44,7 @@ public:
 
 private:
     Task<SignInResult> SignInAsync(bool isInteractive);
-    void KeepToken(std::string raw);
+    void StoreToken(std::string raw);
     bool IsExpiringSoon() const;
     Task<> SignOutAsync();
 

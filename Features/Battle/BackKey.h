@@ -9,7 +9,7 @@ namespace vettle {
 // For windows without a close button: the back key calls `press` while the window takes the back key.
 inline void OnBackKey(WindowBase& window, std::function<void()> press) {
     window.Listen(Services().input.onBackButton, [&window, press = std::move(press)] {
-        if (window.TakesBackKey()) press();
+        if (window.CanCloseOnBackKey()) press();
     });
 }
 

@@ -1,7 +1,7 @@
 #include "Features/Battle/BattleFinish.h"
 
 #include "Features/Battle/BattleState.h"
-#include "Features/Battle/UntoldVictory.h"
+#include "Features/Battle/UnseenVictory.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Services/GameServices.h"
@@ -13,13 +13,13 @@
 namespace vettle {
 
 // If the result can't be shown, the player still leaves the battle, unless they have already left it.
-Task<> ShowBattleResultAsync(BattleEnd end, Duration lastLook) {
+Task<> ShowBattleResultAsync(BattleEnd end, Duration resultDelay) {
     const auto quiet = Services().notices.Hold(); // the last blow often completes a task, and its notice has to wait
     const bool isLesson = Services().tutorial.IsTutorialActive();
     if (end.isVictory && isLesson && Services().map.GetCurrentLevelMode() == LevelModes::PVE)
         RememberVictory(end.progress);
-    if (lastLook > Duration()) {
-        co_await Delay(lastLook, Clock::Real);
+    if (resultDelay > Duration()) {
+        co_await Delay(resultDelay, Clock::Real);
         if (!Services().states.IsActive<BattleState>()) co_return;
     }
     BattleMode* const mode = Services().battleModes.Current();
@@ -37,11 +37,11 @@ Task<> ShowBattleResultAsync(BattleEnd end, Duration lastLook) {
     Services().states.Enter<LoadLevelState>(SceneName::Workshop);
 }
 
-void ShowBattleResult(const EventType::OnVictory& victory, Duration lastLook) {
-    ShowBattleResultAsync({true, victory.progress, victory.isOutOfMoves, victory.rewards}, lastLook);
+void ShowBattleResult(const EventType::OnVictory& victory, Duration resultDelay) {
+    ShowBattleResultAsync({true, victory.progress, victory.isOutOfMoves, victory.rewards}, resultDelay);
 }
-void ShowBattleResult(const EventType::OnDefeat& defeat, Duration lastLook) {
-    ShowBattleResultAsync({false, 0, defeat.isOutOfMoves, defeat.rewards}, lastLook);
+void ShowBattleResult(const EventType::OnDefeat& defeat, Duration resultDelay) {
+    ShowBattleResultAsync({false, 0, defeat.isOutOfMoves, defeat.rewards}, resultDelay);
 }
 
 } // namespace vettle

@@ -43,9 +43,8 @@ void UIBattleEffect::OnCreated() {
 void UIBattleEffect::Show(const RobotContainer& attacker, bool isPlayerHit) {
     FadeIn(*_vignetteImage);
     const float from = _closed;
-    _opening.Start(ChangeFrom(from, 1.0f, Seconds(_showDuration), [this](float share) {
-                       ShowOpening(share);
-                   }).Of(TargetOf(*this)));
+    _edgeMotion.Start(
+        ChangeFrom(from, 1.0f, Seconds(_showDuration), [this](float share) { ShowEdges(share); }).Of(TargetOf(*this)));
     const auto& ability = attacker.currentAbilityContainer;
     if (ability && ability->IsPiercing()) FadeIn(isPlayerHit ? *_playerHitImage : *_enemyHitImage);
 }
@@ -60,12 +59,12 @@ void UIBattleEffect::Hide() {
         KillTweensOf(edge);
         Play(FadeTo(*edge, 0, Seconds(_hideDuration)));
     }
-    _opening.Start(ChangeFrom(_closed, 0.0f, Seconds(_hideDuration), [this](float share) {
-                       ShowOpening(share);
-                   }).Of(TargetOf(*this)));
+    _edgeMotion.Start(ChangeFrom(_closed, 0.0f, Seconds(_hideDuration), [this](float share) {
+                          ShowEdges(share);
+                      }).Of(TargetOf(*this)));
 }
 
-void UIBattleEffect::ShowOpening(float share) {
+void UIBattleEffect::ShowEdges(float share) {
     _closed = share;
     const Vector2 inset = Vector2{1, 1} * (_depth * share);
     for (Darkness* edge : {&*_vignetteImage, &*_playerHitImage, &*_enemyHitImage})

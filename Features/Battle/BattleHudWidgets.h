@@ -30,7 +30,7 @@ private:
 };
 
 // Darkens the screen's edges during an attack. A piercing attack lights them up.
-class UIBattleEffect : public WholeScreen {
+class UIBattleEffect : public FullScreenView {
 public:
     void Show(const RobotContainer& attacker, bool isPlayerHit);
     void Hide();
@@ -38,7 +38,7 @@ public:
 private:
     void OnCreated() override;
     void FadeIn(Darkness& edge);
-    void ShowOpening(float share); // 0: out of view
+    void ShowEdges(float share); // 0: out of view
 
     Part<Darkness> _vignetteImage{this, "vignetteImage"};
     Part<Darkness> _playerHitImage{this, "playerHitImage"};
@@ -47,8 +47,8 @@ private:
     Setting<float> _hideDuration{this, "hideDuration", 0.5f};
     Setting<float> _depth{this, "depth", 170}; // width of the dark edge
 
-    float _closed = 0; // the share that `ShowOpening` has set last
-    LatestTween _opening;
+    float _closed = 0; // the share that `ShowEdges` has set last
+    LatestTween _edgeMotion;
 };
 
 class UiWavesInfoComponent : public View {

@@ -1,7 +1,7 @@
 #include "Features/Battle/BattleResultWindow.h"
 
 #include "Features/Battle/BackKey.h"
-#include "Features/Battle/UntoldVictory.h"
+#include "Features/Battle/UnseenVictory.h"
 #include "Gameplay/BattleViews/BattleMode.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"
@@ -19,7 +19,7 @@
 #include "Services/Session/BackendClient.h"
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "UI/Controls/MeantTaps.h"
+#include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Loading/LoadingCurtain.h"
@@ -82,24 +82,24 @@ Motion ResultStar::Land(int index) {
 
 void BattleResultWindow::OnStateOpening() {
     const ResultLook& look = LookOf(Id());
-    _quiet = Services().notices.Hold();
+    _noticeHold = Services().notices.Hold();
     Services().audio.StopAmbience();
     Services().audio.StopMusic();
     Services().timeScale.SetTimeScale(1);
     if (look.pausesUpdates) Services().update.PauseGame();
     PlayResultSound();
     // The player may still be tapping through a dialogue. Such taps must not close the result.
-    TakeOnlyMeantTaps(*_continueButton);
-    OnMeantTap(*_panelClicker, [this] { HurryOrContinue(); });
-    _continueButton->OnClick([this] { HurryOrContinue(); });
+    IgnoreAccidentalTaps(*_continueButton);
+    OnDeliberateTap(*_panelClicker, [this] { SkipOrContinue(); });
+    _continueButton->OnClick([this] { SkipOrContinue(); });
     OnBackKey(*this, [this] {
-        if (_continueButton->IsActive()) HurryOrContinue();
+        if (_continueButton->IsActive()) SkipOrContinue();
     });
-    OfferToGoOnAsync(look.hasStars ? kRewards : kFirstStar);
+    ShowContinueButtonAsync(look.hasStars ? kRewards : kFirstStar);
     ShowContentAsync();
 }
 
-Task<> BattleResultWindow::OfferToGoOnAsync(Duration delay) {
+Task<> BattleResultWindow::ShowContinueButtonAsync(Duration delay) {
     _panelClicker->SetActive(false);
     _continueButton->SetActive(false);
     co_await Delay(delay);
@@ -126,21 +126,21 @@ Task<> BattleResultWindow::ShowContentAsync() {
         ShowRewards(result.rewards);
         co_await ShowExperienceAsync(GetExperienceRewardsAmount(result.rewards));
         if (_isLevelUp) {
-            TellThatAllIsShown();
-            co_await Until([this] { return _isHurried; }); // the player sees the rewards first
+            NotifyResultShown();
+            co_await Until([this] { return _isSkipRequested; }); // the player sees the rewards first
             co_await ShowLevelUpAsync(*this, _experienceBar->PlayerLevelBefore(), _experienceBar->PlayerLevelAfter());
-            GoOnFromLevelUp();
+            ContinueAfterLevelUp();
             co_return;
         }
     } catch (const std::exception&) {
         LogException(std::current_exception(), "showing the result of a battle");
         _isLevelUp = false;
     }
-    TellThatAllIsShown();
-    _quiet.reset();
+    NotifyResultShown();
+    _noticeHold.reset();
 }
 
-void BattleResultWindow::TellThatAllIsShown() const {
+void BattleResultWindow::NotifyResultShown() const {
     if (LookOf(Id()).hasStars) Services().tutorial.TriggerEvent(TutorialEvent::ResultScreenAnimationCompleted);
 }
 
@@ -203,7 +203,7 @@ void BattleResultWindow::ShowStars(int progress) {
 
 void BattleResultWindow::ShowRewards(const List<Poly<PlayerReward>>& rewards) {
     const auto shown = GetResolvedRewardsToView(rewards, Services().backend.Player());
-    _held = HeldCurrencies(shown);
+    _heldCurrencies = HeldCurrencies(shown);
     Sequence arrival;
     Duration start = LookOf(Id()).hasStars ? kRewards : kFirstStar;
     _cells = CreateCells(shown, *_rewardsHolder);
@@ -229,16 +229,16 @@ Task<> BattleResultWindow::ShowExperienceAsync(int gained) {
     _experienceBar->Construct(gained);
     _isLevelUp = _experienceBar->IsLevelUp();
     const Duration start = Loop::Current().clocks.Now() + kExperience;
-    co_await Until([this, start] { return _isHurried || Loop::Current().clocks.Now() >= start; });
+    co_await Until([this, start] { return _isSkipRequested || Loop::Current().clocks.Now() >= start; });
     const Task<> climbing = _experienceBar->StartAnimationAsync();
-    if (_isHurried) _experienceBar->CompleteAnimation();
+    if (_isSkipRequested) _experienceBar->CompleteAnimation();
     co_await climbing;
 }
 
 // A new level is always shown. A tap only shows it sooner.
-void BattleResultWindow::HurryOrContinue() {
+void BattleResultWindow::SkipOrContinue() {
     if (!_isLevelUp) return Continue();
-    _isHurried = true;
+    _isSkipRequested = true;
     _experienceBar->CompleteAnimation();
 }
 
@@ -251,7 +251,7 @@ void BattleResultWindow::Continue() {
 }
 
 // The player claims the rewards of the new level on the trophy road.
-void BattleResultWindow::GoOnFromLevelUp() {
+void BattleResultWindow::ContinueAfterLevelUp() {
     if (!IsTrophyRoadOpen()) return Continue();
     if (std::exchange(_hasContinued, true)) return;
     Services().update.Resume();
@@ -274,7 +274,7 @@ static Task<> CollectAtNextBarAsync(HeldCurrencies held, std::vector<CurrencyFli
 
 void BattleResultWindow::CollectCurrencies() {
     ForgetVictory(); // the player has seen the result
-    if (!_held.IsEmpty()) CollectAtNextBarAsync(std::move(_held), FlightsFrom(_cells));
+    if (!_heldCurrencies.IsEmpty()) CollectAtNextBarAsync(std::move(_heldCurrencies), FlightsFrom(_cells));
 }
 
 } // namespace vettle

@@ -59,12 +59,12 @@ private:
     void ShowSquad(const std::string& yard);
     void ShowStars(int progress);
     void ShowRewards(const List<Poly<PlayerReward>>& rewards);
-    Task<> OfferToGoOnAsync(Duration delay);
+    Task<> ShowContinueButtonAsync(Duration delay);
     Task<> ShowExperienceAsync(int gained);
-    void TellThatAllIsShown() const; // notifies lessons that wait for a victory
-    void HurryOrContinue();
+    void NotifyResultShown() const; // notifies lessons that wait for a victory
+    void SkipOrContinue();
     void Continue();
-    void GoOnFromLevelUp();
+    void ContinueAfterLevelUp();
     void CollectCurrencies();
 
 protected:
@@ -87,10 +87,10 @@ protected:
 
 private:
     std::vector<RewardItemViewBase*> _cells;
-    HeldCurrencies _held;
-    std::shared_ptr<const void> _quiet; // holds notices back until everything is shown
-    bool _isLevelUp = false;            // true: the pop-up about the new level follows
-    bool _isHurried = false;
+    HeldCurrencies _heldCurrencies;
+    std::shared_ptr<const void> _noticeHold; // holds notices back until everything is shown
+    bool _isLevelUp = false;                 // true: the pop-up about the new level follows
+    bool _isSkipRequested = false;
     bool _hasContinued = false;
 };
 

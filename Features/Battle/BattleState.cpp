@@ -18,7 +18,7 @@
 namespace vettle {
 
 // The pop-up stays until the player confirms it, even after the battle's scene has closed.
-static Task<> ShowBattleIsMissingAsync() { co_await ShowNoInternetConnectionPopupAsync({}); }
+static Task<> ShowBattleLoadErrorAsync() { co_await ShowNoInternetConnectionPopupAsync({}); }
 
 Task<> BattleState::ReleaseAsync() {
     BattleMode* const mode = Services().battleModes.Current();
@@ -33,7 +33,7 @@ Task<> BattleState::ReleaseAsync() {
         co_return Services().states.Enter<LoadLevelState>(SceneName::Workshop);
     }
     if (!co_await CreateBattleAsync()) {
-        co_await ShowBattleIsMissingAsync();
+        co_await ShowBattleLoadErrorAsync();
         // If data is missing, a second attempt fails too.
         if (!co_await CreateBattleAsync()) co_return Services().states.Enter<LoadLevelState>(SceneName::Workshop);
     }
@@ -49,9 +49,9 @@ void BattleState::Stop() {
 
 Task<bool> BattleState::CreateBattleAsync() {
     BattleMode& mode = *Services().battleModes.Current();
-    std::optional<LevelContainer> level = co_await mode.LevelAsync();
+    std::optional<LevelContainer> level = co_await mode.LoadBattleLevelAsync();
     if (!level) co_return false;
-    std::set<Text> sounds = mode.SoundsOf(*level);
+    std::set<Text> sounds = mode.GetEnemySounds(*level);
     if (!Services().gameFactory.CreateBattle(mode, *std::move(level))) co_return false;
     _sounds = LoadBattleSoundsAsync(std::move(sounds)); // loads while the battle is set up
     Services().cameras.ChangeVirtualCamera(CameraType::BattleCamera);

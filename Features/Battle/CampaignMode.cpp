@@ -49,7 +49,7 @@ void LeaveToMap() {
 
 } // namespace
 
-Task<std::optional<LevelContainer>> CampaignMode::LevelAsync() {
+Task<std::optional<LevelContainer>> CampaignMode::LoadBattleLevelAsync() {
     return Services().map.levels.GetLevelContainerAsync();
 }
 
@@ -70,7 +70,7 @@ void CampaignMode::Leave() { LeaveToMap(); }
 
 // The first battle
 
-Task<std::optional<LevelContainer>> TutorialMode::LevelAsync() {
+Task<std::optional<LevelContainer>> TutorialMode::LoadBattleLevelAsync() {
     _level = co_await Services().assetLoader.LoadAsync<TutorialLevelStaticData>("TutorialLevelStaticData");
     if (!_level) co_return std::nullopt;
     co_return LevelContainer(_level.Asset());

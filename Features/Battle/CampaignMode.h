@@ -7,7 +7,7 @@ namespace vettle {
 // A level of the campaign.
 struct CampaignMode : BattleMode {
     WindowPayload Screen() override { return {.uiId = UIId::SagaSelectionRobotWindow}; }
-    Task<std::optional<LevelContainer>> LevelAsync() override;
+    Task<std::optional<LevelContainer>> LoadBattleLevelAsync() override;
     std::shared_ptr<Battle> Create(BattleSurroundings surroundings, LevelContainer level,
                                    const BattleStartParams& params) override;
     Task<> ShowResultAsync(BattleEnd end) override; // after the dialogue of the story's characters
@@ -17,7 +17,7 @@ struct CampaignMode : BattleMode {
 // The first battle of the game.
 struct TutorialMode : BattleMode {
     WindowPayload Screen() override { return {.uiId = UIId::SagaBattleHudWindow}; }
-    Task<std::optional<LevelContainer>> LevelAsync() override;
+    Task<std::optional<LevelContainer>> LoadBattleLevelAsync() override;
     std::shared_ptr<Battle> Create(BattleSurroundings surroundings, LevelContainer level,
                                    const BattleStartParams& params) override;
     bool SetUp(Battle& battle) override;

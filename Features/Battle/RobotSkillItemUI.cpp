@@ -77,7 +77,7 @@ void RobotSkillItemUI::Select(bool isSelected) {
 }
 
 // Confirms a tap that changes nothing.
-void RobotSkillItemUI::Nod() {
+void RobotSkillItemUI::ConfirmTap() {
     const float usual = _isSelected ? _selectedScale.Get() : 1;
     Sequence nod;
     nod.Append(ScaleTo(*this, usual * 0.9f, Seconds(0.08))).Append(ScaleTo(*this, usual, Seconds(0.12)));

@@ -18,7 +18,7 @@ public:
     bool IsSelected() const { return _isSelected; }
     void Select(bool isSelected = true);
     void PopIn();
-    void Nod();
+    void ConfirmTap();
 
     float NameWidth() { return _nameText->PreferredWidth(); }
     // scales the text so that all names in the row have the same size; `widest` is the widest name's width

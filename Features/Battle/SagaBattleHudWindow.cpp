@@ -28,14 +28,14 @@ namespace vettle {
 namespace {
 
 constexpr Duration kFadeLength = Seconds(GameConfig::DurationAnim);
-constexpr Duration kLastLook = Seconds(0.9); // at the defeated robots, before the result covers them
+constexpr Duration kResultDelay = Seconds(0.9); // at the defeated robots, before the result covers them
 
-void Press() {
+void PlayTapFeedback() {
     Services().audio.PlaySound(GameSound::ClickTab);
     Services().vibration.Vibrate();
 }
 
-std::vector<TurnSequenceUnit> InBar(const Units& units) {
+std::vector<TurnSequenceUnit> ToSequenceUnits(const Units& units) {
     std::vector<TurnSequenceUnit> shown;
     for (const UnitPtr& unit : units)
         if (unit) shown.push_back({unit->id, unit->container, unit->team, unit->skills.Has(SkillEffectName::Stun)});
@@ -46,7 +46,7 @@ std::vector<TurnSequenceUnit> InBar(const Units& units) {
 
 // The HUD stays invisible until `OnInitializeHUD`.
 void SagaBattleHudWindow::OnStateOpening() {
-    _quiet = Services().notices.Hold();
+    _noticeHold = Services().notices.Hold();
     _topHolder->group.alpha = _bottomHolder->group.alpha = 0;
     _wavesInfo->SetSiblingIndex(_turnsSequenceComponent->ChildCount()); // behind the robots
     ListenToBattle();
@@ -84,18 +84,18 @@ void SagaBattleHudWindow::ListenToBattle() {
 // Raised when the battle is set up, and again when it begins.
 void SagaBattleHudWindow::OnInitializeHUD(const EventType::OnInitializeHUD& event) {
     if (_battle != event.battle) {
-        _ofBattle.End();
+        _battleSubscriptions.End();
         _battle = event.battle;
         const auto stun = [this](bool isStunned) {
             return [this, isStunned](const UnitPtr& unit, SkillEffectName effect) {
                 if (effect == SkillEffectName::Stun) _turnsSequenceComponent->SetStunned(unit->id, isStunned);
             };
         };
-        _ofBattle.Add(_battle->onBattleBegun.Listen<&SagaBattleHudWindow::SetupTurnSequence>(*this));
+        _battleSubscriptions.Add(_battle->onBattleBegun.Listen<&SagaBattleHudWindow::SetupTurnSequence>(*this));
         Event<>& newTables = Services().gameConfigState.onGameConfigWasChanged;
-        _ofBattle.Add(newTables.Listen<&SagaBattleHudWindow::OnGameConfigWasChanged>(*this));
-        _ofBattle.Add(_battle->onSkillEffectAdded.Listen(stun(true)));
-        _ofBattle.Add(_battle->onSkillEffectRemoved.Listen(stun(false)));
+        _battleSubscriptions.Add(newTables.Listen<&SagaBattleHudWindow::OnGameConfigWasChanged>(*this));
+        _battleSubscriptions.Add(_battle->onSkillEffectAdded.Listen(stun(true)));
+        _battleSubscriptions.Add(_battle->onSkillEffectRemoved.Listen(stun(false)));
     }
     _topFade.Start(FadeTo(*_topHolder, 1, kFadeLength));
     _bottomFade.Start(FadeTo(*_bottomHolder, 1, kFadeLength));
@@ -126,7 +126,7 @@ void SagaBattleHudWindow::ReserveHeaders() const {
 
 void SagaBattleHudWindow::SetupTurnSequence() {
     if (!_battle) return;
-    _turnsSequenceComponent->SetupSequence(InBar(_battle->roundSequence));
+    _turnsSequenceComponent->SetupSequence(ToSequenceUnits(_battle->roundSequence));
     if (_battle->currentRobot) _turnsSequenceComponent->ActivateRobot(_battle->currentRobot->id);
     _sequenceInitialized = true;
 }
@@ -155,7 +155,7 @@ void SagaBattleHudWindow::OnSkillUpdate(const EventType::OnSkillUpdate& event) {
 }
 
 void SagaBattleHudWindow::OnUnitsUpdated(const EventType::OnUnitsUpdated& event) {
-    if (_sequenceInitialized) _turnsSequenceComponent->UpdateUnits(InBar(event.units), event.team);
+    if (_sequenceInitialized) _turnsSequenceComponent->UpdateUnits(ToSequenceUnits(event.units), event.team);
     if (event.team == Team::Enemy) RefreshBossInformationBar();
 }
 
@@ -169,17 +169,17 @@ void SagaBattleHudWindow::OnNextWave(const EventType::OnNextWave& event) {
 
 void SagaBattleHudWindow::OnClickedUnitEffectsBar(const EventType::OnClickedUnitEffectsBar& event) {
     Services().popups.EnqueueLast<BattleEffectsPopupView>({event.unit});
-    Press();
+    PlayTapFeedback();
 }
 
 void SagaBattleHudWindow::OnVictory(const EventType::OnVictory& event) {
     EndBattle();
-    ShowBattleResult(event, kLastLook);
+    ShowBattleResult(event, kResultDelay);
 }
 
 void SagaBattleHudWindow::OnDefeat(const EventType::OnDefeat& event) {
     EndBattle();
-    ShowBattleResult(event, kLastLook);
+    ShowBattleResult(event, kResultDelay);
 }
 
 void SagaBattleHudWindow::OnRetreat(const EventType::OnRetreat&) {
@@ -188,7 +188,7 @@ void SagaBattleHudWindow::OnRetreat(const EventType::OnRetreat&) {
 }
 
 void SagaBattleHudWindow::EndBattle() {
-    _ofBattle.End();
+    _battleSubscriptions.End();
     _ability->UpdateState(false);
     _bottomFade.Start(FadeTo(*_bottomHolder, 0, kFadeLength));
     if (GetState() != UIStateType::UIStateClosing) Close();
@@ -200,11 +200,11 @@ void SagaBattleHudWindow::UpdatePauseButton() { _pauseButton->SetActive(!Service
 void SagaBattleHudWindow::OnPauseButtonClick() const {
     if (_battle) _battle->DisableRobotsMarkers();
     Services().popups.EnqueueLast<LeaveBattlePopUp>(CreateLeaveBattlePayload());
-    Press();
+    PlayTapFeedback();
 }
 
 void SagaBattleHudWindow::ShowUnitsInfoWindow() {
-    Press();
+    PlayTapFeedback();
     _ability->SetVisibility(false);
     const Handle<UIAbilityComponent> ability(*_ability);
     Services().ui.OpenWindowWithLoadingScreenAsync<UnitsInfoWindow>(

@@ -63,10 +63,10 @@ private:
     Part<UIAbilityComponent> _ability{this, "ability", Required, "bottomHolder"};
     Part<UITransition> _transition{this, "transition"};
 
-    std::shared_ptr<Battle> _battle;    // null until `OnInitializeHUD`
-    Scope _ofBattle;                    // subscriptions to the battle's events
-    bool _sequenceInitialized = false;  // true once the current wave has its turn order
-    std::shared_ptr<const void> _quiet; // holds notices back until the result is shown
+    std::shared_ptr<Battle> _battle;         // null until `OnInitializeHUD`
+    Scope _battleSubscriptions;              // subscriptions to the battle's events
+    bool _sequenceInitialized = false;       // true once the current wave has its turn order
+    std::shared_ptr<const void> _noticeHold; // holds notices back until the result is shown
     LatestTween _topFade, _bottomFade;
 };
 

@@ -33,7 +33,7 @@ CampaignLevelTerms CurrentLevel() {
 }
 
 // Gives the battle its rewards and power. The battle needs them before it can start.
-Task<bool> PlanAsync(BattlePtr battle) {
+Task<bool> SetBattlePlanAsync(BattlePtr battle) {
     const std::optional<LevelContainer> level = co_await Services().map.levels.GetLevelContainerAsync();
     if (!battle || !level) {
         LogError("a level of the campaign has no battle");
@@ -44,16 +44,16 @@ Task<bool> PlanAsync(BattlePtr battle) {
     co_return true;
 }
 
-Task<> TellAndReturnToMapAsync() {
+Task<> ShowErrorAndReturnToMapAsync() {
     co_await ShowSynchronizationErrorPopup().AwaitClosed();
     Services().states.Enter<LoadLevelState>(SceneName::Map);
 }
 
 // The selection of robots closes in any case, so an error leads back to the map.
 Task<> StartSagaBattleAsync(BattlePtr battle) {
-    const bool isPlanned = co_await PlanAsync(battle);
+    const bool isPlanned = co_await SetBattlePlanAsync(battle);
     if (!isPlanned || !battle->TryStartBattle()) {
-        TellAndReturnToMapAsync();
+        ShowErrorAndReturnToMapAsync();
         co_return;
     }
     co_await Services().ui.OpenWindowWithLoadingScreenAsync<SagaBattleHudWindow>();
@@ -61,10 +61,10 @@ Task<> StartSagaBattleAsync(BattlePtr battle) {
 }
 
 Task<> SkipSagaBattleAsync(BattlePtr battle) {
-    const bool isPlanned = co_await PlanAsync(battle);
+    const bool isPlanned = co_await SetBattlePlanAsync(battle);
     const auto result = isPlanned ? battle->TrySkipBattle() : std::nullopt;
     if (!result) {
-        TellAndReturnToMapAsync();
+        ShowErrorAndReturnToMapAsync();
         co_return;
     }
     Services().events.Raise(EventType::OnStartBattle{.isSkipped = true});

@@ -49,7 +49,7 @@ void SelectionPlace::Show(bool isFree, bool isSelected) {
     _selectedGlow->SetActive(isSelected);
 }
 
-void SelectionPlace::WaitForLeaver() {
+void SelectionPlace::DelayPlusSign() {
     _plusSign->group.alpha = 0;
     Sequence appearance;
     appearance.Pause(Seconds(GameConfig::RobotChangeDuration)).Append(FadeTo(*_plusSign, 1, Seconds(0.15)));
@@ -107,10 +107,11 @@ void SelectionRobotWindowBase::OnStateOpening() {
     Listen(Services().modules.onModuleLevelUp, onImproved);
     Listen(Services().modules.onModuleRankUp, onImproved);
     Listen(Services().robots.onRobotRemoved, [this](const auto& robot) {
-        if (const int place = PlaceOf(robot->Id()); place >= 0)
+        if (const int place = FindPlace(robot->Id()); place >= 0)
             Services().events.Raise(EventType::OnSelectUnit{.state = false, .id = robot->Id(), .index = place});
     });
-    Listen(Services().squads.onSquadUpdated, [this](int) { _following.Start([this] { return FollowSquadAsync(); }); });
+    Listen(Services().squads.onSquadUpdated,
+           [this](int) { _following.Start([this] { return ApplySquadChangeAsync(); }); });
     Listen<&Self::UpdatePlaces>(_robotListPanel->onSlotsUpdated);
     Listen<&Self::LiftStage>(_robotListPanel->onMoving);
     Listen(_robotListPanel->onMoving, [this](bool isOpening) {
@@ -155,7 +156,7 @@ void SelectionRobotWindowBase::AutoSetUpUnits() {
 
 // The player can change the squad in a window above this one. A robot that moves to another place leaves its old place
 // first, so this waits a frame for both changes.
-Task<> SelectionRobotWindowBase::FollowSquadAsync() {
+Task<> SelectionRobotWindowBase::ApplySquadChangeAsync() {
     co_await NextFrame();
     if (!_battle || GetState() == UIStateType::UIStateClosing || SelectRobotContainers() == _squad) co_return;
     for (const UnitPtr& unit : Units(_battle->player.units))
@@ -175,14 +176,14 @@ void SelectionRobotWindowBase::UpdatePlaces(int selected) {
         const UnitPtr& unit = _battle->player.slots.at(i);
         _places[i].Show(!unit, i == selected);
         const Text before = std::exchange(_places[i].robot, unit ? unit->id : Text());
-        if (!unit && PlaceOf(before) >= 0) _places[i].WaitForLeaver();
+        if (!unit && FindPlace(before) >= 0) _places[i].DelayPlusSign();
     }
     const bool isComplete = std::ssize(Services().robots.selectedRobots) == GameConfig::MaxUnitsInTeam;
     if (isComplete && selected >= 0 && _hasAskedForRobots) _notificationsHandler->ShowSquadCompletedNotification();
     UpdateSelection();
 }
 
-int SelectionRobotWindowBase::PlaceOf(const Text& robot) const {
+int SelectionRobotWindowBase::FindPlace(const Text& robot) const {
     if (!_battle || GetState() == UIStateType::UIStateClosing) return -1;
     const auto& slots = _battle->player.slots;
     const auto slot = std::ranges::find_if(slots, [&](const auto& unit) { return unit && unit->id == robot; });
@@ -191,7 +192,7 @@ int SelectionRobotWindowBase::PlaceOf(const Text& robot) const {
 
 // Places the robot again, so that the battle uses its new parts.
 void SelectionRobotWindowBase::OnRobotModified(const std::shared_ptr<RobotContainer>& robot) {
-    const int place = PlaceOf(robot->Id());
+    const int place = FindPlace(robot->Id());
     if (place < 0) return;
     EventService& events = Services().events;
     events.Raise(EventType::OnSelectUnit{.state = false, .id = robot->Id(), .index = place, .keepPositions = true});
@@ -208,7 +209,7 @@ void SelectionRobotWindowBase::LiftStage(bool isLifted) {
     const float lift = isLifted ? std::max(0.0f, listTop - lowestFeet) : 0;
     Node& places = *_places[0].Parent();
     _lift.Start(MoveAxis(places, places.anchoredPosition, &Vector3::y, lift, kLength));
-    Services().cameras.ExtensionCameraOffset({0, -lift / kMetre, 0}, kLength);
+    Services().cameras.ExtensionCameraOffset({0, -lift / kUnitsPerMetre, 0}, kLength);
 }
 
 void SelectionRobotWindowBase::UpdateSelection() {
@@ -247,7 +248,7 @@ void SelectionRobotWindowBase::Preview(bool isNext) {
 
 void SelectionRobotWindowBase::OnClickedUnit(const EventType::OnClickedUnit& event) {
     if (!_battle || _battle->IsBattleStarted()) return; // the window is closing
-    if (const int place = PlaceOf(event.id); place >= 0) return OnPlaceClicked(place);
+    if (const int place = FindPlace(event.id); place >= 0) return OnPlaceClicked(place);
     GivePressFeedback(GameSound::ClickTab);
     Services().ui.OpenWindowWithLoadingScreenAsync<UnitsInfoWindow>(
         {.parameter = UnitsInfoWindowParams{{event.robotContainer}}});
@@ -263,7 +264,7 @@ bool SelectionRobotWindowBase::HasRobots() {
 // Ignores a second press, and a press after the skip button.
 void SelectionRobotWindowBase::OnSelectionConfirmed() {
     if (GetState() == UIStateType::UIStateClosing || _isSkipping || !HasRobots()) return;
-    if (const std::string reason = WhyNoFight(); !reason.empty()) {
+    if (const std::string reason = FindStartObstacle(); !reason.empty()) {
         GivePressFeedback(GameSound::ClickTab);
         return _alertComponent->ShowAlert(reason);
     }

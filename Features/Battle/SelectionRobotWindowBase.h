@@ -28,7 +28,7 @@ private:
 class SelectionPlace : public Button {
 public:
     void Show(bool isFree, bool isSelected); // isSelected: the next robot that the player selects comes here
-    void WaitForLeaver();                    // the robot is still on its way to another place
+    void DelayPlusSign();                    // the robot is still on its way to another place
 
     Text robot; // id of the robot in this place; may be empty
 
@@ -52,8 +52,8 @@ protected:
     void OnStateClosing() override { LiftStage(false); }
 
     // For subclasses to override
-    virtual Task<> StartBattleAsync() = 0;                // the window closes as soon as this waits
-    virtual std::string WhyNoFight() const { return {}; } // empty: the battle may begin
+    virtual Task<> StartBattleAsync() = 0;                       // the window closes as soon as this waits
+    virtual std::string FindStartObstacle() const { return {}; } // empty: the battle may begin
     virtual bool IsSkipBattlePossible() const { return false; }
     virtual Task<> SkipBattleAsync(); // the window stays open until the result appears
     virtual bool IsWaveBarRequired() const { return true; }
@@ -65,7 +65,7 @@ protected:
     void AskToLeave(std::function<void()> onLeave, const char* question);
     void OpenRobotList(); // the back key leaves the window then, not the list
     virtual void OnRobotListClosed() {}
-    void TellAboutSkip(std::string text) { _skipHint->text = std::move(text); } // on the skip button
+    void SetSkipHint(std::string text) { _skipHint->text = std::move(text); } // on the skip button
 
     const std::shared_ptr<Battle>& GetBattle() const { return _battle; } // null until `OnInitializeHUD`
 
@@ -79,13 +79,13 @@ private:
     void OnSkipBattleClicked();
     Task<> SkipOnceAsync();
     bool HasRobots();
-    Task<> FollowSquadAsync();
+    Task<> ApplySquadChangeAsync();
     void OnPlaceClicked(int place); // below 0: the first free one
     void UpdatePlaces(int selected);
     void LiftStage(bool isLifted); // so that the list does not cover the robots
     void UpdateSelection();        // call it when the selected robots have changed
     void OnRobotModified(const std::shared_ptr<RobotContainer>& robot);
-    int PlaceOf(const Text& robot) const; // -1: not selected
+    int FindPlace(const Text& robot) const; // -1: not selected
     void UpdatePower();
     void UpdateWaves();
     void Preview(bool isNext);

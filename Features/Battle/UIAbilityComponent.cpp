@@ -48,7 +48,7 @@ void UIAbilityComponent::PlaceExplanation() {
 void UIAbilityComponent::UpdateSkills(const RobotContainer& robot) {
     for (RobotSkillItemUI* item : std::exchange(_items, {})) item->DestroyAtOnce();
     for (Label* label : {&*_chosenTitle, &*_chosenText}) label->text = "";
-    for (const AbilityPtr& ability : InOrderOfUse(robot.GetSkills())) {
+    for (const AbilityPtr& ability : SortAbilities(robot.GetSkills())) {
         RobotSkillItemUI& item = _item.Instantiate(*_abilitiesHolder);
         item.name = ability->Config().abilityId.AsText().String(); // lessons find the ability by this name
         item.Initialize(ability);
@@ -77,7 +77,7 @@ void UIAbilityComponent::UpdateState(bool isPlayersTurn) {
 
 void UIAbilityComponent::OnSkillClick(RobotSkillItemUI& item) {
     GivePressFeedback(GameSound::ClickAbility);
-    if (item.IsSelected() || item.GetAbility()->IsCooldown()) return item.Nod();
+    if (item.IsSelected() || item.GetAbility()->IsCooldown()) return item.ConfirmTap();
     for (RobotSkillItemUI* each : _items) each->Select(each == &item);
     Services().abilities.SelectSkill(item.GetAbility());
 }

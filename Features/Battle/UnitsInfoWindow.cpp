@@ -16,7 +16,7 @@
 
 namespace vettle {
 
-static bool IsPlayersOwn(const std::shared_ptr<RobotContainer>& robot) {
+static bool IsPlayerRobot(const std::shared_ptr<RobotContainer>& robot) {
     const RobotContainers& selected = Services().robots.selectedRobots;
     return std::ranges::find(selected, robot) != selected.end();
 }
@@ -42,7 +42,7 @@ void UnitsInfoWindow::CreateIcons(const std::vector<std::shared_ptr<RobotContain
     if (units.size() < 2) return;
     for (const auto& robot : units) {
         UnitInfoIcon& icon = _unitInfoIcon.Instantiate(*_iconsParent);
-        icon.Initialize(robot, IsPlayersOwn(robot));
+        icon.Initialize(robot, IsPlayerRobot(robot));
         icon.onClick.Add([this, robot] {
             if (robot == _currentRobotContainer) return;
             Services().audio.PlaySound(GameSound::ClickTab);

@@ -39,7 +39,7 @@ void ListenToBonus(Scope& scope, std::function<void()> again) {
         [again = std::move(again)](const FirstIAPBonusProgressionMessage&) { again(); }));
 }
 
-std::vector<PromoPopupCandidate> BonusToShow(PlayerModel& player) {
+std::vector<PromoPopupCandidate> FindPromotedBonus(PlayerModel& player) {
     const FirstIAPBonusData& bonus = player.FirstIAPBonus();
     if (!IsBonusOffered(bonus)) return {};
     const Owned<FirstIAPBonusPromoInfo>& promo = bonus.activeConfig->promoInfo;
@@ -47,7 +47,7 @@ std::vector<PromoPopupCandidate> BonusToShow(PlayerModel& player) {
     return {{bonus.activeConfig->firstIAPBonusId.String(), &*promo->autoShow}};
 }
 
-std::vector<PromoCornerItem> BonusAt(LocationId location) {
+std::vector<PromoCornerItem> GetBonusCornerItems(LocationId location) {
     const PlayerModel& player = Services().backend.Player();
     const FirstIAPBonusData& bonus = Services().backend.Player().FirstIAPBonus();
     if (!IsBonusOffered(bonus)) return {};
@@ -64,13 +64,14 @@ Task<> ShowPromotionAsync(std::string /*id*/, PromoPopupAnalyticsContext context
 
 } // namespace
 
-void EnterFirstIAPBonus(ShopService& shop, PromoPopupController& promotions) {
-    shop.Enter({.kind = ShopSectionKind::FirstIap,
-                .isAvailable = IsBonusSectionAvailable,
-                .badge = BadgeOfBonus,
-                .listen = ListenToBonus});
-    promotions.corner[PromoCornerSource::FirstIAPBonus] = {.items = BonusAt};
-    promotions.popups[PromoPopupType::FirstIAPBonus] = {.candidates = BonusToShow, .showAsync = ShowPromotionAsync};
+void RegisterFirstIAPBonus(ShopService& shop, PromoPopupController& promotions) {
+    shop.Register({.kind = ShopSectionKind::FirstIap,
+                   .isAvailable = IsBonusSectionAvailable,
+                   .badge = BadgeOfBonus,
+                   .listen = ListenToBonus});
+    promotions.corner[PromoCornerSource::FirstIAPBonus] = {.items = GetBonusCornerItems};
+    promotions.popups[PromoPopupType::FirstIAPBonus] = {.candidates = FindPromotedBonus,
+                                                        .showAsync = ShowPromotionAsync};
 }
 
 void FirstIAPBonusGroupContent::Initialize(const ShopSection&, UICurrencyComponent&) {

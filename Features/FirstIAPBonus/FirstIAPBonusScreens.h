@@ -38,6 +38,6 @@ private:
     Part<Image> _promoIcon{this, "promoIcon"};
 };
 
-void EnterFirstIAPBonus(ShopService& shop, PromoPopupController& promotions);
+void RegisterFirstIAPBonus(ShopService& shop, PromoPopupController& promotions);
 
 } // namespace vettle

@@ -51,7 +51,7 @@ std::set<int> ClaimedMilestones(const GrowthFundConfig& fund, int count) {
     return state ? std::set<int>(state->claimedMilestones.begin(), state->claimedMilestones.end()) : std::set<int>();
 }
 
-int MilestoneToLookAt(const GrowthFundConfig& fund) {
+int FindMilestoneToShow(const GrowthFundConfig& fund) {
     const std::vector<GrowthFundMilestoneState> states = GetMilestoneStates(fund, Player());
     for (const auto state : {GrowthFundMilestoneState::ReadyToClaim, GrowthFundMilestoneState::InProgress})
         if (const auto found = std::ranges::find(states, state); found != states.end())
@@ -64,12 +64,12 @@ bool CanBuyFund(const GrowthFundConfig& fund) {
     return (!state || state->status == GrowthFundStatus::None) && IsAvailable(fund, Player());
 }
 
-bool HasWaitingReward(const GrowthFundConfig& fund, PlayerModel& player) {
+bool HasClaimableReward(const GrowthFundConfig& fund, PlayerModel& player) {
     return !GetClaimableIndexes(fund, player).IsEmpty(); // only if the fund is purchased
 }
 
 ShopSectionNotificationType BadgeOfFund(const GrowthFundConfig& fund, PlayerModel& player) {
-    return HasWaitingReward(fund, player)     ? ShopSectionNotificationType::GiftBox
+    return HasClaimableReward(fund, player)   ? ShopSectionNotificationType::GiftBox
            : IsRedLabelRequired(fund, player) ? ShopSectionNotificationType::Attention
                                               : ShopSectionNotificationType::None;
 }
@@ -95,16 +95,19 @@ const GrowthFundConfig* FundIn(const BackendPurchaseContent& content) {
     return fund ? FindFund(fund->fundId) : nullptr;
 }
 
-Task<> TellOfFundAsync(News payment) { co_await ShowFundOpened(FundIn(*payment.content)->growthFundId).AwaitClosed(); }
+Task<> ShowFundPurchaseAsync(News payment) {
+    co_await ShowFundOpened(FundIn(*payment.content)->growthFundId).AwaitClosed();
+}
 
 } // namespace
 
-void EnterGrowthFunds(ShopService& shop, NewsService& news) {
+void RegisterGrowthFunds(ShopService& shop, NewsService& news) {
     news.purchasePresenters.push_back(
-        {[](const BackendPurchaseContent& content) { return FundIn(content) != nullptr; }, TellOfFundAsync});
-    shop.Enter({.kind = ShopSectionKind::GrowthFund,
-                .isAvailable = [](const ShopSection&, PlayerModel& player) { return !GetVisibleFunds(player).empty(); },
-                .badge = BadgeOfFunds});
+        {[](const BackendPurchaseContent& content) { return FundIn(content) != nullptr; }, ShowFundPurchaseAsync});
+    shop.Register(
+        {.kind = ShopSectionKind::GrowthFund,
+         .isAvailable = [](const ShopSection&, PlayerModel& player) { return !GetVisibleFunds(player).empty(); },
+         .badge = BadgeOfFunds});
 }
 
 void GrowthFundGroupContent::Initialize(const ShopSection& section, UICurrencyComponent&) {
@@ -126,7 +129,7 @@ void GrowthFundGroupContent::Initialize(const ShopSection& section, UICurrencyCo
     CreateTabs();
     _fund->SetActive(!ContentIsEmpty());
     if (ContentIsEmpty()) return;
-    const auto waits = [](const Tab& tab) { return HasWaitingReward(*FindFund(tab.fund), Player()); };
+    const auto waits = [](const Tab& tab) { return HasClaimableReward(*FindFund(tab.fund), Player()); };
     const auto first = std::ranges::find_if(_tabs, waits);
     Select(GrowthFundId((first == _tabs.end() ? _tabs.front() : *first).fund));
 }
@@ -204,7 +207,7 @@ void GrowthFundGroupContent::RefreshTrack(bool isCenteringRequired) {
     const int count = GetMilestonesConfig(*fund, Player())->milestones.Size();
     _track->RefreshMilestones(fund->mode->GetProgress(Player()), ClaimedMilestones(*fund, count));
     _track->SetPurchaseLocked(!IsPurchased(*fund, Player()) && !IsCompleted(*fund, Player()));
-    if (isCenteringRequired) _track->CenterOn(MilestoneToLookAt(*fund));
+    if (isCenteringRequired) _track->CenterOn(FindMilestoneToShow(*fund));
 }
 
 void GrowthFundGroupContent::RefreshButtons() {

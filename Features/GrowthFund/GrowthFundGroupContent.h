@@ -97,6 +97,6 @@ private:
     Part<Button> _nextButton{this, "nextButton"};
 };
 
-void EnterGrowthFunds(ShopService& shop, NewsService& news);
+void RegisterGrowthFunds(ShopService& shop, NewsService& news);
 
 } // namespace vettle

@@ -28,8 +28,8 @@ std::vector<const GrowthFundConfig*> GetVisibleFunds(PlayerModel& player) {
     std::vector<const GrowthFundConfig*> funds;
     for (const GrowthFundConfig& fund : player.Config().growthFunds) {
         // A purchased fund stays visible, even if the configuration now requires another fund first.
-        const bool isHis = GrowthFundExtensions::IsPurchased(fund, player);
-        if (IsModeUnlocked(fund.mode, player) && (isHis || GrowthFundExtensions::IsAvailable(fund, player)))
+        const bool isPurchased = GrowthFundExtensions::IsPurchased(fund, player);
+        if (IsModeUnlocked(fund.mode, player) && (isPurchased || GrowthFundExtensions::IsAvailable(fund, player)))
             funds.push_back(&fund);
     }
     std::ranges::stable_sort(funds, std::greater(), &GrowthFundConfig::tabPriority);

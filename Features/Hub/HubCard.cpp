@@ -30,21 +30,21 @@ void HubCard::GoTo() {
     Services().audio.PlaySound(GameSound::ClickTab);
 }
 
-void HubCard::LeadHere() {
+void HubCard::AddTutorialIdentifier() {
     if (!_button->Find<UITutorialIdentifier>())
         _button->Attach<UITutorialIdentifier>().OverrideIdentifier(TutorialIdentifiers::GameHubEntryCardItem);
 }
 
-void HubCard::SetInviting(bool isInviting) {
-    _invitation->SetActive(isInviting);
-    ShowDoor(isInviting);
+void HubCard::HighlightAsOnlyChoice(bool isHighlighted) {
+    _invitation->SetActive(isHighlighted);
+    ShowDoor(isHighlighted);
 }
 
 // Brass marks a card with a reward, or the only card that is available.
-void HubCard::ShowDoor(bool isInviting) {
+void HubCard::ShowDoor(bool isHighlighted) {
     if (!_plate) return;
     const bool isOpen = _entry->phase == HubPhaseType::Available;
-    const bool isCalling = isInviting || _entry->notification == HubNotificationType::Reward;
+    const bool isCalling = isHighlighted || _entry->notification == HubNotificationType::Reward;
     const Look& look = Stage::Current().look;
     _plate->SetBox(isCalling ? "primary" : "panel");
     _nameText->color = look.GetColor(isCalling ? "brassInk" : isOpen ? "ink" : "dim");

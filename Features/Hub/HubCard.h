@@ -23,13 +23,13 @@ class HubCard : public View {
 public:
     void Show(const HubCardData& entry);
     const HubCardData& GetEntry() const { return *_entry; }
-    void SetInviting(bool isInviting); // for the only card that is available
-    void LeadHere();                   // lets a lesson find the button of this card
+    void HighlightAsOnlyChoice(bool isHighlighted); // for the only card that is available
+    void AddTutorialIdentifier();                   // lets a lesson find the button of this card
 
 private:
     void OnCreated() override;
     void GoTo();
-    void ShowDoor(bool isInviting);
+    void ShowDoor(bool isHighlighted);
     void ShowGuests(const std::vector<UnitLevelData>& guests);
 
     Part<Button> _button{this, "button"};

@@ -16,7 +16,7 @@ static float RightEdge(const Node& node) { return Around(node.ToWorld(), node.Re
 void HubWindow::OnStateOpening() {
     const HubWindowParameters* const given = Parameter<HubWindowParameters>();
     const HubWindowParameters parameters = given ? *given : HubWindowParameters{};
-    _first = parameters.first;
+    _requestedEntry = parameters.first;
     _isTrain = parameters.place == HubPresentableType::EventHubWindow;
     _wall->Show(_isTrain ? "Events/Station" : "HubWall");
     _title->text = Translate(_isTrain ? "hub_title_events" : "hub_title_modes");
@@ -39,30 +39,30 @@ void HubWindow::ShowEntries() {
         _cards = ShowCards(_composition->Entries(), _scrollRect->Content(), _card);
     const auto isOpen = [](const HubCard* card) { return card->GetEntry().phase == HubPhaseType::Available; };
     const bool isOnlyOne = std::ranges::count_if(_cards, isOpen) == 1;
-    for (HubCard* card : _cards) card->SetInviting(isOnlyOne && isOpen(card));
-    if (_first) LeadToFirst();
+    for (HubCard* card : _cards) card->HighlightAsOnlyChoice(isOnlyOne && isOpen(card));
+    if (_requestedEntry) LeadToRequestedCard();
     UpdateNotifications();
     if (_composition->Find(HubEntryDescriptor("Saga")))
         Services().tutorial.TriggerEvent(TutorialEvent::SagaHubItemCreated);
 }
 
 // Ends the tutorial if the card to which it leads does not appear within five seconds.
-Task<> HubWindow::GiveUpAsync() {
+Task<> HubWindow::EndTutorialAfterTimeoutAsync() {
     Patience patience(Seconds(5));
     co_await Until([&] { return patience.IsOver(); });
-    _first = nullptr;
+    _requestedEntry = nullptr;
     Services().tutorial.TerminateTutorial();
 }
 
-void HubWindow::LeadToFirst() {
+void HubWindow::LeadToRequestedCard() {
     const auto card =
-        std::ranges::find(_cards, *_first, [](const HubCard* each) { return each->GetEntry().descriptor; });
+        std::ranges::find(_cards, *_requestedEntry, [](const HubCard* each) { return each->GetEntry().descriptor; });
     if (card == _cards.end()) {
-        if (!_givingUp.IsRunning()) _givingUp = Running(GiveUpAsync());
+        if (!_tutorialTimeout.IsRunning()) _tutorialTimeout = Running(EndTutorialAfterTimeoutAsync());
         return;
     }
-    _givingUp.End();
-    (*card)->LeadHere();
+    _tutorialTimeout.End();
+    (*card)->AddTutorialIdentifier();
     (*card)->SetSiblingIndex(std::min<int>((*card)->SiblingIndex(), _firstPosition)); // so that it is visible
 }
 
@@ -83,14 +83,14 @@ void HubWindow::OnStateClosing() {
     if (!_lifetime.IsCancelled()) Services().hubRedirect.SetActive(false);
 }
 
-bool HubWindow::ReachesBeyondRightEdge(const HubCard& card) const {
+bool HubWindow::IsBeyondRightEdge(const HubCard& card) const {
     return RightEdge(card) > RightEdge(_scrollRect->Viewport()) + 1;
 }
 
 void HubWindow::UpdateNotifications() {
     std::vector<const HubCardData*> hidden;
     for (const HubCard* card : _cards)
-        if (ReachesBeyondRightEdge(*card)) hidden.push_back(&card->GetEntry());
+        if (IsBeyondRightEdge(*card)) hidden.push_back(&card->GetEntry());
     const HubCardData* const best = FindBest(hidden);
     _bestCandidateButton->SetActive(best);
     if (best) _bestCandidateBadge->Show(best->notification);
@@ -99,7 +99,7 @@ void HubWindow::UpdateNotifications() {
 void HubWindow::OnBestCandidateButtonClicked() {
     std::vector<const HubCardData*> hidden;
     for (const HubCard* card : _cards)
-        if (ReachesBeyondRightEdge(*card)) hidden.push_back(&card->GetEntry());
+        if (IsBeyondRightEdge(*card)) hidden.push_back(&card->GetEntry());
     const HubCardData* const best = FindBest(hidden);
     const auto card = std::ranges::find_if(_cards, [&](const HubCard* each) { return &each->GetEntry() == best; });
     if (card == _cards.end()) return;

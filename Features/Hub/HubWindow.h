@@ -23,11 +23,11 @@ private:
 
     Task<> PlaceAsync();
     void ShowEntries();
-    void LeadToFirst();
-    Task<> GiveUpAsync();
+    void LeadToRequestedCard();
+    Task<> EndTutorialAfterTimeoutAsync();
     void UpdateNotifications();
     void OnBestCandidateButtonClicked();
-    bool ReachesBeyondRightEdge(const HubCard& card) const;
+    bool IsBeyondRightEdge(const HubCard& card) const;
 
     Part<Scenery> _wall{this, "wall"};
     Part<Label> _title{this, "title"};
@@ -43,8 +43,8 @@ private:
     HubComposition* _composition = nullptr; // attached to this window
     bool _isTrain = false;
     CancelToken _lifetime; // of the scene's windows
-    std::shared_ptr<const HubEntryDescriptor> _first;
-    Running _givingUp;
+    std::shared_ptr<const HubEntryDescriptor> _requestedEntry;
+    Running _tutorialTimeout;
     std::vector<HubCard*> _cards;
     LatestTween _scrolling;
 };

@@ -1,6 +1,6 @@
 #include "Features/IdleIncome/IdleIncomeEntryPointComponent.h"
 
-#include "Features/Hub/WayToFeature.h"
+#include "Features/Hub/FeatureUnlockProgress.h"
 #include "Features/IdleIncome/IdleIncomeWindow.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/GameServices.h"
@@ -20,7 +20,7 @@
 namespace vettle {
 
 // The percentages at which the jar changes its look. Content/Sceneries/Jar has a file for each look.
-static constexpr std::array kFillFaces{10, 40, 70, 100};
+static constexpr std::array kLookThresholds{10, 40, 70, 100};
 
 void IdleIncomeEntryPointComponent::OnCreated() {
     using Self = IdleIncomeEntryPointComponent;
@@ -52,7 +52,7 @@ int IdleIncomeEntryPointComponent::CalculateState(PlayerModel& player) const {
     const ModelDuration limit = player.Config().idleIncomeConfig.limitDuration;
     const ModelDuration left = std::max(ModelDuration(), player.IdleIncome().GetLimitEndTime(limit) - player.Now());
     const std::int64_t percent = 100 - (limit.milliseconds > 0 ? left.milliseconds * 100 / limit.milliseconds : 0);
-    return static_cast<int>(std::ranges::upper_bound(kFillFaces, percent) - kFillFaces.begin());
+    return static_cast<int>(std::ranges::upper_bound(kLookThresholds, percent) - kLookThresholds.begin());
 }
 
 void IdleIncomeEntryPointComponent::OnUpdate() {
@@ -60,17 +60,17 @@ void IdleIncomeEntryPointComponent::OnUpdate() {
     if (!player) return;
     if (!player->IdleIncome().isUnlocked) {
         _text->text = "";
-        return ShowFace("Locked");
+        return ShowJarLook("Locked");
     }
     const int state = CalculateState(*player);
-    ShowFace(std::to_string(state));
+    ShowJarLook(std::to_string(state));
     const EpochTime end = player->IdleIncome().GetLimitEndTime(player->Config().idleIncomeConfig.limitDuration);
-    _text->text = state == std::ssize(kFillFaces)
+    _text->text = state == std::ssize(kLookThresholds)
                       ? Translate("feature_Idle_income_full")
                       : GetFormattedTimeDuration(Services().localization, (end - player->Now()).ToChrono());
 }
 
-void IdleIncomeEntryPointComponent::ShowFace(const std::string& face) {
+void IdleIncomeEntryPointComponent::ShowJarLook(const std::string& face) {
     if (std::exchange(_shown, face) != face) _face->Show("Jar/" + face);
 }
 
@@ -81,11 +81,11 @@ void IdleIncomeEntryPointComponent::Press() {
     if (!player->IdleIncome().isUnlocked) {
         Services().tooltips.ShowTooltip<PreloadedUITooltip>(
             *_face, {.name = Translate("feature_Idle_income_title"),
-                     .description = TellUnlockLevel<IdleIncomeFeatureUnlockReward>(
-                         "feature_idle_income_locked_state_description")});
+                     .description =
+                         GetUnlockText<IdleIncomeFeatureUnlockReward>("feature_idle_income_locked_state_description")});
         return;
     }
-    const IdleIncomeWindowParameters parameters{IsOnWayTo<IdleIncomeFeatureUnlockReward>()};
+    const IdleIncomeWindowParameters parameters{IsFeatureVisitPending<IdleIncomeFeatureUnlockReward>()};
     Services().ui.OpenWindowWithLoadingScreenAsync<IdleIncomeWindow>({.parameter = parameters});
 }
 

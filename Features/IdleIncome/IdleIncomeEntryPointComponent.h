@@ -17,7 +17,7 @@ private:
     void Press();
     void RefreshEntry();
     void RefreshGift();
-    void ShowFace(const std::string& face);
+    void ShowJarLook(const std::string& face);
     int CalculateState(PlayerModel& player) const;
 
     Part<Button> _button{this, "button"};

@@ -19,14 +19,14 @@ int GetIdleIncomeMultiplier(PlayerModel& player) {
     return player.MonthlySubscription().GetIdleIncomeMultiplier(player.Now());
 }
 
-int GetStarsToLeave(const PlayerModel& player, int level) {
+int GetStarsToComplete(const PlayerModel& player, int level) {
     if (level < 1) return 0;
     const IdleIncomeLevelsConfig* row = FindIdleIncomeLevel(player, level);
     if (!row) row = FindIdleIncomeLevel(player, player.Config().idleIncomeLevelsConfig.Count());
     return row ? row->unlockCostByStars : 0;
 }
 
-bool HasMoreIdleIncome(const PlayerModel& player) {
+bool OffersFullJars(const PlayerModel& player) {
     const IdleIncomeConfig& config = player.Config().idleIncomeConfig;
     const bool isFree = config.isActiveAbilityPurchaseMaxPassiveFree;
     const bool isBought = config.isActiveAbilityPurchaseMaxPassiveCurrency;

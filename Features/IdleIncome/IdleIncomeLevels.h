@@ -15,8 +15,8 @@ const IdleIncomeLevelsConfig* FindIdleIncomeLevel(const PlayerModel& player, int
 // From the monthly subscription.
 int GetIdleIncomeMultiplier(PlayerModel& player);
 // The number of stars that completes this level. Beyond the last level, that of the last one.
-int GetStarsToLeave(const PlayerModel& player, int level);
-bool HasMoreIdleIncome(const PlayerModel& player);   // a full jar at once: true even if none is left today
+int GetStarsToComplete(const PlayerModel& player, int level);
+bool OffersFullJars(const PlayerModel& player);      // a full jar at once: true even if none is left today
 EpochTime GetNextIdleIncomeDay(PlayerModel& player); // when the daily limits start again
 constexpr std::int64_t MinutesOf(ModelDuration span) { return span.milliseconds / 60'000; }
 std::string FormatHoursAndMinutes(ModelDuration span);

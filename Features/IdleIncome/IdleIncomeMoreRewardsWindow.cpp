@@ -8,7 +8,7 @@
 #include "SharedCode/IdleIncome/IdleIncomeActions.h"
 #include "SharedCode/IdleIncome/IdleIncomeData.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "UI/Controls/MeantTaps.h"
+#include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/KeepUpToDate.h"
 #include "UI/Rewards/Claim.h"
@@ -19,9 +19,9 @@ namespace vettle {
 void IdleIncomeMoreRewardsWindow::OnStateOpening() {
     using Self = IdleIncomeMoreRewardsWindow;
     _title->text = Translate("feature_Idle_income_more_title");
-    for (Button* const button : {&*_freeButton, &*_buyButton}) TakeOnlyMeantTaps(*button);
-    _freeButton->OnClick([this] { Drop(true); });
-    _buyButton->OnClick([this] { Drop(false); });
+    for (Button* const button : {&*_freeButton, &*_buyButton}) IgnoreAccidentalTaps(*button);
+    _freeButton->OnClick([this] { FillJar(true); });
+    _buyButton->OnClick([this] { FillJar(false); });
     Listen<&Self::Refresh>(_freeLimitTimer->finished);
     Listen<&Self::Refresh>(_reachedLimitTimer->finished);
     Listen(Services().currencies.onCurrencyUpdated, [this](const CurrencyContainer&) { Refresh(); });
@@ -33,7 +33,7 @@ void IdleIncomeMoreRewardsWindow::OnStateOpening() {
 void IdleIncomeMoreRewardsWindow::Refresh() {
     PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!player) return;
-    if (!HasMoreIdleIncome(*player)) return Close();
+    if (!OffersFullJars(*player)) return Close();
     const IdleIncomeConfig& config = player->Config().idleIncomeConfig;
     const IdleIncomeData& income = player->IdleIncome();
     const bool isFree = income.IsAvailableFreeMaximumPassiveIdleIncome(config, player->Now());
@@ -71,12 +71,12 @@ void IdleIncomeMoreRewardsWindow::ShowCountdown(UiItemDurationComponent& countdo
     if (isShown) countdown.SetEndTime({}, GetNextIdleIncomeDay(Services().backend.Player()));
 }
 
-void IdleIncomeMoreRewardsWindow::Drop(bool isFree) {
+void IdleIncomeMoreRewardsWindow::FillJar(bool isFree) {
     Services().audio.PlaySound(isFree ? GameSound::ClickButton : GameSound::ClickBuy);
-    if (!_dropping.IsRunning()) _dropping = Running(DropAsync(isFree));
+    if (!_filling.IsRunning()) _filling = Running(FillJarAsync(isFree));
 }
 
-Task<> IdleIncomeMoreRewardsWindow::DropAsync(bool isFree) {
+Task<> IdleIncomeMoreRewardsWindow::FillJarAsync(bool isFree) {
     constexpr auto kRewards = &IdleIncomeMaximumPassiveRewardMessage::rewards;
     if (isFree) {
         co_await ClaimAsync(IdleIncomeDropMaximumPassiveIncomeFreeAction(), kRewards);

@@ -14,8 +14,8 @@ private:
     void Refresh();
     void ShowOffer(PlayerModel& player, bool isFree);
     void ShowCountdown(UiItemDurationComponent& countdown, bool isShown);
-    void Drop(bool isFree);
-    Task<> DropAsync(bool isFree);
+    void FillJar(bool isFree);
+    Task<> FillJarAsync(bool isFree);
 
     Part<Label> _title{this, "title"};
     PartList<Label> _amounts{this, "amounts", 3}; // Vettle, experience, items
@@ -26,7 +26,7 @@ private:
     Part<UiItemDurationComponent> _reachedLimitTimer{this, "reachedLimitTimer"};
     Part<UICurrencyComponent> _currencyComponent{this, "currencyComponent"};
 
-    Running _dropping;
+    Running _filling;
 };
 
 } // namespace vettle

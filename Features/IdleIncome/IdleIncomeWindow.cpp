@@ -49,7 +49,7 @@ void IdleIncomeWindow::OnStateOpening() {
     });
     using Self = IdleIncomeWindow;
     Listen<&Self::OnWindowClosed>(Services().ui.onWindowClosed);
-    KeepUpToDate<&Self::LookAgain>(*this);
+    KeepUpToDate<&Self::RefreshAfterChange>(*this);
     Listen<IdleIncomeUpdateRewardMessage, &Self::RefreshRewards>(Services().hub);
     Listen<IdleIncomeClaimedRewardsMessage, &Self::RefreshRewards>(Services().hub);
     Listen<IdleIncomeMaximumPassiveRewardMessage, &Self::RefreshRewards>(Services().hub);
@@ -83,10 +83,10 @@ Task<> IdleIncomeWindow::ShowLevelUpsAsync() {
 }
 
 void IdleIncomeWindow::OnWindowClosed(UIId /*id*/) {
-    if (Services().ui.IsTopWindow(*this)) LookAgain();
+    if (Services().ui.IsTopWindow(*this)) RefreshAfterChange();
 }
 
-void IdleIncomeWindow::LookAgain() {
+void IdleIncomeWindow::RefreshAfterChange() {
     if (!Services().backend.PlayerUnchecked()) return;
     Refresh();
     if (_panel->IsActive() && Services().ui.IsTopWindow(*this)) ShowLevelUpsAsync();
@@ -118,8 +118,8 @@ void IdleIncomeWindow::Refresh() {
 void IdleIncomeWindow::RefreshLevel(PlayerModel& player) {
     const int level = GetIdleIncomeLevel(player);
     const int stars = player.playerProgress->mapData->GetProgressByStars();
-    const int start = GetStarsToLeave(player, level - 1);
-    const int end = GetStarsToLeave(player, level);
+    const int start = GetStarsToComplete(player, level - 1);
+    const int end = GetStarsToComplete(player, level);
     const bool isLast = !FindIdleIncomeLevel(player, level + 1);
     _levelText->text = Translate("common_text_lvl_amount", level);
     _starsText->text = Format("{0}/{1}", stars, end);
@@ -144,7 +144,7 @@ Task<> IdleIncomeWindow::RefreshRewardsAsync() {
     ReplaceRewardCells(GetSortedByRarity(rewards), *_rewards);
     _infoText->SetActive(rewards.IsEmpty());
     _claimRewardButton->SetActive(!rewards.IsEmpty());
-    _moreRewardsButton->SetActive(HasMoreIdleIncome(*player));
+    _moreRewardsButton->SetActive(OffersFullJars(*player));
     _giftMarker->SetActive(
         income.IsAvailableFreeMaximumPassiveIdleIncome(player->Config().idleIncomeConfig, player->Now()));
 }
@@ -168,11 +168,11 @@ void IdleIncomeWindow::Claim() {
     if (!_claiming.IsRunning()) _claiming = Running(ClaimAsync());
 }
 
-constexpr Duration kPouring = Seconds(0.7);
+constexpr Duration kPouringDuration = Seconds(0.7);
 
 // A free function, because the rewards also appear if the player closes the window meanwhile.
 static Task<> ShowPouredAsync(List<Poly<PlayerReward>> rewards, RewardScreensSettings settings) {
-    co_await Delay(kPouring);
+    co_await Delay(kPouringDuration);
     co_await ShowRewardScreensAsync(std::move(rewards), std::move(settings));
 }
 
@@ -187,7 +187,8 @@ Task<> IdleIncomeWindow::ClaimAsync() {
     _pouring->Play();
     const float height = _fill->Size().y;
     const auto empty = [this](float now) { _fill->SetSize({_fill->Size().x, now}); };
-    co_await vettle::Play(ChangeFrom(height, 0.0f, kPouring, empty).With(Ease::InOutSine).Of(TargetOf(*_fill))).Ended();
+    co_await vettle::Play(ChangeFrom(height, 0.0f, kPouringDuration, empty).With(Ease::InOutSine).Of(TargetOf(*_fill)))
+        .Ended();
     _panel->group.interactable = true;
     co_await shown;
 }
@@ -213,7 +214,7 @@ void IdleIncomeWindow::ShowNextLevel() {
     Services().audio.PlaySound(GameSound::ClickButton);
     PlayerModel& player = Services().backend.Player();
     const int level = GetIdleIncomeLevel(player);
-    const int missing = GetStarsToLeave(player, level) - player.playerProgress->mapData->GetProgressByStars();
+    const int missing = GetStarsToComplete(player, level) - player.playerProgress->mapData->GetProgressByStars();
     const MapService& map = Services().map;
     const MapSectorStaticData* const sector = map.GetSectorStaticInfo(map.GetStartingMapType());
     const TooltipPayload text{.name = Translate("common_text_lvl_amount", level + 1),

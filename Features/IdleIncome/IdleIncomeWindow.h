@@ -20,7 +20,7 @@ private:
     Task<> RunFeatureFlowAsync();
     Task<> ShowLevelUpsAsync();
     void OnWindowClosed(UIId id);
-    void LookAgain(); // after something that may have changed everything
+    void RefreshAfterChange(); // after something that may have changed everything
 
     void Refresh();
     void RefreshLevel(PlayerModel& player);

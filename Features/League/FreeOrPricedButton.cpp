@@ -4,14 +4,14 @@
 #include "Services/Player/CurrencyService.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Currencies/SoftCurrencyPrice.h"
-#include "UI/Controls/MeantTaps.h"
+#include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/Looks.h"
 
 namespace vettle {
 
 void FreeOrPricedButton::OnBuilt() {
-    TakeOnlyMeantTaps(*this, [this] { return _priceView->IsActiveSelf() ? *_priceText->text : *_freeText->text; });
+    IgnoreAccidentalTaps(*this, [this] { return _priceView->IsActiveSelf() ? *_priceText->text : *_freeText->text; });
 }
 
 void FreeOrPricedButton::Show(const FreeTries& tries) {

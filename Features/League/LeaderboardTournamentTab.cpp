@@ -15,7 +15,7 @@
 namespace vettle {
 
 // The gift's color shows how good the rewards for this rank are.
-static std::string GiftFor(int rank) {
+static std::string GetGiftIcon(int rank) {
     constexpr std::array kColors{"legendary", "epic", "rare", "uncommon", "dim"};
     const TournamentDivisionModel* const division = Services().tournament.Division();
     std::size_t better = 0;
@@ -60,7 +60,7 @@ void LeaderboardItem::Show(const TournamentDivisionParticipantState& participant
     // The division learns the player's new name only with the next defence squad.
     _nameText->text = isPlayer ? Services().backend.Player().playerName.String() : NameOf(AvatarOf(participant));
     _cupIcon->sprite = isPlayer ? "trophy legendary" : "trophy dim";
-    _rewardsButton->sprite = GiftFor(_rank);
+    _rewardsButton->sprite = GetGiftIcon(_rank);
     _cupsText->text = std::to_string(CupsOf(participant));
 }
 
@@ -93,11 +93,11 @@ void LeaderboardTournamentTab::Refresh() {
         _topItem->Show(*sorted[place], true);
         _bottomItem->Show(*sorted[place], true);
     }
-    PinAsync();
+    PinPlayerAfterLayoutAsync();
 }
 
 // The rows have their positions only at the end of the frame.
-Task<> LeaderboardTournamentTab::PinAsync() {
+Task<> LeaderboardTournamentTab::PinPlayerAfterLayoutAsync() {
     co_await EndOfFrame();
     PinPlayer();
 }

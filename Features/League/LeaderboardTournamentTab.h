@@ -38,7 +38,7 @@ public:
 
 private:
     void OnCreated() override;
-    Task<> PinAsync();
+    Task<> PinPlayerAfterLayoutAsync();
     void PinPlayer();
 
     Part<ScrollView> _itemsScroll{this, "itemsScroll"};

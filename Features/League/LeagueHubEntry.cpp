@@ -40,7 +40,7 @@ HubEntryState ReadLeague(HubPresentableType place) {
                         .sprite = isBeside ? "trophy-variant brass" : ""};
     if (league.EventState() != Active) {
         state.unlockLevel = FindUnlockLevel<TournamentFeatureUnlockReward>(config).value_or(0);
-        state.text = TellUnlockLevel<TournamentFeatureUnlockReward>("common_txt_reach_profile_lvl");
+        state.text = GetUnlockText<TournamentFeatureUnlockReward>("common_txt_reach_profile_lvl");
         return state;
     }
     state.phase = HubPhaseType::Available;
@@ -73,9 +73,9 @@ static void ListenToLeague(Behaviour& listener, std::function<void()> refresh) {
     });
 }
 
-void EnterLeague(GameServices& game) {
-    game.battleModes.Enter<LeagueMode>(LevelModes::Tournament);
-    EnterLeagueSteps(game.workshopSteps);
+void RegisterLeague(GameServices& game) {
+    game.battleModes.Register<LeagueMode>(LevelModes::Tournament);
+    RegisterLeagueSteps(game.workshopSteps);
     for (const auto place : {HubPresentableType::GameHubWindow, HubPresentableType::MainMenuRightSidePanel})
         game.hubs.kinds[place].push_back({.list = ListLeague, .listen = ListenToLeague});
 }

@@ -9,6 +9,6 @@ struct GameServices;
 extern const HubEntryDescriptor kLeagueEntry; // lessons can lead the player to it
 
 // Registers the league's battle mode, its workshop steps, and its cards in the hub and the workshop.
-void EnterLeague(GameServices& game);
+void RegisterLeague(GameServices& game);
 
 } // namespace vettle

@@ -19,12 +19,12 @@ WindowPayload LeagueMode::Screen() {
     return {.uiId = IsAttack() ? UIId::TournamentSelectionRobotWindow : UIId::TournamentDefenceSelectionRobotWindow};
 }
 
-Task<std::optional<LevelContainer>> LeagueMode::LevelAsync() {
+Task<std::optional<LevelContainer>> LeagueMode::LoadBattleLevelAsync() {
     co_return co_await Services().map.levels.GetTournamentLevelContainerAsync();
 }
 
-std::set<Text> LeagueMode::SoundsOf(const LevelContainer& level) {
-    std::set<Text> sounds = BattleMode::SoundsOf(level);
+std::set<Text> LeagueMode::GetEnemySounds(const LevelContainer& level) {
+    std::set<Text> sounds = BattleMode::GetEnemySounds(level);
     if (IsAttack()) sounds.merge(GetSoundsOf(CreateSquad(Services().tournament.FindCurrentOpponent())));
     return sounds;
 }
@@ -46,7 +46,7 @@ Task<> LeagueMode::ShowResultAsync(BattleEnd end) {
     co_await Services().ui.OpenWindowWithLoadingScreenAsync<TournamentBattleResultWindow>(std::move(payload));
 }
 
-bool LeagueMode::IsForCups() {
+bool LeagueMode::IsAttackInCurrentSeason() {
     const TournamentService& league = Services().tournament;
     const TournamentDivisionClientState* const state = league.State();
     const TournamentDivisionModel* const division = league.Division();

@@ -48,7 +48,7 @@ Task<> ShowStartedAsync() {
     if (answer.output) co_await OpenLeagueAsync();
 }
 
-std::optional<Task<>> TryTellOfSeason() {
+std::optional<Task<>> TryShowSeasonPopup() {
     TournamentService& league = Services().tournament;
     if (const auto* const ended = league.FindUnclaimedReward()) return ShowEndedAsync(*ended);
     if (league.EventState() != TournamentEventState::Active || !league.TryConsumeFirstTimeSeasonOpen()) return {};
@@ -113,9 +113,9 @@ void TournamentSeasonStartedPopup::DoInitialize() {
     CloseOn(*_closeButton);
 }
 
-void EnterLeagueSteps(WorkshopSteps& steps) {
-    steps.Enter({.step = WorkshopStep::Tournament, .tryIt = TryOpenHud, .isWindow = true});
-    steps.Enter({.step = WorkshopStep::TournamentSeason, .tryIt = TryTellOfSeason, .listen = ListenToSeasons});
+void RegisterLeagueSteps(WorkshopSteps& steps) {
+    steps.Register({.step = WorkshopStep::Tournament, .tryStart = TryOpenHud, .isWindow = true});
+    steps.Register({.step = WorkshopStep::TournamentSeason, .tryStart = TryShowSeasonPopup, .listen = ListenToSeasons});
 }
 
 } // namespace vettle

@@ -47,6 +47,6 @@ private:
     Part<Button> _closeButton{this, "closeButton"};
 };
 
-void EnterLeagueSteps(WorkshopSteps& steps); // also the step that returns the player to the league's window
+void RegisterLeagueSteps(WorkshopSteps& steps); // also the step that returns the player to the league's window
 
 } // namespace vettle

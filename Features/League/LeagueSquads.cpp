@@ -52,10 +52,10 @@ const char* MedalFor(int place) {
     return place <= std::ssize(kMedals) ? kMedals.at(place - 1) : nullptr;
 }
 
-std::string_view ColorOfPower(int power, int ours) {
-    constexpr double kAlike = 0.1;
-    if (power < ours * (1 - kAlike)) return "good";
-    return power > ours * (1 + kAlike) ? "bad" : "ink";
+std::string_view ColorOfPower(int power, int playerPower) {
+    constexpr double kSimilarRange = 0.1;
+    if (power < playerPower * (1 - kSimilarRange)) return "good";
+    return power > playerPower * (1 + kSimilarRange) ? "bad" : "ink";
 }
 
 std::vector<RewardItemViewBase*> ShowRewards(const List<Poly<PlayerReward>>& rewards, Node& place,

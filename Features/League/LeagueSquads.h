@@ -24,7 +24,7 @@ std::string NameOf(const TournamentDivisionParticipantAvatar* avatar); // empty 
 const char* MedalFor(int place); // the name of a color; null from the fourth rank on
 
 // Compares a squad's power with the player's. Returns the name of the color for weaker, similar or stronger.
-std::string_view ColorOfPower(int power, int ours);
+std::string_view ColorOfPower(int power, int playerPower);
 
 // The cells shrink until they fit into `place`.
 std::vector<RewardItemViewBase*> ShowRewards(const List<Poly<PlayerReward>>& rewards, Node& place,

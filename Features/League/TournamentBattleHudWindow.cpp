@@ -43,7 +43,7 @@ void TournamentBattleHudWindow::OnCreated() {
 
 LeaveBattlePayload TournamentBattleHudWindow::CreateLeaveBattlePayload() const {
     LeaveBattlePayload payload = SagaBattleHudWindow::CreateLeaveBattlePayload();
-    if (LeagueMode::IsForCups()) payload.question = "league_leave_battle_question";
+    if (LeagueMode::IsAttackInCurrentSeason()) payload.question = "league_leave_battle_question";
     return payload;
 }
 

@@ -31,14 +31,14 @@ void TournamentBattleResultWindow::ShowFighters() {
     _playerAvatar->ShowFirstOf(Services().robots.selectedRobots.empty() ? Services().squads.GetSquadRobotContainers()
                                                                         : Services().robots.selectedRobots);
     _enemyAvatar->ShowFirstOf(CreateSquad(enemy));
-    ReactAsync();
+    AnimateFightersAsync();
 }
 
 void TournamentBattleResultWindow::LightUp(bool isVictory) {
-    constexpr Color kInTheDark{0.6f, 0.6f, 0.75f, 1};
+    constexpr Color kLoserTint{0.6f, 0.6f, 0.75f, 1};
     ShowEither(*_playerLight, *_enemyLight, isVictory);
     _confetti->SetActive(isVictory);
-    (isVictory ? _enemyAvatar : _playerAvatar)->tint = kInTheDark;
+    (isVictory ? _enemyAvatar : _playerAvatar)->tint = kLoserTint;
 }
 
 void TournamentBattleResultWindow::ShowReason(const BattleResultParameters& result, bool isVictory) {
@@ -49,7 +49,7 @@ void TournamentBattleResultWindow::ShowReason(const BattleResultParameters& resu
 }
 
 // The window has its `Id` only in the next turn.
-Task<> TournamentBattleResultWindow::ReactAsync() {
+Task<> TournamentBattleResultWindow::AnimateFightersAsync() {
     co_await NextTurn();
     const bool isVictory = Id() == UIId::TournamentVictoryWindow;
     LightUp(isVictory);
@@ -62,7 +62,7 @@ Task<> TournamentBattleResultWindow::ReactAsync() {
 
 // Returns the cups that the player wins or loses, or no value if the season was already over. The player never loses
 // more cups than they have. If the server's result has already arrived, it is in the journal and counts.
-static std::optional<int> CupsBy(const TournamentDivisionClientState& league) {
+static std::optional<int> CalculateCupChange(const TournamentDivisionClientState& league) {
     const TournamentDivisionClientActiveBattleState& battle = *league.activeBattle;
     const auto& journal = league.battleJournal->journal;
     const auto* const last = journal.IsEmpty() ? nullptr : &**std::prev(journal.end());
@@ -82,7 +82,7 @@ std::vector<RewardItemViewBase*> TournamentBattleResultWindow::CreateCells(const
     if (const auto& battle = state ? state->activeBattle : Owned<TournamentDivisionClientActiveBattleState>();
         battle && battle->result) {
         const BattleResultParameters* const result = Parameter<BattleResultParameters>();
-        const std::optional<int> counted = CupsBy(*state);
+        const std::optional<int> counted = CalculateCupChange(*state);
         const int points = result ? result->streakPoints : 0, cups = counted.value_or(0);
         _noCupsText->SetActive(!counted);
         if (points > 0) cells.push_back(&CreateItemCell({.item = CountedItem{&LookOfStreakPoints(), points}}, parent));

@@ -13,7 +13,7 @@ private:
     std::vector<RewardItemViewBase*> CreateCells(const List<Poly<PlayerReward>>& rewards, Node& parent) override;
     void ShowFighters();
     void Turn();
-    Task<> ReactAsync();
+    Task<> AnimateFightersAsync();
     void LightUp(bool isVictory);
     void ShowReason(const BattleResultParameters& result, bool isVictory);
 

@@ -1,6 +1,6 @@
 #include "Features/League/TournamentHUD.h"
 
-#include "Features/Hub/WayToFeature.h"
+#include "Features/Hub/FeatureUnlockProgress.h"
 #include "Features/League/LeagueSquads.h"
 #include "Features/League/TournamentMatchmakingWindow.h"
 #include "Platform/Engine/Core/Log.h"
@@ -58,8 +58,8 @@ void TournamentHUD::OnStateOpening() {
         GivePressFeedback(GameSound::Flip);
         ShowTab(true);
     });
-    KeepUpToDate<&TournamentHUD::ShowNews>(*this);
-    ShowNews();
+    KeepUpToDate<&TournamentHUD::RefreshJournal>(*this);
+    RefreshJournal();
     _journal->SetActive(false); // hidden first, so that `ShowTab` does not mark its entries as read
     ShowTab(false);
     ShowStanding();
@@ -74,7 +74,7 @@ void TournamentHUD::OnStateOpening() {
     Services().audio.StopMusic();
     Services().audio.StopAmbience();
     Services().audio.PlayAmbienceAsync(GameSound::TournamentMenusAmbience);
-    GreetAsync();
+    ShowWelcomeAsync();
 }
 
 void TournamentHUD::OnStateClosing() {
@@ -121,7 +121,7 @@ void TournamentHUD::ShowTab(bool isJournal) {
     if (isJournal) _journal->Refresh();
 }
 
-void TournamentHUD::ShowNews() {
+void TournamentHUD::RefreshJournal() {
     _journal->Refresh();
     _notificationContainer->SetActive(_journal->HasNews());
 }
@@ -168,7 +168,7 @@ void TournamentHUD::ShowInfo() {
 }
 
 // After the unlock, the player gets a gift. On the first visit, the rules follow.
-Task<> TournamentHUD::GreetAsync() {
+Task<> TournamentHUD::ShowWelcomeAsync() {
     const TournamentHUDParameters* const parameters = Parameter<TournamentHUDParameters>();
     if (parameters && parameters->isFeatureTutorialRequested)
         co_await ClaimUnlockRewardAsync({}, ClaimTournamentUnlockRewardAction());
@@ -176,7 +176,7 @@ Task<> TournamentHUD::GreetAsync() {
 }
 
 Task<> OpenLeagueAsync() {
-    const TournamentHUDParameters parameters{IsOnWayTo<TournamentFeatureUnlockReward>()};
+    const TournamentHUDParameters parameters{IsFeatureVisitPending<TournamentFeatureUnlockReward>()};
     co_await Services().ui.OpenWindowWithLoadingScreenAsync<TournamentHUD>({.parameter = parameters});
 }
 

@@ -46,14 +46,14 @@ private:
     void ShowStanding();
     void ShowPodium();
     void ShowTab(bool isJournal);
-    void ShowNews();
+    void RefreshJournal();
     void LeaveJournal();
     void ShowFreeBattles();
     void OnJournalEntryAdded(const TournamentJournalEntryAddedEventMessage& message);
     void OnEventStateChanged(TournamentEventState state);
     void ChooseDefenders() const;
     void ShowInfo();
-    Task<> GreetAsync();
+    Task<> ShowWelcomeAsync();
 
     Part<Label> _title{this, "title"};
     Part<Button> _infoButton{this, "infoButton"};

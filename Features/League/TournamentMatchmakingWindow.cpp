@@ -31,7 +31,7 @@
 namespace vettle {
 namespace {
 
-void AskForMoreOf(const SoftCurrencyPrice& price) {
+void OfferMissingCurrency(const SoftCurrencyPrice& price) {
     AskForMissingAsync(price.currencyType, price.amount, "TournamentMatchmakingWindow");
 }
 bool CanPay(const SoftCurrencyPrice& price) { return Services().currencies.IsEnough(price.currencyType, price.amount); }
@@ -63,7 +63,7 @@ void TournamentRobotItem::Show(const RobotContainer* robot) {
     if (_element) _element->UpdateElementSprite(robot->GetElementType());
 }
 
-void TournamentEnemyItem::Show(const TournamentDivisionParticipantState* participant, int ourPower) {
+void TournamentEnemyItem::Show(const TournamentDivisionParticipantState* participant, int playerPower) {
     _content->SetActive(participant);
     interactable = participant != nullptr;
     _enemyParticipantId = participant ? participant->participantIndex : -1;
@@ -73,7 +73,7 @@ void TournamentEnemyItem::Show(const TournamentDivisionParticipantState* partici
     const RobotContainers squad = CreateSquad(avatar);
     ShowSquad(_robotItems, squad);
     const int power = GetSquadPower(squad);
-    const std::string color(ColorOfPower(power, ourPower));
+    const std::string color(ColorOfPower(power, playerPower));
     _teamPowerText->text = FormattedAmount(power);
     _teamPowerText->color = Stage::Current().look.GetColor(color);
     _powerIcon->sprite = "lightning-bolt " + color;
@@ -104,7 +104,7 @@ void TournamentMatchmakingWindow::OnStateOpening() {
     _refreshButton->OnClick([this] { OnRefreshClicked(); });
     _battleButton->OnClick([this] { OnBattleClicked(); });
     _selectEnemyHint->group.alpha = 0;
-    MakeCards();
+    CreateCards();
     KeepUpToDate<&Self::ShowAll>(*this);
     ShowAll();
 }
@@ -115,13 +115,13 @@ void TournamentMatchmakingWindow::ShowAll() {
     _isAsking = _isPreparing = false;
     ShowPlayer();
     ShowButtons();
-    ShowWorth();
+    ShowCupStakes();
     const TournamentDivisionClientState* const state = Services().tournament.State();
     const bool isFirstVisit = state && state->matchmaking && state->matchmaking->enemies.IsNull();
     _loading.Start([&] { return isFirstVisit ? RefreshEnemiesAsync() : ShowEnemiesWithLoadingAsync(); });
 }
 
-void TournamentMatchmakingWindow::MakeCards() {
+void TournamentMatchmakingWindow::CreateCards() {
     const TournamentDivisionClientState* const state = Services().tournament.State();
     const int amount = state && state->matchmaking ? state->matchmaking->targetEnemiesAmount : 0;
     for (int i = 0; i < amount; ++i) {
@@ -154,7 +154,7 @@ void TournamentMatchmakingWindow::ShowButtons() {
     _battleButton->SetActiveLook(_selected);
 }
 
-void TournamentMatchmakingWindow::ShowWorth() {
+void TournamentMatchmakingWindow::ShowCupStakes() {
     const TournamentDivisionClientState* const state = Services().tournament.State();
     const TournamentLeagueConfig* const league =
         state ? state->FindLeague(Services().backend.Player().Config()) : nullptr;
@@ -244,7 +244,8 @@ void TournamentMatchmakingWindow::OnRefreshClicked() {
         return LogError("Failed to refresh enemies list from TournamentMatchmakingWindow, PlayerModel state is not "
                         "valid");
     const TournamentDivisionClientMatchmakingRefreshes& refreshes = *state->matchmakingRefreshes;
-    if (!refreshes.HasFreeRefreshes() && !CanPay(*refreshes.refreshPrice)) return AskForMoreOf(*refreshes.refreshPrice);
+    if (!refreshes.HasFreeRefreshes() && !CanPay(*refreshes.refreshPrice))
+        return OfferMissingCurrency(*refreshes.refreshPrice);
     _loading.Start([this] { return RefreshEnemiesAsync(); });
 }
 
@@ -262,7 +263,7 @@ void TournamentMatchmakingWindow::OnBattleClicked() {
     if (!state || !state->battleAccess)
         return LogError("Failed to start battle from TournamentMatchmakingWindow, PlayerModel state is not valid");
     const TournamentDivisionClientBattleAccessInfo& battles = *state->battleAccess;
-    if (!battles.HasFreeBattles() && !CanPay(*battles.battlePrice)) return AskForMoreOf(*battles.battlePrice);
+    if (!battles.HasFreeBattles() && !CanPay(*battles.battlePrice)) return OfferMissingCurrency(*battles.battlePrice);
     if (std::exchange(_isPreparing, true)) return;
     _selected->SetLoading(true);
     _preparing.Start([this] { return StartBattleAsync(_selected->EnemyParticipantId()); });

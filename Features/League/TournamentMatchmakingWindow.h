@@ -24,7 +24,7 @@ private:
 
 class TournamentEnemyItem : public Button {
 public:
-    void Show(const TournamentDivisionParticipantState* participant, int ourPower); // null: an empty card
+    void Show(const TournamentDivisionParticipantState* participant, int playerPower); // null: an empty card
     void SetSelected(bool isSelected);
     void SetLoading(bool isLoading);
     int EnemyParticipantId() const { return _enemyParticipantId; }
@@ -50,9 +50,9 @@ private:
     void OnStateOpening() override;
     void ShowAll();
     void ShowPlayer();
-    void MakeCards();
+    void CreateCards();
     void ShowButtons();
-    void ShowWorth();
+    void ShowCupStakes();
     void Select(TournamentEnemyItem* enemy);
     void ShowEnemies();
     Task<> ShowEnemiesWithLoadingAsync();

@@ -34,14 +34,14 @@ namespace {
 using AttackPtr = std::shared_ptr<TournamentBattle>;
 
 // The selection of robots closes in any case, so an error leads back to the league.
-Task<> TellAndReturnToLeagueAsync() {
+Task<> ShowErrorAndReturnToLeagueAsync() {
     co_await ShowErrorPopup({}, Translate("league_error_start")).AwaitClosed();
     LeagueMode::ReturnToLeague();
 }
 
 Task<> StartLeagueBattleAsync(AttackPtr battle) {
     if (!battle || !battle->TryStartBattle()) {
-        TellAndReturnToLeagueAsync();
+        ShowErrorAndReturnToLeagueAsync();
         co_return;
     }
     co_await Services().ui.OpenWindowWithLoadingScreenAsync<TournamentBattleHudWindow>();
@@ -61,7 +61,7 @@ void TournamentSelectionRobotWindow::OnStateOpening() {
     _enemyNameText->text = NameOf(Services().tournament.FindCurrentOpponent());
     const Handle<TournamentSelectionRobotWindow> window(*this);
     CloseWithAsync(
-        {LeagueMode::IsForCups, "league_season_over_before_fight"},
+        {LeagueMode::IsAttackInCurrentSeason, "league_season_over_before_fight"},
         [window] { return !window || window->GetState() == UIStateType::UIStateClosing; },
         [window] {
             window->Close();
@@ -85,7 +85,7 @@ Task<> TournamentSelectionRobotWindow::SkipBattleAsync() {
     const auto battle = std::dynamic_pointer_cast<TournamentBattle>(GetBattle());
     const Owned<TournamentBattleResult> result = battle ? battle->TrySkipBattle() : nullptr;
     if (!result) {
-        TellAndReturnToLeagueAsync();
+        ShowErrorAndReturnToLeagueAsync();
         co_return;
     }
     Services().events.Raise(EventType::OnStartBattle{.isSkipped = true});

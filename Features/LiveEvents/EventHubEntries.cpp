@@ -208,13 +208,13 @@ std::function<std::optional<Task<>>()> Try(Event* (Handler::*find)() const, Tell
     };
 }
 
-std::optional<Task<>> SayFarewellToDayByDay(ModelGuid id) { return TryEndDayByDay(id, "workshop"); }
+std::optional<Task<>> TryEndDayByDayInWorkshop(ModelGuid id) { return TryEndDayByDay(id, "workshop"); }
 
 } // namespace
 
 HubEntryDescriptor DescriptorOf(ModelGuid eventId) { return HubEntryDescriptor(ToText(eventId)); }
 
-static void EnterCards(HubCompositionService& hubs) {
+static void RegisterEventCards(HubCompositionService& hubs) {
     const HubEntryKind dayByDays{.list = ListDayByDays, .listen = ListenToDayByDays};
     const HubEntryKind bosses{.list = ListBosses, .listen = ListenToBosses};
     for (const HubPresentableType place :
@@ -225,25 +225,25 @@ static void EnterCards(HubCompositionService& hubs) {
     hubs.kinds[HubPresentableType::GameHubWindow].push_back(bosses);
 }
 
-static void EnterSteps(WorkshopSteps& steps) {
-    steps.Enter({.step = WorkshopStep::DayByDayEnd,
-                 .tryIt = Try(&DayByDayEventHandler::FindEndPopup, SayFarewellToDayByDay),
-                 .listen = ListenToEvents<DayByDayEventHandler>});
-    steps.Enter({.step = WorkshopStep::BossFightEnd,
-                 .tryIt = Try(&BossFightEventHandler::FindEndPopup, TryEndBossFight),
-                 .listen = ListenToEvents<BossFightEventHandler>});
-    steps.Enter({.step = WorkshopStep::DayByDayWelcome,
-                 .tryIt = Try(&DayByDayEventHandler::FindWelcomePopup, WelcomeToDayByDayAsync)});
-    steps.Enter({.step = WorkshopStep::BossFightWelcome,
-                 .tryIt = Try(&BossFightEventHandler::FindWelcomePopup, WelcomeToBossFightAsync)});
+static void RegisterEventSteps(WorkshopSteps& steps) {
+    steps.Register({.step = WorkshopStep::DayByDayEnd,
+                    .tryStart = Try(&DayByDayEventHandler::FindEndPopup, TryEndDayByDayInWorkshop),
+                    .listen = ListenToEvents<DayByDayEventHandler>});
+    steps.Register({.step = WorkshopStep::BossFightEnd,
+                    .tryStart = Try(&BossFightEventHandler::FindEndPopup, TryEndBossFight),
+                    .listen = ListenToEvents<BossFightEventHandler>});
+    steps.Register({.step = WorkshopStep::DayByDayWelcome,
+                    .tryStart = Try(&DayByDayEventHandler::FindWelcomePopup, WelcomeToDayByDayAsync)});
+    steps.Register({.step = WorkshopStep::BossFightWelcome,
+                    .tryStart = Try(&BossFightEventHandler::FindWelcomePopup, WelcomeToBossFightAsync)});
 }
 
-void EnterEvents(GameServices& game) {
-    game.battleModes.Enter<BossFightMode>(LevelModes::BossFight);
-    EnterCards(game.hubs);
-    EnterSteps(game.workshopSteps);
+void RegisterLiveEvents(GameServices& game) {
+    game.battleModes.Register<BossFightMode>(LevelModes::BossFight);
+    RegisterEventCards(game.hubs);
+    RegisterEventSteps(game.workshopSteps);
     game.news.purchasePresenters.push_back(MakeBossFightPremiumPresenter());
-    EnterFarewells(game.news);
+    RegisterEventEndPresenter(game.news);
 }
 
 } // namespace vettle

@@ -10,6 +10,6 @@ struct GameServices;
 
 HubEntryDescriptor DescriptorOf(ModelGuid eventId); // identifies the event's card
 
-void EnterEvents(GameServices& game);
+void RegisterLiveEvents(GameServices& game);
 
 } // namespace vettle

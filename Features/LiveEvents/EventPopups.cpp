@@ -24,7 +24,7 @@ void EventInfoPopup::DoInitialize() {
     CloseOn(*_gotItButton);
 }
 
-Task<> TellOfPremiumAsync(EventInfoPayload premium, GrantedRewards granted) {
+Task<> ShowPremiumPurchaseAsync(EventInfoPayload premium, GrantedRewards granted) {
     co_await Services().popups.EnqueueLast<EventInfoPopup>(std::move(premium)).AwaitClosed();
     if (HasRewardScreen(granted.rewards)) co_await ShowRewardScreensAsync(std::move(granted), {.isPurchase = true});
 }
@@ -75,9 +75,9 @@ void EventEndPopup::DoInitialize() {
 static const Text kFarewellFeature = "farewell";
 
 // The event may be gone by now, so everything comes from `farewell`.
-static Task<> TellOfFarewellAsync(News farewell) {
+static Task<> PresentEventEndAsync(News farewell) {
     auto payload = FromBytes<EventEndPayload>(farewell.note.View());
-    payload.rewards = WithoutWhatHasGone(farewell.granted.rewards);
+    payload.rewards = WithoutExpiredRewards(farewell.granted.rewards);
     HeldCurrencies held = payload.isReview ? HeldCurrencies() : HeldCurrencies(farewell.granted);
     const PopupCloseResult<bool> answer =
         co_await Services().popups.EnqueueLast<EventEndPopup>(std::move(payload)).AwaitClosed();
@@ -85,7 +85,7 @@ static Task<> TellOfFarewellAsync(News farewell) {
         co_await ShowRewardScreensAsync(std::move(farewell.granted), {.held = std::move(held)});
 }
 
-Task<> SayFarewellAsync(EventEndPayload payload) {
+Task<> ShowEventEndAsync(EventEndPayload payload) {
     const bool isClaim = !payload.rewards.IsEmpty() && !payload.isReview;
     if (payload.text.IsEmpty())
         payload.text = Translate(isClaim ? "event_end_text_rewards" : "txt_common_event_over_description");
@@ -95,7 +95,7 @@ Task<> SayFarewellAsync(EventEndPayload payload) {
         co_await ShowNewsAsync(Services().news.AddGift(kFarewellFeature, payload.rewards, {ToBytes(payload)}));
 }
 
-void EnterFarewells(NewsService& news) { news.featurePresenters[kFarewellFeature] = TellOfFarewellAsync; }
+void RegisterEventEndPresenter(NewsService& news) { news.featurePresenters[kFarewellFeature] = PresentEventEndAsync; }
 
 void EventEndPayload::Describe(Record<EventEndPayload>& record) {
     record.Member(1, "Title", &EventEndPayload::title);

@@ -30,7 +30,7 @@ private:
 };
 
 // Shows what a purchased premium unlocks, and then the rewards that it has granted at once.
-Task<> TellOfPremiumAsync(EventInfoPayload premium, GrantedRewards granted);
+Task<> ShowPremiumPurchaseAsync(EventInfoPayload premium, GrantedRewards granted);
 
 struct EventEndPayload {
     Text title, text = {}, landmark = {};
@@ -59,7 +59,7 @@ private:
 
 // Shows the pop-up and then the new rewards. If the game ends before the player has seen them, the next game shows
 // them. An empty text is replaced by a standard one.
-Task<> SayFarewellAsync(EventEndPayload payload);
-void EnterFarewells(NewsService& news);
+Task<> ShowEventEndAsync(EventEndPayload payload);
+void RegisterEventEndPresenter(NewsService& news);
 
 } // namespace vettle

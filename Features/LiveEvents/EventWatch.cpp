@@ -14,6 +14,6 @@ void EventWatch::OnUpdate() {
     std::exchange(_onEnded, nullptr)();
 }
 
-void ShowEventNotAvailableError() { SayFarewell(SubjectOfEvent({})); }
+void ShowEventNotAvailableError() { ShowFarewell(SubjectOfEvent({})); }
 
 } // namespace vettle

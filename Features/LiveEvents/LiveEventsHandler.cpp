@@ -104,10 +104,10 @@ void LiveEventsHandler::RequestForceEventDeactivation(ModelGuid id) {
 void LiveEventsHandler::OnPhaseChanged(const LiveOpsPhaseChangedMessage& message) {
     if (message.phase == LiveOpsEventPhase::Concluded) DeactivateEvent(message.eventId);
     RefillEvents();
-    PassOnPhase(message.eventId, message.phase);
+    NotifyPhaseChanged(message.eventId, message.phase);
 }
 
-void LiveEventsHandler::PassOnPhase(ModelGuid id, LiveOpsEventPhase phase) {
+void LiveEventsHandler::NotifyPhaseChanged(ModelGuid id, LiveOpsEventPhase phase) {
     const auto found = std::ranges::find(_active, id, &LiveEventController::id);
     if (found == _active.end()) return;
     const std::shared_ptr<LiveEventController> controller = *found; // a listener may deactivate the event

@@ -28,7 +28,7 @@ protected:
 
     const Controllers& Active() const { return _active; } // oldest activation first
     LiveEventController* Find(ModelGuid id) const;
-    void PassOnPhase(ModelGuid id, LiveOpsEventPhase phase);
+    void NotifyPhaseChanged(ModelGuid id, LiveOpsEventPhase phase);
 
     const LiveEventsSurroundings game;
     std::vector<Subscription> subscriptions;

@@ -19,7 +19,7 @@ MapSectorType GetFirstNonCompletedSector() {
     return MapSectorType::None;
 }
 
-bool IsSeen(const Node& node) {
+bool IsOnScreen(const Node& node) {
     const float half = Screen::Current().CanvasSize().x / 2;
     const Box place = Around(node.ToWorld(), node.Rectangle());
     return place.min.x < half && place.max.x > -half;
@@ -62,14 +62,14 @@ GlobalMapSectorGroup* GlobalMapSectors::TryGetActiveGroup(MapSectorType sector) 
 void GlobalMapSectors::OnUpdate() {
     if (!_isStreaming) return;
     if (_framesUntilDeletion > 0) --_framesUntilDeletion;
-    NoteWhatIsSeen();
-    MakeRoom();
+    UpdateVisibleGroups();
+    RemoveFarthestGroup();
     LoadNext();
 }
 
-void GlobalMapSectors::NoteWhatIsSeen() {
+void GlobalMapSectors::UpdateVisibleGroups() {
     for (Group& group : _groups) {
-        group.isWanted = IsSeen(*group.trigger);
+        group.isWanted = IsOnScreen(*group.trigger);
         if (!group.isWanted) group.load.End();
         group.hasFailed = group.hasFailed && group.isWanted;
         ShowSpinner(group, group.isWanted && !group.view && !group.hasFailed);
@@ -77,7 +77,7 @@ void GlobalMapSectors::NoteWhatIsSeen() {
 }
 
 // Removes one group at a time, to spread the work over several frames.
-void GlobalMapSectors::MakeRoom() {
+void GlobalMapSectors::RemoveFarthestGroup() {
     const GlobalMapSettingsStaticData& settings = Services().map.GetGlobalMapSettings();
     if (_framesUntilDeletion > 0 || GetGroupsInMemory() < settings.maxSectorsInMemory) return;
     const auto distance = [](const Group& group) { return std::abs(group.trigger->Position().x); };

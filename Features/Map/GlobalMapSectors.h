@@ -42,8 +42,8 @@ private:
     };
 
     void OnUpdate() override;
-    void NoteWhatIsSeen();
-    void MakeRoom();
+    void UpdateVisibleGroups();
+    void RemoveFarthestGroup();
     void LoadNext();
     Task<> LoadAsync(MapSectorsGroupType type);
     void ShowSpinner(Group& group, bool isShown);

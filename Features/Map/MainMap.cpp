@@ -94,11 +94,11 @@ void MainMap::ShowLocalMap() {
     ReleaseGlobalMap();
     _localMap = Instantiate(_localMapReference, *this);
     _localMap->Construct(std::move(_localMapNarrative));
-    TellOfLocalMap();
+    RaiseLocalMapUpdate();
     TrackScreenShow("local_map");
 }
 
-void MainMap::TellOfLocalMap() const {
+void MainMap::RaiseLocalMapUpdate() const {
     const MapSectorStaticData* const data = Services().map.GetSectorStaticInfo(_lastSelectedMap);
     Services().events.Raise(
         EventType::OnMainMapUpdateType{_lastSelectedMap, data ? Translate(data->localizationNameKey) : std::string()});
@@ -117,7 +117,7 @@ Task<> MainMap::ShowGlobalMapAsync() {
         _globalMapReference = co_await Services().assetLoader.LoadAsync<GlobalMap>("GlobalMap");
         if (_globalMapReference) break;
         co_await ShowNoInternetConnectionPopupAsync({});
-        if (_localMap) co_return TellOfLocalMap(); // the HUD already shows the controls of the global map
+        if (_localMap) co_return RaiseLocalMapUpdate(); // the HUD already shows the controls of the global map
     }
     ReleaseLocalMap();
     _globalMap = Instantiate(_globalMapReference, *this);

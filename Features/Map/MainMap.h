@@ -24,7 +24,7 @@ private:
     Task<> OpenGlobalMapAsync(bool withTransition);
 
     void ShowLocalMap();
-    void TellOfLocalMap() const;
+    void RaiseLocalMapUpdate() const;
     Task<> ShowGlobalMapAsync();
     Task<bool> TryLoadLocalMapAsync(MapSectorType sector);
     void TrackScreenShow(const char* screen);

@@ -22,19 +22,19 @@ static void PlaySectorMusic(MapSectorType sector) {
 }
 
 // A player who came through the hub returns there; the button then shows an arrow.
-static void ShowWayBack(Node* button) {
+static void ShowReturnArrow(Node* button) {
     Image* const image = button ? button->Find<Image>() : nullptr;
     if (image && Services().hubRedirect.IsHubActive()) image->sprite = "arrow-left";
 }
 
-static void GoHome() { Services().states.Enter<LoadLevelState>(SceneName::Workshop); }
+static void GoToWorkshop() { Services().states.Enter<LoadLevelState>(SceneName::Workshop); }
 
 void MainMapHUD::OnStateOpening() {
     Services().audio.PlayMenuMusic();
     const bool isGlobal = Services().map.GetCurrentMapType() == MapSectorType::None;
     SetLocalControlsShown(!isGlobal);
 
-    for (Node* button : {static_cast<Node*>(&*_homeButton), FindNode("closeButton")}) ShowWayBack(button);
+    for (Node* button : {static_cast<Node*>(&*_homeButton), FindNode("closeButton")}) ShowReturnArrow(button);
     _globalMapButton->OnClick([] {
         GivePressFeedback(GameSound::ClickTab);
         Services().events.Raise(EventType::OnMainMapUpdateType{});
@@ -45,7 +45,7 @@ void MainMapHUD::OnStateOpening() {
     });
     _homeButton->OnClick([] {
         GivePressFeedback(GameSound::ClickBack);
-        GoHome();
+        GoToWorkshop();
     });
     Listen<&MainMapHUD::OnMapChanged>(Services().events.On<EventType::OnMainMapUpdateType>());
     Listen(Services().map.onDifficultyChanged,
@@ -54,7 +54,7 @@ void MainMapHUD::OnStateOpening() {
     Listen(_difficultySelector->lockedDifficultyClicked,
            [this](const std::string& hint) { _lockedDifficultyHint->ShowMessage(hint); });
     Listen(Services().events.On<EventType::OnLockedSectorPressed>(),
-           [this](const auto& pressed) { TellWhatOpens(pressed.sector); });
+           [this](const auto& pressed) { ShowLockedSectorHint(pressed.sector); });
 }
 
 void MainMapHUD::OnStateClosing() {
@@ -66,7 +66,7 @@ void MainMapHUD::OnStateClosing() {
 void MainMapHUD::OnButtonClose() {
     ButtonClick();
     Services().map.animations.ClearAll();
-    GoHome();
+    GoToWorkshop();
 }
 
 void MainMapHUD::OnMapChanged(const EventType::OnMainMapUpdateType& update) {
@@ -87,11 +87,11 @@ void MainMapHUD::SetLocalControlsShown(bool areShown) {
     for (Node* control : local) control->SetActive(areShown);
     for (Node* control : {&*_homeButton, &*_backToLocalMapButton}) control->SetActive(!areShown);
     if (Node* const close = FindNode("closeButton")) close->SetActive(areShown);
-    if (areShown) ShowWhereItGoesOn();
+    if (areShown) HighlightGlobalMapButton();
 }
 
 // If the next sector is open but not started yet, highlights the button of the global map.
-void MainMapHUD::ShowWhereItGoesOn() {
+void MainMapHUD::HighlightGlobalMapButton() {
     const MapService& map = Services().map;
     const auto next = map.TryGetNextSector(map.GetCurrentMapType());
     const bool isElsewhere = next && map.IsPreviousEpisodeCompleted(*next) && !map.GetSectorProgress(*next);
@@ -99,7 +99,7 @@ void MainMapHUD::ShowWhereItGoesOn() {
     _globalMapButton->Find<Image>()->sprite = isElsewhere ? "map brassInk" : "map brass";
 }
 
-void MainMapHUD::TellWhatOpens(MapSectorType sector) {
+void MainMapHUD::ShowLockedSectorHint(MapSectorType sector) {
     _lockedSectorHint->Cancel(); // the hint for a sector that was tapped before
     for (const MapSectorStaticData& before : Services().map.GetMapStaticData().sectors)
         if (Services().map.TryGetNextSector(before.mapSectorType) == sector)

@@ -22,8 +22,8 @@ private:
     void OnMapChanged(const EventType::OnMainMapUpdateType& update);
     Task<> PlayMapAnimationsAsync();
     void SetLocalControlsShown(bool areShown);
-    void ShowWhereItGoesOn();
-    void TellWhatOpens(MapSectorType sector);
+    void HighlightGlobalMapButton();
+    void ShowLockedSectorHint(MapSectorType sector);
 
     Part<Label> _titleText{this, "titleText"};
     Part<View> _mapInfo{this, "mapInfo"}; // around the title

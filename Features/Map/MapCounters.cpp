@@ -11,7 +11,7 @@
 
 namespace vettle {
 
-constexpr Duration kStep = Seconds(0.25); // the length of most animations here
+constexpr Duration kAnimationLength = Seconds(0.25); // the length of most animations here
 
 void StarsCounterComponent::OnCreated() {
     Listen<&StarsCounterComponent::OnDifficultyChanged>(Services().map.onDifficultyChanged);
@@ -41,9 +41,9 @@ void LevelProgressMilestonesComponent::OnCreated() {
     RegisterAnimations();
     UpdateMilestones(Services().map.GetCurrentMapDifficulty());
     Listen(Services().map.animations.controller.onCleared, [this] {
-        if (!_milestoneLater && !_progressLater) return;
-        _milestoneLater.reset();
-        _progressLater.reset();
+        if (!_pendingMilestone && !_pendingStars) return;
+        _pendingMilestone.reset();
+        _pendingStars.reset();
         UpdateMilestones(Services().map.GetCurrentMapDifficulty());
     });
 }
@@ -51,12 +51,12 @@ void LevelProgressMilestonesComponent::OnCreated() {
 void LevelProgressMilestonesComponent::RegisterAnimations() {
     MapAnimationsContainer& animations = Services().map.animations;
     if (const auto* const progress = animations.Find(MapAnimation::ProgressBar)) {
-        _progressLater = progress->stars;
+        _pendingStars = progress->stars;
         animations.controller.Add(MapAnimation::ProgressBar, *this,
                                   [this](CancelToken token) { return PlayProgressAsync(token); });
     }
     if (const auto* const paid = animations.Find(MapAnimation::MilestoneReward)) {
-        _milestoneLater = paid->place;
+        _pendingMilestone = paid->place;
         animations.controller.Add(MapAnimation::MilestoneReward, *this,
                                   [this, milestone = paid->place, reward = paid->reward](CancelToken token) {
                                       return PlayMilestoneAsync(milestone, reward, token);
@@ -89,14 +89,14 @@ void LevelProgressMilestonesComponent::UpdateMilestones(LevelDifficulty difficul
         const CurrencyData& reward = milestone.rewards[0];
         element.Initialize(Services().currencies.GetCurrency(reward.type).Sprite().AsText().String(),
                            std::to_string(reward.amount), milestone.milestone);
-        if (stars >= milestone.milestone && _milestoneLater != milestone.milestone) element.SetCompleted();
+        if (stars >= milestone.milestone && _pendingMilestone != milestone.milestone) element.SetCompleted();
         _createdMilestones.emplace_back(element);
     }
-    _progress->fillAmount = GetShare(stars - _progressLater.value_or(0));
+    _progress->fillAmount = GetShare(stars - _pendingStars.value_or(0));
 }
 
 Task<> LevelProgressMilestonesComponent::PlayProgressAsync(CancelToken token) {
-    _progressLater.reset();
+    _pendingStars.reset();
     const MapService& map = Services().map;
     const float share = GetShare(map.GetCurrentMapTotalProgress(map.GetCurrentMapDifficulty()));
     return Play(Move(*_progress, _progress->fillAmount, share, Seconds(1)))
@@ -104,14 +104,14 @@ Task<> LevelProgressMilestonesComponent::PlayProgressAsync(CancelToken token) {
 }
 
 Task<> LevelProgressMilestonesComponent::PlayMilestoneAsync(int milestone, CurrencyData reward, CancelToken token) {
-    _milestoneLater.reset();
+    _pendingMilestone.reset();
     const auto found = std::ranges::find_if(_createdMilestones, [milestone](const auto& element) {
         return element && element->MilestoneValue() == milestone;
     });
     if (found == _createdMilestones.end()) co_return;
     Services().audio.PlaySound(AudioContainer{{}, "MilestoneReached"});
     Sequence completion = (*found)->AnimateCompletion();
-    completion.Pause(kStep * 4);
+    completion.Pause(kAnimationLength * 4);
     CollectAsync((*found)->Position(), reward, token); // not awaited: it continues during the next animations
     co_await Play(completion, {.boundTo = TargetOf(*this)}).Ended(token, WhenCancelled::Complete);
 }
@@ -125,16 +125,16 @@ Task<> LevelProgressMilestonesComponent::CollectAsync(Vector2 from, CurrencyData
     bar->SetActive(reward.type, true);
     bar->UpdateTextImmediately(reward.type, -reward.amount);
     try {
-        co_await Delay(kStep * 4).With(token);
-        Play(FadeTo(*bar, 1, kStep / 2));
-        co_await Delay(kStep).With(token);
+        co_await Delay(kAnimationLength * 4).With(token);
+        Play(FadeTo(*bar, 1, kAnimationLength / 2));
+        co_await Delay(kAnimationLength).With(token);
         co_await bar->CollectAsync(reward.type, reward.amount, from).With(token);
         bar->UpdateText(reward.type, reward.amount, true);
-        co_await Delay(kStep * 3).With(token);
+        co_await Delay(kAnimationLength * 3).With(token);
     } catch (const Cancelled&) {
     }
     bar->UpdateTextImmediately(reward.type, 0);
-    Play(FadeTo(*bar, 0, kStep));
+    Play(FadeTo(*bar, 0, kAnimationLength));
 }
 
 void LocationUnlockedIndicator::OnCreated() {

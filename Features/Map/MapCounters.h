@@ -40,8 +40,8 @@ private:
 
     std::vector<Handle<LevelProgressMilestoneElement>> _createdMilestones;
     int _maxProgress = 0;
-    std::optional<int> _progressLater;  // stars that the bar gains when its animation plays
-    std::optional<int> _milestoneLater; // the milestone that is marked as completed when its animation plays
+    std::optional<int> _pendingStars;     // stars that the bar gains when its animation plays
+    std::optional<int> _pendingMilestone; // the milestone that is marked as completed when its animation plays
 };
 
 class LocationUnlockedIndicator : public View {

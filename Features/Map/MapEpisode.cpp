@@ -44,7 +44,7 @@ void MapEpisode::PlaceRobot() {
             const Vector2 place = level + Vector2{x, y};
             const Box figure = BoxAround(place, Vector2{124, 246} * size);
             if (std::abs(place.x) > 880 || figure.min.y < -400) continue; // outside the screen, or behind the HUD
-            const std::pair now{HiddenBy(figure, next), Vector2{x, y}.Length()};
+            const std::pair now{GetHiddenArea(figure, next), Vector2{x, y}.Length()};
             if (now >= best) continue;
             best = now;
             _robot->SetLocalPosition(place);
@@ -53,7 +53,7 @@ void MapEpisode::PlaceRobot() {
 }
 
 // The area of the levels, with their numbers and stars, that the figure covers.
-float MapEpisode::HiddenBy(const Box& figure, int nextLevel) const {
+float MapEpisode::GetHiddenArea(const Box& figure, int nextLevel) const {
     float area = 0;
     for (int i = 0; i < _levelPoints.Count(); ++i) {
         const float size = _levelPoints[i].scale->x;

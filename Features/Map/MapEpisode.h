@@ -16,7 +16,7 @@ public:
 private:
     void ApplyDifficulty(LevelDifficulty difficulty);
     void PlaceRobot();
-    float HiddenBy(const Box& figure, int nextLevel) const;
+    float GetHiddenArea(const Box& figure, int nextLevel) const;
     void OnPVEPointClick(int levelIndex);
     void OpenSagaLevelInfoPopup(int levelIndex);
     Task<> PlayDialogueAndLaunchBattle(int levelIndex);

@@ -15,7 +15,7 @@
 namespace vettle {
 
 void PVELevelPoint::Initialize(int levelIndex, MapRoad* road, const std::string& lockedByDay) {
-    _lockObject->SetByDay(lockedByDay);
+    _lockObject->SetEasySprite(lockedByDay);
     _levelIndex = levelIndex;
     if (road) _road = *road;
     _number->text = std::to_string(levelIndex);

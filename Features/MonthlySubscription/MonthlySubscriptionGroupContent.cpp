@@ -25,7 +25,7 @@
 namespace vettle {
 namespace {
 
-SpriteId TabletOf(const MonthlySubscriptionConfig& config) {
+SpriteId GetTabletSprite(const MonthlySubscriptionConfig& config) {
     const std::string key = config.tabletAssetKey ? config.tabletAssetKey->value.String() : "";
     if (const auto data = Services().assetLoader.LoadNow<MonthlySubscriptionTabletStaticData>(key))
         return data->tabletSprite;
@@ -46,17 +46,17 @@ ShopSectionNotificationType BadgeOfSubscription(const ShopSection&, PlayerModel&
     return isSeen ? ShopSectionNotificationType::None : ShopSectionNotificationType::Attention;
 }
 
-std::optional<MonthlySubscriptionId> ContractIn(const BackendPurchaseContent& content) {
+std::optional<MonthlySubscriptionId> FindSubscription(const BackendPurchaseContent& content) {
     for (const Poly<PlayerRewardRoot>& reward : content.PurchaseRewards())
         if (const auto* const contract = reward.As<MonthlySubscriptionActivationReward>()) return contract->configId;
     return {};
 }
 
 // By the time the store answers, the player may have left the section or the game, and the subscription may have ended.
-Task<> TellOfContractAsync(News payment) {
+Task<> ShowSubscriptionPurchaseAsync(News payment) {
     PlayerModel& player = Services().backend.Player();
     const MonthlySubscriptionConfig* const config =
-        player.Config().monthlySubscriptionConfigs.Find(*ContractIn(*payment.content));
+        player.Config().monthlySubscriptionConfigs.Find(*FindSubscription(*payment.content));
     GrantedRewards& instant = payment.granted;
     // The rewards were granted earlier: show those of the configuration.
     if (config && !HasRewardScreen(instant.rewards)) instant.rewards = config->instantReward;
@@ -67,7 +67,7 @@ Task<> TellOfContractAsync(News payment) {
     MonthlySubscriptionPurchasePopupPayload payload;
     payload.infoText = Translate("feature_monthly_trophy_open_description", kIdleIncomeMultiplier);
     payload.instantRewards = std::move(instant);
-    if (config) payload.tablet = TabletOf(*config);
+    if (config) payload.tablet = GetTabletSprite(*config);
     co_await Services().popups.EnqueueLast<MonthlySubscriptionPurchasePopup>(std::move(payload)).AwaitClosed();
     co_await Services().ui.rewardScreens.WaitForAll();
 }
@@ -79,13 +79,14 @@ void ListenToSubscription(Scope& scope, std::function<void()> again) {
 
 } // namespace
 
-void EnterMonthlySubscription(ShopService& shop, NewsService& news) {
+void RegisterMonthlySubscription(ShopService& shop, NewsService& news) {
     news.purchasePresenters.push_back(
-        {[](const BackendPurchaseContent& content) { return ContractIn(content).has_value(); }, TellOfContractAsync});
-    shop.Enter({.kind = ShopSectionKind::MonthlySubscription,
-                .isAvailable = IsSubscriptionAvailable,
-                .badge = BadgeOfSubscription,
-                .listen = ListenToSubscription});
+        {[](const BackendPurchaseContent& content) { return FindSubscription(content).has_value(); },
+         ShowSubscriptionPurchaseAsync});
+    shop.Register({.kind = ShopSectionKind::MonthlySubscription,
+                   .isAvailable = IsSubscriptionAvailable,
+                   .badge = BadgeOfSubscription,
+                   .listen = ListenToSubscription});
 }
 
 void MonthlySubscriptionGroupContent::Initialize(const ShopSection&, UICurrencyComponent&) {
@@ -145,7 +146,7 @@ void MonthlySubscriptionGroupContent::Refresh(const State& now) {
 
 void MonthlySubscriptionGroupContent::ShowRewards(const MonthlySubscriptionConfig& config) {
     _shownConfig = config.monthlySubscriptionId;
-    _tabletImage->sprite = TabletOf(config).String();
+    _tabletImage->sprite = GetTabletSprite(config).String();
     _infoText->text = Translate("feature_monthly_description", config.durationDays);
     _buyButton->Show(config.priceProductId);
     PlayerModel& player = Services().backend.Player();

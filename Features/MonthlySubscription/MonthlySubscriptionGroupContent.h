@@ -73,6 +73,6 @@ private:
     Part<Button> _nextButton{this, "nextButton"};
 };
 
-void EnterMonthlySubscription(ShopService& shop, NewsService& news);
+void RegisterMonthlySubscription(ShopService& shop, NewsService& news);
 
 } // namespace vettle

@@ -32,14 +32,14 @@ VETTLE_DESCRIBE(FilmStaticData, length, sounds);
 
 namespace {
 
-void Wear(RobotFigure& figure, RobotModule module, const char* element, const char* skin) {
+void EquipSkin(RobotFigure& figure, RobotModule module, const char* element, const char* skin) {
     figure.SetElement(element);
     StaticData().skins->Equip(figure, module, skin, Stage::Current().look.GetColor(std::string(element) + "Glow"));
 }
 
-void ShowAlone(RobotFigure& figure, RobotModule module, const char* element, const char* skin) {
-    figure.SetBuild(FigureBuild::OfOne(module));
-    Wear(figure, module, element, skin);
+void ShowSingleModule(RobotFigure& figure, RobotModule module, const char* element, const char* skin) {
+    figure.SetBuild(FigureBuild::ForModule(module));
+    EquipSkin(figure, module, element, skin);
 }
 
 // A film that needs no code.
@@ -62,8 +62,8 @@ private:
             for (std::size_t module = 0; module < kModules.size(); ++module) {
                 RobotFigure& piece = _pieces[giant * kModules.size() + module];
                 piece.breathes = false;
-                ShowAlone(piece, kModules[module], element, skin);
-                Wear(_giants[giant], kModules[module], element, skin);
+                ShowSingleModule(piece, kModules[module], element, skin);
+                EquipSkin(_giants[giant], kModules[module], element, skin);
             }
         }
     }
@@ -76,8 +76,8 @@ private:
 class FindFilm : public View {
 private:
     void OnCreated() override {
-        ShowAlone(*_hand, RobotModule::RightHand, "fire", "ember");
-        ShowAlone(*_torso, RobotModule::Torso, "earth", "moss");
+        ShowSingleModule(*_hand, RobotModule::RightHand, "fire", "ember");
+        ShowSingleModule(*_torso, RobotModule::Torso, "earth", "moss");
     }
 
     Part<RobotFigure> _hand{this, "hand"};
@@ -87,7 +87,7 @@ private:
 } // namespace
 
 // Films with robots' modules need a class that dresses the figures.
-static std::shared_ptr<const NodeTemplate> ViewOf(const std::string& film) {
+static std::shared_ptr<const NodeTemplate> GetViewTemplate(const std::string& film) {
     if (film == "Magnet") return std::make_shared<NodeTemplate>(NodeKind::Of<MagnetFilm>());
     if (film == "FoundHand" || film == "FoundTorso") return std::make_shared<NodeTemplate>(NodeKind::Of<FindFilm>());
     return std::make_shared<NodeTemplate>(NodeKind::Of<StoryFilm>(), film + "Film");
@@ -101,7 +101,7 @@ void AddFilms(Catalogue& catalogue, StaticDataFiles& data) {
         if (film.length <= 0) LogError("Content/Data/FilmStaticData.json: the film " + name + " has no length");
         AddTemplate<StoryFilm>(catalogue, name + "Film");
         catalogue.Add("Videos/" + name, typeid(VideoClip), [name, film] {
-            DrawnFilm drawn{ViewOf(name), name};
+            DrawnFilm drawn{GetViewTemplate(name), name};
             for (const FilmSound& key : film.sounds) drawn.keys.push_back({Seconds(key.at), key.sound.String()});
             return std::make_shared<VideoClip>("Vettle", Seconds(film.length), Screen::referenceSize, drawn);
         });

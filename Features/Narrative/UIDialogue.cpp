@@ -5,7 +5,7 @@
 #include "Services/Scene/MobileInput.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/Texts/LocalizationService.h"
-#include "UI/Controls/MeantTaps.h"
+#include "UI/Controls/DeliberateTaps.h"
 
 namespace vettle {
 
@@ -19,7 +19,7 @@ static std::string NameOf(const CharacterStaticData& character) {
 
 void UIDialogue::OnCreated() {
     _nextButton->OnClick([this] { OnNext(); });
-    OnMeantTap(*_bubble, [this] { OnNext(); });
+    OnDeliberateTap(*_bubble, [this] { OnNext(); });
     Services().input.CloseOnBackKey(*this, [this] { OnNext(); });
 }
 

@@ -53,7 +53,7 @@ void UINarrative::PlayVideo(const NarrativeStaticData& video) {
 // The button slides in from the edge. Nothing else can be tapped.
 void UINarrative::ShowSkipButton() {
     _skipButton->SetActive(true);
-    _touched = Services().engine.events.Except(*_skipButton);
+    _inputPermission = Services().engine.events.AddException(*_skipButton);
     const float place = _skipButton->anchoredPosition->y;
     _skipButton->anchoredPosition = Vector3(_skipButton->anchoredPosition->x, -place);
     _skipButton->group.alpha = 0;
@@ -66,7 +66,7 @@ void UINarrative::PlayDialogue(const NarrativeStaticData& dialogue) {
     if (dialogue.narrativeType == NarrativeType::Video) return PlayVideo(dialogue);
     _type = dialogue.narrativeType;
     _dialogue->SetActive(true);
-    _touched = Services().engine.events.Except(*this); // also during a lesson that blocks input
+    _inputPermission = Services().engine.events.AddException(*this); // also during a lesson that blocks input
     _fade.Start(FadeTo(*this, 1, kFade), {.clock = Clock::Real});
     if (dialogue.muteMusic) MuteMusic();
     _dialogue->StartDialogue(dialogue.dialogues);
@@ -94,7 +94,7 @@ void UINarrative::Done() {
     if (std::exchange(_isDone, true)) return;
     for (const std::string& name : _sounds) Services().audio.StopSound(name);
     group.blocksTouches = false;
-    _touched.reset();
+    _inputPermission.reset();
     _fade.Start(FadeTo(*this, 0, kFade), {.clock = Clock::Real, .onCompleted = [this] { Destroy(); }});
     Play(ChangeTo([this] { return _videoPlayer->volume; }, 0, kFade,
                   [this](float volume) { _videoPlayer->volume = volume; })

@@ -33,8 +33,8 @@ private:
     NarrativeType _type{};
     LatestTween _fade;
     bool _isDone = false;
-    std::shared_ptr<const void> _touched; // keeps this view tappable while other input is blocked
-    std::vector<std::string> _sounds;     // started by the film
+    std::shared_ptr<const void> _inputPermission; // keeps this view tappable while other input is blocked
+    std::vector<std::string> _sounds;             // started by the film
 };
 
 } // namespace vettle

@@ -36,7 +36,7 @@ OfferInGroup FindPurchasable(const ShopOfferInfo& offer, const PlayerModel& play
     return {};
 }
 
-std::vector<PromoPopupCandidate> OffersToShow(PlayerModel& player) {
+std::vector<PromoPopupCandidate> FindPromotedOffers(PlayerModel& player) {
     std::vector<PromoPopupCandidate> candidates;
     for (const ShopOfferInfo& offer : player.Config().offers) {
         if (!offer.promoInfo || !offer.promoInfo->IsAutoShowEnabled() || !FindPurchasable(offer, player)) continue;
@@ -69,7 +69,7 @@ PromoCornerEntryViewBase* CreateOfferEntry(const OfferInGroup& offer, Node& pare
     return &entry;
 }
 
-std::vector<PromoCornerItem> OffersAt(LocationId location) {
+std::vector<PromoCornerItem> GetOfferCornerItems(LocationId location) {
     std::vector<OfferPlacementId> placements;
     for (const OfferPlacement& row : Services().backend.Player().Config().offerPlacement)
         if (row.location == location) std::ranges::copy(row.placementIds, std::back_inserter(placements));
@@ -94,10 +94,10 @@ std::vector<PromoCornerItem> OffersAt(LocationId location) {
 
 } // namespace
 
-void EnterOfferPromotions(PromoPopupController& promotions) {
-    promotions.popups[PromoPopupType::Offers] = {.candidates = OffersToShow, .showAsync = ShowByIdAsync};
+void RegisterOfferPromotions(PromoPopupController& promotions) {
+    promotions.popups[PromoPopupType::Offers] = {.candidates = FindPromotedOffers, .showAsync = ShowByIdAsync};
     promotions.corner[PromoCornerSource::Offers] = {
-        .items = OffersAt, .listen = [](Scope& scope, std::function<void()> refresh) {
+        .items = GetOfferCornerItems, .listen = [](Scope& scope, std::function<void()> refresh) {
             scope.Add(Services().offers.onOffersRefreshed.Listen([refresh = std::move(refresh)](bool hasChanged) {
                 if (hasChanged) refresh();
             }));

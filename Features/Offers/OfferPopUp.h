@@ -38,6 +38,6 @@ private:
     Part<OfferViewDurationComponent> _offerViewTimer{this, "offerViewTimer"};
 };
 
-void EnterOfferPromotions(PromoPopupController& promotions);
+void RegisterOfferPromotions(PromoPopupController& promotions);
 
 } // namespace vettle

@@ -42,11 +42,11 @@ void ListenToSecretSection(Scope& scope, std::function<void()> again) {
 
 } // namespace
 
-void EnterSecretSection(ShopService& shop) {
-    shop.Enter({.kind = ShopSectionKind::Secret,
-                .isAvailable = IsSecretSectionAvailable,
-                .badge = BadgeOfSecretSection,
-                .listen = ListenToSecretSection});
+void RegisterSecretSection(ShopService& shop) {
+    shop.Register({.kind = ShopSectionKind::Secret,
+                   .isAvailable = IsSecretSectionAvailable,
+                   .badge = BadgeOfSecretSection,
+                   .listen = ListenToSecretSection});
 }
 
 void SecretSectionGroupContent::Initialize(const ShopSection& section, UICurrencyComponent&) {

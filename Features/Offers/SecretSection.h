@@ -18,6 +18,6 @@ private:
     Part<ScrollView> _offersRoot{this, "offersRoot"};
 };
 
-void EnterSecretSection(ShopService& shop);
+void RegisterSecretSection(ShopService& shop);
 
 } // namespace vettle

@@ -12,18 +12,18 @@
 
 namespace vettle {
 
-void EnterPaidFeatures(GameServices& game) {
+void RegisterPaidFeatures(GameServices& game) {
     AddTemplates<FirstIAPBonusGroupContent, GrowthFundGroupContent, MonthlySubscriptionGroupContent,
                  RollingOffersGroupContent, SecretSectionGroupContent>(game.engine.catalogue);
     AddTemplates<RollingOfferCard>(game.engine.catalogue); // cards that the configuration of rolling offers names
     AddTemplate<RollingOfferCard>(game.engine.catalogue, "ForgeOfferCard");
     AddTemplate<OfferPopUp>(game.engine.catalogue, "Promo/Popups/Bundle"); // named by the configuration of offers
-    EnterOfferPromotions(game.promotions);
-    EnterSecretSection(game.shop);
-    EnterFirstIAPBonus(game.shop, game.promotions);
-    EnterRollingOffers(game.shop, game.promotions);
-    EnterMonthlySubscription(game.shop, game.news);
-    EnterGrowthFunds(game.shop, game.news);
+    RegisterOfferPromotions(game.promotions);
+    RegisterSecretSection(game.shop);
+    RegisterFirstIAPBonus(game.shop, game.promotions);
+    RegisterRollingOffers(game.shop, game.promotions);
+    RegisterMonthlySubscription(game.shop, game.news);
+    RegisterGrowthFunds(game.shop, game.news);
 }
 
 } // namespace vettle

@@ -8,7 +8,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantActions.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantData.h"
-#include "UI/Controls/MeantTaps.h"
+#include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Rewards/RewardCells.h"
@@ -37,7 +37,7 @@ void ConfirmConversionPopup::DoInitialize() {
     _items->layoutSize = {std::min(room.x, _items->Content().PreferredSize(room.x).x), room.y};
     CreateRewardCells(payload.rewards, *_rewards);
     _arrow->SetActive(!payload.rewards.IsEmpty());
-    TakeOnlyMeantTaps(*_confirmButton);
+    IgnoreAccidentalTaps(*_confirmButton);
     _confirmButton->OnClick([this] {
         GivePressFeedback(GameSound::ClickDefault);
         CloseWithResultAsync(true);

@@ -47,7 +47,7 @@ void PlantYield::Show(int amount) {
 }
 
 void PlantSectionView::Construct() {
-    _sort = {Trade().criteria[0], ItemsSortDirection::Descending};
+    _sort = {GetTrade().criteria[0], ItemsSortDirection::Descending};
     _tabButton->OnClick([this] { tabPressed.Raise(); });
     Listen(_filterBar->filterChanged, [this](ModuleType type) {
         _filter = type;
@@ -91,7 +91,7 @@ void PlantSectionView::RefreshFromModel() {
     PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!player) return;
     PlantSelection kept;
-    for (const PlantItem& item : Trade().list(*player))
+    for (const PlantItem& item : GetTrade().list(*player))
         if (const int* const amount = _selected.Find(item.id)) kept[item.id] = std::min(*amount, item.amount);
     _selected = std::move(kept);
     if (_content->IsActive()) _building.Start([this] { return BuildCellsAsync(); });
@@ -99,7 +99,7 @@ void PlantSectionView::RefreshFromModel() {
 
 Task<> PlantSectionView::BuildCellsAsync() {
     co_await NextFrame();
-    PlantItems items = Trade().list(Services().backend.Player());
+    PlantItems items = GetTrade().list(Services().backend.Player());
     SortForPlant(items, _sort);
     const bool isSame = std::ranges::is_permutation(items, _cells, {}, {}, &Cell::item);
     if (!isSame) {
@@ -110,7 +110,7 @@ Task<> PlantSectionView::BuildCellsAsync() {
                 FilterAndSort();
                 co_await NextFrame();
             }
-            RewardItemViewBase& view = Trade().createCell(items[i], _list->Content());
+            RewardItemViewBase& view = GetTrade().createCell(items[i], _list->Content());
             view.isShowTooltip = false;
             view.OnClick([this, item = items[i], &view] { OnCellPressed(item, view); });
             _cells.push_back({items[i], &view});
@@ -125,7 +125,7 @@ void PlantSectionView::FilterAndSort() {
         const bool isShown = _filter == ModuleType::None || cell.item.type == _filter;
         cell.view->SetActive(isShown);
         const int* const selected = _selected.Find(cell.item.id);
-        Trade().mark(*cell.view, selected ? *selected : 0);
+        GetTrade().mark(*cell.view, selected ? *selected : 0);
         if (isShown) shown.push_back(cell.item);
     }
     SortForPlant(shown, _sort);
@@ -139,7 +139,7 @@ void PlantSectionView::RefreshYields() {
     PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!player) return;
     _tradeButton->SetSubViewsState(!_selected.IsEmpty());
-    const List<Poly<PlayerReward>> worth = Trade().worth(*player, _selected);
+    const List<Poly<PlayerReward>> worth = GetTrade().worth(*player, _selected);
     for (PlantYield* const yield : _yields) {
         int amount = 0;
         for (const Poly<PlayerReward>& reward : worth)
@@ -151,11 +151,11 @@ void PlantSectionView::RefreshYields() {
     for (const Cell& cell : _cells)
         if (_selected.Contains(cell.item.id)) ++chosen[cell.item.type];
     _filterBar->SetSelectedAmounts(chosen);
-    FeedMachine();
+    ShowSheets();
 }
 
 // Shows one sheet in the machine for each selected item, as far as there is room.
-void PlantSectionView::FeedMachine() {
+void PlantSectionView::ShowSheets() {
     std::vector<Rarity> sheets;
     for (const auto& [id, amount] : _selected)
         if (const auto cell = std::ranges::find(_cells, id, [](const Cell& any) { return any.item.id; });
@@ -165,7 +165,7 @@ void PlantSectionView::FeedMachine() {
         const bool isFed = i < std::ssize(sheets);
         _sheets[i].SetActive(isFed);
         if (isFed) _sheets[i].rarity = sheets[static_cast<std::size_t>(i)];
-        _sheets[i].sprite = Trade().sheet;
+        _sheets[i].sprite = GetTrade().sheet;
     }
     if (_heap) _heap->SetActive(!sheets.empty());
 }
@@ -184,9 +184,9 @@ void PlantSectionView::OnCellPressed(const PlantItem& item, RewardItemViewBase& 
         _selected[item.id] = 1;
     else
         _selected.Remove(item.id);
-    Trade().mark(cell, isChosen);
+    GetTrade().mark(cell, isChosen);
     RefreshYields();
-    if (isChosen && Trade().hasAmounts) AskForAmount(item, cell);
+    if (isChosen && GetTrade().hasAmounts) AskForAmount(item, cell);
 }
 
 void PlantSectionView::AskForAmount(const PlantItem& item, RewardItemViewBase& cell) {
@@ -202,7 +202,7 @@ void PlantSectionView::AskForAmount(const PlantItem& item, RewardItemViewBase& c
     payload.maxAmount = item.amount;
     payload.amountChanged = [this, id = item.id, shown = Handle<RewardItemView>(blueprint)](int amount) {
         _selected[id] = amount;
-        if (shown) Trade().mark(*shown, amount);
+        if (shown) GetTrade().mark(*shown, amount);
         RefreshYields();
     };
     payload.closed = [shown = Handle<RewardItemView>(blueprint)] {
@@ -215,7 +215,7 @@ void PlantSectionView::OnSortPressed() {
     GivePressFeedback(GameSound::ClickTab);
     if (Services().tooltips.IsToolTipHiddenDuringCurrentTouch()) return;
     ItemsSortingPayload payload;
-    payload.criteria = {Trade().criteria.begin(), Trade().criteria.end()};
+    payload.criteria = {GetTrade().criteria.begin(), GetTrade().criteria.end()};
     payload.current = _sort;
     payload.selected = [this](ItemsSortMode mode) {
         GivePressFeedback(GameSound::ClickTab);
@@ -248,11 +248,11 @@ void PlantSectionView::OnInfoPressed() {
 
 Task<> PlantSectionView::TradeAsync() {
     const PlantSelection selection = _selected;
-    const List<Poly<PlayerReward>> worth = Trade().worth(Services().backend.Player(), selection);
+    const List<Poly<PlayerReward>> worth = GetTrade().worth(Services().backend.Player(), selection);
     const auto answer =
         co_await Services().popups.EnqueueLast<ConfirmConversionPopup>({_kind, selection, worth}).AwaitClosed();
     if (!answer.output) co_return;
-    const ActionOutcome outcome = Services().backend.ExecuteAction(Trade().action(selection));
+    const ActionOutcome outcome = Services().backend.ExecuteAction(GetTrade().action(selection));
     if (outcome != ActionResult::Success) {
         ShowRefusal(outcome);
         co_return;

@@ -29,17 +29,17 @@ public:
     Event<> tabPressed;
 
     void Construct(); // once, when the window opens
-    void BeginWithCheapest() { _sort = {ItemsSortCriterion::Rarity, ItemsSortDirection::Ascending}; }
+    void SortByLowestRarity() { _sort = {ItemsSortCriterion::Rarity, ItemsSortDirection::Ascending}; }
     void Show();
     void Hide();
-    const PlantTrade& Trade() const { return TradeOf(_kind); }
+    const PlantTrade& GetTrade() const { return TradeOf(_kind); }
 
 private:
     void RefreshFromModel();
     Task<> BuildCellsAsync();
     void FilterAndSort();
     void RefreshYields();
-    void FeedMachine();
+    void ShowSheets();
     void RefreshAutoButton();
 
     void OnCellPressed(const PlantItem& item, RewardItemViewBase& cell);

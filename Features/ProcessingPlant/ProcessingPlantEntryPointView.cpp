@@ -46,7 +46,7 @@ void ProcessingPlantEntryPointView::OnPressed() {
     Services().tooltips.ShowTooltipForRect<PreloadedUITooltip>(
         *_button,
         {.name = Translate("common_text_workshop"),
-         .description = TellUnlockLevel<ProcessingPlantFeatureUnlockReward>("feature_workshop_unlock_req_desc")});
+         .description = GetUnlockText<ProcessingPlantFeatureUnlockReward>("feature_workshop_unlock_req_desc")});
 }
 
 } // namespace vettle

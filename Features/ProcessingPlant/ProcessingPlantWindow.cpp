@@ -1,6 +1,6 @@
 #include "Features/ProcessingPlant/ProcessingPlantWindow.h"
 
-#include "Features/Hub/WayToFeature.h"
+#include "Features/Hub/FeatureUnlockProgress.h"
 #include "Features/ProcessingPlant/PlantPopups.h"
 #include "Services/Analytics/AnalyticsSenderService.h"
 #include "Services/Session/BackendClient.h"
@@ -17,7 +17,7 @@
 namespace vettle {
 
 void ProcessingPlantWindow::OnStateOpening() {
-    _isTutorialRequested = IsOnWayTo<ProcessingPlantFeatureUnlockReward>();
+    _isTutorialRequested = IsFeatureVisitPending<ProcessingPlantFeatureUnlockReward>();
     for (PlantSectionView* const section : {&*_blueprintSection, &*_moduleSection}) {
         section->Construct();
         Listen(section->tabPressed, [this, section] {
@@ -30,15 +30,15 @@ void ProcessingPlantWindow::OnStateOpening() {
         GivePressFeedback(GameSound::ClickTab);
         Services().popups.EnqueueLast<ProcessingPlantInfoPopup>();
     });
-    if (_isTutorialRequested) _blueprintSection->BeginWithCheapest(); // the lesson selects the first blueprint
+    if (_isTutorialRequested) _blueprintSection->SortByLowestRarity(); // the lesson selects the first blueprint
     Select(*_blueprintSection);
 }
 
 void ProcessingPlantWindow::Select(PlantSectionView& section) {
-    const char* const before = _active ? _active->Trade().screen : "workshop";
+    const char* const before = _active ? _active->GetTrade().screen : "workshop";
     if (_active) _active->Hide();
     _active = &section;
-    Services().analytics.HandleScreenShow(section.Trade().screen, before);
+    Services().analytics.HandleScreenShow(section.GetTrade().screen, before);
     section.Show();
 }
 

@@ -26,8 +26,8 @@ std::optional<Task<>> TryShowPromotion() {
 
 } // namespace
 
-void EnterPromotions(WorkshopSteps& steps) {
-    steps.Enter({.step = WorkshopStep::Promotion, .tryIt = TryShowPromotion});
+void RegisterPromotions(WorkshopSteps& steps) {
+    steps.Register({.step = WorkshopStep::Promotion, .tryStart = TryShowPromotion});
 }
 
 std::optional<Task<>> PromoPopupController::TryShowNext(PlayerModel& player) {

@@ -62,6 +62,6 @@ private:
     PromoShowsRegistry _shows;
 };
 
-void EnterPromotions(WorkshopSteps& steps);
+void RegisterPromotions(WorkshopSteps& steps);
 
 } // namespace vettle

@@ -75,23 +75,24 @@ bool RateUsHandler::IsReadyToShow() {
     CheckVersion();
     const GlobalOptions& options = _backend.Player().Config().globalOptions;
     return _isTriggered && options.allowShowRateUs &&
-           _device.preferences.GetInt(kSkipCount) < options.rateUsShowTimeMax && HasComeFarEnough() && HasCooledDown();
+           _device.preferences.GetInt(kSkipCount) < options.rateUsShowTimeMax && HasReachedRatingLevel() &&
+           IsCooldownOver();
 }
 
-bool RateUsHandler::HasComeFarEnough() const {
+bool RateUsHandler::HasReachedRatingLevel() const {
     if (!_tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_7)) return false;
     const SectorProgressData* const sector =
         std::as_const(*_backend.Player().playerProgress->mapData).GetSectorProgress(MapSectorType::Junkyard);
     return sector && sector->GetLevelProgress(kLevelToComplete);
 }
 
-bool RateUsHandler::HasCooledDown() {
+bool RateUsHandler::IsCooldownOver() {
     if (!_lastShown) _lastShown = ReadHour(_device.preferences.GetText(kLastShowTime));
     const std::chrono::hours cooldown(_backend.Player().Config().globalOptions.rateUsCooldownHours);
     return !_lastShown || _device.clock.LocalNow() - *_lastShown >= cooldown;
 }
 
-void RateUsHandler::NoteShown() {
+void RateUsHandler::RecordShown() {
     _isTriggered = false;
     _lastShown = _device.clock.LocalNow();
     _device.preferences.SetText(kLastShowTime, WriteHour(*_lastShown));
@@ -99,13 +100,13 @@ void RateUsHandler::NoteShown() {
 
 void RateUsHandler::Skip() {
     _device.preferences.SetInt(kSkipCount, _device.preferences.GetInt(kSkipCount) + 1);
-    NoteShown();
+    RecordShown();
     _device.preferences.Save();
 }
 
 // A player who was sent to the store is not asked again, whatever the result.
 Task<> RateUsHandler::ShowStoreReviewAsync() {
-    NoteShown();
+    RecordShown();
     ReviewResult result = co_await _device.review.RequestAsync();
     if (result == ReviewResult::None) result = co_await _device.review.LaunchAsync();
     if (result == ReviewResult::StoreNotFound && _device.system.OpenAddress(Addresses::Read().store.String()))
@@ -115,11 +116,11 @@ Task<> RateUsHandler::ShowStoreReviewAsync() {
     _device.preferences.Save();
 }
 
-void EnterRatingStep(WorkshopSteps& steps) {
-    steps.Enter({.step = WorkshopStep::Rating, .tryIt = []() -> std::optional<Task<>> {
-                     if (!Services().rateUs.IsReadyToShow()) return {};
-                     return AskToRateAsync();
-                 }});
+void RegisterRatingStep(WorkshopSteps& steps) {
+    steps.Register({.step = WorkshopStep::Rating, .tryStart = []() -> std::optional<Task<>> {
+                        if (!Services().rateUs.IsReadyToShow()) return {};
+                        return AskToRateAsync();
+                    }});
 }
 
 } // namespace vettle

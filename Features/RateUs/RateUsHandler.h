@@ -26,9 +26,9 @@ public:
 
 private:
     void CheckVersion(); // a new version of the game may ask again
-    bool HasComeFarEnough() const;
-    bool HasCooledDown();
-    void NoteShown();
+    bool HasReachedRatingLevel() const;
+    bool IsCooldownOver();
+    void RecordShown();
 
     const ITutorialService& _tutorial;
     BackendClient& _backend;
@@ -42,6 +42,6 @@ private:
 // "1.2" for "1.2.3". None if the version has another format.
 std::optional<std::string> GetMajorMinorVersion(std::string_view version);
 
-void EnterRatingStep(WorkshopSteps& steps);
+void RegisterRatingStep(WorkshopSteps& steps);
 
 } // namespace vettle

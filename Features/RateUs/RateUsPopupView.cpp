@@ -21,10 +21,10 @@ void RateUsPopupView::InitializeView() {
     Listen(Services().ui.onAllWindowsClose, [this] { Dispose(); });
 }
 
-void RateUsPopupView::Choose(bool rates) {
+void RateUsPopupView::Choose(bool isAccepted) {
     if (!Exists()) return;
     Services().audio.PlaySound(GameSound::ClickDefault);
-    if (rates)
+    if (isAccepted)
         Services().rateUs.ShowStoreReviewAsync();
     else
         Services().rateUs.Skip();

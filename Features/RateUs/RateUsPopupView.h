@@ -11,7 +11,7 @@ struct RateUsModel {};
 class RateUsPopupView : public ModalViewBase<RateUsModel> {
 private:
     void InitializeView() override;
-    void Choose(bool rates);
+    void Choose(bool isAccepted);
 
     Part<Label> _title{this, "title"};
     Part<Button> _rateUsButton{this, "rateUsButton"};

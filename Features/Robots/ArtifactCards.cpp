@@ -18,12 +18,12 @@ namespace vettle {
 namespace {
 
 // Calculates how an artifact would change the robot's power if it replaced the one in its slot.
-class PowerWith {
+class PowerComparison {
 public:
-    PowerWith(const RobotContainer& robot, const PowerConstants& constants)
+    PowerComparison(const RobotContainer& robot, const PowerConstants& constants)
         : _robot(robot.CreatePowerData()), _constants(constants), _now(Round(_robot)) {}
 
-    int DifferenceBy(const ArtifactItem& artifact) const {
+    int GetDifference(const ArtifactItem& artifact) const {
         std::vector<const ArtifactItem*> artifacts = _robot.artifacts;
         std::erase_if(artifacts, [&](const auto* other) { return other->SlotType() == artifact.SlotType(); });
         artifacts.push_back(&artifact);
@@ -38,7 +38,7 @@ private:
     const int _now;
 };
 
-bool LookAlike(const ArtifactItem& a, const ArtifactItem& b) {
+bool HasSameLook(const ArtifactItem& a, const ArtifactItem& b) {
     return a.SetId() == b.SetId() && a.rarityConfig == b.rarityConfig && a.element == b.element && a.level == b.level &&
            a.upgradeProgress == b.upgradeProgress;
 }
@@ -48,16 +48,16 @@ bool LookAlike(const ArtifactItem& a, const ArtifactItem& b) {
 std::vector<ArtifactCardEntry> CollectArtifactCards(PlayerModel& player, const RobotContainer& robot,
                                                     ArtifactSlotType slot) {
     using enum ArtifactEquipItemState;
-    const PowerWith power(robot, player.Config().powerConstants);
+    const PowerComparison power(robot, player.Config().powerConstants);
     std::vector<ArtifactCardEntry> entries;
-    if (const ArtifactItem* const worn = robot.Data().TryGetEquippedArtifact(slot))
-        entries.push_back({*worn, EquippedOnCurrentRobot, 0, robot.Data().skeletonModuleId});
+    if (const ArtifactItem* const equipped = robot.Data().TryGetEquippedArtifact(slot))
+        entries.push_back({*equipped, EquippedOnCurrentRobot, 0, robot.Data().skeletonModuleId});
 
     for (const auto& [artifact, group] : player.Artifacts().ArtifactsGroups()) {
         if (artifact->SlotType() != slot || group->count < 1) continue;
-        const ArtifactCardEntry entry{*artifact, Available, power.DifferenceBy(*artifact)};
+        const ArtifactCardEntry entry{*artifact, Available, power.GetDifference(*artifact)};
         const auto same = std::ranges::find_if(entries, [&](const ArtifactCardEntry& other) {
-            return other.state == Available && LookAlike(other.artifact, *artifact);
+            return other.state == Available && HasSameLook(other.artifact, *artifact);
         });
         if (same == entries.end())
             entries.push_back(entry);
@@ -65,8 +65,10 @@ std::vector<ArtifactCardEntry> CollectArtifactCards(PlayerModel& player, const R
             *same = entry;
     }
     for (const auto& other : player.Robots().robots)
-        if (const ArtifactItem* const worn = other->TryGetEquippedArtifact(slot); worn && other->id != robot.Id())
-            entries.push_back({*worn, EquippedOnOtherRobot, power.DifferenceBy(*worn), other->skeletonModuleId});
+        if (const ArtifactItem* const equipped = other->TryGetEquippedArtifact(slot);
+            equipped && other->id != robot.Id())
+            entries.push_back(
+                {*equipped, EquippedOnOtherRobot, power.GetDifference(*equipped), other->skeletonModuleId});
 
     std::ranges::stable_sort(entries, std::greater(), [](const ArtifactCardEntry& entry) {
         return std::pair(entry.state == EquippedOnCurrentRobot, entry.powerDifference);

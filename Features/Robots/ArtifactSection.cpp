@@ -23,7 +23,7 @@
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
-#include "UI/Controls/MeantTaps.h"
+#include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/UnlockLevelText.h"
@@ -104,9 +104,9 @@ void ArtifactSection::OnCreated() {
     _usedWarningButton->OnClick([this] {
         GivePressFeedback(GameSound::ClickTab);
         const ArtifactCardEntry& entry = _entries[_selectedCard];
-        if (auto owner = OwnerOf(entry)) AskForArtifactAsync(entry.artifact, std::move(owner), false);
+        if (auto owner = OwnerOf(entry)) ShowArtifactOwnerAsync(entry.artifact, std::move(owner), false);
     });
-    for (Button* const button : {&*_equipButton, &*_unequipButton}) TakeOnlyMeantTaps(*button);
+    for (Button* const button : {&*_equipButton, &*_unequipButton}) IgnoreAccidentalTaps(*button);
     _equipButton->OnClick([this] { OnEquipPressed(); });
     _unequipButton->OnClick([this] { OnUnequipPressed(); });
     Listen(_levelUp->clicked, [this] {
@@ -144,10 +144,9 @@ void ArtifactSection::OnTabPressed() {
     if (player->Artifacts().isUnlocked) return onTabPressed.Raise();
     GivePressFeedback(GameSound::ClickTab);
     Services().tooltips.ShowTooltipForRect<PreloadedUITooltip>(
-        *_tabButton,
-        {.name = Translate("robot_window_tab_artifacts"),
-         .description = TellUnlockLevel<ArtifactsFeatureUnlockReward>("robot_window_text_artifacts_locked"),
-         .anchorPosition = TooltipAnchorPosition::MiddleLeft});
+        *_tabButton, {.name = Translate("robot_window_tab_artifacts"),
+                      .description = GetUnlockText<ArtifactsFeatureUnlockReward>("robot_window_text_artifacts_locked"),
+                      .anchorPosition = TooltipAnchorPosition::MiddleLeft});
 }
 
 void ArtifactSection::HideChange() {
@@ -188,9 +187,9 @@ void ArtifactSection::Refresh() {
 }
 
 void ArtifactSection::ShowCables(const RobotContainer& robot, PlayerModel& player) {
-    const ArtifactSetConfig* awake = nullptr;
+    const ArtifactSetConfig* activeSet = nullptr;
     for (const ArtifactSetConfig& set : player.Config().artifactSetsConfig)
-        if (!awake && set.GetBonusMechanicLevel(robot.Data()) > 0) awake = &set;
+        if (!activeSet && set.GetBonusMechanicLevel(robot.Data()) > 0) activeSet = &set;
     std::vector<ArtifactCable> cables;
     for (const RobotArtifactSlotView* const slot : _slots) {
         const ArtifactItem* const artifact = robot.Data().TryGetEquippedArtifact(slot->SlotType());
@@ -198,10 +197,10 @@ void ArtifactSection::ShowCables(const RobotContainer& robot, PlayerModel& playe
         if (look)
             cables.push_back({.plug = slot->Plug(),
                               .color = look->bonusBackgroundColor.ToColor(),
-                              .isLit = awake && artifact->SetId() == awake->setId});
+                              .isLit = activeSet && artifact->SetId() == activeSet->setId});
     }
     const auto& looks = *Services().resourceContainer.GetResourceProvider<ArtifactsResourceProvider>();
-    _cables->Show(std::move(cables), awake ? looks.GetSet(awake->staticDataAddressableKey) : nullptr);
+    _cables->Show(std::move(cables), activeSet ? looks.GetSet(activeSet->staticDataAddressableKey) : nullptr);
 }
 
 void ArtifactSection::MakeRoom(bool forMenu) {
@@ -319,13 +318,13 @@ void ArtifactSection::OnEquipPressed() {
 
 Task<> ArtifactSection::EquipAsync(ArtifactCardEntry entry) {
     const auto owner = OwnerOf(entry);
-    if (owner && !co_await AskForArtifactAsync(entry.artifact, owner, true)) co_return;
-    GoesOnAfter(Services().robots.TryAttachArtifact(entry.artifact, entry.ownerSkeletonId));
+    if (owner && !co_await ShowArtifactOwnerAsync(entry.artifact, owner, true)) co_return;
+    HandleActionOutcome(Services().robots.TryAttachArtifact(entry.artifact, entry.ownerSkeletonId));
 }
 
 void ArtifactSection::OnUnequipPressed() {
     GivePressFeedback(GameSound::ClickTab);
-    GoesOnAfter(Services().robots.TryDetachArtifact(_menuSlot));
+    HandleActionOutcome(Services().robots.TryDetachArtifact(_menuSlot));
 }
 
 // The message arrives before the robots are updated. `CloseAfterChangeAsync` therefore waits for the next frame.

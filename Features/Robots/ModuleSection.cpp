@@ -12,7 +12,7 @@
 #include "Services/Session/GameConfigStateHandler.h"
 #include "Services/Texts/NameKeys.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
-#include "UI/Controls/MeantTaps.h"
+#include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/PopupService.h"
@@ -49,7 +49,7 @@ void ModuleSection::OnCreated() {
         if (_layer == RobotModules) ShowWholeRobot();
     });
     _changeAnimation->SetActive(false);
-    TakeOnlyMeantTaps(*_bestModulesButton);
+    IgnoreAccidentalTaps(*_bestModulesButton);
     _bestModulesButton->OnClick([this] {
         GivePressFeedback(GameSound::ClickTab);
         _moduleHandler->StartAutoEquipAsync();
@@ -96,7 +96,9 @@ void ModuleSection::OnSelectionChanged(bool isActivated) {
 const Node& ModuleSection::RobotPlace() const {
     return LookOf(_layer).moduleList ? static_cast<const Node&>(*_selectPlace) : *_robotPlace;
 }
-ModuleType ModuleSection::CloseUp() const { return _layer == RobotModules ? _autoSelectType : ModuleType::None; }
+ModuleType ModuleSection::GetZoomedModule() const {
+    return _layer == RobotModules ? _autoSelectType : ModuleType::None;
+}
 
 // If the window was opened for the squad, the player returns to the squad's robots.
 RobotWindowLayerType ModuleSection::RobotLayer() const { return _isSquad ? SquadRobot : Robot; }
@@ -104,8 +106,8 @@ RobotWindowLayerType ModuleSection::RobotLayer() const { return _isSquad ? Squad
 void ModuleSection::SetAutoSelectType(ModuleType type) {
     _autoSelectType = type;
     const auto robot = Services().robots.GetCurrentRobotContainer();
-    const bool isWorn = robot && robot->GetModuleOrSkeleton(type);
-    if (type == ModuleType::None || type == ModuleType::Skeleton || isWorn) _lastSelectedType = type;
+    const bool hasModule = robot && robot->GetModuleOrSkeleton(type);
+    if (type == ModuleType::None || type == ModuleType::Skeleton || hasModule) _lastSelectedType = type;
 }
 
 void ModuleSection::ShowLayer(RobotWindowLayerType layer) {
@@ -184,7 +186,8 @@ void ModuleSection::OnModuleSelected(const Module& module) {
 
 void ModuleSection::OnModuleChanged(const Module& now, const Module& before, ModuleChangedType type) {
     if (type == ModuleChangedType::CreateRobot) return OnRobotCreated();
-    const int power = type == ModuleChangedType::Unequip ? PowerLostBy(before) : _moduleHandler->DifferencePower();
+    const int power =
+        type == ModuleChangedType::Unequip ? GetPowerChangeByRemoving(before) : _moduleHandler->DifferencePower();
     // After equipping a module, the player sees that module.
     SetAutoSelectType(type == ModuleChangedType::Equip && now ? now->Type() : ModuleType::None);
     ShowLayer(RobotLayer());
@@ -197,7 +200,7 @@ void ModuleSection::OnModuleChanged(const Module& now, const Module& before, Mod
 }
 
 // The change of the robot's power without the module; usually negative.
-int ModuleSection::PowerLostBy(const Module& removed) {
+int ModuleSection::GetPowerChangeByRemoving(const Module& removed) {
     const auto robot = Services().robots.GetCurrentRobotContainer();
     return robot && removed ? robot->GetTotalPower() - PreviewWithModule(*robot, removed)->GetTotalPower() : 0;
 }
@@ -206,7 +209,7 @@ void ModuleSection::OnRobotCreated() {
     SquadService& squads = Services().squads;
     const int squad = SquadService::GetActiveSquadIndex();
     if (const auto slot = squads.TryGetFirstFreeSlotIndex(squad))
-        GoesOnAfter(squads.AddRobotToSquad(Services().robots.GetCurrentRobotId(), squad, *slot));
+        HandleActionOutcome(squads.AddRobotToSquad(Services().robots.GetCurrentRobotId(), squad, *slot));
     Services().popups.EnqueueFirst<RobotBirthPopup>({Services().robots.GetCurrentRobotContainer()});
     onRedirectToSection.Raise(SectionType::RobotSection);
 }

@@ -18,7 +18,7 @@ private:
     void OnInitialized(const RobotWindowParameter& parameter) override;
     void OnSelectionChanged(bool isActivated) override;
     const Node& RobotPlace() const override;
-    ModuleType CloseUp() const override;
+    ModuleType GetZoomedModule() const override;
 
     void SetAutoSelectType(ModuleType type);
     void ShowLayer(RobotWindowLayerType layer);
@@ -32,7 +32,7 @@ private:
     void OnModuleChanged(const Module& now, const Module& before, ModuleChangedType type);
     void OnRobotCreated();
     void OnAutoEquipFinished(RobotAutoEquipStatus status, int power, ElementType before, ElementType after);
-    static int PowerLostBy(const Module& removed);
+    static int GetPowerChangeByRemoving(const Module& removed);
 
     RobotWindowLayerType _layer{};
     ModuleType _autoSelectType{};

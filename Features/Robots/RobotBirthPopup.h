@@ -18,7 +18,7 @@ private:
     Task<> DoShowFirstTimeAnimationAsync() override;
     void CreateParts();
     void Land(std::size_t part);
-    void Rise(); // when the gate has risen
+    void FinishAssembly(); // when the gate has risen
 
     Part<View> _day{this, "day"};
     Part<RobotFigure> _friend{this, "friend"}; // a robot that watches

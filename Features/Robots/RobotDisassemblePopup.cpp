@@ -1,7 +1,7 @@
 #include "Features/Robots/RobotDisassemblePopup.h"
 
 #include "SharedCode/Robots/RobotSaveData.h"
-#include "UI/Controls/MeantTaps.h"
+#include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/PressFeedback.h"
 
 namespace vettle {
@@ -16,7 +16,7 @@ void RobotDisassemblePopup::DoInitialize() {
             CloseWithResultAsync(isConfirmed);
         });
     };
-    TakeOnlyMeantTaps(*_disassembleButton);
+    IgnoreAccidentalTaps(*_disassembleButton);
     answer(*_cancelButton, GameSound::ClickBack, false);
     answer(*_disassembleButton, GameSound::ClickTab, true);
 }

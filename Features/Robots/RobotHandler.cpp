@@ -31,7 +31,7 @@ void RobotHandler::OnCreated() {
     Listen<&RobotHandler::OnRobotUpdated>(Services().robots.onRobotUpdated);
     Listen<&RobotHandler::OnModuleImproved>(Services().modules.onModuleLevelUp);
     Listen<&RobotHandler::OnModuleImproved>(Services().modules.onModuleRankUp);
-    _moduleCharacteristics->isTriedOn = true;
+    _moduleCharacteristics->showsPowerOnRobot = true;
     ShowParts(false, false, false);
 }
 
@@ -130,26 +130,26 @@ void RobotHandler::Switch(bool isNext) {
     const RobotPtr before = _robot;
     const RobotPtr robot = isNext ? _switcher.MoveNext() : _switcher.MovePrevious();
     if (!robot) return;
-    if (before) PassOn(*before, isNext ? 1 : -1);
+    if (before) AnimateSwitch(*before, isNext ? 1 : -1);
     Execute(robot, _isSquad, ModuleType::None, _sorting);
     onChangeRobot.Raise();
 }
 
 // The previous robot leaves to one side, and the next one comes from the other.
-void RobotHandler::PassOn(const RobotContainer& before, float side) {
+void RobotHandler::AnimateSwitch(const RobotContainer& before, float side) {
     constexpr Duration length = Seconds(GameConfig::DurationAnim);
-    const Vector3 way(side * _robotOffsetSwitch, 0);
+    const Vector3 offset(side * _robotOffsetSwitch, 0);
     auto& leaving = Build<RobotPortrait>(*_robotView->Parent(), "leavingRobot");
     leaving.SetSiblingIndex(_robotView->SiblingIndex());
     leaving.UpdateSkins(before);
     leaving.SetSize(_robotView->Size());
     leaving.SetLocalPosition(_robotView->LocalPosition());
     leaving.scale = *_robotView->scale;
-    Play(MoveLocalTo(leaving, leaving.LocalPosition() - way, length));
+    Play(MoveLocalTo(leaving, leaving.LocalPosition() - offset, length));
     leaving.FadeOutRobot(length);
     leaving.DestroyAfter(length);
     KillTweensOf(_robotView); // the robot may still be moving
-    _robotView->SetLocalPosition(_robotView->LocalPosition() + way);
+    _robotView->SetLocalPosition(_robotView->LocalPosition() + offset);
     _robotView->group.alpha = 0;
     _robotView->FadeInRobot(length);
 }

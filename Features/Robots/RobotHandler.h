@@ -37,7 +37,7 @@ public:
     bool Shows(const RobotContainer& robot) const { return _robot && _robot->Id() == robot.Id(); }
 
     // keeps the order for the arrows
-    void Renew(const RobotPtr& robot) { Execute(robot, _isSquad, ModuleType::None, _sorting); }
+    void ReplaceRobot(const RobotPtr& robot) { Execute(robot, _isSquad, ModuleType::None, _sorting); }
 
     // Selects the visible parts.
     void ShowParts(bool robotInfo, bool slots, bool moduleInfo);
@@ -55,7 +55,7 @@ private:
     void OnModuleImproved(const std::shared_ptr<const ModuleContainer>& module);
     void OnSelectModule(RobotModuleSlot& slot, bool isSilent);
     void Switch(bool isNext);
-    void PassOn(const RobotContainer& before, float side);
+    void AnimateSwitch(const RobotContainer& before, float side);
     void UpdateSwitchButtons();
 
     RobotPortrait* _robotView = nullptr;

@@ -26,7 +26,7 @@ void RobotListPanel::OnCreated() {
     Listen(Services().events.On<EventType::OnUnitsUpdated>(), [this](const auto&) {
         if (!_battle) return;
         onSlotsUpdated.Raise(_selectedSlot);
-        if (IsOpen()) LetRobotsBeRemoved(true); // a new robot needs its remove button
+        if (IsOpen()) ShowRemoveButtons(true); // a new robot needs its remove button
     });
     Listen(Services().events.On<EventType::OnClickedUnitRemove>(), [this](const EventType::OnClickedUnitRemove& event) {
         if (!_battle || !IsOpen()) return;
@@ -61,22 +61,22 @@ void RobotListPanel::OnRobotClicked(int slot) {
         SetActive(true);
         SlideTo(0, Seconds(0.25), false);
     }
-    LetRobotsBeRemoved(true);
+    ShowRemoveButtons(true);
     Refresh();
 }
 
-void RobotListPanel::LetRobotsBeRemoved(bool state) const {
+void RobotListPanel::ShowRemoveButtons(bool state) const {
     for (const UnitPtr& unit : Units(_battle->player.units)) unit->UpdateRemoveButtonState(state);
 }
 
 // A long press only shows information about the robot.
-static bool HasFingerRested() {
+static bool IsLongPress() {
     const Duration pressedAt = Screen::Current().events->LastPress().time;
     return Loop::Current().clocks.Now(Clock::Real) - pressedAt >= Seconds(0.8);
 }
 
 void RobotListPanel::OnRobotChosen(const std::shared_ptr<RobotContainer>& robot) {
-    if (HasFingerRested()) return;
+    if (IsLongPress()) return;
     GivePressFeedback(GameSound::Flip);
     const RobotContainers& selected = Services().robots.selectedRobots;
     const auto& slots = _battle->player.slots;
@@ -130,7 +130,7 @@ void RobotListPanel::Refresh() {
 void RobotListPanel::Close() {
     if (!IsOpen()) return;
     Services().audio.PlaySound(GameSound::Flip);
-    LetRobotsBeRemoved(false);
+    ShowRemoveButtons(false);
     _battle->player.UpdateRobotPositions(); // closes the gaps
     _selectedSlot = -1;
     onSlotsUpdated.Raise(-1);

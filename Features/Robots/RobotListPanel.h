@@ -28,7 +28,7 @@ private:
     void RemoveRobot(int slot, bool withSound);
     void SelectNextFreeSlot(int preferred);
     void Refresh();
-    void LetRobotsBeRemoved(bool state) const;
+    void ShowRemoveButtons(bool state) const;
     void SlideTo(float y, Duration length, bool isLeaving);
 
     std::shared_ptr<Battle> _battle;

@@ -35,7 +35,7 @@ void RobotSection::OnSelectionChanged(bool isActivated) {
     Stage().robot.ClearHighlight();
     if (const auto robot = Services().robots.GetCurrentRobotContainer()) {
         Stage().robot.UpdateSkins(*robot);
-        Stage().handler.Renew(robot);
+        Stage().handler.ReplaceRobot(robot);
     }
     _disassembleButton->SetActive(IsDisassemblePossible());
     _tabs.Chosen().Activate();
@@ -60,7 +60,7 @@ Task<> RobotSection::DisassembleAsync() {
     if (!robot) co_return;
     const auto answer = co_await Services().popups.EnqueueLast<RobotDisassemblePopup>({robot}).AwaitClosed();
     if (!answer.output) co_return;
-    GoesOnAfter(Services().robots.TryRemoveRobot(robot->Id()));
+    HandleActionOutcome(Services().robots.TryRemoveRobot(robot->Id()));
     onReturnToSquad.Raise();
 }
 

@@ -98,7 +98,7 @@ void CharacteristicsRobotTab::Show(const RobotContainer& robot) {
 
 void ActiveAbilitiesSubTab::Show(const RobotContainer& robot) {
     for (UIAbilityItem* const item : std::exchange(_items, {})) item->DestroyAtOnce();
-    const auto abilities = InOrderOfUse(robot.GetSkills());
+    const auto abilities = SortAbilities(robot.GetSkills());
     _explanation->SetActive(!abilities.empty());
     for (const auto& ability : abilities) {
         auto& item = Build<UIAbilityItem>(*_entries, "ability");

@@ -15,14 +15,14 @@ static RobotWindowParameter ParameterOf(const RobotWindowParameter* given) {
 }
 
 // If the squad is empty, there is no current robot. All sections need one, so this selects the first of all robots.
-static void ChooseSomebody() {
+static void EnsureCurrentRobot() {
     RobotService& robots = Services().robots;
     const RobotContainers& all = robots.GetRobotContainers();
     if (!robots.GetCurrentRobotContainer() && !all.empty()) robots.UpdateCurrentRobot(all.front()->Id());
 }
 
 void RobotWindow::OnStateOpening() {
-    ChooseSomebody();
+    EnsureCurrentRobot();
     const RobotWindowParameter parameter = ParameterOf(Parameter<RobotWindowParameter>());
     _robotView->isOnStage = true;
     _robotHandler->Initialize(*_robotView);
@@ -42,7 +42,7 @@ void RobotWindow::OnStateOpening() {
         });
     }
     Listen(Services().robots.onRobotRemoved, [this](const auto& robot) {
-        if (_robotHandler->Shows(*robot)) ShowWhoIsLeft();
+        if (_robotHandler->Shows(*robot)) ShowRemainingRobot();
     });
     // The first section may not show the robot, but the player can switch to the others.
     _robotHandler->Execute(Services().robots.GetCurrentRobotContainer(), parameter.isSquadActive, ModuleType::None,
@@ -65,11 +65,11 @@ void RobotWindow::SwitchTo(RobotWindowSection& section) {
 }
 
 // Called when the robot is gone. The player may have disassembled it on another device.
-void RobotWindow::ShowWhoIsLeft() {
-    ChooseSomebody();
+void RobotWindow::ShowRemainingRobot() {
+    EnsureCurrentRobot();
     const auto robot = Services().robots.GetCurrentRobotContainer();
     if (!robot) return Close();
-    _robotHandler->Renew(robot);
+    _robotHandler->ReplaceRobot(robot);
     if (RobotWindowSection* const section = std::exchange(_activeSection, nullptr)) {
         section->Select(false);
         SwitchTo(*section);

@@ -20,7 +20,7 @@ private:
     }
     RobotWindowSection& FindSection(SectionType type) const;
     void SwitchTo(RobotWindowSection& section);
-    void ShowWhoIsLeft();
+    void ShowRemainingRobot();
 
     RobotWindowSection* _activeSection = nullptr;
     Part<RobotPlatform> _platform{this, "platform"};

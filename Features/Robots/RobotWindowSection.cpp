@@ -9,7 +9,7 @@
 namespace vettle {
 
 static const Duration kAppearing = Seconds(0.25);
-constexpr float kUsualZoom = 9; // the window's default; a module with a smaller value is shown larger
+constexpr float kDefaultZoom = 9; // the window's default; a module with a smaller value is shown larger
 
 void RobotStage::MoveRobot(const Node& place, ModuleType closeTo, Duration length) const {
     const Transform toParent = robot.Parent()->ToWorld().Inverse() * place.ToWorld();
@@ -19,7 +19,7 @@ void RobotStage::MoveRobot(const Node& place, ModuleType closeTo, Duration lengt
     const auto module = current ? current->GetInstalledModuleContainerByType(closeTo) : nullptr;
     if (module && module->staticData && closeTo != ModuleType::Skeleton) {
         // The square root reduces the zoom, so that the rest of the robot stays visible.
-        size *= std::sqrt(kUsualZoom / static_cast<float>(std::max(module->staticData->cameraZoomSelectModule, 1)));
+        size *= std::sqrt(kDefaultZoom / static_cast<float>(std::max(module->staticData->cameraZoomSelectModule, 1)));
         const Vector2 offset = module->staticData->cameraOffsetSelectModule;
         middle = middle - (robot.BoundsOf(ToRobotModule(closeTo)).Centre() + offset) * size;
     }
@@ -62,6 +62,8 @@ void RobotWindowSection::Appear() {
                   {.onCompleted = [] { Services().tutorial.TriggerEvent(TutorialEvent::RobotSectionSwitched); }});
 }
 
-void RobotWindowSection::PlaceRobot(Duration length) const { Stage().MoveRobot(RobotPlace(), CloseUp(), length); }
+void RobotWindowSection::PlaceRobot(Duration length) const {
+    Stage().MoveRobot(RobotPlace(), GetZoomedModule(), length);
+}
 
 } // namespace vettle

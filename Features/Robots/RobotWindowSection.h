@@ -44,7 +44,7 @@ protected:
     virtual void OnInitialized(const RobotWindowParameter& parameter) = 0;
     virtual void OnSelectionChanged(bool isActivated) = 0;
     virtual const Node& RobotPlace() const { return *_robotPlace; }
-    virtual ModuleType CloseUp() const { return ModuleType::None; }
+    virtual ModuleType GetZoomedModule() const { return ModuleType::None; }
     virtual void OnTabPressed() { onTabPressed.Raise(); }
     const RobotStage& Stage() const { return *_stage; }
     void Appear(); // fades the content in

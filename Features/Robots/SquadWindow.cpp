@@ -23,7 +23,7 @@
 namespace vettle {
 
 constexpr Duration kLength = Seconds(GameConfig::DurationAnim);
-constexpr float kSinking = 220; // how far a robot sinks when it leaves
+constexpr float kSinkDistance = 220; // how far a robot sinks when it leaves
 
 static RobotContainers GetRobotsBySlot() {
     RobotContainers robots(3);
@@ -68,7 +68,7 @@ void SquadRobotSlot::Leave(Duration length) {
     _robotView->FadeOutRobot(length);
     Sequence leaving;
     leaving.Append(ScaleTo(*_robotView, 0.2f, length).With(Ease::InQuad))
-        .Join(MoveAxis(*_robotView, _robotView->anchoredPosition, &Vector3::y, _home->y - kSinking, length));
+        .Join(MoveAxis(*_robotView, _robotView->anchoredPosition, &Vector3::y, _home->y - kSinkDistance, length));
     _leaving.Start(leaving, {.onCompleted = [this] { StandUp(); }});
 }
 
@@ -201,7 +201,7 @@ void SquadWindow::OnRemovePressed(int slot) {
     const RobotPtr robot = _slots[slot].Robot();
     if (!robot) return;
     GivePressFeedback(GameSound::UninstallRobot);
-    GoesOnAfter(Services().squads.RemoveRobotFromSquad(robot->Id(), SquadService::GetActiveSquadIndex()));
+    HandleActionOutcome(Services().squads.RemoveRobotFromSquad(robot->Id(), SquadService::GetActiveSquadIndex()));
 }
 
 // Moves the robot to the selected place, also from another place, and removes the robot that is there. A second tap
@@ -212,8 +212,9 @@ void SquadWindow::OnCardPressed(const RobotPtr& robot) {
     const RobotPtr there = _slots[_activeSlot].Robot();
     const bool isThere = there && there->Id() == robot->Id();
     GivePressFeedback(isThere ? GameSound::UninstallRobot : GameSound::InstallRobot);
-    if (squads.IsRobotInSquadById(robot->Id()) && !GoesOnAfter(squads.RemoveRobotFromSquad(robot->Id(), squad))) return;
-    if (!isThere) GoesOnAfter(squads.AddRobotToSquad(robot->Id(), squad, _activeSlot));
+    if (squads.IsRobotInSquadById(robot->Id()) && !HandleActionOutcome(squads.RemoveRobotFromSquad(robot->Id(), squad)))
+        return;
+    if (!isThere) HandleActionOutcome(squads.AddRobotToSquad(robot->Id(), squad, _activeSlot));
 }
 
 void SquadWindow::OnButtonClose() {

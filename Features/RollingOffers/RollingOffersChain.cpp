@@ -59,14 +59,14 @@ void RollingOfferCard::SetState(bool isAvailable, bool isLast) {
 
 // A paid offer has its button in another place than a free one, so that a player who taps quickly buys nothing by
 // accident.
-void RollingOfferCard::PutPriceAbove() {
+void RollingOfferCard::MovePriceUp() {
     if (std::exchange(_isPriceAbove, true)) return;
     _buyButton->anchoredPosition = *_buyButton->anchoredPosition + Vector3(0, _priceRise, 0);
     _rewards->anchoredPosition = *_rewards->anchoredPosition - Vector3(0, _rewardsFall, 0);
 }
 
 void RollingOfferCard::SetHighlighted(bool isAvailable) {
-    if (isAvailable && !_isFree) PutPriceAbove();
+    if (isAvailable && !_isFree) MovePriceUp();
     const bool isFeatured = _offerType == RollingOfferType::Featured;
     _highlight->SetActive(isAvailable || isFeatured);
     _highlight->SetBox(isAvailable ? _litBox.Get() : "offerFeaturedEdge");
@@ -185,13 +185,13 @@ void RollingOffersContent::OnPurchaseClicked(int index) {
 Task<> RollingOffersContent::BuyAsync(int index) {
     const RollingOffersEventController& event = *FindRollingOffers(_event);
     const MetaResourcePrice price = *event.Model().GetOffer(index)->ResourcePrice();
-    const std::string name = NameAll(GetRarestFirst(event.Model().GetOffer(index)->rewards));
+    const std::string name = JoinNames(GetRarestFirst(event.Model().GetOffer(index)->rewards));
     if (!price.IsEnough(Services().backend.Player())) {
         Services().audio.PlaySound(GameSound::ClickTab);
         co_await AskForMissingAsync(price, "Shop", {.subject = SubjectOfEvent(_event)});
         co_return;
     }
-    if (!co_await AskToSpendMostAsync(price, name, SubjectOfEvent(_event))) co_return;
+    if (!co_await ConfirmLargePurchaseAsync(price, name, SubjectOfEvent(_event))) co_return;
     const auto bought = ExecuteAndCatch<RollingOfferPurchasedMessage>(Services().backend, Services().hub,
                                                                       RollingOfferBuyForResourceAction(_event, index));
     if (!bought) {
@@ -201,15 +201,15 @@ Task<> RollingOffersContent::BuyAsync(int index) {
     Services().audio.PlaySound(price.IsFree() ? GameSound::FreeOfferClaim : GameSound::CurrencyPurchaseSuccessful);
     _isBuying = true;
     const List<Poly<PlayerReward>> granted = bought->grantedRewards;
-    if (!granted.IsEmpty() && !(takeRewards && takeRewards(granted)))
+    if (!granted.IsEmpty() && !(showRewards && showRewards(granted)))
         co_await ShowRewardScreensAsync(granted, {.isPurchase = true});
-    co_await MoveOnAsync();
+    co_await UnlockNextCardAsync();
     _isBuying = false;
     Refresh();
 }
 
 // Removes the card that was bought, and unlocks the next one.
-Task<> RollingOffersContent::MoveOnAsync() {
+Task<> RollingOffersContent::UnlockNextCardAsync() {
     if (_cards.empty()) co_return;
     co_await _cards.front()->PlayCollectAsync();
     RollingOfferCard* const next = _cards.size() > 1 ? _cards[1] : nullptr;

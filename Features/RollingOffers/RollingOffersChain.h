@@ -26,7 +26,7 @@ public:
 
 private:
     void SetHighlighted(bool isAvailable);
-    void PutPriceAbove();
+    void MovePriceUp();
 
     RollingOfferType _offerType{};
     bool _isFree = false;
@@ -70,7 +70,7 @@ public:
     bool IsEmpty() const { return _cards.empty(); }
 
     // Called with the rewards of a purchase. If it returns false, this view shows them.
-    std::function<bool(const List<Poly<PlayerReward>>& rewards)> takeRewards;
+    std::function<bool(const List<Poly<PlayerReward>>& rewards)> showRewards;
     Event<> ended; // the event is over
 
 private:
@@ -80,7 +80,7 @@ private:
     void ClearCards();
     void OnPurchaseClicked(int index);
     Task<> BuyAsync(int index);
-    Task<> MoveOnAsync();
+    Task<> UnlockNextCardAsync();
 
     ModelGuid _event;
     std::vector<RollingOfferCard*> _cards; // the first one can be bought

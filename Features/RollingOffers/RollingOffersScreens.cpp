@@ -29,9 +29,9 @@ std::vector<const Chain*> RunningChains() {
 std::vector<const RollingOffersEventModel*> ChainsWithTabs(ModelGuid selected) {
     std::vector<const RollingOffersEventModel*> chains;
     for (const Chain* chain : RunningChains()) chains.push_back(&chain->Model());
-    const auto* const looked = FindEvent<RollingOffersEventModel>(Services().backend.Player(), selected);
-    const bool isListed = std::ranges::find(chains, looked) != chains.end();
-    if (looked && looked->EventContent() && !isListed) chains.push_back(looked);
+    const auto* const selectedChain = FindEvent<RollingOffersEventModel>(Services().backend.Player(), selected);
+    const bool isListed = std::ranges::find(chains, selectedChain) != chains.end();
+    if (selectedChain && selectedChain->EventContent() && !isListed) chains.push_back(selectedChain);
     std::ranges::stable_sort(chains, {}, [](const RollingOffersEventModel* chain) {
         return std::pair(chain->EventContent()->tabPriority, chain->GetEventStartTime().value_or(EpochTime()));
     });
@@ -59,7 +59,7 @@ std::string JoinTexts(const std::vector<std::string>& texts) {
     return joined;
 }
 
-std::vector<PromoPopupCandidate> ChainsToShow(PlayerModel& player) {
+std::vector<PromoPopupCandidate> FindPromotedChains(PlayerModel& player) {
     std::vector<PromoPopupCandidate> candidates;
     for (const Chain* chain : Chains().GetActiveEvents()) {
         const Owned<TLEPromoAutoShowSettings>& settings = chain->Content().promoAutoShow;
@@ -78,7 +78,7 @@ Task<> ShowByIdAsync(std::string id, PromoPopupAnalyticsContext context) {
         co_await Services().popups.EnqueueLast<RollingOffersPromoPopup>({*event, context}).AwaitClosed();
 }
 
-std::vector<PromoCornerItem> ChainsAt(LocationId location) {
+std::vector<PromoCornerItem> GetChainCornerItems(LocationId location) {
     std::vector<PromoCornerItem> items;
     for (const Chain* chain : Chains().GetActiveEvents()) {
         const Owned<PromoEntrySettings>& entry = chain->Content().promoEntry;
@@ -117,13 +117,13 @@ Task<> ShowRewardsAndReopenAsync(RollingOffersPromoPopupPayload payload, List<Po
 
 } // namespace
 
-void EnterRollingOffers(ShopService& shop, PromoPopupController& promotions) {
-    shop.Enter({.kind = ShopSectionKind::RollingOffers,
-                .isAvailable = [](const ShopSection&, PlayerModel&) { return !RunningChains().empty(); },
-                .badge = BadgeOfChains,
-                .listen = ListenToChains});
-    promotions.corner[PromoCornerSource::RollingOffers] = {.items = ChainsAt, .listen = ListenToChains};
-    promotions.popups[PromoPopupType::RollingOffers] = {.candidates = ChainsToShow, .showAsync = ShowByIdAsync};
+void RegisterRollingOffers(ShopService& shop, PromoPopupController& promotions) {
+    shop.Register({.kind = ShopSectionKind::RollingOffers,
+                   .isAvailable = [](const ShopSection&, PlayerModel&) { return !RunningChains().empty(); },
+                   .badge = BadgeOfChains,
+                   .listen = ListenToChains});
+    promotions.corner[PromoCornerSource::RollingOffers] = {.items = GetChainCornerItems, .listen = ListenToChains};
+    promotions.popups[PromoPopupType::RollingOffers] = {.candidates = FindPromotedChains, .showAsync = ShowByIdAsync};
 }
 
 void RollingOffersGroupContent::Initialize(const ShopSection& section, UICurrencyComponent& currencyBar) {
@@ -174,7 +174,7 @@ void RollingOffersGroupContent::ActivateTab(const Text& id) {
     if (!event || event->IsNone()) return;
     const auto* const chain = FindEvent<RollingOffersEventModel>(Services().backend.Player(), *event);
     // The chain is gone, and another tab is already selected.
-    if (!chain || !chain->EventContent()) return SayFarewell(SubjectOfEvent(*event));
+    if (!chain || !chain->EventContent()) return ShowFarewell(SubjectOfEvent(*event));
     _selected = *event;
     RefreshTabs();
     Select(*event);
@@ -225,7 +225,7 @@ void RollingOffersPromoPopup::DoInitialize() {
     }
     CloseWith(SubjectOfEvent(payload.event));
     Listen(Chains().onEventsChanged, [this] { _content->Refresh(); });
-    _content->takeRewards = [this](const List<Poly<PlayerReward>>& rewards) {
+    _content->showRewards = [this](const List<Poly<PlayerReward>>& rewards) {
         ShowRewardsAndReopenAsync(payload, rewards);
         CloseAsync();
         return true;

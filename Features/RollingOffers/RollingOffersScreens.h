@@ -73,6 +73,6 @@ private:
     Part<UiItemDurationComponent> _timer{this, "timer"};
 };
 
-void EnterRollingOffers(ShopService& shop, PromoPopupController& promotions);
+void RegisterRollingOffers(ShopService& shop, PromoPopupController& promotions);
 
 } // namespace vettle

@@ -1,7 +1,7 @@
 #include "Features/SeasonPass/SeasonPassEntry.h"
 
+#include "Features/Hub/FeatureUnlockProgress.h"
 #include "Features/Hub/HubComposition.h"
-#include "Features/Hub/WayToFeature.h"
 #include "Features/Hub/WorkshopSteps.h"
 #include "Features/LiveEvents/EventPopups.h"
 #include "Features/SeasonPass/SeasonPassPopups.h"
@@ -35,12 +35,13 @@ std::string NameOf(const SeasonPassEventController& season) {
 Task<> OpenSeasonAsync() {
     if (const SeasonPassEventController* const season = FindSeason())
         co_await Services().ui.OpenWindowWithLoadingScreenAsync<SeasonPassWindow>(
-            {.parameter = SeasonPassWindowParameters{season->id, IsOnWayTo<SeasonPassFeatureUnlockReward>()}});
+            {.parameter =
+                 SeasonPassWindowParameters{season->id, IsFeatureVisitPending<SeasonPassFeatureUnlockReward>()}});
 }
 
 // The points towards the next stage. After the last stage: those towards the next chest, or a full stage if there is no
 // chest.
-std::string TellProgress(const SeasonPassEventController& season) {
+std::string DescribeProgress(const SeasonPassEventController& season) {
     const SeasonPassEventModel& model = season.Model();
     const bool isOver = model.IsSeasonCompleted();
     const auto chest = isOver ? EndlessChestViewData::Of(model) : std::nullopt;
@@ -75,7 +76,7 @@ HubEntryState ReadSeason(HubPresentableType place) {
                         .place = WagonOf(season->Bundle()).String()};
     if (place == HubPresentableType::MainMenuRightSidePanel) state.sprite = season->Bundle().icon.AsText().String();
     if (isOpen) {
-        state.text = TellProgress(*season);
+        state.text = DescribeProgress(*season);
         if (model.schedule)
             state.timer = HubEventTimerData{
                 model.schedule->EnabledEndTime(),
@@ -83,7 +84,7 @@ HubEntryState ReadSeason(HubPresentableType place) {
     } else {
         state.unlockLevel =
             FindUnlockLevel<SeasonPassFeatureUnlockReward>(Services().backend.Player().Config()).value_or(0);
-        state.text = TellUnlockLevel<SeasonPassFeatureUnlockReward>("common_txt_reach_profile_lvl");
+        state.text = GetUnlockText<SeasonPassFeatureUnlockReward>("common_txt_reach_profile_lvl");
     }
     return state;
 }
@@ -111,7 +112,7 @@ void ListenToSeasonCard(Behaviour& listener, std::function<void()> refresh) {
 }
 
 // The season's missions count from now on.
-Task<> WelcomeToSeasonAsync() {
+Task<> ShowSeasonWelcomeAsync() {
     const SeasonPassEventController& season = *FindSeason();
     if (Services().backend.ExecuteAction(ActivateSeasonPassAction(season.id)) != ActionResult::Success) co_return;
     const auto& schedule = season.Model().schedule;
@@ -153,25 +154,25 @@ std::optional<Task<>> TryEndSeason() {
     payload.rewards = finished->grantedRewards;
     payload.text =
         Translate(payload.rewards.IsEmpty() ? "feature_season_pass_end_nothing" : "feature_season_pass_end_rewards");
-    return SayFarewellAsync(std::move(payload));
+    return ShowEventEndAsync(std::move(payload));
 }
 
 } // namespace
 
-std::optional<Task<>> TryWelcomeToSeason() {
+std::optional<Task<>> TryShowSeasonWelcome() {
     const SeasonPassEventController* const season = IsSeasonUnlocked() ? FindSeason() : nullptr;
     if (!season || !season->IsWelcomeScreenRequired()) return {};
-    return WelcomeToSeasonAsync();
+    return ShowSeasonWelcomeAsync();
 }
 
-void EnterSeasonPass(GameServices& game) {
+void RegisterSeasonPass(GameServices& game) {
     using enum HubPresentableType;
     auto& kinds = game.hubs.kinds;
     kinds[EventHubWindow].push_back({.list = ListSeason<EventHubWindow>, .listen = ListenToSeasonCard});
     kinds[MainMenuRightSidePanel].push_back({.list = ListSeason<MainMenuRightSidePanel>, .listen = ListenToSeasonCard});
     game.news.purchasePresenters.push_back(MakeSeasonPremiumPresenter());
-    game.workshopSteps.Enter({.step = WorkshopStep::SeasonEnd, .tryIt = TryEndSeason, .listen = ListenToSeason});
-    game.workshopSteps.Enter({.step = WorkshopStep::SeasonPass, .tryIt = TryWelcomeToSeason});
+    game.workshopSteps.Register({.step = WorkshopStep::SeasonEnd, .tryStart = TryEndSeason, .listen = ListenToSeason});
+    game.workshopSteps.Register({.step = WorkshopStep::SeasonPass, .tryStart = TryShowSeasonWelcome});
 }
 
 } // namespace vettle

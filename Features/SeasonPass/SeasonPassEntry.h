@@ -8,8 +8,8 @@ struct GameServices;
 
 // Registers the season's cards in the hub and the workshop, the messages about its start and end, and the message about
 // a bought premium.
-void EnterSeasonPass(GameServices& game);
+void RegisterSeasonPass(GameServices& game);
 
-std::optional<Task<>> TryWelcomeToSeason(); // none if it is not due
+std::optional<Task<>> TryShowSeasonWelcome(); // none if it is not due
 
 } // namespace vettle

@@ -15,7 +15,7 @@
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
-#include "UI/Controls/MeantTaps.h"
+#include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/KeepUpToDate.h"
 #include "UI/Offers/OfferPurchase.h"
@@ -37,7 +37,7 @@ const SeasonPassPremiumReward* PremiumIn(const ShopOfferInfo& offer) {
 
 // The offers for the premium of one chapter: alone, or with points that complete some stages at once.
 struct SeasonPremium {
-    std::optional<OfferInGroup> alone = {}, plus = {};
+    std::optional<OfferInGroup> premiumOnly = {}, premiumPlus = {};
     int extraStages = 0, extraPoints = 0;
 };
 
@@ -49,9 +49,9 @@ SeasonPremium FindPremium(const SeasonPassEventController& season, const Chapter
         if (!premium) continue;
         int stages = 0;
         if (premium->extraPoints < 1) {
-            found.alone = offer;
+            found.premiumOnly = offer;
         } else if (season.Model().CanSellPremiumPlus(premium->chapterIndex, premium->extraPoints, stages)) {
-            found.plus = offer;
+            found.premiumPlus = offer;
             found.extraStages = stages;
             found.extraPoints = premium->extraPoints;
         }
@@ -82,14 +82,14 @@ PremiumContent DescribeSeasonPremium(const SeasonPassEventController& season, in
         (stage < first ? content.now : content.later).AddRange(model.RewardsOf({chapter, stage}, Track::Premium));
     if (reached == 0) content.nowText = Translate("feature_season_pass_premium_later", first);
     content.laterText = Translate("feature_season_pass_premium_later", all);
-    const ShopOfferInfo& alone = *offers.alone->offer;
-    if (alone.metaResourcePrice) content.price = *alone.metaResourcePrice;
-    content.priceText = PriceOf(alone);
-    if (offers.plus) {
+    const ShopOfferInfo& premiumOnly = *offers.premiumOnly->offer;
+    if (premiumOnly.metaResourcePrice) content.price = *premiumOnly.metaResourcePrice;
+    content.priceText = PriceOf(premiumOnly);
+    if (offers.premiumPlus) {
         content.bonusSprite = "fast-forward legendary";
         content.bonusText = Translate("feature_season_pass_extra_stages", offers.extraStages);
         content.bonusHint = Translate("feature_season_pass_extra_points", offers.extraPoints);
-        content.bonusPriceText = PriceOf(*offers.plus->offer);
+        content.bonusPriceText = PriceOf(*offers.premiumPlus->offer);
     }
     return content;
 }
@@ -101,7 +101,7 @@ std::optional<SeasonPassPremiumReward> PremiumIn(const BackendPurchaseContent& c
 }
 
 // How many stages the last `points` points of a chapter have completed.
-int CountStagesBack(const SeasonPassEventController& season, int chapter, int points) {
+int CountCompletedStages(const SeasonPassEventController& season, int chapter, int points) {
     const SeasonPassEventModel& model = season.Model();
     int stage = model.GetChapterUnlockedStage(chapter), count = 0;
     if (chapter == model.currentChapterIndex) points -= model.pointsAmount;
@@ -113,7 +113,7 @@ int CountStagesBack(const SeasonPassEventController& season, int chapter, int po
 }
 
 // The season may be over when the player reads this.
-std::string DescribeBought(const SeasonPassPremiumReward& premium) {
+std::string DescribePurchase(const SeasonPassPremiumReward& premium) {
     const SeasonPassEventController* const season = FindSeason();
     if (!season || !season->Model().IsChapterPremiumUnlocked(premium.chapterIndex))
         return Translate("event_premium_was_bought");
@@ -121,16 +121,16 @@ std::string DescribeBought(const SeasonPassPremiumReward& premium) {
                                                           : season->GetChapterNameLocalized(premium.chapterIndex);
     if (premium.extraPoints < 1) return Translate("feature_season_pass_premium_bought", chapter);
     return Translate("feature_season_pass_premium_plus_bought", chapter,
-                     CountStagesBack(*season, premium.chapterIndex, premium.extraPoints), premium.extraPoints);
+                     CountCompletedStages(*season, premium.chapterIndex, premium.extraPoints), premium.extraPoints);
 }
 
-Task<> TellOfSeasonPremiumAsync(News payment) {
+Task<> ShowSeasonPremiumPurchaseAsync(News payment) {
     // The player may not have been welcomed to this season yet.
-    if (const std::optional<Task<>> welcome = TryWelcomeToSeason()) co_await *welcome;
+    if (const std::optional<Task<>> welcome = TryShowSeasonWelcome()) co_await *welcome;
     const SeasonPassPremiumReward premium = *PremiumIn(*payment.content);
     const char* const title = premium.extraPoints > 0 ? "offer_season_premium_plus" : "offer_season_premium";
-    co_await TellOfPremiumAsync({Translate(title), "crown legendary", DescribeBought(premium)},
-                                std::move(payment.granted));
+    co_await ShowPremiumPurchaseAsync({Translate(title), "crown legendary", DescribePurchase(premium)},
+                                      std::move(payment.granted));
 }
 
 } // namespace
@@ -139,14 +139,14 @@ Task<> TellOfSeasonPremiumAsync(News payment) {
 
 NewsService::PurchasePresenter MakeSeasonPremiumPresenter() {
     return {[](const BackendPurchaseContent& content) { return PremiumIn(content).has_value(); },
-            TellOfSeasonPremiumAsync};
+            ShowSeasonPremiumPurchaseAsync};
 }
 
 Task<> OfferSeasonPremiumAsync(int chapter) {
     const SeasonPassEventController* const season = FindSeason();
     const Chapter* const found = season ? season->Content().FindChapter(chapter) : nullptr;
     const SeasonPremium offers = found ? FindPremium(*season, *found) : SeasonPremium();
-    if (!offers.alone) {
+    if (!offers.premiumOnly) {
         LogError(Format("[SeasonPass] Failed to get premium offer placement for chapter index: {0}", chapter));
         ShowErrorPopup();
         co_return;
@@ -162,8 +162,8 @@ Task<> OfferSeasonPremiumAsync(int chapter) {
                                if (!now) return {};
                                return DescribeSeasonPremium(*now, chapter, offers);
                            }};
-    payload.buy = [chosen, offer = offers.alone] { *chosen = offer; };
-    if (offers.plus) payload.buyWithBonus = [chosen, offer = offers.plus] { *chosen = offer; };
+    payload.buy = [chosen, offer = offers.premiumOnly] { *chosen = offer; };
+    if (offers.premiumPlus) payload.buyWithBonus = [chosen, offer = offers.premiumPlus] { *chosen = offer; };
     const auto popup = Services().popups.EnqueueLast<PremiumPopup>(std::move(payload));
     popup.About(SubjectOfEvent(season->id));
     const Task<PopupCloseResult<NoPopupResult>> closed = popup.AwaitClosed();
@@ -194,7 +194,7 @@ void ReachLevelPopup::DoInitialize() {
     _progressSlider->changed.Add([this](float value) { Choose(static_cast<int>(std::nearbyint(value))); });
     _lessLevelsButton->OnClick([this] { Choose(_stage - 1); });
     _moreLevelsButton->OnClick([this] { Choose(_stage + 1); });
-    TakeOnlyMeantTaps(*_buyButton);
+    IgnoreAccidentalTaps(*_buyButton);
     _buyButton->OnClick([this] { Buy(); });
     KeepUpToDate<&ReachLevelPopup::Refresh, CurrencyUpdatedMessage, SeasonPassUpdatedMessage>(*this);
     Refresh();
@@ -246,7 +246,7 @@ void ReachLevelPopup::Refresh() {
         for (const Track track : {Track::Free, Track::Premium})
             if (track == Track::Free || model.IsChapterPremiumUnlocked(model.currentChapterIndex))
                 rewards.AddRange(model.RewardsOf({model.currentChapterIndex, stage}, track));
-    ShowFittingRewards(rewards, *_rewards);
+    ShowTotalRewards(rewards, *_rewards);
 }
 
 void ReachLevelPopup::Buy() {

@@ -24,13 +24,13 @@ void SeasonPassRewardsView::RefreshState(bool isCompleted, bool isClaimed, bool 
     const bool isReady = isCompleted && !isClaimed;
     _claimedPanel->SetActive(isClaimed);
     _readyPanel->SetActive(isReady);
-    constexpr float kNotHisYet = 0.4f;
-    _readyPanel->group.alpha = isOwned ? 1 : kNotHisYet;
+    constexpr float kNotOwnedAlpha = 0.4f;
+    _readyPanel->group.alpha = isOwned ? 1 : kNotOwnedAlpha;
     _lockIcon->SetActive(!isOwned);
     if (_giftIcon) _giftIcon->SetActive(isReady && isOwned);
     _rewardButton->interactable = isReady || _chest->IsActiveSelf(); // a tap on a chest shows its content
-    constexpr float kFarAway = 0.8f;
-    _rewards->group.alpha = isOwned || isCompleted ? 1 : kFarAway;
+    constexpr float kLockedAlpha = 0.8f;
+    _rewards->group.alpha = isOwned || isCompleted ? 1 : kLockedAlpha;
     for (RewardItemViewBase* const cell : _cells) {
         cell->SetInteractable(!isReady);
         if (isClaimed) cell->MarkReceived();
@@ -92,11 +92,11 @@ void SeasonPassStageView::ShowCurrent(float share) {
 void SeasonPassNextKeyView::Show(const SeasonPassEventModel& season, StageId id) {
     if (std::exchange(_id, id) == id) return;
     _stageText->text = std::to_string(id.stage + 1);
-    ShowFittingRewards(season.RewardsOf(id, Track::Free), *_freeRewards);
-    ShowFittingRewards(season.RewardsOf(id, Track::Premium), *_premiumRewards);
+    ShowTotalRewards(season.RewardsOf(id, Track::Free), *_freeRewards);
+    ShowTotalRewards(season.RewardsOf(id, Track::Premium), *_premiumRewards);
 }
 
-void ShowFittingRewards(const List<Poly<PlayerReward>>& rewards, Node& place) {
+void ShowTotalRewards(const List<Poly<PlayerReward>>& rewards, Node& place) {
     ReplaceRewardCells(GetRarestFirst(AggregateAll(GetResolvedRewardsToView(rewards, Services().backend.Player()))),
                        place, {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom});
 }

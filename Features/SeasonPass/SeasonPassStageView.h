@@ -79,6 +79,6 @@ private:
 };
 
 // Fills `place` with cells for the rewards. Equal rewards are added up.
-void ShowFittingRewards(const List<Poly<PlayerReward>>& rewards, Node& place);
+void ShowTotalRewards(const List<Poly<PlayerReward>>& rewards, Node& place);
 
 } // namespace vettle

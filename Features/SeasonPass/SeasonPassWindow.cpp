@@ -124,7 +124,7 @@ void SeasonPassWindow::SelectTab(int tab) {
     _stages->SetActive(!isMissions);
     _missions->SetActive(isMissions);
     _missionResetText->SetActive(isMissions);
-    NoteVisit(*season);
+    RecordVisit(*season);
     if (const SeasonPassEventController* const controller = FindSeason())
         if (const List<Text>& places = controller->Bundle().chapterSceneries; tab < places.Size())
             _scenery->Show(places[tab].String());
@@ -138,7 +138,7 @@ void SeasonPassWindow::SelectTab(int tab) {
 }
 
 // After a visit, the tab is no longer marked as new.
-void SeasonPassWindow::NoteVisit(const SeasonPassEventModel& season) {
+void SeasonPassWindow::RecordVisit(const SeasonPassEventModel& season) {
     const bool isMissions = _selected == std::ssize(_tabButtons) - 1;
     const bool isNew = isMissions ? season.notifications->newMissionsAvailable
                                   : season.notifications->newChapterUnlocked.Contains(_selected);
@@ -161,7 +161,7 @@ Task<> SeasonPassWindow::RefreshAsync() {
 void SeasonPassWindow::Refresh() {
     const SeasonPassEventModel* const season = FindModel();
     if (!season) return;
-    NoteVisit(*season);
+    RecordVisit(*season);
     RefreshStages(*season);
     if (_missions->IsActive()) CreateMissions(*season);
     RefreshEndlessChest(*season);

@@ -41,7 +41,7 @@ private:
     void CreateTabs(const SeasonPassEventModel& season);
     void SelectTab(int tab); // the chapters, then the missions
     int FirstTab(const SeasonPassEventModel& season) const;
-    void NoteVisit(const SeasonPassEventModel& season);
+    void RecordVisit(const SeasonPassEventModel& season);
     void RefreshLater();
     Task<> RefreshAsync();
     void Refresh();

@@ -13,7 +13,7 @@
 
 namespace vettle {
 
-void SettingsClick() {
+void PlaySettingsClick() {
     Services().audio.PlaySound(GameSound::ClickDefault);
     Services().vibration.Vibrate();
 }
@@ -24,14 +24,14 @@ void UISettingsPanel::OnCreated() {
     _soundsToggle->SetWithoutNotice(services.audio.GetSoundState());
     _soundsToggle->changed.Add([](bool isOn) {
         Services().audio.SetSoundState(isOn);
-        SettingsClick();
+        PlaySettingsClick();
     });
     _musicToggle->SetWithoutNotice(services.audio.GetMusicState());
     _musicToggle->changed.Add<&UISettingsPanel::SwitchMusic>(*this);
     _vibrationToggle->SetWithoutNotice(services.vibration.GetVibrationState());
     _vibrationToggle->changed.Add([](bool isOn) {
         Services().vibration.SetVibrationState(isOn);
-        SettingsClick();
+        PlaySettingsClick();
     });
 }
 
@@ -44,12 +44,12 @@ void UISettingsPanel::SwitchMusic(bool isOn) {
         audio.StopMusic();
         audio.StopAmbience();
     }
-    SettingsClick();
+    PlaySettingsClick();
 }
 
 static void OpenPageOnClick(Button& button, Text Addresses::* page) {
     button.OnClick([page] {
-        SettingsClick();
+        PlaySettingsClick();
         Services().device.system.OpenAddress((Addresses::Read().*page).String());
     });
 }
@@ -59,11 +59,11 @@ void UIInfoPanel::OnCreated() {
     OpenPageOnClick(*_termsOfUseButton, &Addresses::termsOfUse);
     OpenPageOnClick(*_privacyButton, &Addresses::privacyPolicy);
     _supportButton->OnClick([] {
-        SettingsClick();
+        PlaySettingsClick();
         OpenSupportForm();
     });
     _adsPrivacySettingsButton->OnClick([this] {
-        SettingsClick();
+        PlaySettingsClick();
         Services().analytics.ShowPrivacyOptionsForm([panel = Handle<UIInfoPanel>(*this)] {
             if (panel) panel->RefreshPrivacyButton();
         });
@@ -77,7 +77,7 @@ void UIInfoPanel::RefreshPrivacyButton() {
 }
 
 void UIInfoPanel::AskForDeletion() const {
-    SettingsClick();
+    PlaySettingsClick();
     if (const auto info = Services().accountDeletion.GetDeletionInfo())
         Services().popups.EnqueueLast<AccountDeletionPopup>({*info});
     else

@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-void SettingsClick(); // plays the sound and the vibration of a click
+void PlaySettingsClick(); // plays the sound and the vibration of a click
 
 // Switches for sounds, music and vibration.
 class UISettingsPanel : public View {

@@ -18,7 +18,7 @@ void SettingsWindow::OnStateOpening() {
 }
 
 void SettingsWindow::CopyPlayerId() {
-    SettingsClick();
+    PlaySettingsClick();
     Services().device.system.SetClipboard(_playerIdText->text);
     _copyPlayerId->sprite = "check-bold good";
     _copied = Running(CallLater(Seconds(2), [this] { _copyPlayerId->sprite = "content-copy"; }));

@@ -19,7 +19,7 @@ void ShowLoginError(const SocialPlatformStaticData& platform) {
         Translate("feature_social_login_conflicting_accounts_delete_acc_description_3", Translate(platform.nameKey)));
 }
 
-const SocialPlatformStaticData& LookOf(AuthenticationPlatform platform) {
+const SocialPlatformStaticData& GetPlatformLook(AuthenticationPlatform platform) {
     return *StaticData().socialLogin->GetPlatformData(platform); // a platform without data has no button
 }
 
@@ -56,7 +56,7 @@ void UISocialsPanel::OnCreated() {
 void UISocialsPanel::Refresh() {
     for (const auto& [platform, button] : _createdButtons) {
         const SocialPlatformLoginInfo info = Services().socialLogin.GetLoginInfo(platform);
-        button->Initialize(LookOf(platform), !info.isLogoutSupported);
+        button->Initialize(GetPlatformLook(platform), !info.isLogoutSupported);
         button->RefreshState(info);
     }
     RefreshSignOutButtonState();
@@ -93,7 +93,7 @@ void UISocialsPanel::OnLoginClicked(AuthenticationPlatform platform) {
     Services().audio.PlaySound(GameSound::ClickTab);
     if (_isLoginInProgress) return;
     const SocialPlatformLoginInfo info = Services().socialLogin.GetLoginInfo(platform);
-    const SocialPlatformStaticData& look = LookOf(platform);
+    const SocialPlatformStaticData& look = GetPlatformLook(platform);
     if (!info.isManualLoginAvailable && !look.manualLoginInstructionKey.IsEmpty())
         ShowErrorPopup(Translate("feature_error_popup_title"), Translate(look.manualLoginInstructionKey));
     else if (!info.isManualLoginAvailable || info.currentAttempt)
@@ -120,7 +120,7 @@ Task<> UISocialsPanel::ManualLoginAsync(AuthenticationPlatform platform) {
     using enum SocialLoginResultCode;
     if (attempt->result == NativeLoginFailed || attempt->result == ClaimFetchFailed ||
         attempt->result == VerificationFailed)
-        ShowLoginError(LookOf(platform));
+        ShowLoginError(GetPlatformLook(platform));
 }
 
 Task<> UISocialsPanel::SignOutAsync() {

@@ -8,12 +8,12 @@
 
 namespace vettle {
 
-void EnterLatePurchases(WorkshopSteps& steps) {
-    steps.Enter({.step = WorkshopStep::LatePurchase,
-                 .tryIt = TellNews,
-                 .listen = [](Behaviour& workshop, std::function<void()> again) {
-                     workshop.Listen(Services().news.onNews, std::move(again));
-                 }});
+void RegisterUnseenNewsStep(WorkshopSteps& steps) {
+    steps.Register({.step = WorkshopStep::LatePurchase,
+                    .tryStart = ShowWaitingNews,
+                    .listen = [](Behaviour& workshop, std::function<void()> again) {
+                        workshop.Listen(Services().news.onNews, std::move(again));
+                    }});
 }
 
 } // namespace vettle

@@ -5,6 +5,6 @@ namespace vettle {
 class WorkshopSteps;
 
 // Registers the step that shows purchases and other news that the player has not seen yet.
-void EnterLatePurchases(WorkshopSteps& steps);
+void RegisterUnseenNewsStep(WorkshopSteps& steps);
 
 } // namespace vettle

@@ -22,11 +22,11 @@ void AddShopWindows(Catalogue& catalogue) {
     AddTemplate<ShopOfferDynamicRewardView>(catalogue, "ShopGiftCard");
 }
 
-void EnterShop(GameServices& game) {
-    EnterLatePurchases(game.workshopSteps);
-    EnterChests(game.shop, game.workshopSteps);
-    EnterChestFarewells(game.news);
-    AskInPlaceOfTheStore(game.device.store);
+void RegisterShop(GameServices& game) {
+    RegisterUnseenNewsStep(game.workshopSteps);
+    RegisterChests(game.shop, game.workshopSteps);
+    RegisterChestEndPresenter(game.news);
+    InstallStoreDialog(game.device.store);
 }
 
 } // namespace vettle

@@ -8,6 +8,6 @@ struct GameServices;
 void AddShopWindows(Catalogue& catalogue); // and the cards for offers
 
 // Registers the section with the machines, the steps in the workshop, and the dialog that replaces a missing store.
-void EnterShop(GameServices& game);
+void RegisterShop(GameServices& game);
 
 } // namespace vettle

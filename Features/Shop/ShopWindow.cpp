@@ -44,7 +44,8 @@ void ShopWindow::OnStateOpening() {
         if (hasChanged) Refresh();
     }));
     _subscriptions.push_back(services.news.onNews.Listen([] {
-        if (!Services().tutorial.IsTutorialActive()) TellNews(); // otherwise the workshop does it after the lesson
+        if (!Services().tutorial.IsTutorialActive())
+            ShowWaitingNews(); // otherwise the workshop does it after the lesson
     }));
     Refresh();
     if (const auto* const parameter = Parameter<ShopWindowParameter>()) ScrollToOffer(Text(parameter->offerId));
@@ -125,7 +126,7 @@ bool ShopWindow::SelectFirst() {
     return found != _groups.end();
 }
 
-static bool IsCut(ScrollView& list, const Node& button) {
+static bool IsPartlyHidden(ScrollView& list, const Node& button) {
     RebuildNow(list);
     const auto bottom = [](const Node& node) { return node.ToWorld()(node.Rectangle().min).y; };
     const auto top = [](const Node& node) { return node.ToWorld()(node.Rectangle().max).y; };
@@ -137,7 +138,8 @@ void ShopWindow::Select(const SectionId& id) {
     _selected = id;
     ShowSelected();
     const Group& group = *FindGroup(id);
-    if (IsCut(*_groupNavigation, *group.button)) ScrollToTarget(*_groupNavigation, *group.button, Seconds(0.2));
+    if (IsPartlyHidden(*_groupNavigation, *group.button))
+        ScrollToTarget(*_groupNavigation, *group.button, Seconds(0.2));
     const ShopSection section = group.section;
     _uiCurrencyComponent->SetAllActive(false);
     for (const CurrenciesType type : section.data->topBarCurrencies) _uiCurrencyComponent->SetActive(type, true);

@@ -21,7 +21,7 @@ constexpr ModalMessageTexts kBanned{.header = "common_error_pop_up_title_oops",
                                     .description = "common_error_pop_up_desc_banned",
                                     .button = "feature_settings_btn_text_support"};
 
-Choice ChooseFor(const ConnectionLost& event) {
+Choice ChoosePopup(const ConnectionLost& event) {
     if (event.isAutoReconnectRecommended) return Choice::ResumingSession;
     if (event.technicalError == TechnicalError::GameConfigUpdateRequired) return Choice::Restart;
     if (event.technicalError == TechnicalError::AnotherConnectionForThePlayer) return Choice::AccountBusy;
@@ -44,7 +44,7 @@ int BackendPresentationPopups::CalculateBackoff(int retryAttempt) {
 }
 
 void BackendPresentationPopups::OpenErrorPopup(const ConnectionLost& event) {
-    const Choice choice = ChooseFor(event);
+    const Choice choice = ChoosePopup(event);
     LogWarning(Format("There is no session: {0}, {1}", event.reason, event.text));
     switch (choice) {
     case Choice::ResumingSession:
@@ -101,7 +101,7 @@ Task<> BackendPresentationPopups::WaitForConnectionLostPopupAsync(ConnectionLost
         _connectionLostPopup->Configure(std::move(model));
     } else {
         auto& popup = Services().presentables.InstantiateView<ConnectionLostPopup>(std::move(model));
-        _connectionLostPopup = Shown(popup);
+        _connectionLostPopup = OwnedView(popup);
         popup.ShowAsync();
     }
     co_await _connectionLostPopup->WaitUntilCompletedAsync();

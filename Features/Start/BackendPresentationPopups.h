@@ -25,8 +25,8 @@ private:
 
     const std::function<void()> _reconnect;
     int _usedAttempts = 1;
-    Shown<ConnectionLostPopup> _connectionLostPopup;
-    Shown<ModalMessageView> _resumingSessionPopup;
+    OwnedView<ConnectionLostPopup> _connectionLostPopup;
+    OwnedView<ModalMessageView> _resumingSessionPopup;
     Latest _flow; // of the pop-up about the lost connection
 };
 

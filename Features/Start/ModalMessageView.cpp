@@ -32,14 +32,14 @@ Task<> ModalMessageView::WaitUntilApproved() {
     co_await Until([this] { return _approved; }, Step::Fixed);
 }
 
-Shown<ModalMessageView> OpenModalMessage(ModalMessageModel model) {
+OwnedView<ModalMessageView> OpenModalMessage(ModalMessageModel model) {
     auto& popup = Services().presentables.InstantiateView<ModalMessageView>(std::move(model));
     popup.ShowAsync();
-    return Shown(popup);
+    return OwnedView(popup);
 }
 
 Task<> ShowModalMessageAsync(ByWaiter, ModalMessageModel model) {
-    const Shown<ModalMessageView> popup = OpenModalMessage(model);
+    const OwnedView<ModalMessageView> popup = OpenModalMessage(model);
     co_await popup->WaitUntilApproved();
     co_await popup->HideAsync();
 }
@@ -47,7 +47,7 @@ Task<> ShowModalMessageAsync(ByWaiter, ModalMessageModel model) {
 Task<> ShowSupportPopupAsync(ModalMessageModel model) {
     while (true) {
         {
-            const Shown<ModalMessageView> popup = OpenModalMessage(model);
+            const OwnedView<ModalMessageView> popup = OpenModalMessage(model);
             co_await popup->WaitUntilApproved();
         }
         OpenSupportForm();

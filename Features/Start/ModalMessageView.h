@@ -45,7 +45,7 @@ private:
     bool _approved = false;
 };
 
-Shown<ModalMessageView> OpenModalMessage(ModalMessageModel model);
+OwnedView<ModalMessageView> OpenModalMessage(ModalMessageModel model);
 
 // Ends when the player has pressed the button. The message closes if its caller is cancelled.
 Task<> ShowModalMessageAsync(ByWaiter, ModalMessageModel model);

@@ -33,16 +33,16 @@ private:
 };
 
 // Owns a view, and destroys it at the end.
-template <class T> class Shown {
+template <class T> class OwnedView {
 public:
-    Shown() = default;
-    explicit Shown(T& view) : _view(view) {}
-    Shown(Shown&& other) noexcept : _view(std::exchange(other._view, {})) {}
-    Shown& operator=(Shown other) noexcept {
+    OwnedView() = default;
+    explicit OwnedView(T& view) : _view(view) {}
+    OwnedView(OwnedView&& other) noexcept : _view(std::exchange(other._view, {})) {}
+    OwnedView& operator=(OwnedView other) noexcept {
         std::swap(_view, other._view);
         return *this;
     }
-    ~Shown() {
+    ~OwnedView() {
         if (_view) _view->Destroy();
     }
 

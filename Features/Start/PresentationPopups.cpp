@@ -31,7 +31,7 @@ Task<> ShowAdditionalDataRequirePopupAsync(ByWaiter, int megabytes) {
     co_await ShowModalMessageAsync({}, model);
 }
 
-Task<> TellOfDamagedSaveAsync() { co_await ShowModalMessageAsync({}, kDamagedSave.Translated()); }
+Task<> ShowDamagedSaveAsync() { co_await ShowModalMessageAsync({}, kDamagedSave.Translated()); }
 
 void OpenRestartPopup(std::exception_ptr reason) {
     std::exception_ptr& failure = Services().states.failure;

@@ -9,7 +9,7 @@ Task<> ShowNoInternetConnectionPopupAsync(ByWaiter);
 Task<> ShowAdditionalDataRequirePopupAsync(ByWaiter, int megabytes);
 
 // Tells the player that the saved game was damaged and a new one begins. The game starts meanwhile.
-Task<> TellOfDamagedSaveAsync();
+Task<> ShowDamagedSaveAsync();
 
 // Tells the player to restart the game. The pop-up can't be closed.
 void OpenRestartPopup(std::exception_ptr reason);

@@ -54,8 +54,8 @@ std::vector<HubEntry> ListTowers(HubPresentableType /*place*/) {
 
 } // namespace
 
-void EnterTowers(GameServices& game) {
-    game.battleModes.Enter<TowerMode>(LevelModes::Tower);
+void RegisterTowers(GameServices& game) {
+    game.battleModes.Register<TowerMode>(LevelModes::Tower);
     game.hubs.kinds[HubPresentableType::GameHubWindow].push_back({.list = ListTowers});
 }
 

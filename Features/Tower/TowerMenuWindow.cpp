@@ -91,12 +91,12 @@ void TowerMenuWindow::OnStateOpened() {
 
 // The workshop opens the hub again if the player came from there, but not after the home button.
 void TowerMenuWindow::OnButtonClose() {
-    if (!Services().input.GetInputState() || _rooms->isHeld) return;
+    if (!Services().input.GetInputState() || _rooms->isSelectionLocked) return;
     ButtonClick();
     Services().states.Enter<LoadLevelState>(SceneName::Workshop);
 }
 void TowerMenuWindow::OnButtonCloseAll() {
-    if (!Services().input.GetInputState() || _rooms->isHeld) return;
+    if (!Services().input.GetInputState() || _rooms->isSelectionLocked) return;
     Services().hubRedirect.SetActive(false);
     OnButtonClose();
 }
@@ -126,10 +126,10 @@ void TowerMenuWindow::SelectRoom(int roomIndex, int wave) {
     if (!room) return;
     Towers().Select(_tower, roomIndex);
     _waveIndex = 0;
-    TellRoom({});
+    NotifyRoomChanged({});
     if (wave > 0) {
         _waveIndex = std::min(wave, std::max(0, room->waves.Size() - 1));
-        TellRoom(_waveIndex);
+        NotifyRoomChanged(_waveIndex);
     }
     _roomText->text = Translate("tower_room_title", room->RoomIdValue());
     _powerCounterText->text = FormattedAmount(room->power);
@@ -141,7 +141,7 @@ void TowerMenuWindow::SelectRoom(int roomIndex, int wave) {
 
 const ITowerRoomConfig* TowerMenuWindow::Room() const { return FindTowerRoom(Config(), _tower, _roomIndex); }
 
-void TowerMenuWindow::TellRoom(std::optional<int> wave) const {
+void TowerMenuWindow::NotifyRoomChanged(std::optional<int> wave) const {
     Towers().ShowWave(_waveIndex);
     Services().events.Raise(EventType::OnTowerRoomChanged{_tower, _roomIndex, _roomIndex + 1, wave});
 }
@@ -149,11 +149,11 @@ void TowerMenuWindow::TellRoom(std::optional<int> wave) const {
 void TowerMenuWindow::SwitchWave(int step) {
     const ITowerRoomConfig* const room = Room();
     const int wave = _waveIndex + step;
-    if (_rooms->isHeld || step == 0 || !room || wave < 0 || wave >= room->waves.Size()) return;
+    if (_rooms->isSelectionLocked || step == 0 || !room || wave < 0 || wave >= room->waves.Size()) return;
     Services().audio.PlaySound(GameSound::ClickTab);
     Services().vibration.PlayPreset(HapticPreset::MediumImpact);
     _waveIndex = wave;
-    TellRoom(wave);
+    NotifyRoomChanged(wave);
     ShowWave();
 }
 
@@ -174,7 +174,7 @@ void TowerMenuWindow::Refresh() {
     const TowerRoomState state = GetTowerRoomState(Player(), _tower, _roomIndex);
     const bool isAvailable = state == TowerRoomState::Available;
     _challengeButton->SetActive(isAvailable);
-    _challengeButton->SetSubViewsState(isAvailable && (_rooms->isHeld || AreEnemiesThere()), true);
+    _challengeButton->SetSubViewsState(isAvailable && (_rooms->isSelectionLocked || AreEnemiesShown()), true);
     _toCurrentRoomButton->SetActive(state == TowerRoomState::Locked || state == TowerRoomState::Completed);
     _stateText->SetActive(!isAvailable && state != TowerRoomState::None);
     _stateText->text = Translate(state == TowerRoomState::Locked      ? "tower_room_locked"
@@ -184,9 +184,9 @@ void TowerMenuWindow::Refresh() {
 }
 
 // Without a scene that shows the enemies, the battle alone is enough.
-bool TowerMenuWindow::AreEnemiesThere() const {
+bool TowerMenuWindow::AreEnemiesShown() const {
     const TowerService& towers = Towers();
-    return !towers.battle.expired() && (!towers.rooms || towers.rooms->AreEnemiesThere());
+    return !towers.battle.expired() && (!towers.rooms || towers.rooms->AreEnemiesShown());
 }
 
 void TowerMenuWindow::ShowPrice() {
@@ -230,7 +230,7 @@ Task<> TowerMenuWindow::WatchRoomsAsync() {
 }
 
 void TowerMenuWindow::OnClickedUnit(const EventType::OnClickedUnit& event) {
-    if (_rooms->isHeld || !Services().ui.IsTopWindow(*this) || Services().popups.HasActivePopup()) return;
+    if (_rooms->isSelectionLocked || !Services().ui.IsTopWindow(*this) || Services().popups.HasActivePopup()) return;
     GivePressFeedback(GameSound::ClickTab);
     Services().ui.OpenWindowWithLoadingScreenAsync<UnitsInfoWindow>(
         {.parameter = UnitsInfoWindowParams{{event.robotContainer}}});
@@ -239,7 +239,7 @@ void TowerMenuWindow::OnClickedUnit(const EventType::OnClickedUnit& event) {
 // The challenge
 
 void TowerMenuWindow::OnChallengeClicked() {
-    const bool isReady = !_rooms->isHeld && !_rooms->IsMoving() && AreEnemiesThere();
+    const bool isReady = !_rooms->isSelectionLocked && !_rooms->IsMoving() && AreEnemiesShown();
     if (!Services().input.GetInputState() || !isReady) return;
     if (GetTowerRoomState(Player(), _tower, _roomIndex) != TowerRoomState::Available) return;
     const MetaResourcePrice* const price = FindChallengePrice(Config(), _tower);
@@ -254,13 +254,13 @@ void TowerMenuWindow::OnChallengeClicked() {
 Task<> TowerMenuWindow::ChallengeAsync() {
     TowerService& towers = Towers();
     towers.Challenge({_tower, _roomIndex, _waveIndex});
-    _rooms->isHeld = true;
+    _rooms->isSelectionLocked = true;
     Refresh();
     GivePressFeedback(GameSound::ClickPlayButton);
     towers.CloseDoors(TransitionBackgroundVisualType::Battle);
     bool isHandedOver = false;
     try {
-        isHandedOver = co_await HandOverAsync();
+        isHandedOver = co_await OpenRobotSelectionAsync();
     } catch (const std::exception&) {
         LogException(std::current_exception(), "the challenge of a tower");
     }
@@ -268,15 +268,15 @@ Task<> TowerMenuWindow::ChallengeAsync() {
     towers.OpenDoors();
     towers.EndChallenge();
     if (const auto battle = towers.battle.lock()) battle->enemy->DestroyPreview();
-    _rooms->isHeld = false;
+    _rooms->isSelectionLocked = false;
     SetActive(true);
-    TellRoom(_waveIndex);
+    NotifyRoomChanged(_waveIndex);
     Refresh();
     ShowErrorPopup();
 }
 
 // Replaces the menu's enemies with those of the battle and opens the selection of robots. Returns false if that fails.
-Task<bool> TowerMenuWindow::HandOverAsync() {
+Task<bool> TowerMenuWindow::OpenRobotSelectionAsync() {
     TowerService& towers = Towers();
     const auto level = co_await towers.LoadLevelAsync(*towers.Challenged());
     const auto battle = towers.battle.lock();

@@ -41,18 +41,18 @@ private:
     Task<> WatchRoomsAsync();
     Task<> PlayMusicAsync() const;
     void SwitchWave(int step);
-    void TellRoom(std::optional<int> wave) const;
+    void NotifyRoomChanged(std::optional<int> wave) const;
     void ShowWave();
     void Refresh();
     void ShowPrice();
-    bool AreEnemiesThere() const;
+    bool AreEnemiesShown() const;
     Task<> ShowRewardsAsync(int roomIndex);
     const ITowerRoomConfig* Room() const; // null if there is none
 
     // The challenge
     void OnChallengeClicked();
     Task<> ChallengeAsync();
-    Task<bool> HandOverAsync();
+    Task<bool> OpenRobotSelectionAsync();
 
     // The first visit
     Task<> ShowFirstEntryAsync();

@@ -1,7 +1,7 @@
 #include "Features/Tower/TowerMode.h"
 
 #include "Features/Battle/BattleResultWindow.h"
-#include "Features/Hub/WayToFeature.h"
+#include "Features/Hub/FeatureUnlockProgress.h"
 #include "Features/Tower/TowerMenuWindow.h"
 #include "Features/Tower/TowerService.h"
 #include "Gameplay/BattleViews/TowerRooms.h"
@@ -20,12 +20,13 @@ WindowPayload TowerMode::Screen() {
     WindowPayload payload{.uiId = UIId::TowerMenuWindow};
     if (const auto& room = Towers().Selected()) {
         const int opening = GetTowerAvailability(Services().backend.Player(), room->towerId).unlockTrophyRoadLevel;
-        payload.parameter = TowerMenuWindowParameters{room->towerId, room->roomIndex, 0, IsOnWayTo(opening)};
+        payload.parameter =
+            TowerMenuWindowParameters{room->towerId, room->roomIndex, 0, IsFeatureVisitPending(opening)};
     }
     return payload;
 }
 
-Task<std::optional<LevelContainer>> TowerMode::LevelAsync() { return Towers().LoadCurrentLevelAsync(); }
+Task<std::optional<LevelContainer>> TowerMode::LoadBattleLevelAsync() { return Towers().LoadCurrentLevelAsync(); }
 
 std::shared_ptr<Battle> TowerMode::Create(BattleSurroundings surroundings, LevelContainer level,
                                           const BattleStartParams& params) {

@@ -38,15 +38,15 @@ void TowerRoomsList::LookAt(int roomIndex) {
 }
 
 void TowerRoomsList::OnSnapStarted(int roomIndex) {
-    if (isHeld || roomIndex == _roomIndex) return;
+    if (isSelectionLocked || roomIndex == _roomIndex) return;
     _isMovingOn = true;
     if (!_isRiding) LookAt(roomIndex);
 }
 void TowerRoomsList::OnCentreChanged(int roomIndex) {
-    if (!isHeld && !_isRiding && !IsMoving()) LookAt(roomIndex);
+    if (!isSelectionLocked && !_isRiding && !IsMoving()) LookAt(roomIndex);
 }
 void TowerRoomsList::OnSnapCompleted(int roomIndex) {
-    if (isHeld) return;
+    if (isSelectionLocked) return;
     EndRide();
     if (std::exchange(_isMovingOn, false)) Services().audio.PlaySound(GameSound::ScrollDone);
     LookAt(roomIndex);
@@ -54,7 +54,7 @@ void TowerRoomsList::OnSnapCompleted(int roomIndex) {
 }
 
 void TowerRoomsList::RideToCurrentRoom() {
-    if (isHeld) return;
+    if (isSelectionLocked) return;
     Services().audio.PlaySound(GameSound::ClickTab, {.volume = 0.5f});
     Services().vibration.PlayPreset(HapticPreset::MediumImpact);
     const int rooms = std::abs(_currentRoom - _roomsScroll->CurrentCenterIndex());
@@ -73,8 +73,8 @@ void TowerRoomsList::EndRide() {
 
 // The lift stops at the edge of the list if its room is out of view.
 void TowerRoomsList::MoveLift() {
-    const float most = _roomsScroll->Size().y / 2 - 60;
-    const float height = std::clamp(_roomsScroll->HeightOf(_currentRoom), -most, most);
+    const float maxHeight = _roomsScroll->Size().y / 2 - 60;
+    const float height = std::clamp(_roomsScroll->HeightOf(_currentRoom), -maxHeight, maxHeight);
     _lift->anchoredPosition = Vector3(_lift->anchoredPosition->x, height);
 }
 

@@ -16,7 +16,7 @@ public:
     // end.
     Event<int> onRoomChanged;
     Event<> onStopped;
-    bool isHeld = false; // true once the player has challenged a room: the selection stays
+    bool isSelectionLocked = false; // true once the player has challenged a room: the selection stays
 
 private:
     void OnDestroyed() override { EndRide(); }

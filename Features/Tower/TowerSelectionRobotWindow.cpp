@@ -23,7 +23,7 @@ namespace {
 
 void LeaveToTowerMenu() { Towers().ReturnToMenu(TransitionBackgroundVisualType::Battle); }
 
-Task<> TellAndReturnToTowerAsync(std::string problem) {
+Task<> ShowErrorAndReturnToTowerAsync(std::string problem) {
     LogError(problem + ". Redirecting to tower menu");
     co_await ShowErrorPopup().AwaitClosed();
     LeaveToTowerMenu();
@@ -33,13 +33,13 @@ Task<> TellAndReturnToTowerAsync(std::string problem) {
 Task<> StartTowerBattleAsync(std::shared_ptr<TowerBattle> battle) {
     for (const auto& robot : Services().robots.selectedRobots) robot->ResetSkillsCooldown();
     if (!battle || !battle->TryStartBattle()) {
-        TellAndReturnToTowerAsync("StartTowerBattleAction Failed");
+        ShowErrorAndReturnToTowerAsync("StartTowerBattleAction Failed");
         co_return;
     }
     const auto hud = co_await Services().ui.OpenWindowWithLoadingScreenAsync<SagaBattleHudWindow>(
         {.uiId = UIId::TowerBattleHudWindow});
     if (!hud) {
-        TellAndReturnToTowerAsync("Failed to open TowerBattleHudWindow");
+        ShowErrorAndReturnToTowerAsync("Failed to open TowerBattleHudWindow");
         co_return;
     }
     Services().events.Raise(EventType::OnStartBattle{});
@@ -77,7 +77,7 @@ Task<> TowerSelectionRobotWindow::SkipBattleAsync() {
     const auto result = battle ? battle->TrySkipBattle() : std::nullopt;
     if (!result) {
         Close();
-        TellAndReturnToTowerAsync("SkipTowerBattleAction Failed");
+        ShowErrorAndReturnToTowerAsync("SkipTowerBattleAction Failed");
         co_return;
     }
     Services().events.Raise(EventType::OnStartBattle{.isSkipped = true});

@@ -11,10 +11,10 @@ void TowerTransitionBackgroundView::ApplyIconType(TransitionBackgroundIconType i
 
 void TowerTransitionBackgroundView::MoveDoors(float closed) {
     _closed = closed;
-    const float way = (1 - closed) * (Size().x / 2 + 60);
+    const float distance = (1 - closed) * (Size().x / 2 + 60);
     const float half = _leftDoor->Size().x / 2;
-    _leftDoor->anchoredPosition = Vector3(-half - way, 0);
-    _rightDoor->anchoredPosition = Vector3(half + way, 0);
+    _leftDoor->anchoredPosition = Vector3(-half - distance, 0);
+    _rightDoor->anchoredPosition = Vector3(half + distance, 0);
     _plate->group.alpha = std::clamp(closed * 4 - 3, 0.0f, 1.0f);
 }
 

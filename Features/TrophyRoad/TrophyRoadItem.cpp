@@ -11,7 +11,7 @@
 namespace vettle {
 
 // The look of a landmark that is still locked.
-static MaterialPointer Silhouette() {
+static MaterialPointer CreateLockedMaterial() {
     static constexpr Color kDusk{0.3f, 0.26f, 0.44f, 1};
     auto material = std::make_shared<Material>();
     material->Set("_Color", kDusk);
@@ -54,7 +54,7 @@ void TrophyRoadItem::SetState(TrophyStageItemState state) {
     _claimPreviousState->SetActive(state == ClaimPrevious);
     _claimedState->SetActive(state == Claimed);
     _lockedState->SetActive(state == Locked);
-    if (landmark) landmark->SetMaterial(state == Locked ? Silhouette() : nullptr);
+    if (landmark) landmark->SetMaterial(state == Locked ? CreateLockedMaterial() : nullptr);
     plate->SetBox(state == Locked ? "roadPlateDark" : "roadPlate");
     _button->interactable = _data || state == Claim || state == ClaimPrevious;
     for (RewardItemViewBase* const cell : cells) {
@@ -78,7 +78,7 @@ std::string TrophyRoadItem::RemainingExperienceText() const {
     return Translate("feature_trophy_road_txt_hint_left_xp", _remainingExperience);
 }
 
-TooltipPayload TrophyRoadItem::At(const LocalizationKey& title, const LocalizationKey& description) const {
+TooltipPayload TrophyRoadItem::CreateTooltip(const LocalizationKey& title, const LocalizationKey& description) const {
     return {.name = Translate(title), .description = Translate(description)};
 }
 
@@ -89,14 +89,14 @@ void TrophyRoadItem::OnButtonPressed() {
         claimClicked.Raise();
     } else if (_state == ClaimPrevious) {
         tooltips.ShowTooltipForRect<PreloadedUITooltip>(
-            *plate, At("common_text_claim_previously", "feature_trophy_road_hint_info_claim_prev"));
+            *plate, CreateTooltip("common_text_claim_previously", "feature_trophy_road_hint_info_claim_prev"));
     } else if (_data) {
-        const TooltipPayload text = At(_data->lockedTooltipTitleKey, _data->lockedTooltipDescriptionKey);
+        const TooltipPayload text = CreateTooltip(_data->lockedTooltipTitleKey, _data->lockedTooltipDescriptionKey);
         tooltips.ShowTooltipForRect<UITooltipDescriptionHighlight>(*plate, {text, RemainingExperienceText()});
     }
 }
 
-void TrophyRoadItem::ReachTo(const TrophyRoadItem& next, float between) {
+void TrophyRoadItem::ExtendRoadTo(const TrophyRoadItem& next, float between) {
     _roadLength = (layoutSize->x + next.layoutSize->x) / 2 + between;
     _bar->SetInsetFromLeft(layoutSize->x / 2, _roadLength);
 }

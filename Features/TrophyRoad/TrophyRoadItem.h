@@ -18,8 +18,8 @@ public:
 
     void SetState(TrophyStageItemState state);
     TrophyStageItemState State() const { return _state; }
-    void SetRemainingExperience(int experience);             // for the tooltips; call it after `SetState`
-    void ReachTo(const TrophyRoadItem& next, float between); // draws the road from this plate to the next one
+    void SetRemainingExperience(int experience);                  // for the tooltips; call it after `SetState`
+    void ExtendRoadTo(const TrophyRoadItem& next, float between); // draws the road from this plate to the next one
     void ShowProgress(float share) { _fill->fillAmount = _shine->fillAmount = share; }
     float PointOnRoad(float share) const; // distance from the left edge of this item
     float ClaimButtonWidth() const;       // 0 while it is hidden
@@ -29,7 +29,7 @@ private:
     void Arrange();
     void OnButtonPressed();
     std::string RemainingExperienceText() const;
-    TooltipPayload At(const LocalizationKey& title, const LocalizationKey& description) const;
+    TooltipPayload CreateTooltip(const LocalizationKey& title, const LocalizationKey& description) const;
 
     Part<Button> _button{this, "button"}; // covers the whole item
     Part<View> _bar{this, "bar"};

@@ -1,7 +1,7 @@
 #include "Features/TrophyRoad/TrophyRoadPremiumRewardWindow.h"
 
 #include "Features/Battle/BackKey.h"
-#include "Features/Hub/WayToFeature.h"
+#include "Features/Hub/FeatureUnlockProgress.h"
 #include "Features/LiveEvents/BossFight/BossFightEvent.h"
 #include "Features/LiveEvents/EventHubEntries.h"
 #include "Features/LiveEvents/SeasonPassEvent.h"
@@ -34,7 +34,7 @@
 namespace vettle {
 namespace {
 
-bool IsAlwaysThere(PlayerModel& /*player*/) { return true; }
+bool IsAlwaysAvailable(PlayerModel& /*player*/) { return true; }
 bool HasIdleIncome(PlayerModel& player) { return player.Config().idleIncomeConfig.isFeatureActive; }
 bool HasPlant(PlayerModel& player) { return player.ProcessingPlant().isUnlocked; }
 bool HasRobotForArtifacts(PlayerModel& player) {
@@ -60,18 +60,18 @@ const BossFightEventController* Boss() {
 }
 Entry FindBoss(const TrophyRoadLevelConfig&) { return Boss() ? DescriptorOf(Boss()->id) : Entry(); }
 
-bool IsDue(const Poly<PlayerActionRoot>& present) {
+bool CanExecute(const Poly<PlayerActionRoot>& present) {
     return Services().backend.DryExecuteAction(present) == ActionResult::Success;
 }
 
-bool IsLeagueNew(const TrophyRoadLevelConfig&) { return IsDue(ClaimTournamentUnlockRewardAction()); }
-bool IsSeasonNew(const TrophyRoadLevelConfig&) { return IsDue(ClaimSeasonPassUnlockTutorialRewardAction()); }
-bool IsTowerNew(const TrophyRoadLevelConfig& level) { return IsDue(ClaimTowerUnlockRewardAction(TowerOf(level))); }
+bool IsLeagueNew(const TrophyRoadLevelConfig&) { return CanExecute(ClaimTournamentUnlockRewardAction()); }
+bool IsSeasonNew(const TrophyRoadLevelConfig&) { return CanExecute(ClaimSeasonPassUnlockTutorialRewardAction()); }
+bool IsTowerNew(const TrophyRoadLevelConfig& level) { return CanExecute(ClaimTowerUnlockRewardAction(TowerOf(level))); }
 bool IsBossNew(const TrophyRoadLevelConfig&) { return !Boss() || !Boss()->Model().isUserVisitedEvent; }
 // The lesson also lets the player take the first free jar of the day.
 bool IsJarNew(const TrophyRoadLevelConfig&) {
     PlayerModel& player = Services().backend.Player();
-    return IsDue(ClaimIdleIncomeUnlockRewardAction()) ||
+    return CanExecute(ClaimIdleIncomeUnlockRewardAction()) ||
            player.IdleIncome().IsAvailableFreeMaximumPassiveIdleIncome(player.Config().idleIncomeConfig, player.Now());
 }
 
@@ -94,7 +94,7 @@ constexpr std::array kShows{
                 .sky = "Night",
                 .sound = GameSound::PremiumModules,
                 .ambience = GameSound::PremiumModulesAmbience,
-                .isThere = IsAlwaysThere},
+                .isAvailable = IsAlwaysAvailable},
     PremiumShow{.type = TowerPremium,
                 .sky = "Night",
                 .sound = GameSound::PremiumTower,
@@ -104,7 +104,7 @@ constexpr std::array kShows{
     PremiumShow{.type = IdleIncome,
                 .sky = "Dusk",
                 .sound = GameSound::UiIdleIncomeUnlockScreen,
-                .isThere = HasIdleIncome,
+                .isAvailable = HasIdleIncome,
                 .lesson = TutorialType::FeatureUnlockTutorial_IdleIncome,
                 .isNew = IsJarNew},
     PremiumShow{.type = BossFightPremium,
@@ -117,14 +117,14 @@ constexpr std::array kShows{
                 .sky = "Night",
                 .sound = GameSound::PremiumArtifacts,
                 .ambience = GameSound::PremiumQuestsAmbience,
-                .isThere = HasRobotForArtifacts,
+                .isAvailable = HasRobotForArtifacts,
                 .lesson = TutorialType::FeatureUnlockTutorial_Artifacts,
                 .startsAtOnce = true},
     PremiumShow{.type = ProcessingPlantPremium,
                 .sky = "Meadow",
                 .sound = GameSound::PremiumProcessingPlant,
                 .ambience = GameSound::PremiumQuestsAmbience,
-                .isThere = HasPlant,
+                .isAvailable = HasPlant,
                 .lesson = TutorialType::FeatureUnlockTutorial_ProcessingPlant},
 };
 
@@ -183,7 +183,7 @@ void TrophyRoadPremiumRewardWindow::ShowLandmark(const TrophyRoadLevelConfig& le
 Task<> TrophyRoadPremiumRewardWindow::AppearAsync() {
     co_await Play(MotionOf(*this, "PremiumShowAppears"), {.boundTo = TargetOf(*this)}).Ended();
     _hasAppeared = true;
-    if (_show->startsAtOnce && _show->isThere(Services().backend.Player()))
+    if (_show->startsAtOnce && _show->isAvailable(Services().backend.Player()))
         Services().tutorial.StartTutorial(_show->lesson);
 }
 
@@ -192,9 +192,9 @@ void TrophyRoadPremiumRewardWindow::RefreshToFeature() {
     const int level = Parameter<TrophyRoadPremiumRewardWindowParameters>()->level;
     const std::optional<HubEntryDescriptor> entry = player && _hub ? _show->entry(LevelOf(level)) : std::nullopt;
     const HubCardData* const card = entry ? _hub->Find(*entry) : nullptr;
-    const bool isThere =
-        _show->isThere ? player && _show->isThere(*player) : card && card->phase == HubPhaseType::Available;
-    _toFeatureButton->SetActive(isThere);
+    const bool isAvailable =
+        _show->isAvailable ? player && _show->isAvailable(*player) : card && card->phase == HubPhaseType::Available;
+    _toFeatureButton->SetActive(isAvailable);
 }
 
 void TrophyRoadPremiumRewardWindow::Answer(bool toFeature) {
@@ -210,14 +210,14 @@ void TrophyRoadPremiumRewardWindow::OnStateClosing() { Services().audio.StopAmbi
 
 // True if the feature is closed until its next season. Then the player can only go on without it, which does not count
 // as a refusal. A boss fight welcomes the player itself.
-static bool IsClosedForNow(int level) {
+static bool IsTemporarilyClosed(int level) {
     const PremiumShow& show = GetPremiumShow(LevelOf(level).GetRewardType());
     const auto entry = show.entry && show.type != BossFightPremium ? show.entry(LevelOf(level)) : std::nullopt;
     return entry && !IsOpen(*entry, show.hub);
 }
 
 Task<bool> ShowPremiumRewardAsync(int level) {
-    SetWayToFeature(level, {.stands = true});
+    SetFeatureUnlockProgress(level, {.isPending = true});
     const auto answer = std::make_shared<Completion<bool>>();
     const TrophyRoadPremiumRewardWindowParameters parameters{level, [answer](bool there) { answer->Complete(there); }};
     const auto window = co_await Services().ui.OpenWindowWithLoadingScreenAsync<TrophyRoadPremiumRewardWindow>(
@@ -227,12 +227,12 @@ Task<bool> ShowPremiumRewardAsync(int level) {
         if (!window) answer->Complete(false); // the window was closed by other code
     });
     const bool isWanted = co_await answer->Result();
-    if (!isWanted && !IsClosedForNow(level)) SetWayToFeature(level, {});
+    if (!isWanted && !IsTemporarilyClosed(level)) SetFeatureUnlockProgress(level, {});
     co_return isWanted;
 }
 
 // Skips the welcome of the season, because the player has just seen the announcement.
-static void EnterSeason() {
+static void SkipSeasonWelcome() {
     const SeasonPassEventController* const season =
         Services().liveEvents.GetEventHandler<SeasonPassEventHandler>().GetActiveEventForUser();
     if (season && season->IsWelcomeScreenRequired())
@@ -242,8 +242,8 @@ static void EnterSeason() {
 void GoToFeature(int level) {
     const PremiumShow& show = GetPremiumShow(LevelOf(level).GetRewardType());
     const bool isLed = show.entry || show.lesson != TutorialType::None;
-    SetWayToFeature(level, {isLed, Services().backend.Player().timeAtFirstTick});
-    if (show.type == SeasonPassPremium) EnterSeason();
+    SetFeatureUnlockProgress(level, {isLed, Services().backend.Player().timeAtFirstTick});
+    if (show.type == SeasonPassPremium) SkipSeasonWelcome();
     if (const auto entry = show.entry ? show.entry(LevelOf(level)) : std::nullopt)
         Services().tutorial.featureUnlockDescriptor = std::make_shared<const HubEntryDescriptor>(*entry);
     Services().ui.CloseAllWindowsWithExceptions();

@@ -20,7 +20,7 @@ struct PremiumShow {
     GameSound sound{};
     std::optional<GameSound> ambience = {};
     // True if the player can go there now. If this is null, the feature's card in the hub decides.
-    bool (*isThere)(PlayerModel& player) = nullptr;
+    bool (*isAvailable)(PlayerModel& player) = nullptr;
     HubPresentableType hub = HubPresentableType::GameHubWindow;
     std::optional<HubEntryDescriptor> (*entry)(const TrophyRoadLevelConfig& level) =
         nullptr;                              // the feature's card in that hub; a lesson leads the player to it

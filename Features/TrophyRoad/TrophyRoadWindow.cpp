@@ -47,7 +47,7 @@ void TrophyRoadWindow::CreateItems() {
     for (const TrophyRoadLevelConfig& level : Services().backend.Player().Config().trophyRoadLevels) {
         TrophyRoadItem& item = _item.Add(level, _scrollRect->Content());
         item.claimClicked.Add([this, number = level.level] { Claim(number); });
-        if (!_items.empty()) _items.back()->ReachTo(item, _scrollRect->Content().GetLayoutGroup()->spacing->x);
+        if (!_items.empty()) _items.back()->ExtendRoadTo(item, _scrollRect->Content().GetLayoutGroup()->spacing->x);
         _items.push_back(&item);
     }
     _robot = &_traveller.Instantiate(_scrollRect->Content());
@@ -95,7 +95,7 @@ void TrophyRoadWindow::ShowProgress(int stage, int experience) {
         }
         item.ShowProgress(share);
         if (item.Level() != stage) continue;
-        _travelled = {&item, share};
+        _progress = {&item, share};
         _robot->experienceText->text = "<sprite name=icon_xp> " + FormattedAmount(experience);
     }
     PlaceTraveller();
@@ -103,16 +103,16 @@ void TrophyRoadWindow::ShowProgress(int stage, int experience) {
 
 // Places the robot where the player's progress ends, but never over the plates and their texts.
 void TrophyRoadWindow::PlaceTraveller() {
-    if (!_travelled.item) return;
+    if (!_progress.item) return;
     constexpr float kFromPlate = 165, kToNext = 250; // the next plate also shows the experience that it needs
     constexpr float kFromText = 75, kFromButton = 60;
-    const TrophyRoadItem& item = *_travelled.item;
+    const TrophyRoadItem& item = *_progress.item;
     const auto next = std::ranges::find(_items, &item) + 1;
     const float nextText = next == _items.end() ? 0 : (*next)->TextWidth() / 2 + kFromText;
     const float nearest = item.PointOnRoad(0) + std::max({kFromPlate, item.TextWidth() / 2 + kFromText,
                                                           item.ClaimButtonWidth() / 2 + kFromButton});
     const float farthest = item.PointOnRoad(1) - std::max(kToNext, nextText);
-    const float point = std::max(nearest, std::min(item.PointOnRoad(_travelled.share), farthest));
+    const float point = std::max(nearest, std::min(item.PointOnRoad(_progress.share), farthest));
     const float left = item.LocalPosition().x - item.pivot->x * item.Size().x;
     _robot->anchoredPosition = Vector3(left + point - _robot->Size().x / 2, _robot->anchoredPosition->y, 0);
 }
@@ -131,7 +131,7 @@ void TrophyRoadWindow::CenterOnFocus() {
 // Moves the near layers with the road. The sky stays in place.
 void TrophyRoadWindow::Slide() {
     const float now = _scrollRect->Content().anchoredPosition->x;
-    _landscape->Slide({now - std::exchange(_slid, now), 0});
+    _landscape->Slide({now - std::exchange(_lastScrollPosition, now), 0});
 }
 
 void TrophyRoadWindow::Claim(int level) {
@@ -158,12 +158,12 @@ static Task<> OpenTrophyRoadAsync() {
     co_await Services().ui.OpenWindowWithLoadingScreenAsync<TrophyRoadWindow>({.parameter = parameters});
 }
 
-void EnterTrophyRoadStep(WorkshopSteps& steps) {
+void RegisterTrophyRoadStep(WorkshopSteps& steps) {
     const auto tryOpen = []() -> std::optional<Task<>> {
         if (!Services().playerProgress.TryConsumeTrophyRoadOpen()) return {};
         return OpenTrophyRoadAsync();
     };
-    steps.Enter({.step = WorkshopStep::TrophyRoad, .tryIt = tryOpen, .isWindow = true});
+    steps.Register({.step = WorkshopStep::TrophyRoad, .tryStart = tryOpen, .isWindow = true});
 }
 
 } // namespace vettle

@@ -45,13 +45,13 @@ private:
     struct {
         TrophyRoadItem* item = nullptr;
         float share = 0; // of the road to the next item
-    } _travelled;
-    float _slid = 0;
+    } _progress;
+    float _lastScrollPosition = 0;
     Running _claiming;
 };
 
 // Registers the step that opens the trophy road in the workshop, if the player has asked for it elsewhere after
 // reaching a level.
-void EnterTrophyRoadStep(WorkshopSteps& steps);
+void RegisterTrophyRoadStep(WorkshopSteps& steps);
 
 } // namespace vettle

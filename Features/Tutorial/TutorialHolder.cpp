@@ -6,7 +6,7 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Platform/Values/Format.h"
-#include "Platform/Values/NearestNames.h"
+#include "Platform/Values/SuggestNames.h"
 #include "Services/GameServices.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Scene/MobileInput.h"
@@ -126,7 +126,7 @@ void TutorialHolder::LogMissingTargets() {
         for (const Node* shown : Stage::Current().Root().FindAllBelow<Node>())
             if (shown->IsActive()) names.push_back(shown->Path());
         LogError(Format("{0}, {1}: target {2} is not on the screen{3}", node->place, node->kind.name, name,
-                        NearestNames(name, std::move(names))));
+                        SuggestNames(name, std::move(names))));
     }
 }
 

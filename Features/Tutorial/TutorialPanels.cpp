@@ -11,7 +11,7 @@
 #include "Services/Scene/MobileInput.h"
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Config/GameConfig.h"
-#include "UI/Controls/MeantTaps.h"
+#include "UI/Controls/DeliberateTaps.h"
 
 namespace vettle {
 namespace {
@@ -273,8 +273,8 @@ void TutorialTextPanelUI::OnCreated() {
         onNext.Raise();
     });
     // A tap anywhere closes the text, like its button.
-    OnMeantTap(*_everywhere, [this] { _nextButton->Click(); });
-    OnMeantTap(*_textHolder, [this] {
+    OnDeliberateTap(*_everywhere, [this] { _nextButton->Click(); });
+    OnDeliberateTap(*_textHolder, [this] {
         if (_nextButton->IsActiveSelf()) _nextButton->Click();
     });
 }

@@ -13,7 +13,7 @@
 
 namespace vettle {
 
-constexpr Duration kPatience = std::chrono::seconds(5);
+constexpr Duration kReplyTimeout = std::chrono::seconds(5);
 
 bool ChangeUserNamePopUp::IsValidUserName(std::string_view name) {
     const auto isLatin = [](char letter) {
@@ -64,7 +64,7 @@ Task<> ChangeUserNamePopUp::ChangeNameAsync() {
     const auto isRenamed = [&backend, name] { return backend.Player().playerName == name; };
     do {
         try {
-            co_await Timeout(Until(isRenamed), kPatience);
+            co_await Timeout(Until(isRenamed), kReplyTimeout);
         } catch (const TimedOut&) {
         }
     } while (!isRenamed() && !backend.Connection().IsConnected()); // the next session may bring the new name

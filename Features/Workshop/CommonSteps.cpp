@@ -41,10 +41,10 @@ std::optional<Task<>> TryAskForNotifications() {
 
 } // namespace
 
-void EnterCommonSteps(WorkshopSteps& steps) {
-    steps.Enter({.step = WorkshopStep::Hub, .tryIt = TryOpenHub, .isWindow = true});
-    steps.Enter({.step = WorkshopStep::Mail, .tryIt = TryShowMails, .listen = ListenToMails});
-    steps.Enter({.step = WorkshopStep::NotificationPermission, .tryIt = TryAskForNotifications});
+void RegisterCommonSteps(WorkshopSteps& steps) {
+    steps.Register({.step = WorkshopStep::Hub, .tryStart = TryOpenHub, .isWindow = true});
+    steps.Register({.step = WorkshopStep::Mail, .tryStart = TryShowMails, .listen = ListenToMails});
+    steps.Register({.step = WorkshopStep::NotificationPermission, .tryStart = TryAskForNotifications});
 }
 
 } // namespace vettle

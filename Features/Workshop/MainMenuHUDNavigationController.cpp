@@ -45,10 +45,10 @@ MainMenuHUDNavigationController::MainMenuHUDNavigationController(Node& hud, HubE
     Listen(services.ui.onWindowClosed, [this](UIId) { StartTutorialUpdate(); });
     Listen(services.tutorial.onTutorialCompleted, [this](TutorialType) {
         StartTutorialUpdate();
-        TellSoon(); // the lesson may have postponed some steps
+        RequestSteps(); // the lesson may have postponed some steps
     });
     for (const auto& [step, kind] : services.workshopSteps.All())
-        if (kind.listen) kind.listen(*this, [this] { TellSoon(); });
+        if (kind.listen) kind.listen(*this, [this] { RequestSteps(); });
 }
 
 void MainMenuHUDNavigationController::HandleOnStateOpening() {
@@ -111,48 +111,48 @@ void MainMenuHUDNavigationController::TryRunFeatureUnlockTutorial() {
 
 void MainMenuHUDNavigationController::HandleShown() {
     TryRunFeatureUnlockTutorial();
-    TellSoon();
+    RequestSteps();
 }
 
-void MainMenuHUDNavigationController::TellSoon() {
-    _isAskedAgain = true;
-    _resting.clear();
-    if (!_telling.IsRunning()) _telling = Running(TellAllAsync());
+void MainMenuHUDNavigationController::RequestSteps() {
+    _isCheckRequested = true;
+    _skippedSteps.clear();
+    if (!_stepRunner.IsRunning()) _stepRunner = Running(RunStepsAsync());
 }
 
-Task<> MainMenuHUDNavigationController::TellAllAsync() {
-    while (std::exchange(_isAskedAgain, false)) {
+Task<> MainMenuHUDNavigationController::RunStepsAsync() {
+    while (std::exchange(_isCheckRequested, false)) {
         co_await WaitForPlayerAsync({});
-        const std::optional<Told> next = IsWorkshopInFront() ? TellNext() : std::nullopt;
+        const std::optional<RunningStep> next = IsWorkshopInFront() ? StartNextStep() : std::nullopt;
         if (!next) continue;
-        if (next->task.IsDone()) _resting.insert(next->step); // the step had nothing to show
+        if (next->task.IsDone()) _skippedSteps.insert(next->step); // the step had nothing to show
         try {
             co_await next->task.Try();
         } catch (const std::exception&) {
-            Rest(next->step);
+            SkipFailedStep(next->step);
         }
         TryRunFeatureUnlockTutorial(); // the step may have requested it
-        _isAskedAgain = true;
+        _isCheckRequested = true;
     }
 }
 
-std::optional<MainMenuHUDNavigationController::Told> MainMenuHUDNavigationController::TellNext() {
+std::optional<MainMenuHUDNavigationController::RunningStep> MainMenuHUDNavigationController::StartNextStep() {
     for (const auto& [step, kind] : Services().workshopSteps.All()) {
         if (step == WorkshopStep::Rating) UpdateTutorial();
         if (Services().tutorial.IsTutorialActive()) return {};
-        if (_resting.contains(step)) continue;
+        if (_skippedSteps.contains(step)) continue;
         try {
-            if (const std::optional<Task<>> task = kind.tryIt()) return Told{step, *task};
+            if (const std::optional<Task<>> task = kind.tryStart()) return RunningStep{step, *task};
         } catch (const std::exception&) {
-            Rest(step);
+            SkipFailedStep(step);
         }
     }
     return {};
 }
 
-void MainMenuHUDNavigationController::Rest(WorkshopStep failed) {
+void MainMenuHUDNavigationController::SkipFailedStep(WorkshopStep failed) {
     LogException(std::current_exception(), ToName(failed));
-    _resting.insert(failed);
+    _skippedSteps.insert(failed);
 }
 
 // During a lesson the hub does not open again: the lesson leads the player.
@@ -162,7 +162,7 @@ Task<> MainMenuHUDNavigationController::HandleOpenOverlays() {
         co_return;
     }
     for (const auto& [step, kind] : Services().workshopSteps.All()) {
-        const std::optional<Task<>> opening = kind.isWindow ? kind.tryIt() : std::nullopt;
+        const std::optional<Task<>> opening = kind.isWindow ? kind.tryStart() : std::nullopt;
         if (!opening) continue;
         co_await *opening;
         co_return;
@@ -179,7 +179,7 @@ void MainMenuHUDNavigationController::HandleApplicationPause(bool isPaused) {
     if (isPaused)
         _leftAt = now;
     else if (left && now - *left >= player->Config().globalOptions.promoResumeMinBackgroundTime.ToChrono())
-        TellSoon();
+        RequestSteps();
 }
 
 } // namespace vettle

@@ -21,15 +21,15 @@ public:
     Task<> HandleOpenOverlays(); // opens the window to which the player returns; call it before the curtain rises
 
 private:
-    struct Told {
+    struct RunningStep {
         WorkshopStep step;
         Task<> task;
     };
 
-    void TellSoon();
-    Task<> TellAllAsync();
-    std::optional<Told> TellNext();
-    void Rest(WorkshopStep failed);
+    void RequestSteps();
+    Task<> RunStepsAsync();
+    std::optional<RunningStep> StartNextStep();
+    void SkipFailedStep(WorkshopStep failed);
 
     void OnNarrativeCompleted(NarrativeType type);
     void UpdateTutorial();
@@ -42,9 +42,10 @@ private:
     std::optional<UtcTime> _leftAt; // set while the player is away
     Subscription _introCompleted;   // active while the intro plays
     Latest _tutorialUpdate;
-    Running _telling;
-    bool _isAskedAgain = false;      // a step may have become due since the last check
-    std::set<WorkshopStep> _resting; // these failed or had nothing to show; they are skipped until the next occasion
+    Running _stepRunner;
+    bool _isCheckRequested = false; // a step may have become due since the last check
+    std::set<WorkshopStep>
+        _skippedSteps; // these failed or had nothing to show; they are skipped until the next occasion
 };
 
 } // namespace vettle

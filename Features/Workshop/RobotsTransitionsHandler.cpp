@@ -11,7 +11,7 @@ namespace vettle {
 
 constexpr Duration kLength = Seconds(GameConfig::DurationAnim);
 
-static bool IsOfRobots(UIId window) {
+static bool IsRobotWindow(UIId window) {
     return window == UIId::RobotWindow || window == UIId::RosterWindow || window == UIId::SquadWindow;
 }
 
@@ -23,14 +23,14 @@ void RobotsTransitionsHandler::OnCreated() {
 }
 
 void RobotsTransitionsHandler::OnWindowOpen(UIId window) {
-    if (IsOfRobots(window) && !_background->IsActive()) LoadBackgroundAnimation();
+    if (IsRobotWindow(window) && !_background->IsActive()) LoadBackgroundAnimation();
 }
 
 void RobotsTransitionsHandler::OnWindowClosed() {
     const UIService& ui = Services().ui;
     const auto isOpen = [&](UIId id) {
         const WindowBase* const window = ui.GetOpenedWindow(id);
-        return IsOfRobots(id) && window && window->GetState() != UIStateType::UIStateClosing;
+        return IsRobotWindow(id) && window && window->GetState() != UIStateType::UIStateClosing;
     };
     if (!_background->IsActive() || std::ranges::any_of(ui.OpenedWindowsIds(), isOpen)) return;
     _fade.Start(FadeTo(*_background, 0, kLength), {.onCompleted = [this] { _background->SetActive(false); }});
@@ -38,14 +38,14 @@ void RobotsTransitionsHandler::OnWindowClosed() {
 
 // The layers slide in; near layers move farther.
 void RobotsTransitionsHandler::LoadBackgroundAnimation() {
-    constexpr float kWay = 160;
+    constexpr float kSlideDistance = 160;
     _background->SetActive(true);
     _background->group.alpha = 0;
     _fade.Start(FadeTo(*_background, 1, kLength));
     const auto slide = [this, last = 0.0f](float now) mutable {
         _background->Slide({now - std::exchange(last, now), 0});
     };
-    _drift.Start(ChangeFrom(0.0f, kWay, kLength * 3, slide).Of(TargetOf(*_background)).With(Ease::OutCubic));
+    _drift.Start(ChangeFrom(0.0f, kSlideDistance, kLength * 3, slide).Of(TargetOf(*_background)).With(Ease::OutCubic));
     Services().events.Raise(EventType::WorkshopBackgroundAnimationLoaded{});
 }
 

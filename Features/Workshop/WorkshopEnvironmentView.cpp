@@ -54,49 +54,49 @@ void WorkshopEnvironmentView::Arrange(RobotSwitchDirection direction) {
     if (count >= 2) expected.emplace_back(squad[(position + 1) % count], 1);
     if (count >= 3) expected.emplace_back(squad[(position + count - 1) % count], -1);
 
-    const auto placeOf = [&](const Standing& standing) {
+    const auto placeOf = [&](const StandingRobot& standing) {
         return std::ranges::find(expected, standing.view->RobotId(), [](const auto& each) { return each.first->Id(); });
     };
-    for (Standing& standing : _standing)
+    for (StandingRobot& standing : _standing)
         if (placeOf(standing) == expected.end()) Hide(standing);
     RobotContainers shown;
     for (const auto& [robot, place] : expected) shown.push_back(robot);
     _views->Assign(shown);
     const int step = direction == RobotSwitchDirection::Next ? -1 : direction == RobotSwitchDirection::Previous ? 1 : 0;
-    for (Standing& standing : _standing)
+    for (StandingRobot& standing : _standing)
         if (const auto expectedThere = placeOf(standing); expectedThere != expected.end())
             ShowAt(standing, expectedThere->second, step);
-    for (Standing& standing : _standing)
+    for (StandingRobot& standing : _standing)
         if (standing.place == 0) standing.view->SetSiblingIndex(_unitViewHandlers.Count()); // in front of the others
 }
 
 // A robot that changes sides fades out, and fades in at its new place.
-void WorkshopEnvironmentView::ShowAt(Standing& standing, int place, int step) {
+void WorkshopEnvironmentView::ShowAt(StandingRobot& standing, int place, int step) {
     const std::optional<int> before = std::exchange(standing.place, place);
     if (before && *before + step == place) {
-        if (step != 0) standing.motion.Start(Go(standing, place));
+        if (step != 0) standing.motion.Start(MoveToPlace(standing, place));
         return;
     }
     Sequence way;
-    if (before) way = Leave(standing, step);
+    if (before) way = FadeOut(standing, step);
     way.Call([this, view = standing.view, place, step] {
         Stance start = StanceAt(place);
         start.position = start.position - Vector3(static_cast<float>(step) * _robotMoveLength * 0.4f, 0);
-        Take(*view, start);
+        ApplyStance(*view, start);
         view->group.alpha = 0;
         view->SetActive(true);
     });
-    way.Append(Go(standing, place));
+    way.Append(MoveToPlace(standing, place));
     standing.motion.Start(way);
 }
 
-void WorkshopEnvironmentView::Hide(Standing& standing) {
+void WorkshopEnvironmentView::Hide(StandingRobot& standing) {
     standing.place.reset();
     standing.motion.Kill();
     standing.view->SetActive(false);
 }
 
-Sequence WorkshopEnvironmentView::Leave(const Standing& standing, int step) const {
+Sequence WorkshopEnvironmentView::FadeOut(const StandingRobot& standing, int step) const {
     const Duration length = Seconds(_robotSwitchAnimationDuration / 2);
     RobotPortrait& view = *standing.view;
     const float way = static_cast<float>(step) * _robotMoveLength * 0.4f;
@@ -106,7 +106,7 @@ Sequence WorkshopEnvironmentView::Leave(const Standing& standing, int step) cons
     return leaving;
 }
 
-Motion WorkshopEnvironmentView::Go(const Standing& standing, int place) const {
+Motion WorkshopEnvironmentView::MoveToPlace(const StandingRobot& standing, int place) const {
     const Duration length = Seconds(_robotSwitchAnimationDuration);
     const Stance stance = StanceAt(place);
     RobotPortrait& view = *standing.view;
@@ -124,7 +124,7 @@ WorkshopEnvironmentView::Stance WorkshopEnvironmentView::StanceAt(int place) con
     return {_middle + offset, _neighbourScale, _neighbourTint};
 }
 
-void WorkshopEnvironmentView::Take(RobotPortrait& view, const Stance& stance) {
+void WorkshopEnvironmentView::ApplyStance(RobotPortrait& view, const Stance& stance) {
     view.anchoredPosition = stance.position;
     view.scale = Vector3(stance.scale, stance.scale, 1);
     view.tint = stance.tint;

@@ -18,7 +18,7 @@ public:
 
 private:
     // A view on the stage.
-    struct Standing {
+    struct StandingRobot {
         RobotPortrait* view = nullptr;
         std::optional<int> place = {}; // 0 is the middle, 1 the right side, -1 the left side; none: not visible
         LatestTween motion = {};
@@ -32,12 +32,12 @@ private:
     void OnCreated() override;
     void OnRobotUpdated(const RobotPtr& robot);
     void Arrange(RobotSwitchDirection direction);
-    void ShowAt(Standing& standing, int place, int step);
-    void Hide(Standing& standing);
-    Sequence Leave(const Standing& standing, int step) const;
-    Motion Go(const Standing& standing, int place) const;
+    void ShowAt(StandingRobot& standing, int place, int step);
+    void Hide(StandingRobot& standing);
+    Sequence FadeOut(const StandingRobot& standing, int step) const;
+    Motion MoveToPlace(const StandingRobot& standing, int place) const;
     Stance StanceAt(int place) const;
-    static void Take(RobotPortrait& view, const Stance& stance);
+    static void ApplyStance(RobotPortrait& view, const Stance& stance);
 
     PartList<RobotPortrait> _unitViewHandlers{this, "unitViewHandlers", 3};
     Part<RobotFigure> _hologramRobotObject{this, "hologramRobotObject"};
@@ -51,7 +51,7 @@ private:
     Setting<Color> _neighbourTint{this, "neighbourTint", {0.5f, 0.53f, 0.64f, 1}};
 
     std::optional<RobotViewsLoader> _views;
-    std::vector<Standing> _standing;
+    std::vector<StandingRobot> _standing;
     Vector3 _middle; // where the current robot stands
     RobotPtr _currentRobot;
 };

@@ -18,7 +18,7 @@
 #include "Services/Texts/LocalizationService.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantMessages.h"
 #include "SharedCode/Robots/RobotSaveData.h"
-#include "UI/Controls/MeantTaps.h"
+#include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Robots/RobotNotifications.h"
 #include "UI/Windows/UIService.h"
@@ -27,13 +27,13 @@
 namespace vettle {
 namespace {
 
-void Press(GameSound sound, std::optional<HapticPreset> haptic = HapticPreset::SoftImpact) {
+void PlayTapFeedback(GameSound sound, std::optional<HapticPreset> haptic = HapticPreset::SoftImpact) {
     Services().audio.PlaySound(sound);
     if (haptic) Services().vibration.PlayPreset(*haptic);
 }
 
 void SwitchRobot(Button& button, RobotSwitchDirection direction) {
-    Press(GameSound::ClickDefault, HapticPreset::LightImpact);
+    PlayTapFeedback(GameSound::ClickDefault, HapticPreset::LightImpact);
     Pulse(button, 0.8f, Seconds(0.1));
     Services().robots.ChangeCurrentRobotIndex(direction);
 }
@@ -79,13 +79,13 @@ void WorkshopHUD::WireButtons() {
     });
     IgnoreTapsAfterClosing(*_settingsButton); // all windows have their close button in that place
     _settingsButton->OnClick([] {
-        Press(GameSound::ClickTab);
+        PlayTapFeedback(GameSound::ClickTab);
         Services().ui.OpenWindowWithLoadingScreenAsync(UIId::SettingsWindow);
     });
     _shopButton->OnClick([] {
         Services().ui.OpenWindowWithLoadingScreenAsync(UIId::ShopWindow,
                                                        {.parameter = ShopWindowParameter{"Workshop"}});
-        Press(GameSound::ClickTab);
+        PlayTapFeedback(GameSound::ClickTab);
     });
     _robotButton->OnClick([this] { OnRobotOverlayButtonClick(); });
     _robotOverlayButton->OnClick([this] { OnRobotOverlayButtonClick(); });
@@ -97,18 +97,18 @@ void WorkshopHUD::WireButtons() {
 }
 
 void WorkshopHUD::OpenHub(HubPresentableType place) const {
-    Press(GameSound::ClickTab, std::nullopt);
+    PlayTapFeedback(GameSound::ClickTab, std::nullopt);
     const HubWindowParameters parameters{place, std::exchange(Services().tutorial.featureUnlockDescriptor, nullptr)};
     Services().ui.OpenWindowWithLoadingScreenAsync<HubWindow>({.parameter = parameters});
 }
 
 void WorkshopHUD::OnSquadButtonClick() const {
-    Press(GameSound::ClickTab, HapticPreset::LightImpact);
+    PlayTapFeedback(GameSound::ClickTab, HapticPreset::LightImpact);
     Services().ui.OpenWindowWithLoadingScreenAsync(SquadScreen());
 }
 
 void WorkshopHUD::OnRobotOverlayButtonClick() {
-    Press(GameSound::ClickActiveButton);
+    PlayTapFeedback(GameSound::ClickActiveButton);
     const std::shared_ptr<RobotContainer> shown = _environment ? _environment->CurrentRobot() : nullptr;
     if (CountSquad() == 0 || !shown) {
         Services().ui.OpenWindowWithLoadingScreenAsync(SquadScreen());

@@ -41,7 +41,7 @@ private:
     void ShowCurrentRobot();
     void SyncCurrentRobotWithSquad() const;
 
-    Part<WholeScreen> _overStage{this, "overStage"};
+    Part<FullScreenView> _overStage{this, "overStage"};
     Part<Label> _robotNameText{this, "robotNameText"};
     Part<View> _robotPower{this, "robotPower"};
     Part<Label> _robotPowerText{this, "robotPowerText", Required, "robotPower"};

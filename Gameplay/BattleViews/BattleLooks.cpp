@@ -14,9 +14,9 @@ static const BattleResourceProvider* FindBattleResources() {
 }
 
 const BattleEffectStaticData& GetBattleEffect() {
-    static const BattleEffectStaticData usual;
+    static const BattleEffectStaticData defaultEffect;
     const BattleResourceProvider* const resources = FindBattleResources();
-    return resources && resources->battleEffect ? *resources->battleEffect : usual;
+    return resources && resources->battleEffect ? *resources->battleEffect : defaultEffect;
 }
 
 const PopUpsStaticData& GetPopUps() {
@@ -35,7 +35,7 @@ const PassiveAbilityStaticData* FindLook(const PassiveAbilityConfig& ability) {
     return resources ? resources->FindPassiveAbility(ability.abilityId.AsText()) : nullptr;
 }
 
-void PlayIfAny(const AudioContainer& sound) {
+void PlaySoundIfSet(const AudioContainer& sound) {
     if (!sound.name.IsEmpty()) Services().audio.PlaySound(sound);
 }
 

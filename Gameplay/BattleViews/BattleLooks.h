@@ -13,6 +13,6 @@ const BattleEffectStaticData& GetBattleEffect();
 const PopUpsStaticData& GetPopUps();
 const SkillEffectStaticData* FindLook(const SkillEffect& effect); // null: it has no look
 const PassiveAbilityStaticData* FindLook(const PassiveAbilityConfig& ability);
-void PlayIfAny(const AudioContainer& sound);
+void PlaySoundIfSet(const AudioContainer& sound);
 
 } // namespace vettle

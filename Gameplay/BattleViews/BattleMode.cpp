@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-std::set<Text> BattleMode::SoundsOf(const LevelContainer& level) { return GetSoundsOf(level); }
+std::set<Text> BattleMode::GetEnemySounds(const LevelContainer& level) { return GetSoundsOf(level); }
 
 bool BattleMode::SetUp(Battle& battle) {
     battle.enemy->SpawnWave();

@@ -21,13 +21,13 @@ struct BattleMode : Guide {
 
     virtual WindowPayload Screen() = 0; // the window where the player chooses the robots
     // Loads the level. Called once for each battle. Empty: the level is not available.
-    virtual Task<std::optional<LevelContainer>> LevelAsync() = 0;
-    virtual std::set<Text> SoundsOf(const LevelContainer& level); // the sounds of its enemies
+    virtual Task<std::optional<LevelContainer>> LoadBattleLevelAsync() = 0;
+    virtual std::set<Text> GetEnemySounds(const LevelContainer& level); // the sounds of its enemies
     virtual std::shared_ptr<Battle> Create(BattleSurroundings surroundings, LevelContainer level,
                                            const BattleStartParams& params) = 0;
     virtual bool SetUp(Battle& battle); // places the enemies before the curtain lifts; by default the first wave
     // whether the victim next to the attacker takes the first pose
-    virtual bool DoesNearestPoseFirst() const { return false; }
+    virtual bool IsNearestVictimFirst() const { return false; }
     virtual Task<> ShowResultAsync(BattleEnd end) = 0;
     virtual void Leave() = 0; // returns to the screen before the battle; also called if the result can't be shown
 };
@@ -35,7 +35,7 @@ struct BattleMode : Guide {
 // The registered modes. Each feature registers its own modes when the game's services are created.
 class BattleModes : public Service {
 public:
-    template <std::derived_from<BattleMode> Mode> Mode& Enter(LevelModes mode) {
+    template <std::derived_from<BattleMode> Mode> Mode& Register(LevelModes mode) {
         auto entered = std::make_unique<Mode>();
         Mode& result = *entered;
         _modes[mode] = std::move(entered);

@@ -30,7 +30,7 @@ namespace {
 using namespace std::chrono_literals;
 
 // The ability's name and icon, with a sign for its type and targets.
-TextPopUpPayload AnnouncementOf(const AbilityContainer& ability) {
+TextPopUpPayload CreateAnnouncement(const AbilityContainer& ability) {
     const AbilityConfig& config = ability.Config();
     const auto* const resources = Services().resourceContainer.GetResourceProvider<AbilitiesResourceProvider>();
     return {.text = Translate(ability.staticData->nameLocalizationKey),
@@ -43,7 +43,7 @@ std::string Signed(char sign, float value) { return sign + FormattedAmount(value
 
 // Says whether the element increased or reduced the damage. Empty if no element was involved, or before the tutorial
 // has explained elements.
-std::string TextOfElement(const DamageResult& damage) {
+std::string GetElementText(const DamageResult& damage) {
     const auto* const element =
         FindFirst(StaticData().elements->elements, &ElementStaticData::elementType, damage.elementType);
     if (!element || !Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_1)) return "";
@@ -55,21 +55,21 @@ std::string TextOfElement(const DamageResult& damage) {
 
 BattleScene::BattleScene() : skill(Attach<StagedSkill>()) {
     _placesParts = true;
-    scale = Vector3(1 / kMetre, 1 / kMetre, 1);
+    scale = Vector3(1 / kUnitsPerMetre, 1 / kUnitsPerMetre, 1);
 }
 
 void BattleScene::OnCreated() {
     _sides->SetSize(Screen::referenceSize);
     SetSorting(*_sides, SortingLayer::Background, 1);
-    Listen(Services().events.On<EventType::OnStartBattle>(), [this](const auto&) { LightSides(false); });
-    Listen(Services().events.On<EventType::OnVictory>(), [this](const auto&) { LetCheer(Team::Player); });
-    Listen(Services().events.On<EventType::OnDefeat>(), [this](const auto&) { LetCheer(Team::Enemy); });
+    Listen(Services().events.On<EventType::OnStartBattle>(), [this](const auto&) { FadeSides(false); });
+    Listen(Services().events.On<EventType::OnVictory>(), [this](const auto&) { StartCheering(Team::Player); });
+    Listen(Services().events.On<EventType::OnDefeat>(), [this](const auto&) { StartCheering(Team::Enemy); });
     if (!Screen::Current().MainCamera()) {
         auto& main = Build<Camera>(*Parent(), "Camera");
         main.tag = Camera::mainTag;
-        main.orthographicSize = BattleCamera::usualReach.y;
+        main.orthographicSize = BattleCamera::referenceReach.y;
     }
-    camera.Fit();
+    camera.FitScreen();
 }
 
 void BattleScene::ShowBattleground(const TemplateId& environment) {
@@ -80,7 +80,7 @@ void BattleScene::ShowBattleground(const TemplateId& environment) {
 }
 
 void BattleScene::ShowBossPreview(const UnitLevelData* boss) {
-    if (boss) SendWinnersHome();
+    if (boss) RemoveWinners();
     if (_bossPreview) _bossPreview->Destroy();
     _bossPreview = {};
     if (!boss) return;
@@ -90,9 +90,9 @@ void BattleScene::ShowBossPreview(const UnitLevelData* boss) {
 }
 
 void BattleScene::OnLateUpdate() {
-    camera.Fit();
+    camera.FitScreen();
     const Camera* const main = Screen::Current().MainCamera();
-    if (_battleground && main) _battleground->Follow(Vector2(main->Position()) * kMetre);
+    if (_battleground && main) _battleground->Follow(Vector2(main->Position()) * kUnitsPerMetre);
 }
 
 // Fighters
@@ -123,32 +123,34 @@ UnitPlace BattleScene::PlaceOf(const Unit& unit) const {
 }
 
 // Fighters that stand lower on the screen are drawn in front.
-static int OrderOf(const UnitPlace& place) { return static_cast<int>(-place.feet.y / 10); }
+static int GetDrawingOrder(const UnitPlace& place) { return static_cast<int>(-place.feet.y / 10); }
 
-void BattleScene::SendWinnersHome() {
+void BattleScene::RemoveWinners() {
     for (const Handle<UnitView>& winner : std::exchange(_winners, {}))
         if (winner) winner->Destroy();
 }
 
-void BattleScene::LightSides(bool isOn) { _light.Start(FadeTo(*_sides, isOn ? 1 : 0, 0.4s)); }
+void BattleScene::FadeSides(bool isOn) { _sidesFade.Start(FadeTo(*_sides, isOn ? 1 : 0, 0.4s)); }
 
-void BattleScene::LetCheer(Team winner) {
-    _cheering = winner;
+void BattleScene::StartCheering(Team winner) {
+    _cheeringTeam = winner;
     for (const auto& [unit, view] : _views)
-        if (view && !unit->hp.IsDeath()) Rest(*view);
+        if (view && !unit->hp.IsDeath()) PlayRestAnimation(*view);
 }
 
-void BattleScene::Rest(UnitView& view) const { _cheering == view.GetUnit()->team ? view.Cheer() : view.Idle(); }
+void BattleScene::PlayRestAnimation(UnitView& view) const {
+    _cheeringTeam == view.GetUnit()->team ? view.Cheer() : view.Idle();
+}
 
 void BattleScene::AddUnit(const UnitPtr& unit) {
-    _cheering.reset();
-    SendWinnersHome();
-    if (!unit->battle.IsBattleStarted()) LightSides(true);
+    _cheeringTeam.reset();
+    RemoveWinners();
+    if (!unit->battle.IsBattleStarted()) FadeSides(true);
     const char* const name = unit->team == Team::Enemy ? "EnemyRobot_" : "PlayerRobot_";
     auto& view = Build<UnitView>(*this, name + std::to_string(unit->positionIndex));
     _views.emplace_back(unit.get(), view);
     const UnitPlace place = PlaceOf(*unit);
-    view.Initialize(unit, place, OrderOf(place));
+    view.Initialize(unit, place, GetDrawingOrder(place));
     Listen(view.clicked, [](const UnitPtr& tapped) {
         if (!Services().tooltips.IsToolTipHiddenDuringCurrentTouch()) // this touch only closed a tooltip
             tapped->battle.ClickUnit(tapped, Services().input.IsLongTouch());
@@ -164,7 +166,7 @@ void BattleScene::AddUnit(const UnitPtr& unit) {
 void BattleScene::MoveUnit(const UnitPtr& unit) {
     const UnitPlace place = PlaceOf(*unit);
     const Duration length = unit->team == Team::Player ? Seconds(GameConfig::RobotChangeDuration) : 0s;
-    if (UnitView* const view = Find(unit)) view->MoveHome(place, OrderOf(place), length);
+    if (UnitView* const view = Find(unit)) view->MoveHome(place, GetDrawingOrder(place), length);
 }
 
 void BattleScene::RemoveUnit(const UnitPtr& unit) {
@@ -183,7 +185,7 @@ void BattleScene::RemoveUnit(const UnitPtr& unit) {
 // The fighters of a wave arrive with different sounds.
 static void PlayArrivalSound(std::size_t place) {
     const auto& sounds = Services().audio.GetStaticData()[GameSound::UnitAppearanceSequence];
-    if (!sounds.IsEmpty()) PlayIfAny(sounds[std::min<int>(static_cast<int>(place), sounds.Size() - 1)]);
+    if (!sounds.IsEmpty()) PlaySoundIfSet(sounds[std::min<int>(static_cast<int>(place), sounds.Size() - 1)]);
 }
 
 Task<> BattleScene::ShowWaveAsync(Units enemies) {
@@ -200,7 +202,7 @@ Task<> BattleScene::ShowWaveAsync(Units enemies) {
         if (const SkeletonStaticData* const skeleton = view->Skeleton())
             view->ShowEffect(skeleton->showEffect, "ground", UnitView::effectLife);
         if (enemies[i]->enemy && !enemies[i]->enemy->music.name.IsEmpty())
-            PlayIfAny(enemies[i]->enemy->music);
+            PlaySoundIfSet(enemies[i]->enemy->music);
         else
             PlayArrivalSound(i);
         co_await Delay(0.2s);
@@ -222,7 +224,7 @@ void BattleScene::ShowHit(const UnitPtr& victim, const DamageResult& damage) {
     UnitView* const view = Find(victim);
     if (!view) return;
     const float amount = static_cast<float>(damage.finalDamage.totalDamage);
-    const std::string element = TextOfElement(damage);
+    const std::string element = GetElementText(damage);
     if (damage.isCrit && amount > 0) // a miss may be marked as critical, too
         view->ShowPopUp(GetPopUps().criticalHit, {Signed('-', amount)});
     else if (amount > 0)
@@ -230,7 +232,7 @@ void BattleScene::ShowHit(const UnitPtr& victim, const DamageResult& damage) {
     else
         view->ShowPopUp(GetPopUps().dodge, {});
     if (amount <= 0) {
-        skill.Miss(*view);
+        skill.RecordMiss(*view);
         return Services().audio.PlaySound(GameSound::AttackMiss);
     }
     view->Flash({1, 1, 1, damage.isCrit ? 0.95f : 0.75f}, 0.3s);
@@ -249,24 +251,24 @@ void BattleScene::ShowHeal(const UnitPtr& unit, float amount) {
 Task<> BattleScene::AnnounceSkillAsync(UnitPtr robot, AbilityPtr ability) {
     skill.Prepare(robot, ability);
     UnitView* const view = Find(robot);
-    if (view) view->DropPopUps();   // from its last turn
+    if (view) view->RemovePopUps(); // from its last turn
     if (view) view->RefreshState(); // autoplay may have taken the turn from the player
-    if (view && ability->staticData) view->ShowPopUp(TemplateId("PopUp/Ability"), AnnouncementOf(*ability));
+    if (view && ability->staticData) view->ShowPopUp(TemplateId("PopUp/Ability"), CreateAnnouncement(*ability));
     // Before the first attack of a battle, the player gets more time to look around.
     if (robot->team == Team::Enemy) co_await Delay(robot->battle.MovesMade() == 0 ? 1.2s : 0.5s);
 }
 
-void BattleScene::Abandon() {
-    LightSides(false);
-    SendWinnersHome();
-    skill.Abandon();
+void BattleScene::StopAnimations() {
+    FadeSides(false);
+    RemoveWinners();
+    skill.StopAnimations();
     for (const auto& [unit, view] : _views) {
         if (!view) continue;
         view->SetBehind();
         view->ReturnHome({});
         view->SetShown(true, {});
         view->SetBarVisible(true);
-        if (!unit->hp.IsDeath()) Rest(*view);
+        if (!unit->hp.IsDeath()) PlayRestAnimation(*view);
     }
 }
 
@@ -278,7 +280,7 @@ Task<> BattleScene::ShowEffectAsync(UnitPtr robot, std::shared_ptr<const SkillEf
     if (!view || !look) co_return;
     view->ActiveBar().ActivateEffect(*effect);
     if (isTick && !look->playEffectOnTick) co_return;
-    PlayIfAny(look->execute);
+    PlaySoundIfSet(look->execute);
     view->ShowEffect(look->effect, "torso", UnitView::effectLife);
     view->QueuePopUp(look->popUpObject,
                      {.text = Translate(look->localizationPreviewKeys, static_cast<int>(effect->valuePreview)),
@@ -287,7 +289,7 @@ Task<> BattleScene::ShowEffectAsync(UnitPtr robot, std::shared_ptr<const SkillEf
     co_await Delay(Seconds(look->effectDurationSecs));
 }
 
-Task<> BattleScene::ShowPassiveAsync(PassiveShow show) {
+Task<> BattleScene::ShowPassiveAsync(PassivePresentation show) {
     const PassiveAbilityStaticData* const look = FindLook(*show.ability);
     UnitView* const view = Find(show.robot);
     if (!look || !view) co_return;
@@ -298,7 +300,7 @@ Task<> BattleScene::ShowPassiveAsync(PassiveShow show) {
         view->QueuePopUp(look->deactivatePopUpObject, {"", "", "", icon});
         co_return;
     }
-    PlayIfAny(look->activationSound);
+    PlaySoundIfSet(look->activationSound);
     for (const auto& [victim, amount] : show.damage)
         if (UnitView* const hurt = Find(victim)) {
             hurt->QueuePopUp(look->popUpObject, {Translate("common_negative_value", rounded(amount)), "", "", icon});
@@ -324,7 +326,7 @@ Task<> BattleScene::ShowDeathAsync(UnitPtr robot) {
     if (!view) co_return;
     const Handle<UnitView> fallen(*view);
     const SkeletonStaticData* const skeleton = view->Skeleton();
-    if (skeleton) PlayIfAny(skeleton->destroySound);
+    if (skeleton) PlaySoundIfSet(skeleton->destroySound);
     view->ShowLastingEffect({});
     view->ShowPopUp(GetPopUps().death, {});
     const std::string fall =
@@ -336,12 +338,12 @@ Task<> BattleScene::ShowDeathAsync(UnitPtr robot) {
     if (fallen) fallen->Dissolve(0.6s);
 }
 
-Task<> BattleScene::ShowFallAndRiseAsync(PassiveShow show) {
+Task<> BattleScene::ShowFallAndRiseAsync(PassivePresentation show) {
     UnitView* const view = Find(show.robot);
     if (!view) co_return;
     const Handle<UnitView> fallen(*view);
     const SkeletonStaticData* const skeleton = view->Skeleton();
-    if (skeleton) PlayIfAny(skeleton->destroySound);
+    if (skeleton) PlaySoundIfSet(skeleton->destroySound);
     const std::string fall =
         skeleton && !skeleton->destroyAnimation.IsEmpty() ? skeleton->destroyAnimation.String() : std::string("Fall");
     view->ShowPopUp(GetPopUps().death, {});

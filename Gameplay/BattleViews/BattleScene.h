@@ -28,9 +28,9 @@ public:
     // Called through `BattlePresentation`
     Task<> AnnounceSkillAsync(UnitPtr robot, AbilityPtr ability);
     Task<> ShowEffectAsync(UnitPtr robot, std::shared_ptr<const SkillEffect> effect, bool isTick);
-    Task<> ShowPassiveAsync(PassiveShow show);
+    Task<> ShowPassiveAsync(PassivePresentation show);
     Task<> ShowDeathAsync(UnitPtr robot);
-    Task<> ShowFallAndRiseAsync(PassiveShow show);
+    Task<> ShowFallAndRiseAsync(PassivePresentation show);
     Task<> ShowWaveAsync(Units enemies);
 
     void AddUnit(const UnitPtr& unit);
@@ -40,15 +40,15 @@ public:
     void ShowHit(const UnitPtr& victim, const DamageResult& damage);
     void ShowHeal(const UnitPtr& unit, float amount);
     void ShowBossPreview(const UnitLevelData* boss); // null removes the preview
-    void SendWinnersHome();
-    void Abandon(); // stops all animations and returns the fighters to their places
+    void RemoveWinners();
+    void StopAnimations(); // stops all animations and returns the fighters to their places
 
 private:
     void OnCreated() override;
     void OnLateUpdate() override;
-    void LightSides(bool isOn);
-    void LetCheer(Team winner);
-    void Rest(UnitView& view) const; // plays the idle or the victory animation
+    void FadeSides(bool isOn);
+    void StartCheering(Team winner);
+    void PlayRestAnimation(UnitView& view) const; // plays the idle or the victory animation
 
     UnitPlace PlaceOf(const Unit& unit) const;
 
@@ -56,8 +56,8 @@ private:
     std::vector<std::pair<const Unit*, Handle<UnitView>>> _views;
     Handle<Battleground> _battleground;
     Handle<BossFightNpcPreview> _bossPreview;
-    LatestTween _light;
-    std::optional<Team> _cheering;
+    LatestTween _sidesFade;
+    std::optional<Team> _cheeringTeam;
     std::vector<Handle<UnitView>> _winners; // of the previous fight; they stay until new fighters arrive
 };
 

@@ -1,6 +1,6 @@
 #include "Gameplay/BattleViews/BattleSounds.h"
 
-#include "Gameplay/Battles/RobotsOfEnemy.h"
+#include "Gameplay/Battles/LeagueEnemyTeam.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Services/Battles/BattleResourceProvider.h"
@@ -17,7 +17,7 @@
 namespace vettle {
 namespace {
 
-class Collector {
+class SoundCollector {
 public:
     std::set<Text> names;
 
@@ -54,7 +54,7 @@ private:
 } // namespace
 
 std::set<Text> GetSoundsOf(const RobotContainers& robots) {
-    Collector all;
+    SoundCollector all;
     for (const auto& robot : robots) {
         for (const auto& skill : robot->GetSkills()) {
             all.Add(skill->staticData);
@@ -67,7 +67,7 @@ std::set<Text> GetSoundsOf(const RobotContainers& robots) {
 }
 
 std::set<Text> GetSoundsOf(const LevelContainer& level) {
-    Collector all;
+    SoundCollector all;
     for (const LevelWaveStaticData& wave : level.waves)
         for (const UnitLevelData& entry : wave.entities) {
             const EnemyStaticData* const enemy = entry.unit.Get();

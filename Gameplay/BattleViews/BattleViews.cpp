@@ -19,17 +19,17 @@ public:
     Task<> AnnounceSkillAsync(UnitPtr robot, AbilityPtr ability) override {
         return _scene ? _scene->AnnounceSkillAsync(std::move(robot), std::move(ability)) : Now();
     }
-    Task<> ShowSkillAsync(SkillShow show) override {
+    Task<> ShowSkillAsync(SkillPresentation show) override {
         return _scene ? _scene->skill.ShowAsync(std::move(show)) : BattlePresentation::ShowSkillAsync(std::move(show));
     }
     Task<> ShowEffectAsync(UnitPtr robot, std::shared_ptr<const SkillEffect> effect, bool isTick) override {
         return _scene ? _scene->ShowEffectAsync(std::move(robot), std::move(effect), isTick) : Now();
     }
-    Task<> ShowPassiveAsync(PassiveShow show) override {
+    Task<> ShowPassiveAsync(PassivePresentation show) override {
         return _scene ? _scene->ShowPassiveAsync(std::move(show)) : Now();
     }
     Task<> ShowDeathAsync(UnitPtr robot) override { return _scene ? _scene->ShowDeathAsync(std::move(robot)) : Now(); }
-    Task<> ShowFallAndRiseAsync(PassiveShow show) override {
+    Task<> ShowFallAndRiseAsync(PassivePresentation show) override {
         return _scene ? _scene->ShowFallAndRiseAsync(std::move(show)) : Now();
     }
     Task<> ShowWaveAsync(Units enemies) override { return _scene ? _scene->ShowWaveAsync(std::move(enemies)) : Now(); }
@@ -67,7 +67,7 @@ public:
         if (_scene) _scene->ShowBossPreview(boss);
     }
     void OnBattleOver() override {
-        if (_scene) _scene->Abandon();
+        if (_scene) _scene->StopAnimations();
     }
 
 private:

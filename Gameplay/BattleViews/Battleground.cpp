@@ -12,8 +12,8 @@ Battleground::Battleground() {
 }
 
 void Battleground::Follow(Vector2 camera) {
-    const Vector2 way = camera - std::exchange(_camera, camera);
-    if (way != Vector2()) _scenery->Slide(way);
+    const Vector2 movement = camera - std::exchange(_camera, camera);
+    if (movement != Vector2()) _scenery->Slide(movement);
 }
 
 } // namespace vettle

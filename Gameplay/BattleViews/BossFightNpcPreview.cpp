@@ -13,7 +13,7 @@ constexpr int kSortingOrderOffset = -10;
 void BossFightNpcPreview::Initialize(const UnitLevelData& boss) {
     if (!Show(boss)) return;
     const UnitPlace place = GetUnitPlace(Team::Enemy, 0, boss.unit->size, EnemyLayout::Boss);
-    SetLocalPosition(Vector3(place.feet + Vector2(boss.unit->bossFightPreviewOffset) * kMetre));
+    SetLocalPosition(Vector3(place.feet + Vector2(boss.unit->bossFightPreviewOffset) * kUnitsPerMetre));
     UpdateSorting();
 }
 

@@ -16,13 +16,13 @@
 
 namespace vettle {
 
-constexpr Vector2 kSoles{0.5f, 0.036f}; // position of the feet, as shares of the drawing's size
+constexpr Vector2 kFeetPosition{0.5f, 0.036f}; // position of the feet, as shares of the drawing's size
 
 EnemyFigure::EnemyFigure() : _animation(AnimationLibrary::Current().Skeleton("Robot")) { _placesParts = true; }
 
 void EnemyFigure::OnCreated() {
     _figure->isEnemy = true;
-    _figure->pivot = kSoles;
+    _figure->pivot = kFeetPosition;
     Listen(_figure->Attach<CollisionObserver>().onPointerClicked, [this] {
         if (_robot) clicked.Raise(_robot);
     });

@@ -16,23 +16,23 @@
 namespace vettle {
 namespace {
 
-constexpr float kHeadroom = 1.9f; // space above a fighter for its pop-up texts, in metres
+constexpr float kPopUpSpace = 1.9f; // space above a fighter for its pop-up texts, in metres
 
-template <class T> T At(const List<T>& list, int index, T usual) {
-    return index < list.Size() ? list[index] : list.IsEmpty() ? usual : list[list.Size() - 1];
+template <class T> T GetOrDefault(const List<T>& list, int index, T defaultValue) {
+    return index < list.Size() ? list[index] : list.IsEmpty() ? defaultValue : list[list.Size() - 1];
 }
 
-void Pose(UnitView& view, Vector2 metres, Vector2 offset, float size, Duration length) {
+void MoveToPose(UnitView& view, Vector2 metres, Vector2 offset, float size, Duration length) {
     const Unit& unit = *view.GetUnit();
     const float own = GetFigureScale(unit.size);
     view.SetBarVisible(false);
     view.MoveTo(GetPosedPlace(metres, size * own), {});
-    view.DriftBy(offset * kMetre, length);
+    view.DriftBy(offset * kUnitsPerMetre, length);
 }
 
 Box PlaceOf(const UnitView& view) { // in metres, with space for pop-up texts
     const Vector2 centre = view.CentrePoint().Position(), reach{view.Radius(), view.Radius()};
-    return {centre - reach, centre + reach + Vector2{0, kHeadroom}};
+    return {centre - reach, centre + reach + Vector2{0, kPopUpSpace}};
 }
 
 Vector2 PlaceOf(const UnitView& view, std::string_view bone) { // the bone's position in the scene
@@ -41,12 +41,13 @@ Vector2 PlaceOf(const UnitView& view, std::string_view bone) { // the bone's pos
 
 // Returns the camera's offset from the middle of the fighters, which the weights in the ability's data cause. Zero if
 // all weights are equal.
-Vector2 DrawOf(const AbilityStaticData& look, const UnitView& robot, const std::vector<UnitView*>& victims) {
+Vector2 CalculateCameraShift(const AbilityStaticData& look, const UnitView& robot,
+                             const std::vector<UnitView*>& victims) {
     const auto middle = [](const UnitView& view) { return Vector2(view.CentrePoint().Position()); };
     Vector2 plain = middle(robot), weighed = plain * look.unitWeight;
     float count = 1, weight = look.unitWeight;
     for (int i = 0; i < static_cast<int>(victims.size()); ++i) {
-        const float own = At(look.enemyUnitWeight, i, 1.0f);
+        const float own = GetOrDefault(look.enemyUnitWeight, i, 1.0f);
         plain = plain + middle(*victims[i]);
         weighed = weighed + middle(*victims[i]) * own;
         ++count;
@@ -64,9 +65,9 @@ void ShowParticlesOn(UnitView& victim, const AbilityStaticData& look) {
 
 StagedSkill::StagedSkill(Node& scene) : Attachment(scene), _scene(static_cast<BattleScene&>(scene)) {}
 
-Task<> StagedSkill::ShowAsync(SkillShow show) {
+Task<> StagedSkill::ShowAsync(SkillPresentation show) {
     const bool isBlow = show.ability->Config().skillType == SkillType::Attack;
-    return _show.Start([&] { return isBlow ? ShowBlowAsync(show) : ShowHelpAsync(show); });
+    return _show.Start([&] { return isBlow ? ShowAttackAsync(show) : ShowSupportAsync(show); });
 }
 
 void StagedSkill::Prepare(const UnitPtr& robot, const AbilityPtr& ability) {
@@ -75,7 +76,7 @@ void StagedSkill::Prepare(const UnitPtr& robot, const AbilityPtr& ability) {
     if (UnitView* const last = std::exchange(_preparing, {}).Get()) last->EndPreparation();
     UnitView* const view = _scene.Find(robot);
     if (!view || !ability || !ability->staticData) return;
-    PlayIfAny(ability->staticData->preparationSound);
+    PlaySoundIfSet(ability->staticData->preparationSound);
     view->Prepare(ability->staticData->prepareToActionAnimation.View());
     _preparing = *view;
     for (const AbilityParticlesStaticData& particles : ability->staticData->preparationParticles)
@@ -95,16 +96,16 @@ void StagedSkill::ShowAction(UnitView& robot, const AbilityStaticData& look) {
 // Some abilities lower the music until the blow is over. The end of the sound can't restore it, since a muted sound
 // never reports its end.
 void StagedSkill::PlayExecuteSound(const AbilityStaticData& look) {
-    PlayIfAny(GetRandomElement(look.executeSound));
+    PlaySoundIfSet(GetRandomElement(look.executeSound));
     if (!look.fadeMusicWhileSkill) return;
     _musicFade = Seconds(look.fadeDuration);
     Services().audio.MusicVolume(look.fadeValue, *_musicFade);
 }
-void StagedSkill::RaiseMusic() {
+void StagedSkill::RestoreMusicVolume() {
     if (const auto fade = std::exchange(_musicFade, std::nullopt)) Services().audio.MusicVolume(1, *fade);
 }
 
-Task<> StagedSkill::ShowBlowAsync(SkillShow show) {
+Task<> StagedSkill::ShowAttackAsync(SkillPresentation show) {
     const AbilityStaticData* const look = show.ability->staticData;
     UnitView* const robot = _scene.Find(show.robot);
     if (!look || !robot) {
@@ -115,18 +116,18 @@ Task<> StagedSkill::ShowBlowAsync(SkillShow show) {
     ShowAction(*robot, *look);
     co_await robot->PlayUntilAsync(look->animationName.String(), "Attack");
     Prepare(nullptr, nullptr);
-    co_await FreezeAsync(show);
+    co_await ShowFrozenHitAsync(show);
     co_await ReturnAsync(show.robot, show.victims);
 }
 
-Task<> StagedSkill::FreezeAsync(SkillShow show) {
+Task<> StagedSkill::ShowFrozenHitAsync(SkillPresentation show) {
     const AbilityStaticData& look = *show.ability->staticData;
     UnitView* const robot = _scene.Find(show.robot);
     if (!robot) co_return; // the robot left the battle during its animation
     std::vector<UnitView*> victims = _scene.FindAll(show.victims);
     std::erase(victims, robot);
     const BattleMode* const mode = Services().battleModes.Current();
-    if (mode && mode->DoesNearestPoseFirst())
+    if (mode && mode->IsNearestVictimFirst())
         std::ranges::stable_sort(victims, std::less(), [x = robot->LocalPosition().x](const UnitView* victim) {
             return std::abs(victim->LocalPosition().x - x);
         });
@@ -134,41 +135,43 @@ Task<> StagedSkill::FreezeAsync(SkillShow show) {
     HideOthers(show);
     if (Battleground* const place = _scene.GetBattleground(); place && !look.backgroundMaterial.color.IsNull())
         place->SetMaterial(look.backgroundMaterial.Make());
-    TakePoses(show, *robot, victims);
-    _missed.clear();
+    MoveAllToPoses(show, *robot, victims);
+    _missedVictims.clear();
     show.hit();
     for (UnitView* victim : victims) ShowHurt(*victim, *robot, look);
-    std::erase_if(victims, [this](UnitView* victim) { return std::ranges::count(_missed, victim) > 0; });
+    std::erase_if(victims, [this](UnitView* victim) { return std::ranges::count(_missedVictims, victim) > 0; });
     ShowParticles(look, *robot, victims);
     Services().vibration.Vibrate();
     co_await Delay(Seconds(look.duration));
 }
 
-void StagedSkill::TakePoses(const SkillShow& show, UnitView& robot, const std::vector<UnitView*>& victims) {
+void StagedSkill::MoveAllToPoses(const SkillPresentation& show, UnitView& robot,
+                                 const std::vector<UnitView*>& victims) {
     const AbilityStaticData& look = *show.ability->staticData;
     const Duration length = Seconds(look.duration);
     // The data of the player's robots describes them on the left side.
     const bool isMirrored = show.robot->team == Team::Enemy && !show.robot->container->IsEnemy();
     const Vector2 side{isMirrored ? -1.0f : 1.0f, 1};
     const int count = static_cast<int>(victims.size());
-    Pose(robot, Vector2(look.unitPosition) * side, Vector2(look.unitOffset) * side, look.unitSize, length);
+    MoveToPose(robot, Vector2(look.unitPosition) * side, Vector2(look.unitOffset) * side, look.unitSize, length);
     robot.SetInFront(count + 2);
-    robot.DropPopUps();
+    robot.RemovePopUps();
     robot.SetTimeScale(0.04f);
     for (int i = 0; i < count; ++i) {
-        Pose(*victims[i], Vector2(At(look.enemyUnitPosition, i, {})) * side,
-             Vector2(At(look.enemyUnitOffset, i, {})) * side, At(look.enemyUnitSize, i, 1.0f), length);
+        MoveToPose(*victims[i], Vector2(GetOrDefault(look.enemyUnitPosition, i, {})) * side,
+                   Vector2(GetOrDefault(look.enemyUnitOffset, i, {})) * side, GetOrDefault(look.enemyUnitSize, i, 1.0f),
+                   length);
         victims[i]->SetInFront(count - i + 1);
-        victims[i]->DropPopUps(); // so that only the texts of this blow are visible
+        victims[i]->RemovePopUps(); // so that only the texts of this blow are visible
     }
     Box all = PlaceOf(robot);
     for (const UnitView* victim : victims) all = Join(all, PlaceOf(*victim));
-    _scene.camera.ZoomTo(all, all.Centre() + DrawOf(look, robot, victims), look);
+    _scene.camera.ZoomTo(all, all.Centre() + CalculateCameraShift(look, robot, victims), look);
 }
 
 void StagedSkill::ShowHurt(UnitView& victim, const UnitView& robot, const AbilityStaticData& look) {
     const SkeletonStaticData* const skeleton = victim.Skeleton();
-    if (std::ranges::count(_missed, &victim) > 0) {
+    if (std::ranges::count(_missedVictims, &victim) > 0) {
         victim.Play("Dodge");
         victim.DriftBy({victim.LocalPosition().x < robot.LocalPosition().x ? -130.0f : 130.0f, 0}, Seconds(0.25));
     } else
@@ -192,8 +195,9 @@ void StagedSkill::ShowParticles(const AbilityStaticData& look, UnitView& robot, 
     float rotation = 0;
     if (look.targets == 1) {
         place = PlaceOf(robot, "right_hand");
-        const Vector2 way = victims.empty() ? Vector2{1, 0} : PlaceOf(*victims[0], "torso") - place;
-        rotation = std::atan(way.y / way.x) * 57.2957795f; // not atan2: effects that fly to the left are mirrored
+        const Vector2 direction = victims.empty() ? Vector2{1, 0} : PlaceOf(*victims[0], "torso") - place;
+        rotation =
+            std::atan(direction.y / direction.x) * 57.2957795f; // not atan2: effects that fly to the left are mirrored
     }
     for (const TemplateId& id : look.particleTemplates) show(id, place, rotation);
     show(GetBattleEffect().fullScreenEffect, {});
@@ -210,9 +214,9 @@ Task<> StagedSkill::ReturnAsync(UnitPtr robot, Units victims) {
     }
     for (UnitView* view : _scene.Fighters()) view->SetShown(true, length);
     SetAttackInProgress(false);
-    RaiseMusic();
+    RestoreMusicVolume();
     if (Battleground* const place = _scene.GetBattleground()) place->SetMaterial({});
-    DropParticles();
+    RemoveParticles();
     _scene.camera.Return(length);
     co_await Delay(length);
     _scene.camera.isHeld = false;
@@ -221,21 +225,21 @@ Task<> StagedSkill::ReturnAsync(UnitPtr robot, Units victims) {
         view->SetBarVisible(true);
         if (view->GetUnit()->GetState() != UnitState::ReadyForDestroy || view->GetUnit() == robot) view->Idle();
     }
-    for (const auto& [view, kind] : std::exchange(_waitingBars, {}))
+    for (const auto& [view, kind] : std::exchange(_delayedHpChanges, {}))
         if (view) ShowHpChange(*view, kind);
     co_await Delay(Seconds(0.15)); // so that the player sees the damage
 }
 
 void StagedSkill::ShowHpChange(UnitView& view, HpChange kind) {
     if (kind != HpChange::None && _scene.camera.isHeld) {
-        _waitingBars.emplace_back(view, kind);
+        _delayedHpChanges.emplace_back(view, kind);
         return;
     }
     const UnitHp& hp = view.GetUnit()->hp;
     view.ActiveBar().UpdateHp(hp.GetCurrentHp(), hp.GetDefaultHp(), kind);
 }
 
-Task<> StagedSkill::ShowHelpAsync(SkillShow show) {
+Task<> StagedSkill::ShowSupportAsync(SkillPresentation show) {
     const AbilityStaticData* const look = show.ability->staticData;
     UnitView* const robot = _scene.Find(show.robot);
     if (!look || !robot) co_return;
@@ -248,15 +252,15 @@ Task<> StagedSkill::ShowHelpAsync(SkillShow show) {
     }
     show.hit();
     Services().vibration.Vibrate();
-    if (UnitView* const own = _scene.Find(show.robot)) co_await own->PlayedAsync();
+    if (UnitView* const own = _scene.Find(show.robot)) co_await own->WaitForAnimationEndAsync();
     for (const UnitPtr& each : show.victims)
-        if (UnitView* const target = _scene.Find(each)) co_await target->PlayedAsync();
-    RaiseMusic();
+        if (UnitView* const target = _scene.Find(each)) co_await target->WaitForAnimationEndAsync();
+    RestoreMusicVolume();
     for (UnitView* target : _scene.FindAll(show.victims)) target->Idle();
     if (UnitView* const own = _scene.Find(show.robot)) own->Idle();
 }
 
-void StagedSkill::HideOthers(const SkillShow& show) {
+void StagedSkill::HideOthers(const SkillPresentation& show) {
     for (UnitView* view : _scene.Fighters()) {
         const bool isConcerned = view->GetUnit() == show.robot || std::ranges::count(show.victims, view->GetUnit()) > 0;
         if (!isConcerned) view->SetShown(false, {});
@@ -267,20 +271,20 @@ void StagedSkill::SetAttackInProgress(bool state) {
     for (UnitView* view : _scene.Fighters()) view->SetAttackInProgress(state);
 }
 
-void StagedSkill::DropParticles() {
+void StagedSkill::RemoveParticles() {
     for (const Handle<View>& effect : std::exchange(_particles, {}))
         if (effect) effect->Destroy();
 }
 
-void StagedSkill::Abandon() {
+void StagedSkill::StopAnimations() {
     _show.End();
-    _waitingBars.clear();
-    RaiseMusic();
-    DropParticles();
+    _delayedHpChanges.clear();
+    RestoreMusicVolume();
+    RemoveParticles();
     Prepare(nullptr, nullptr);
     SetAttackInProgress(false);
     if (Battleground* const place = _scene.GetBattleground()) place->SetMaterial({});
-    _scene.camera.ReturnAtOnce();
+    _scene.camera.ReturnImmediately();
 }
 
 } // namespace vettle

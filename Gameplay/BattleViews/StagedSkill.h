@@ -16,37 +16,37 @@ class StagedSkill : public Attachment {
 public:
     explicit StagedSkill(Node& scene);
 
-    Task<> ShowAsync(SkillShow show);
+    Task<> ShowAsync(SkillPresentation show);
     void Prepare(const UnitPtr& robot, const AbilityPtr& ability); // null: ends the preparation
-    void Abandon();
+    void StopAnimations();
 
     // For units that are hit while the skill is shown
     void ShowHpChange(UnitView& view, HpChange kind); // waits until the blow is over, if one is shown
-    void Miss(UnitView& view) { _missed.push_back(&view); }
+    void RecordMiss(UnitView& view) { _missedVictims.push_back(&view); }
 
 private:
-    Task<> ShowBlowAsync(SkillShow show);
-    Task<> ShowHelpAsync(SkillShow show);
-    Task<> FreezeAsync(SkillShow show);
+    Task<> ShowAttackAsync(SkillPresentation show);
+    Task<> ShowSupportAsync(SkillPresentation show);
+    Task<> ShowFrozenHitAsync(SkillPresentation show);
     Task<> ReturnAsync(UnitPtr robot, Units victims);
     void ShowAction(UnitView& robot, const AbilityStaticData& look);
-    void TakePoses(const SkillShow& show, UnitView& robot, const std::vector<UnitView*>& victims);
+    void MoveAllToPoses(const SkillPresentation& show, UnitView& robot, const std::vector<UnitView*>& victims);
     void ShowHurt(UnitView& victim, const UnitView& robot, const AbilityStaticData& look);
-    void HideOthers(const SkillShow& show);
+    void HideOthers(const SkillPresentation& show);
     void SetAttackInProgress(bool state);
     void PlayExecuteSound(const AbilityStaticData& look);
-    void RaiseMusic();
+    void RestoreMusicVolume();
     void ShowParticles(const AbilityStaticData& look, UnitView& robot, const std::vector<UnitView*>& victims);
-    void DropParticles();
+    void RemoveParticles();
 
     BattleScene& _scene;
     std::vector<Handle<View>> _particles;
     // effects of the chosen ability; true: removed before the action
     std::vector<std::pair<Handle<View>, bool>> _preparation;
     Handle<UnitView> _preparing;
-    std::vector<std::pair<Handle<UnitView>, HpChange>> _waitingBars; // updated after the blow
-    std::vector<const UnitView*> _missed;                            // victims of the last blow
-    std::optional<Duration> _musicFade;                              // set while the music is lowered
+    std::vector<std::pair<Handle<UnitView>, HpChange>> _delayedHpChanges; // updated after the blow
+    std::vector<const UnitView*> _missedVictims;                          // victims of the last blow
+    std::optional<Duration> _musicFade;                                   // set while the music is lowered
     Latest _show;
 };
 

@@ -25,16 +25,16 @@ float TextPopUp::Top() const {
     return _icon && _icon->IsActiveSelf() ? std::max(text, _icon->LocalPosition().y + _icon->Rectangle().max.y) : text;
 }
 
-float TextPopUp::Above() const { return anchoredPosition->y + Top() * scale->x; }
+float TextPopUp::GetNextTextHeight() const { return anchoredPosition->y + Top() * scale->x; }
 
 // Moves the text at once, because the limits may change after its movement in this frame.
-void TextPopUp::StayBetween(float floor, float ceiling) {
+void TextPopUp::LimitHeight(float floor, float ceiling) {
     _floor = floor;
     _ceiling = ceiling;
-    Place();
+    UpdatePosition();
 }
 
-void TextPopUp::Place() {
+void TextPopUp::UpdatePosition() {
     constexpr float kOverlap = 12;
     const float lowest = _floor - Rectangle().min.y * scale->x;
     const float height = std::min(std::max(_height, lowest), _ceiling - Top() * scale->x);
@@ -56,7 +56,7 @@ void TextPopUp::OnUpdate() {
     anchoredPosition = Vector3(shaken, 0);
     _height = _start + _rise * flown - left * 20;
     _alpha = std::clamp((_seconds - _time) / kDeparture, 0.0f, 1.0f);
-    Place();
+    UpdatePosition();
     if (_time >= _seconds) Destroy();
 }
 

@@ -19,13 +19,13 @@ class TextPopUp : public View {
 public:
     void Initialize(const TextPopUpPayload& payload); // empty values keep the layout's text
     // Keeps the text between these heights. Hides it if there is no room.
-    void StayBetween(float floor, float ceiling);
-    float Top() const;   // its upper edge, relative to its origin
-    float Above() const; // where the next text above it has room
+    void LimitHeight(float floor, float ceiling);
+    float Top() const;               // its upper edge, relative to its origin
+    float GetNextTextHeight() const; // where the next text above it has room
 
 private:
     void OnUpdate() override;
-    void Place();
+    void UpdatePosition();
 
     Part<Label> _text{this, "text"};
     Part<Label> _bottomText{this, "bottomText", Absent};

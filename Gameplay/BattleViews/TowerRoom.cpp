@@ -27,12 +27,12 @@ void TowerRoom::OnCreated() {
 }
 
 void TowerRoom::HideEnemies() {
-    _arriving.End();
+    _enemyLoading.End();
     for (EnemyFigure* enemy : _enemies) enemy->SetActive(false);
     for (Image* spinner : _spinners) spinner->SetActive(false);
 }
 
-const PartList<View>& TowerRoom::PlacesOf(TowerPreviewPreset preset) const {
+const PartList<View>& TowerRoom::GetPlaces(TowerPreviewPreset preset) const {
     using enum TowerPreviewPreset;
     switch (preset) {
     case TwoGeneral: return _twoGeneral;
@@ -46,12 +46,12 @@ const PartList<View>& TowerRoom::PlacesOf(TowerPreviewPreset preset) const {
 
 Task<bool> TowerRoom::ShowEnemiesAsync(TowerPreview preview) {
     HideEnemies();
-    return _arriving.Start([&] { return LoadEnemiesAsync(std::move(preview)); });
+    return _enemyLoading.Start([&] { return LoadEnemiesAsync(std::move(preview)); });
 }
 
 // All enemies appear together, so that the player never sees half a wave.
 Task<bool> TowerRoom::LoadEnemiesAsync(TowerPreview preview) {
-    const PartList<View>& places = PlacesOf(preview.preset);
+    const PartList<View>& places = GetPlaces(preview.preset);
     const int count = std::min<int>(places.Count(), std::ssize(preview.enemies));
     for (int i = 0; i < count; ++i) {
         _spinners[i].SetLocalPosition(places[i].LocalPosition() + Vector3(0, 150));
@@ -63,7 +63,7 @@ Task<bool> TowerRoom::LoadEnemiesAsync(TowerPreview preview) {
     if (std::ssize(entries) < count) co_return false; // the spinners stay visible
     for (int i = 0; i < count; ++i) {
         _spinners[i].SetActive(false);
-        const Vector2 offset = Vector2(entries[i].unit->towerPreviewOffset) * kMetre;
+        const Vector2 offset = Vector2(entries[i].unit->towerPreviewOffset) * kUnitsPerMetre;
         _enemies[i].SetLocalPosition(places[i].LocalPosition() + Vector3(offset));
         _enemies[i].Show(entries[i], places[i].scale->x);
         _enemies[i].ShowName(true);

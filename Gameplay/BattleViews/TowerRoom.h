@@ -20,7 +20,7 @@ public:
 private:
     void OnCreated() override;
     Task<bool> LoadEnemiesAsync(TowerPreview preview);
-    const PartList<View>& PlacesOf(TowerPreviewPreset preset) const;
+    const PartList<View>& GetPlaces(TowerPreviewPreset preset) const;
 
     PartList<View> _soloGeneral{this, "soloGeneral", 1};
     PartList<View> _twoGeneral{this, "twoGeneral", 2};
@@ -30,7 +30,7 @@ private:
     PartList<View> _soloBoss{this, "soloBoss", 1};
     PartList<Image> _spinners{this, "spinners", 3}; // mark the places of enemies that are still loading
     PartList<EnemyFigure> _enemies{this, "enemies", 3};
-    Latest _arriving;
+    Latest _enemyLoading;
 };
 
 // The enemy as it appears in a battle. Empty if its data is missing.

@@ -14,7 +14,7 @@
 
 namespace vettle {
 
-constexpr Duration kRide = Seconds(0.4);
+constexpr Duration kSlideDuration = Seconds(0.4);
 
 TemplateId GetTowerRoomTemplate(const TowerId& tower, TowerRoomType type) {
     const auto environment = Services().assetLoader.LoadNow<TowerEnvironmentStaticData>(
@@ -54,16 +54,16 @@ void TowerRooms::Enter(const ITowerRoomConfig& row, bool isLower) {
     _leaving = std::exchange(_room, Handle<TowerRoom>(*next));
     _scene.SetBattleground(*next);
     if (!_leaving) return;
-    const float way = isLower ? TowerRoom::height : -TowerRoom::height;
+    const float distance = isLower ? TowerRoom::height : -TowerRoom::height;
     const float start = _leaving->LocalPosition().y;
-    next->SetLocalPosition({0, start - way, 0});
+    next->SetLocalPosition({0, start - distance, 0});
     Sequence ride;
-    ride.Append(MoveLocalTo(*_leaving, {0, way, 0}, kRide).With(Ease::InOutQuad));
-    ride.Join(MoveLocalTo(*next, {}, kRide).With(Ease::InOutQuad));
-    _slide.Start(ride, {.onCompleted = [this] { Arrive(); }});
+    ride.Append(MoveLocalTo(*_leaving, {0, distance, 0}, kSlideDuration).With(Ease::InOutQuad));
+    ride.Join(MoveLocalTo(*next, {}, kSlideDuration).With(Ease::InOutQuad));
+    _slide.Start(ride, {.onCompleted = [this] { FinishSlide(); }});
 }
 
-void TowerRooms::Arrive() {
+void TowerRooms::FinishSlide() {
     _slide.Kill();
     if (_leaving) std::exchange(_leaving, {})->Destroy();
     if (_room) _room->SetLocalPosition({});
@@ -71,15 +71,15 @@ void TowerRooms::Arrive() {
 
 // Waits until the end of the frame, so that of several choices only the last one is loaded.
 Task<> TowerRooms::ShowEnemiesAsync(const ITowerRoomConfig* row, int wave) {
-    _areEnemiesThere = false;
+    _areEnemiesShown = false;
     changed.Raise();
     co_await EndOfFrame();
     const Owned<TowerWave>* const shown = wave < row->waves.Size() ? &row->waves[wave] : nullptr;
     const TowerPreview preview =
         shown && *shown ? SelectTowerPreview(Services().backend.Player().Config(), **shown) : TowerPreview{};
-    _areEnemiesThere = !_room || co_await _room->ShowEnemiesAsync(preview);
+    _areEnemiesShown = !_room || co_await _room->ShowEnemiesAsync(preview);
     changed.Raise();
-    if (_areEnemiesThere) _loadingAhead.Start([this] { return LoadNextRoomAsync(); });
+    if (_areEnemiesShown) _loadingAhead.Start([this] { return LoadNextRoomAsync(); });
 }
 
 // Loads the enemies of the next room, where most players go next.
@@ -95,8 +95,8 @@ Task<> TowerRooms::LoadNextRoomAsync() const {
 
 void TowerRooms::HideEnemies() {
     _preview.End();
-    Arrive();
-    _areEnemiesThere = false;
+    FinishSlide();
+    _areEnemiesShown = false;
     if (_room) _room->HideEnemies();
 }
 

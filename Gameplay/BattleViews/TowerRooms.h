@@ -19,14 +19,14 @@ class TowerRooms : public Attachment {
 public:
     TowerRooms(Node& scene, const ITowerService& towers); // `scene` is the `BattleScene`
 
-    bool AreEnemiesThere() const { return _areEnemiesThere; } // those of the latest selection
+    bool AreEnemiesShown() const { return _areEnemiesShown; } // those of the latest selection
     void HideEnemies();                                       // the battle shows its own enemies
     Event<> changed;                                          // the enemies have appeared or are loading
 
 private:
     void OnRoomChanged(const EventType::OnTowerRoomChanged& event);
     void Enter(const ITowerRoomConfig& row, bool isLower);
-    void Arrive();
+    void FinishSlide();
     Task<> ShowEnemiesAsync(const ITowerRoomConfig* row, int wave);
     Task<> LoadNextRoomAsync() const;
 
@@ -36,7 +36,7 @@ private:
     Handle<TowerRoom> _room, _leaving;
     LatestTween _slide;
     Latest _preview, _loadingAhead;
-    bool _areEnemiesThere = false;
+    bool _areEnemiesShown = false;
 };
 
 } // namespace vettle

@@ -15,7 +15,7 @@ constexpr std::array kWidePlaces{Vector2{-330, -310}, Vector2{-690, -225}, Vecto
 constexpr std::array kBossPlaces{Vector2{-570, -306}, Vector2{-270, -346}, Vector2{-850, -346}};
 
 constexpr std::array kSizes{1.0f, 1.45f, 1.55f};
-constexpr std::array kInLine{1.22f, 1.1f, 1.0f}; // scale in the line-up, relative to a pose, by size
+constexpr std::array kLineUpScales{1.22f, 1.1f, 1.0f}; // scale in the line-up, relative to a pose, by size
 
 } // namespace
 
@@ -25,14 +25,14 @@ float GetFigureScale(int size) { return kSizes[SizeIndex(size)]; }
 
 UnitPlace GetUnitPlace(Team team, int spawnPoint, int size, EnemyLayout layout) {
     const auto point = static_cast<std::size_t>(std::clamp(spawnPoint, 0, 2));
-    const float scale = GetFigureScale(size) * kInLine[SizeIndex(size)];
+    const float scale = GetFigureScale(size) * kLineUpScales[SizeIndex(size)];
     if (team == Team::Player) return {kPlaces[point], scale};
     const auto& places = layout == EnemyLayout::Boss ? kBossPlaces : layout == EnemyLayout::Big ? kWidePlaces : kPlaces;
     return {places[point] * Vector2{-1, 1}, scale};
 }
 
 UnitPlace GetPosedPlace(Vector2 metres, float scale) {
-    return {metres * kMetre - Vector2{0, kHalfHeight * scale}, scale};
+    return {metres * kUnitsPerMetre - Vector2{0, kHalfHeight * scale}, scale};
 }
 
 } // namespace vettle

@@ -8,7 +8,7 @@ namespace vettle {
 
 enum class EnemyLayout;
 
-constexpr float kMetre = 108; // units in a metre; cameras and the data of abilities use metres
+constexpr float kUnitsPerMetre = 108; // units in a metre; cameras and the data of abilities use metres
 
 struct UnitPlace {
     Vector2 feet;

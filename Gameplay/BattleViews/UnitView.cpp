@@ -32,15 +32,15 @@ namespace {
 using namespace std::chrono_literals;
 
 constexpr const char* kIdle = "Idles/Idle_universal_1";
-constexpr float kSole = 16; // units from the lower edge of the drawing to its ground
-constexpr Duration kPopUpApart = 0.6s;
+constexpr float kGroundOffset = 16; // units from the lower edge of the drawing to its ground
+constexpr Duration kPopUpInterval = 0.6s;
 constexpr float kNoFloor = -1e4f;
-constexpr float kHeadRoom = 34;  // from the head to the middle of the bar or name
-constexpr float kNameGap = 4;    // between the name and the window above it
-constexpr float kBarGap = 2;     // between all other parts above a fighter
-constexpr float kPopUpRoom = 76; // for a text that rises from the bar
-constexpr float kShakeRoom = 48; // the shaking camera may move a fighter this far towards the edge of the screen
-constexpr float kBlowRoom = 130; // for the texts of a blow, while the bar is hidden
+constexpr float kBarDistance = 34; // from the head to the middle of the bar or name
+constexpr float kNameGap = 4;      // between the name and the window above it
+constexpr float kBarGap = 2;       // between all other parts above a fighter
+constexpr float kPopUpRoom = 76;   // for a text that rises from the bar
+constexpr float kShakeRoom = 48;   // the shaking camera may move a fighter this far towards the edge of the screen
+constexpr float kBlowRoom = 130;   // for the texts of a blow, while the bar is hidden
 
 Color GetMarkerColor(MarkerType marker) {
     const ColorStaticData& colors = *StaticData().colors;
@@ -58,7 +58,7 @@ Color GetMarkerColor(MarkerType marker) {
     return {0, 0, 0, 0};
 }
 
-std::string_view IconOf(ElementType element) {
+std::string_view GetElementIcon(ElementType element) {
     return element == ElementType::Fire ? "fire" : element == ElementType::Water ? "water" : "leaf";
 }
 
@@ -91,9 +91,9 @@ void UnitGround::Draw(Brush& brush) {
         return half * Vector2{std::cos(angle), std::sin(angle)};
     };
     for (int piece = 0; piece < kPieces; ++piece) {
-        const Vector2 way = at(piece + 1) - at(piece);
-        const Brush::Turn turn(brush, Transform::Of(at(piece), std::atan2(way.y, way.x) * 57.2957795f, {1, 1}));
-        brush.FillBox({{0, -kHalfWidth}, {way.Length(), kHalfWidth}}, 0, paint(1));
+        const Vector2 delta = at(piece + 1) - at(piece);
+        const Brush::Turn turn(brush, Transform::Of(at(piece), std::atan2(delta.y, delta.x) * 57.2957795f, {1, 1}));
+        brush.FillBox({{0, -kHalfWidth}, {delta.Length(), kHalfWidth}}, 0, paint(1));
     }
 }
 
@@ -161,8 +161,8 @@ void UnitView::MoveTo(const UnitPlace& place, Duration length) {
 
 void UnitView::ReturnHome(Duration length) { MoveTo(_home, length); }
 
-void UnitView::DriftBy(Vector2 way, Duration length) {
-    _moving.Start(MoveLocalTo(*this, LocalPosition() + Vector3(way), length).With(Ease::Linear));
+void UnitView::DriftBy(Vector2 delta, Duration length) {
+    _moving.Start(MoveLocalTo(*this, LocalPosition() + Vector3(delta), length).With(Ease::Linear));
 }
 
 float UnitView::Radius() const {
@@ -180,8 +180,8 @@ void UnitView::Idle() {
     _figure->breathes = true;
     const Text any = GetRandomElement(_unit->container->GetIdleAnimations());
     const SkeletonStaticData* const skeleton = Skeleton();
-    const std::string_view usual = skeleton ? skeleton->idleAnimation.View() : "";
-    if (!_animation.Play(any.View(), true) && !_animation.Play(usual, true)) _animation.Play(kIdle, true);
+    const std::string_view defaultIdle = skeleton ? skeleton->idleAnimation.View() : "";
+    if (!_animation.Play(any.View(), true) && !_animation.Play(defaultIdle, true)) _animation.Play(kIdle, true);
 }
 
 void UnitView::Cheer() {
@@ -208,7 +208,7 @@ Task<> UnitView::PlayAsync(std::string animation, bool isReversed) {
     if (const auto entry = Play(animation, isReversed)) co_await entry->over.Result();
 }
 
-Task<> UnitView::PlayedAsync() {
+Task<> UnitView::WaitForAnimationEndAsync() {
     if (const auto entry = _animation.Entry(); entry && !entry->isLooping) co_await entry->over.Result();
 }
 
@@ -239,7 +239,7 @@ void UnitView::Dissolve(Duration length) {
 void UnitView::ShowPopUp(const TemplateId& kind, const TextPopUpPayload& payload) {
     auto* const popUp = InstantiateBattleTemplate<TextPopUp>(kind, *_popUps);
     if (!popUp) return;
-    popUp->StayBetween(kNoFloor, RoomForPopUps());
+    popUp->LimitHeight(kNoFloor, RoomForPopUps());
     popUp->Initialize(payload);
     _lastPopUp = Loop::Current().clocks.Now();
 }
@@ -250,14 +250,14 @@ void UnitView::QueuePopUp(const TemplateId& kind, TextPopUpPayload payload) {
     if (!std::exchange(_isShowingPopUps, true)) ShowQueuedPopUpsAsync();
 }
 
-void UnitView::DropPopUps() {
+void UnitView::RemovePopUps() {
     _queue.clear();
     for (Node* popUp : _popUps->Children()) popUp->Destroy();
 }
 
 Task<> UnitView::ShowQueuedPopUpsAsync() {
     while (!_queue.empty()) {
-        const Duration wait = _lastPopUp + kPopUpApart - Loop::Current().clocks.Now();
+        const Duration wait = _lastPopUp + kPopUpInterval - Loop::Current().clocks.Now();
         if (wait > Duration()) {
             co_await Delay(wait);
             continue; // the queue may have been cleared
@@ -301,7 +301,7 @@ void UnitView::SetAttackInProgress(bool state) {
 void UnitView::PlayDamageSound() const {
     const SkeletonStaticData* const skeleton = Skeleton();
     if (!skeleton || skeleton->damageSound.IsEmpty()) return;
-    const int any = Loop::Current().sideRandom.Range(0, skeleton->damageSound.Size());
+    const int any = Loop::Current().cosmeticRandom.Range(0, skeleton->damageSound.Size());
     Services().audio.PlaySound(skeleton->damageSound[any], {.maxSameSounds = 1});
 }
 
@@ -344,7 +344,8 @@ void UnitView::ShowPlates(bool isActing) {
     const bool isWeak = _unit->isWeak && !_isInEffect && AreElementsUnlocked();
     _weakPlate->SetActive(isWeak);
     if (isWeak && _unit->battle.currentRobot)
-        _weakIcon->sprite = std::string(IconOf(_unit->battle.currentRobot->container->GetElementType())) + " brassInk";
+        _weakIcon->sprite =
+            std::string(GetElementIcon(_unit->battle.currentRobot->container->GetElementType())) + " brassInk";
 }
 
 void UnitView::SetBarVisible(bool state) {
@@ -366,17 +367,17 @@ float UnitView::RoomAbove() const {
     const VirtualCamera* const camera = Services().cameras.GetCurrentVirtualCamera();
     if (!camera) return 1e4f;
     const Vector3 place = camera->Place();
-    return (place.y + camera->lens.HalfHeight(place.z) - Position().y) * kMetre;
+    return (place.y + camera->lens.HalfHeight(place.z) - Position().y) * kUnitsPerMetre;
 }
 
 // Returns the position closest to `x` at which a text is completely on the screen.
-float UnitView::InSight(float x) const {
+float UnitView::LimitToScreen(float x) const {
     constexpr float kHalfText = 200;
     const Camera* const camera = Screen::Current().MainCamera();
     if (!camera) return x;
     const Vector2 screen = Screen::Current().Pixels();
-    const float reach = camera->orthographicSize * screen.x / screen.y * kMetre - kHalfText;
-    const float middle = (camera->Position().x - Position().x) * kMetre;
+    const float reach = camera->orthographicSize * screen.x / screen.y * kUnitsPerMetre - kHalfText;
+    const float middle = (camera->Position().x - Position().x) * kUnitsPerMetre;
     return std::clamp(x, middle - reach, middle + reach);
 }
 
@@ -387,7 +388,7 @@ float UnitView::BarHeight() const {
         const bool hasEffects = !SkillsOfUnit().GetSkillEffects().empty();
         return HeaderHeight() + TopOfBar() + kBarGap + (hasEffects ? _weakPlate->Size().y : kPopUpRoom);
     };
-    return std::min(_height + kHeadRoom, RoomAbove() - taken());
+    return std::min(_height + kBarDistance, RoomAbove() - taken());
 }
 
 float UnitView::TopOfBar() const {
@@ -398,7 +399,7 @@ float UnitView::TopOfBar() const {
 float UnitView::HeaderHeight() const {
     if (_isInEffect) return kShakeRoom;
     const Camera* const camera = Screen::Current().MainCamera();
-    const float x = camera ? (Position().x - camera->Position().x) * kMetre : 0;
+    const float x = camera ? (Position().x - camera->Position().x) * kUnitsPerMetre : 0;
     const Box plate = _weakPlate->Rectangle();
     return Screen::Current().ReservedHeight(x + plate.min.x, x + plate.max.x) + kBarGap;
 }
@@ -416,8 +417,8 @@ void UnitView::MakeRoomForPopUps() {
     const auto texts = _popUps->FindAllBelow<TextPopUp>();
     float floor = kNoFloor;
     for (TextPopUp* text : texts | std::views::reverse) {
-        text->StayBetween(floor, RoomForPopUps());
-        floor = text->Above();
+        text->LimitHeight(floor, RoomForPopUps());
+        floor = text->GetNextTextHeight();
     }
     const bool isTaken = !texts.empty();
     const float step = Loop::Current().clocks.Delta() / 0.12f;
@@ -429,7 +430,7 @@ void UnitView::MakeRoomForPopUps() {
 void UnitView::Follow() {
     const Box bounds = _figure->Bounds();
     const float factor = _figure->Size().x / RobotFigure::fieldSize.x;
-    _figure->pivot = Vector2{0.5f, kSole / RobotFigure::fieldSize.y};
+    _figure->pivot = Vector2{0.5f, kGroundOffset / RobotFigure::fieldSize.y};
     _height = bounds.max.y;
     _collider->size = bounds.Size();
     _collider->offset = bounds.Centre();
@@ -437,7 +438,7 @@ void UnitView::Follow() {
     _centre->anchoredPosition = Vector3(_figure->PointAt("torso"));
     const float above = BarHeight();
     _informationBar->anchoredPosition = _nameBar->anchoredPosition = Vector3(0, above);
-    _popUps->anchoredPosition = Vector3(InSight(0), above + _informationBar->HpTextTop() + kBarGap);
+    _popUps->anchoredPosition = Vector3(LimitToScreen(0), above + _informationBar->HpTextTop() + kBarGap);
     MakeRoomForPopUps();
     const float bob = std::round(std::sin(Loop::Current().clocks.Time() * 5) * 12) / 2;
     _turnMark->anchoredPosition = Vector3(0, PlateHeight() + bob);

@@ -49,7 +49,7 @@ public:
     void MoveHome(const UnitPlace& place, int order, Duration length); // changes its permanent place
     void MoveTo(const UnitPlace& place, Duration length);              // moves it for a moment
     void ReturnHome(Duration length);
-    void DriftBy(Vector2 way, Duration length);
+    void DriftBy(Vector2 delta, Duration length);
     Vector2 Home() const { return _home.feet; }
     Node& CentrePoint() const { return *_centre; } // follows the pose
     float Radius() const;                          // in metres, around `CentrePoint`
@@ -64,14 +64,14 @@ public:
     std::shared_ptr<SkeletonEntry> Play(std::string_view animation, bool isReversed = false);
     Task<> PlayAsync(std::string animation, bool isReversed = false);
     Task<> PlayUntilAsync(std::string animation, std::string key); // until this key or the end of the animation
-    Task<> PlayedAsync();                                          // until the current animation ends
+    Task<> WaitForAnimationEndAsync();                             // until the current animation ends
     void SetTimeScale(float scale) { _animation.timeScale = scale; }
     void Flash(Color color, Duration length);
 
     // Pop-up texts and effects
     void ShowPopUp(const TemplateId& kind, const TextPopUpPayload& payload); // at once
     void QueuePopUp(const TemplateId& kind, TextPopUpPayload payload);       // after the previous ones
-    void DropPopUps();
+    void RemovePopUps();
     // null: there is no such effect
     View* ShowEffect(const TemplateId& effect, std::string_view bone = {}, Duration length = {});
     View* ShowEffect(const AbilityParticlesStaticData& particles, Duration length = {});
@@ -107,7 +107,7 @@ private:
     void ShowPlates(bool isActing);
     void Follow(); // places the parts around the figure
     void MakeRoomForPopUps();
-    float InSight(float x) const;
+    float LimitToScreen(float x) const;
     float RoomAbove() const; // from its feet to the edge of the screen
     float RoomForPopUps() const;
     Task<> ShowQueuedPopUpsAsync();

@@ -10,7 +10,7 @@
 
 namespace vettle {
 
-static std::vector<AiRobot> LookAt(const Units& units) {
+static std::vector<AiRobot> DescribeRobots(const Units& units) {
     std::vector<AiRobot> robots;
     robots.reserve(units.size());
     for (const UnitPtr& unit : units) {
@@ -23,7 +23,7 @@ static std::vector<AiRobot> LookAt(const Units& units) {
 }
 
 AiDecision::AiDecision(const UnitPtr& acting, BattleTeam& team)
-    : team(team), ownTeam(LookAt(team.units)), opponents(LookAt(team.Opponent().units)) {
+    : team(team), ownTeam(DescribeRobots(team.units)), opponents(DescribeRobots(team.Opponent().units)) {
     const auto own = std::ranges::find(ownTeam, acting, &AiRobot::unit);
     if (own == ownTeam.end()) throw std::invalid_argument("the robot that acts is not on its side");
     robot = &*own;
@@ -94,7 +94,7 @@ float PreferWounded(const Move& move) {
     return move.weight * ((move.target.maxHp - move.target.hp) / move.target.hp) *
            move.config.targetHpLeftHealMultiplier.ToFloat();
 }
-float CountOwnTeam(const Move& move) {
+float WeighByTeamSize(const Move& move) {
     const auto left = static_cast<int>(move.decision.ownTeam.size());
     for (const auto& weight : move.config.unitsInPartyLeftWeights)
         if (weight->unitsLeft == left) return move.weight * weight->multiplier.ToFloat();
@@ -122,7 +122,7 @@ constexpr std::array kAttackSteps{
 };
 constexpr std::array kHealSteps{
     WeightStep{"TargetHpLeftHealMultiplierStep", PreferWounded},
-    WeightStep{"UnitsLeftInPartyMultiplierStep", CountOwnTeam},
+    WeightStep{"UnitsLeftInPartyMultiplierStep", WeighByTeamSize},
     WeightStep{"SplashHealMultiplierStep", PreferSplashHeal},
     WeightStep{"HealRelevanceMultiplierStep", PreferExactHeal},
 };

@@ -24,14 +24,14 @@ namespace vettle {
 
 Battle::Battle(const BattleSurroundings& surroundings, LevelContainer level, const BattleStartParams& params)
     : events(surroundings.events), level(std::move(level)), selectedRobots(surroundings.selectedRobots), player(*this),
-      autoplay(*this, params.modeConfig.isAutoplayEnabled), reporter(*this), _outside(surroundings), _params(params),
-      _ai(params.aiSeed) {}
+      autoplay(*this, params.modeConfig.isAutoplayEnabled), reporter(*this), _surroundings(surroundings),
+      _params(params), _ai(params.aiSeed) {}
 
 Battle::~Battle() = default;
 
 void Battle::Initialize() {
     enemy = CreateEnemyTeam();
-    if (_outside.tutorial) _outside.tutorial->SetActiveBattle(weak_from_this());
+    if (_surroundings.tutorial) _surroundings.tutorial->SetActiveBattle(weak_from_this());
     autoplay.Reset();
     _subscriptions.push_back(events.On<EventType::OnStartBattle>().Listen<&Battle::OnStartBattle>(*this));
     _subscriptions.push_back(autoplay.onStateChanged.Listen([this](bool isEnabled) {
@@ -39,16 +39,16 @@ void Battle::Initialize() {
         player.ResetElementsWeakness(); // the player no longer chooses targets
         TryMakePlayerAutoTurn();
     }));
-    if (_outside.appState)
-        _subscriptions.push_back(_outside.appState->onStateChanged.Listen<&Battle::OnAppStateChanged>(*this));
-    if (_outside.robots) // a new session resets the robots to the bonus of the saved squad
-        _subscriptions.push_back(_outside.robots->onRobotsInitialized.Listen([this] {
+    if (_surroundings.appState)
+        _subscriptions.push_back(_surroundings.appState->onStateChanged.Listen<&Battle::OnAppStateChanged>(*this));
+    if (_surroundings.robots) // a new session resets the robots to the bonus of the saved squad
+        _subscriptions.push_back(_surroundings.robots->onRobotsInitialized.Listen([this] {
             if (_isBattleStarted && !_isBattleFinished) player.ApplyElementBonus();
         }));
-    if (_outside.abilities)
-        _subscriptions.push_back(_outside.abilities->onSkillSelected.Listen<&Battle::SelectAbility>(*this));
-    if (_outside.tutorial) _outside.tutorial->SetActiveBattle(weak_from_this());
-    if (_outside.tracker) _outside.tracker->HandleBattleStart();
+    if (_surroundings.abilities)
+        _subscriptions.push_back(_surroundings.abilities->onSkillSelected.Listen<&Battle::SelectAbility>(*this));
+    if (_surroundings.tutorial) _surroundings.tutorial->SetActiveBattle(weak_from_this());
+    if (_surroundings.tracker) _surroundings.tracker->HandleBattleStart();
     RaiseMovesUpdated();
     events.Raise(EventType::OnInitializeHUD{shared_from_this(), autoplay.isUnlocked});
 }
@@ -58,7 +58,7 @@ void Battle::Dispose() {
     _isBattleFinished = true;
     EndCurrentState();
     _subscriptions.clear();
-    Tell<&BattlePresentation::OnBattleOver>();
+    Notify<&BattlePresentation::OnBattleOver>();
     for (const Team side : {Team::Player, Team::Enemy})
         for (const UnitPtr& unit : TeamOf(side).units) unit->Release();
 }
@@ -88,7 +88,7 @@ void Battle::HandleBattleStarted() { reporter.ReportBattleStarted(); }
 
 void Battle::CleanupSession() {
     EndCurrentState();
-    Tell<&BattlePresentation::OnBattleOver>();
+    Notify<&BattlePresentation::OnBattleOver>();
     currentRobot = nullptr;
     _usedAbility.reset();
     _victimUnits.clear();
@@ -115,11 +115,11 @@ bool Battle::IsBoss(const Text& robotId) const {
 std::shared_ptr<RobotContainer> Battle::FindRobot(const Text& id) const {
     const auto robot = std::ranges::find_if(selectedRobots, [&](const auto& other) { return other->Id() == id; });
     if (robot != selectedRobots.end()) return *robot;
-    return _outside.robots ? _outside.robots->GetRobotContainerById(id) : nullptr;
+    return _surroundings.robots ? _surroundings.robots->GetRobotContainerById(id) : nullptr;
 }
 
 Text Battle::GetText(const LocalizationKey& key) const {
-    return _outside.texts ? Text(_outside.texts->GetTextByKey(key)) : Text();
+    return _surroundings.texts ? Text(_surroundings.texts->GetTextByKey(key)) : Text();
 }
 
 void Battle::OnHpChanged(const Unit& unit, float change) {
@@ -157,7 +157,7 @@ void Battle::RaiseMovesUpdated() const {
 // Backend and session
 
 PlayerModel* Battle::PlayerUnchecked() const {
-    return _outside.backend ? _outside.backend->PlayerUnchecked() : nullptr;
+    return _surroundings.backend ? _surroundings.backend->PlayerUnchecked() : nullptr;
 }
 
 bool Battle::IsBattleInModelInProgress() const {
@@ -166,12 +166,12 @@ bool Battle::IsBattleInModelInProgress() const {
 }
 
 bool Battle::IsConnected() const {
-    return !_outside.backend || _outside.backend->ConnectionHealth() != ConnectionHealthType::NotConnected;
+    return !_surroundings.backend || _surroundings.backend->ConnectionHealth() != ConnectionHealthType::NotConnected;
 }
 
 bool Battle::TryExecute(const Poly<PlayerActionRoot>& action, std::string_view name) const {
     if (!PlayerUnchecked()) return false;
-    const ActionOutcome outcome = _outside.backend->ExecuteAction(action);
+    const ActionOutcome outcome = _surroundings.backend->ExecuteAction(action);
     if (outcome == ActionResult::Success) return true;
     LogError(Format("{0} failed: {1}", name, outcome.Name()));
     return false;
@@ -191,7 +191,7 @@ List<ModuleTemplateId> Battle::GetSelectedSkeletonIds() const {
 
 bool Battle::IsAutoplayUnlocked() const {
     const PlayerModel* const model = PlayerUnchecked();
-    return model ? model->Config().globalOptions.IsAutoplayUnlocked(*model) : !_outside.backend;
+    return model ? model->Config().globalOptions.IsAutoplayUnlocked(*model) : !_surroundings.backend;
 }
 
 } // namespace vettle

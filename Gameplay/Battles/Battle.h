@@ -93,16 +93,16 @@ public:
     Autoplay autoplay;
     BattleTaskReports reporter;
 
-    BattlePresentation& Presentation() const { return *_outside.presentation; }
+    BattlePresentation& Presentation() const { return *_surroundings.presentation; }
     // Notifies the presentation. An exception there is logged and does not affect the fight.
-    template <auto News, class... Values> void Tell(const Values&... values) const {
+    template <auto News, class... Values> void Notify(const Values&... values) const {
         try {
             (Presentation().*News)(values...);
         } catch (const std::exception&) {
-            LogBrokenShow();
+            LogPresentationError();
         }
     }
-    const SharedGameConfig& Config() const { return _outside.config; }
+    const SharedGameConfig& Config() const { return _surroundings.config; }
     BattleTeam& TeamOf(Team side) { return side == Team::Player ? static_cast<BattleTeam&>(player) : *enemy; }
     bool IsBoss(const Text& robotId) const;
 
@@ -167,8 +167,8 @@ public:
     void ShowWave();
     std::shared_ptr<RobotContainer> FindRobot(const Text& id) const;
     Text GetText(const LocalizationKey& key) const;
-    bool IsAutoplayUnlocked() const;                                  // always true in a simulation
-    ITutorialService* Tutorials() const { return _outside.tutorial; } // may be null
+    bool IsAutoplayUnlocked() const;                                       // always true in a simulation
+    ITutorialService* Tutorials() const { return _surroundings.tutorial; } // may be null
 
 protected:
     // Differences between the modes
@@ -192,16 +192,16 @@ protected:
     template <class Message>
     std::optional<Message> ExecuteAndCatch(const Poly<PlayerActionRoot>& action, std::string_view name) const {
         std::optional<Message> caught;
-        if (!_outside.hub) return caught;
+        if (!_surroundings.hub) return caught;
         const Subscription message =
-            _outside.hub->template Listen<Message>([&caught](const Message& told) { caught = told; });
+            _surroundings.hub->template Listen<Message>([&caught](const Message& received) { caught = received; });
         if (!TryExecute(action, name)) caught.reset();
         return caught;
     }
     List<ModuleTemplateId> GetSelectedSkeletonIds() const;
     int GetProgress() const; // stars: 3, minus one for each lost robot
 
-    const BattleSurroundings _outside;
+    const BattleSurroundings _surroundings;
     const BattleStartParams _params;
 
 private:
@@ -230,16 +230,16 @@ private:
     Task<> TryPreventAsync(Units robots);
     template <auto Question, class... Values> Task<> Show(Values... values) {
         try {
-            return Forgive((Presentation().*Question)(std::move(values)...));
+            return CatchPresentationErrors((Presentation().*Question)(std::move(values)...));
         } catch (const std::exception&) {
-            LogBrokenShow();
+            LogPresentationError();
             return Presentation().Now();
         }
     }
-    Task<> Forgive(Task<> show);
-    Task<> ForgiveAsync(Task<> show);
-    static void LogBrokenShow();
-    Task<> ShowPassiveAsync(std::optional<PassiveShow> show);
+    Task<> CatchPresentationErrors(Task<> show);
+    Task<> CatchPresentationErrorsAsync(Task<> show);
+    static void LogPresentationError();
+    Task<> ShowPassiveAsync(std::optional<PassivePresentation> show);
     Task<> ShowAllAsync(std::vector<Task<>> shows);
     void Hit(int skillUse);
     void OnSkillUsed(BattleTeam& team);

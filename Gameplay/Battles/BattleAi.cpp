@@ -44,7 +44,7 @@ std::vector<MovePrediction> GetPossibleMoves(const AiDecision& decision, SkillTy
 }
 
 // Gives each move a range on a common line, as long as its weight. Returns the length of the line.
-float LayOut(std::vector<MovePrediction>& moves) {
+float AssignWeightRanges(std::vector<MovePrediction>& moves) {
     float total = 0;
     for (MovePrediction& move : moves) {
         const float end = total + move.currentWeight;
@@ -79,7 +79,7 @@ std::optional<MovePrediction> BattleAi::SelectMove(const AiDecision& decision, c
         std::ranges::move(some, std::back_inserter(moves));
     }
     if (moves.empty()) return {};
-    const float total = LayOut(moves);
+    const float total = AssignWeightRanges(moves);
     const std::vector<MovePrediction*> byShare = SortByShare(moves, total);
     const float randomWeight = _random.Value() * total;
     auto selected = std::ranges::find_if(

@@ -73,29 +73,29 @@ void Battle::RefreshBestHistoricalSquadData() const {
 BattleOccasion Battle::GetOccasion() const { return {}; }
 
 void Battle::TrackPlayerSetup() const {
-    if (!_outside.tracker) return;
+    if (!_surroundings.tracker) return;
     for (std::size_t i = 0; i < player.units.size(); ++i)
-        _outside.tracker->TrackRobotSetup(*player.units[i]->container, static_cast<int>(i) + 1);
+        _surroundings.tracker->TrackRobotSetup(*player.units[i]->container, static_cast<int>(i) + 1);
 }
 
 void Battle::TrackBattleFinished(BattleEndResult result) const {
-    if (!_outside.tracker) return;
+    if (!_surroundings.tracker) return;
     const bool isVictory = result == BattleEndResult::Victory;
     const Units& winners = isVictory ? player.units : enemy->units;
     float remainedHp = 0;
     for (const UnitPtr& unit : winners) remainedHp += unit->hp.GetCurrentHp();
     PlayerModel* const model = PlayerUnchecked();
-    _outside.tracker->TrackBattleFinished({.occasion = GetOccasion(),
-                                           .battleEndResult = result,
-                                           .duration = GetDurationInMilliseconds(),
-                                           .speed = model ? model->Gameplay().speedUp : 1,
-                                           .waveIndex = CountWavesWon(isVictory),
-                                           .aliveRobotCount = static_cast<int>(winners.size()),
-                                           .remainedHp = remainedHp,
-                                           .power = player.initialPower,
-                                           .enemyPower = enemy->initialPower,
-                                           .autoplayIsUsedAtLeastOnce = autoplay.isUsedAtLeastOnce,
-                                           .isSkipped = _isSkipBattle});
+    _surroundings.tracker->TrackBattleFinished({.occasion = GetOccasion(),
+                                                .battleEndResult = result,
+                                                .duration = GetDurationInMilliseconds(),
+                                                .speed = model ? model->Gameplay().speedUp : 1,
+                                                .waveIndex = CountWavesWon(isVictory),
+                                                .aliveRobotCount = static_cast<int>(winners.size()),
+                                                .remainedHp = remainedHp,
+                                                .power = player.initialPower,
+                                                .enemyPower = enemy->initialPower,
+                                                .autoplayIsUsedAtLeastOnce = autoplay.isUsedAtLeastOnce,
+                                                .isSkipped = _isSkipBattle});
 }
 
 int Battle::GetDurationInMilliseconds() const {
@@ -108,7 +108,7 @@ void Battle::TrackSkillUsed(const Unit& robot) {
     const auto move = _ai.TryGetAndClearLastMoveData();
     const BattleTeam& team = *_actingTeam;
     const Unit* const target = team.selectedUnit.get();
-    if (!_outside.tracker || !target) return;
+    if (!_surroundings.tracker || !target) return;
     const RecordedMoveData* const recorded = team.movesData.TryGetRecordedMoveData(target->id);
     if (!recorded) return LogError("Last move recorded data is missing");
     SkillUsedFacts skill{.waveNumber = enemy->WaveIndex(),
@@ -127,7 +127,7 @@ void Battle::TrackSkillUsed(const Unit& robot) {
         skill.aiSkillPriority = move->probability.priority;
         skill.aiRecalculatedPower = move->skillPower;
     }
-    _outside.tracker->TrackBattleSkillUsed(skill);
+    _surroundings.tracker->TrackBattleSkillUsed(skill);
 }
 
 } // namespace vettle

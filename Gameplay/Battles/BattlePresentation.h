@@ -18,7 +18,7 @@ using UnitPtr = std::shared_ptr<Unit>;
 using Units = std::vector<UnitPtr>;
 using AbilityPtr = std::shared_ptr<AbilityContainer>;
 
-struct SkillShow {
+struct SkillPresentation {
     UnitPtr robot;
     Units victims;      // sorted by position; may include the robot itself
     UnitPtr mainTarget; // the chosen target
@@ -30,7 +30,7 @@ struct SkillShow {
 
 enum class PassiveMoment { Begins, Hits, Ends };
 
-struct PassiveShow {
+struct PassivePresentation {
     UnitPtr robot;
     const PassiveAbilityConfig* ability = nullptr;
     PassiveMoment moment{};
@@ -53,7 +53,7 @@ public:
     // Shows which ability the robot will use. After an enemy's choice, the view waits a moment so that the player
     // notices it.
     virtual Task<> AnnounceSkillAsync(UnitPtr /*robot*/, AbilityPtr /*ability*/) { return Now(); }
-    virtual Task<> ShowSkillAsync(SkillShow show) {
+    virtual Task<> ShowSkillAsync(SkillPresentation show) {
         show.hit();
         return Now();
     }
@@ -61,11 +61,11 @@ public:
     virtual Task<> ShowEffectAsync(UnitPtr /*robot*/, std::shared_ptr<const SkillEffect> /*effect*/, bool /*isTick*/) {
         return Now();
     }
-    virtual Task<> ShowPassiveAsync(PassiveShow /*show*/) { return Now(); }
+    virtual Task<> ShowPassiveAsync(PassivePresentation /*show*/) { return Now(); }
     // the robot leaves the battle afterwards
     virtual Task<> ShowDeathAsync(UnitPtr /*robot*/) { return Now(); }
     // with the sign of the passive ability in between
-    virtual Task<> ShowFallAndRiseAsync(PassiveShow /*show*/) { return Now(); }
+    virtual Task<> ShowFallAndRiseAsync(PassivePresentation /*show*/) { return Now(); }
     // The first wave arrives before the fight, later ones during it.
     virtual Task<> ShowWaveAsync(Units /*enemies*/) { return Now(); }
     virtual Task<> FramesAsync(int /*count*/) { return Now(); } // a short pause between two steps

@@ -147,10 +147,10 @@ Task<> Battle::DestroyAsync() {
         unit->UpdateState(UnitState::Destroyed);
         OnUpdateList(unit);
         reporter.OnRobotDestroyed(*unit);
-        if (_outside.statistics && unit->team == Team::Enemy) _outside.statistics->AddKillEnemy();
+        if (_surroundings.statistics && unit->team == Team::Enemy) _surroundings.statistics->AddKillEnemy();
         onRobotDestroyed.Raise(unit);
         for (const Team side : {Team::Player, Team::Enemy}) {
-            if (_outside.tutorial) _outside.tutorial->TriggerEvent(TutorialEvent::PlayerRobotDestroyed);
+            if (_surroundings.tutorial) _surroundings.tutorial->TriggerEvent(TutorialEvent::PlayerRobotDestroyed);
             TeamOf(side).RemoveDestroyed(unit);
         }
     }
@@ -179,9 +179,9 @@ Task<> Battle::CheckDefeatAsync() {
 // A lost connection stops the next turn, not the current one. `AppState` changes later than the connection itself,
 // which accepts no results after the loss, so both are checked.
 bool Battle::TrySwitchToDisconnectedState() {
-    if (!_outside.appState) return false;
-    const bool isConnected = !_outside.backend || _outside.backend->Connection().IsConnected();
-    if (isConnected && _outside.appState->AppState() == ApplicationState::Game) return false;
+    if (!_surroundings.appState) return false;
+    const bool isConnected = !_surroundings.backend || _surroundings.backend->Connection().IsConnected();
+    if (isConnected && _surroundings.appState->AppState() == ApplicationState::Game) return false;
     UpdateState(FightState::Disconnected);
     return true;
 }
@@ -207,7 +207,7 @@ Task<> Battle::ShowSkillAsync() {
         if (const auto alive = battle.lock()) alive->Hit(use);
     };
     co_await Show<&BattlePresentation::ShowSkillAsync>(
-        SkillShow{robot, _victimUnits, _actingTeam->selectedUnit, _actingTeam->ability, hit});
+        SkillPresentation{robot, _victimUnits, _actingTeam->selectedUnit, _actingTeam->ability, hit});
     Hit(_skillUse); // in case the animation has no key for it
     robot->UpdateState(UnitState::Idle);
     for (const UnitPtr& victim : _victimUnits) victim->UpdateState(UnitState::Idle);
@@ -217,9 +217,9 @@ Task<> Battle::ShowSkillAsync() {
 
     isSkillUseInProgress = false;
     onEffectComplete.Raise(robot);
-    if (_outside.tutorial)
-        _outside.tutorial->TriggerEvent(robot->team == Team::Player ? TutorialEvent::PlayerBattleEffectCompleted
-                                                                    : TutorialEvent::EnemyBattleEffectCompleted);
+    if (_surroundings.tutorial)
+        _surroundings.tutorial->TriggerEvent(robot->team == Team::Player ? TutorialEvent::PlayerBattleEffectCompleted
+                                                                         : TutorialEvent::EnemyBattleEffectCompleted);
     TrackSkillUsed(*robot);
     UpdateState(FightState::EndTurn);
 }
@@ -278,7 +278,7 @@ Task<> Battle::TryPreventAsync(Units robots) {
     }
     for (const auto& [robot, rescue] : saved) {
         robot->skills.RemoveAllEffects();
-        falls.push_back(Show<&BattlePresentation::ShowFallAndRiseAsync>(PassiveShow{
+        falls.push_back(Show<&BattlePresentation::ShowFallAndRiseAsync>(PassivePresentation{
             .robot = robot, .ability = rescue.ability, .moment = PassiveMoment::Begins, .amount = rescue.hp}));
     }
     co_await ShowAllAsync(std::move(falls));
@@ -287,21 +287,21 @@ Task<> Battle::TryPreventAsync(Units robots) {
 
 // Presentation
 
-Task<> Battle::ShowPassiveAsync(std::optional<PassiveShow> show) {
+Task<> Battle::ShowPassiveAsync(std::optional<PassivePresentation> show) {
     return show ? Show<&BattlePresentation::ShowPassiveAsync>(*std::move(show)) : Presentation().Now();
 }
 
-Task<> Battle::Forgive(Task<> show) {
-    return show.IsDone() && !show.outcome->error ? show : ForgiveAsync(std::move(show));
+Task<> Battle::CatchPresentationErrors(Task<> show) {
+    return show.IsDone() && !show.outcome->error ? show : CatchPresentationErrorsAsync(std::move(show));
 }
-Task<> Battle::ForgiveAsync(Task<> show) {
+Task<> Battle::CatchPresentationErrorsAsync(Task<> show) {
     try {
         co_await std::move(show).Try(); // the view may be destroyed meanwhile
     } catch (const std::exception&) {
-        LogBrokenShow();
+        LogPresentationError();
     }
 }
-void Battle::LogBrokenShow() { LogException(std::current_exception(), "a battle could not show something"); }
+void Battle::LogPresentationError() { LogException(std::current_exception(), "a battle could not show something"); }
 
 Task<> Battle::ShowAllAsync(std::vector<Task<>> shows) {
     for (Task<>& show : shows) co_await std::move(show);

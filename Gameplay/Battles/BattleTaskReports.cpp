@@ -16,7 +16,7 @@ TaskModuleType TaskTypeOf(const ModuleContainer* module) {
 }
 
 // Rounds towards zero, and limits the result to the range of `int`.
-int ToWhole(float amount) {
+int ToTaskAmount(float amount) {
     return static_cast<int>(std::clamp(static_cast<double>(amount), 0.0, double{std::numeric_limits<int>::max()}));
 }
 
@@ -89,20 +89,20 @@ void BattleTaskReports::ReportAttackDamageDealt(const BattleTeam& team, const Un
     const EnemyType enemy = GetEnemyType(&victim);
     const FinalDamageDetails& details = damage.finalDamage;
     ReportBattleDamageDealtTaskUpdateDataAction report(
-        BattleDamageDealt{mode, enemy, TaskTypeOf(module), ToWhole(details.totalDamage)});
+        BattleDamageDealt{mode, enemy, TaskTypeOf(module), ToTaskAmount(details.totalDamage)});
     if (damage.isCrit)
         report.battleDamageDealtByCrit =
-            BattleDamageDealtByCrit{mode, enemy, TaskTypeOf(module), ToWhole(details.critDamage)};
+            BattleDamageDealtByCrit{mode, enemy, TaskTypeOf(module), ToTaskAmount(details.critDamage)};
     if (damage.elementType != ElementType::None && damage.elementBonusMultiplier > 1)
         report.battleDamageDealtByElement =
-            BattleDamageDealtByElement{mode, enemy, ToTask(damage.elementType), ToWhole(details.elementDamage)};
+            BattleDamageDealtByElement{mode, enemy, ToTask(damage.elementType), ToTaskAmount(details.elementDamage)};
     Send(report);
 }
 
 void BattleTaskReports::ReportHPHealed(const BattleTeam& team, float amount, const ModuleContainer* module) const {
     if (&team == &_battle.player)
         Send(ReportBattleHPHealedTaskUpdateDataAction(
-            BattleHPHealed{_battle.GetGameMode(), TaskTypeOf(module), ToWhole(amount)}));
+            BattleHPHealed{_battle.GetGameMode(), TaskTypeOf(module), ToTaskAmount(amount)}));
 }
 
 void BattleTaskReports::ReportEffects(const Unit& robot, const EffectResult& effects) const {
@@ -110,17 +110,17 @@ void BattleTaskReports::ReportEffects(const Unit& robot, const EffectResult& eff
     if (robot.team == Team::Player) {
         if (effects.healed > 0)
             Send(ReportBattleHPHealedTaskUpdateDataAction(
-                BattleHPHealed{mode, TaskModuleType::Any, ToWhole(effects.healed)}));
+                BattleHPHealed{mode, TaskModuleType::Any, ToTaskAmount(effects.healed)}));
         return;
     }
     const float total = effects.TotalDamage();
     if (total <= 0) return;
     const EnemyType enemy = GetEnemyType(&robot);
     ReportBattleDamageDealtTaskUpdateDataAction report(
-        BattleDamageDealt{mode, enemy, TaskModuleType::Any, ToWhole(total)});
+        BattleDamageDealt{mode, enemy, TaskModuleType::Any, ToTaskAmount(total)});
     BattleDamageDealtByEffects byEffects{mode, enemy, Empty};
     for (const auto& [effect, damage] : effects.damage)
-        if (const auto type = ToTask(effect)) byEffects.effectsDamage[*type] = ToWhole(damage);
+        if (const auto type = ToTask(effect)) byEffects.effectsDamage[*type] = ToTaskAmount(damage);
     if (!byEffects.effectsDamage.IsEmpty()) report.battleDamageDealtByEffects = byEffects;
     Send(report);
 }

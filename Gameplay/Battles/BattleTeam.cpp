@@ -36,7 +36,7 @@ Units BattleTeam::GetNeighborByDistance(int index, int distance) const {
 void BattleTeam::RaiseUnitsUpdated() const { battle.events.Raise(EventType::OnUnitsUpdated{units, side}); }
 void BattleTeam::RemoveUnit(const UnitPtr& unit) {
     unit->Release();
-    battle.Tell<&BattlePresentation::OnUnitGone>(UnitPtr(unit));
+    battle.Notify<&BattlePresentation::OnUnitGone>(UnitPtr(unit));
     std::erase(units, UnitPtr(unit));
 }
 

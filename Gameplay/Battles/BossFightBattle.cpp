@@ -19,7 +19,7 @@ namespace vettle {
 
 const BossFightEventModel* BossFightBattle::GetEvent() const {
     PlayerModel* const model = PlayerUnchecked();
-    const auto id = _outside.bossFight ? _outside.bossFight->GetCurrentEventId() : std::nullopt;
+    const auto id = _surroundings.bossFight ? _surroundings.bossFight->GetCurrentEventId() : std::nullopt;
     return model && id ? FindEvent<BossFightEventModel>(*model, *id) : nullptr;
 }
 
@@ -35,7 +35,7 @@ void BossFightBattle::ShowNpcPreview() const {
     if (!level.waves.IsEmpty())
         for (const UnitLevelData& entry : level.waves.First().entities)
             if (entry.unit.Get() && IsBoss(entry.unit->id)) boss = &entry;
-    Tell<&BattlePresentation::OnBossPreview>(boss);
+    Notify<&BattlePresentation::OnBossPreview>(boss);
 }
 
 void BossFightBattle::PrepareBattleTurn() {
@@ -71,7 +71,7 @@ void BossFightBattle::ApplyCurrentBossCharacteristics(const BossFightEventConten
     rows.Add(LevelCharacteristicsData{level, event.GetBossCharacteristics(Config(), _currentWave)});
     RobotContainer& robot = *_currentBoss->container;
     robot.skeletonModule = std::make_shared<ModuleContainer>(rows, level, Config(), robot.GetSkeletonStaticData());
-    robot.HoldModulesForBattle();
+    robot.FreezeModuleStats();
     robot.enemyElement = event.bossElement;
     _currentBoss->hp.Initialize(static_cast<float>(robot.GetTotalHp()));
 }
@@ -95,8 +95,8 @@ void BossFightBattle::OnUnitDestroyed(const UnitPtr& unit) {
     ++_currentWave;
     ClearCurrentBoss();
     ClearArenaPassiveEffects();
-    if (enemy->IsNextWaveExists() || !_outside.bossFight) return;
-    if (auto wave = _outside.bossFight->TryCreateWave(_currentWave)) level.waves.Add(*std::move(wave));
+    if (enemy->IsNextWaveExists() || !_surroundings.bossFight) return;
+    if (auto wave = _surroundings.bossFight->TryCreateWave(_currentWave)) level.waves.Add(*std::move(wave));
 }
 
 // The arena's effect damages all robots except the boss.
@@ -138,7 +138,7 @@ void BossFightBattle::ClearArenaPassiveEffects() {
 void BossFightBattle::OnBattleRunStarted() {
     ResetBattleFinishedState();
     isCanNotProceed = false;
-    if (_outside.tracker) _outside.tracker->HandleBattleStart();
+    if (_surroundings.tracker) _surroundings.tracker->HandleBattleStart();
     _currentWave = 1;
     _destroyed = onRobotDestroyed.Listen<&BossFightBattle::OnUnitDestroyed>(*this);
 }
@@ -177,14 +177,14 @@ BattleRewards BossFightBattle::FinishStartedActiveBattle(BattleEndResult result)
         return {};
     event = GetEvent();
     if (event) data.battleDamage = event->totalDealtDamage - data.previousTotalDamage;
-    _outside.bossFight->SetLastBattleResult(data);
+    _surroundings.bossFight->SetLastBattleResult(data);
     return {};
 }
 
 // A skipped fight has no waves; their number follows from the damage.
 int BossFightBattle::CountWavesWon(bool isVictory) const {
     const BossFightEventModel* const event = IsSkipped() ? GetEvent() : nullptr;
-    const auto last = event ? _outside.bossFight->GetLastBattleResult() : std::nullopt;
+    const auto last = event ? _surroundings.bossFight->GetLastBattleResult() : std::nullopt;
     return last ? event->EventContent()->GetCurrentWave(Config(), last->battleDamage) - 1
                 : Battle::CountWavesWon(isVictory);
 }

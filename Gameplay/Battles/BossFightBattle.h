@@ -24,7 +24,7 @@ public:
     BattleMusic GetMusic() const override { return {GameSound::BossFightMenuMusics}; }
     void RefreshBossPreviewState() { RefreshCurrentBoss(); } // call it when the boss appears before the fight
     void ShowNpcPreview() const;                             // shows the boss behind the top window
-    void HideNpcPreview() const { Tell<&BattlePresentation::OnBossPreview>(nullptr); }
+    void HideNpcPreview() const { Notify<&BattlePresentation::OnBossPreview>(nullptr); }
     void CleanupSession() override;
 
     int CurrentWave() const { return _currentWave; }

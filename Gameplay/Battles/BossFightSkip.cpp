@@ -13,22 +13,22 @@ constexpr int kMaxSupportedWave = BossFightEventContent::MaxSupportedWave;
 
 // These functions limit their results to the range from 0 to the largest 32-bit integer.
 
-constexpr Fix64 kMost = std::numeric_limits<std::int32_t>::max();
+constexpr Fix64 kMaxValue = std::numeric_limits<std::int32_t>::max();
 
 Fix64 Add(Fix64 a, Fix64 b) {
     a = std::max(a, Fix64()), b = std::max(b, Fix64());
-    return a >= kMost - b ? kMost : a + b;
+    return a >= kMaxValue - b ? kMaxValue : a + b;
 }
 Fix64 Multiply(Fix64 a, Fix64 b) {
     if (a <= 0 || b <= 0) return 0;
-    a = std::min(a, kMost);
-    return b > 1 && a >= kMost / b ? kMost : a * b;
+    a = std::min(a, kMaxValue);
+    return b > 1 && a >= kMaxValue / b ? kMaxValue : a * b;
 }
 Fix64 Divide(Fix64 a, Fix64 b) {
     if (a <= 0) return 0;
-    if (b <= 0) return kMost;
-    if (b >= 1) return std::min(a, kMost) / b;
-    return a >= kMost * b ? kMost : a / b;
+    if (b <= 0) return kMaxValue;
+    if (b >= 1) return std::min(a, kMaxValue) / b;
+    return a >= kMaxValue * b ? kMaxValue : a / b;
 }
 
 // The squad as one average robot
@@ -65,7 +65,7 @@ std::optional<SquadInput> Measure(const Squad& squad) {
         }
     }
     if (health < 1 || attacks == 0) return {};
-    return SquadInput{squad.Size(), static_cast<int>(std::min<std::int64_t>(health, kMost.FloorToInt())),
+    return SquadInput{squad.Size(), static_cast<int>(std::min<std::int64_t>(health, kMaxValue.FloorToInt())),
                       Average(sum, squad.Size()), power / attacks};
 }
 
@@ -128,7 +128,7 @@ Fix64 GetBossDamage(const BossAbilities& boss, const CharacteristicsData& own, c
                Add(boss.dotDamage, arena));
 }
 
-Fix64 GrowthOf(int percent) { return 1 + Fix64(std::max(percent, 0)) / 100; }
+Fix64 ToGrowthFactor(int percent) { return 1 + Fix64(std::max(percent, 0)) / 100; }
 
 // Returns how many bosses the damage defeats, with a fraction for the last one. `bars` is the damage as a multiple of
 // the first boss's health; each boss is stronger than the one before by the factor `growth`.
@@ -159,9 +159,9 @@ std::optional<BossFightSkipResult> EstimateBossFight(const SharedGameConfig& con
     const Fix64 turns = Multiply(Divide(input->healthSum, bossDamage), Fix64::Ratio(input->robots + 1, 2));
     const BossFightWaveScalingPercents growth =
         event.waveScalingPercents ? *event.waveScalingPercents : BossFightWaveScalingPercents();
-    const auto wave =
-        GetReachableWave(Divide(Multiply(turns, squadDamage), boss.health),
-                         GrowthOf(growth.waveHealthScalingPercent) * GrowthOf(growth.waveAttackScalingPercent));
+    const auto wave = GetReachableWave(Divide(Multiply(turns, squadDamage), boss.health),
+                                       ToGrowthFactor(growth.waveHealthScalingPercent) *
+                                           ToGrowthFactor(growth.waveAttackScalingPercent));
     if (!wave) return {};
 
     BossFightSkipResult result;

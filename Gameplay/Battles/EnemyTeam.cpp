@@ -52,7 +52,7 @@ void EnemyTeam::SpawnWave() {
 void EnemyTeam::SpawnWaveRobots() {
     if (_waveIndex >= MaxWaves()) return;
     const List<UnitLevelData>& wave = battle.level.waves[_waveIndex].entities;
-    layout = LayoutOf(wave);
+    layout = ChooseLayout(wave);
     for (int i = 0; i < wave.Size(); ++i) {
         const UnitLevelData& entry = wave[i];
         const auto robot = entry.unit.Get() ? CreateEnemyRobot(entry, battle.Config()) : nullptr;
@@ -76,11 +76,11 @@ void EnemyTeam::Spawn(UnitParameters parameters) {
     const auto unit = std::make_shared<Unit>(std::move(parameters), battle);
     unit->isBarShown = battle.IsBattleStarted();
     units.push_back(unit);
-    battle.Tell<&BattlePresentation::OnUnitSpawned>(unit);
+    battle.Notify<&BattlePresentation::OnUnitSpawned>(unit);
     unit->hp.Initialize(static_cast<float>(unit->container->GetTotalHp()));
 }
 
-EnemyLayout EnemyTeam::LayoutOf(const List<UnitLevelData>& wave) const {
+EnemyLayout EnemyTeam::ChooseLayout(const List<UnitLevelData>& wave) const {
     const auto is = [&](auto matches) {
         return std::ranges::any_of(wave, [&](const auto& entry) { return entry.unit.Get() && matches(*entry.unit); });
     };

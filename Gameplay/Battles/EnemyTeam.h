@@ -50,7 +50,7 @@ protected:
 
 private:
     void Preview(int waveIndex);
-    EnemyLayout LayoutOf(const List<UnitLevelData>& wave) const;
+    EnemyLayout ChooseLayout(const List<UnitLevelData>& wave) const;
 
     int _waveIndex = 0;
     int _unitsIndex = 0; // the next free place

@@ -1,7 +1,7 @@
 #include "Gameplay/Battles/FightSimulation.h"
 
+#include "Gameplay/Battles/LeagueEnemyTeam.h"
 #include "Gameplay/Battles/RobotMaking.h"
-#include "Gameplay/Battles/RobotsOfEnemy.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
 
@@ -22,7 +22,7 @@ public:
 protected:
     std::unique_ptr<EnemyTeam> CreateEnemyTeam() override {
         if (_opponents.empty()) return Battle::CreateEnemyTeam();
-        return std::make_unique<RobotsOfEnemy>(*this, _opponents);
+        return std::make_unique<LeagueEnemyTeam>(*this, _opponents);
     }
 
 private:
@@ -77,16 +77,16 @@ SimulatedFight FightSimulation::Result() const {
 
 std::shared_ptr<RobotContainer> CreateRobot(const std::vector<ModuleTemplateId>& modules, int level, int rank,
                                             const SharedGameConfig& config) {
-    std::vector<ModuleMaking> makings;
-    for (const ModuleTemplateId& id : modules) makings.push_back({.id = id, .level = level, .rank = rank});
-    return CreateRobot(makings, config);
+    std::vector<ModuleDescription> descriptions;
+    for (const ModuleTemplateId& id : modules) descriptions.push_back({.id = id, .level = level, .rank = rank});
+    return CreateRobot(descriptions, config);
 }
 std::shared_ptr<RobotContainer> CreateRobot(const std::vector<ModuleSaveData>& modules,
                                             const SharedGameConfig& config) {
-    std::vector<ModuleMaking> makings;
+    std::vector<ModuleDescription> descriptions;
     for (const ModuleSaveData& saved : modules)
-        makings.push_back({.id = saved.TemplateId(), .level = saved.level, .rank = saved.rank});
-    return CreateRobot(makings, config);
+        descriptions.push_back({.id = saved.TemplateId(), .level = saved.level, .rank = saved.rank});
+    return CreateRobot(descriptions, config);
 }
 
 } // namespace vettle

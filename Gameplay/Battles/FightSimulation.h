@@ -23,14 +23,14 @@ struct SimulatedFight {
     bool IsWon() const { return result == BattleEndResult::Victory; }
 };
 
-using BattleMaking = std::shared_ptr<Battle>(const BattleSurroundings&, LevelContainer, const BattleStartParams&);
+using BattleFactory = std::shared_ptr<Battle>(const BattleSurroundings&, LevelContainer, const BattleStartParams&);
 
 struct FightSides {
     RobotContainers squad;
     LevelContainer level;                     // has the enemies, unless there are `opponents`
     RobotContainers opponents = {};           // robots made of modules, as in the league
     std::function<void(Battle&)> player = {}; // makes each turn of the squad; if empty, the AI does
-    std::function<BattleMaking> mode = {};    // creates the battle of another mode; if empty, it is a plain fight
+    std::function<BattleFactory> mode = {};   // creates the battle of another mode; if empty, it is a plain fight
 };
 
 // Runs a fight. The AI makes all turns for which there is no player. If the presentation answers at once, the fight is

@@ -16,10 +16,10 @@ void PVEBattle::SetBattlePlan(List<Poly<PlayerReward>> oneStar, List<Poly<Player
              .rewardsThreeStars = std::move(threeStars),
              .rewardsDefeat = std::move(defeat),
              .opponentPower = opponentPower};
-    if (!_outside.map) return;
-    _plan.sectorType = _outside.map->GetCurrentMapType();
-    _plan.levelIndex = _outside.map->GetCurrentLevelIndex();
-    _plan.difficulty = _outside.map->GetCurrentMapDifficulty();
+    if (!_surroundings.map) return;
+    _plan.sectorType = _surroundings.map->GetCurrentMapType();
+    _plan.levelIndex = _surroundings.map->GetCurrentLevelIndex();
+    _plan.difficulty = _surroundings.map->GetCurrentMapDifficulty();
 }
 
 bool PVEBattle::TryStartBattle() const {
@@ -48,7 +48,7 @@ BattleRewards PVEBattle::FinishStartedActiveBattle(BattleEndResult result) {
     const auto completed = ExecuteAndCatch<SagaLevelCompletedMessage>(
         FinishPveBattleAction(isVictory, isVictory ? GetProgress() : 0), "FinishPveBattleAction");
     if (!completed) return {};
-    if (_outside.map) _outside.map->ApplySagaLevelCompletion(*completed);
+    if (_surroundings.map) _surroundings.map->ApplySagaLevelCompletion(*completed);
     return {.rewards = completed->consumedRewards, .tournament = nullptr};
 }
 
@@ -61,7 +61,7 @@ BattleMusic PVEBattle::GetMusic() const {
 }
 
 BattleOccasion PVEBattle::GetOccasion() const {
-    const MapService& map = *_outside.map;
+    const MapService& map = *_surroundings.map;
     return {.mode = "PVE",
             .extraInfo = ToName(map.GetCurrentMapType()),
             .difficulty = ToName(map.GetCurrentMapDifficulty()),

@@ -23,7 +23,7 @@ public:
     BerserkPassiveAbility(const PassiveAbilityConfig& config, const BerserkLevel& level)
         : PassiveAbility(config), _level(level) {}
 
-    std::optional<PassiveShow> OnTurnStart(Unit& unit) override {
+    std::optional<PassivePresentation> OnTurnStart(Unit& unit) override {
         const float share = unit.hp.GetCurrentHp() / unit.hp.GetDefaultHp();
         if (_activeTurnsLeft > 0 || _cooldownTurnsLeft > 0 || _level.durationTurns < 1) return {};
         if (share >= _level.triggerHpPercent.ToFloat()) return {};
@@ -31,7 +31,7 @@ public:
         unit.container->berserkAttack = _level.atkBonusPercent.ToFloat();
         return Show(unit, PassiveMoment::Begins, unit.container->berserkAttack);
     }
-    std::optional<PassiveShow> OnTurnEnded(Unit& unit) override {
+    std::optional<PassivePresentation> OnTurnEnded(Unit& unit) override {
         if (_activeTurnsLeft < 1) {
             _cooldownTurnsLeft = std::max(_cooldownTurnsLeft - 1, 0);
             return {};
@@ -46,7 +46,7 @@ public:
     }
 
 private:
-    PassiveShow Show(Unit& unit, PassiveMoment moment, float amount) const {
+    PassivePresentation Show(Unit& unit, PassiveMoment moment, float amount) const {
         return {.robot = unit.shared_from_this(), .ability = &config, .moment = moment, .amount = amount};
     }
 
@@ -60,9 +60,9 @@ public:
     CataclysmPassiveAbility(const PassiveAbilityConfig& config, const CataclysmLevel& level)
         : PassiveAbility(config), _level(level) {}
 
-    std::optional<PassiveShow> OnAbilityUsed(Unit& unit, const AbilityUsedContext& used) override {
+    std::optional<PassivePresentation> OnAbilityUsed(Unit& unit, const AbilityUsedContext& used) override {
         if (used.ability->Config().skillType != SkillType::Attack) return {};
-        PassiveShow show{.robot = unit.shared_from_this(), .ability = &config, .moment = PassiveMoment::Hits};
+        PassivePresentation show{.robot = unit.shared_from_this(), .ability = &config, .moment = PassiveMoment::Hits};
         for (const UnitPtr& victim : used.victims) {
             const float hit = used.GetHitDamage(*victim);
             if (victim->hp.IsDeath() || hit <= 0 || !victim->skills.HasDotEffect()) continue;

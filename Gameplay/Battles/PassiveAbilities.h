@@ -25,9 +25,9 @@ public:
 
     const PassiveAbilityConfig& config;
 
-    virtual std::optional<PassiveShow> OnTurnStart(Unit&) { return {}; }
-    virtual std::optional<PassiveShow> OnAbilityUsed(Unit&, const AbilityUsedContext&) { return {}; }
-    virtual std::optional<PassiveShow> OnTurnEnded(Unit&) { return {}; }
+    virtual std::optional<PassivePresentation> OnTurnStart(Unit&) { return {}; }
+    virtual std::optional<PassivePresentation> OnAbilityUsed(Unit&, const AbilityUsedContext&) { return {}; }
+    virtual std::optional<PassivePresentation> OnTurnEnded(Unit&) { return {}; }
     // returns the hit points with which the robot stands up again
     virtual std::optional<float> TryPreventDeath(Unit&) { return {}; }
     virtual void Release(Unit&) {}

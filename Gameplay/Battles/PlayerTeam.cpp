@@ -40,7 +40,7 @@ void PlayerTeam::SpawnUnit(const EventType::OnSelectUnit& selection) {
     unit->isBarShown = battle.IsBattleStarted();
     units.insert(units.begin() + static_cast<std::ptrdiff_t>(std::min(index, units.size())), unit);
     slots.at(index) = unit;
-    battle.Tell<&BattlePresentation::OnUnitSpawned>(unit);
+    battle.Notify<&BattlePresentation::OnUnitSpawned>(unit);
     unit->hp.Initialize(static_cast<float>(robot->GetTotalHp()));
     RaiseUnitsUpdated();
 }
@@ -88,13 +88,13 @@ void PlayerTeam::Turn(const UnitPtr& robot, bool isAutoMove) {
 
 void PlayerTeam::SkipTurn() {
     ResetRobotsStates();
-    battle.Tell<&BattlePresentation::OnTurnSkipped>(currentRobot);
+    battle.Notify<&BattlePresentation::OnTurnSkipped>(currentRobot);
     battle.events.Raise(EventType::OnSkillUpdate{.state = false});
     BattleTeam::SkipTurn();
 }
 
 void PlayerTeam::ResetAbilitySelection() {
-    if (ability && currentRobot) battle.Tell<&BattlePresentation::OnAbilityPrepared>(currentRobot, nullptr);
+    if (ability && currentRobot) battle.Notify<&BattlePresentation::OnAbilityPrepared>(currentRobot, nullptr);
     ability = nullptr;
     victimUnits.clear();
     ResetRobotsStates();
@@ -118,7 +118,7 @@ void PlayerTeam::OnUserSkillSelected(const AbilityPtr& selected) {
     ResetRobotsStates();
     ability = selected;
     currentRobot->container->currentAbilityContainer = selected;
-    battle.Tell<&BattlePresentation::OnAbilityPrepared>(currentRobot, selected);
+    battle.Notify<&BattlePresentation::OnAbilityPrepared>(currentRobot, selected);
     Opponent().HandleOpponentAbilitySelected(*currentRobot, *selected);
     switch (selected->Config().skillType) {
     case SkillType::Heal:
@@ -144,18 +144,18 @@ bool PlayerTeam::OnRobotClick(const UnitPtr& unit) {
 
 // Defeat
 
-void PlayerTeam::Fall(const UnitPtr& unit) {
+void PlayerTeam::RemoveDefeated(const UnitPtr& unit) {
     if (std::ranges::find(_defeatedRobots, unit) == _defeatedRobots.end()) _defeatedRobots.push_back(unit);
     ResetSlot(unit->id);
     RemoveUnit(unit);
 }
 void PlayerTeam::RefreshUnits() {
     for (const UnitPtr& unit : Units(units))
-        if (unit->GetState() == UnitState::Destroy) Fall(unit);
+        if (unit->GetState() == UnitState::Destroy) RemoveDefeated(unit);
 }
 void PlayerTeam::RemoveDestroyed(const UnitPtr& unit) {
     if (std::ranges::find(units, unit) == units.end()) return;
-    Fall(unit);
+    RemoveDefeated(unit);
     for (std::size_t i = 0; i < units.size(); ++i) units[i]->positionIndex = static_cast<int>(i);
     RaiseUnitsUpdated();
 }

@@ -41,7 +41,7 @@ private:
     void RemoveSelected(const Text& id, bool keepPositions);
     void ResetSlot(const Text& id);
     void ResetRobotsStates();
-    void Fall(const UnitPtr& unit);
+    void RemoveDefeated(const UnitPtr& unit);
 
     Units _defeatedRobots; // of this fight, each once
     Subscription _selection;

@@ -11,19 +11,19 @@
 
 namespace vettle {
 
-std::shared_ptr<RobotContainer> CreateRobot(const std::vector<ModuleMaking>& modules, const SharedGameConfig& config,
-                                            const AbilityService* abilities) {
+std::shared_ptr<RobotContainer> CreateRobot(const std::vector<ModuleDescription>& modules,
+                                            const SharedGameConfig& config, const AbilityService* abilities) {
     std::shared_ptr<const ModuleContainer> skeleton;
     ModuleContainers body;
     AbilityContainers skills;
-    for (const ModuleMaking& making : modules) {
-        const ModuleSharedData& row = config.modulesConfig[making.id];
+    for (const ModuleDescription& description : modules) {
+        const ModuleSharedData& row = config.modulesConfig[description.id];
         const Owned<ModuleSaveData> saved =
-            ModuleSaveData{.level = making.level, .rank = making.rank, .sharedData = &row};
-        auto module = std::make_shared<ModuleContainer>(saved, config, making.staticData);
+            ModuleSaveData{.level = description.level, .rank = description.rank, .sharedData = &row};
+        auto module = std::make_shared<ModuleContainer>(saved, config, description.staticData);
         if (const AbilityConfig* const ability = row.initialAbility.Get())
-            skills.push_back(abilities ? abilities->GetAbilityContainerById(ability->abilityId, making.rank)
-                                       : std::make_shared<AbilityContainer>(*ability, nullptr, making.rank));
+            skills.push_back(abilities ? abilities->GetAbilityContainerById(ability->abilityId, description.rank)
+                                       : std::make_shared<AbilityContainer>(*ability, nullptr, description.rank));
         if (row.type == ModuleType::Skeleton)
             skeleton = std::move(module);
         else

@@ -120,12 +120,12 @@ void RobotSkills::RemoveWhere(const std::function<bool(const SkillEffect&)>& isG
     }
     if (hasRemoved) Refresh();
 }
-void RobotSkills::Refresh() { _unit.battle.Tell<&BattlePresentation::OnEffectsChanged>(_unit.shared_from_this()); }
+void RobotSkills::Refresh() { _unit.battle.Notify<&BattlePresentation::OnEffectsChanged>(_unit.shared_from_this()); }
 
 // The impact of effects
 
 // Effects of one kind share a modifier. Their values don't add up, and the first one that ends resets it.
-void RobotSkills::Modify(const SkillEffect& effect, float value) const {
+void RobotSkills::SetModifier(const SkillEffect& effect, float value) const {
     if (effect.rule->modifier) (*_unit.container).*effect.rule->modifier = value;
 }
 
@@ -142,12 +142,12 @@ std::vector<SkillEffectPtr> RobotSkills::GetTickingEffects(EffectTickTrigger tri
 void RobotSkills::Tick(SkillEffect& effect) {
     effect.currentDuration = std::max(effect.currentDuration - 1, 0);
     effect.onTick.Raise();
-    Impact(effect);
+    ApplyImpact(effect);
     Refresh();
 }
-void RobotSkills::Apply(SkillEffect& effect) { Impact(effect); }
+void RobotSkills::Apply(SkillEffect& effect) { ApplyImpact(effect); }
 
-void RobotSkills::Impact(const SkillEffect& effect) {
+void RobotSkills::ApplyImpact(const SkillEffect& effect) {
     if (effect.value == 0) return;
     if (effect.rule->impact == EffectImpact::Damage) {
         _result.Add(effect.Name(), effect.value);

@@ -81,10 +81,10 @@ public:
     void RemoveAllEffects();
 
 private:
-    void Start(const SkillEffect& effect) const { Modify(effect, effect.value); }
-    void End(const SkillEffect& effect) const { Modify(effect, 0); }
-    void Modify(const SkillEffect& effect, float value) const;
-    void Impact(const SkillEffect& effect);
+    void Start(const SkillEffect& effect) const { SetModifier(effect, effect.value); }
+    void End(const SkillEffect& effect) const { SetModifier(effect, 0); }
+    void SetModifier(const SkillEffect& effect, float value) const;
+    void ApplyImpact(const SkillEffect& effect);
     void RemoveWhere(const std::function<bool(const SkillEffect&)>& isGone); // removes the latest ones first
     void Refresh();
 

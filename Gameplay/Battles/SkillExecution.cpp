@@ -180,7 +180,7 @@ void ExecuteAttack(const SkillExecutionContext& context) {
         const bool hasEffects = total > 0 && ApplyEffects(context, *victim);
         if (reach == HitReach::Target)
             context.team.movesData.RecordMove(victim->id, {applied, hasEffects, damage.isCrit});
-        battle.Tell<&BattlePresentation::OnHit>(victim, damage);
+        battle.Notify<&BattlePresentation::OnHit>(victim, damage);
         battle.reporter.ReportAttackDamageDealt(context.team, *victim, damage,
                                                 context.robot->container->GetModuleContainerWithCurrentAbility().get());
     }

@@ -1,7 +1,7 @@
 #include "Gameplay/Battles/TournamentBattle.h"
 
 #include "Gameplay/Battles/BattleTracker.h"
-#include "Gameplay/Battles/RobotsOfEnemy.h"
+#include "Gameplay/Battles/LeagueEnemyTeam.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Services/Events/EventType.h"
 #include "Services/League/TournamentService.h"
@@ -56,20 +56,20 @@ Owned<TournamentBattleResult> TournamentBattle::TrySkipBattle() {
 std::unique_ptr<EnemyTeam> TournamentBattle::CreateEnemyTeam() {
     RobotContainers robots;
     PlayerModel* const player = PlayerUnchecked();
-    if (player && _outside.modules && _outside.robots)
-        robots = CreateRobotsOfEnemy(*player, *_outside.modules, *_outside.robots);
-    const TournamentService* const league = _outside.tournament;
+    if (player && _surroundings.modules && _surroundings.robots)
+        robots = CreateLeagueEnemies(*player, *_surroundings.modules, *_surroundings.robots);
+    const TournamentService* const league = _surroundings.tournament;
     const bool isAttack = !league || league->battleSceneMode == TournamentBattleSceneMode::Battle;
     if (robots.empty() && isAttack) LogError("EnemyFullSquadData is not valid for tournament battle start");
-    return std::make_unique<RobotsOfEnemy>(*this, std::move(robots));
+    return std::make_unique<LeagueEnemyTeam>(*this, std::move(robots));
 }
 
 void TournamentBattle::HandleBattleStarted() {
     Battle::HandleBattleStarted();
     _streakPoints = GetStreakPoints();
     SetMaxMoveCount(Config().globalOptions.tournamentBattleMoveCount);
-    if (_outside.appState)
-        _session = _outside.appState->onSessionStarted.Listen<&TournamentBattle::OnSessionStarted>(*this);
+    if (_surroundings.appState)
+        _session = _surroundings.appState->onSessionStarted.Listen<&TournamentBattle::OnSessionStarted>(*this);
 }
 
 // The server may have ended the battle while the game was disconnected.

@@ -15,7 +15,7 @@
 namespace vettle {
 
 GameMode TowerBattle::GetGameMode() const {
-    const auto selection = _outside.towers ? _outside.towers->TryGetCurrentSelection() : std::nullopt;
+    const auto selection = _surroundings.towers ? _surroundings.towers->TryGetCurrentSelection() : std::nullopt;
     const TowerConfig* const tower = selection ? Config().towerConfig.Find(TowerId(selection->towerId)) : nullptr;
     return tower ? ToTask(tower->roomsSource) : GameMode::TowerGeneral;
 }
@@ -30,7 +30,7 @@ void TowerBattle::EnterRoom(const LevelContainer& room) {
 }
 
 template <class Action> Action TowerBattle::EntryOf() const {
-    const auto room = _outside.towers->TryGetCurrentSelection();
+    const auto room = _surroundings.towers->TryGetCurrentSelection();
     if (!room) return {};
     return Action(TowerId(room->towerId), room->roomIndex + TowerActiveBattle::RoomIdOffset, GetSelectedSkeletonIds());
 }
@@ -43,13 +43,13 @@ std::optional<BattleResult> TowerBattle::TrySkipBattle() const {
     const auto completed =
         ExecuteAndCatch<TowerRoomCompletedMessage>(EntryOf<SkipTowerBattleAction>(), "SkipTowerBattleAction");
     if (!completed) return std::nullopt;
-    _outside.towers->ApplyRoomCompletion(*completed);
+    _surroundings.towers->ApplyRoomCompletion(*completed);
     return BattleResult{completed->isVictory, completed->consumedRewards};
 }
 
 void TowerBattle::OnBattleRunStarted() {
     ResetBattleFinishedState();
-    if (_outside.tracker) _outside.tracker->HandleBattleStart();
+    if (_surroundings.tracker) _surroundings.tracker->HandleBattleStart();
 }
 
 // If the player leaves the game during a fight, the room counts as lost.
@@ -58,7 +58,7 @@ BattleRewards TowerBattle::FinishStartedActiveBattle(BattleEndResult result) {
     const auto completed = ExecuteAndCatch<TowerRoomCompletedMessage>(
         FinishTowerBattleAction(result == BattleEndResult::Victory), "FinishTowerBattleAction");
     if (!completed) return {};
-    if (_outside.towers) _outside.towers->ApplyRoomCompletion(*completed);
+    if (_surroundings.towers) _surroundings.towers->ApplyRoomCompletion(*completed);
     return {.rewards = completed->consumedRewards, .tournament = nullptr};
 }
 
@@ -69,10 +69,10 @@ void TowerBattle::HandleBattleFinished(BattleEndResult result) {
 
 BattleOccasion TowerBattle::GetOccasion() const {
     BattleOccasion occasion{.mode = "Tower"};
-    const auto selection = _outside.towers ? _outside.towers->TryGetCurrentSelection() : std::nullopt;
+    const auto selection = _surroundings.towers ? _surroundings.towers->TryGetCurrentSelection() : std::nullopt;
     if (!selection) return occasion;
     occasion.extraInfo = ToLower(selection->towerId);
-    occasion.level = _outside.towers->TryGetChallengeRoomNumber(); // the selection has already moved on
+    occasion.level = _surroundings.towers->TryGetChallengeRoomNumber(); // the selection has already moved on
     return occasion;
 }
 

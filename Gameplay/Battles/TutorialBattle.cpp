@@ -17,7 +17,7 @@ constexpr auto kBattleRewardPhase = MainTutorialPhase::Tutorial_Phase_1;
 
 static std::shared_ptr<RobotContainer> MakeRobot(const TutorialRobotData& data, const SharedGameConfig& config,
                                                  const AbilityService* abilities) {
-    std::vector<ModuleMaking> modules;
+    std::vector<ModuleDescription> modules;
     for (const TutorialRobotModuleData* const slot :
          {&data.headTutorialModuleData, &data.torsoTutorialModuleData, &data.leftHandTutorialModuleData,
           &data.rightHandTutorialModuleData, &data.legTutorialModuleData})
@@ -32,7 +32,7 @@ bool TutorialBattle::SpawnRobots(const TutorialLevelStaticData& tutorial) {
     _turnsWaves = tutorial.turnsRounds;
     selectedRobots.clear();
     for (const TutorialRobotData& data : tutorial.robotsData) {
-        selectedRobots.push_back(MakeRobot(data, Config(), _outside.abilities));
+        selectedRobots.push_back(MakeRobot(data, Config(), _surroundings.abilities));
         events.Raise(EventType::OnSelectUnit{.state = true,
                                              .id = selectedRobots.back()->Id(),
                                              .index = static_cast<int>(selectedRobots.size()) - 1,
@@ -43,7 +43,7 @@ bool TutorialBattle::SpawnRobots(const TutorialLevelStaticData& tutorial) {
 
 void TutorialBattle::StartBattle() {
     events.Raise(EventType::OnStartBattle{});
-    if (_outside.tutorial) _outside.tutorial->StartTutorial(TutorialType::Tutorial_Phase_1);
+    if (_surroundings.tutorial) _surroundings.tutorial->StartTutorial(TutorialType::Tutorial_Phase_1);
 }
 
 // Turns

@@ -19,14 +19,14 @@ MarkerType ToTargetUnitMarkerType(SkillType type) {
 void UnitHp::Initialize(float hp) {
     _defaultHp = hp;
     _currentHp = hp;
-    _unit.battle.Tell<&BattlePresentation::OnHpChanged>(_unit.shared_from_this(), HpChange::None, 0);
+    _unit.battle.Notify<&BattlePresentation::OnHpChanged>(_unit.shared_from_this(), HpChange::None, 0);
 }
 
 void UnitHp::Change(float hp, HpChange kind, float change) {
     _currentHp = hp;
     onChangeHp.Raise(change);
     _unit.battle.OnHpChanged(_unit, change);
-    _unit.battle.Tell<&BattlePresentation::OnHpChanged>(_unit.shared_from_this(), kind, change);
+    _unit.battle.Notify<&BattlePresentation::OnHpChanged>(_unit.shared_from_this(), kind, change);
 }
 
 float UnitHp::TakeDamage(float value) {
@@ -41,7 +41,7 @@ void UnitHp::UpdateHp(float change) {
 }
 float UnitHp::Heal(float value) {
     Change(std::min(_currentHp + value, _defaultHp), HpChange::Heal, value);
-    _unit.battle.Tell<&BattlePresentation::OnHealed>(_unit.shared_from_this(), value);
+    _unit.battle.Notify<&BattlePresentation::OnHealed>(_unit.shared_from_this(), value);
     return value;
 }
 void UnitHp::Revive(float hp) {
@@ -57,29 +57,29 @@ Unit::Unit(UnitParameters parameters, Battle& battle)
       isBoss(battle.IsBoss(container->Id())), battle(battle), positionIndex(parameters.positionIndex),
       spawnPoint(parameters.spawnPoint), _wasInSquad(container->isInSquad),
       _squadBonusBefore(container->squadElementBonus) {
-    container->HoldModulesForBattle();
+    container->FreezeModuleStats();
     for (const PassiveAbilityGrant& grant : container->GetPassiveAbilityGrants()) passives.Add(grant);
 }
 
 void Unit::Refresh() {
     onStateChanged.Raise(shared_from_this());
-    battle.Tell<&BattlePresentation::OnStateChanged>(shared_from_this());
+    battle.Notify<&BattlePresentation::OnStateChanged>(shared_from_this());
 }
 
 void Unit::MoveTo(int newPositionIndex, float newScale) {
     if (positionIndex == newPositionIndex && scale == newScale) return;
     positionIndex = newPositionIndex;
     scale = newScale;
-    battle.Tell<&BattlePresentation::OnUnitMoved>(shared_from_this());
+    battle.Notify<&BattlePresentation::OnUnitMoved>(shared_from_this());
 }
 
 namespace {
 
-// The marker that a state sets, if any. A destroyed robot accepts only states that are `isForTheDead`.
+// The marker that a state sets, if any. A destroyed robot accepts only states that are `isAllowedWhenDestroyed`.
 struct StateRule {
     UnitState state;
     std::optional<MarkerType> marker = {};
-    bool isForTheDead = false;
+    bool isAllowedWhenDestroyed = false;
 };
 constexpr std::array kStateRules{
     StateRule{UnitState::Idle, MarkerType::None},
@@ -107,7 +107,7 @@ void Unit::UpdateState(UnitState state) {
     const auto rule = std::ranges::find(kStateRules, state, &StateRule::state);
     if (rule == kStateRules.end()) return;                                        // the other states have no effect
     if (state == UnitState::Idle && _state == UnitState::ReadyForDestroy) return; // only `Revive` brings the robot back
-    if (IsUnavailableForAttack() && !rule->isForTheDead) return;
+    if (IsUnavailableForAttack() && !rule->isAllowedWhenDestroyed) return;
     if (rule->marker && !(state == UnitState::Idle && _state == UnitState::InBattleEffect)) marker = *rule->marker;
     if (state == UnitState::ReadyForDestroy || state == UnitState::Destroy) isBarShown = false;
     _state = state;
@@ -128,7 +128,7 @@ void Unit::Release() {
     if (std::exchange(_isReleased, true)) return;
     passives.Release();
     container->ResetBattleModifiers();
-    container->LetGoOfModules();
+    container->UnfreezeModuleStats();
     container->isInSquad = _wasInSquad;
     container->squadElementBonus = _squadBonusBefore;
     container->ResetSkillsCooldown();

@@ -8,11 +8,11 @@
 namespace vettle {
 
 // Written twice, since players can't be found by their sign-ins without it.
-constexpr TwoFiles kIndexFiles{"accounts.index", "accounts.copy"};
+constexpr TwoFiles kAccountFiles{"accounts.index", "accounts.copy"};
 
 Accounts::Accounts(Files& files) : _files(files) {
     bool isFound = false;
-    const bool hasSave = ReadEither(files, kIndexFiles, [&](const std::string& saved) {
+    const bool hasSave = ReadEither(files, kAccountFiles, [&](const std::string& saved) {
         const std::optional<Index> index = Read(saved);
         if (index) _index = *index;
         isFound |= index.has_value();
@@ -52,7 +52,7 @@ bool Accounts::HasSave(EntityId player) const {
     return !player.IsNone() && PlayerFile(_files, FileNameOf(player)).Exists();
 }
 
-void Accounts::Save() { WriteTwice(_files, kIndexFiles, ToBytes(_index)); }
+void Accounts::Save() { WriteTwice(_files, kAccountFiles, ToBytes(_index)); }
 
 void Accounts::SetCurrent(EntityId player) {
     if (_index.current == player) return;
@@ -80,7 +80,7 @@ void Accounts::ReplaceCurrent(EntityId player) {
     Remove(gone);
 }
 
-bool Accounts::IsInReach(EntityId player) const {
+bool Accounts::IsReachable(EntityId player) const {
     return player == _index.current ||
            std::ranges::any_of(_index.players, [&](const auto& entry) { return entry.Value() == player; });
 }

@@ -22,7 +22,7 @@ public:
     EntityId Find(const AuthenticationKey& key) const;          // none if no player has this sign-in
     void Attach(const AuthenticationKey& key, EntityId player); // removes the sign-in from any other player
     void Remove(EntityId player);                               // must not be the current player
-    bool IsInReach(EntityId player) const; // true for the current player and for players with a sign-in
+    bool IsReachable(EntityId player) const; // true for the current player and for players with a sign-in
 
     static std::string FileNameOf(EntityId player); // without the extension
 

@@ -25,7 +25,7 @@ struct LoadedConfig {
 // The game's settings and functions for the backend, set at start-up.
 struct BackendGame {
     Poly<PlayerModelBase> (*makePlayer)() = nullptr;
-    std::string (*makeUpName)(std::uint64_t seed) = nullptr; // creates the name of a new player
+    std::string (*createPlayerName)(std::uint64_t seed) = nullptr; // creates the name of a new player
     int logicVersion = 0;
     std::string clientVersion;
     bool isDevelopment = false; // cheats are accepted only if this is true

@@ -68,7 +68,7 @@ void Faults::Set(std::string_view fault) {
     CheckArgument(*kind, argument);
     std::optional<int> times;
     if (star < fault.size()) times = static_cast<int>(ToNumber(fault.substr(star + 1)));
-    if (times && kind->lasts) LogWarning(Format("\"{0}\" lasts until -{0}, not {1} times", name, *times));
+    if (times && kind->isPermanent) LogWarning(Format("\"{0}\" lasts until -{0}, not {1} times", name, *times));
     _faults[std::string(name)] = {std::string(argument), times};
 }
 

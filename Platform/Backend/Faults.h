@@ -11,7 +11,7 @@ struct FaultKind {
     std::string_view meaning;
     std::string choices = {}; // the possible arguments, separated by spaces
     bool isNumber = false;
-    bool lasts = false; // stays active until it is switched off; a number of times has no effect
+    bool isPermanent = false; // stays active until it is switched off; a number of times has no effect
 };
 const std::vector<FaultKind>& AllFaults();
 

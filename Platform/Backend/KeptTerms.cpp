@@ -19,7 +19,7 @@ static const void* FindRow(const ConfigLibraryBase& library, const KeptRow& kept
     return nullptr;
 }
 
-static std::optional<ByteArray> BytesOf(const SharedConfigBase& config, const KeptRow& kept) {
+static std::optional<ByteArray> GetRowBytes(const SharedConfigBase& config, const KeptRow& kept) {
     const ConfigLibraryBase* const library = FindLibrary(config, kept.table);
     const void* const row = library ? FindRow(*library, kept) : nullptr;
     if (!row) return std::nullopt;
@@ -28,16 +28,17 @@ static std::optional<ByteArray> BytesOf(const SharedConfigBase& config, const Ke
     return ByteArray{Text(writer.Take())};
 }
 
-void SaveRows(const SharedConfigBase& terms, const SharedConfigBase& tables, EpochTime now, List<KeptRow>& rows) {
+void StoreRowContents(const SharedConfigBase& terms, const SharedConfigBase& tables, EpochTime now,
+                      List<KeptRow>& rows) {
     for (KeptRow& kept : rows) {
-        std::optional<ByteArray> row = kept.from > now ? BytesOf(tables, kept) : std::nullopt;
-        if (!row) row = BytesOf(terms, kept);
+        std::optional<ByteArray> row = kept.from > now ? GetRowBytes(tables, kept) : std::nullopt;
+        if (!row) row = GetRowBytes(terms, kept);
         kept.row = row.value_or(ByteArray());
     }
     rows.RemoveIf([](const KeptRow& kept) { return kept.row.IsNull(); });
 }
 
-static void PutBack(SharedConfigBase& config, const KeptRow& kept) {
+static void RestoreRow(SharedConfigBase& config, const KeptRow& kept) {
     ConfigLibraryBase& library = *FindLibrary(config, kept.table);
     Reader reader(kept.row.View(), {});
     if (const void* const row = FindRow(library, kept))
@@ -46,28 +47,28 @@ static void PutBack(SharedConfigBase& config, const KeptRow& kept) {
         library.AddRow([&](void* added) { ReadMembers(reader, library.RowTable(), added); });
 }
 
-List<KeptRow> FindChanged(const SharedConfigBase& tables, List<KeptRow> rows, EpochTime now) {
+List<KeptRow> FindChangedRows(const SharedConfigBase& tables, List<KeptRow> rows, EpochTime now) {
     rows.RemoveIf([&](const KeptRow& kept) {
-        const std::optional<ByteArray> row = BytesOf(tables, kept);
+        const std::optional<ByteArray> row = GetRowBytes(tables, kept);
         const bool counts = (!row || kept.from <= now) && (!kept.until || now <= *kept.until);
         return !counts || !FindLibrary(tables, kept.table) || row == kept.row;
     });
     return rows;
 }
 
-static std::optional<std::string> FindFault(const KeptRow& kept, const ConfigValidationResult& problems) {
+static std::optional<std::string> FindRowProblem(const KeptRow& kept, const ConfigValidationResult& problems) {
     for (const ValidationMessage& problem : problems.messages)
         if (problem.sheetName == kept.table.View() && problem.configKey == kept.key.View()) return problem.message;
     return std::nullopt;
 }
 
-std::shared_ptr<const SharedConfigBase> WithRows(const SharedConfigBase& tables, List<KeptRow> rows) {
+std::shared_ptr<const SharedConfigBase> ApplyKeptRows(const SharedConfigBase& tables, List<KeptRow> rows) {
     while (!rows.IsEmpty()) {
         const std::shared_ptr<SharedConfigBase> config = tables.Copy();
         ConfigValidationResult problems;
         for (const KeptRow& kept : rows) {
             try {
-                PutBack(*config, kept);
+                RestoreRow(*config, kept);
             } catch (const std::exception& error) {
                 problems.Error(kept.table.View(), kept.key, error.what());
             }
@@ -76,7 +77,7 @@ std::shared_ptr<const SharedConfigBase> WithRows(const SharedConfigBase& tables,
         if (problems.ErrorCount() == 0) return config;
         const int count = rows.Size();
         rows.RemoveIf([&](const KeptRow& kept) {
-            const std::optional<std::string> fault = FindFault(kept, problems);
+            const std::optional<std::string> fault = FindRowProblem(kept, problems);
             if (fault)
                 LogError(Format("Today's terms count for {0}, {1}, though the player has paid for others: {2}",
                                 kept.table, kept.key, *fault));

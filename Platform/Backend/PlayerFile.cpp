@@ -27,7 +27,7 @@ std::vector<SavedGame> PlayerFile::Load() {
         if (auto file = Unseal(*bytes))
             found.push_back(std::move(*file));
         else
-            KeepAside(_files, FileName(turn), *bytes);
+            KeepDamagedCopy(_files, FileName(turn), *bytes);
     }
     std::ranges::sort(found, std::greater(), &SealedFile::sequence);
     std::vector<SavedGame> games;
@@ -36,13 +36,14 @@ std::vector<SavedGame> PlayerFile::Load() {
     return games;
 }
 
-void PlayerFile::KeepLatestAside() const {
-    if (const auto bytes = ReadIfPossible(_files, FileName(_sequence))) KeepAside(_files, FileName(_sequence), *bytes);
+void PlayerFile::KeepCopyOfLatest() const {
+    if (const auto bytes = ReadIfPossible(_files, FileName(_sequence)))
+        KeepDamagedCopy(_files, FileName(_sequence), *bytes);
 }
 
 bool PlayerFile::Exists() const { return _files.Exists(FileName(0)) || _files.Exists(FileName(1)); }
 
-bool PlayerFile::IsOutOfReach() const {
+bool PlayerFile::IsUnreadable() const {
     return std::ranges::any_of(std::array{0, 1}, [this](int turn) {
         return _files.Exists(FileName(turn)) && !ReadIfPossible(_files, FileName(turn));
     });

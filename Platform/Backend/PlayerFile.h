@@ -41,9 +41,9 @@ public:
 
     // The latest saved game is first. Damaged files are copied and left out.
     std::vector<SavedGame> Load();
-    void KeepLatestAside() const; // called if this build can't read the latest saved game and uses the previous one
+    void KeepCopyOfLatest() const; // called if this build can't read the latest saved game and uses the previous one
     bool Exists() const;
-    bool IsOutOfReach() const; // true if a file exists that the device can't read
+    bool IsUnreadable() const; // true if a file exists that the device can't read
 
     struct Target {
         std::string file;

@@ -14,7 +14,7 @@ public:
     EpochTime Now() const { // also advances without a connection, when the model's time stands still
         return EpochTime(std::chrono::floor<std::chrono::milliseconds>(phone.UtcNow())) + _ahead;
     }
-    LocalTime OnPhone(EpochTime time) const { return phone.ToLocal(UtcTime((time - _ahead).ToChrono())); }
+    LocalTime ToPhoneTime(EpochTime time) const { return phone.ToLocal(UtcTime((time - _ahead).ToChrono())); }
 
     const WallClock& phone;
 

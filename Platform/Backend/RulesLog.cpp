@@ -12,7 +12,7 @@ LogLevel ToLogLevel(ModelLogLevel level) {
 }
 
 struct ToGameLog final : LogReceiver {
-    bool Wants(ModelLogLevel level) const override { return level != ModelLogLevel::Debug; }
+    bool CanReceive(ModelLogLevel level) const override { return level != ModelLogLevel::Debug; }
     void Receive(ModelLogLevel level, std::string_view text) override { Log(ToLogLevel(level), std::string(text)); }
 };
 } // namespace

@@ -62,18 +62,18 @@ bool ReadEither(Files& files, const TwoFiles& names, const std::function<bool(co
         if (const std::optional<SealedFile> file = Unseal(*bytes)) {
             if (take(file->content)) return true;
         } else if (bytes->starts_with(kGameMagic)) {
-            KeepAside(files, name, *bytes);
+            KeepDamagedCopy(files, name, *bytes);
         } else {
             unsealed.emplace_back(name, *bytes);
         }
     }
     for (const auto& [name, bytes] : unsealed)
         if (take(bytes)) return true;
-    for (const auto& [name, bytes] : unsealed) KeepAside(files, name, bytes);
+    for (const auto& [name, bytes] : unsealed) KeepDamagedCopy(files, name, bytes);
     return false;
 }
 
-void KeepAside(Files& files, const std::string& name, std::string_view bytes) {
+void KeepDamagedCopy(Files& files, const std::string& name, std::string_view bytes) {
     // The name depends on the content, so the same damaged file is copied only once.
     const std::string copy = Format("{0}.aside-{1}", name, Hash64(bytes));
     LogError(Format("{0} is damaged. A copy is kept as {1}", name, copy));

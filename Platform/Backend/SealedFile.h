@@ -23,6 +23,6 @@ void WriteTwice(Files& files, const TwoFiles& names, const std::string& content)
 bool ReadEither(Files& files, const TwoFiles& names, const std::function<bool(const std::string& content)>& take);
 
 // Keeps a copy of a damaged file for later analysis, since the file itself will be overwritten.
-void KeepAside(Files& files, const std::string& name, std::string_view bytes);
+void KeepDamagedCopy(Files& files, const std::string& name, std::string_view bytes);
 
 } // namespace vettle

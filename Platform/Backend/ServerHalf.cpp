@@ -10,12 +10,12 @@
 namespace vettle {
 
 namespace {
-constexpr ModelDuration kLateAnswer(std::chrono::seconds(1));
+constexpr ModelDuration kMaxAnswerDelay(std::chrono::seconds(1));
 // How far the client's ticks may be ahead of the server's time.
-constexpr ModelDuration kMostAhead(std::chrono::seconds(1));
-constexpr int kMostLogEntries = 300;
+constexpr ModelDuration kMaxClientLead(std::chrono::seconds(1));
+constexpr int kMaxLogEntries = 300;
 
-ConnectionLost LoseSession(ConnectionLostReason reason, std::string text) {
+ConnectionLost CreateServerLoss(ConnectionLostReason reason, std::string text) {
     return {reason, std::move(text), true, TechnicalError::None};
 }
 } // namespace
@@ -37,14 +37,14 @@ std::optional<ConnectionLost> ServerHalf::Replay() {
         }
         try {
             if (step.kind == ClientStep::Kind::ServerAction) step.bytes = NextServerAction();
-            if (step.kind == ClientStep::Kind::Tick && _player->Now() > Now() + kMostAhead)
+            if (step.kind == ClientStep::Kind::Tick && _player->Now() > Now() + kMaxClientLead)
                 throw std::runtime_error("the client is ahead of the time");
             Run(step);
             _checkpoint.stepsSince.push_back(std::move(step));
         } catch (const std::exception& error) { // the server's copy may be half changed
             LogError(Format("The server's copy of the player failed: {0}", error.what()));
             Recover();
-            end = LoseSession(ConnectionLostReason::InternalError, error.what());
+            end = CreateServerLoss(ConnectionLostReason::InternalError, error.what());
         }
     }
     return end;
@@ -89,10 +89,10 @@ void ServerHalf::Run(const ClientStep& step) {
 
 void ServerHalf::Recover() {
     const Checkpoint checkpoint = std::move(_checkpoint);
-    RunAgain(checkpoint.stepsSince, checkpoint);
+    RepeatSteps(checkpoint.stepsSince, checkpoint);
 }
 
-void ServerHalf::RunAgain(std::vector<ClientStep> steps, const Checkpoint& from) {
+void ServerHalf::RepeatSteps(std::vector<ClientStep> steps, const Checkpoint& from) {
     _deliveries.clear(); // the client will get a new copy of the player
     LoadPlayerFrom(*from.game);
     _isStarting = true; // so that no deliveries are created for the client
@@ -108,7 +108,7 @@ void ServerHalf::RunAgain(std::vector<ClientStep> steps, const Checkpoint& from)
         } catch (const std::exception& error) {
             LogError(Format("A step was left out: {0}", error.what()));
             steps.erase(step);
-            return RunAgain(std::move(steps), from);
+            return RepeatSteps(std::move(steps), from);
         }
     }
     _checkpoint.stepsSince = std::move(steps);
@@ -126,7 +126,7 @@ std::optional<ConnectionLost> ServerHalf::Compare(const std::string& clientsByte
     }
     LogError(Format("Client and server disagree after {0} steps: {1}", _checkpoint.stepsSince.size(), difference));
     ++_player->BaseStatistics().totalDesyncs;
-    return LoseSession(ConnectionLostReason::InternalError, "checksum mismatch: " + difference);
+    return CreateServerLoss(ConnectionLostReason::InternalError, "checksum mismatch: " + difference);
 }
 
 void ServerHalf::UpdateFeatures() {
@@ -152,7 +152,7 @@ std::vector<Delivery> ServerHalf::TakeDeliveries() {
 
 bool ServerHalf::IsAnswerLate() const {
     if (_faults.Peek("silent")) return true; // a working server sends something all the time
-    return !_deliveries.empty() && _deliveries.front().sentAt + kLateAnswer <= Now();
+    return !_deliveries.empty() && _deliveries.front().sentAt + kMaxAnswerDelay <= Now();
 }
 
 void ServerHalf::Issue(Poly<PlayerActionRoot> action) {
@@ -214,7 +214,7 @@ void ServerHalf::Receive(std::type_index type, const void* message) {
     entry.description = event.Description();
     auto& entries = _player->eventLog->entries;
     entries.Add(std::move(entry));
-    if (entries.Size() > kMostLogEntries) entries.RemoveAt(0);
+    if (entries.Size() > kMaxLogEntries) entries.RemoveAt(0);
 }
 
 } // namespace vettle

@@ -55,11 +55,11 @@ public:
 
     bool WasGranted(const Text& transaction) const { return _purchases.Contains(transaction); }
 
-    Accounts& PlayersHere() { return _accounts; }
-    Poly<PlayerModelBase> ReadOther(EntityId player) const; // null if the player can't be read
+    Accounts& GetAccounts() { return _accounts; }
+    Poly<PlayerModelBase> ReadOtherPlayer(EntityId player) const; // null if the player can't be read
     // Releases the sign-ins of another player if their deletion is due or all their files are damaged. Returns true if
     // it did.
-    bool RemoveIfGone(EntityId other);
+    bool RemoveIfDeleted(EntityId other);
 
     // Saves at once if the player has changed. If only time has passed, it saves every 30 seconds.
     void SaveIfDue();
@@ -91,8 +91,8 @@ private:
 
     void LoadPlayer();
     std::vector<SavedGame> LoadSavedGames();
-    const SavedGame& LoadNewest(const std::vector<SavedGame>& games); // returns the saved game that was loaded
-    void KeepTerms(const SavedGame& saved);
+    const SavedGame& LoadLatestGame(const std::vector<SavedGame>& games); // returns the saved game that was loaded
+    void ApplyKeptTerms(const SavedGame& saved);
     void LoadPlayerFrom(const SavedGame& saved); // throws `StartRefused`
     void LoadDivision(const SavedGame& saved);
     void Restore(const SavedGame& saved);
@@ -100,14 +100,14 @@ private:
     void Prepare();
     void LoadFeatures(const SavedGame& saved);
     EpochTime DeviceTime() const;
-    void KeepConfig();
+    void StoreConfig();
     void LogIn(const Text& deviceId);
 
     void Run(const ClientStep& step);
     std::string NextServerAction() const;
     bool RunIssued(const PlayerActionRoot& action); // returns false if the action was refused
     void Recover();
-    void RunAgain(std::vector<ClientStep> steps, const Checkpoint& from);
+    void RepeatSteps(std::vector<ClientStep> steps, const Checkpoint& from);
     std::optional<ConnectionLost> Compare(const std::string& clientsBytes);
     void Receive(std::type_index type, const void* message) override; // receives messages of the server's copy
 
@@ -123,8 +123,8 @@ private:
     Accounts _accounts;
     mutable ServerTime _time; // reading the time also updates it
 
-    LoadedConfig _tables;
-    LoadedConfig _config;               // `_tables`, with the terms that are kept for this player
+    LoadedConfig _currentConfig;
+    LoadedConfig _config;               // `_currentConfig`, with the terms that are kept for this player
     std::vector<LoadedConfig> _configs; // all versions since the game started
     std::vector<std::unique_ptr<ServerFeature>> _features;
     OrderedMap<Text, ByteArray> _featureStates; // as saved, including states of features that this build does not have

@@ -13,10 +13,10 @@
 namespace vettle {
 
 namespace {
-constexpr int kMostLogins = 20, kMostDevices = 20;
-constexpr ModelDuration kBetweenIdleSaves(std::chrono::seconds(30));
+constexpr int kMaxLogins = 20, kMaxDevices = 20;
+constexpr ModelDuration kIdleSaveInterval(std::chrono::seconds(30));
 // Minimum time between saves if one takes long or has failed.
-constexpr ModelDuration kPatience(std::chrono::seconds(1));
+constexpr ModelDuration kMinSaveInterval(std::chrono::seconds(1));
 
 EntityId MakePlayerId(EpochTime now) {
     // Older saved data stores the kind in the highest bits.
@@ -24,13 +24,13 @@ EntityId MakePlayerId(EpochTime now) {
     return {std::max<std::uint64_t>(value, 1), kPlayerKind};
 }
 
-void NoteLogin(PlayerModelBase& player, const Text& deviceId, const std::string& version) {
+void RecordLogin(PlayerModelBase& player, const Text& deviceId, const std::string& version) {
     PlayerLoginEvent login;
     login.timestamp = player.Now();
     login.deviceId = deviceId;
     login.clientVersion = version;
     player.loginHistory.Add(std::move(login));
-    if (player.loginHistory.Size() > kMostLogins) player.loginHistory.RemoveAt(0);
+    if (player.loginHistory.Size() > kMaxLogins) player.loginHistory.RemoveAt(0);
 
     Owned<PlayerDeviceEntry>& device = player.deviceHistory[deviceId];
     if (!device) {
@@ -38,7 +38,7 @@ void NoteLogin(PlayerModelBase& player, const Text& deviceId, const std::string&
         device->firstSeenAt = player.Now();
     }
     device->lastLoginAt = player.Now();
-    if (player.deviceHistory.Size() > kMostDevices) player.deviceHistory.Remove(player.deviceHistory.begin()->Key());
+    if (player.deviceHistory.Size() > kMaxDevices) player.deviceHistory.Remove(player.deviceHistory.begin()->Key());
 
     PlayerStatisticsBase& statistics = player.BaseStatistics();
     if (statistics.totalLogins++ == 0) statistics.initialClientVersion = version;
@@ -63,9 +63,9 @@ ServerHalf::~ServerHalf() { WaitForSave(); }
 
 std::string ServerHalf::StartSession(const Text& deviceId) {
     _config = _game.loadConfig();
-    KeepConfig();
+    StoreConfig();
     if (_faults.Take("new-config")) ++_config.baselineHash.low;
-    _tables = _config;
+    _currentConfig = _config;
     _features = _game.makeFeatures(_config);
     _received.clear();
     _deliveries.clear();
@@ -91,7 +91,7 @@ std::string ServerHalf::StartSession(const Text& deviceId) {
 
 // Keeps all configurations: screens may still show records of an earlier session, which point to rows of its
 // configuration.
-void ServerHalf::KeepConfig() {
+void ServerHalf::StoreConfig() {
     const auto known = std::ranges::find_if(_configs, [&](const LoadedConfig& other) {
         return other.baselineHash == _config.baselineHash && other.patchesHash == _config.patchesHash;
     });
@@ -115,14 +115,14 @@ void ServerHalf::LoadPlayer() {
     _file.emplace(_files, Accounts::FileNameOf(_accounts.Current()));
     const std::vector<SavedGame> games = LoadSavedGames();
     if (games.empty()) {
-        if (_file->IsOutOfReach())
+        if (_file->IsUnreadable())
             throw StartRefused(ConnectionLostReason::DeviceLocalStorageError, "This device can't read its saved data.");
         _hasLostPlayer = _file->Exists();
         if (_hasLostPlayer) LogError("Nothing of the saved player is whole. A new one begins");
         MakePlayer();
         return LoadFeatures(none);
     }
-    const SavedGame& saved = LoadNewest(games);
+    const SavedGame& saved = LoadLatestGame(games);
     if (IsDeletionDue(*_player, Now())) {
         _file->Delete();
         MakePlayer();
@@ -136,7 +136,7 @@ void ServerHalf::LoadPlayer() {
 std::vector<SavedGame> ServerHalf::LoadSavedGames() {
     std::vector<SavedGame> games = _file->Load();
     const bool isUnsaved = _failedSaves > 0 && _checkpoint.game && _checkpoint.player == _accounts.Current();
-    if (!isUnsaved || (games.empty() && _file->IsOutOfReach())) return games;
+    if (!isUnsaved || (games.empty() && _file->IsUnreadable())) return games;
     if (!games.empty() && games.front().modelTime > _checkpoint.game->modelTime) return games;
     games.insert(games.begin(), *_checkpoint.game);
     games.front().isTrusted = false; // if the checkpoint can't be read, the file is used
@@ -146,13 +146,13 @@ std::vector<SavedGame> ServerHalf::LoadSavedGames() {
 // If the latest saved game can't be read by this build, it is kept for a build that can, and the start is refused. But
 // if its header has no seal (saved before 005f2941, 24 Dec 2026), the header may be damaged. Then the previous saved
 // game is used, and a copy of the latest is kept.
-const SavedGame& ServerHalf::LoadNewest(const std::vector<SavedGame>& games) {
+const SavedGame& ServerHalf::LoadLatestGame(const std::vector<SavedGame>& games) {
     std::exception_ptr refusal;
     for (const SavedGame& saved : games) {
         try {
             _time = ServerTime(saved.modelTime, saved.clockAhead, saved.clockSetAt);
             LoadPlayerFrom(saved);
-            if (refusal) _file->KeepLatestAside();
+            if (refusal) _file->KeepCopyOfLatest();
             return saved;
         } catch (const StartRefused&) {
             if (saved.isTrusted && !refusal) throw;
@@ -162,13 +162,13 @@ const SavedGame& ServerHalf::LoadNewest(const std::vector<SavedGame>& games) {
     std::rethrow_exception(refusal);
 }
 
-bool ServerHalf::RemoveIfGone(EntityId other) {
+bool ServerHalf::RemoveIfDeleted(EntityId other) {
     if (other == _accounts.Current()) return false;
     PlayerFile file(_files, Accounts::FileNameOf(other));
     const std::vector<SavedGame> games = file.Load();
-    if (games.empty() && file.IsOutOfReach()) return false;
+    if (games.empty() && file.IsUnreadable()) return false;
     if (!games.empty()) {
-        const Poly<PlayerModelBase> player = ReadOther(other);
+        const Poly<PlayerModelBase> player = ReadOtherPlayer(other);
         ServerTime time(games[0].modelTime, games[0].clockAhead, games[0].clockSetAt);
         if (!player || !IsDeletionDue(*player, time.AdvanceTo(DeviceTime()))) return false;
         file.Delete();
@@ -177,7 +177,7 @@ bool ServerHalf::RemoveIfGone(EntityId other) {
     return true;
 }
 
-Poly<PlayerModelBase> ServerHalf::ReadOther(EntityId player) const {
+Poly<PlayerModelBase> ServerHalf::ReadOtherPlayer(EntityId player) const {
     for (const SavedGame& saved : PlayerFile(_files, Accounts::FileNameOf(player)).Load()) {
         try {
             auto other = FromBytes<Poly<PlayerModelBase>>(saved.player.View(), PassFor(Purpose::Persisted));
@@ -192,16 +192,16 @@ Poly<PlayerModelBase> ServerHalf::ReadOther(EntityId player) const {
 }
 
 // Combines the current tables with the terms that are kept for this player.
-void ServerHalf::KeepTerms(const SavedGame& saved) {
-    _config = _tables;
+void ServerHalf::ApplyKeptTerms(const SavedGame& saved) {
+    _config = _currentConfig;
     List<KeptRow> rows = saved.keptRows;
     for (const KeptRow& row : saved.keptNumberedRows) rows.Add(row);
-    const List<KeptRow> changed = FindChanged(*_tables.shared, std::move(rows), Now());
-    const auto terms = changed.IsEmpty() ? nullptr : WithRows(*_tables.shared, changed);
+    const List<KeptRow> changed = FindChangedRows(*_currentConfig.shared, std::move(rows), Now());
+    const auto terms = changed.IsEmpty() ? nullptr : ApplyKeptRows(*_currentConfig.shared, changed);
     if (!terms) return;
     _config.shared = terms;
     _config.patchesHash = ContentHashOf(ToBytes(changed));
-    KeepConfig();
+    StoreConfig();
 }
 
 // If this build or its configuration can't use an undamaged saved game, the files stay unchanged until one can.
@@ -211,7 +211,7 @@ void ServerHalf::LoadPlayerFrom(const SavedGame& saved) {
         throw StartRefused(ConnectionLostReason::ClientVersionTooOld, "A later version of the game saved this player.");
     if (saved.schemaVersion < known.oldest)
         throw StartRefused(ConnectionLostReason::InternalError, "This player was saved too long ago.");
-    KeepTerms(saved);
+    ApplyKeptTerms(saved);
     try {
         const Pass pass = PassFor(Purpose::Persisted);
         _player = FromBytes<Poly<PlayerModelBase>>(saved.player.View(), pass);
@@ -249,13 +249,13 @@ void ServerHalf::Restore(const SavedGame& saved) {
 
 void ServerHalf::MakePlayer() {
     const EntityId id = MakePlayerId(Now());
-    _config = _tables;
+    _config = _currentConfig;
     _player = _game.makePlayer();
     _division = {};
     _purchases = Empty;
     Prepare();
     _player->BaseStatistics().createdAt = Now();
-    _player->GameInitializeNewPlayerModel(Now(), id, _game.makeUpName(id.value));
+    _player->GameInitializeNewPlayerModel(Now(), id, _game.createPlayerName(id.value));
     try {
         _accounts.ReplaceCurrent(id);
     } catch (const std::exception& error) {
@@ -292,7 +292,7 @@ void ServerHalf::LogIn(const Text& deviceId) {
     for (const auto& action : std::exchange(_player->pendingSynchronizedServerActions->actions, Empty)) Issue(action);
     const bool isFirstLogin = _player->BaseStatistics().totalLogins == 0;
     _player->sessionDeviceGuid = deviceId;
-    NoteLogin(*_player, deviceId, _game.clientVersion);
+    RecordLogin(*_player, deviceId, _game.clientVersion);
     _player->GameOnDeviceLogin(deviceId, isFirstLogin);
 
     _player->MoveEventPhases(); // updated here, so that events that ended in the meantime do not count this login
@@ -315,7 +315,7 @@ void ServerHalf::MakeCheckpoint() {
     game->purchases = _purchases;
     if (_game.findKeptRows) {
         List<KeptRow> rows = _game.findKeptRows(*_player, Division());
-        SaveRows(*_config.shared, *_tables.shared, Now(), rows);
+        StoreRowContents(*_config.shared, *_currentConfig.shared, Now(), rows);
         for (KeptRow& row : rows)
             (std::ranges::all_of(row.key.View(), IsDigit) ? game->keptNumberedRows : game->keptRows)
                 .Add(std::move(row));
@@ -335,8 +335,8 @@ void ServerHalf::SaveIfDue() {
         _writing.valid() && _writing.wait_for(std::chrono::seconds(0)) == std::future_status::timeout;
     if (!isWriting) WaitForSave(); // returns immediately; gets the result of the last save
     const ModelDuration passed = Now() - _lastSave;
-    if ((isWriting || _failedSaves > 0) && passed < kPatience) return;
-    if (_hasChanged || _failedSaves > 0 || passed >= kBetweenIdleSaves) Save();
+    if ((isWriting || _failedSaves > 0) && passed < kMinSaveInterval) return;
+    if (_hasChanged || _failedSaves > 0 || passed >= kIdleSaveInterval) Save();
 }
 
 void ServerHalf::Save() {
@@ -355,11 +355,11 @@ void ServerHalf::Save() {
         _files.Write(target.file, std::string_view(bytes).substr(0, bytes.size() / 2));
         std::_Exit(EXIT_FAILURE);
     }
-    _writing = std::async(_files.AreSlow() ? std::launch::async : std::launch::deferred,
+    _writing = std::async(_files.IsSlow() ? std::launch::async : std::launch::deferred,
                           [&files = _files, target = _file->Next(), game = _checkpoint.game] {
                               files.Write(target.file, ToFileBytes(*game, target.sequence));
                           });
-    if (!_files.AreSlow()) WaitForSave();
+    if (!_files.IsSlow()) WaitForSave();
 }
 
 bool ServerHalf::WaitForSave() {

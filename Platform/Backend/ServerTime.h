@@ -18,7 +18,7 @@ public:
         // If the clock jumps forward, the player either corrected it or was away. A jump that removes more than half of
         // the difference is a correction. Some players correct the clock in several steps. So until a week after the
         // last correction, a jump of more than two weeks also counts as one.
-        const bool isStep = step > kLongestNight && last - _setAt < kUntilTrusted;
+        const bool isStep = step > kMaxAbsence && last - _setAt < kTrustPeriod;
         if (step < ModelDuration() || step * 2 > _ahead || isStep) Set(device);
         return _latest = device + _ahead;
     }
@@ -28,12 +28,12 @@ public:
 private:
     void Set(EpochTime device) {
         const ModelDuration before = std::exchange(_ahead, std::max(_latest - device, ModelDuration()));
-        if (std::max(_ahead - before, before - _ahead) > kDrift) _setAt = device;
+        if (std::max(_ahead - before, before - _ahead) > kMaxDrift) _setAt = device;
     }
 
-    static constexpr ModelDuration kLongestNight{std::chrono::hours(14 * 24)};
-    static constexpr ModelDuration kUntilTrusted{std::chrono::hours(7 * 24)};
-    static constexpr ModelDuration kDrift{std::chrono::minutes(1)}; // devices correct smaller errors automatically
+    static constexpr ModelDuration kMaxAbsence{std::chrono::hours(14 * 24)};
+    static constexpr ModelDuration kTrustPeriod{std::chrono::hours(7 * 24)};
+    static constexpr ModelDuration kMaxDrift{std::chrono::minutes(1)}; // devices correct smaller errors automatically
 
     EpochTime _latest;
     ModelDuration _ahead;

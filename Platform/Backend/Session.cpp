@@ -8,11 +8,11 @@
 namespace vettle {
 
 namespace {
-constexpr ModelDuration kBetweenChecks(std::chrono::seconds(1));
+constexpr ModelDuration kUpdateInterval(std::chrono::seconds(1));
 // Maximum in one frame, to catch up after a pause.
-constexpr std::int64_t kTicksPerFrame = 60;
+constexpr std::int64_t kMaxTicksPerFrame = 60;
 // After a longer pause, a new session is faster.
-constexpr std::int64_t kMostMissedTicks = 5 * 60 * PlayerModelBase::TicksPerSecond;
+constexpr std::int64_t kMaxMissedTicks = 5 * 60 * PlayerModelBase::TicksPerSecond;
 
 // Shown to the player during the reconnection.
 constexpr std::array kReasons{
@@ -28,13 +28,13 @@ constexpr std::array kReasons{
     std::pair(ConnectionLostReason::TemporarilyUnavailable, "The server is busy right now."),
 };
 
-ConnectionLost FromFault(ConnectionLostReason reason, bool reconnects = false,
-                         TechnicalError error = TechnicalError::None) {
+ConnectionLost CreateSimulatedLoss(ConnectionLostReason reason, bool reconnects = false,
+                                   TechnicalError error = TechnicalError::None) {
     const auto row = std::ranges::find(kReasons, reason, [](const auto& pair) { return pair.first; });
     return {reason, row->second, reconnects, error};
 }
 
-ConnectionLost Reconnect(ConnectionLostReason reason, std::string text) {
+ConnectionLost CreateReconnectLoss(ConnectionLostReason reason, std::string text) {
     return {reason, std::move(text), true, TechnicalError::None};
 }
 } // namespace
@@ -47,7 +47,7 @@ Session::~Session() { Save(); }
 ModelDuration Session::TimeAhead() const { return _server.Now() - PlayerTime(_clock, {}).Now(); }
 
 void Session::Connect() {
-    if (_state == State::Losing) return Post([this] { Connect(); }); // continues after `lost` was raised
+    if (_state == State::Ending) return Post([this] { Connect(); }); // continues after `lost` was raised
     if (_state != State::Disconnected) return;
     _state = State::Connecting;
     Post([this] { Start(); });
@@ -59,7 +59,8 @@ void Session::Start() {
         failedToStart.Raise(why);
     };
     if (const auto reason = faults.Take("start"))
-        return fail(FromFault(FromName<ConnectionLostReason>(*reason).value_or(ConnectionLostReason::FailedToConnect)));
+        return fail(CreateSimulatedLoss(
+            FromName<ConnectionLostReason>(*reason).value_or(ConnectionLostReason::FailedToConnect)));
     if (faults.Take("new-device")) _deviceId += "'";
 
     Poly<PlayerModelBase> player;
@@ -80,9 +81,9 @@ void Session::Start() {
     started.Raise();
 }
 
-void Session::Lose(ConnectionLost why) {
+void Session::EndSession(ConnectionLost why) {
     if (!IsConnected()) return;
-    _state = State::Losing;
+    _state = State::Ending;
     (void)_server.Replay();
     _server.Save();
     Post([this, why = std::move(why)] {
@@ -92,14 +93,14 @@ void Session::Lose(ConnectionLost why) {
 }
 
 void Session::Update() {
-    for (const auto& call : std::exchange(_turns, {})) {
+    for (const auto& call : std::exchange(_postedCalls, {})) {
         try {
             call();
         } catch (const std::exception&) { // a listener failed; the others must still be called
             LogException(std::current_exception());
         }
     }
-    LoseByFault();
+    EndSessionByFault();
     TakeDeliveries();
     RunTicks();
     if (comparesEveryFrame) Compare();
@@ -109,18 +110,19 @@ void Session::Update() {
     league.Update(IsConnected(), _server.Now());
 }
 
-void Session::LoseByFault() {
+void Session::EndSessionByFault() {
     constexpr std::array kinds{std::pair("another-device", TechnicalError::AnotherConnectionForThePlayer),
                                std::pair("terminated", TechnicalError::SessionForceTerminated),
                                std::pair("config-update", TechnicalError::GameConfigUpdateRequired),
                                std::pair("social-switch", TechnicalError::SocialAuthenticationForcesReconnect)};
     if (!IsConnected()) return;
     for (const auto& [name, error] : kinds)
-        if (faults.Take(name)) return Lose(FromFault(ConnectionLostReason::ConnectionLost, false, error));
+        if (faults.Take(name))
+            return EndSession(CreateSimulatedLoss(ConnectionLostReason::ConnectionLost, false, error));
     if (const auto reason = faults.Take("loss")) {
         const bool reconnects = reason->starts_with('+');
         const auto known = FromName<ConnectionLostReason>(std::string_view(*reason).substr(reconnects));
-        Lose(FromFault(known.value_or(ConnectionLostReason::ConnectionLost), reconnects));
+        EndSession(CreateSimulatedLoss(known.value_or(ConnectionLostReason::ConnectionLost), reconnects));
     }
 }
 
@@ -130,7 +132,7 @@ template <class Rule> void Session::RunRule(Rule rule) {
         rule();
     } catch (const std::exception& error) { // the client's copy may be half changed, but the server's copy is intact
         _player->Messages().Drop();
-        Lose(Reconnect(ConnectionLostReason::InternalError, error.what()));
+        EndSession(CreateReconnectLoss(ConnectionLostReason::InternalError, error.what()));
         throw;
     }
     _player->Messages().Deliver();
@@ -158,9 +160,9 @@ void Session::RunTicks() {
     if (!IsConnected()) return;
     const std::int64_t passed = (_server.Now() - _player->timeAtFirstTick).milliseconds;
     const std::int64_t missed = passed * PlayerModelBase::TicksPerSecond / 1000 - _player->currentTick;
-    if (std::abs(missed) > kMostMissedTicks)
-        return Lose(Reconnect(ConnectionLostReason::ConnectionLost, "the game was paused for long"));
-    for (std::int64_t i = 0; i < std::min(missed, kTicksPerFrame) && IsConnected(); ++i) {
+    if (std::abs(missed) > kMaxMissedTicks)
+        return EndSession(CreateReconnectLoss(ConnectionLostReason::ConnectionLost, "the game was paused for long"));
+    for (std::int64_t i = 0; i < std::min(missed, kMaxTicksPerFrame) && IsConnected(); ++i) {
         try {
             RunRule([this] {
                 _player->Tick();
@@ -261,16 +263,16 @@ void Session::Compare() {
 
 void Session::ReplayOnServer() {
     if (!IsConnected()) return;
-    if (const auto end = _server.Replay()) Lose(*end);
+    if (const auto end = _server.Replay()) EndSession(*end);
 }
 
 void Session::UpdateEachSecond() {
-    if (!IsConnected() || _server.Now() < _lastCheck + kBetweenChecks) return;
+    if (!IsConnected() || _server.Now() < _lastCheck + kUpdateInterval) return;
     _lastCheck = _server.Now();
     Compare();
     ReplayOnServer();
     if (!IsConnected()) return;
-    if (!_server.CanSave()) return Lose({ConnectionLostReason::DeviceLocalStorageError, kCantSave});
+    if (!_server.CanSave()) return EndSession({ConnectionLostReason::DeviceLocalStorageError, kCantSave});
     _server.UpdateFeatures();
 }
 

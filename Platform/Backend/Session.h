@@ -38,9 +38,9 @@ public:
     // The player's files were damaged, and a new player was created.
     bool HasLostPlayer() const { return _server.HasLostPlayer(); }
     // The player who played last on this device; none before the first player.
-    EntityId LatestPlayer() { return _server.PlayersHere().Current(); }
+    EntityId LatestPlayer() { return _server.GetAccounts().Current(); }
     // False if the player was deleted or can't be found by any sign-in.
-    bool IsInReach(EntityId player) { return _server.PlayersHere().IsInReach(player); }
+    bool IsReachable(EntityId player) { return _server.GetAccounts().IsReachable(player); }
 
     // Checks whether the action is allowed, without running it.
     ActionOutcome DryExecuteAction(const PlayerActionRoot& action);
@@ -71,12 +71,12 @@ public:
 
 private:
     friend SignIns;
-    enum class State { Disconnected, Connecting, Connected, Losing };
+    enum class State { Disconnected, Connecting, Connected, Ending };
 
     void Start();
-    void Lose(ConnectionLost why);
-    void LoseByFault();
-    void Post(std::function<void()> call) { _turns.push_back(std::move(call)); }
+    void EndSession(ConnectionLost why);
+    void EndSessionByFault();
+    void Post(std::function<void()> call) { _postedCalls.push_back(std::move(call)); }
 
     void RunTicks();
     void TakeDeliveries();
@@ -95,7 +95,7 @@ private:
     ServerHalf _server;
     State _state = State::Disconnected;
     Poly<PlayerModelBase> _player;
-    std::vector<std::function<void()>> _turns; // calls for the next update
+    std::vector<std::function<void()>> _postedCalls; // calls for the next update
     EpochTime _lastCheck;
 };
 

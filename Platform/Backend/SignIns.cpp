@@ -28,20 +28,20 @@ void SignIns::Answer(AuthenticationPlatform platform, const std::string& claim) 
     if (account.empty()) return failed.Raise(platform, SocialAuthResult::AuthError);
 
     const AuthenticationKey key{platform, ToText(ContentHashOf(account))};
-    Accounts& accounts = _session._server.PlayersHere();
+    Accounts& accounts = _session._server.GetAccounts();
     EntityId owner = accounts.Find(key);
-    if (!owner.IsNone() && _session._server.RemoveIfGone(owner)) owner = {};
+    if (!owner.IsNone() && _session._server.RemoveIfDeleted(owner)) owner = {};
     if (const auto other = _session.faults.Take("conflict")) owner.value = std::stoull(*other);
     if (owner.IsNone() || owner == accounts.Current()) {
         Attach(key);
         return succeeded.Raise(platform);
     }
     _conflicts[++_lastConflict] = {key, owner};
-    conflicted.Raise({platform, _lastConflict, owner, _session._server.ReadOther(owner)});
+    conflicted.Raise({platform, _lastConflict, owner, _session._server.ReadOtherPlayer(owner)});
 }
 
 void SignIns::Attach(const AuthenticationKey& key) {
-    _session._server.PlayersHere().Attach(key, _session._server.PlayersHere().Current());
+    _session._server.GetAccounts().Attach(key, _session._server.GetAccounts().Current());
     _session._server.Notify([key, now = _session._server.Now()](PlayerModelBase& player) {
         SocialAuthEntry entry;
         entry.attachedAt = now;
@@ -55,13 +55,13 @@ void SignIns::Resolve(int conflict, bool usesOther) {
     const auto [key, owner] = found->second;
     _conflicts.erase(found);
     // The other player was deleted before the player chose.
-    if (!usesOther || _session._server.RemoveIfGone(owner)) return Attach(key);
+    if (!usesOther || _session._server.RemoveIfDeleted(owner)) return Attach(key);
     _session.Post([this, owner] { // posted, because the caller expects the switch only after this call
         // Without a session, the switch could not be reported; the next session asks again.
         if (!_session.IsConnected()) return;
-        _session.Lose({ConnectionLostReason::ConnectionLost, "switched to another account", true,
-                       TechnicalError::SocialAuthenticationForcesReconnect});
-        _session._server.PlayersHere().SetCurrent(owner);
+        _session.EndSession({ConnectionLostReason::ConnectionLost, "switched to another account", true,
+                             TechnicalError::SocialAuthenticationForcesReconnect});
+        _session._server.GetAccounts().SetCurrent(owner);
     });
 }
 

@@ -6,11 +6,11 @@
 
 namespace vettle {
 
-static std::string FirstCharacters(const std::string& text, std::size_t most) {
+static std::string FirstCharacters(const std::string& text, std::size_t limit) {
     std::size_t characters = 0;
     for (std::size_t i = 0; i < text.size(); ++i) {
         const bool isFirstByte = (static_cast<unsigned char>(text[i]) & 0xC0) != 0x80;
-        if (isFirstByte && ++characters > most) return text.substr(0, i);
+        if (isFirstByte && ++characters > limit) return text.substr(0, i);
     }
     return text;
 }
@@ -29,14 +29,14 @@ void AnalyticsSender::Start(std::string_view key, AnalyticsValues settings) {
 void AnalyticsSender::SendWhenStarted(AnalyticsCall call) {
     if (_isStarted)
         Send(std::move(call));
-    else if (_waiting.size() < mostWaiting)
+    else if (_waiting.size() < maxWaiting)
         _waiting.push_back(std::move(call));
 }
 
 void AnalyticsSender::Send(AnalyticsCall call) {
     for (auto& [name, value] : call.values) {
-        if (const auto* text = std::get_if<std::string>(&value)) value = FirstCharacters(*text, _form.mostCharacters);
-        if (const auto* flag = std::get_if<bool>(&value); flag && !_form.knowsFlags) value = std::int64_t{*flag};
+        if (const auto* text = std::get_if<std::string>(&value)) value = FirstCharacters(*text, _limits.maxCharacters);
+        if (const auto* flag = std::get_if<bool>(&value); flag && !_limits.acceptsBooleans) value = std::int64_t{*flag};
     }
     if (_path.empty())
         calls.push_back(std::move(call));
@@ -47,11 +47,11 @@ void AnalyticsSender::Send(AnalyticsCall call) {
 // Each run appends to the file of the previous one. A file of more than 4 MB becomes the backup, which replaces the
 // older backup.
 void AnalyticsSender::Open() {
-    constexpr std::uintmax_t most = 4 << 20;
+    constexpr std::uintmax_t limit = 4 << 20;
     std::error_code failure; // ignored: if events can't be written they are lost, and the game continues
     std::filesystem::create_directories(_path.parent_path(), failure);
     const std::uintmax_t size = std::filesystem::file_size(_path, failure);
-    if (!failure && size > most) std::filesystem::rename(_path, _path.string() + ".before", failure);
+    if (!failure && size > limit) std::filesystem::rename(_path, _path.string() + ".before", failure);
     _file.open(_path, std::ios::app);
 }
 

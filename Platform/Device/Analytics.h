@@ -16,24 +16,24 @@ struct AnalyticsCall {
 };
 
 // The limits of a provider for values.
-struct AnalyticsForm {
-    std::size_t mostCharacters = 255;
-    bool knowsFlags = true; // false: true and false are sent as 1 and 0
+struct AnalyticsLimits {
+    std::size_t maxCharacters = 255;
+    bool acceptsBooleans = true; // false: true and false are sent as 1 and 0
 };
 
 class AnalyticsSender {
 public:
-    static constexpr std::size_t mostWaiting = 1000; // the limit for a provider that never starts
+    static constexpr std::size_t maxWaiting = 1000; // the limit for a provider that never starts
 
     // With a file, each call is written as one line. Without a file, calls are kept in `calls` for tests.
-    explicit AnalyticsSender(std::filesystem::path file = {}, AnalyticsForm form = {})
-        : _path(std::move(file)), _form(form) {}
+    explicit AnalyticsSender(std::filesystem::path file = {}, AnalyticsLimits limits = {})
+        : _path(std::move(file)), _limits(limits) {}
 
     // The provider's key is written neither to the file nor to the log.
     void Start(std::string_view key, AnalyticsValues settings = {});
     bool IsStarted() const { return _isStarted; }
     void Send(AnalyticsCall call);
-    void SendWhenStarted(AnalyticsCall call); // waits for `Start` if necessary; calls beyond `mostWaiting` are dropped
+    void SendWhenStarted(AnalyticsCall call); // waits for `Start` if necessary; calls beyond `maxWaiting` are dropped
     void SendEvent(std::string name, AnalyticsValues values = {}) {
         SendWhenStarted({"event", std::move(name), std::move(values)});
     }
@@ -45,7 +45,7 @@ private:
     void Write(const AnalyticsCall& call);
 
     std::filesystem::path _path;
-    AnalyticsForm _form;
+    AnalyticsLimits _limits;
     std::ofstream _file;
     bool _isStarted = false;
     std::vector<AnalyticsCall> _waiting;

@@ -1,6 +1,6 @@
 #include "Platform/Device/Device.h"
 
-#include "Platform/Device/RunsAlready.h"
+#include "Platform/Device/AlreadyRunningError.h"
 
 #include <fcntl.h>
 #include <fmt/format.h>
@@ -10,7 +10,7 @@
 namespace vettle {
 
 // The id of this installation, created at the first call.
-static std::string IdFrom(Preferences& preferences) {
+static std::string GetOrCreateId(Preferences& preferences) {
     static constexpr const char* kId = "Device.Id";
     if (preferences.Has(kId)) return preferences.GetText(kId);
     std::array<char, 16> bytes{};
@@ -21,7 +21,7 @@ static std::string IdFrom(Preferences& preferences) {
     return id;
 }
 
-static std::filesystem::path In(const std::filesystem::path& folder, const char* file) {
+static std::filesystem::path JoinUnlessEmpty(const std::filesystem::path& folder, const char* file) {
     return folder.empty() ? folder : folder / file;
 }
 
@@ -31,21 +31,21 @@ static int OpenLock(const std::filesystem::path& folder) {
     return ::open((folder / "lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
 }
 
-OnlyGame::OnlyGame(const std::filesystem::path& folder) : _lock(OpenLock(folder)) {
+SingleGameLock::SingleGameLock(const std::filesystem::path& folder) : _lock(OpenLock(folder)) {
     if (::flock(_lock, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
     ::close(_lock);
-    throw RunsAlready();
+    throw AlreadyRunningError();
 }
 
-OnlyGame::~OnlyGame() {
+SingleGameLock::~SingleGameLock() {
     if (_lock >= 0) ::close(_lock);
 }
 
 Device::Device(Files& files, WallClock& clock, DeviceSystem& system, const std::filesystem::path& analytics)
     : files(files), clock(clock), preferences(files), system(system),
-      signIn(preferences, clock, system.id = system.id.empty() ? IdFrom(preferences) : system.id),
-      games(preferences, system.id), productAnalytics(In(analytics, "product.log")),
-      appAnalytics(In(analytics, "application.log"), {.mostCharacters = 100, .knowsFlags = false}),
-      attribution(In(analytics, "attribution.log")), store(files, system) {}
+      signIn(preferences, clock, system.id = system.id.empty() ? GetOrCreateId(preferences) : system.id),
+      games(preferences, system.id), productAnalytics(JoinUnlessEmpty(analytics, "product.log")),
+      appAnalytics(JoinUnlessEmpty(analytics, "application.log"), {.maxCharacters = 100, .acceptsBooleans = false}),
+      attribution(JoinUnlessEmpty(analytics, "attribution.log")), store(files, system) {}
 
 } // namespace vettle

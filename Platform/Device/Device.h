@@ -35,25 +35,26 @@ struct Device {
 };
 
 // Prevents a second game in the same folder: two games that save the same player would undo each other's progress.
-class OnlyGame {
+class SingleGameLock {
 public:
-    explicit OnlyGame(const std::filesystem::path& folder); // throws `RunsAlready` if another game uses the folder
-    ~OnlyGame();
-    OnlyGame(const OnlyGame&) = delete;
+    explicit SingleGameLock(
+        const std::filesystem::path& folder); // throws `AlreadyRunningError` if another game uses the folder
+    ~SingleGameLock();
+    SingleGameLock(const SingleGameLock&) = delete;
 
 private:
     const int _lock; // a file lock, which the system releases even if the game crashes
 };
 
 struct DesktopParts {
-    OnlyGame only;
+    SingleGameLock gameLock;
     DiskFiles disk;
     SystemClock systemClock;
     DesktopSystem desktop;
 };
 struct DesktopDevice : private DesktopParts, Device {
     explicit DesktopDevice(const std::filesystem::path& folder)
-        : DesktopParts{OnlyGame(folder), DiskFiles(folder), {}, {}},
+        : DesktopParts{SingleGameLock(folder), DiskFiles(folder), {}, {}},
           Device(disk, systemClock, desktop, folder / "analytics") {}
 };
 

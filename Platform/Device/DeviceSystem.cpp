@@ -28,10 +28,10 @@ std::string EscapeForAddress(std::string_view text) {
     return escaped;
 }
 
-template <class T> using Borrowed = std::unique_ptr<T, decltype(&SDL_free)>;
+template <class T> using SdlPointer = std::unique_ptr<T, decltype(&SDL_free)>;
 
 DesktopSystem::DesktopSystem() {
-    const Borrowed<SDL_Locale> locale(SDL_GetPreferredLocales(), &SDL_free);
+    const SdlPointer<SDL_Locale> locale(SDL_GetPreferredLocales(), &SDL_free);
     if (!locale || !locale->language) return;
     culture = language = locale->language;
     if (locale->country) culture += std::string("-") + locale->country;
@@ -39,7 +39,7 @@ DesktopSystem::DesktopSystem() {
 
 void DesktopSystem::SetClipboard(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
 std::string DesktopSystem::Clipboard() const {
-    const Borrowed<char> text(SDL_GetClipboardText(), &SDL_free);
+    const SdlPointer<char> text(SDL_GetClipboardText(), &SDL_free);
     return text ? text.get() : "";
 }
 void DesktopSystem::KeepAwake() { SDL_DisableScreenSaver(); }

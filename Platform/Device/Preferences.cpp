@@ -10,13 +10,13 @@ namespace vettle {
 
 static constexpr const char* kFile = "preferences.json";
 // Several changes often come together, so they are saved together.
-static constexpr Duration kPatience = std::chrono::seconds(1);
+static constexpr Duration kSaveDelay = std::chrono::seconds(1);
 
 Preferences::Preferences(Files& files) : _files(files) {
     Load();
     Application& application = Loop::Current().application;
     const auto hurry = [this](bool mayBeTheLastChance) {
-        _savesAtOnce = mayBeTheLastChance;
+        _savesImmediately = mayBeTheLastChance;
         if (mayBeTheLastChance) Save();
     };
     _subscriptions.push_back(application.focusChanged.Listen([hurry](bool hasFocus) { hurry(!hasFocus); }));
@@ -38,11 +38,11 @@ void Preferences::Load() {
         }
     } catch (const nlohmann::json::exception& failure) {
         LogError(std::string("the preferences cannot be read, a copy is kept: ") + failure.what());
-        KeepBroken(*text);
+        SaveBrokenCopy(*text);
     }
 }
 
-void Preferences::KeepBroken(const std::string& text) {
+void Preferences::SaveBrokenCopy(const std::string& text) {
     try {
         _files.Write(std::string(kFile) + ".broken", text);
     } catch (const std::exception& failure) { // the disk may be full; the game starts without the copy
@@ -50,16 +50,16 @@ void Preferences::KeepBroken(const std::string& text) {
     }
 }
 
-std::int32_t Preferences::GetInt(const std::string& key, std::int32_t otherwise) const {
+std::int32_t Preferences::GetInt(const std::string& key, std::int32_t defaultValue) const {
     const auto found = _values.find(key);
     const auto* value = found == _values.end() ? nullptr : std::get_if<std::int32_t>(&found->second);
-    return value ? *value : otherwise;
+    return value ? *value : defaultValue;
 }
 
-std::string Preferences::GetText(const std::string& key, std::string otherwise) const {
+std::string Preferences::GetText(const std::string& key, std::string defaultValue) const {
     const auto found = _values.find(key);
     const auto* value = found == _values.end() ? nullptr : std::get_if<std::string>(&found->second);
-    return value ? *value : otherwise;
+    return value ? *value : defaultValue;
 }
 
 void Preferences::Set(const std::string& key, Value value) {
@@ -80,10 +80,10 @@ void Preferences::DeleteAll() {
 
 void Preferences::NoteChange() {
     _isChanged = true;
-    if (_savesAtOnce)
+    if (_savesImmediately)
         Save();
     else if (!_saving.IsRunning())
-        _saving = Running(CallLater(kPatience, [this] { Save(); }, Clock::Real));
+        _saving = Running(CallLater(kSaveDelay, [this] { Save(); }, Clock::Real));
 }
 
 void Preferences::Save() {

@@ -13,9 +13,9 @@ public:
     ~Preferences();
     Preferences(const Preferences&) = delete;
 
-    // These return `otherwise` if the key is missing or its value has another type.
-    std::int32_t GetInt(const std::string& key, std::int32_t otherwise = 0) const;
-    std::string GetText(const std::string& key, std::string otherwise = {}) const;
+    // These return `defaultValue` if the key is missing or its value has another type.
+    std::int32_t GetInt(const std::string& key, std::int32_t defaultValue = 0) const;
+    std::string GetText(const std::string& key, std::string defaultValue = {}) const;
     void SetInt(const std::string& key, std::int32_t value) { Set(key, value); }
     void SetText(const std::string& key, std::string value) { Set(key, std::move(value)); }
     bool Has(const std::string& key) const { return _values.contains(key); }
@@ -27,7 +27,7 @@ private:
     using Value = std::variant<std::int32_t, std::string>;
 
     void Load();
-    void KeepBroken(const std::string& text);
+    void SaveBrokenCopy(const std::string& text);
     void Set(const std::string& key, Value value);
     void NoteChange();
 
@@ -35,7 +35,7 @@ private:
     std::map<std::string, Value> _values;
     bool _isChanged = false;
     // True while the game has no focus: it may be closed at any time, and other listeners still change values.
-    bool _savesAtOnce = false;
+    bool _savesImmediately = false;
     Running _saving;
     std::vector<Subscription> _subscriptions;
 };

@@ -7,7 +7,7 @@ namespace vettle {
 Task<> ConsentForm::UpdateAsync() {
     co_await NextTurn();
     if (error) throw std::runtime_error(*error);
-    if (status == ConsentStatus::Undetermined) status = place;
+    if (status == ConsentStatus::Undetermined) status = requiredStatus;
 }
 
 Task<> ConsentForm::ShowIfRequiredAsync() {

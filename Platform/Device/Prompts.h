@@ -14,12 +14,13 @@ public:
     Task<> ShowIfRequiredAsync(); // ends when the player has closed the form
     Task<> ShowPrivacyOptionsAsync();
     // The player may change an earlier choice.
-    bool IsPrivacyOptionsRequired() const { return place == ConsentStatus::Required; }
+    bool IsPrivacyOptionsRequired() const { return requiredStatus == ConsentStatus::Required; }
     bool CanRequestAds() const { return status == ConsentStatus::NotRequired || status == ConsentStatus::Obtained; }
 
     ConsentStatus status = ConsentStatus::Undetermined;
-    ConsentStatus place = ConsentStatus::NotRequired; // the status that the law of the player's country requires
-    std::string storedText;                           // the player's choices in the format that other providers read
+    ConsentStatus requiredStatus =
+        ConsentStatus::NotRequired; // the status that the law of the player's country requires
+    std::string storedText;         // the player's choices in the format that other providers read
     std::optional<std::string> error;
     int shown = 0;
 };

@@ -45,7 +45,7 @@ static StoreProduct ToProduct(const std::string& id, double price, const DeviceS
 Task<std::vector<StoreProduct>> Store::LoadProductsAsync() {
     co_await NextTurn();
     std::vector<StoreProduct> products;
-    if (isThere)
+    if (isAvailable)
         for (const auto& [id, price] : ReadStorePrices()) products.push_back(ToProduct(id, price, _system));
     co_return products;
 }
@@ -58,13 +58,13 @@ std::optional<StoreProduct> Store::Find(const std::string& id) const {
 
 Task<StoreAnswer> Store::BuyAsync(std::string id, std::string order) {
     co_await NextTurn();
-    if (!isThere) co_return StoreAnswer::NoStore;
+    if (!isAvailable) co_return StoreAnswer::NoStore;
     const std::optional<StoreProduct> product = Find(id);
     if (!product) co_return StoreAnswer::UnknownProduct;
     StoreAnswer answer = StoreAnswer::Paid;
     if (nextAnswer)
         answer = *std::exchange(nextAnswer, std::nullopt);
-    else if (ask && !co_await ask(*product))
+    else if (confirmPurchase && !co_await confirmPurchase(*product))
         answer = StoreAnswer::Cancelled;
     if (answer != StoreAnswer::Paid && answer != StoreAnswer::WaitsForApproval) co_return answer;
     StorePurchase purchase;

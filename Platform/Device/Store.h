@@ -48,10 +48,10 @@ public:
 
     // Replaces the payment sheet of a real store. Returns true if the player pays. If it is empty, every purchase is
     // paid.
-    std::function<Task<bool>(StoreProduct)> ask;
+    std::function<Task<bool>(StoreProduct)> confirmPurchase;
     // The answer to the next purchase, without asking the player. Set by tests and the command line.
     std::optional<StoreAnswer> nextAnswer;
-    bool isThere = true;
+    bool isAvailable = true;
     void Approve(); // approves all waiting purchases; a restart of the game does the same
 
 private:

@@ -7,12 +7,12 @@ namespace vettle {
 
 namespace {
 
-bool IsOfWord(char c) { return IsDigit(c) || ('a' <= ToLower(c) && ToLower(c) <= 'z') || c == '_'; }
+bool IsWordCharacter(char c) { return IsDigit(c) || ('a' <= ToLower(c) && ToLower(c) <= 'z') || c == '_'; }
 
 bool HasWord(std::string_view text, std::string_view word) {
     for (std::size_t at = text.find(word); at != text.npos; at = text.find(word, at + 1))
-        if ((at == 0 || !IsOfWord(text[at - 1])) &&
-            (at + word.size() == text.size() || !IsOfWord(text[at + word.size()])))
+        if ((at == 0 || !IsWordCharacter(text[at - 1])) &&
+            (at + word.size() == text.size() || !IsWordCharacter(text[at + word.size()])))
             return true;
     return false;
 }
@@ -67,11 +67,11 @@ void ConfigValidationResult::Add(ConfigLogLevel level, std::string_view sheet, c
     messages.push_back(std::move(added));
 }
 
-void ConfigValidationResult::NoteSheet(std::string_view sheet, const SpreadsheetTable& table) {
+void ConfigValidationResult::RegisterSheet(std::string_view sheet, const SpreadsheetTable& table) {
     _sheets[std::string(sheet)].table = std::make_shared<SpreadsheetTable>(table);
 }
 
-void ConfigValidationResult::NoteRow(std::string_view sheet, std::string_view key, int line) {
+void ConfigValidationResult::RegisterRow(std::string_view sheet, std::string_view key, int line) {
     if (!key.empty()) _sheets[std::string(sheet)].lines.try_emplace(std::string(key), line);
 }
 

@@ -35,8 +35,8 @@ public:
     int ErrorCount() const;
 
     // Store the file and the lines of a table. Later messages about its rows include them.
-    void NoteSheet(std::string_view sheet, const SpreadsheetTable& table);
-    void NoteRow(std::string_view sheet, std::string_view key, int line);
+    void RegisterSheet(std::string_view sheet, const SpreadsheetTable& table);
+    void RegisterRow(std::string_view sheet, std::string_view key, int line);
 
 private:
     struct Sheet {

@@ -2,7 +2,7 @@
 
 namespace vettle {
 
-std::string ModelLog::NumberPlaces(std::string_view text) {
+std::string ModelLog::NumberPlaceholders(std::string_view text) {
     std::string numbered;
     int next = 0;
     while (true) {

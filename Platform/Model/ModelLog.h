@@ -9,7 +9,7 @@ enum class ModelLogLevel { Debug, Information, Warning, Error };
 class LogReceiver {
 public:
     virtual ~LogReceiver() = default;
-    virtual bool Wants(ModelLogLevel) const { return true; }
+    virtual bool CanReceive(ModelLogLevel) const { return true; }
     virtual void Receive(ModelLogLevel level, std::string_view text) = 0;
 };
 
@@ -42,10 +42,10 @@ public:
 private:
     template <class... Arguments>
     void Write(ModelLogLevel level, std::string_view text, const Arguments&... arguments) const {
-        if (!_receiver || !_receiver->Wants(level)) return;
-        _receiver->Receive(level, Format(NumberPlaces(text), arguments...));
+        if (!_receiver || !_receiver->CanReceive(level)) return;
+        _receiver->Receive(level, Format(NumberPlaceholders(text), arguments...));
     }
-    static std::string NumberPlaces(std::string_view text);
+    static std::string NumberPlaceholders(std::string_view text);
 
     LogReceiver* _receiver = nullptr;
 };

@@ -93,7 +93,7 @@ void OfferGroupsModelBase::Describe(Record<OfferGroupsModelBase>& record) {
     record.Member(202, "_erroneousPerGroupOfferStates", &OfferGroupsModelBase::erroneousPerGroupOfferStates)
         .Flags(ServerOnly);
     record.AfterRead([](OfferGroupsModelBase& groups, Reader& reader) {
-        if (reader.pass.resolver) groups.SortByValidity(*reader.pass.resolver);
+        if (reader.pass.resolver) groups.SeparateLostStates(*reader.pass.resolver);
     });
 }
 
@@ -101,7 +101,7 @@ namespace {
 // Moves states of rows that the configuration does not have from `known` to `lost`, and those of rows that exist again
 // back to `known`. Null states in saved data are removed.
 template <class Row, class Id, class State>
-void Sort(const ConfigResolver& config, OrderedMap<Id, State>& known, OrderedMap<Id, State>& lost) {
+void MoveLostStates(const ConfigResolver& config, OrderedMap<Id, State>& known, OrderedMap<Id, State>& lost) {
     const auto exists = [&](const Id& id) { return config.FindRow(typeid(Row), {id.View()}) != nullptr; };
     OrderedMap<Id, State> found = Empty, missing = Empty;
     for (auto* states : {&known, &lost})
@@ -113,13 +113,13 @@ void Sort(const ConfigResolver& config, OrderedMap<Id, State>& known, OrderedMap
 }
 } // namespace
 
-void OfferGroupsModelBase::SortByValidity(const ConfigResolver& config) {
-    Sort<OfferGroupInfoBase>(config, activableStates, erroneousActivableStates);
-    Sort<OfferInfoBase>(config, offerStates, erroneousPerPlayerOfferStates);
+void OfferGroupsModelBase::SeparateLostStates(const ConfigResolver& config) {
+    MoveLostStates<OfferGroupInfoBase>(config, activableStates, erroneousActivableStates);
+    MoveLostStates<OfferInfoBase>(config, offerStates, erroneousPerPlayerOfferStates);
     for (auto& [group, state] : activableStates) {
         auto* lost = erroneousPerGroupOfferStates.Find(group);
         OrderedMap<OfferId, Poly<OfferPerGroupStateBase>> none;
-        Sort<OfferInfoBase>(config, state->offerStates, lost ? *lost : none);
+        MoveLostStates<OfferInfoBase>(config, state->offerStates, lost ? *lost : none);
         if (!lost && !none.IsEmpty()) erroneousPerGroupOfferStates.Add(group, std::move(none));
     }
 }

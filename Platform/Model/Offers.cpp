@@ -55,7 +55,7 @@ std::optional<int> Remaining(const OfferInfoBase& offer, const OfferCounts& coun
     return least;
 }
 
-bool Suits(const OfferInfoBase& offer, const PlayerModelBase& player) {
+bool MeetsOfferConditions(const OfferInfoBase& offer, const PlayerModelBase& player) {
     return (!offer.developerOnly || player.isDeveloper) && IsInAny(offer.segments, player) &&
            AreAllMetBy(offer.additionalConditions, player);
 }
@@ -69,19 +69,19 @@ std::vector<OfferId> ChooseOffers(const OfferGroupInfoBase& group, const OfferGr
         OfferCounts counts = CountsOf(groups, group.groupId, offer->offerId);
         if (isNewActivation) counts.inActivation = 0, counts.isInLatestActivation = false;
         const bool stays = counts.isInLatestActivation && offer->isSticky;
-        const bool mayBegin =
+        const bool canBegin =
             counts.isInLatestActivation || !IsReached(offer->maxActivationsPerPlayer, counts.activations);
         const bool isSoldOut = Remaining(*offer, counts) == 0;
-        if (!stays && (!mayBegin || !Suits(*offer, player))) continue;
+        if (!stays && (!canBegin || !MeetsOfferConditions(*offer, player))) continue;
         if (isSoldOut && !group.includeSoldOutOffers && !counts.isInLatestActivation) continue;
-        const bool takesPlace = !isSoldOut || group.includeSoldOutOffers;
-        if (takesPlace && places-- <= 0) break;
+        const bool countsAsActive = !isSoldOut || group.includeSoldOutOffers;
+        if (countsAsActive && places-- <= 0) break;
         chosen.push_back(offer->offerId);
     }
     return chosen;
 }
 
-bool IsChosenAlready(const BackendOfferGroupModel& state, const std::vector<OfferId>& chosen) {
+bool HasSameOffers(const BackendOfferGroupModel& state, const std::vector<OfferId>& chosen) {
     const auto isIn = [](const auto& entry) { return entry.Value()->isInLatestActivation; };
     return std::ranges::count_if(state.offerStates, isIn) == std::ssize(chosen) &&
            std::ranges::all_of(chosen, [&](const OfferId& id) {
@@ -90,7 +90,7 @@ bool IsChosenAlready(const BackendOfferGroupModel& state, const std::vector<Offe
            });
 }
 
-template <class State, class Id> State& StateIn(OrderedMap<Id, Poly<State>>& states, const Id& id) {
+template <class State, class Id> State& GetOrCreateState(OrderedMap<Id, Poly<State>>& states, const Id& id) {
     Poly<State>& state = states[id];
     if (!state) state = State();
     return *state;
@@ -175,7 +175,7 @@ OfferGroupsRefreshInfo OfferGroupsModelBase::RefreshInfo(const PlayerModelBase& 
         if (!group || !state->latestActivation || state->latestActivation->isFinalized) continue;
         if (!IsRunning(*state, player.Now()))
             info.groupsToFinalize.Add(group);
-        else if (!IsChosenAlready(*state, ChooseOffers(*group, *this, player, false)))
+        else if (!HasSameOffers(*state, ChooseOffers(*group, *this, player, false)))
             info.groupsWithOffersToRefresh.Add(group);
     }
     info.groupsToActivate = player.GetOfferGroupsToActivate();
@@ -184,7 +184,7 @@ OfferGroupsRefreshInfo OfferGroupsModelBase::RefreshInfo(const PlayerModelBase& 
 
 void OfferGroupsModelBase::FinalizeAndRefresh(const OfferGroupsRefreshInfo& info, PlayerModelBase& player) {
     for (const auto& group : info.groupsToFinalize) {
-        BackendOfferGroupModel& state = StateIn(activableStates, group->groupId);
+        BackendOfferGroupModel& state = GetOrCreateState(activableStates, group->groupId);
         if (state.latestActivation && !IsRunning(state, player.Now())) state.latestActivation->isFinalized = true;
     }
     for (const auto& group : info.groupsWithOffersToRefresh)
@@ -207,7 +207,7 @@ void OfferGroupsModelBase::OnStartedActivation(const OfferGroupInfoBase& group, 
         activation.visibleUntil = round->reviewedUntil;
     }
     const std::vector<OfferId> offers = ChooseOffers(group, *this, player, true);
-    BackendOfferGroupModel& state = StateIn(activableStates, group.groupId);
+    BackendOfferGroupModel& state = GetOrCreateState(activableStates, group.groupId);
     state.latestActivation = activation;
     ++state.numActivated;
     for (auto& [id, offer] : state.offerStates) {
@@ -218,28 +218,28 @@ void OfferGroupsModelBase::OnStartedActivation(const OfferGroupInfoBase& group, 
 }
 
 void OfferGroupsModelBase::ShowOffers(const OfferGroupInfoBase& group, const std::vector<OfferId>& offers) {
-    BackendOfferGroupModel& state = StateIn(activableStates, group.groupId);
+    BackendOfferGroupModel& state = GetOrCreateState(activableStates, group.groupId);
     for (auto& [id, offer] : state.offerStates)
         if (std::ranges::find(offers, id) == offers.end()) offer->isInLatestActivation = false;
     for (const OfferId& id : offers) {
-        OfferPerGroupStateBase& offer = StateIn(state.offerStates, id);
-        if (!std::exchange(offer.isInLatestActivation, true)) ++StateIn(offerStates, id).numActivated;
+        OfferPerGroupStateBase& offer = GetOrCreateState(state.offerStates, id);
+        if (!std::exchange(offer.isInLatestActivation, true)) ++GetOrCreateState(offerStates, id).numActivated;
     }
 }
 
 void OfferGroupsModelBase::OnPurchasedOffer(const OfferGroupInfoBase& group, const OfferInfoBase& offer,
                                             PlayerModelBase& player) {
-    BackendOfferGroupModel& state = StateIn(activableStates, group.groupId);
+    BackendOfferGroupModel& state = GetOrCreateState(activableStates, group.groupId);
     ++state.totalPurchases;
     if (IsRunning(state, player.Now())) {
         ++state.latestActivation->numPurchases;
         if (IsReached(ParamsOf(group).maxConsumesPerActivation, state.latestActivation->numPurchases))
             state.latestActivation->endsAt = player.Now();
     }
-    OfferPerGroupStateBase& inGroup = StateIn(state.offerStates, offer.offerId);
+    OfferPerGroupStateBase& inGroup = GetOrCreateState(state.offerStates, offer.offerId);
     ++inGroup.numPurchasedInGroup;
     ++inGroup.numPurchasedDuringLatestActivation;
-    ++StateIn(offerStates, offer.offerId).numPurchased;
+    ++GetOrCreateState(offerStates, offer.offerId).numPurchased;
 }
 
 } // namespace vettle

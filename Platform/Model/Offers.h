@@ -98,7 +98,7 @@ struct OfferGroupsModelBase : Polymorphic {
 
 private:
     void ShowOffers(const OfferGroupInfoBase& group, const std::vector<OfferId>& offers);
-    void SortByValidity(const ConfigResolver& config);
+    void SeparateLostStates(const ConfigResolver& config);
 };
 
 } // namespace vettle

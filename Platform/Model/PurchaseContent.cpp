@@ -9,7 +9,7 @@ namespace vettle {
 
 bool BackendPurchaseContent::CanBeDelivered(PlayerModelBase& player) const {
     const List<Poly<PlayerRewardRoot>> rewards = PurchaseRewards();
-    return IsOfUse(player) &&
+    return IsUseful(player) &&
            std::ranges::all_of(rewards, [&](const auto& reward) { return reward && reward->CanBeGranted(player); });
 }
 

@@ -12,7 +12,7 @@ namespace vettle {
 struct BackendPurchaseContent : Polymorphic {
     virtual List<Poly<PlayerRewardRoot>> PurchaseRewards() const = 0;
     // Checks more than the rewards do; called before the player pays.
-    virtual bool IsOfUse(PlayerModelBase&) const { return true; }
+    virtual bool IsUseful(PlayerModelBase&) const { return true; }
     virtual void OnPurchased(PlayerModelBase&) const {} // called after the rewards were granted
     bool CanBeDelivered(PlayerModelBase& player) const; // true if everything can be delivered now
 };

@@ -3,7 +3,7 @@
 #include "Platform/Model/ConfigValidationResult.h"
 #include "Platform/Records/Record.h"
 #include "Platform/Records/References.h"
-#include "Platform/Values/NearestNames.h"
+#include "Platform/Values/SuggestNames.h"
 
 namespace vettle {
 
@@ -63,7 +63,7 @@ std::string SharedConfigBase::DescribeMissing(const FoundReference& found) const
     const ConfigLibraryBase& library = *rows->second.library;
     for (int i = 0; i < library.Count(); ++i) known.push_back(KeyTextOf(library.RowTable(), library.RowAt(i)));
     const Text key = found.reference.Key();
-    return Format("there is no {0} in {1}", key, table) + NearestNames(key.View(), known);
+    return Format("there is no {0} in {1}", key, table) + SuggestNames(key.View(), known);
 }
 
 void SharedConfigBase::DeriveOfferGroups() {
@@ -73,7 +73,7 @@ void SharedConfigBase::DeriveOfferGroups() {
     if (found == _rows.end()) return;
     const Rows& rows = found->second;
     for (int i = 0; i < rows.library->Count(); ++i) {
-        const auto* group = static_cast<const OfferGroupInfoBase*>(rows.AsAsked(rows.library->RowAt(i)));
+        const auto* group = static_cast<const OfferGroupInfoBase*>(rows.ToRequestedType(rows.library->RowAt(i)));
         _groupsByPlacement[group->placement].Add(group);
         for (const auto& offer : group->offers) _groupsByOffer[OfferId(offer.Key())].Add(group);
     }
@@ -83,7 +83,7 @@ void SharedConfigBase::DeriveOfferGroups() {
 
 const void* SharedConfigBase::FindRow(std::type_index row, const ConfigKey& key) const {
     const auto found = _rows.find(row);
-    return found == _rows.end() ? nullptr : found->second.AsAsked(found->second.library->FindRow(key));
+    return found == _rows.end() ? nullptr : found->second.ToRequestedType(found->second.library->FindRow(key));
 }
 
 const OfferGroupList& SharedConfigBase::OfferGroupsWith(const OfferId& offer) const {

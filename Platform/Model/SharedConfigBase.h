@@ -40,7 +40,7 @@ private:
         const ConfigLibraryBase* library;
         const void* (*toBase)(const void* row); // null if the rows already have the requested type
 
-        const void* AsAsked(const void* row) const { return row && toBase ? toBase(row) : row; }
+        const void* ToRequestedType(const void* row) const { return row && toBase ? toBase(row) : row; }
     };
     std::string DescribeMissing(const FoundReference& found) const;
     void DeriveOfferGroups();

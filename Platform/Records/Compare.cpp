@@ -27,7 +27,7 @@ private:
         case Shape::Record: return FindInMembers(type.table(), a, b);
         case Shape::Owned:
         case Shape::Content: return FindInMembers(type.table(), RecordIn(a), RecordIn(b));
-        case Shape::Poly: return FindInClass(type.Admitted(), RecordIn(a), RecordIn(b));
+        case Shape::Poly: return FindInClass(type.GetFamily(), RecordIn(a), RecordIn(b));
         case Shape::List:
         case Shape::Set:
         case Shape::Map: return FindInParts(type, type.parts(a), type.parts(b));
@@ -42,7 +42,7 @@ private:
     std::string FindInMembers(const RecordTable& table, const void* a, const void* b) const {
         if (!a || !b) return {};
         for (const MemberInfo& member : table.members) {
-            if (!member.TakesPart(_pass.purpose) || !member.ExistsIn(_pass.version)) continue;
+            if (!member.IsIncludedIn(_pass.purpose) || !member.ExistsIn(_pass.version)) continue;
             const std::string found = Find(*member.type, static_cast<const char*>(a) + member.offset,
                                            static_cast<const char*>(b) + member.offset);
             if (!found.empty()) return "." + std::string(member.name) + found;

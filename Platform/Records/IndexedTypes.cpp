@@ -34,7 +34,7 @@ std::span<const MemberInfo> IndexedTypes::Entry::Members() const {
 std::vector<std::pair<int, int>> IndexedTypes::Entry::DerivedTypes(const IndexedTypes& types) const {
     std::vector<std::pair<int, int>> derived;
     if (!type || type->shape != Shape::Poly) return derived;
-    for (const auto& [code, coded] : type->Admitted().byCode)
+    for (const auto& [code, coded] : type->GetFamily().byCode)
         if (const int index = types.IndexOf(coded->table().name); index >= 0) derived.emplace_back(code, index);
     std::ranges::sort(derived, {}, &std::pair<int, int>::second);
     return derived;
@@ -90,7 +90,7 @@ void IndexedTypes::TraverseConfigRefsInObject(int index, void* object, const Ref
 
 std::vector<bool> IndexedTypes::ConfigRefContainingTypeFlags() const {
     std::vector<bool> flags;
-    for (const Entry& entry : _entries) flags.push_back(entry.type && MayHoldReferences(*entry.type));
+    for (const Entry& entry : _entries) flags.push_back(entry.type && CanHoldReferences(*entry.type));
     return flags;
 }
 

@@ -1,7 +1,7 @@
 #include "Platform/Records/Json.h"
 #include "Platform/Records/Families.h"
 #include "Platform/Records/JsonPlaces.h"
-#include "Platform/Values/NearestNames.h"
+#include "Platform/Values/SuggestNames.h"
 
 #include <nlohmann/json.hpp>
 
@@ -85,7 +85,7 @@ Json Show(const ValueType& type, const void* value) {
         const void* const record = HolderAccess::RecordIn(*static_cast<const RecordHolder*>(value));
         if (!record) return nullptr;
         const auto& polymorphic = *static_cast<const Polymorphic*>(record);
-        const CodedClass* const coded = type.Admitted().ClassOf(polymorphic);
+        const CodedClass* const coded = type.GetFamily().ClassOf(polymorphic);
         if (!coded) return {{kClass, NameOf(typeid(polymorphic))}};
         return ShowMembers(coded->table(), coded->find(polymorphic), {{kClass, coded->table().name}});
     }
@@ -122,7 +122,7 @@ private:
         case Shape::Record: return WriteMembers(type.table(), json);
         case Shape::Owned:
         case Shape::Content: return WriteIfPresent(json, [&] { WriteMembers(type.table(), json); });
-        case Shape::Poly: return WritePoly(type.Admitted(), json);
+        case Shape::Poly: return WritePoly(type.GetFamily(), json);
         case Shape::Optional: return WriteIfPresent(json, [&] { Write(*type.first, json); });
         case Shape::List:
         case Shape::Set:
@@ -152,7 +152,7 @@ private:
         if (type.names && json.is_number_integer())
             ParseText(kInt32, text, value);
         else if (!ParseText(type, text, value))
-            Fail(NameOf(type) + (type.names ? NearestNamesInCode(text, NamesOf(type)) : ""));
+            Fail(NameOf(type) + (type.names ? SuggestNamesFromCode(text, NamesOf(type)) : ""));
         type.write(_bytes, type, value);
     }
 
@@ -167,7 +167,7 @@ private:
             if (name == kClass) continue;
             const Place place(*this, "." + name);
             const MemberInfo* const member = table.Find(std::string_view(name));
-            if (!member) Fail("a member of " + table.name + NearestNames(name, NamesOf(table)));
+            if (!member) Fail("a member of " + table.name + SuggestNames(name, NamesOf(table)));
             _bytes.Header(member->type->Wire(), member->tag);
             Write(*member->type, value);
         }
@@ -216,7 +216,7 @@ private:
         std::erase(path, ']');
         std::ranges::replace_if(path, [](char letter) { return letter == '[' || letter == '.'; }, '/');
         if (path.starts_with('/')) path.erase(0, 1);
-        throw JsonProblem(Format("{0}: expected {1}", _place.empty() ? "the value" : _place, what), path);
+        throw JsonValueError(Format("{0}: expected {1}", _place.empty() ? "the value" : _place, what), path);
     }
     static std::vector<std::string> NamesOf(const ValueType& type) {
         std::vector<std::string> names;
@@ -252,7 +252,7 @@ std::string WriteJson(const RecordTable& table, const void* record) { return Sho
 void ReadJson(const ValueType& type, std::string_view json, void* value, const ConfigResolver* resolver) {
     const std::string bytes = JsonWriter().Convert(type, Json::parse(json));
     Reader reader(bytes, {.resolver = resolver});
-    ReadOver(reader, type, value);
+    ReadInto(reader, type, value);
 }
 
 } // namespace vettle

@@ -7,7 +7,7 @@ namespace {
 
 using PlainJson = nlohmann::json;
 
-struct CountingLetters { // passes letters to the parser and remembers how far it has read
+struct TrackedLetters { // passes letters to the parser and remembers how far it has read
     using iterator_category = std::input_iterator_tag;
     using value_type = char;
     using difference_type = std::ptrdiff_t;
@@ -15,15 +15,15 @@ struct CountingLetters { // passes letters to the parser and remembers how far i
     using reference = const char&;
 
     const char* at;
-    const char** furthest;
+    const char** lastRead;
 
     const char& operator*() const { return *at; }
-    CountingLetters& operator++() {
-        *furthest = ++at;
+    TrackedLetters& operator++() {
+        *lastRead = ++at;
         return *this;
     }
-    bool operator==(const CountingLetters& other) const { return at == other.at; }
-    bool operator!=(const CountingLetters& other) const { return at != other.at; }
+    bool operator==(const TrackedLetters& other) const { return at == other.at; }
+    bool operator!=(const TrackedLetters& other) const { return at != other.at; }
 };
 
 class PlaceReader : public nlohmann::json_sax<PlainJson> {
@@ -32,10 +32,10 @@ public:
     std::vector<JsonPlace> places;
 
     bool null() override { return Add(); }
-    bool boolean(bool isTrue) override { return AddPlain(isTrue ? "true" : "false"); }
-    bool number_integer(number_integer_t number) override { return AddPlain(std::to_string(number)); }
-    bool number_unsigned(number_unsigned_t number) override { return AddPlain(std::to_string(number)); }
-    bool number_float(number_float_t, const string_t& text) override { return AddPlain(text); }
+    bool boolean(bool isTrue) override { return AddScalar(isTrue ? "true" : "false"); }
+    bool number_integer(number_integer_t number) override { return AddScalar(std::to_string(number)); }
+    bool number_unsigned(number_unsigned_t number) override { return AddScalar(std::to_string(number)); }
+    bool number_float(number_float_t, const string_t& text) override { return AddScalar(text); }
     bool string(string_t& text) override {
         Add();
         places.back().text = text;
@@ -61,7 +61,7 @@ private:
         std::string name;
     };
 
-    bool AddPlain(const std::string& text) {
+    bool AddScalar(const std::string& text) {
         Add();
         places.back().text = text;
         return true;
@@ -101,18 +101,17 @@ private:
 
 } // namespace
 
-std::vector<JsonPlace> PlacesIn(const std::string& json) {
+std::vector<JsonPlace> ReadJsonPlaces(const std::string& json) {
     const char* read = json.data();
     PlaceReader reader(json.data(), &read);
-    PlainJson::sax_parse(CountingLetters{json.data(), &read}, CountingLetters{json.data() + json.size(), &read},
-                         &reader);
+    PlainJson::sax_parse(TrackedLetters{json.data(), &read}, TrackedLetters{json.data() + json.size(), &read}, &reader);
     return std::move(reader.places);
 }
 
-static std::string WordsFor(std::string_view problem) {
+static std::string ExplainSyntaxError(std::string_view problem) {
     struct Fault {
-        const char* told; // part of the parser's message
-        const char* words;
+        const char* parserMessage; // part of the parser's message
+        const char* advice;
     };
     constexpr Fault kFaults[]{
         {"ill-formed UTF-8", "its letters can't be read: save the file as UTF-8"},
@@ -129,22 +128,22 @@ static std::string WordsFor(std::string_view problem) {
         {"invalid literal", "a text stands in quotes; only numbers, true and false have none"},
     };
     const auto found = std::ranges::find_if(
-        kFaults, [&](const Fault& fault) { return problem.find(fault.told) != std::string_view::npos; });
-    return found == std::end(kFaults) ? std::string(problem) : found->words;
+        kFaults, [&](const Fault& fault) { return problem.find(fault.parserMessage) != std::string_view::npos; });
+    return found == std::end(kFaults) ? std::string(problem) : found->advice;
 }
 
-std::optional<JsonFault> FindFault(const std::string& json) {
+std::optional<JsonSyntaxError> FindSyntaxError(const std::string& json) {
     try {
         std::ignore = PlainJson::parse(json);
         return std::nullopt;
     } catch (const PlainJson::parse_error& fault) {
         const std::string_view read = std::string_view(json).substr(0, std::max<std::size_t>(fault.byte, 1) - 1);
-        return JsonFault{static_cast<int>(std::ranges::count(read, '\n')) + 1, WordsFor(fault.what())};
+        return JsonSyntaxError{static_cast<int>(std::ranges::count(read, '\n')) + 1, ExplainSyntaxError(fault.what())};
     }
 }
 
 int LineOf(const std::string& json, std::string_view path) {
-    const std::vector<JsonPlace> places = PlacesIn(json);
+    const std::vector<JsonPlace> places = ReadJsonPlaces(json);
     const auto found = std::ranges::find(places, path, &JsonPlace::path);
     return found == places.end() ? 0 : found->line;
 }

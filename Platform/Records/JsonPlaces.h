@@ -12,20 +12,20 @@ struct JsonPlace {
     std::size_t end = 0; // for numbers: the offset after the last digit
 };
 
-struct JsonProblem : std::invalid_argument { // Thrown for a value that does not fit its record.
-    JsonProblem(const std::string& text, std::string path) : std::invalid_argument(text), path(std::move(path)) {}
+struct JsonValueError : std::invalid_argument { // Thrown for a value that does not fit its record.
+    JsonValueError(const std::string& text, std::string path) : std::invalid_argument(text), path(std::move(path)) {}
     std::string path;
 };
 
 // A syntax error in a file, with an explanation for the person who has to correct it.
-struct JsonFault {
+struct JsonSyntaxError {
     int line = 0;
     std::string text;
 };
-std::optional<JsonFault> FindFault(const std::string& json);
+std::optional<JsonSyntaxError> FindSyntaxError(const std::string& json);
 
 // Returns all values in the order of the file. If the file has a syntax error, returns those before it.
-std::vector<JsonPlace> PlacesIn(const std::string& json);
+std::vector<JsonPlace> ReadJsonPlaces(const std::string& json);
 int LineOf(const std::string& json, std::string_view path); // 0 if there is no such value
 
 } // namespace vettle

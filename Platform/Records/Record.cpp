@@ -62,7 +62,7 @@ std::string WriteValue(const ValueType& type, const void* value, const Pass& pas
 void ReadValue(const ValueType& type, std::string_view bytes, void* value, const Pass& pass) {
     Reader reader(bytes, pass);
     Expect(reader, reader.Type(), type);
-    ReadOver(reader, type, value);
+    ReadInto(reader, type, value);
 }
 
 void ThrowNoRow() { throw std::logic_error("a config row was used that is null or not resolved yet"); }

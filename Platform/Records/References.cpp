@@ -12,20 +12,21 @@ const RecordTable* MembersOf(const ValueType& type) {
     return isRecord ? &type.table() : nullptr;
 }
 
-bool Search(const ValueType& type, std::set<const RecordTable*>& seen) {
+bool HasReference(const ValueType& type, std::set<const RecordTable*>& seen) {
     if (type.shape == Shape::ConfigRef) return true;
-    if (const ValueType* elements = ElementsOf(type)) return Search(*elements, seen);
+    if (const ValueType* elements = ElementsOf(type)) return HasReference(*elements, seen);
     const RecordTable* const record = MembersOf(type);
     if (!record || !seen.insert(record).second) return false;
-    return std::ranges::any_of(record->members, [&](const MemberInfo& member) { return Search(*member.type, seen); });
+    return std::ranges::any_of(record->members,
+                               [&](const MemberInfo& member) { return HasReference(*member.type, seen); });
 }
 
-bool MayHoldReferences(const RecordTable& record) {
+bool CanHoldReferences(const RecordTable& record) {
     using State = RecordTable::References;
     if (record.references == State::Unknown) {
         std::set<const RecordTable*> seen{&record};
-        const bool found =
-            std::ranges::any_of(record.members, [&](const MemberInfo& member) { return Search(*member.type, seen); });
+        const bool found = std::ranges::any_of(
+            record.members, [&](const MemberInfo& member) { return HasReference(*member.type, seen); });
         record.references = found ? State::Some : State::None;
     }
     return record.references == State::Some;
@@ -33,16 +34,16 @@ bool MayHoldReferences(const RecordTable& record) {
 } // namespace
 
 void WalkReferences(const RecordTable& record, void* members, const ReferenceVisitor& visit) {
-    if (!members || !MayHoldReferences(record)) return;
+    if (!members || !CanHoldReferences(record)) return;
     for (const MemberInfo& member : record.members)
         WalkReferences(*member.type, static_cast<char*>(members) + member.offset, visit);
 }
 
-bool MayHoldReferences(const ValueType& type) {
+bool CanHoldReferences(const ValueType& type) {
     if (type.shape == Shape::ConfigRef) return true;
-    if (const ValueType* elements = ElementsOf(type)) return MayHoldReferences(*elements);
+    if (const ValueType* elements = ElementsOf(type)) return CanHoldReferences(*elements);
     const RecordTable* const record = MembersOf(type);
-    return record && MayHoldReferences(*record);
+    return record && CanHoldReferences(*record);
 }
 
 void WalkReferences(const ValueType& type, void* value, const ReferenceVisitor& visit) {
@@ -53,7 +54,7 @@ void WalkReferences(const ValueType& type, void* value, const ReferenceVisitor& 
         WalkReferences(type.table(), value, visit);
     } else if (const RecordTable* const record = MembersOf(type)) {
         WalkReferences(*record, HolderAccess::RecordIn(*static_cast<RecordHolder*>(value)), visit);
-    } else if (ElementsOf(type) && MayHoldReferences(type)) {
+    } else if (ElementsOf(type) && CanHoldReferences(type)) {
         const Parts parts = type.parts(value);
         char* at = static_cast<char*>(const_cast<void*>(parts.first));
         for (std::ptrdiff_t i = 0; i < parts.count; ++i, at += type.stride) WalkReferences(*type.first, at, visit);
@@ -83,7 +84,7 @@ void WalkRecords(const ValueType& type, const void* value, const RecordVisitor& 
         return;
     case Shape::Poly:
         if (const auto* const record = static_cast<const Polymorphic*>(held()))
-            if (const CodedClass* const coded = type.Admitted().ClassOf(*record))
+            if (const CodedClass* const coded = type.GetFamily().ClassOf(*record))
                 WalkMembers({coded->table(), coded->find(*record), record}, visit);
         return;
     case Shape::Optional:

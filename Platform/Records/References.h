@@ -42,6 +42,6 @@ void WalkRecords(const ValueType& type, const void* value, const RecordVisitor& 
 // Visits the record itself first.
 void WalkRecords(const RecordTable& record, const void* members, const RecordVisitor& visit);
 
-bool MayHoldReferences(const ValueType& type);
+bool CanHoldReferences(const ValueType& type);
 
 } // namespace vettle

@@ -28,20 +28,20 @@ template <class T> void ReadInteger(Reader& reader, const ValueType&, void* valu
 }
 
 // Fixed-point numbers and guids are stored with the highest byte first, floats with the lowest byte first.
-constexpr std::uint32_t Swap(std::uint32_t bits) { return __builtin_bswap32(bits); }
-constexpr std::uint64_t Swap(std::uint64_t bits) { return __builtin_bswap64(bits); }
+constexpr std::uint32_t SwapBytes(std::uint32_t bits) { return __builtin_bswap32(bits); }
+constexpr std::uint64_t SwapBytes(std::uint64_t bits) { return __builtin_bswap64(bits); }
 template <class T> using BitsOf = std::conditional_t<sizeof(T) == 4, std::uint32_t, std::uint64_t>;
 template <class T> constexpr bool kIsSwapped = !std::is_floating_point_v<T>;
 
 template <class T> void WriteFixed(Writer& writer, const ValueType&, const void* value) {
     auto bits = std::bit_cast<BitsOf<T>>(As<T>(value));
-    if constexpr (kIsSwapped<T>) bits = Swap(bits);
+    if constexpr (kIsSwapped<T>) bits = SwapBytes(bits);
     writer.Raw(&bits, sizeof(bits));
 }
 template <class T> void ReadFixed(Reader& reader, const ValueType&, void* value) {
     BitsOf<T> bits;
     std::memcpy(&bits, reader.Raw(sizeof(bits)).data(), sizeof(bits));
-    if constexpr (kIsSwapped<T>) bits = Swap(bits);
+    if constexpr (kIsSwapped<T>) bits = SwapBytes(bits);
     As<T>(value) = std::bit_cast<T>(bits);
 }
 

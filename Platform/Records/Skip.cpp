@@ -36,7 +36,7 @@ void Reader::SkipScalar(WireType type) {
     default: break;
     }
     if (type < WireType::NullableVarInt || type > WireType::NullableFloat64) FailSkip(type);
-    if (Int() != 0) SkipScalar(static_cast<WireType>(static_cast<int>(type) - kToNullable));
+    if (Int() != 0) SkipScalar(static_cast<WireType>(static_cast<int>(type) - kNullableOffset));
 }
 
 // Nested values are kept in a list instead of using recursion: two bytes of input open a level, so bad data could

@@ -11,13 +11,13 @@ WireType ValueType::DerivedWire() const {
     const WireType plain = first->Wire(); // for an optional value
     if (plain == WireType::Struct) return WireType::NullableStruct;
     if (plain == WireType::Guid) return WireType::NullableGuid;
-    return static_cast<WireType>(static_cast<int>(plain) + kToNullable);
+    return static_cast<WireType>(static_cast<int>(plain) + kNullableOffset);
 }
 
 std::string NameOf(const ValueType& type) {
     if (type.name) return type.name();
     if (type.names) return std::string(type.names().type);
-    if (type.shape == ValueType::Shape::Poly) return type.Admitted().name;
+    if (type.shape == ValueType::Shape::Poly) return type.GetFamily().name;
     if (type.generic) {
         const std::string first = type.first ? NameOf(*type.first) : type.table().name;
         return std::string(type.generic) + "<" + first + (type.second ? "," + NameOf(*type.second) : "") + ">";
@@ -109,14 +109,14 @@ void Reader::FailType(WireType found, const ValueType& type) const {
 void WriteMembers(Writer& writer, const RecordTable& table, const void* record) {
     for (const MemberInfo& member : table.members) {
         writer.member = &member;
-        if (!member.TakesPart(writer.pass.purpose) || !member.ExistsIn(writer.pass.version)) continue;
+        if (!member.IsIncludedIn(writer.pass.purpose) || !member.ExistsIn(writer.pass.version)) continue;
         writer.Header(member.type->Wire(), member.tag);
         member.type->write(writer, *member.type, static_cast<const char*>(record) + member.offset);
     }
     writer.Type(WireType::EndStruct);
 }
 
-void ReadOver(Reader& reader, const ValueType& type, void* value) {
+void ReadInto(Reader& reader, const ValueType& type, void* value) {
     // The `read` functions of all other types replace the old value.
     if (type.shape == ValueType::Shape::Record) type.reset(value, 0);
     type.read(reader, type, value);
@@ -125,7 +125,7 @@ void ReadOver(Reader& reader, const ValueType& type, void* value) {
 namespace {
 void ReadMember(Reader& reader, WireType found, const ValueType& type, void* value) {
     Expect(reader, found, type);
-    ReadOver(reader, type, value);
+    ReadInto(reader, type, value);
 }
 
 void MakeNull(const ValueType& type, void* value) {
@@ -159,7 +159,7 @@ void ReadMembers(Reader& reader, const RecordTable& table, void* record) {
     for (WireType found; (found = reader.Type()) != WireType::EndStruct;) {
         const int tag = reader.Int();
         const MemberInfo* member = next != table.members.end() && next->tag == tag ? &*next : table.Find(tag);
-        if (!member || !member->TakesPart(reader.pass.purpose)) {
+        if (!member || !member->IsIncludedIn(reader.pass.purpose)) {
             reader.Skip(found);
             continue;
         }

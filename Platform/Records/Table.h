@@ -66,7 +66,7 @@ struct ValueType {
     // For sets and maps, where an element's position depends on its key.
     void (*addRead)(Reader&, const ValueType&, void* value) = nullptr;
 
-    const Family& Admitted() const { return listedFamily ? *listedFamily : family(); }
+    const Family& GetFamily() const { return listedFamily ? *listedFamily : family(); }
     WireType Wire() const { return wireType != WireType::Invalid ? wireType : DerivedWire(); }
 
 private:
@@ -91,21 +91,21 @@ struct MemberInfo {
 
     int flags = NoFlags;
     int limit = kDefaultLimit; // maximum number of elements
-    int versionEnd = 0;        // the first version without this member; 0 if it still exists
+    int removedInVersion = 0;  // the first version without this member; 0 if it still exists
     bool isNullOnFailure = false;
 
     MemberInfo& Flags(MemberFlags given) { return flags = given, *this; }
     MemberInfo& Limit(int most) { return limit = most, *this; }
-    MemberInfo& BeforeVersion(int version) { return versionEnd = version, *this; }
+    MemberInfo& BeforeVersion(int version) { return removedInVersion = version, *this; }
     // Sets the record that errors name as the owner of this member. Write a generic one as "BackendActivableSet`3".
     MemberInfo& DeclaredBy(std::string_view base) { return declaredBy = base, *this; }
     // The member becomes null if it can't be read. For other members, the whole record fails.
     MemberInfo& NullOnFailure() { return isNullOnFailure = true, *this; }
 
     std::string FullName() const; // for errors
-    bool TakesPart(Purpose purpose) const { return (flags & static_cast<int>(purpose)) == 0; }
+    bool IsIncludedIn(Purpose purpose) const { return (flags & static_cast<int>(purpose)) == 0; }
     bool ExistsIn(const std::optional<int>& version) const {
-        return versionEnd == 0 || !version || (*version >= 0 && *version < versionEnd);
+        return removedInVersion == 0 || !version || (*version >= 0 && *version < removedInVersion);
     }
 };
 
@@ -142,7 +142,7 @@ inline void Expect(const Reader& reader, WireType found, const ValueType& type) 
         reader.FailType(found, type);
 }
 void WriteMembers(Writer& writer, const RecordTable& table, const void* record);
-void ReadOver(Reader& reader, const ValueType& type, void* value); // replaces the old value completely
+void ReadInto(Reader& reader, const ValueType& type, void* value); // replaces the old value completely
 void ReadMembers(Reader& reader, const RecordTable& table, void* record);
 
 // Gives access to the record inside an `Owned` or `Poly` of any type.

@@ -158,7 +158,7 @@ template <class Collection> struct PartsOf {
         const auto& all = *static_cast<const Collection*>(value);
         return all.IsNull() ? Parts{} : Parts{all.IsEmpty() ? nullptr : &*all.begin(), all.Size()};
     }
-    static void Reset(void* value, std::ptrdiff_t room) { static_cast<Collection*>(value)->Restart(room); }
+    static void Reset(void* value, std::ptrdiff_t room) { static_cast<Collection*>(value)->Reinitialize(room); }
 };
 
 template <class Collection, class T, const char* name> struct TypeOfItems {

@@ -4,7 +4,7 @@ namespace vettle {
 
 namespace {
 // Alternative type names in lists, with the names that errors use.
-constexpr std::pair<std::string_view, std::string_view> kOtherNames[]{
+constexpr std::pair<std::string_view, std::string_view> kTypeAliases[]{
     {"int", "Int32"},     {"long", "Int64"}, {"bool", "Boolean"},       {"float", "Single"},
     {"string", "String"}, {"byte", "Byte"},  {"IReadOnlyList", "List"}, {"ClientSlot", "ClientSlotGame"}};
 
@@ -15,8 +15,8 @@ std::string CanonicalName(std::string_view name) {
     while (!name.empty()) {
         const std::size_t end = std::min(name.find_first_of("<>,["), name.size());
         const std::string_view word = name.substr(0, end);
-        const auto found = std::ranges::find(kOtherNames, word, &std::pair<std::string_view, std::string_view>::first);
-        full += found == std::end(kOtherNames) ? word : found->second;
+        const auto found = std::ranges::find(kTypeAliases, word, &std::pair<std::string_view, std::string_view>::first);
+        full += found == std::end(kTypeAliases) ? word : found->second;
         if (end == name.size()) break;
         if (name[end] == '[') {
             int depth = 0; // finds the start of the element type

@@ -59,7 +59,7 @@ void ReadOwned(Reader& reader, const ValueType& type, void* value) {
 }
 
 void WritePoly(Writer& writer, const ValueType& type, const void* value) {
-    const Family& family = type.Admitted();
+    const Family& family = type.GetFamily();
     const PassState::Level level(writer, family.countsDepth, writer.Offset());
     const auto* record = static_cast<const Polymorphic*>(HolderAccess::RecordIn(As<RecordHolder>(value)));
     if (!record) return writer.Int(0);
@@ -74,7 +74,7 @@ void WritePoly(Writer& writer, const ValueType& type, const void* value) {
     WriteMembers(writer, table, coded->find(*record));
 }
 void ReadPoly(Reader& reader, const ValueType& type, void* value) {
-    const Family& family = type.Admitted();
+    const Family& family = type.GetFamily();
     const PassState::Level level(reader, family.countsDepth, reader.Offset());
     RecordHolder& holder = As<RecordHolder>(value);
     holder = {};
@@ -109,7 +109,7 @@ void CheckLimit(const PassState& state, std::ptrdiff_t count, const ValueType& t
 }
 
 // The count in the bytes may be wrong. So this reserves memory only in proportion to the bytes that are left.
-std::ptrdiff_t RoomFor(std::int32_t count, const Reader& reader, const ValueType& type) {
+std::ptrdiff_t LimitCapacity(std::int32_t count, const Reader& reader, const ValueType& type) {
     const std::size_t left = reader.Remaining();
     return static_cast<std::ptrdiff_t>(std::min({static_cast<std::size_t>(count), left, 4 * left / type.stride}));
 }
@@ -131,7 +131,7 @@ void ReadCollection(Reader& reader, const ValueType& type, void* value) {
     if (count < 0) return type.reset(value, -1);
     const ValueType& item = *type.first;
     Expect(reader, reader.Type(), item);
-    type.reset(value, RoomFor(count, reader, type));
+    type.reset(value, LimitCapacity(count, reader, type));
     for (std::int32_t i = 0; i < count; ++i) {
         if (type.add)
             item.read(reader, item, type.add(value));
@@ -160,7 +160,7 @@ void ReadMap(Reader& reader, const ValueType& type, void* value) {
     const WireType key = reader.Type(), item = reader.Type(); // both types are read before either is checked
     Expect(reader, key, *type.first);
     Expect(reader, item, *type.second);
-    type.reset(value, RoomFor(count, reader, type));
+    type.reset(value, LimitCapacity(count, reader, type));
     for (std::int32_t i = 0; i < count; ++i) type.addRead(reader, type, value);
 }
 

@@ -65,7 +65,7 @@ void PassState::FailCount(std::ptrdiff_t count, std::size_t offset) const {
                                  MemberName(), offset);
 }
 
-int& PassState::Deeper(std::size_t offset) {
+int& PassState::IncreaseDepth(std::size_t offset) {
     if (_depth == pass.maxDepth)
         throw DepthExceededException(Format("Depth limit exceeded. Depth is at least {0}.", _depth), MemberName(),
                                      offset);
@@ -76,7 +76,7 @@ int& PassState::Deeper(std::size_t offset) {
 void Writer::String(std::string_view text) {
     if (text.size() > static_cast<std::size_t>(kNoLimit)) Fail("a text is too long to be written");
     if (!IsUtf8(text)) Fail("a text that is not valid UTF-8 can't be written");
-    Reserve(kLongestVarInt + text.size());
+    Reserve(kMaxVarIntSize + text.size());
     PutUInt(static_cast<std::uint64_t>(text.size()) << 1);
     std::memcpy(_next, text.data(), text.size());
     _next += text.size();
@@ -98,10 +98,10 @@ void Writer::Grow(std::size_t size) {
 void Reader::FailEnd() const { throw IODecodingError("reading past end-of-buffer", MemberName(), Offset()); }
 
 // Bits that don't fit into the result are dropped.
-std::uint64_t Reader::VarInt(int mostBytes) {
+std::uint64_t Reader::VarInt(int maxBytes) {
     const std::size_t start = Offset();
     std::uint64_t value = 0;
-    for (int i = 0; i < mostBytes; ++i) {
+    for (int i = 0; i < maxBytes; ++i) {
         const std::uint8_t byte = Byte();
         if (i < 10) value |= static_cast<std::uint64_t>(byte & 0x7F) << (7 * i);
         if (byte < 0x80) return value;

@@ -48,7 +48,7 @@ enum class WireType : std::uint8_t {
 };
 std::string ToText(WireType type); // its name, or its number if it has no name
 // The difference between the wire type of a number and that of the same number as an optional value.
-constexpr int kToNullable = static_cast<int>(WireType::NullableVarInt) - static_cast<int>(WireType::VarInt);
+constexpr int kNullableOffset = static_cast<int>(WireType::NullableVarInt) - static_cast<int>(WireType::VarInt);
 
 constexpr int kNoLimit = std::numeric_limits<std::int32_t>::max();
 
@@ -76,7 +76,8 @@ public:
     // Counts one level of nesting while it exists. Used for records that may contain their own kind.
     class Level {
     public:
-        Level(PassState& state, bool counts, std::size_t offset) : _depth(counts ? &state.Deeper(offset) : nullptr) {}
+        Level(PassState& state, bool counts, std::size_t offset)
+            : _depth(counts ? &state.IncreaseDepth(offset) : nullptr) {}
         ~Level() {
             if (_depth) --*_depth;
         }
@@ -87,7 +88,7 @@ public:
     };
 
 private:
-    int& Deeper(std::size_t offset);
+    int& IncreaseDepth(std::size_t offset);
 
     int _depth = 0;
 };
@@ -110,11 +111,11 @@ public:
         UInt(bits << 1 ^ (0 - (bits >> 63)));
     }
     void UInt(std::uint64_t value) {
-        Reserve(kLongestVarInt);
+        Reserve(kMaxVarIntSize);
         PutUInt(value);
     }
     void Header(WireType type, int tag) { // tags are positive
-        Reserve(1 + kLongestVarInt);
+        Reserve(1 + kMaxVarIntSize);
         *_next++ = static_cast<char>(type);
         PutUInt(static_cast<std::uint64_t>(tag) << 1);
     }
@@ -132,7 +133,7 @@ public:
     }
 
 private:
-    static constexpr std::size_t kLongestVarInt = 10;
+    static constexpr std::size_t kMaxVarIntSize = 10;
 
     void Reserve(std::size_t size) {
         if (static_cast<std::size_t>(_end - _next) < size) [[unlikely]]
@@ -188,7 +189,7 @@ public:
     }
 
 private:
-    std::uint64_t VarInt(int mostBytes);
+    std::uint64_t VarInt(int maxBytes);
     std::string_view Utf8(std::int32_t size);
     void SkipScalar(WireType type);
     [[noreturn]] void FailEnd() const;

@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-void ThrowOutside(std::ptrdiff_t index, int size) {
+void ThrowOutOfRange(std::ptrdiff_t index, int size) {
     throw std::out_of_range(Format("index {0} is outside a list of {1}", index, size));
 }
 

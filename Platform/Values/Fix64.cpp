@@ -11,7 +11,7 @@ constexpr int kBits = 60;
 constexpr std::int64_t kOne = std::int64_t{1} << kBits;
 constexpr std::int64_t kLn2 = 799144290325165979; // ln(2) * 2^60
 
-std::int64_t Times(std::int64_t a, std::int64_t b) {
+std::int64_t MultiplyFractions(std::int64_t a, std::int64_t b) {
     return static_cast<std::int64_t>((static_cast<__int128>(a) * b) >> kBits);
 }
 } // namespace
@@ -37,17 +37,17 @@ Fix64 Exp(Fix64 value) {
     if (value >= 22) return kLargest;
     if (value <= -23) return 0;
     const __int128 exact = static_cast<__int128>(value.raw) << (kBits - 32);
-    auto twos = static_cast<int>(exact / kLn2);
-    if (exact < 0 && exact % kLn2 != 0) --twos;
-    const auto rest = static_cast<std::int64_t>(exact - static_cast<__int128>(twos) * kLn2);
+    auto powerOfTwo = static_cast<int>(exact / kLn2);
+    if (exact < 0 && exact % kLn2 != 0) --powerOfTwo;
+    const auto rest = static_cast<std::int64_t>(exact - static_cast<__int128>(powerOfTwo) * kLn2);
 
     std::int64_t sum = kOne, term = kOne;
     for (int i = 1; term != 0; ++i) {
-        term = Times(term, rest) / i;
+        term = MultiplyFractions(term, rest) / i;
         sum += term;
     }
-    if (twos >= 31) return kLargest;
-    const int shift = kBits - 32 - twos;
+    if (powerOfTwo >= 31) return kLargest;
+    const int shift = kBits - 32 - powerOfTwo;
     if (shift <= 0) return Fix64::FromRaw(sum << -shift);
     return Fix64::FromRaw(((sum >> (shift - 1)) + 1) / 2);
 }
@@ -64,8 +64,8 @@ Fix64 Log(Fix64 value) {
         mantissa /= 2;
         fraction += bit;
     }
-    const __int128 twos = static_cast<__int128>(highest - 32) * kOne + fraction;
-    const __int128 product = twos * kLn2; // fits, since twos is at most 2^65
+    const __int128 powerOfTwo = static_cast<__int128>(highest - 32) * kOne + fraction;
+    const __int128 product = powerOfTwo * kLn2; // fits, since twos is at most 2^65
     return Fix64::FromRaw(static_cast<std::int64_t>(((product >> (2 * kBits - 33)) + 1) / 2));
 }
 

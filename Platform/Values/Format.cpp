@@ -5,7 +5,7 @@
 namespace vettle {
 
 namespace {
-template <class Number> std::string Shortest(Number value) {
+template <class Number> std::string ToShortestText(Number value) {
     char text[64];
     const auto end = std::to_chars(std::begin(text), std::end(text), value).ptr;
     return std::string(text, end);
@@ -13,15 +13,15 @@ template <class Number> std::string Shortest(Number value) {
 
 // "00" and "D2" mean at least two digits, "X4" at least four hexadecimal digits.
 struct Digits {
-    std::size_t least = 0;
+    std::size_t minCount = 0;
     int base = 10;
 };
 Digits DigitsOf(std::string_view style) {
     if (style.find_first_not_of('0') == style.npos) return {style.size()};
     Digits digits{0, style.front() == 'X' || style.front() == 'x' ? 16 : 10};
     if (style.front() == 'D' || style.front() == 'd' || digits.base == 16)
-        std::from_chars(style.data() + 1, style.data() + style.size(), digits.least);
-    digits.least = std::min<std::size_t>(digits.least, 99);
+        std::from_chars(style.data() + 1, style.data() + style.size(), digits.minCount);
+    digits.minCount = std::min<std::size_t>(digits.minCount, 99);
     return digits;
 }
 
@@ -36,8 +36,8 @@ std::string ToFixed(double number, std::string_view style) {
 }
 } // namespace
 
-FormatArgument::FormatArgument(double value) : _text(Shortest(value)) {}
-FormatArgument::FormatArgument(float value) : _text(Shortest(value)) {}
+FormatArgument::FormatArgument(double value) : _text(ToShortestText(value)) {}
+FormatArgument::FormatArgument(float value) : _text(ToShortestText(value)) {}
 
 void FormatArgument::AppendTo(std::string& result, std::string_view style) const {
     const std::optional<double> fraction = !_number && IsFixed(style) ? ParseNumber<double>(_text) : std::nullopt;
@@ -57,7 +57,7 @@ void FormatArgument::AppendTo(std::string& result, std::string_view style) const
     const auto end = std::to_chars(std::begin(text), std::end(text), magnitude, digits.base).ptr;
     const auto count = static_cast<std::size_t>(end - text);
     if (isNegative) result += '-';
-    if (count < digits.least) result.append(digits.least - count, '0');
+    if (count < digits.minCount) result.append(digits.minCount - count, '0');
     std::transform(text, end, std::back_inserter(result),
                    [](char c) { return c >= 'a' ? static_cast<char>(c - 32) : c; });
 }

@@ -2,11 +2,11 @@
 
 namespace vettle {
 
-constexpr std::size_t kFewEntries = 8; // up to this size, a linear search is used
+constexpr std::size_t kMaxLinearSearch = 8; // up to this size, a linear search is used
 
 void PositionIndex::Append(std::size_t hash) {
     _hashes.push_back(Mix(hash));
-    if (_hashes.size() <= kFewEntries) return;
+    if (_hashes.size() <= kMaxLinearSearch) return;
     if (_hashes.size() * 2 > _slots.size())
         Rebuild(std::bit_ceil(_hashes.size() * 4));
     else
@@ -15,7 +15,7 @@ void PositionIndex::Append(std::size_t hash) {
 
 void PositionIndex::RemoveAt(int position) {
     _hashes.erase(_hashes.begin() + position);
-    Rebuild(_hashes.size() <= kFewEntries ? 0 : _slots.size());
+    Rebuild(_hashes.size() <= kMaxLinearSearch ? 0 : _slots.size());
 }
 
 void PositionIndex::Clear() {

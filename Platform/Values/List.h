@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-[[noreturn]] void ThrowOutside(std::ptrdiff_t index, int size);
+[[noreturn]] void ThrowOutOfRange(std::ptrdiff_t index, int size);
 
 template <class T> class List {
 public:
@@ -23,8 +23,8 @@ public:
     bool IsEmpty() const { return _items.empty(); }
     int Size() const { return static_cast<int>(_items.size()); }
 
-    T& operator[](std::ptrdiff_t index) { return _items[Inside(index)]; }
-    const T& operator[](std::ptrdiff_t index) const { return _items[Inside(index)]; }
+    T& operator[](std::ptrdiff_t index) { return _items[CheckIndex(index)]; }
+    const T& operator[](std::ptrdiff_t index) const { return _items[CheckIndex(index)]; }
     T& First() { return (*this)[0]; }
     const T& First() const { return (*this)[0]; }
     T& Last() { return (*this)[Size() - 1]; }
@@ -55,11 +55,13 @@ public:
         _items.insert(_items.end(), more.begin(), more.end());
     }
     T& Insert(std::ptrdiff_t index, T item) {
-        if (index != Size()) Inside(index);
+        if (index != Size()) CheckIndex(index);
         _isNull = false;
         return *_items.insert(_items.begin() + index, std::move(item));
     }
-    void RemoveAt(std::ptrdiff_t index) { _items.erase(_items.begin() + static_cast<std::ptrdiff_t>(Inside(index))); }
+    void RemoveAt(std::ptrdiff_t index) {
+        _items.erase(_items.begin() + static_cast<std::ptrdiff_t>(CheckIndex(index)));
+    }
     bool Remove(const T& item) { // removes the first equal item
         const int index = IndexOf(item);
         if (index >= 0) RemoveAt(index);
@@ -70,7 +72,7 @@ public:
     }
     void Clear() { _items.clear(); }
     // Makes the list null if `room` is -1, otherwise empty, with memory for that many items.
-    void Restart(std::ptrdiff_t room) {
+    void Reinitialize(std::ptrdiff_t room) {
         _items.clear();
         _isNull = room < 0;
         if (room > 0) _items.reserve(static_cast<std::size_t>(room));
@@ -79,8 +81,8 @@ public:
     bool operator==(const List&) const = default;
 
 private:
-    std::size_t Inside(std::ptrdiff_t index) const {
-        if (index < 0 || index >= Size()) ThrowOutside(index, Size());
+    std::size_t CheckIndex(std::ptrdiff_t index) const {
+        if (index < 0 || index >= Size()) ThrowOutOfRange(index, Size());
         return static_cast<std::size_t>(index);
     }
 

@@ -103,7 +103,7 @@ public:
     }
 
     // Makes the map null if `room` is -1, otherwise empty, with memory for that many entries.
-    void Restart(std::ptrdiff_t room) {
+    void Reinitialize(std::ptrdiff_t room) {
         Clear();
         _isNull = room < 0;
         if (room > 0) _entries.reserve(static_cast<std::size_t>(room));

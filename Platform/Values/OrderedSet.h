@@ -46,7 +46,7 @@ public:
     }
 
     // Makes the set null if `room` is -1, otherwise empty, with memory for that many values.
-    void Restart(std::ptrdiff_t room) {
+    void Reinitialize(std::ptrdiff_t room) {
         Clear();
         _isNull = room < 0;
         if (room > 0) _values.reserve(static_cast<std::size_t>(room));

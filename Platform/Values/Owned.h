@@ -155,8 +155,8 @@ template <class T> class Ref<const T> {
 public:
     Ref() = default;
     Ref(std::nullptr_t) {}
-    Ref(const Owned<T>& owned) { Keep(owned); }
-    template <std::derived_from<T> Class> Ref(const Poly<Class>& owned) { Keep(owned); }
+    Ref(const Owned<T>& owned) { Share(owned); }
+    template <std::derived_from<T> Class> Ref(const Poly<Class>& owned) { Share(owned); }
 
     const T* Get() const { return _record; }
     const T& operator*() const {
@@ -169,7 +169,7 @@ public:
     bool operator==(const Ref&) const = default; // true for the same record only, not for an equal one
 
 private:
-    template <class Holder> void Keep(const Holder& holder) {
+    template <class Holder> void Share(const Holder& holder) {
         _held = holder._held;
         if (!holder.IsNull()) _record = &*holder;
     }

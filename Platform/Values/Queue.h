@@ -30,7 +30,7 @@ public:
         return first;
     }
     void Clear() { _items.Clear(); }
-    void Restart(std::ptrdiff_t room) { _items.Restart(room); }
+    void Reinitialize(std::ptrdiff_t room) { _items.Reinitialize(room); }
 
     bool operator==(const Queue&) const = default;
 

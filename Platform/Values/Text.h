@@ -26,15 +26,15 @@ public:
         return *this;
     }
     ~Text() {
-        if (IsOnHeap()) delete[] OnHeap().text;
+        if (IsOnHeap()) delete[] GetHeapBlock().text;
     }
 
-    bool IsNull() const { return Size8() == kNull; }
+    bool IsNull() const { return GetSizeByte() == kNull; }
     bool IsEmpty() const { return View().empty(); }
     int Size() const { return static_cast<int>(View().size()); }
     std::string_view View() const {
-        if (IsOnHeap()) return {OnHeap().text, OnHeap().size};
-        return {_bytes.data(), IsNull() ? std::size_t{0} : Size8()};
+        if (IsOnHeap()) return {GetHeapBlock().text, GetHeapBlock().size};
+        return {_bytes.data(), IsNull() ? std::size_t{0} : GetSizeByte()};
     }
     std::string String() const { return std::string(View()); }
     operator std::string_view() const { return View(); }
@@ -53,19 +53,19 @@ private:
         char* text;
         std::size_t size;
     };
-    static constexpr std::size_t kMostInside = 22;
+    static constexpr std::size_t kMaxInlineSize = 22;
     static constexpr std::uint8_t kOnHeap = 254, kNull = 255;
 
-    std::uint8_t Size8() const { return static_cast<std::uint8_t>(_bytes.back()); }
+    std::uint8_t GetSizeByte() const { return static_cast<std::uint8_t>(_bytes.back()); }
     void SetSize(std::uint8_t size) { _bytes.back() = static_cast<char>(size); }
-    bool IsOnHeap() const { return Size8() == kOnHeap; }
-    Block OnHeap() const {
+    bool IsOnHeap() const { return GetSizeByte() == kOnHeap; }
+    Block GetHeapBlock() const {
         Block block;
         std::memcpy(&block, _bytes.data(), sizeof(block));
         return block;
     }
     void Store(std::string_view text) {
-        if (text.size() > kMostInside) return StoreOnHeap(text);
+        if (text.size() > kMaxInlineSize) return StoreOnHeap(text);
         if (!text.empty()) std::memcpy(_bytes.data(), text.data(), text.size());
         SetSize(static_cast<std::uint8_t>(text.size()));
     }

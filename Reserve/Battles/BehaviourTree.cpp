@@ -59,10 +59,10 @@ struct Extreme {
     UnitPtr unit;
     int neighbour = 0; // its index among the neighbours
 };
-Extreme FindExtreme(const Branch& node, const Context& context, bool isMost) {
+Extreme FindExtreme(const Branch& node, const Context& context, bool isMax) {
     Extreme best{context.enemy.units.front()};
     const Units neighbours = Neighbours(context, 1);
-    const auto isBeyond = [isMost](float a, float b) { return isMost ? a > b : a < b; };
+    const auto isBeyond = [isMax](float a, float b) { return isMax ? a > b : a < b; };
     for (int i = 0; i < std::ssize(neighbours); ++i) {
         const UnitPtr& unit = neighbours[static_cast<std::size_t>(i)];
         const bool isBetter =
@@ -73,8 +73,8 @@ Extreme FindExtreme(const Branch& node, const Context& context, bool isMost) {
     }
     return best;
 }
-bool IsExtremeAt(const Branch& node, const Context& context, UnitSide side, bool isMost) {
-    const Extreme extreme = FindExtreme(node, context, isMost);
+bool IsExtremeAt(const Branch& node, const Context& context, UnitSide side, bool isMax) {
+    const Extreme extreme = FindExtreme(node, context, isMax);
     if (side == UnitSide::Itself) return extreme.unit == Current(context);
     if (context.enemy.units.size() < 2) return false;
     return side == UnitSide::Upper ? CurrentIndex(context) < extreme.neighbour
@@ -85,7 +85,7 @@ bool IsExtremeAt(const Branch& node, const Context& context, UnitSide side, bool
 
 struct Condition {
     std::string_view kind;
-    bool (*holds)(const Branch&, Context&);
+    bool (*isTrue)(const Branch&, Context&);
 };
 constexpr std::array kConditions{
     Condition{"IsOnThePosition",
@@ -149,34 +149,35 @@ constexpr std::array kConditions{
               [](const Branch& node, Context& context) { return IsExtremeAt(node, context, node.side, true); }},
 };
 
-struct Deed {
+struct BehaviourAction {
     std::string_view kind;
     NodeState (*execute)(const Branch&, Context&);
 };
-constexpr std::array kDeeds{
-    Deed{"Action", [](const Branch&, Context&) { return NodeState::Success; }},
-    Deed{"Breakpoint",
-         [](const Branch&, Context&) {
-             LogInfo("Trigging Breakpoint");
-             return NodeState::Success;
-         }},
+constexpr std::array kActions{
+    BehaviourAction{"Action", [](const Branch&, Context&) { return NodeState::Success; }},
+    BehaviourAction{"Breakpoint",
+                    [](const Branch&, Context&) {
+                        LogInfo("Trigging Breakpoint");
+                        return NodeState::Success;
+                    }},
     // Battles have no such stance yet.
-    Deed{"DefenceStance", [](const Branch&, Context&) { return NodeState::Success; }},
-    Deed{"Finish", [](const Branch&, Context&) { return NodeState::Success; }},
-    Deed{"Log",
-         [](const Branch& node, Context&) {
-             LogInfo(node.message.String());
-             return NodeState::Success;
-         }},
-    Deed{"RandomFailure", // it fails if the random value is higher: 0.8 fails one time in five
-         [](const Branch& node, Context&) {
-             return Loop::Current().random.Value() > node.chanceOfFailure ? NodeState::Failure : NodeState::Success;
-         }},
-    Deed{"SkipTurn",
-         [](const Branch&, Context& context) {
-             context.enemy.SkipTurn();
-             return NodeState::Success;
-         }},
+    BehaviourAction{"DefenceStance", [](const Branch&, Context&) { return NodeState::Success; }},
+    BehaviourAction{"Finish", [](const Branch&, Context&) { return NodeState::Success; }},
+    BehaviourAction{"Log",
+                    [](const Branch& node, Context&) {
+                        LogInfo(node.message.String());
+                        return NodeState::Success;
+                    }},
+    BehaviourAction{"RandomFailure", // it fails if the random value is higher: 0.8 fails one time in five
+                    [](const Branch& node, Context&) {
+                        return Loop::Current().random.Value() > node.chanceOfFailure ? NodeState::Failure
+                                                                                     : NodeState::Success;
+                    }},
+    BehaviourAction{"SkipTurn",
+                    [](const Branch&, Context& context) {
+                        context.enemy.SkipTurn();
+                        return NodeState::Success;
+                    }},
 };
 
 NodeState UpdateChild(const Branch& node, int index, Context& context) {
@@ -191,10 +192,10 @@ NodeState BehaviourNode::Update(BehaviourContext& context) const {
         return state == NodeState::Failure ? NodeState::Success : state;
     }
     const auto condition = std::ranges::find(kConditions, kind.View(), &Condition::kind);
-    if (condition != kConditions.end()) return UpdateChild(*this, condition->holds(*this, context) ? 0 : 1, context);
-    const auto deed = std::ranges::find(kDeeds, kind.View(), &Deed::kind);
-    if (deed == kDeeds.end()) throw std::invalid_argument("no such node of a behaviour: " + kind.String());
-    return deed->execute(*this, context);
+    if (condition != kConditions.end()) return UpdateChild(*this, condition->isTrue(*this, context) ? 0 : 1, context);
+    const auto action = std::ranges::find(kActions, kind.View(), &BehaviourAction::kind);
+    if (action == kActions.end()) throw std::invalid_argument("no such node of a behaviour: " + kind.String());
+    return action->execute(*this, context);
 }
 
 void BehaviourNode::Describe(Record<BehaviourNode>& record) {

@@ -15,7 +15,7 @@ void RobotStatsDetailsPopup::DoInitialize() {
     for (std::size_t i = 0; i < abilities.size(); ++i) {
         auto& item = Build<UIAbilityItem>(*_abilitiesParent, std::to_string(i));
         item.Initialize(abilities[i]);
-        item.explainsToTheLeft = i < abilities.size() / 2;
+        item.showsTooltipOnTheLeft = i < abilities.size() / 2;
     }
     CloseOn(*_closeButton);
 }

@@ -33,7 +33,7 @@ Vector3 ApplyRotationToVector(Vector3 vector, Vector3 direction) {
 }
 
 Vector3 GetRandomDir() {
-    Random& random = Loop::Current().sideRandom;
+    Random& random = Loop::Current().cosmeticRandom;
     const Vector3 direction{random.Range(-1.0f, 1.0f), random.Range(-1.0f, 1.0f)};
     return HasDirection(direction) ? direction * (1 / direction.Length()) : Vector3();
 }

@@ -3,9 +3,9 @@
 namespace vettle {
 namespace {
 
-Vector2 Direction(Vector2 way) { // zero if `way` has no length
-    const float length = way.Length();
-    return length > 0.00001f ? way * (1 / length) : Vector2();
+Vector2 Direction(Vector2 direction) { // zero if `direction` has no length
+    const float length = direction.Length();
+    return length > 0.00001f ? direction * (1 / length) : Vector2();
 }
 Vector2 Middle(Vector2 a, Vector2 b) { return (a + b) * 0.5f; }
 Vector2 Mirrored(Vector2 point, Vector2 centre) { return centre * 2 - point; }
@@ -72,12 +72,12 @@ void CurvePath::DeleteSegment(int anchor) {
 void CurvePath::MovePoint(int index, Vector2 position) {
     const bool isAnchor = index % 3 == 0;
     if (!isAnchor && _autoSetsControlPoints) return;
-    const Vector2 way = position - At(index);
+    const Vector2 direction = position - At(index);
     At(index) = position;
     if (_autoSetsControlPoints) return AutoSetAround(index);
     if (isAnchor) {
         for (const int control : {index + 1, index - 1})
-            if (Exists(control)) At(control) = At(control) + way;
+            if (Exists(control)) At(control) = At(control) + direction;
         return;
     }
     const bool isBeforeAnchor = (index + 1) % 3 == 0;

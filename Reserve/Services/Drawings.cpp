@@ -26,7 +26,7 @@ void Write(Label& label, std::string text, float fontSize, Vector2 align) {
 }
 
 Vector3 Cross(Vector3 a, Vector3 b) { return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x}; }
-Vector3 WithLengthOne(Vector3 way) { return way.Length() > 0 ? way * (1 / way.Length()) : way; }
+Vector3 Normalize(Vector3 way) { return way.Length() > 0 ? way * (1 / way.Length()) : way; }
 
 } // namespace
 
@@ -49,8 +49,8 @@ Label& CreateWorldText(WorldText look) {
 void DrawEllipse(Vector3 pos, Vector3 forward, Vector3 up, float radiusX, float radiusY, int segments, Color color,
                  Duration duration) {
     constexpr float kWidth = 2; // in pixels
-    const Vector3 x = WithLengthOne(Cross(up, forward));
-    const Vector3 y = WithLengthOne(Cross(forward, x));
+    const Vector3 x = Normalize(Cross(up, forward));
+    const Vector3 y = Normalize(Cross(forward, x));
     std::vector<Vector2> points;
     for (int i = 0; i <= segments; ++i) {
         const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / static_cast<float>(segments);

@@ -38,7 +38,7 @@ private:
     }
 
     const std::shared_ptr<SafeListeners> _listeners =
-        std::make_shared<SafeListeners>("invoke of event", SafeListeners::TidyUp::AfterCallsToo);
+        std::make_shared<SafeListeners>("invoke of event", SafeListeners::TidyUp::AfterCalls);
 };
 
 } // namespace vettle

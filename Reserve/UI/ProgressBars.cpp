@@ -8,7 +8,7 @@ namespace vettle {
 namespace {
 
 float Share(float value, float max) { return max == 0 ? 0 : value / max; }
-float UpToNextTenth(float share) { return std::ceil(share * 10.0f) / 10.0f; }
+float RoundUpToTenth(float share) { return std::ceil(share * 10.0f) / 10.0f; }
 
 std::string DescribeChange(float current, float preview) {
     const auto percent = [](float part, float of) { return RoundedHalfToEven(part / of * 100); };
@@ -56,7 +56,7 @@ void UIProgressbar::UpdatePreviewProgressBar(float preview) {
     for (int i = 0; i < _segments.Count(); ++i) {
         const float threshold = Threshold(i);
         const bool isLost =
-            preview < _currentValue && threshold <= UpToNextTenth(now) && threshold >= UpToNextTenth(then);
+            preview < _currentValue && threshold <= RoundUpToTenth(now) && threshold >= RoundUpToTenth(then);
         const bool isGained = then > now && then >= threshold;
         _segments[i].Fill(isLost             ? SegmentColor::Red
                           : now >= threshold ? SegmentColor::Blue

@@ -59,13 +59,13 @@ void SpriteRendererToRectTransformFitter::OnUpdate() {
     onSizeChanged.Raise();
 }
 
-void GyroParallaxEffect::OnCreated() { Listen<&GyroParallaxEffect::Drift>(Services().update.onUpdate); }
+void GyroParallaxEffect::OnCreated() { Listen<&GyroParallaxEffect::MoveImages>(Services().update.onUpdate); }
 
 void GyroParallaxEffect::OnStart() {
     if (Services().engine.input.gyroscope.isPresent) Services().input.SetGyroState(true);
 }
 
-void GyroParallaxEffect::Drift() {
+void GyroParallaxEffect::MoveImages() {
     if (!Owner().IsActive() || !Services().engine.input.gyroscope.isPresent) return;
     const Vector3 rate = Services().input.GetRotationRateUnbiased();
     const Screen& screen = Screen::Current();

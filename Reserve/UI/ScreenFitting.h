@@ -81,7 +81,7 @@ public:
 private:
     void OnCreated() override;
     void OnStart() override;
-    void Drift();
+    void MoveImages();
 
     struct Layer {
         Handle<Node> image;

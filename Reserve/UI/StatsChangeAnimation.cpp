@@ -53,11 +53,11 @@ void StatsChangeAnimation::Play(const CharacteristicsData& before, const Charact
     if (type == StatsChangeType::Unchanged || type == StatsChangeType::Mixed) return;
     const bool isRising = type == StatsChangeType::Increased;
     (isRising ? *_arrowsUp : *_arrowsDown).PlayAnimation({}, isRising, Seconds(_initialDelay));
-    SendAttributes(change);
+    AnimateAttributes(change);
     if (withSound) Services().audio.PlaySound(GameSound::RollingStats);
 }
 
-void StatsChangeAnimation::SendAttributes(const StatsChange& change) {
+void StatsChangeAnimation::AnimateAttributes(const StatsChange& change) {
     constexpr double kLength = GameConfig::DurationAnim + 1;
     const auto& attributes = change.attributesChanged;
     const std::size_t count = std::min<std::size_t>(attributes.size(), _attributeElements.Count());

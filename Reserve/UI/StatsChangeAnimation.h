@@ -33,7 +33,7 @@ public:
 private:
     void OnCreated() override;
     void OnDisabled() override;
-    void SendAttributes(const StatsChange& change);
+    void AnimateAttributes(const StatsChange& change);
 
     std::vector<LatestTween> _sequences;
     Setting<float> _initialDelay{this, "initialDelay", 1}; // in seconds

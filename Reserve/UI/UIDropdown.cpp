@@ -28,16 +28,16 @@ void UIDropdown::InitializeDropdown(const std::vector<std::string>& names) {
 
 void UIDropdown::UpdateText(std::string shown) {
     text = std::move(shown);
-    Light(true);
+    SetHighlighted(true);
 }
 
 void UIDropdown::OnOpened() {
-    Light(true);
+    SetHighlighted(true);
     if (const Node* const chosen = FindNode("options/" + std::to_string(Value())))
         SetInk(*chosen->Find<Button>(), kHighlight);
 }
 
-void UIDropdown::Light(bool isOn) {
+void UIDropdown::SetHighlighted(bool isOn) {
     SetBox(isOn ? _onBox.Get() : _offBox.Get());
     SetInk(*this, isOn ? kHighlight : Color());
     sprite = isOn ? _activeArrow.Get() : _inactiveArrow.Get();

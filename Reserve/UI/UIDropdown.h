@@ -11,10 +11,10 @@ public:
     void UpdateText(std::string shown);                             // replaces the text of the selected option
 
 private:
-    void OnCreated() override { Light(false); }
+    void OnCreated() override { SetHighlighted(false); }
     void OnOpened() override;
-    void OnClosed() override { Light(false); }
-    void Light(bool isOn);
+    void OnClosed() override { SetHighlighted(false); }
+    void SetHighlighted(bool isOn);
 
     Setting<std::string> _onBox{this, "onBox", "corner"};
     Setting<std::string> _offBox{this, "offBox", "quiet"};

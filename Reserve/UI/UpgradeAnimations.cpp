@@ -9,7 +9,7 @@ constexpr Duration kHalf = Seconds(GameConfig::DurationAnim / 2);
 
 Duration operator*(Duration span, double factor) { return Seconds(ToSeconds(span) * factor); }
 
-float AtRandom(float from, float delta) { return Loop::Current().sideRandom.Range(from, from + delta); }
+float GetRandomValue(float from, float delta) { return Loop::Current().cosmeticRandom.Range(from, from + delta); }
 
 } // namespace
 
@@ -23,12 +23,12 @@ void ArrowsUpgradeAnimation::PlayAnimation(Duration length, bool isRising, Durat
 
 void ArrowsUpgradeAnimation::Send(int index, Duration length, bool isRising, Duration start) {
     Image& arrow = _arrows[index];
-    const Duration begin = start + Seconds(AtRandom(0, _delay));
+    const Duration begin = start + Seconds(GetRandomValue(0, _delay));
     const Duration usual = length > Duration() ? length : Seconds(GameConfig::DurationAnim);
-    const Duration whole = usual + Seconds(AtRandom(0, 1));
-    const float scale = AtRandom(_scale, _scaleDelta);
+    const Duration whole = usual + Seconds(GetRandomValue(0, 1));
+    const float scale = GetRandomValue(_scale, _scaleDelta);
     const Vector3 low((static_cast<float>(index) - static_cast<float>(_arrows.Count() - 1) / 2) * _spacing, 0);
-    const Vector3 high = low + Vector3(0, AtRandom(_distance, _distanceDelta));
+    const Vector3 high = low + Vector3(0, GetRandomValue(_distance, _distanceDelta));
 
     arrow.scale = Vector3(scale, scale, 1);
     arrow.SetLocalPosition(isRising ? low : high);

@@ -46,7 +46,7 @@ EventsInteractionTracker::EventsInteractionTracker(ProgressionEventHub& hub, ICu
     : _backend(backend), _provider(provider) {
     appState.onSessionStarted.Add<&EventsInteractionTracker::TrySendUnsent>(*this);
     _subscriptions.push_back(hub.Listen<TournamentJournalEntryAddedEventMessage>(
-        [this](const TournamentJournalEntryAddedEventMessage&) { SendUnsentSoonAsync(); }));
+        [this](const TournamentJournalEntryAddedEventMessage&) { SendUnsentInNextFrameAsync(); }));
     using Described = std::optional<Report>;
     Listen<PlayerExperienceUpdatedMessage>(hub, [](const PlayerExperienceUpdatedMessage& message) -> Described {
         if (message.level <= message.previousLevel) return std::nullopt;
@@ -119,7 +119,7 @@ void EventsInteractionTracker::OnDailyStreakUpdated() {
 }
 
 // The message is published within an action, and another action can't be executed there.
-Task<> EventsInteractionTracker::SendUnsentSoonAsync() {
+Task<> EventsInteractionTracker::SendUnsentInNextFrameAsync() {
     co_await NextFrame();
     TrySendUnsent();
 }

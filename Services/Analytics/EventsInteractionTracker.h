@@ -21,7 +21,7 @@ public:
     void TrySendUnsent(); // reports the new league battles, each once
 
 private:
-    Task<> SendUnsentSoonAsync();
+    Task<> SendUnsentInNextFrameAsync();
     struct Report;
     template <class Message> void Listen(ProgressionEventHub& hub, std::optional<Report> (*describe)(const Message&));
     void Send(const Report& report);

@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-void AssetLoaderService::AddOwnTemplate(const ViewKey& view) {
+void AssetLoaderService::AddDefaultTemplate(const ViewKey& view) {
     if (!view.kind.make || _catalogue.Has(view.key, typeid(Node))) return;
     _catalogue.Add(view.key, typeid(Node), [kind = view.kind] { return std::make_shared<NodeTemplate>(kind); });
 }

@@ -30,7 +30,7 @@ public:
         return _catalogue.LoadAsync<T>(std::move(key));
     }
     template <class Base> Task<AssetReference<Base>> LoadAsync(ViewKey view) {
-        AddOwnTemplate(view);
+        AddDefaultTemplate(view);
         return _catalogue.LoadAsync<Base>(std::move(view.key));
     }
     template <class T> AssetReference<T> LoadNow(const std::string& key) { return _catalogue.LoadNow<T>(key); }
@@ -51,7 +51,7 @@ public:
     Task<> CleanUnusedCacheAsync();
 
 private:
-    void AddOwnTemplate(const ViewKey& view);
+    void AddDefaultTemplate(const ViewKey& view);
 
     Catalogue& _catalogue;
     bool _isCleanUnusedCacheInProgress = false;

@@ -2,14 +2,14 @@
 
 namespace vettle {
 
-constexpr int kLongRun = 15;
+constexpr int kMinEqualResults = 15;
 
 void AssetLoadingParameters::UpdateDownloadingProgress(int megabytes) {
     if (_status != LoadStatus::Failed) downloadingProgressUpdated.Raise(megabytes);
 }
 
 void AssetLoadingParameters::SetConnectionStatus(LoadStatus status) {
-    const bool isLongRun = _failCount >= kLongRun || _successCount >= kLongRun;
+    const bool isLongRun = _failCount >= kMinEqualResults || _successCount >= kMinEqualResults;
     if (status == LoadStatus::Succeeded) {
         ++_successCount;
         _failCount = 0;

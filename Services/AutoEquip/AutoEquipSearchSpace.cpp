@@ -25,7 +25,7 @@ AutoEquipSearchSpace::AutoEquipSearchSpace(const AutoEquipRequest& request)
 
     int energy = 0;
     for (Slot& slot : _slots | std::views::reverse) {
-        slot.energyBehind = energy;
+        slot.maxLaterEnergy = energy;
         int most = 0;
         for (const AutoEquipModule* const option : slot.searched)
             if (option) most = std::max(most, option->energy);

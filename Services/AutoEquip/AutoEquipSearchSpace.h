@@ -35,7 +35,7 @@ public:
     struct Slot {
         // First the skeleton's default module (null: it has none), then the candidates.
         std::vector<const AutoEquipModule*> all, searched;
-        int energyBehind = 0; // the maximum that all later slots together can add
+        int maxLaterEnergy = 0; // the maximum that all later slots together can add
     };
 
     explicit AutoEquipSearchSpace(const AutoEquipRequest& request);

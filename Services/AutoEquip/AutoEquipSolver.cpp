@@ -39,7 +39,7 @@ bool AutoEquipSolver::Advance(int maxEvaluations) {
         }
         const AutoEquipModule* const option = slot.searched[index];
         const int energy = _energy[_depth] + (option ? option->energy : 0);
-        if (energy + slot.energyBehind < 0) {
+        if (energy + slot.maxLaterEnergy < 0) {
             ++index; // no choice in the later slots can supply enough energy
             continue;
         }

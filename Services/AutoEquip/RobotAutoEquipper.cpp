@@ -33,25 +33,26 @@ static std::optional<AutoEquipRequest> CreateRequest(const RobotService& robots,
 }
 
 // A copy of the robot with these modules. Its artifacts and squad count as well.
-static std::shared_ptr<RobotContainer> PreviewIn(const List<ModuleTemplateId>& ids, const RobotContainer& robot,
-                                                 const ModuleService& modules, const SquadService& squads) {
+static std::shared_ptr<RobotContainer> CreatePreviewWith(const List<ModuleTemplateId>& ids, const RobotContainer& robot,
+                                                         const ModuleService& modules, const SquadService& squads) {
     const auto find = [&modules](const ModuleTemplateId& id) { return modules.GetModuleContainerByTemplateId(id); };
     RobotSaveData saved = robot.Data();
     for (const auto& module : robot.modules) saved.DetachModule(module->TemplateId());
     for (const ModuleTemplateId& id : ids) saved.AttachModule(find(id)->SharedData());
     const auto preview = std::make_shared<RobotContainer>(robot.skeletonModule, Owned<RobotSaveData>(std::move(saved)));
     preview->modules = AssembleModules(preview->Data(), *robot.skeletonModule, modules, find);
-    squads.LetStandFor(preview, robot);
+    squads.CopySquadMembership(preview, robot);
     return preview;
 }
 
 // The search ignores artifacts and the squad. With them, replacing single modules can make the robot stronger still.
-static void ExchangeForStronger(List<ModuleTemplateId>& worn, const std::vector<ModuleTemplateId>& candidates,
-                                const RobotContainer& robot, const ModuleService& modules, const SquadService& squads) {
+static void ReplaceWithStrongerModules(List<ModuleTemplateId>& worn, const std::vector<ModuleTemplateId>& candidates,
+                                       const RobotContainer& robot, const ModuleService& modules,
+                                       const SquadService& squads) {
     const auto typeOf = [&modules](const ModuleTemplateId& id) {
         return modules.GetModuleContainerByTemplateId(id)->Type();
     };
-    auto power = PreviewIn(worn, robot, modules, squads)->GetTotalPower();
+    auto power = CreatePreviewWith(worn, robot, modules, squads)->GetTotalPower();
     for (bool isStronger = true; std::exchange(isStronger, false);)
         for (const ModuleTemplateId& candidate : candidates) {
             if (worn.Contains(candidate)) continue;
@@ -59,7 +60,7 @@ static void ExchangeForStronger(List<ModuleTemplateId>& worn, const std::vector<
             for (const ModuleTemplateId& id : worn)
                 if (typeOf(id) != typeOf(candidate)) other.Add(id);
             other.Add(candidate);
-            const auto preview = PreviewIn(other, robot, modules, squads);
+            const auto preview = CreatePreviewWith(other, robot, modules, squads);
             if (preview->ExceedsEnergy() || preview->GetTotalPower() <= power) continue;
             power = preview->GetTotalPower();
             worn = std::move(other);
@@ -67,7 +68,7 @@ static void ExchangeForStronger(List<ModuleTemplateId>& worn, const std::vector<
         }
 }
 
-static std::vector<ArtifactItem> ArtifactsThatFallOff(const RobotContainer& robot) {
+static std::vector<ArtifactItem> FindLostArtifacts(const RobotContainer& robot) {
     std::vector<ArtifactItem> lost;
     for (const ArtifactItem* const artifact : robot.Data().EquippedArtifacts())
         if (!artifact->slotConfig->unlockRequirement->IsMet(robot.skeletonModule->Config(), robot.Data()))
@@ -77,7 +78,7 @@ static std::vector<ArtifactItem> ArtifactsThatFallOff(const RobotContainer& robo
 
 Task<RobotAutoEquipResult> AutoEquipCurrentRobotAsync(ByWaiter, RobotService& robots, const ModuleService& modules,
                                                       const SquadService& squads, const BackendClient& backend,
-                                                      AutoEquipQuestion mayLoseArtifacts,
+                                                      ArtifactLossQuestion confirmArtifactLoss,
                                                       AutoEquipSearchOptions searchOptions,
                                                       AutoEquipExecutionOptions executionOptions) {
     const Text robotId = robots.GetCurrentRobotId(); // the player may select another robot during the search
@@ -97,11 +98,11 @@ Task<RobotAutoEquipResult> AutoEquipCurrentRobotAsync(ByWaiter, RobotService& ro
             if (!id.IsNull()) best.Add(id);
     }
     if (const auto robot = robots.GetRobotContainerById(robotId)) {
-        ExchangeForStronger(best, candidates, *robot, modules, squads);
-        const auto preview = PreviewIn(best, *robot, modules, squads);
+        ReplaceWithStrongerModules(best, candidates, *robot, modules, squads);
+        const auto preview = CreatePreviewWith(best, *robot, modules, squads);
         if (preview->GetTotalPower() <= robot->GetTotalPower()) co_return {RobotAutoEquipStatus::NotImproved, outcome};
-        std::vector<ArtifactItem> lost = ArtifactsThatFallOff(*preview);
-        if (!lost.empty() && !co_await mayLoseArtifacts(std::move(lost)))
+        std::vector<ArtifactItem> lost = FindLostArtifacts(*preview);
+        if (!lost.empty() && !co_await confirmArtifactLoss(std::move(lost)))
             co_return {RobotAutoEquipStatus::Declined, outcome};
     }
     const ActionOutcome answer = robots.TrySetRobotModules(robotId, best);

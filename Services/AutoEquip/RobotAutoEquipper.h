@@ -21,13 +21,13 @@ struct RobotAutoEquipResult {
 };
 
 // Asks the player before the robot loses artifacts that its new modules can't carry. Returns whether the player agrees.
-using AutoEquipQuestion = std::function<Task<bool>(std::vector<ArtifactItem> lost)>;
+using ArtifactLossQuestion = std::function<Task<bool>(std::vector<ArtifactItem> lost)>;
 
 // Equips the player's current robot with the strongest modules, if this increases its total power. Block other changes
 // to the robot until the task completes.
 Task<RobotAutoEquipResult> AutoEquipCurrentRobotAsync(ByWaiter, RobotService& robots, const ModuleService& modules,
                                                       const SquadService& squads, const BackendClient& backend,
-                                                      AutoEquipQuestion mayLoseArtifacts,
+                                                      ArtifactLossQuestion confirmArtifactLoss,
                                                       AutoEquipSearchOptions searchOptions = {},
                                                       AutoEquipExecutionOptions executionOptions = {});
 

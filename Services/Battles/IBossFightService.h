@@ -12,7 +12,7 @@ struct BossFightBattleResultData { // the changes made by the last fight
     std::int64_t previousTotalDamage = 0;
     int previousTrophyRoadLevel = 0;
     std::int64_t previousEndlessChestProgress = 0;
-    bool isCutShort = false; // the fight ended early because the event was about to end
+    bool isEndedEarly = false; // the fight ended early because the event was about to end
 };
 
 // The part of the boss feature that a battle uses.

@@ -62,13 +62,13 @@ void AddFreeChest(const Planner& plan, PlayerModel& player, const ITutorialServi
     if (left > ModelDuration())
         plan.Add("gacha_chest_free_cooldown_is_over", kGachaChestChannel,
                  // Correct even if daylight saving time begins or ends before then.
-                 plan.time.OnPhone(plan.time.Now() + left) + kMinDelay, plan.data.freeOpenChestCooldownIsOverTitle,
+                 plan.time.ToPhoneTime(plan.time.Now() + left) + kMinDelay, plan.data.freeOpenChestCooldownIsOverTitle,
                  plan.data.freeOpenChestCooldownIsOverDescription);
 }
 
 void AddDayByDayChapter(const Planner& plan, const ILiveEventsService& liveEvents) {
     if (const auto unlock = liveEvents.GetNextDayByDayChapterUnlockTime())
-        plan.Add("day_by_day_chapter_unlock", kDayByDayChapterChannel, plan.time.OnPhone(*unlock) + kMinDelay,
+        plan.Add("day_by_day_chapter_unlock", kDayByDayChapterChannel, plan.time.ToPhoneTime(*unlock) + kMinDelay,
                  plan.data.newChapterUnlockedTitle, plan.data.newChapterUnlockedDescription);
 }
 
@@ -81,8 +81,8 @@ void AddIdleIncome(const Planner& plan, PlayerModel& player) {
         plan.Add("idle_income_not_claimed", kMiscellaneousChannel, plan.now + kMinDelay,
                  {plan.data.idleIncomeNotClaimedTitle}, {plan.data.idleIncomeNotClaimedDescription});
     for (const auto& [time, charge] : GetNotificationSchedule(plan.data, plan.time.Now(), end, limit, kMinDelay))
-        plan.Add(Format("idle_income_charge_{0}", charge->percentage), kMiscellaneousChannel, plan.time.OnPhone(time),
-                 {charge->title}, {charge->description});
+        plan.Add(Format("idle_income_charge_{0}", charge->percentage), kMiscellaneousChannel,
+                 plan.time.ToPhoneTime(time), {charge->title}, {charge->description});
 }
 
 void AddMonthlySubscription(const Planner& plan, PlayerModel& player) {
@@ -95,7 +95,7 @@ void AddMonthlySubscription(const Planner& plan, PlayerModel& player) {
         add("monthly_subscription_unclaimed", plan.now + kMinDelay);
     for (const EpochTime unlock : subscription.GetUpcomingDailyRewardUnlockTimes(plan.time.Now()) |
                                       std::views::take(kMaxMonthlySubscriptionNotifications))
-        add(Format("monthly_subscription_unlock_{0}", unlock.milliseconds), plan.time.OnPhone(unlock) + kMinDelay);
+        add(Format("monthly_subscription_unlock_{0}", unlock.milliseconds), plan.time.ToPhoneTime(unlock) + kMinDelay);
 }
 
 bool HasPlacement(const ShopSectionData& section, const OfferPlacementId& placement) {
@@ -126,7 +126,7 @@ void AddSecretSection(const Planner& plan, PlayerModel& player) {
     for (const EpochTime start :
          GetWindowStarts(plan, player, *section) | std::views::take(kMaxSecretSectionNotifications))
         plan.Add(Format("secret_section_window_{0}", start.milliseconds), kMiscellaneousChannel,
-                 plan.time.OnPhone(start) + kMinDelay, {plan.data.secretSectionNewBundlesTitle},
+                 plan.time.ToPhoneTime(start) + kMinDelay, {plan.data.secretSectionNewBundlesTitle},
                  {plan.data.secretSectionNewBundlesDescription});
 }
 
@@ -137,7 +137,7 @@ void PlanNotifications(const PushNotificationStaticData& data, const PlayerTime&
                        const std::function<void(const PlannedNotification&)>& schedule) {
     const bool isLeaving = player && IsScheduledForDeletion(player->deletionStatus);
     const Planner plan{data, time, schedule,
-                       isLeaving ? time.OnPhone(player->scheduledForDeletionAt) : LocalTime::max()};
+                       isLeaving ? time.ToPhoneTime(player->scheduledForDeletionAt) : LocalTime::max()};
     AddInactivity(plan);
     if (!player) return;
     AddFreeChest(plan, *player, tutorials);

@@ -19,19 +19,19 @@ Subscription SafeListeners::Listen(Listener listener, Function function) {
 
 void SafeListeners::Remove(ListenerCall& call) {
     const auto place = std::ranges::find(_places, &call, &std::shared_ptr<Place>::get);
-    if (place != _places.end()) Leave(*place);
+    if (place != _places.end()) RemovePlace(*place);
 }
 
 void SafeListeners::RemoveLast(const Listener& listener) {
     const auto last = std::find_if(_places.rbegin(), _places.rend(),
                                    [&](const auto& place) { return place && place->listener == listener; });
-    if (last != _places.rend()) Leave(*last);
+    if (last != _places.rend()) RemovePlace(*last);
 }
 
-void SafeListeners::Leave(std::shared_ptr<Place>& place) {
+void SafeListeners::RemovePlace(std::shared_ptr<Place>& place) {
     // Destroyed last, because objects that the function has captured may end more subscriptions.
-    const std::shared_ptr<Place> gone = std::move(place);
-    gone->isActive = false;
+    const std::shared_ptr<Place> removed = std::move(place);
+    removed->isActive = false;
     ++_emptyPlaces;
     RemoveEmptyPlaces();
 }
@@ -43,7 +43,7 @@ void SafeListeners::Call(const void* arguments) {
         if (place && !std::exchange(place->isNew, false)) CallOne(*place, arguments);
     }
     --_calls;
-    if (_tidyUp == TidyUp::AfterCallsToo) RemoveEmptyPlaces();
+    if (_tidyUp == TidyUp::AfterCalls) RemoveEmptyPlaces();
 }
 
 void SafeListeners::CallOne(const Place& place, const void* arguments) const {
@@ -56,8 +56,8 @@ void SafeListeners::CallOne(const Place& place, const void* arguments) const {
 }
 
 void SafeListeners::RemoveEmptyPlaces() {
-    constexpr int kToleratedPercent = 40;
-    if (_calls > 0 || _emptyPlaces * 100 <= PlaceCount() * kToleratedPercent) return;
+    constexpr int kMaxEmptyPercent = 40;
+    if (_calls > 0 || _emptyPlaces * 100 <= PlaceCount() * kMaxEmptyPercent) return;
     std::erase(_places, nullptr);
     _emptyPlaces = 0;
 }

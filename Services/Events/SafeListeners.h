@@ -9,7 +9,7 @@ namespace vettle {
 class SafeListeners : public Listeners, public std::enable_shared_from_this<SafeListeners> {
 public:
     using Function = std::function<void(const void* arguments)>;
-    enum class TidyUp { OnRemoval, AfterCallsToo };
+    enum class TidyUp { OnRemoval, AfterCalls };
 
     SafeListeners(std::string purpose, TidyUp tidyUp) : _purpose(std::move(purpose)), _tidyUp(tidyUp) {}
 
@@ -31,7 +31,7 @@ private:
     };
     using Places = std::vector<std::shared_ptr<Place>>;
 
-    void Leave(std::shared_ptr<Place>& place);
+    void RemovePlace(std::shared_ptr<Place>& place);
     void RemoveEmptyPlaces();
     void CallOne(const Place& place, const void* arguments) const;
 

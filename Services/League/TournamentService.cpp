@@ -34,7 +34,7 @@ TournamentService::TournamentService(TournamentLeagueClient& league, ICustomAppS
     _subscriptions.push_back(update.onUpdate.Listen<&Self::RequestAvatarUpdateIfOutdated>(*this));
     _subscriptions.push_back(hub.Listen<TournamentFeatureUnlockedEventMessage, &Self::UpdateState>(*this));
     _subscriptions.push_back(hub.Listen<TournamentPrepareBattleDoneEventMessage, &Self::OnBattlePrepared>(*this));
-    league.league.ApplyToDivisions([this](DivisionModelBase& division) { FollowDivision(division); });
+    league.league.ApplyToDivisions([this](DivisionModelBase& division) { ObserveDivision(division); });
 }
 
 // The session and its division outlive this service, so they must not keep a pointer to it.
@@ -51,12 +51,12 @@ void TournamentService::ResetState() {
     _opponent = {};
 }
 
-void TournamentService::FollowDivision(DivisionModelBase& division) {
+void TournamentService::ObserveDivision(DivisionModelBase& division) {
     auto* const followed = dynamic_cast<TournamentDivisionModel*>(&division);
     if (!followed) return;
     followed->SetClientListener(this);
-    _betweenAvatarChecks = followed->avatarsSynchCheckRate;
-    TellDivisionModifiedAsync();
+    _avatarCheckInterval = followed->avatarsSynchCheckRate;
+    RaiseDivisionModifiedAsync();
 }
 
 // Without a session, the state of the league is unknown and stays as it is. The next session may belong to a later
@@ -65,11 +65,12 @@ void TournamentService::UpdateState() {
     if (_league.league.Connection() == DivisionConnection::NoSession) return;
     const std::optional<int> season = CurrentSeason();
     const bool isOtherSeason = std::exchange(_season, season) != season;
-    if (isOtherSeason && _eventState == TournamentEventState::Active) Enter(TournamentEventState::NoActiveEvent);
-    Enter(ReadState());
+    if (isOtherSeason && _eventState == TournamentEventState::Active)
+        SetEventState(TournamentEventState::NoActiveEvent);
+    SetEventState(ReadState());
 }
 
-void TournamentService::Enter(TournamentEventState state) {
+void TournamentService::SetEventState(TournamentEventState state) {
     if (std::exchange(_eventState, state) != state) onEventStateChanged.Raise(state);
 }
 
@@ -88,7 +89,7 @@ TournamentEventState TournamentService::ReadState() const {
 }
 
 // Waits a frame, so that listeners see the model after the whole change.
-Task<> TournamentService::TellDivisionModifiedAsync() {
+Task<> TournamentService::RaiseDivisionModifiedAsync() {
     co_await NextFrame();
     onDivisionModified.Raise();
 }
@@ -143,7 +144,7 @@ TournamentService::ClaimReward(const TournamentPlayerDivisionHistoryEntry& seaso
     ClaimPastDivisionAction claim;
     claim.divisionId = season.divisionId;
     const auto claimed = ExecuteAndCatch<TournamentRewardsClaimedMessage>(_backend, _hub, claim);
-    if (claimed) TellDivisionModifiedAsync();
+    if (claimed) RaiseDivisionModifiedAsync();
     return claimed;
 }
 
@@ -168,7 +169,7 @@ void TournamentService::SetSeasonNotificationToOpened() {
     const std::optional<int> season = CurrentSeason();
     if (!season) return;
     std::ignore = _backend.ExecuteAction(PlayerSetLastShownNewSeasonNotification(*season));
-    TellDivisionModifiedAsync();
+    RaiseDivisionModifiedAsync();
 }
 
 bool TournamentService::TryConsumeFirstTimeSeasonOpen() {
@@ -199,10 +200,10 @@ void TournamentService::RefreshJournalVisitTime() {
 // player's name have changed.
 void TournamentService::RequestAvatarUpdateIfOutdated() {
     const PlayerModel* const player = _backend.PlayerUnchecked();
-    if (_betweenAvatarChecks == ModelDuration() || !player) return;
+    if (_avatarCheckInterval == ModelDuration() || !player) return;
     const EpochTime now = player->Now();
     if (!_lastAvatarCheck) _lastAvatarCheck = now;
-    if (now - *_lastAvatarCheck <= _betweenAvatarChecks) return;
+    if (now - *_lastAvatarCheck <= _avatarCheckInterval) return;
     _lastAvatarCheck = now;
     if (IsAvatarOutdated()) _league.RequestUpdateTournamentLeagueAvatar();
 }

@@ -63,14 +63,14 @@ public:
     void ResetState() override;
 
 private:
-    void OnAddOrUpdateParticipant() override { TellDivisionModifiedAsync(); }
-    void OnBattleContribution() override { TellDivisionModifiedAsync(); }
+    void OnAddOrUpdateParticipant() override { RaiseDivisionModifiedAsync(); }
+    void OnBattleContribution() override { RaiseDivisionModifiedAsync(); }
     const TournamentDivisionParticipantState* FindOpponent() const;
     void OnBattlePrepared();
-    void FollowDivision(DivisionModelBase& division);
-    Task<> TellDivisionModifiedAsync();
+    void ObserveDivision(DivisionModelBase& division);
+    Task<> RaiseDivisionModifiedAsync();
     void UpdateState();
-    void Enter(TournamentEventState state);
+    void SetEventState(TournamentEventState state);
     TournamentEventState ReadState() const;
     std::optional<int> CurrentSeason() const;
     void RequestAvatarUpdateIfOutdated();
@@ -84,7 +84,7 @@ private:
     std::optional<int> _season; // the current season; none without a division
     bool _isHudOpeningRequired = false;
     Ref<const TournamentDivisionParticipantAvatar> _opponent; // kept here, because the season may end before the battle
-    ModelDuration _betweenAvatarChecks;                       // zero: never check
+    ModelDuration _avatarCheckInterval;                       // zero: never check
     std::optional<EpochTime> _lastAvatarCheck;
 };
 

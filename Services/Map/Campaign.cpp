@@ -6,7 +6,7 @@
 namespace vettle {
 namespace {
 
-LevelDifficulty Before(LevelDifficulty difficulty) {
+LevelDifficulty GetPreviousDifficulty(LevelDifficulty difficulty) {
     return static_cast<LevelDifficulty>(static_cast<int>(difficulty) - 1);
 }
 
@@ -113,7 +113,7 @@ bool Campaign::IsDifficultyUnlocked(LevelDifficulty difficulty, MapSectorType se
     const SectorProgressData* const progress = GetSectorProgress(sector);
     if (StarsOf(progress, difficulty) > 0) return true; // stays unlocked even if the map now requires more stars
     const std::optional<int> needed = GetProgressToUnlock(sector, difficulty);
-    return needed && progress && StarsOf(progress, Before(difficulty)) >= *needed;
+    return needed && progress && StarsOf(progress, GetPreviousDifficulty(difficulty)) >= *needed;
 }
 
 bool Campaign::IsPreviousEpisodeCompleted(MapSectorType sector) const {

@@ -114,14 +114,14 @@ Task<PveLevelCompletionResult> MapService::CompletePveLevel(MapSectorType sector
 
 PveLevelCompletionResult MapService::ApplyLevelCompletion(PveLevelCompletionResult completed) {
     completed.isNewLevel = completed.completedProgress == completed.progressDelta;
-    if (completed.isNewLevel) NoteWhatHasOpened(completed);
+    if (completed.isNewLevel) UpdateNewUnlocks(completed);
     const std::vector<const MilestoneReward*> milestones = GetCrossedMilestonesOf(completed);
     animations.Setup(completed, milestones.empty() ? nullptr : milestones.front(), *this);
     onPveCompleted.Raise(completed);
     return completed;
 }
 
-void MapService::NoteWhatHasOpened(const PveLevelCompletionResult& completed) {
+void MapService::UpdateNewUnlocks(const PveLevelCompletionResult& completed) {
     if (const auto next = GetSectorOpenedBy(completed.mapType, completed.completedLevel, completed.difficulty)) {
         _newUnlockedSector = *next;
         onNewSectorOpened.Raise(*next);

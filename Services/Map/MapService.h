@@ -63,7 +63,7 @@ public:
 
 private:
     PveLevelCompletionResult ApplyLevelCompletion(PveLevelCompletionResult completed);
-    void NoteWhatHasOpened(const PveLevelCompletionResult& completed);
+    void UpdateNewUnlocks(const PveLevelCompletionResult& completed);
     std::vector<const MilestoneReward*> GetCrossedMilestonesOf(const PveLevelCompletionResult& completed) const;
     void ClaimMilestoneReward(const MilestoneReward& milestone, const PveLevelCompletionResult& completed);
     const MapResourceProvider& Resources() const;

@@ -36,7 +36,7 @@ Task<std::shared_ptr<OfferLooks>> OfferResourceProvider::LoadLooksAsync(AssetLoa
     co_return looks;
 }
 
-bool OfferResourceProvider::Keep(OfferLooks looks) {
+bool OfferResourceProvider::ReplaceLooks(OfferLooks looks) {
     const bool hasChanged = !std::ranges::equal(std::views::keys(looks), std::views::keys(_looks));
     _looks = std::move(looks); // the new references already exist, so assets that are still used stay loaded
     return hasChanged;

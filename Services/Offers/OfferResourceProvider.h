@@ -13,7 +13,7 @@ class OfferResourceProvider : public ResourceProvider<> {
 public:
     Task<std::shared_ptr<OfferLooks>> LoadLooksAsync(AssetLoaderService& loader,
                                                      std::vector<OfferInGroup> offers) const;
-    bool Keep(OfferLooks looks); // replaces the current looks; returns whether the set of keys has changed
+    bool ReplaceLooks(OfferLooks looks); // replaces the current looks; returns whether the set of keys has changed
     const OfferLook* FindLook(const ShopOfferInfo& offer) const; // null: the look could not be loaded
 
 private:

@@ -17,7 +17,8 @@ namespace vettle {
 
 static constexpr ModelDuration kGroupEndRefreshMargin(std::chrono::seconds(1));
 
-static std::int64_t AmountGranted(const ShopOfferInfo& offer, const MetaResourceBase& resource, PlayerModel& player) {
+static std::int64_t GetGrantedAmount(const ShopOfferInfo& offer, const MetaResourceBase& resource,
+                                     PlayerModel& player) {
     std::int64_t sum = 0;
     for (const Poly<PlayerReward>& reward : offer.rewards)
         if (reward) sum += reward->TryGetGrantedAmount(player, resource).value_or(0);
@@ -44,7 +45,7 @@ std::vector<OfferInGroup> OfferService::GetResourceRelativeOffers(const MetaReso
         for (const OfferInGroup& each : AvailableOffers(*group, player)) {
             const Poly<MetaResourceBase>& helpsWith = each.offer->notEnoughResource;
             if (!helpsWith || !(*helpsWith == resource)) continue;
-            const std::int64_t granted = AmountGranted(*each.offer, resource, player);
+            const std::int64_t granted = GetGrantedAmount(*each.offer, resource, player);
             if (granted >= amount) enough.emplace_back(granted, each);
         }
     std::ranges::stable_sort(enough, {}, &std::pair<std::int64_t, OfferInGroup>::first);
@@ -100,13 +101,13 @@ Task<> OfferService::RefreshAsync() {
             std::ranges::copy(AvailableOffers(*group, *player), std::back_inserter(offers));
         if (_resources) {
             const auto looks = co_await _resources->LoadLooksAsync(_assetLoader, std::move(offers));
-            if (_resources->Keep(std::move(*looks))) _hasChanged = true;
+            if (_resources->ReplaceLooks(std::move(*looks))) _hasChanged = true;
         }
     } else {
         LogWarning("RefreshOfferFactoriesAsync playerModel is null");
     }
     _activeGroups = ActiveOfferGroups(_backend.Player());
-    RefreshAtNearestEnd();
+    ScheduleRefreshAtNextEnd();
     onOffersRefreshed.Raise(std::exchange(_hasChanged, false));
 }
 
@@ -120,7 +121,7 @@ bool OfferService::RefreshGroups() {
     return true;
 }
 
-void OfferService::RefreshAtNearestEnd() {
+void OfferService::ScheduleRefreshAtNextEnd() {
     const PlayerModel& player = _backend.Player();
     std::optional<EpochTime> nearest;
     for (const ShopOfferGroupInfo* group : _activeGroups) {
@@ -141,7 +142,7 @@ Task<> OfferService::RefreshAtAsync(EpochTime time) {
     if (player.offerGroups && player.offerGroups->RefreshInfo(player).HasAny())
         Refresh();
     else
-        RefreshAtNearestEnd();
+        ScheduleRefreshAtNextEnd();
 }
 
 void OfferService::OnGroupDeactivated() {

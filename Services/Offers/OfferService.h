@@ -39,7 +39,7 @@ private:
     void Refresh();
     Task<> RefreshAsync();
     bool RefreshGroups();
-    void RefreshAtNearestEnd();
+    void ScheduleRefreshAtNextEnd();
     Task<> RefreshAtAsync(EpochTime time);
     void OnAppStateChanged(ApplicationState state);
     void OnStateEntered(std::type_index state);

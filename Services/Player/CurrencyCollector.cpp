@@ -41,7 +41,7 @@ Task<> CurrencyCollector::CollectCoinAsync(Handle<Node> coin, Vector2 start, Vec
                                            Duration length) {
     co_await Delay(delay);
     if (!coin) co_return;
-    Random& random = Loop::Current().sideRandom;
+    Random& random = Loop::Current().cosmeticRandom;
     const Vector2 offset{random.Range(_minOffset->x, _maxOffset->x), random.Range(_minOffset->y, _maxOffset->y)};
     const Vector2 control = (start + end) * 0.5f + offset;
     const auto fly = [coin, start, control, end](double share) {

@@ -7,7 +7,7 @@
 
 namespace vettle {
 
-static std::string NameOfKind(const PlayerReward& reward) {
+static std::string GetKindName(const PlayerReward& reward) {
     const CodedClass* const kind = FamilyOf<PlayerReward>().ClassOf(reward);
     return kind ? kind->table().name : typeid(reward).name();
 }
@@ -38,7 +38,7 @@ MetaRewardService::GetStaticDataByMetaReward(const ICurrencyStaticDataLinkedRewa
     const std::type_index kind = typeid(reward);
     const auto found = std::ranges::find(_adapters, kind, [](const auto& entry) { return entry.first; });
     if (found == _adapters.end())
-        throw std::invalid_argument("No static-data adapter registered for reward type " + NameOfKind(reward));
+        throw std::invalid_argument("No static-data adapter registered for reward type " + GetKindName(reward));
     return found->second->Locate(reward);
 }
 
@@ -47,7 +47,7 @@ const CurrencyStaticData* MetaRewardService::GetStaticDataByResource(const MetaR
     if (const auto* const linked = granted.As<ICurrencyStaticDataLinkedReward>())
         return GetStaticDataByMetaReward(*linked);
     throw std::invalid_argument("Resource '" + resource.GetAnalyticsId() + "' grants '" +
-                                (granted.IsNull() ? "" : NameOfKind(*granted)) +
+                                (granted.IsNull() ? "" : GetKindName(*granted)) +
                                 "', which is not ICurrencyStaticDataLinkedReward; no currency static data can be "
                                 "located for it.");
 }

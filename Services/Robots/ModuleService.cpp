@@ -119,7 +119,7 @@ ModuleAccessState ModuleService::GetModuleAccessState(const RobotContainer& robo
                                                            : ModuleAccessState::NotEquipped;
 }
 
-bool ModuleService::IsMostPowerModuleType(ModuleType type, int power) const {
+bool ModuleService::IsMaxModulePower(ModuleType type, int power) const {
     const ModuleContainers modules = GetObtainedModuleContainersByType(type);
     return !modules.empty() &&
            std::ranges::all_of(modules, [&](const Container& module) { return module->GetTotalPower() <= power; });

@@ -42,7 +42,7 @@ public:
     // Whether the robot has a module of this type, or the player owns one.
     ModuleAccessState GetModuleAccessState(const RobotContainer& robot, ModuleType type) const;
     // Whether no module of this type has more power; false if the player owns none.
-    bool IsMostPowerModuleType(ModuleType type, int power) const;
+    bool IsMaxModulePower(ModuleType type, int power) const;
 
     // Each executes an action and returns its result.
     ActionOutcome TryCreateModule(const ModuleTemplateId& templateId);

@@ -22,7 +22,7 @@ void RobotContainer::ResetSkillsCooldown() const {
     for (const auto& skill : _skills) skill->ResetCooldown();
 }
 
-static auto Brings(const AbilityContainer& ability) {
+static auto ProvidesAbility(const AbilityContainer& ability) {
     return [&ability](const std::shared_ptr<const ModuleContainer>& module) {
         const AbilityConfig* const brought = module->SharedData().initialAbility.Get();
         return brought && brought->abilityId == ability.Config().abilityId;
@@ -30,14 +30,14 @@ static auto Brings(const AbilityContainer& ability) {
 }
 
 std::shared_ptr<const ModuleContainer> RobotContainer::GetAbilityModule(const AbilityContainer& ability) const {
-    const auto found = std::ranges::find_if(modules, Brings(ability));
+    const auto found = std::ranges::find_if(modules, ProvidesAbility(ability));
     return found == modules.end() ? nullptr : *found;
 }
 
 std::shared_ptr<const ModuleContainer> RobotContainer::GetModuleContainerWithCurrentAbility() const {
     if (!currentAbilityContainer || IsEnemy()) return nullptr;
     if (auto module = GetAbilityModule(*currentAbilityContainer)) return module;
-    return Brings(*currentAbilityContainer)(skeletonModule) ? skeletonModule : nullptr;
+    return ProvidesAbility(*currentAbilityContainer)(skeletonModule) ? skeletonModule : nullptr;
 }
 
 std::vector<PassiveAbilityGrant> RobotContainer::GetPassiveAbilityGrants() const {

@@ -102,20 +102,20 @@ CharacteristicsData RobotContainer::GetBaseCharacteristics() const {
     return sum;
 }
 
-int RobotContainer::SumWith(const ModuleContainer& other, int CharacteristicsData::* value) const {
+int RobotContainer::SumWithModule(const ModuleContainer& other, int CharacteristicsData::* value) const {
     int sum = skeletonModule->GetCharacteristics().*value + other.GetCharacteristics().*value;
     for (const auto& module : modules)
         if (module->Type() != other.Type()) sum += module->GetCharacteristics().*value;
     return sum;
 }
 int RobotContainer::GetTotalHpWithModule(const ModuleContainer& module) const {
-    return SumWith(module, &CharacteristicsData::health);
+    return SumWithModule(module, &CharacteristicsData::health);
 }
 int RobotContainer::GetTotalInitiativeWithModule(const ModuleContainer& module) const {
-    return SumWith(module, &CharacteristicsData::initiative);
+    return SumWithModule(module, &CharacteristicsData::initiative);
 }
 int RobotContainer::GetTotalCriticalRateByModule(const ModuleContainer& module) const {
-    return SumWith(module, &CharacteristicsData::critRate);
+    return SumWithModule(module, &CharacteristicsData::critRate);
 }
 
 static void Scale(int& value, float factor) { value = static_cast<int>(factor * static_cast<float>(value)); }
@@ -125,7 +125,8 @@ CharacteristicsData RobotContainer::SumOfModules(const LevelOverrides& overrides
     return IsEnemy() ? GetBaseCharacteristics() : CreatePowerData(overrides, 0).characteristics;
 }
 CharacteristicsData RobotContainer::GetCharacteristics(const LevelOverrides& overrides) const {
-    CharacteristicsData sum = _heldSum && overrides.moduleOverrides.IsEmpty() ? *_heldSum : SumOfModules(overrides);
+    CharacteristicsData sum = _frozenCharacteristics && overrides.moduleOverrides.IsEmpty() ? *_frozenCharacteristics
+                                                                                            : SumOfModules(overrides);
     if (nerf > 0) Scale(sum.attack, 1 - nerf);
     if (targeting > 0) Scale(sum.defense, 1 - targeting);
     if (pump > 0) Raise(sum.attack, pump);

@@ -53,8 +53,8 @@ public:
     float berserkAttack = 0;    // the share of attack that is gained
     void ResetBattleModifiers() { nerf = targeting = pump = increaseCritRate = berserkAttack = 0; }
     // Keeps the sum of the modules' characteristics during a battle. They do not change then, and each hit needs them.
-    void HoldModulesForBattle() { _heldSum = SumOfModules({}); }
-    void LetGoOfModules() { _heldSum.reset(); }
+    void FreezeModuleStats() { _frozenCharacteristics = SumOfModules({}); }
+    void UnfreezeModuleStats() { _frozenCharacteristics.reset(); }
 
     bool isInSquad = false;
     Fix64 squadElementBonus; // applies only while the robot is in the squad
@@ -108,14 +108,14 @@ public:
 
 private:
     CharacteristicsData SumOfModules(const LevelOverrides& overrides) const;
-    int SumWith(const ModuleContainer& other, int CharacteristicsData::* value) const;
+    int SumWithModule(const ModuleContainer& other, int CharacteristicsData::* value) const;
     RobotPowerData CreatePowerData(const LevelOverrides& overrides, Fix64 bonus) const;
     std::shared_ptr<RobotContainer> CopyWith(std::shared_ptr<const ModuleContainer> skeleton,
                                              ModuleContainers modules) const;
 
     Ref<const RobotSaveData> _data;
     AbilityContainers _skills;
-    std::optional<CharacteristicsData> _heldSum;
+    std::optional<CharacteristicsData> _frozenCharacteristics;
 };
 
 using RobotContainers = std::vector<std::shared_ptr<RobotContainer>>;

@@ -43,7 +43,7 @@ RobotService::RobotService(ModuleService& modules, AbilityService& abilities, IC
 void RobotService::Initialize() {
     selectedRobots.clear();
     _robots.clear();
-    FollowModel();
+    UpdateFromModel();
     const List<Text> squad = FirstSquad();
     const auto first =
         std::ranges::find_if(squad, [this](const Text& id) { return GetRobotContainerById(id) != nullptr; });
@@ -67,12 +67,12 @@ void RobotService::OnStateChanged(ApplicationState state) {
     if (state != ApplicationState::Game) return;
     _modules.RefreshModulesSharedData(); // a new session has a new player model
     if (_robots.empty()) return;
-    FollowModel();
+    UpdateFromModel();
     onRobotsInitialized.Raise();
 }
 
 // Updates the existing robots instead of replacing them, because screens and battles hold them.
-void RobotService::FollowModel() {
+void RobotService::UpdateFromModel() {
     RobotContainers robots;
     for (const Owned<RobotSaveData>& saved : _backend.Player().Robots().robots) {
         RobotPtr robot = GetRobotContainerById(saved->id);
@@ -88,12 +88,12 @@ void RobotService::FollowModel() {
     }
     for (const RobotPtr& robot : std::exchange(_robots, robots)) {
         if (std::ranges::find(robots, robot) != robots.end()) continue;
-        Report(robot->Id());
+        ReportMissingRobot(robot->Id());
         Forget(robot);
     }
 }
 
-void RobotService::Report(const Text& robotId) const {
+void RobotService::ReportMissingRobot(const Text& robotId) const {
     RobotDataNotFoundPlayerIncident incident;
     incident.robotId = robotId;
     ReportIncident(_backend.Player(), incident);
@@ -103,7 +103,7 @@ RobotService::RobotPtr RobotService::MakeRobot(const Ref<const RobotSaveData>& s
     auto skeleton = _modules.GetModuleContainerByTemplateId(saved->skeletonModuleId);
     if (!skeleton) {
         LogError(Format("robot {0} has the unknown skeleton {1}", saved->id, saved->skeletonModuleId));
-        Report(saved->id);
+        ReportMissingRobot(saved->id);
         return nullptr;
     }
     auto robot = std::make_shared<RobotContainer>(std::move(skeleton), saved);
@@ -283,7 +283,7 @@ void RobotService::Forget(const RobotPtr& robot) {
     onRobotRemoved.Raise(robot);
 }
 
-ActionOutcome RobotService::Change(const Poly<PlayerActionRoot>& action, const RobotContainers& robots) {
+ActionOutcome RobotService::ExecuteChange(const Poly<PlayerActionRoot>& action, const RobotContainers& robots) {
     const ActionOutcome outcome = _backend.ExecuteAction(action);
     if (outcome != ActionResult::Success) return outcome;
     RobotContainers changed;
@@ -297,39 +297,41 @@ ActionOutcome RobotService::Change(const Poly<PlayerActionRoot>& action, const R
 ActionOutcome RobotService::TryAttachModule(const ModuleContainer& module) {
     const RobotPtr robot = GetCurrentRobotContainer();
     const ModuleTemplateId id = module.TemplateId();
-    if (module.Type() == ModuleType::Skeleton) return Change(ChangeRobotSkeletonAction(_currentRobotId, id), {robot});
-    return Change(AttachModuleAction(_currentRobotId, id), {robot, GetRobotContainerByAttachedModuleTemplateId(id)});
+    if (module.Type() == ModuleType::Skeleton)
+        return ExecuteChange(ChangeRobotSkeletonAction(_currentRobotId, id), {robot});
+    return ExecuteChange(AttachModuleAction(_currentRobotId, id),
+                         {robot, GetRobotContainerByAttachedModuleTemplateId(id)});
 }
 
 ActionOutcome RobotService::TryDetachModule(const ModuleTemplateId& id) {
     const RobotPtr robot = GetRobotContainerByAttachedModuleTemplateId(id);
-    return robot ? Change(DetachModuleAction(id), {robot}) : ActionResult::RobotDoesntExist;
+    return robot ? ExecuteChange(DetachModuleAction(id), {robot}) : ActionResult::RobotDoesntExist;
 }
 
 ActionOutcome RobotService::TrySetRobotModules(const Text& robotId, const List<ModuleTemplateId>& moduleIds) {
     RobotContainers robots{GetRobotContainerById(robotId)};
     for (const ModuleTemplateId& id : moduleIds) robots.push_back(GetRobotContainerByAttachedModuleTemplateId(id));
-    return Change(SetRobotModulesAction(robotId, moduleIds), robots);
+    return ExecuteChange(SetRobotModulesAction(robotId, moduleIds), robots);
 }
 
 ActionOutcome RobotService::TryAttachArtifact(const ArtifactItem& artifact, const ModuleTemplateId& sourceSkeletonId) {
     const RobotPtr robot = GetCurrentRobotContainer();
     if (!robot) return ActionResult::RobotDoesntExist;
-    return Change(AttachArtifactAction(robot->Data().skeletonModuleId, artifact, sourceSkeletonId),
-                  {GetRobotContainerByAttachedModuleTemplateId(sourceSkeletonId), robot});
+    return ExecuteChange(AttachArtifactAction(robot->Data().skeletonModuleId, artifact, sourceSkeletonId),
+                         {GetRobotContainerByAttachedModuleTemplateId(sourceSkeletonId), robot});
 }
 
 ActionOutcome RobotService::TryDetachArtifact(ArtifactSlotType slot) {
     const RobotPtr robot = GetCurrentRobotContainer();
     if (!robot) return ActionResult::RobotDoesntExist;
-    return Change(DetachArtifactAction(robot->Data().skeletonModuleId, slot), {robot});
+    return ExecuteChange(DetachArtifactAction(robot->Data().skeletonModuleId, slot), {robot});
 }
 
 ActionOutcome RobotService::TryUpgradeArtifact(const ModuleTemplateId& skeletonId, ArtifactSlotType slot,
                                                const OrderedMap<Owned<ArtifactItem>, int>& spentArtifacts,
                                                const OrderedMap<SparePartBoxId, int>& spentBoxes) {
-    return Change(LevelUpArtifactAction(skeletonId, slot, spentArtifacts, spentBoxes),
-                  {GetRobotContainerByAttachedModuleTemplateId(skeletonId)});
+    return ExecuteChange(LevelUpArtifactAction(skeletonId, slot, spentArtifacts, spentBoxes),
+                         {GetRobotContainerByAttachedModuleTemplateId(skeletonId)});
 }
 
 } // namespace vettle

@@ -86,18 +86,18 @@ private:
     void OnUpdateSquad(const UpdateSquadMessage& message);
     void OnModuleRankUp(const std::shared_ptr<const ModuleContainer>& module);
 
-    void FollowModel();
+    void UpdateFromModel();
     RobotPtr MakeRobot(const Ref<const RobotSaveData>& saved) const;
     void Assemble(RobotContainer& robot) const;
     void UpdateAbilities(RobotContainer& robot) const;
     AbilityContainers AbilitiesOf(const RobotContainer& robot, const ModuleContainers& modules) const;
     void Forget(const RobotPtr& robot);
-    void Report(const Text& robotId) const; // reports that the robot can't be loaded
+    void ReportMissingRobot(const Text& robotId) const; // reports that the robot can't be loaded
 
     List<Text> FirstSquad() const;
     void SetCurrentRobot(const Text& id, RobotSwitchDirection direction);
     // Null robots are ignored.
-    ActionOutcome Change(const Poly<PlayerActionRoot>& action, const RobotContainers& robots);
+    ActionOutcome ExecuteChange(const Poly<PlayerActionRoot>& action, const RobotContainers& robots);
 
     ModuleService& _modules;
     AbilityService& _abilities;

@@ -79,7 +79,8 @@ Fix64 SquadService::GetSquadBonusWithPreview(const std::shared_ptr<RobotContaine
     return GetSquadPowerBonus(robots);
 }
 
-void SquadService::LetStandFor(const std::shared_ptr<RobotContainer>& preview, const RobotContainer& original) const {
+void SquadService::CopySquadMembership(const std::shared_ptr<RobotContainer>& preview,
+                                       const RobotContainer& original) const {
     preview->isInSquad = original.isInSquad;
     preview->squadElementBonus = GetSquadBonusWithPreview(preview, &original);
 }

@@ -36,7 +36,7 @@ public:
     Fix64 GetSquadBonusWithPreview(const std::shared_ptr<RobotContainer>& preview,
                                    const RobotContainer* original) const;
     // Gives the preview the squad membership of the original, so that their power can be compared.
-    void LetStandFor(const std::shared_ptr<RobotContainer>& preview, const RobotContainer& original) const;
+    void CopySquadMembership(const std::shared_ptr<RobotContainer>& preview, const RobotContainer& original) const;
 
     Event<int> onSquadUpdated; // raised after all robots have been updated
 

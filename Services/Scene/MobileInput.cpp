@@ -11,9 +11,9 @@ namespace vettle {
 constexpr float kDragDistance = 10; // in pixels
 
 namespace {
-class NotesItsAppearance : public Attachment {
+class AppearanceRecorder : public Attachment {
 public:
-    NotesItsAppearance(Node& node, std::shared_ptr<Duration> time) : Attachment(node), _time(std::move(time)) {}
+    AppearanceRecorder(Node& node, std::shared_ptr<Duration> time) : Attachment(node), _time(std::move(time)) {}
 
 private:
     void OnEnabled() override { *_time = Loop::Current().clocks.Now(Clock::Real); }
@@ -44,7 +44,7 @@ Node* MobileInput::GetColliderHit() const {
     return hits.empty() ? nullptr : hits.front();
 }
 
-bool MobileInput::IsInReach(const Node& widget) const {
+bool MobileInput::IsTouchable(const Node& widget) const {
     const std::vector<Node*> hits =
         _eventSystem.RayCast(Screen::Current().ToScreen(widget, widget.Rectangle().Centre()));
     return !hits.empty() && (hits.front() == &widget || hits.front()->IsBelow(widget));
@@ -83,7 +83,7 @@ std::shared_ptr<const void> MobileInput::BlockBackKey() {
 void MobileInput::CloseOnBackKey(Node& overlay, std::function<void()> close) {
     std::erase_if(_overlays, [](const Overlay& other) { return !other.node; });
     auto shownAt = std::make_shared<Duration>(Loop::Current().clocks.Now(Clock::Real));
-    overlay.Attach<NotesItsAppearance>(shownAt);
+    overlay.Attach<AppearanceRecorder>(shownAt);
     _overlays.push_back({overlay, std::move(shownAt), std::move(close)});
 }
 

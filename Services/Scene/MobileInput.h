@@ -46,7 +46,7 @@ public:
     // Input stays enabled as long as the returned pointer is held. Then the latest `UpdateInputState` applies again.
     std::shared_ptr<const void> OverrideInputBlock();
     void UpdateLongTouchState(bool isOn) { _longTouchState = isOn; }
-    bool IsInReach(const Node& widget) const; // whether a touch at the widget's centre would hit it
+    bool IsTouchable(const Node& widget) const; // whether a touch at the widget's centre would hit it
     // As long as the returned pointer is held, the back key only raises `onBlockedBackButton`.
     std::shared_ptr<const void> BlockBackKey();
     // While `overlay` is active, the back key calls `close`. If several overlays are active, the latest one to appear

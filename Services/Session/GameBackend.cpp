@@ -16,7 +16,7 @@ namespace {
 constexpr const char* kLanguage = "Language"; // the preference that stores the player's choice on this device
 } // namespace
 
-LanguageId FirstLanguage(const Preferences& preferences, const DeviceSystem& system) {
+LanguageId GetInitialLanguage(const Preferences& preferences, const DeviceSystem& system) {
     const LanguageId wanted(preferences.GetText(kLanguage, system.language));
     return IsTranslatedTo(wanted) ? wanted : LanguageId(kCoreOptions.defaultLanguage);
 }
@@ -29,7 +29,7 @@ GameBackend::GameBackend(Device& device, std::function<LoadedConfig()> loadConfi
 
 bool GameBackend::Initialize() {
     if (_language) return false;
-    _language = ReadLanguage(FirstLanguage(_device.preferences, _device.system));
+    _language = ReadLanguage(GetInitialLanguage(_device.preferences, _device.system));
     onInitialLanguageSet.Raise();
 
     Application& application = Loop::Current().application;
@@ -72,31 +72,31 @@ ConnectionHealthType GameBackend::ConnectionHealth() const {
 Task<> GameBackend::SwitchTo(LanguageId language) {
     co_await NextTurn();
     _language = ReadLanguage(language);
-    _isLanguageForNow = false;
+    _isLanguageTemporary = false;
     _device.preferences.SetText(kLanguage, language.String());
-    TellPlayersLanguage(BackendLanguageSelectionSource::UserSelected);
+    SetPlayersLanguage(BackendLanguageSelectionSource::UserSelected);
     onActiveLanguageChanged.Raise();
 }
 
-void GameBackend::SpeakForNow(const LanguageId& language) {
+void GameBackend::SetTemporaryLanguage(const LanguageId& language) {
     _language = ReadLanguage(language);
-    _isLanguageForNow = true;
+    _isLanguageTemporary = true;
     onActiveLanguageChanged.Raise();
 }
 
 void GameBackend::OnSessionStarted() {
     const PlayerModel& player = Player();
-    if (_isLanguageForNow || player.language == _language->languageId) return;
+    if (_isLanguageTemporary || player.language == _language->languageId) return;
     if (_device.preferences.Has(kLanguage)) // the player chose it while there was no session
-        TellPlayersLanguage(BackendLanguageSelectionSource::UserSelected);
+        SetPlayersLanguage(BackendLanguageSelectionSource::UserSelected);
     // The player chose it on another device.
     else if (player.languageSelectionSource == BackendLanguageSelectionSource::UserSelected)
         SetCurrentLanguage(player.language);
     else
-        TellPlayersLanguage(BackendLanguageSelectionSource::UserDeviceAutomatic);
+        SetPlayersLanguage(BackendLanguageSelectionSource::UserDeviceAutomatic);
 }
 
-void GameBackend::TellPlayersLanguage(BackendLanguageSelectionSource source) {
+void GameBackend::SetPlayersLanguage(BackendLanguageSelectionSource source) {
     SetLanguageAction action;
     action.language = _language->languageId;
     action.source = source;

@@ -10,7 +10,7 @@ class Preferences;
 struct Device;
 
 // The player's choice, otherwise the device's language.
-LanguageId FirstLanguage(const Preferences& preferences, const DeviceSystem& system);
+LanguageId GetInitialLanguage(const Preferences& preferences, const DeviceSystem& system);
 
 // The session with this game's server, which runs in the same process and saves its players on the device.
 class GameBackend : public BackendClient {
@@ -27,19 +27,19 @@ public:
     ConnectionHealthType ConnectionHealth() const override;
     const Language* ActiveLanguage() const override { return _language ? &*_language : nullptr; }
     void SetCurrentLanguage(LanguageId language) override { _languageSwitch = Running(SwitchTo(std::move(language))); }
-    void SpeakForNow(const LanguageId& language); // does not change the language that the player has chosen
+    void SetTemporaryLanguage(const LanguageId& language); // does not change the language that the player has chosen
 
 private:
     Task<> UpdateEachFrame();
     Task<> SwitchTo(LanguageId language);
     void OnSessionStarted();
-    void TellPlayersLanguage(BackendLanguageSelectionSource source);
+    void SetPlayersLanguage(BackendLanguageSelectionSource source);
 
     Device& _device;
     const BackendGame _game;
     Session _session;
     std::optional<Language> _language;
-    bool _isLanguageForNow = false;
+    bool _isLanguageTemporary = false;
     Running _updates, _languageSwitch;
     std::vector<Subscription> _subscriptions;
 };

@@ -48,7 +48,7 @@ static std::vector<std::unique_ptr<ServerFeature>> MakeFeatures(const LoadedConf
 BackendGame DescribeGame(const DeviceSystem& system, std::function<LoadedConfig()> loadConfig) {
     BackendGame game;
     game.makePlayer = [] { return Poly<PlayerModelBase>(PlayerModel()); };
-    game.makeUpName = &MakeUpPlayerName;
+    game.createPlayerName = &InventPlayerName;
     game.logicVersion = kLogicVersion;
     game.clientVersion = system.version;
     game.isDevelopment = system.isDebugBuild;

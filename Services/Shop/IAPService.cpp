@@ -19,9 +19,9 @@
 
 namespace vettle {
 
-static constexpr Duration kBetweenDeliveries = std::chrono::minutes(1);
-static constexpr Duration kBetweenPriceRequests = std::chrono::seconds(30);
-static constexpr Duration kWaitForDelivery = std::chrono::seconds(5); // a later delivery is announced as news
+static constexpr Duration kDeliveryInterval = std::chrono::minutes(1);
+static constexpr Duration kPriceRequestInterval = std::chrono::seconds(30);
+static constexpr Duration kMaxDeliveryWait = std::chrono::seconds(5); // a later delivery is announced as news
 
 IAPService::IAPService(Store& store, ICustomAppStateManager& appState, ProgressionEventHub& hub,
                        ILiveEventsService& liveEvents, BackendClient& backend, NewsService& news)
@@ -50,28 +50,28 @@ Task<> IAPService::LoadPricesAsync() {
         onPricesUpdated.Raise();
         onStateChanged.Raise(_products.empty() ? "out of reach" : "ready");
         if (!_products.empty()) co_return;
-        co_await Delay(kBetweenPriceRequests, Clock::Real); // the store can't be reached
+        co_await Delay(kPriceRequestInterval, Clock::Real); // the store can't be reached
     }
 }
 
 void IAPService::OnSessionStarted() {
     _loading = Running(LoadPricesAsync());
     DeliverAll();
-    _delivering = Running(DeliverNowAndThenAsync());
+    _delivering = Running(DeliverPeriodicallyAsync());
 }
 
 // Callers that wait for a payment continue without it. The next session delivers the purchase.
 void IAPService::OnSessionLost() {
     _delivering.End();
-    _onTheWay.clear();
+    _activeDeliveries.clear();
     _granted.clear();
     for (const StorePurchase& purchase : _store.Unfinished())
-        if (purchase.isPaid) Answer(purchase.order, {PaymentEnd::Late});
+        if (purchase.isPaid) CompletePayment(purchase.order, {PaymentEnd::Late});
 }
 
 // Returns a pending payment that makes this one useless: it pays for the same content, or its delivery prevents that of
 // `content`. An example is a second premium track of the same chapter.
-std::optional<Payment> IAPService::FindOnItsWay(const Poly<BackendPurchaseContent>& content) const {
+std::optional<Payment> IAPService::FindPendingPayment(const Poly<BackendPurchaseContent>& content) const {
     PlayerModel later = _backend.Player();
     const std::string bytes = ToBytes(content, ContentPass(later));
     const auto* const offer = content.As<OfferPurchaseContent>();
@@ -99,7 +99,7 @@ std::optional<Payment> IAPService::FindOnItsWay(const Poly<BackendPurchaseConten
 
 Task<Payment> IAPService::PayAsync(StoreProductId product, Poly<BackendPurchaseContent> content) {
     if (!_backend.Connection().CanDeliver(*content)) co_return Payment{PaymentEnd::NotForSale};
-    if (const auto before = FindOnItsWay(content)) co_return *before;
+    if (const auto before = FindPendingPayment(content)) co_return *before;
     if (const auto answer = _backend.Connection().faults.Take("store"))
         _store.nextAnswer = FromName<StoreAnswer>(*answer);
     if (_products.empty()) _products = co_await _store.LoadProductsAsync(); // the store could not be reached before
@@ -128,9 +128,9 @@ Task<Payment> IAPService::PayAsync(StoreProductId product, Poly<BackendPurchaseC
     onStateChanged.Raise(std::string(ToName(answer)) + " " + product.AsText().String());
     if (answer == StoreAnswer::Paid) {
         const StorePurchase* const paid = FindFirst(_store.Unfinished(), &StorePurchase::order, id);
-        if (!paid || !Deliver(*paid)) Answer(id, {PaymentEnd::Late});
-        const Running patience(
-            CallLater(kWaitForDelivery, [this, id] { Answer(id, {PaymentEnd::Late}); }, Clock::Real));
+        if (!paid || !Deliver(*paid)) CompletePayment(id, {PaymentEnd::Late});
+        const Running timeout(
+            CallLater(kMaxDeliveryWait, [this, id] { CompletePayment(id, {PaymentEnd::Late}); }, Clock::Real));
         co_return co_await payment;
     }
     if (answer == StoreAnswer::Cancelled) _newsFile.Remove(id);
@@ -142,43 +142,43 @@ Task<Payment> IAPService::PayAsync(StoreProductId product, Poly<BackendPurchaseC
     _news.RecordOutcome(id, answer == StoreAnswer::Declined  ? PaymentEnd::Declined
                             : answer == StoreAnswer::NoStore ? PaymentEnd::NoStore
                                                              : PaymentEnd::UnknownProduct);
-    Tell(id);
+    ReportOutcome(id);
     co_return co_await payment;
 }
 
 // A purchase that can't be delivered at the start of a session may be possible later, for example when the next chapter
 // is open.
-Task<> IAPService::DeliverNowAndThenAsync() {
+Task<> IAPService::DeliverPeriodicallyAsync() {
     while (true) {
-        co_await Delay(kBetweenDeliveries, Clock::Real);
+        co_await Delay(kDeliveryInterval, Clock::Real);
         DeliverAll();
     }
 }
 
 // If the player has given up one saved game for another, the remaining player receives the orders of both.
-void IAPService::TakeOverOrders() {
+void IAPService::ReassignOrphanedOrders() {
     bool isAny = false;
     for (SavedNews& order : _newsFile.All()) {
-        if (order.end == PaymentEnd::Delivered || _backend.Connection().IsInReach(order.player)) continue;
+        if (order.end == PaymentEnd::Delivered || _backend.Connection().IsReachable(order.player)) continue;
         order.player = _backend.Player().playerId;
-        ReplaceWhatHeHas(order);
+        ReplaceOwnedContent(order);
         isAny = true;
     }
     if (isAny) _newsFile.Save();
 }
 
 // Replaces content that the player can't own twice, such as a growth fund.
-void IAPService::ReplaceWhatHeHas(SavedNews& order) const {
+void IAPService::ReplaceOwnedContent(SavedNews& order) const {
     try {
-        const auto instead = FindInsteadOf(*ContentOf(order), _backend.Player());
-        if (instead) order.content.bytes = Text(ToBytes(instead, ContentPass(_backend.Player())));
+        const auto replacement = FindReplacementContent(*ContentOf(order), _backend.Player());
+        if (replacement) order.content.bytes = Text(ToBytes(replacement, ContentPass(_backend.Player())));
     } catch (const std::exception&) { // a newer version of the game may be able to read the order
     }
 }
 
 void IAPService::DeliverAll() {
     if (!_backend.Connection().IsConnected()) return; // the next session may belong to another player
-    TakeOverOrders();
+    ReassignOrphanedOrders();
     const List<StorePurchase> unfinished = _store.Unfinished();
     for (const StorePurchase& purchase : unfinished)
         if (purchase.isPaid) Deliver(purchase);
@@ -188,10 +188,10 @@ bool IAPService::Deliver(const StorePurchase& purchase) {
     PlayerModel* const player = _backend.PlayerUnchecked();
     if (!player || !_backend.Connection().IsConnected()) return false; // the next session may belong to another player
     const SavedNews* const known = _newsFile.Find(purchase.order);
-    const SavedNews order = known ? *known : Reorder(purchase);
+    const SavedNews order = known ? *known : RecreateOrder(purchase);
     if (order.player != player->playerId) return false;
     if (!player->Tutorial().IsLastPhaseCompleted()) return false; // until then, lessons overwrite what the player owns
-    if (!_onTheWay.insert(purchase.transaction).second) return true;
+    if (!_activeDeliveries.insert(purchase.transaction).second) return true;
     try {
         _backend.Connection().Purchase(ContentOf(order), order.product, order.reportPrice, purchase.transaction);
     } catch (const std::exception& error) { // the order may come from a newer version of the game
@@ -202,7 +202,7 @@ bool IAPService::Deliver(const StorePurchase& purchase) {
 }
 
 // Creates a new order for a payment whose order was lost. Its content is found by the product.
-SavedNews IAPService::Reorder(const StorePurchase& purchase) {
+SavedNews IAPService::RecreateOrder(const StorePurchase& purchase) {
     LogError(Format("Payment {0} has no order; its product decides what the player receives", purchase.transaction));
     const StoreProductId product(purchase.product.String());
     const StoreProduct* const info = TryGetStoreProductInfo(product);
@@ -218,7 +218,7 @@ SavedNews IAPService::Reorder(const StorePurchase& purchase) {
 
 Poly<BackendPurchaseContent> IAPService::ContentOf(const SavedNews& order) const {
     if (order.content.IsNull()) {
-        if (Poly<BackendPurchaseContent> found = FindContentOf(order.product, _backend.Player())) return found;
+        if (Poly<BackendPurchaseContent> found = FindDeliverableContent(order.product, _backend.Player())) return found;
         throw std::runtime_error("the configuration has no content for this product that the player can receive");
     }
     return FromBytes<Poly<BackendPurchaseContent>>(order.content.View(), ContentPass(_backend.Player()));
@@ -238,15 +238,15 @@ void IAPService::OnMissed(const PurchaseMissedMessage& missed) {
     OnRefused(missed.transactionId, PurchaseRefusal::CannotBeGranted);
 }
 
-void IAPService::OnRefused(Text transaction, PurchaseRefusal why) {
-    _onTheWay.erase(transaction);
+void IAPService::OnRefused(Text transaction, PurchaseRefusal reason) {
+    _activeDeliveries.erase(transaction);
     const SavedNews* const order = FindOrderOf(transaction);
     if (!order) return;
-    if (why == PurchaseRefusal::WasGranted)
+    if (reason == PurchaseRefusal::WasGranted)
         return Finish(transaction, AsPlayerRewards(ContentOf(*order)->PurchaseRewards()));
-    if (why == PurchaseRefusal::NoConnection) return (void)Answer(order->id, {PaymentEnd::Late});
+    if (reason == PurchaseRefusal::NoConnection) return (void)CompletePayment(order->id, {PaymentEnd::Late});
     const Text id = order->id;
-    if (_news.RecordOutcome(id, PaymentEnd::Kept)) Tell(id);
+    if (_news.RecordOutcome(id, PaymentEnd::Kept)) ReportOutcome(id);
 }
 
 // Tells the store only after the delivery has been saved.
@@ -255,18 +255,18 @@ void IAPService::Finish(const Text& transaction, const List<Poly<PlayerReward>>&
     if (!found) return;
     const SavedNews order = *found;
     const bool isSaved = _backend.Connection().Save();
-    _onTheWay.erase(transaction); // if saving has failed, the delivery is repeated a minute later
+    _activeDeliveries.erase(transaction); // if saving has failed, the delivery is repeated a minute later
     const bool isNews = _news.RecordOutcome(order.id, PaymentEnd::Delivered, granted);
     if (isSaved) {
         _store.Finish(transaction);
         if (!isNews && order.isSeen) _newsFile.Remove(order.id);
     }
     if (!isNews) return;
-    Tell(order.id);
+    ReportOutcome(order.id);
     onPurchased.Raise({.product = order.product, .transaction = transaction, .granted = granted});
 }
 
-bool IAPService::Answer(const Text& newsId, Payment payment) {
+bool IAPService::CompletePayment(const Text& newsId, Payment payment) {
     auto waiting = _waiting.extract(newsId);
     if (!waiting) return false;
     payment.id = newsId;
@@ -274,9 +274,9 @@ bool IAPService::Answer(const Text& newsId, Payment payment) {
     return true;
 }
 
-void IAPService::Tell(const Text& newsId) {
+void IAPService::ReportOutcome(const Text& newsId) {
     const SavedNews* const order = _newsFile.Find(newsId);
-    if (order && !Answer(newsId, _news.TakeNewsOf(*order))) _news.onNews.Raise();
+    if (order && !CompletePayment(newsId, _news.TakeNewsOf(*order))) _news.onNews.Raise();
 }
 
 const SavedNews* IAPService::FindOrderOf(const Text& transaction) const {

@@ -47,22 +47,22 @@ private:
     Task<> LoadPricesAsync();
     void OnSessionStarted();
     void OnSessionLost();
-    std::optional<Payment> FindOnItsWay(const Poly<BackendPurchaseContent>& content) const;
-    void TakeOverOrders();
-    void ReplaceWhatHeHas(SavedNews& order) const;
+    std::optional<Payment> FindPendingPayment(const Poly<BackendPurchaseContent>& content) const;
+    void ReassignOrphanedOrders();
+    void ReplaceOwnedContent(SavedNews& order) const;
     void DeliverAll();
-    Task<> DeliverNowAndThenAsync();
+    Task<> DeliverPeriodicallyAsync();
     bool Deliver(const StorePurchase& purchase);
     void OnGranted(const PurchaseGrantedMessage& granted);
     void OnClaimed(const PurchaseClaimedMessage& claimed);
     void OnMissed(const PurchaseMissedMessage& missed);
-    void OnRefused(Text transaction, PurchaseRefusal why);
+    void OnRefused(Text transaction, PurchaseRefusal reason);
     void Finish(const Text& transaction, const List<Poly<PlayerReward>>& granted);
-    bool Answer(const Text& newsId, Payment payment); // returns false if no caller waits for it
+    bool CompletePayment(const Text& newsId, Payment payment); // returns false if no caller waits for it
     // Passes the result to the waiting caller; without one, announces it as news.
-    void Tell(const Text& newsId);
+    void ReportOutcome(const Text& newsId);
 
-    SavedNews Reorder(const StorePurchase& purchase);
+    SavedNews RecreateOrder(const StorePurchase& purchase);
     const SavedNews* FindOrderOf(const Text& transaction) const;
     Poly<BackendPurchaseContent> ContentOf(const SavedNews& order) const;
 
@@ -73,7 +73,7 @@ private:
     std::vector<StoreProduct> _products;
     std::map<Text, List<Poly<PlayerReward>>> _granted; // rewards by transaction, until they are claimed
     std::map<Text, Completion<Payment>> _waiting;      // waiting callers by news id
-    std::set<Text> _onTheWay;                          // transactions that this session is delivering
+    std::set<Text> _activeDeliveries;                  // transactions that this session is delivering
     std::vector<Subscription> _subscriptions;
     Running _loading, _delivering;
 };

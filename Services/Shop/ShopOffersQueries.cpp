@@ -9,7 +9,7 @@
 
 namespace vettle {
 
-SectionId SectionThatSells(CurrenciesType type) {
+SectionId FindSellingSection(CurrenciesType type) {
     if (type == CurrenciesType::Vettle || type == CurrenciesType::Vuvo) return kCurrencySection;
     return type == CurrenciesType::Didivar ? kBundlesSection : SectionId();
 }

@@ -9,7 +9,7 @@ class BackendClient;
 
 inline const SectionId kCurrencySection{"Currency"}, kModuleFactorySection{"ModuleFactory"}, kBundlesSection{"Bundles"};
 
-SectionId SectionThatSells(CurrenciesType type); // null: no particular section sells it
+SectionId FindSellingSection(CurrenciesType type); // null: no particular section sells it
 
 bool HasPurchasableOffer(const List<OfferPlacementId>& placements, const PlayerModel& player, bool mustBeFree = false);
 std::vector<const ShopTab*> GetOfferTabs(const ShopSectionData& section, const PlayerModel& player);

@@ -53,21 +53,21 @@ ShopService::ShopService(OfferService& offers, AssetLoaderService& assetLoader, 
                          ProgressionEventHub& hub, BackendClient& backend)
     : _assetLoader(assetLoader), _appState(appState), _hub(hub), _backend(backend) {
     for (const ShopSectionKind kind : {ShopSectionKind::Offer, ShopSectionKind::Currency})
-        Enter({.kind = kind,
-               .isAvailable = HasOffers,
-               .badge =
-                   [kind](const auto& section, PlayerModel& player) {
-                       return BadgeOfOffers(section, player, kind == ShopSectionKind::Offer);
-                   },
-               .listen =
-                   [&offers](Scope& scope, std::function<void()> again) {
-                       scope.Add(offers.onOffersRefreshed.Listen([again](bool hasChanged) {
-                           if (hasChanged) again();
-                       }));
-                   }});
+        Register({.kind = kind,
+                  .isAvailable = HasOffers,
+                  .badge =
+                      [kind](const auto& section, PlayerModel& player) {
+                          return BadgeOfOffers(section, player, kind == ShopSectionKind::Offer);
+                      },
+                  .listen =
+                      [&offers](Scope& scope, std::function<void()> again) {
+                          scope.Add(offers.onOffersRefreshed.Listen([again](bool hasChanged) {
+                              if (hasChanged) again();
+                          }));
+                      }});
 }
 
-void ShopService::Enter(ShopSectionRules rules) { _rules[rules.kind] = std::move(rules); }
+void ShopService::Register(ShopSectionRules rules) { _rules[rules.kind] = std::move(rules); }
 
 void ShopService::Retain(IAssetResourceContainer&) {
     _subscriptions.push_back(_appState.onSessionStarted.Listen<&ShopService::Rebuild>(*this));

@@ -34,7 +34,7 @@ struct ShopSection {
 
 // The rules for one kind of section. Each feature registers its own when the game's services are created. Sections
 // without rules are not shown:
-//     shop.Enter({.kind = ShopSectionKind::GrowthFund, .isAvailable = HasFund, .badge = BadgeOfFunds});
+//     shop.Register({.kind = ShopSectionKind::GrowthFund, .isAvailable = HasFund, .badge = BadgeOfFunds});
 struct ShopSectionRules {
     ShopSectionKind kind{};
     std::function<bool(const ShopSection&, PlayerModel&)> isAvailable; // null: always available
@@ -48,7 +48,7 @@ public:
     ShopService(OfferService& offers, AssetLoaderService& assetLoader, ICustomAppStateManager& appState,
                 ProgressionEventHub& hub, BackendClient& backend);
 
-    void Enter(ShopSectionRules rules);
+    void Register(ShopSectionRules rules);
 
     // In the order in which the shop displays them, including unavailable ones.
     const std::vector<ShopSection>& Sections() const { return _sections; }

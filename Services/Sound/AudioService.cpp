@@ -64,7 +64,7 @@ void AudioService::PlaySound(const AudioContainer& sound, SoundOptions options) 
         return LogInfo("Too much duplicates for sound: " + clip->name);
 
     const List<Text>& greatMoments = GetStaticData().greatMoments;
-    if (std::ranges::find(greatMoments, sound.name) != greatMoments.end()) _music.StepBack(clip->length);
+    if (std::ranges::find(greatMoments, sound.name) != greatMoments.end()) _music.LowerVolumeFor(clip->length);
     auto source = std::make_shared<AudioSource>();
     source->SetClip(std::move(clip));
     source->SetVolume(options.volume.value_or(sound.volume));

@@ -33,13 +33,13 @@ Task<> AudioTrack::PlayAsync(std::shared_ptr<const AudioClip> clip, Duration fad
 void AudioTrack::ChangeTo(Next next) {
     const bool isHeard = _source.IsPlaying() && _source.Volume() > 0 && next.fade > Duration();
     _next = std::move(next);
-    isHeard ? FadeTo(0, _next->fade, [this] { BeginNext(); }) : BeginNext();
+    isHeard ? FadeTo(0, _next->fade, [this] { StartNextPiece(); }) : StartNextPiece();
 }
 
-void AudioTrack::BeginNext() {
+void AudioTrack::StartNextPiece() {
     const Next next = *std::exchange(_next, std::nullopt);
     _source.SetClip(next.clip);
-    Tell(0, _share);
+    ApplyVolume(0, _volumeFactor);
     SetVolume(next.volume, next.fade);
 }
 
@@ -52,21 +52,21 @@ void AudioTrack::SetVolume(float volume, Duration fade) {
     FadeTo(volume, fade);
 }
 
-void AudioTrack::Tell(float volume, float share) {
+void AudioTrack::ApplyVolume(float volume, float share) {
     _volume = volume;
-    _share = share;
+    _volumeFactor = share;
     _source.SetVolume(volume * share);
 }
 
-void AudioTrack::StepBack(Duration length) {
+void AudioTrack::LowerVolumeFor(Duration length) {
     constexpr float left = 0.33f;
     const Duration back = Seconds(0.15f), again = Seconds(0.8f);
     const Duration between = std::max<Duration>(length - again, Duration());
     const auto fadeTo = [this](float share, Duration time, std::function<void()> onCompleted) {
-        _stepping.Start(
-            ::vettle::ChangeTo([this] { return _share; }, share, time, [this](float now) { Tell(_volume, now); })
-                .Of({&_source, {}}),
-            {.clock = Clock::Real, .onCompleted = std::move(onCompleted)});
+        _factorFade.Start(::vettle::ChangeTo([this] { return _volumeFactor; }, share, time,
+                                             [this](float now) { ApplyVolume(_volume, now); })
+                              .Of({&_source, {}}),
+                          {.clock = Clock::Real, .onCompleted = std::move(onCompleted)});
     };
     fadeTo(left, back, [=] { fadeTo(left, between, [=] { fadeTo(1, again, {}); }); });
 }
@@ -82,7 +82,8 @@ void AudioTrack::Resume(Duration fade) {
 }
 
 void AudioTrack::FadeTo(float volume, Duration fade, std::function<void()> onCompleted) {
-    _fade.Start(::vettle::ChangeTo([this] { return _volume; }, volume, fade, [this](float now) { Tell(now, _share); })
+    _fade.Start(::vettle::ChangeTo([this] { return _volume; }, volume, fade,
+                                   [this](float now) { ApplyVolume(now, _volumeFactor); })
                     .Of({&_source, {}})
                     .With(Ease::Linear),
                 {.clock = Clock::Real, .onCompleted = std::move(onCompleted)});

@@ -20,7 +20,7 @@ public:
     void Resume(Duration fade);                  // playback continues at the end of the fade
     void SetVolume(float volume, Duration fade); // also continues a stopped piece
 
-    void StepBack(Duration length); // lowers the sound for this time, independent of the volume
+    void LowerVolumeFor(Duration length); // lowers the sound for this time, independent of the volume
 
     AudioSource* Source() { return _source.Clip() ? &_source : nullptr; } // null before the first piece
 
@@ -32,16 +32,16 @@ private:
     };
 
     void ChangeTo(Next next);
-    void BeginNext();
+    void StartNextPiece();
     void FadeTo(float volume, Duration fade, std::function<void()> onCompleted = {});
 
     const std::string _kind;
-    void Tell(float volume, float share);
+    void ApplyVolume(float volume, float share);
 
     AudioSource _source;
-    float _volume = 0; // the volume without `_share`
-    float _share = 1;  // the factor by which `StepBack` lowers the volume
-    LatestTween _fade, _stepping;
+    float _volume = 0;       // the volume without `_volumeFactor`
+    float _volumeFactor = 1; // the factor by which `LowerVolumeFor` lowers the volume
+    LatestTween _fade, _factorFade;
 
     std::optional<Next> _next; // set while the last piece fades out
     int _requests = 0;

@@ -31,7 +31,7 @@ template <class... Kinds> struct SingleKinds {
     }
     static std::vector<const RecordTable*> Tables() { return {&TableOf<Kinds>()...}; }
 };
-using SinglesOfGame =
+using SingleRecordTypes =
     SingleKinds<AbilitySpriteStaticData, CharacteristicsStaticData, ChestsStaticData, ColorStaticData,
                 ElementsStaticData, EnergySpritesStaticData, MaterialsStaticData, ModuleTypeIconStaticData,
                 RankStaticData, RaritiesStaticData, SkinsData, MapStaticData, MapInfoStaticData,
@@ -40,7 +40,7 @@ using SinglesOfGame =
                 BattleEffectStaticData, PopUpsStaticData, TournamentEnvironmentsStaticData, TutorialLevelStaticData,
                 FontsStaticData>;
 
-std::vector<const RecordTable*> SingleGameRecords() { return SinglesOfGame::Tables(); }
+std::vector<const RecordTable*> SingleGameRecords() { return SingleRecordTypes::Tables(); }
 
 template <class Kind> static void AddKind(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files) {
     files->AddKind<Kind>();
@@ -74,24 +74,24 @@ static void AddOfferLooks(Catalogue& catalogue, const std::shared_ptr<StaticData
 }
 
 // Default looks. A player can still have an event, or its currency, after their looks were removed from the tables.
-static void AddPlainLooks(Catalogue& catalogue) {
+static void AddDefaultLooks(Catalogue& catalogue) {
     EventBundleStaticData event;
     event.scenery = "Events/Station";
     event.landmark = "Events/Wheel";
     event.wagon = "Events/WagonWheel";
     event.icon = SpriteId("calendar-star steel");
     event.generalCard = event.featuredCard = TemplateId("RollingOfferCard");
-    catalogue.AddPlain(std::move(event));
+    catalogue.AddReplacement(std::move(event));
     CurrencyStaticData points;
     points.sprite = SpriteId("nut steel");
     points.nameLocalizationKey = points.descriptionLocalizationKey = points.classLocalizationKey =
         LocalizationKey("common_currency_class");
-    catalogue.AddPlain(std::move(points));
+    catalogue.AddReplacement(std::move(points));
 }
 
 void AddGameData(Catalogue& catalogue, const std::shared_ptr<StaticDataFiles>& files) {
-    SinglesOfGame::Add(catalogue, files);
-    AddPlainLooks(catalogue);
+    SingleRecordTypes::Add(catalogue, files);
+    AddDefaultLooks(catalogue);
     AddEach<StandaloneCurrencyStaticData, CurrencyStaticData, UnlockStaticData, EventBundleStaticData, ModuleStaticData,
             SkeletonStaticData, AbilityStaticData>(catalogue, files);
     AddEnemies(catalogue, files);               // refer to abilities

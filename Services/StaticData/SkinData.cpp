@@ -11,7 +11,7 @@ static FigureDrawingPointer MakeDrawing(const List<Text>& boxes) {
     return lines.empty() ? nullptr : std::make_shared<FigureDrawing>(lines);
 }
 
-void SkinData::Draw() {
+void SkinData::CreateDrawings() {
     drawings = {nullptr,           MakeDrawing(torso),    MakeDrawing(head),
                 MakeDrawing(legs), MakeDrawing(leftHand), MakeDrawing(rightHand)};
 }
@@ -26,7 +26,7 @@ void SkinsData::Equip(RobotFigure& figure, RobotModule module, const Text& skin,
     figure.SetDrawing(module, FindDrawing(module, skin), data ? data->material.Make() : nullptr, accent);
 }
 
-void FigureBuildData::Draw() {
+void FigureBuildData::CreateDrawings() {
     if (groups.IsEmpty()) return;
     auto build = std::make_shared<FigureBuild>(FigureBuild{{}, shadow});
     for (const FigureGroupData& group : groups)
@@ -46,12 +46,12 @@ void SkinData::Describe(Record<SkinData>& record) {
     record.Member("legs", &SkinData::legs);
     record.Member("leftHand", &SkinData::leftHand);
     record.Member("rightHand", &SkinData::rightHand);
-    record.AfterRead(&SkinData::Draw);
+    record.AfterRead(&SkinData::CreateDrawings);
 }
 void FigureBuildData::Describe(Record<FigureBuildData>& record) {
     record.Member("groups", &FigureBuildData::groups);
     record.Member("shadow", &FigureBuildData::shadow);
-    record.AfterRead(&FigureBuildData::Draw);
+    record.AfterRead(&FigureBuildData::CreateDrawings);
 }
 VETTLE_DESCRIBE(SkinsData, skins);
 VETTLE_DESCRIBE(FigureGroupData, module, x, y, width, height, boxes);

@@ -15,7 +15,7 @@ struct SkinData {
 
     std::array<FigureDrawingPointer, kRobotModules> drawings; // created from these boxes; null: there are none
 
-    void Draw();
+    void CreateDrawings();
     static void Describe(Record<SkinData>& record);
 };
 
@@ -46,7 +46,7 @@ struct FigureBuildData {
 
     FigureBuildPointer figure; // null: there are no groups
 
-    void Draw();
+    void CreateDrawings();
     static void Describe(Record<FigureBuildData>& record);
 };
 

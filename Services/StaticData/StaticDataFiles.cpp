@@ -13,10 +13,10 @@ const void* StaticDataFiles::Load(const ValueType& type) {
     AnyValue value = type.make();
     try {
         ReadJson(type, json, value.get(), this);
-    } catch (const JsonProblem& problem) {
+    } catch (const JsonValueError& problem) {
         throw std::runtime_error(file + ":" + std::to_string(LineOf(json, problem.path)) + ", " + problem.what());
     } catch (const UnknownRecord& problem) {
-        const std::vector<JsonPlace> places = PlacesIn(json);
+        const std::vector<JsonPlace> places = ReadJsonPlaces(json);
         const auto place = std::ranges::find(places, problem.name, &JsonPlace::text);
         if (place == places.end()) throw;
         throw std::runtime_error(Format("{0}:{1}, {2}: {3}", file, place->line, place->path, problem.what()));

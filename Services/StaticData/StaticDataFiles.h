@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Platform/Records/Json.h"
-#include "Platform/Values/NearestNames.h"
 #include "Platform/Values/OrderedMap.h"
+#include "Platform/Values/SuggestNames.h"
 
 namespace vettle {
 
@@ -38,7 +38,7 @@ private:
     [[noreturn]] static void FailUnknown(const std::string& kind, const Text& name, const All& all) {
         std::vector<std::string> known;
         for (const auto& [other, record] : all) known.push_back(other.String());
-        UnknownRecord problem("there is no " + kind + " " + name.String() + NearestNames(name.View(), known));
+        UnknownRecord problem("there is no " + kind + " " + name.String() + SuggestNames(name.View(), known));
         problem.name = name.String();
         throw problem;
     }

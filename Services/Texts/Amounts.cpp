@@ -14,7 +14,7 @@ struct NumberUnit {
 constexpr NumberUnit kMillion{1'000'000, "common_numbers_text_millions"};
 constexpr NumberUnit kBillion{1'000'000'000, "common_numbers_text_billions"};
 
-constexpr std::string_view kNarrowBlank = "\u202F";
+constexpr std::string_view kNarrowSpace = "\u202F";
 
 NumberStyle NumberStyle::Of(std::string_view culture) {
     const std::string_view language = culture.substr(0, culture.find('-'));
@@ -22,7 +22,7 @@ NumberStyle NumberStyle::Of(std::string_view culture) {
         return std::ranges::find(languages, language) != languages.end();
     };
     if (isOneOf({"da", "de", "el", "es", "id", "it", "nl", "pt", "ro", "tr", "vi"})) return {".", ","};
-    if (isOneOf({"cs", "fi", "fr", "hu", "no", "pl", "ru", "sv", "uk"})) return {std::string(kNarrowBlank), ","};
+    if (isOneOf({"cs", "fi", "fr", "hu", "no", "pl", "ru", "sv", "uk"})) return {std::string(kNarrowSpace), ","};
     return {};
 }
 

@@ -3,7 +3,7 @@
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Model/ConfigBuild/SpreadsheetTable.h"
 #include "Platform/Values/Format.h"
-#include "Platform/Values/NearestNames.h"
+#include "Platform/Values/SuggestNames.h"
 
 namespace vettle {
 
@@ -43,12 +43,12 @@ bool IsTranslatedTo(const LanguageId& language) {
 }
 
 // Finds placeholders such as "{0}" and "{0:N0}".
-static bool ShowsValue(std::string_view text, char number) {
+static bool HasPlaceholder(std::string_view text, char number) {
     return text.find(std::string{'{', number}) != std::string_view::npos;
 }
 
 // Whether a placeholder has no closing bracket. The screen would display it as text.
-static bool HasOpenPlace(std::string_view text) {
+static bool HasUnclosedPlaceholder(std::string_view text) {
     for (std::size_t start = text.find('{'); start != text.npos; start = text.find('{', start + 1)) {
         const std::size_t next = text.find_first_of("{}", start + 1);
         if (next == text.npos || text[next] == '{') return true;
@@ -69,7 +69,7 @@ std::vector<std::string> FindProblemsInTexts(const std::vector<std::string>& lan
         for (std::size_t column = 1; column < columns.size(); ++column)
             if (std::ranges::find(languages, columns[column]) == languages.end())
                 report(table.columns.line,
-                       "there is no language " + columns[column] + NearestNames(columns[column], languages));
+                       "there is no language " + columns[column] + SuggestNames(columns[column], languages));
         for (const SpreadsheetTable::Row& row : table.rows) {
             const std::string key(row.Cell(0));
             if (key.empty()) report(row.line, "a text has no key");
@@ -80,10 +80,10 @@ std::vector<std::string> FindProblemsInTexts(const std::vector<std::string>& lan
                 report(row.line, key + ": the row has too many cells; a text with a comma must be in quotes");
             for (std::size_t column = 1; column < columns.size(); ++column) {
                 const std::string_view text = row.Cell(column);
-                if (HasOpenPlace(text))
+                if (HasUnclosedPlaceholder(text))
                     report(row.line, Format("{0}, {1}: a {2} is not closed", key, columns[column], "{"));
                 for (char number = '0'; number <= '9'; ++number)
-                    if (!text.empty() && ShowsValue(row.Cell(1), number) != ShowsValue(text, number))
+                    if (!text.empty() && HasPlaceholder(row.Cell(1), number) != HasPlaceholder(text, number))
                         report(row.line, Format("{0}: only one of {1} and {2} contains {3}", key, columns[1],
                                                 columns[column], std::string{'{', number, '}'}));
             }

@@ -13,7 +13,7 @@ std::string GetRandomString(int length, std::string_view characters = LettersAnd
 template <std::ranges::random_access_range List> std::ranges::range_value_t<List> GetRandomElement(const List& list) {
     const auto count = static_cast<std::int32_t>(std::ranges::size(list));
     if (count == 0) return {};
-    return std::ranges::begin(list)[Loop::Current().sideRandom.Range(0, count)];
+    return std::ranges::begin(list)[Loop::Current().cosmeticRandom.Range(0, count)];
 }
 
 template <NamedEnum E> E GetRandomEnum() { return GetRandomElement(ValuesOf<E>()); }

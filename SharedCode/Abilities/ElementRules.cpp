@@ -2,7 +2,7 @@
 
 namespace vettle {
 
-static ElementType BeatenBy(ElementType attacker) {
+static ElementType GetBeatenElement(ElementType attacker) {
     switch (attacker) {
     case ElementType::Fire: return ElementType::Earth;
     case ElementType::Earth: return ElementType::Water;
@@ -14,8 +14,8 @@ static ElementType BeatenBy(ElementType attacker) {
 ElementComparisonResult CompareToElement(ElementType attacker, ElementType target) {
     if (target == ElementType::None) return ElementComparisonResult::TargetIsNoElement;
     if (target == attacker) return ElementComparisonResult::Same;
-    return target == BeatenBy(attacker) ? ElementComparisonResult::TargetIsWeaker
-                                        : ElementComparisonResult::TargetIsStronger;
+    return target == GetBeatenElement(attacker) ? ElementComparisonResult::TargetIsWeaker
+                                                : ElementComparisonResult::TargetIsStronger;
 }
 
 } // namespace vettle

@@ -25,8 +25,8 @@ RobotSaveData* AttachArtifactAction::TryGetOtherRobotWithArtifact(PlayerModel& p
     for (auto& robot : player.Robots().robots) {
         if (&*robot == &target) continue;
         if (!_sourceSkeletonId.IsNull() && robot->skeletonModuleId != _sourceSkeletonId) continue;
-        const ArtifactItem* worn = robot->TryGetEquippedArtifact(_artifact->SlotType());
-        if (worn && *worn == *_artifact) return &*robot;
+        const ArtifactItem* equipped = robot->TryGetEquippedArtifact(_artifact->SlotType());
+        if (equipped && *equipped == *_artifact) return &*robot;
     }
     return nullptr;
 }

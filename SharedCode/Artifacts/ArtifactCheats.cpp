@@ -47,14 +47,14 @@ ActionOutcome GrantArtifactBoxCheatAction::Execute(PlayerModel& player, bool com
     const bool isSetKnown = set.IsNull() || config.artifactSetsConfig.ContainsKey(set);
     const bool isSlotKnown = slot.IsNull() || config.artifactSlotsConfig.ContainsKey(slot);
     if (!isSetKnown || !isSlotKnown) return ActionResult::InvalidArtifactConfig;
-    if (commit) GrantAndTell(player, *_reward);
+    if (commit) GrantAndPublish(player, *_reward);
     return ActionResult::Success;
 }
 
 ActionOutcome GrantSparePartBoxCheatAction::Execute(PlayerModel& player, bool commit) const {
     if (!_reward || !player.Config().sparePartBoxesConfig.ContainsKey(_reward->boxId))
         return ActionResult::InvalidArtifactConfig;
-    if (commit) GrantAndTell(player, *_reward);
+    if (commit) GrantAndPublish(player, *_reward);
     return ActionResult::Success;
 }
 

@@ -31,10 +31,10 @@ const CharacteristicsGrowthTableConfig& ArtifactCharacteristicConfig::GetGrowthT
 }
 
 int ArtifactSetConfig::GetBonusMechanicLevel(const RobotSaveData& robot) const {
-    const int worn = robot.CountEquippedFromSet(setId);
+    const int equippedCount = robot.CountEquippedFromSet(setId);
     int level = InactiveAbilityLevel;
     for (int i = 0; i < abilityUnlockRequirements.Size(); ++i)
-        if (abilityUnlockRequirements[i]->requiredArtifactsCount <= worn) level = i + 1;
+        if (abilityUnlockRequirements[i]->requiredArtifactsCount <= equippedCount) level = i + 1;
     return level;
 }
 

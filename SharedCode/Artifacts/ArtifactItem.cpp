@@ -80,9 +80,10 @@ int ArtifactItem::GetFuseSparePartsValue(const SharedGameConfig& config) const {
 }
 
 bool ArtifactItem::operator==(const ArtifactItem& other) const {
-    const auto hasSame = [&other](const auto& mine) {
-        return std::ranges::any_of(other.secondaryCharacteristicsList, [&](const auto& theirs) {
-            return theirs->level == mine->level && theirs->CharacteristicId() == mine->CharacteristicId();
+    const auto hasSame = [&other](const auto& thisSecondary) {
+        return std::ranges::any_of(other.secondaryCharacteristicsList, [&](const auto& otherSecondary) {
+            return otherSecondary->level == thisSecondary->level &&
+                   otherSecondary->CharacteristicId() == thisSecondary->CharacteristicId();
         });
     };
     return element == other.element && level == other.level && upgradeProgress == other.upgradeProgress &&

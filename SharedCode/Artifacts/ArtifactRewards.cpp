@@ -17,7 +17,7 @@ template <class Row> struct Choice {
 
 // The rows that an artifact of the box can have, with their chances: the given row, or all that can be rolled.
 template <class Row, class Key>
-std::vector<Choice<Row>> ChoicesOf(const ConfigLibrary<Key, Row>& rows, const Key& given) {
+std::vector<Choice<Row>> FindChoices(const ConfigLibrary<Key, Row>& rows, const Key& given) {
     std::vector<Choice<Row>> choices;
     if (!given.IsNull()) {
         if (const Row* row = rows.Find(given)) choices.push_back({*row, 1});
@@ -80,7 +80,7 @@ std::vector<ArtifactReward> ArtifactBoxReward::Roll(PlayerModel& player) const {
     const SharedGameConfig& config = player.Config();
     PcgRandom& random = *player.Artifacts().random;
     std::vector<ArtifactReward> rolled;
-    for (int i = 0; i < std::min(count, kMostDraws); ++i) {
+    for (int i = 0; i < std::min(count, kMaxDraws); ++i) {
         ArtifactSetId set = SetId();
         if (set.IsNull()) set = WeightedPick::From(config.artifactSetsConfig.Values(), random).setId;
         ArtifactSlotId slot = SlotId();
@@ -110,9 +110,9 @@ Poly<PlayerReward> ArtifactBoxReward::MergedWith(const PlayerReward& other) cons
 
 std::vector<std::pair<ArtifactReward, Fix64>>
 ArtifactBoxReward::GetPossibleArtifacts(const SharedGameConfig& config) const {
-    const auto slots = ChoicesOf(config.artifactSlotsConfig, SlotId());
+    const auto slots = FindChoices(config.artifactSlotsConfig, SlotId());
     std::vector<std::pair<ArtifactReward, Fix64>> possible;
-    for (const auto& set : ChoicesOf(config.artifactSetsConfig, SetId()))
+    for (const auto& set : FindChoices(config.artifactSetsConfig, SetId()))
         for (const auto& slot : slots)
             possible.emplace_back(ArtifactReward(set.row.setId, slot.row.slotId, rarityId, element, 1),
                                   set.chance * slot.chance);

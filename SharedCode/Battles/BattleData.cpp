@@ -83,8 +83,8 @@ const BattleModeConfig* FindSkippableMode(const PlayerModel& player, LevelModes 
 
 Fix64 SkipBattleVictoryChance(const SharedGameConfig& config, Fix64 playerPower, Fix64 opponentPower) {
     // Neither the division nor `Pow` accepts 0.
-    const auto atLeastABit = [](Fix64 power) { return power <= 0 ? Fix64::FromRaw(42) : power; };
-    const Fix64 ratio = atLeastABit(opponentPower) / atLeastABit(playerPower);
+    const auto makePositive = [](Fix64 power) { return power <= 0 ? Fix64::FromRaw(42) : power; };
+    const Fix64 ratio = makePositive(opponentPower) / makePositive(playerPower);
     return Fix64(1) / (1 + Pow(ratio, config.globalOptions.skipBattleSmoothing));
 }
 

@@ -98,8 +98,8 @@ ActionOutcome StartPveBattleAction::Execute(PlayerModel& player, bool commit) co
     return ActionResult::Success;
 }
 
-static SagaLevelCompletedMessage MessageOf(PlayerModel& player, const CampaignLevelTerms& level, int previousProgress,
-                                           int progress, BattleResult result) {
+static SagaLevelCompletedMessage MakeCompletedMessage(PlayerModel& player, const CampaignLevelTerms& level,
+                                                      int previousProgress, int progress, BattleResult result) {
     return {.sectorType = level.sectorType,
             .levelIndex = level.levelIndex,
             .difficulty = level.difficulty,
@@ -121,7 +121,8 @@ ActionOutcome FinishPveBattleAction::Execute(PlayerModel& player, bool commit) c
     battle->progress = progress;
     const int previousProgress = battle->GetLevelProgress(player);
     BattleResult result = battle->TryFinish(player, isPlayerWinner).value_or(BattleResult{isPlayerWinner});
-    SagaLevelCompletedMessage message = MessageOf(player, *battle, previousProgress, progress, std::move(result));
+    SagaLevelCompletedMessage message =
+        MakeCompletedMessage(player, *battle, previousProgress, progress, std::move(result));
     player.battleData->DeleteCurrentBattle();
     player.Publish(std::move(message));
     return ActionResult::Success;
@@ -139,7 +140,7 @@ ActionOutcome SkipPveBattleAction::Execute(PlayerModel& player, bool commit) con
     auto result = battle.TryResolveBySkip(player, userRobotsSkeletons, player.battleData->NextRoll());
     if (!result) return PlatformResult::UnknownError;
     const int progress = result->isVictory ? SagaActiveBattle::MaxStars : 0;
-    player.Publish(MessageOf(player, *this, previousProgress, progress, std::move(*result)));
+    player.Publish(MakeCompletedMessage(player, *this, previousProgress, progress, std::move(*result)));
     return ActionResult::Success;
 }
 

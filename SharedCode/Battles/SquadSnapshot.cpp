@@ -87,7 +87,7 @@ RobotPowerData FullRobotData::PowerData() const {
 }
 
 // If the player does not own the module, the robot has a default one of level 0.
-static FullModuleData ModuleOf(const PlayerModel& player, const ModuleTemplateId& id) {
+static FullModuleData MakeModuleSnapshot(const PlayerModel& player, const ModuleTemplateId& id) {
     const ModuleSaveData* owned = player.playerProgress->inventoryData->FindModule(id);
     if (owned) return {*owned->sharedData, owned->level, owned->rank, false};
     return {player.Config().modulesConfig[id], 0, 0, true};
@@ -96,7 +96,8 @@ static FullModuleData ModuleOf(const PlayerModel& player, const ModuleTemplateId
 FullRobotData CreateSnapshot(const PlayerModel& player, const RobotSaveData& robot) {
     std::vector<FullModuleData> modules;
     for (const ModuleType type : RobotSaveData::AllModuleSlotTypes)
-        if (const ModuleTemplateId* id = robot.TryGetAttachedModuleId(type)) modules.push_back(ModuleOf(player, *id));
+        if (const ModuleTemplateId* id = robot.TryGetAttachedModuleId(type))
+            modules.push_back(MakeModuleSnapshot(player, *id));
     List<Owned<ArtifactItem>> artifacts = Empty;
     for (const ArtifactItem* artifact : robot.EquippedArtifacts()) artifacts.Add(*artifact);
     return {std::move(modules), std::move(artifacts), player.Config().powerConstants};

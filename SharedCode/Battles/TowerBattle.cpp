@@ -25,7 +25,7 @@ static const MetaResourcePrice* FindPrice(const TowerConfig& tower) {
     return price && price->resource && price->amount > 0 ? &*price : nullptr;
 }
 
-static std::string InLowerCase(const TowerId& id) {
+static std::string ToLowerCase(const TowerId& id) {
     std::string text = id.String();
     std::ranges::transform(text, text.begin(),
                            [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; });
@@ -67,7 +67,7 @@ bool TowerActiveBattle::TryConsumeStartPrice(PlayerModel& player) const {
     if (!price) return true;
     return price->TrySpend(
         player,
-        {.source = "battle_enter", .extraInfo = "tower_" + InLowerCase(towerConfig->towerId), .extraValue = roomId});
+        {.source = "battle_enter", .extraInfo = "tower_" + ToLowerCase(towerConfig->towerId), .extraValue = roomId});
 }
 
 Fix64 TowerActiveBattle::GetOpponentTeamPower(const SharedGameConfig& config) const {
@@ -83,7 +83,7 @@ List<Poly<PlayerReward>> TowerActiveBattle::GrantRewards(PlayerModel& player, bo
         player.Log().Error("Impossible to grant rewards to player as room {0} config is missing!", roomId);
         return consumed;
     }
-    const RewardSource source{.source = "tower", .extraInfo = InLowerCase(towerConfig->towerId), .extraValue = roomId};
+    const RewardSource source{.source = "tower", .extraInfo = ToLowerCase(towerConfig->towerId), .extraValue = roomId};
     for (const Poly<PlayerReward>& reward : isVictory ? room->victoryRewards : room->defeatRewards) {
         if (!reward) continue;
         reward->Consume(player, source);

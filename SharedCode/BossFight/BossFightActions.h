@@ -5,22 +5,22 @@
 
 namespace vettle {
 
-struct BossFightSetInfoPopupShownAction final : EventNoteAction<BossFightEventModel> {
-    using EventNoteAction::EventNoteAction;
-    void Note(BossFightEventModel& event, PlayerModel&) const override { event.isInfoPopupShown = true; }
+struct BossFightSetInfoPopupShownAction final : EventMarkAction<BossFightEventModel> {
+    using EventMarkAction::EventMarkAction;
+    void MarkEvent(BossFightEventModel& event, PlayerModel&) const override { event.isInfoPopupShown = true; }
     static void Describe(Record<BossFightSetInfoPopupShownAction>& record);
 };
 
-struct BossFightSetWelcomePopupShownAction final : EventNoteAction<BossFightEventModel> {
-    using EventNoteAction::EventNoteAction;
-    void Note(BossFightEventModel& event, PlayerModel&) const override { event.isWelcomePopupShown = true; }
+struct BossFightSetWelcomePopupShownAction final : EventMarkAction<BossFightEventModel> {
+    using EventMarkAction::EventMarkAction;
+    void MarkEvent(BossFightEventModel& event, PlayerModel&) const override { event.isWelcomePopupShown = true; }
     static void Describe(Record<BossFightSetWelcomePopupShownAction>& record);
 };
 
 // Finishes the event for the player.
-struct BossFightSetEndPopupShownAction final : EventNoteAction<BossFightEventModel> {
-    using EventNoteAction::EventNoteAction;
-    void Note(BossFightEventModel& event, PlayerModel& player) const override { event.SetEndPopupShown(player); }
+struct BossFightSetEndPopupShownAction final : EventMarkAction<BossFightEventModel> {
+    using EventMarkAction::EventMarkAction;
+    void MarkEvent(BossFightEventModel& event, PlayerModel& player) const override { event.SetEndPopupShown(player); }
     static void Describe(Record<BossFightSetEndPopupShownAction>& record);
 };
 

@@ -54,7 +54,7 @@ const BossFightRewardsConfig* BossFightEventModel::FindRewardsConfig(const Playe
     return FindRewards(EventContent(), player);
 }
 
-static std::int64_t DamageBeyondTheMilestones(std::int64_t total, const BossFightRewardsConfig& config) {
+static std::int64_t GetDamageBeyondMilestones(std::int64_t total, const BossFightRewardsConfig& config) {
     const bool hasLast = !config.milestones.IsEmpty() && config.milestones.Last();
     const std::int64_t threshold = hasLast ? config.milestones.Last()->damageThreshold : total;
     return total > threshold ? total - threshold : 0;
@@ -62,11 +62,11 @@ static std::int64_t DamageBeyondTheMilestones(std::int64_t total, const BossFigh
 
 void BossFightEventModel::RegisterCompletedBattle(PlayerModel& player, std::int64_t damage,
                                                   const BossFightRewardsConfig& config) {
-    const std::int64_t before = DamageBeyondTheMilestones(totalDealtDamage, config);
+    const std::int64_t before = GetDamageBeyondMilestones(totalDealtDamage, config);
     ++completedBattlesCount;
     const std::int64_t room = std::numeric_limits<std::int64_t>::max() - std::max<std::int64_t>(0, totalDealtDamage);
     SetTotalDamage(totalDealtDamage + std::min(damage, room), config);
-    EndlessChestLogic::AddProgress(player, *this, DamageBeyondTheMilestones(totalDealtDamage, config) - before);
+    EndlessChestLogic::AddProgress(player, *this, GetDamageBeyondMilestones(totalDealtDamage, config) - before);
 }
 
 void BossFightEventModel::SetTotalDamage(std::int64_t damage, const BossFightRewardsConfig& config) {
@@ -79,20 +79,20 @@ void BossFightEventModel::RefreshProgress(const BossFightRewardsConfig& config) 
     currentMilestoneIndex = std::min(highestReachedMilestoneIndex + 1, config.milestones.Size() - 1);
 }
 
-constexpr ModelDuration kLastMoment(std::chrono::seconds(10)); // longer than one frame can last
-constexpr ModelDuration kShortestFight(std::chrono::seconds(10));
+constexpr ModelDuration kResultMargin(std::chrono::seconds(10)); // longer than one frame can last
+constexpr ModelDuration kMinFightDuration(std::chrono::seconds(10));
 
 bool BossFightEventModel::IsTooLateToFight(EpochTime now) const {
-    return schedule && now >= schedule->EnabledEndTime() - kLastMoment;
+    return schedule && now >= schedule->EnabledEndTime() - kResultMargin;
 }
-bool BossFightEventModel::IsTooLateToBegin(EpochTime now) const { return IsTooLateToFight(now + kShortestFight); }
+bool BossFightEventModel::IsTooLateToBegin(EpochTime now) const { return IsTooLateToFight(now + kMinFightDuration); }
 
-static int LastToClaim(const BossFightEventModel& event, const BossFightRewardsConfig& config) {
+static int FindLastClaimableIndex(const BossFightEventModel& event, const BossFightRewardsConfig& config) {
     return std::min(event.highestReachedMilestoneIndex, config.milestones.Size() - 1);
 }
 
 bool BossFightEventModel::HasCompletedRewardsToClaim(const BossFightRewardsConfig& config) const {
-    const int last = LastToClaim(*this, config);
+    const int last = FindLastClaimableIndex(*this, config);
     return highestClaimedFreeMilestoneIndex < last ||
            (isPremiumUnlocked && highestClaimedPremiumMilestoneIndex < last) || endlessChestEarnedCount > 0;
 }
@@ -123,7 +123,7 @@ static List<Poly<PlayerReward>> ClaimMilestones(PlayerModel& player, const BossF
 
 List<Poly<PlayerReward>> BossFightEventModel::ClaimFreeRewards(PlayerModel& player,
                                                                const BossFightRewardsConfig& config) {
-    const int last = LastToClaim(*this, config), count = last - highestClaimedFreeMilestoneIndex;
+    const int last = FindLastClaimableIndex(*this, config), count = last - highestClaimedFreeMilestoneIndex;
     if (count < 1) return Empty;
     auto granted = ClaimMilestones(player, config, highestClaimedFreeMilestoneIndex, last,
                                    &BossFightMilestoneData::freeRewards, BossFightSourceDetail::Free);
@@ -133,7 +133,7 @@ List<Poly<PlayerReward>> BossFightEventModel::ClaimFreeRewards(PlayerModel& play
 
 List<Poly<PlayerReward>> BossFightEventModel::ClaimPremiumRewards(PlayerModel& player,
                                                                   const BossFightRewardsConfig& config) {
-    const int last = LastToClaim(*this, config);
+    const int last = FindLastClaimableIndex(*this, config);
     if (!isPremiumUnlocked || highestClaimedPremiumMilestoneIndex >= last) return Empty;
     return ClaimMilestones(player, config, highestClaimedPremiumMilestoneIndex, last,
                            &BossFightMilestoneData::premiumRewards, BossFightSourceDetail::Paid);
@@ -258,7 +258,7 @@ std::int64_t BossFightEventModel::CountEndlessChests(const PlayerModel& player) 
     const BossFightRewardsConfig* rewards = FindRewardsConfig(player);
     const EndlessChestConfig* chest = EndlessChestLogic::FindConfig(player, *this);
     if (!rewards || !chest || chest->progressPerChest < 1) return 0;
-    return DamageBeyondTheMilestones(totalDealtDamage, *rewards) / chest->progressPerChest;
+    return GetDamageBeyondMilestones(totalDealtDamage, *rewards) / chest->progressPerChest;
 }
 
 int BossFightEventModel::GetEndlessChestUnlockStageNumber(const PlayerModel& player) const {
@@ -271,7 +271,7 @@ RewardSource BossFightEventModel::GetEndlessChestAnalyticsSource() const {
 }
 
 // Grants all open rewards, because they would be lost with the event.
-void BossFightEventModel::ClaimWhatIsReached(PlayerModel& player) {
+void BossFightEventModel::ClaimReachedMilestones(PlayerModel& player) {
     if (const BossFightRewardsConfig* config = FindRewardsConfig(player)) {
         RefreshProgress(*config);
         ClaimCompletedRewards(player, *config);
@@ -283,18 +283,18 @@ void BossFightEventModel::ClaimWhatIsReached(PlayerModel& player) {
 void BossFightEventModel::OnPhaseChanged(PlayerModelBase& player, LiveOpsEventPhase old, Phases skipped,
                                          LiveOpsEventPhase now) {
     if (IsActivePhase(now)) GrantInitialTickets();
-    ClaimWhatIsReached(AsPlayer(player));
+    ClaimReachedMilestones(AsPlayer(player));
     LiveOpsEventModelRoot::OnPhaseChanged(player, old, skipped, now);
 }
 
-void BossFightEventModel::KeepReachedIn(BossFightEventContent& planned, PlayerModelBase& player) const {
-    KeepEarnedChests(planned);
+void BossFightEventModel::PreserveProgressIn(BossFightEventContent& planned, PlayerModelBase& player) const {
+    PreserveEarnedChests(planned);
     // The player keeps the current milestones while a reached one is unclaimed, and always with premium. The player
     // also keeps them if the same damage reaches fewer of the planned ones: the next milestones would pay nothing, or
     // claimed ones would pay again.
-    const BossFightRewardsConfig* const others = FindRewards(&planned, AsPlayer(player));
+    const BossFightRewardsConfig* const plannedRewards = FindRewards(&planned, AsPlayer(player));
     const bool isSetBack =
-        others && others->GetReachedMilestoneIndex(totalDealtDamage) < highestClaimedFreeMilestoneIndex;
+        plannedRewards && plannedRewards->GetReachedMilestoneIndex(totalDealtDamage) < highestClaimedFreeMilestoneIndex;
     if (isPremiumUnlocked || isSetBack || highestClaimedFreeMilestoneIndex < highestReachedMilestoneIndex)
         planned.rewardsConfig = EventContent()->rewardsConfig;
     if (ticketState->currentAmount > 0)
@@ -304,7 +304,7 @@ void BossFightEventModel::KeepReachedIn(BossFightEventContent& planned, PlayerMo
 void BossFightEventModel::OnParamsUpdated(PlayerModelBase& player, const LiveOpsEventInfo& old,
                                           const LiveOpsEventInfo& now) {
     if (IsActivePhase(now.phase)) GrantInitialTickets();
-    ClaimWhatIsReached(AsPlayer(player));
+    ClaimReachedMilestones(AsPlayer(player));
     LiveOpsEventModelRoot::OnParamsUpdated(player, old, now);
 }
 

@@ -53,7 +53,7 @@ struct BossFightEventModel final : LiveOpsEventModelBase<BossFightEventContent>,
     bool IsTooLateToBegin(EpochTime now) const; // a battle that starts now would end too late
     bool HasCompletedRewardsToClaim(const BossFightRewardsConfig& config) const;
     // The event's last popup lists the reached milestones.
-    bool WaitsForPlayer() const override { return highestReachedMilestoneIndex >= 0; }
+    bool IsWaitingForPlayer() const override { return highestReachedMilestoneIndex >= 0; }
     List<Poly<PlayerReward>> GetClaimedMilestoneRewards(const PlayerModel& player) const;
     std::int64_t CountEndlessChests(const PlayerModel& player) const; // including claimed ones
     void ClaimCompletedRewards(PlayerModel& player, const BossFightRewardsConfig& config);
@@ -77,7 +77,7 @@ struct BossFightEventModel final : LiveOpsEventModelBase<BossFightEventContent>,
     RewardSource GetEndlessChestAnalyticsSource() const override;
 
     void OnPhaseChanged(PlayerModelBase&, LiveOpsEventPhase old, Phases skipped, LiveOpsEventPhase now) override;
-    void KeepReachedIn(BossFightEventContent& planned, PlayerModelBase& player) const override;
+    void PreserveProgressIn(BossFightEventContent& planned, PlayerModelBase& player) const override;
     void OnParamsUpdated(PlayerModelBase&, const LiveOpsEventInfo& old, const LiveOpsEventInfo& now) override;
 
     static void Describe(Record<BossFightEventModel>& record);
@@ -85,7 +85,7 @@ struct BossFightEventModel final : LiveOpsEventModelBase<BossFightEventContent>,
 private:
     const BossTicketFreeTicketRules* FreeTicketRules() const;
     void RefreshProgress(const BossFightRewardsConfig& config);
-    void ClaimWhatIsReached(PlayerModel& player);
+    void ClaimReachedMilestones(PlayerModel& player);
     void GrantInitialTickets();
     void StartFreeTicketTimer(EpochTime now);
     List<Poly<PlayerReward>> ClaimFreeRewards(PlayerModel& player, const BossFightRewardsConfig& config);

@@ -21,13 +21,13 @@ bool TryUnlockPremium(PlayerModel& player, BossFightEventModel* event) {
 static bool CanUnlockPremium(const PlayerModel& player, const BossFightEventModel* event) {
     return event && event->IsInActivePhase() && !event->isPremiumUnlocked && event->FindRewardsConfig(player);
 }
-bool BossFightPremiumReward::IsOfUse(PlayerModel& player) const {
+bool BossFightPremiumReward::IsUseful(PlayerModel& player) const {
     return CanUnlockPremium(player, FindEvent<BossFightEventModel>(player, eventId));
 }
-bool BossFightPremiumRewardByKey::IsOfUse(PlayerModel& player) const {
+bool BossFightPremiumRewardByKey::IsUseful(PlayerModel& player) const {
     return CanUnlockPremium(player, FindBossFightEvent(player, eventMatchingKey));
 }
-bool BossFightTicketReward::IsOfUse(PlayerModel& player) const {
+bool BossFightTicketReward::IsUseful(PlayerModel& player) const {
     const BossFightEventModel* event = FindBossFightEvent(player, eventMatchingKey);
     return amount > 0 && event && BossFightActiveBattle::CanStillEarn(player, event->id);
 }

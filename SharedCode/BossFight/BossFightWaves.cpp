@@ -75,11 +75,11 @@ Fix64 BossFightEventContent::GetArenaPassiveEffectPower(const EffectConfig* effe
     const int growths = WaveIndex(wave);
     if (growths == 0 || percent == 0) return power;
 
-    const Fix64 most = MaxArenaPassiveEffectPower;
+    const Fix64 maximum = MaxArenaPassiveEffectPower;
     const Fix64 factor = Fix64(percent + 100) / Fix64(100);
-    for (int i = 0; i < growths && power < most; ++i)
-        power = power > most / factor ? most : power * factor; // prevents an overflow
-    return std::min(power, most);
+    for (int i = 0; i < growths && power < maximum; ++i)
+        power = power > maximum / factor ? maximum : power * factor; // prevents an overflow
+    return std::min(power, maximum);
 }
 
 namespace {
@@ -110,8 +110,8 @@ WaveReached FindWave(const BossFightEventContent& content, const SharedGameConfi
     WaveReached reached{.damage = std::max<std::int64_t>(0, totalDamage)};
     while (health.Value() > 0 && reached.damage >= health.Value()) {
         if (!health.IsGrowing()) { // all further waves have the same health
-            const std::int64_t most = std::numeric_limits<int>::max() - reached.wave;
-            reached.wave += static_cast<int>(std::min(reached.damage / health.Value(), most));
+            const std::int64_t maximum = std::numeric_limits<int>::max() - reached.wave;
+            reached.wave += static_cast<int>(std::min(reached.damage / health.Value(), maximum));
             reached.damage %= health.Value();
             break;
         }

@@ -37,7 +37,7 @@ int DropCountOf(const GachaChestsConfig& config, GachaChestDropType type) {
     return type == GachaChestDropType::DropX1 ? config.gachaChestX1DropCount : config.gachaChestX2DropCount;
 }
 
-bool HasSomethingForEachDrop(PlayerModel& player, GachaChestDropType type, const AvailableModules& available) {
+bool CanFillEachDrop(PlayerModel& player, GachaChestDropType type, const AvailableModules& available) {
     const GachaChestsConfig& config = player.Config().gachaChestsConfig;
     const int first = player.GachaChests().gachaChestNumberOfDrops, end = first + DropCountOf(config, type);
     int number = first;
@@ -82,7 +82,7 @@ ActionOutcome GachaChestsBlueprintRewardAction::Execute(PlayerModel& player, boo
     const auto& price = dropType == GachaChestDropType::DropX1 ? config.gachaChestX1Price : config.gachaChestX2Price;
     if (!price || !price->resource || !price->IsEnough(player)) return PlatformResult::UnknownError;
     const AvailableModules available = GetAvailableChestModules(player);
-    if (!HasSomethingForEachDrop(player, dropType, available)) return PlatformResult::UnknownError;
+    if (!CanFillEachDrop(player, dropType, available)) return PlatformResult::UnknownError;
     if (!commit) return ActionResult::Success;
 
     DropRewards(player, dropType, available);
@@ -94,7 +94,7 @@ ActionOutcome GachaChestBluePrintRewardsFreeAction::Execute(PlayerModel& player,
     GachaChestData& chests = player.GachaChests();
     const AvailableModules available = GetAvailableChestModules(player);
     if (!chests.IsAvailableFreeDrop(player.Now(), player.Config().gachaChestsConfig.gachaChestFreePeriodHours) ||
-        !HasSomethingForEachDrop(player, GachaChestDropType::DropX1, available))
+        !CanFillEachDrop(player, GachaChestDropType::DropX1, available))
         return PlatformResult::UnknownError;
     if (!commit) return ActionResult::Success;
 
@@ -142,16 +142,16 @@ ActionOutcome AddTLEChestKeysAction::Execute(PlayerModel& player, bool commit) c
     return ActionResult::Success;
 }
 
-void SetTLEChestWelcomeShownAction::Note(TLEChestEventModel& event, PlayerModel& player) const {
+void SetTLEChestWelcomeShownAction::MarkEvent(TLEChestEventModel& event, PlayerModel& player) const {
     player.Publish(NotificationsUpdatedMessage{});
     event.isWelcomePopupShown = true;
 }
 
-void SetTLEChestEndSoonPopupLastShowTimeAction::Note(TLEChestEventModel& event, PlayerModel& player) const {
+void SetTLEChestEndSoonPopupLastShowTimeAction::MarkEvent(TLEChestEventModel& event, PlayerModel& player) const {
     event.endSoonPopupLastShowTime = player.Now();
 }
 
-void SetTLEChestShopTabVisitedAction::Note(TLEChestEventModel& event, PlayerModel& player) const {
+void SetTLEChestShopTabVisitedAction::MarkEvent(TLEChestEventModel& event, PlayerModel& player) const {
     event.isShopTabVisited = true;
     player.Publish(NotificationsUpdatedMessage{});
 }

@@ -57,21 +57,21 @@ struct AddTLEChestKeysAction final : CheatAction {
     static void Describe(Record<AddTLEChestKeysAction>& record);
 };
 
-struct SetTLEChestWelcomeShownAction final : EventNoteAction<TLEChestEventModel> {
-    using EventNoteAction::EventNoteAction;
-    void Note(TLEChestEventModel& event, PlayerModel& player) const override;
+struct SetTLEChestWelcomeShownAction final : EventMarkAction<TLEChestEventModel> {
+    using EventMarkAction::EventMarkAction;
+    void MarkEvent(TLEChestEventModel& event, PlayerModel& player) const override;
     static void Describe(Record<SetTLEChestWelcomeShownAction>& record);
 };
 
-struct SetTLEChestEndSoonPopupLastShowTimeAction final : EventNoteAction<TLEChestEventModel> {
-    using EventNoteAction::EventNoteAction;
-    void Note(TLEChestEventModel& event, PlayerModel& player) const override;
+struct SetTLEChestEndSoonPopupLastShowTimeAction final : EventMarkAction<TLEChestEventModel> {
+    using EventMarkAction::EventMarkAction;
+    void MarkEvent(TLEChestEventModel& event, PlayerModel& player) const override;
     static void Describe(Record<SetTLEChestEndSoonPopupLastShowTimeAction>& record);
 };
 
-struct SetTLEChestShopTabVisitedAction final : EventNoteAction<TLEChestEventModel> {
-    using EventNoteAction::EventNoteAction;
-    void Note(TLEChestEventModel& event, PlayerModel& player) const override;
+struct SetTLEChestShopTabVisitedAction final : EventMarkAction<TLEChestEventModel> {
+    using EventMarkAction::EventMarkAction;
+    void MarkEvent(TLEChestEventModel& event, PlayerModel& player) const override;
     static void Describe(Record<SetTLEChestShopTabVisitedAction>& record);
 };
 

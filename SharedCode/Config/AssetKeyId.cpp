@@ -11,16 +11,16 @@ std::size_t AssetKeyId::Hash() const { return value.IsNull() ? 0 : HashOf(value)
 
 bool IsAbsentOrEmpty(const Owned<AssetKeyId>& key) { return key.IsNull() || key->value.IsEmpty(); }
 
-std::size_t LengthOfAssetKey(std::string_view text) {
+std::size_t CountAssetKeyCharacters(std::string_view text) {
     constexpr std::string_view letters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ_";
     static const std::string others = std::string(letters) + "0123456789\\/.-";
     if (text.find_first_of(letters) != 0) return 0;
     return std::min(text.find_first_not_of(others), text.size());
 }
 
-std::string_view FaultOfStringId(std::string_view text) {
+std::string_view FindStringIdError(std::string_view text) {
     if (text.empty()) return "This field must have a value.";
-    if (LengthOfAssetKey(text) != text.size()) return "This field may only contain a-z, A-Z, 0-9, -, and _.";
+    if (CountAssetKeyCharacters(text) != text.size()) return "This field may only contain a-z, A-Z, 0-9, -, and _.";
     return {};
 }
 

@@ -19,9 +19,9 @@ bool IsAbsentOrEmpty(const Owned<AssetKeyId>& key);
 
 // Counts the characters at the start of the text that are valid in a key or another typed id. The first must be a
 // letter or an underscore. Digits, slashes, backslashes, dots and hyphens are allowed after it.
-std::size_t LengthOfAssetKey(std::string_view text);
+std::size_t CountAssetKeyCharacters(std::string_view text);
 
 // Checks an id that an operator has typed into a form. Returns an error message, or an empty text for a valid id.
-std::string_view FaultOfStringId(std::string_view text);
+std::string_view FindStringIdError(std::string_view text);
 
 } // namespace vettle

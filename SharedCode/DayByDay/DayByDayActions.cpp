@@ -26,7 +26,7 @@ ActionOutcome DayByDayClaimMilestoneRewardsAction::ExecuteOn(DayByDayEventModel&
     return ActionResult::Success;
 }
 
-void DayByDayEndEventWithClaimRewardsAction::Note(DayByDayEventModel& event, PlayerModel& player) const {
+void DayByDayEndEventWithClaimRewardsAction::MarkEvent(DayByDayEventModel& event, PlayerModel& player) const {
     event.SetEndPopupShown(player);
     event.SetEventEndedForUser(player);
     GrantRecorder grants;

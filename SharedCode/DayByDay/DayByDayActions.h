@@ -5,30 +5,32 @@
 
 namespace vettle {
 
-struct DayByDaySetEventVisitedAction final : EventNoteAction<DayByDayEventModel> {
-    using EventNoteAction::EventNoteAction;
-    void Note(DayByDayEventModel& event, PlayerModel&) const override { event.isUserVisitedEvent = true; }
+struct DayByDaySetEventVisitedAction final : EventMarkAction<DayByDayEventModel> {
+    using EventMarkAction::EventMarkAction;
+    void MarkEvent(DayByDayEventModel& event, PlayerModel&) const override { event.isUserVisitedEvent = true; }
     static void Describe(Record<DayByDaySetEventVisitedAction>& record);
 };
 
-struct SetDayByDayEventStartedForUser final : EventNoteAction<DayByDayEventModel> {
-    using EventNoteAction::EventNoteAction;
-    void Note(DayByDayEventModel& event, PlayerModel& player) const override { event.SetEventStartedForUser(player); }
+struct SetDayByDayEventStartedForUser final : EventMarkAction<DayByDayEventModel> {
+    using EventMarkAction::EventMarkAction;
+    void MarkEvent(DayByDayEventModel& event, PlayerModel& player) const override {
+        event.SetEventStartedForUser(player);
+    }
     static void Describe(Record<SetDayByDayEventStartedForUser>& record);
 };
 
-struct DayByDaySetWelcomePopupShown final : EventNoteAction<DayByDayEventModel> {
-    using EventNoteAction::EventNoteAction;
-    void Note(DayByDayEventModel& event, PlayerModel&) const override { event.isWelcomePopupShown = true; }
+struct DayByDaySetWelcomePopupShown final : EventMarkAction<DayByDayEventModel> {
+    using EventMarkAction::EventMarkAction;
+    void MarkEvent(DayByDayEventModel& event, PlayerModel&) const override { event.isWelcomePopupShown = true; }
     static void Describe(Record<DayByDaySetWelcomePopupShown>& record);
 };
 
-struct DayByDaySetChapterVisited final : EventNoteAction<DayByDayEventModel> {
+struct DayByDaySetChapterVisited final : EventMarkAction<DayByDayEventModel> {
     int visitedChapter = 0;
 
     DayByDaySetChapterVisited() = default;
-    DayByDaySetChapterVisited(ModelGuid eventId, int chapter) : EventNoteAction(eventId), visitedChapter(chapter) {}
-    void Note(DayByDayEventModel& event, PlayerModel&) const override { event.SetChapterVisited(visitedChapter); }
+    DayByDaySetChapterVisited(ModelGuid eventId, int chapter) : EventMarkAction(eventId), visitedChapter(chapter) {}
+    void MarkEvent(DayByDayEventModel& event, PlayerModel&) const override { event.SetChapterVisited(visitedChapter); }
     static void Describe(Record<DayByDaySetChapterVisited>& record);
 };
 
@@ -43,9 +45,9 @@ struct DayByDayClaimMilestoneRewardsAction final : EventAction<DayByDayEventMode
 };
 
 // Ends the event for the player and claims all rewards that are ready.
-struct DayByDayEndEventWithClaimRewardsAction final : EventNoteAction<DayByDayEventModel> {
-    using EventNoteAction::EventNoteAction;
-    void Note(DayByDayEventModel& event, PlayerModel& player) const override;
+struct DayByDayEndEventWithClaimRewardsAction final : EventMarkAction<DayByDayEventModel> {
+    using EventMarkAction::EventMarkAction;
+    void MarkEvent(DayByDayEventModel& event, PlayerModel& player) const override;
     static void Describe(Record<DayByDayEndEventWithClaimRewardsAction>& record);
 };
 

@@ -31,8 +31,8 @@ DayByDayEventModel* FindDayByDayEvent(PlayerModel& player, const Text& rewardId)
             "[DayByDay] Trying to GetModelByRewardId {0}, but the count of models with this rewardId is {1}", rewardId,
             events.size());
     // Otherwise all of them have ended.
-    const auto taking = std::ranges::find_if(events, &DayByDayEventModel::IsRewardConsumePossible);
-    if (taking != events.end()) return *taking;
+    const auto acceptingEvent = std::ranges::find_if(events, &DayByDayEventModel::IsRewardConsumePossible);
+    if (acceptingEvent != events.end()) return *acceptingEvent;
     return events.empty() ? nullptr : events.front();
 }
 
@@ -71,8 +71,8 @@ std::optional<EpochTime> DayByDayEventModel::GetEventEndTime(const ModelLog& log
 }
 
 bool DayByDayEventModel::IsOverAt(EpochTime time) const {
-    const bool hasTimeOfHisOwn = IsUserRelativeEvent() && startTimeForUser;
-    return !IsOnForPlayer() || (hasTimeOfHisOwn && time > *startTimeForUser + Event().userRelativeEventDuration);
+    const bool hasSeparateStart = IsUserRelativeEvent() && startTimeForUser;
+    return !IsActiveForPlayer() || (hasSeparateStart && time > *startTimeForUser + Event().userRelativeEventDuration);
 }
 
 std::optional<EpochTime> DayByDayEventModel::GetEventEndSoonTime() const {
@@ -144,18 +144,18 @@ void DayByDayEventModel::OnPhaseChanged(PlayerModelBase& player, LiveOpsEventPha
 }
 
 // A player gets only one event for newcomers.
-bool DayByDayEventModel::IsFor(PlayerModelBase& player) const {
+bool DayByDayEventModel::IsAvailableFor(PlayerModelBase& player) const {
     const auto isForNewcomers = [](const DayByDayEventModel* week) { return week->Event().isNewbieEvent; };
     return !isForNewcomers(this) || std::ranges::none_of(EventsOf<DayByDayEventModel>(player), isForNewcomers);
 }
 
-void DayByDayEventModel::KeepReachedIn(DayByDayEventContent& planned, PlayerModelBase&) const {
-    KeepPlaces(Event().chapters, unlockedChapters.Size(), planned.chapters);
+void DayByDayEventModel::PreserveProgressIn(DayByDayEventContent& planned, PlayerModelBase&) const {
+    PreserveFirstEntries(Event().chapters, unlockedChapters.Size(), planned.chapters);
     const int reached = CountReachedMilestones(dayByDayXPAmount);
-    KeepPlaces(Milestones(), reached, planned.milestones);
+    PreserveFirstEntries(Milestones(), reached, planned.milestones);
     for (int i = 0; i < reached; ++i) {
         planned.milestones[i]->rewardAmountRequiredForClaim = Milestones()[i]->rewardAmountRequiredForClaim;
-        KeepPromised(Milestones()[i]->rewards, planned.milestones[i]->rewards);
+        PreservePromisedRewards(Milestones()[i]->rewards, planned.milestones[i]->rewards);
     }
 }
 

@@ -54,7 +54,7 @@ struct DayByDayEventModel final : LiveOpsEventModelBase<DayByDayEventContent> {
 
     bool IsUserRelativeEvent() const;
     bool IsActivePhaseFinishedForUser() const;
-    bool IsOnForPlayer() const override { return IsInActivePhase() && !IsActivePhaseFinishedForUser(); }
+    bool IsActiveForPlayer() const override { return IsInActivePhase() && !IsActivePhaseFinishedForUser(); }
     bool IsOverAt(EpochTime time) const override;
     bool IsRewardConsumePossible() const { return IsActivePhase(phase) && AllowControllerActivation(); }
     bool AllowControllerActivation() const { return userRelativeEventPhase != LiveOpsEventPhase::Concluded; }
@@ -76,15 +76,15 @@ struct DayByDayEventModel final : LiveOpsEventModelBase<DayByDayEventContent> {
     void AddXPReward(PlayerModel& player, int amount, const RewardSource& source);
     bool IsMilestoneReadyToClaim(int index) const;
     bool HasRewardsToClaim() const;
-    bool WaitsForPlayer() const override { return dayByDayXPAmount > 0 && HasRewardsToClaim(); }
+    bool IsWaitingForPlayer() const override { return dayByDayXPAmount > 0 && HasRewardsToClaim(); }
     const List<Owned<DayByDayMilestoneConfig>>& Milestones() const;
     // Publishes no message: the caller does.
     void ClaimMilestone(PlayerModel& player, int index, const RewardSource& source, GrantRecorder& grants);
 
     void HandleTaskUpdateData(const TaskFact& fact, PlayerModel& player) override;
     void OnPhaseChanged(PlayerModelBase&, LiveOpsEventPhase old, Phases skipped, LiveOpsEventPhase now) override;
-    bool IsFor(PlayerModelBase& player) const override;
-    void KeepReachedIn(DayByDayEventContent& planned, PlayerModelBase&) const override;
+    bool IsAvailableFor(PlayerModelBase& player) const override;
+    void PreserveProgressIn(DayByDayEventContent& planned, PlayerModelBase&) const override;
     void OnParamsUpdated(PlayerModelBase&, const LiveOpsEventInfo& old, const LiveOpsEventInfo& now) override;
     void CleanupTasksIfOver(PlayerModel& player);
 

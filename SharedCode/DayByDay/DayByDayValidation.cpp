@@ -19,9 +19,9 @@ static std::optional<std::string> FindMilestoneProblem(const List<Owned<DayByDay
         return Format("Milestone {0} has RewardAmountRequiredForClaim {1} \n", i, amount) +
                Format("it should be more then for the previous milestone {0} = {1}", i - 1, previous);
     for (const Poly<PlayerReward>& reward : milestone.rewards)
-        if (reward && !MayBeRandom(*reward))
+        if (reward && !CanBeRandom(*reward))
             return Format("Milestone {0} has reward {1} which is not in White list for this event", i,
-                          NameOfKind(*reward));
+                          GetKindName(*reward));
     return std::nullopt;
 }
 

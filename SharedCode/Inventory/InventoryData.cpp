@@ -20,8 +20,8 @@ template <class Stacks> auto* FindStack(Stacks& stacks, const ModuleTemplateId& 
     return found == stacks.end() ? nullptr : &*found;
 }
 
-void TellBlueprintChange(PlayerModel& player, const Owned<BlueprintSaveData>& stack, Rarity rarity, int change,
-                         const RewardSource& source) {
+void PublishBlueprintChange(PlayerModel& player, const Owned<BlueprintSaveData>& stack, Rarity rarity, int change,
+                            const RewardSource& source) {
     ReportTransaction(player,
                       {.itemId = stack->templateId,
                        .category = ItemCategory::Blueprint,
@@ -94,7 +94,7 @@ void InventoryData::IncrementBlueprint(PlayerModel& player, const ModuleTemplate
     auto* stack = FindStack(blueprints, templateId);
     if (!stack) stack = &blueprints.Add(BlueprintSaveData{templateId.AsText()});
     (*stack)->count = WrappingAdd((*stack)->count, count);
-    TellBlueprintChange(player, *stack, rarity, count, source);
+    PublishBlueprintChange(player, *stack, rarity, count, source);
 }
 
 void InventoryData::SpendBlueprint(PlayerModel& player, const ModuleTemplateId& templateId, int amount,
@@ -103,7 +103,7 @@ void InventoryData::SpendBlueprint(PlayerModel& player, const ModuleTemplateId& 
     if (!stack) return;
     const Rarity rarity = player.Config().modulesConfig[templateId].rarity;
     (*stack)->count = std::max(0, (*stack)->count - amount);
-    TellBlueprintChange(player, *stack, rarity, -amount, source);
+    PublishBlueprintChange(player, *stack, rarity, -amount, source);
 }
 
 void BlueprintSaveData::Describe(Record<BlueprintSaveData>& record) {

@@ -11,8 +11,8 @@ EpochTime TournamentDailyStreak::CalculateNextResetTime() const {
 }
 
 EpochTime TournamentDailyStreak::CalculateEndingSoonTime() const {
-    const std::int64_t hurry = info->resetInterval.milliseconds * info->endingSoonTimePercent.raw >> 16;
-    return CalculateNextResetTime() - ModelDuration(hurry);
+    const std::int64_t warningMilliseconds = info->resetInterval.milliseconds * info->endingSoonTimePercent.raw >> 16;
+    return CalculateNextResetTime() - ModelDuration(warningMilliseconds);
 }
 
 bool TournamentDailyStreak::IsClaimAvailable() const {
@@ -34,7 +34,7 @@ void TournamentDailyStreak::HandleRewardClaimed() {
     if (!std::exchange(isPreviousRewardAvailable, false)) isCurrentRewardAvailable = false;
 }
 
-bool TournamentDailyStreak::IsOfLastSeason() const {
+bool TournamentDailyStreak::IsRewardOfLastSeason() const {
     return isPreviousRewardAvailable && progressionStartTime == EpochTime();
 }
 

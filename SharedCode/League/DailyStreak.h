@@ -34,7 +34,7 @@ struct TournamentDailyStreak {
     // Closes the reward of the previous day if it is open, otherwise today's.
     void HandleRewardClaimed();
     void KeepRewardOfLastSeason(const TournamentDailyStreak& last); // the player can still claim it
-    bool IsOfLastSeason() const; // true while the reward to claim is one that was kept from last season
+    bool IsRewardOfLastSeason() const; // true while the reward to claim is one that was kept from last season
 
     static void Describe(Record<TournamentDailyStreak>& record);
 };

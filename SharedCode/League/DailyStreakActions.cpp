@@ -18,7 +18,7 @@ static TournamentDailyStreak* FindStreak(PlayerModel& player) { // null if the p
     return league && league->dailyStreak && league->dailyStreak->rewardsData ? &*league->dailyStreak : nullptr;
 }
 
-static void TakeRewardsOfThisSeason(PlayerModel& player, TournamentDailyStreak& streak) {
+static void UseRewardsOfThisSeason(PlayerModel& player, TournamentDailyStreak& streak) {
     const TournamentLeagueConfig* const league = player.TournamentState()->FindLeague(player.Config());
     if (league && league->rewardsInfo.IsResolved()) streak.rewardsData = league->rewardsInfo->dailyStreakRewards;
 }
@@ -30,7 +30,7 @@ ActionOutcome ClaimTournamentDailyStreakRewardsAction::Execute(PlayerModel& play
     if (!commit) return ActionResult::Success;
     GrantRecorder grants;
     ConsumeAll(streak->rewardsData->rewards, player, {.source = "pvp_daily_streak"}, grants);
-    if (streak->IsOfLastSeason()) TakeRewardsOfThisSeason(player, *streak);
+    if (streak->IsRewardOfLastSeason()) UseRewardsOfThisSeason(player, *streak);
     streak->HandleRewardClaimed();
     player.Publish(TournamentRewardsClaimedMessage{grants.rewards});
     player.Publish(TournamentDailyStreakUpdatedMessage{});

@@ -15,13 +15,13 @@ namespace vettle {
 namespace {
 
 // Returns null if the player has no such module.
-Owned<PlayerFullSquadModuleData> Snapshot(PlayerModel& player, const ModuleTemplateId& id) {
+Owned<PlayerFullSquadModuleData> MakeSnapshot(PlayerModel& player, const ModuleTemplateId& id) {
     const ModuleSaveData* module = id.IsNull() ? nullptr : player.Inventory().FindModule(id);
     if (!module || !module->sharedData) return {};
     return PlayerFullSquadModuleData{id, module->level, module->rank};
 }
 
-PlayerFullSquadArtifactData Snapshot(const ArtifactItem& artifact) {
+PlayerFullSquadArtifactData MakeSnapshot(const ArtifactItem& artifact) {
     PlayerFullSquadArtifactData data;
     data.setId = artifact.SetId();
     data.slotId = artifact.SlotId();
@@ -35,15 +35,15 @@ PlayerFullSquadArtifactData Snapshot(const ArtifactItem& artifact) {
     return data;
 }
 
-Owned<PlayerFullSquadRobotData> Snapshot(PlayerModel& player, const RobotSaveData& robot, bool excludeName) {
+Owned<PlayerFullSquadRobotData> MakeSnapshot(PlayerModel& player, const RobotSaveData& robot, bool excludeName) {
     PlayerFullSquadRobotData data;
-    data.skeletonModule = Snapshot(player, robot.skeletonModuleId);
+    data.skeletonModule = MakeSnapshot(player, robot.skeletonModuleId);
     if (!data.skeletonModule) return {};
     if (!excludeName) data.name = robot.name;
     for (const ModuleTemplateId& id :
          {robot.torsoModuleId, robot.headModuleId, robot.legsModuleId, robot.leftHandModuleId, robot.rightHandModuleId})
-        if (auto module = Snapshot(player, id)) data.modules.Add(std::move(module));
-    for (const ArtifactItem* artifact : robot.EquippedArtifacts()) data.artifacts.Add(Snapshot(*artifact));
+        if (auto module = MakeSnapshot(player, id)) data.modules.Add(std::move(module));
+    for (const ArtifactItem* artifact : robot.EquippedArtifacts()) data.artifacts.Add(MakeSnapshot(*artifact));
     return data;
 }
 
@@ -66,7 +66,7 @@ DefenceSquadSnapshot GetTournamentDefenceFullSquadData(PlayerModel& player, bool
     for (const Text& id : league->defenceSquad->robots) {
         if (id.IsNull()) continue;
         const RobotSaveData* robot = player.Robots().TryGetRobot(id);
-        auto data = robot ? Snapshot(player, *robot, excludeRobotNames) : nullptr;
+        auto data = robot ? MakeSnapshot(player, *robot, excludeRobotNames) : nullptr;
         if (!data) return {PlayerGetFullSquadDataResult::InvalidRobotInSquad, {}};
         squad.robots.Add(std::move(data));
     }

@@ -11,9 +11,9 @@ using PlatformResult::InvalidDivisionState;
 
 ActionOutcome PlayerInitTournamentLeagueClientStateAction::Execute(PlayerModel& player, bool commit) const {
     TournamentDivisionClientState* league = player.TournamentState();
-    const bool isWhole =
+    const bool isComplete =
         initParams && initParams->matchmakingInfo && initParams->battleInfo && initParams->dailyStreakInfo;
-    if (!league || !isWhole || league->seasonId == initParams->seasonId) return InvalidDivisionState;
+    if (!league || !isComplete || league->seasonId == initParams->seasonId) return InvalidDivisionState;
     if (commit) league->Initialize(*initParams);
     return ActionResult::Success;
 }

@@ -43,8 +43,8 @@ static void AddToJournal(PlayerModel& player, const Owned<TournamentDivisionClie
 
 ActionOutcome PlayerApplyTournamentBattleAttackerResultsAction::Execute(PlayerModel& player, bool commit) const {
     TournamentDivisionClientState* league = player.TournamentState();
-    const bool isWhole = battleJournalEntry && battleJournalEntry->scoreDiff && contribution;
-    if (!isWhole || !league || !league->battleJournal || !league->matchmaking) return InvalidDivisionState;
+    const bool isComplete = battleJournalEntry && battleJournalEntry->scoreDiff && contribution;
+    if (!isComplete || !league || !league->battleJournal || !league->matchmaking) return InvalidDivisionState;
     if (!commit) return ActionResult::Success;
     AddToJournal(player, battleJournalEntry, *contribution);
     league->matchmaking->enemies = newEnemies;
@@ -54,8 +54,8 @@ ActionOutcome PlayerApplyTournamentBattleAttackerResultsAction::Execute(PlayerMo
 
 ActionOutcome PlayerApplyTournamentBattleDefenderResultsAction::Execute(PlayerModel& player, bool commit) const {
     const TournamentDivisionClientState* league = player.TournamentState();
-    const bool isWhole = battleJournalEntry && battleJournalEntry->scoreDiff && contribution;
-    if (!isWhole || !league || !league->battleJournal) return InvalidDivisionState;
+    const bool isComplete = battleJournalEntry && battleJournalEntry->scoreDiff && contribution;
+    if (!isComplete || !league || !league->battleJournal) return InvalidDivisionState;
     if (!commit) return ActionResult::Success;
     AddToJournal(player, battleJournalEntry, *contribution);
     player.Publish(TournamentJournalEntryAddedEventMessage{.isPlayerDefender = true});

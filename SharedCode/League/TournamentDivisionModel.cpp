@@ -31,13 +31,13 @@ TournamentDivisionModel::AddOrUpdateParticipant(int index, EntityId id,
 }
 
 ITournamentDivisionModelServerListener& TournamentDivisionModel::ServerListener() {
-    static ITournamentDivisionModelServerListener nobody;
-    return _listeners.server ? *_listeners.server : nobody;
+    static ITournamentDivisionModelServerListener noListener;
+    return _listeners.server ? *_listeners.server : noListener;
 }
 
 ITournamentDivisionModelClientListener& TournamentDivisionModel::ClientListener() {
-    static ITournamentDivisionModelClientListener nobody;
-    return _listeners.client ? *_listeners.client : nobody;
+    static ITournamentDivisionModelClientListener noListener;
+    return _listeners.client ? *_listeners.client : noListener;
 }
 
 std::vector<DivisionParticipantStateBase*> TournamentDivisionModel::AllParticipants() {

@@ -11,9 +11,9 @@
 namespace vettle {
 
 int TournamentDivisionScore::CompareTo(const BackendDivisionScore& other) const {
-    const auto* theirs = dynamic_cast<const TournamentDivisionScore*>(&other);
-    if (!theirs) return 0;
-    const auto order = std::tie(score, theirs->lastActionAt) <=> std::tie(theirs->score, lastActionAt);
+    const auto* otherScore = dynamic_cast<const TournamentDivisionScore*>(&other);
+    if (!otherScore) return 0;
+    const auto order = std::tie(score, otherScore->lastActionAt) <=> std::tie(otherScore->score, lastActionAt);
     return (order > 0) - (order < 0);
 }
 

@@ -17,8 +17,9 @@ void EndlessChestLogic::AddProgress(PlayerModel& player, IEndlessChestHost& host
     if (amount <= 0 || !config || config->progressPerChest < 1 || !host.IsEndlessChestUnlocked(player)) return;
     const auto total = static_cast<unsigned __int128>(host.endlessChestProgress) + static_cast<std::uint64_t>(amount);
     const auto perChest = static_cast<std::uint64_t>(config->progressPerChest);
-    const auto most = static_cast<unsigned __int128>(std::numeric_limits<int>::max() - host.endlessChestEarnedCount);
-    host.endlessChestEarnedCount += static_cast<int>(std::min(total / perChest, most));
+    const auto maxChests =
+        static_cast<unsigned __int128>(std::numeric_limits<int>::max() - host.endlessChestEarnedCount);
+    host.endlessChestEarnedCount += static_cast<int>(std::min(total / perChest, maxChests));
     host.endlessChestProgress = static_cast<std::int64_t>(total % perChest);
 }
 
@@ -29,7 +30,7 @@ void EndlessChestLogic::Claim(PlayerModel& player, IEndlessChestHost& host, Gran
     for (const Owned<EndlessChestRewardItem>& item : config->items) weights.push_back(item->weight);
     PcgRandom random(player.Now());
     std::vector<const PlayerReward*> picked;
-    const int count = std::min(host.endlessChestEarnedCount, kMostDraws);
+    const int count = std::min(host.endlessChestEarnedCount, kMaxDraws);
     for (int i = 0; i < count; ++i) {
         const int index = random.NextIndex(weights);
         if (index >= 0) picked.push_back(&*config->items[index]->reward);

@@ -22,7 +22,7 @@ struct IEndlessChestHost {
     virtual RewardSource GetEndlessChestAnalyticsSource() const = 0;
 
     // Earned chests keep their pool when operators change the event.
-    void KeepEarnedChests(EndlessChestContent& planned) const {
+    void PreserveEarnedChests(EndlessChestContent& planned) const {
         if (endlessChestEarnedCount > 0) planned.endlessChestId = EndlessChestId();
     }
 };
@@ -30,7 +30,7 @@ struct IEndlessChestHost {
 namespace EndlessChestLogic {
 const EndlessChestConfig* FindConfig(const PlayerModel& player, const IEndlessChestHost& host);
 void AddProgress(PlayerModel& player, IEndlessChestHost& host, std::int64_t amount);
-// Claims all earned chests, at most `kMostDraws` at once.
+// Claims all earned chests, at most `kMaxDraws` at once.
 void Claim(PlayerModel& player, IEndlessChestHost& host, GrantRecorder& grants);
 } // namespace EndlessChestLogic
 

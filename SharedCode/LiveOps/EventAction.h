@@ -25,13 +25,13 @@ template <class Action> void DescribeEvent(Record<Action>& record, int code) {
 }
 
 // Records that the player has seen something of an event. There is nothing else to check.
-template <class Model> struct EventNoteAction : EventAction<Model> {
+template <class Model> struct EventMarkAction : EventAction<Model> {
     using EventAction<Model>::EventAction;
     ActionOutcome ExecuteOn(Model& event, PlayerModel& player, bool commit) const final {
-        if (commit) Note(event, player);
+        if (commit) MarkEvent(event, player);
         return ActionResult::Success;
     }
-    virtual void Note(Model& event, PlayerModel& player) const = 0;
+    virtual void MarkEvent(Model& event, PlayerModel& player) const = 0;
 };
 
 } // namespace vettle

@@ -6,15 +6,15 @@
 
 namespace vettle {
 
-static bool BringsAtLeast(const Poly<PlayerReward>& reward, const Poly<PlayerReward>& promised) {
+static bool GrantsAtLeast(const Poly<PlayerReward>& reward, const Poly<PlayerReward>& promised) {
     return ToBytes(reward) == ToBytes(promised) ||
            (reward->MergedWith(*promised) && AmountOf(*reward) > AmountOf(*promised));
 }
 
-void KeepPromised(const List<Poly<PlayerReward>>& promised, List<Poly<PlayerReward>>& planned) {
+void PreservePromisedRewards(const List<Poly<PlayerReward>>& promised, List<Poly<PlayerReward>>& planned) {
     const List<Poly<PlayerReward>> all = AggregateAll(planned);
     const bool isKept = std::ranges::all_of(AggregateAll(promised), [&](const Poly<PlayerReward>& each) {
-        return std::ranges::any_of(all, [&](const auto& reward) { return BringsAtLeast(reward, each); });
+        return std::ranges::any_of(all, [&](const auto& reward) { return GrantsAtLeast(reward, each); });
     });
     if (!isKept) planned = promised;
 }

@@ -10,11 +10,11 @@ struct PlayerReward;
 
 // The player's progress refers to positions in the list, so the first `count` entries must stay. If `planned` is
 // shorter, the missing ones are copied from `own`.
-template <class T> void KeepPlaces(const List<T>& own, int count, List<T>& planned) {
+template <class T> void PreserveFirstEntries(const List<T>& own, int count, List<T>& planned) {
     for (int i = planned.Size(); i < std::min(count, own.Size()); ++i) planned.Add(own[i]);
 }
 
 // Restores the promised rewards, unless the planned ones contain at least all of them.
-void KeepPromised(const List<Poly<PlayerReward>>& promised, List<Poly<PlayerReward>>& planned);
+void PreservePromisedRewards(const List<Poly<PlayerReward>>& promised, List<Poly<PlayerReward>>& planned);
 
 } // namespace vettle

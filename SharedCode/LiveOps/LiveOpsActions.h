@@ -6,9 +6,9 @@
 namespace vettle {
 
 // Records that the client uses the event from now on.
-struct SetEventModelAcceptedOnClientAction final : EventNoteAction<LiveOpsEventModelRoot> {
-    using EventNoteAction::EventNoteAction;
-    void Note(LiveOpsEventModelRoot& event, PlayerModel& player) const override {
+struct SetEventModelAcceptedOnClientAction final : EventMarkAction<LiveOpsEventModelRoot> {
+    using EventMarkAction::EventMarkAction;
+    void MarkEvent(LiveOpsEventModelRoot& event, PlayerModel& player) const override {
         event.SetAcceptedOnClient(player.Now());
     }
     static void Describe(Record<SetEventModelAcceptedOnClientAction>& record) {

@@ -28,7 +28,7 @@ void LiveOpsEventModelRoot::OnParamsUpdated(PlayerModelBase& player, const LiveO
     player.Publish(LiveOpsEventParamsUpdatedMessage{id, old, now});
 }
 
-bool LiveOpsEventModelRoot::AllowRemove(const PlayerModelBase&) const { return IsFinalized() || !WaitsForPlayer(); }
+bool LiveOpsEventModelRoot::AllowRemove(const PlayerModelBase&) const { return IsFinalized() || !IsWaitingForPlayer(); }
 
 void LiveOpsEventModelRoot::Describe(Record<LiveOpsEventModelRoot>& record) {
     record.Base<PlayerLiveOpsEventModel>();

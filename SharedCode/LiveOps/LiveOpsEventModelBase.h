@@ -14,8 +14,8 @@ struct LiveOpsEventModelRoot : PlayerLiveOpsEventModel {
 
     bool IsInActivePhase() const { return IsActivePhase(phase); }
     // Events that have their own time for each player override this.
-    virtual bool IsOnForPlayer() const { return IsInActivePhase(); }
-    virtual bool IsOverAt(EpochTime) const { return !IsOnForPlayer(); } // may be true before the phase changes
+    virtual bool IsActiveForPlayer() const { return IsInActivePhase(); }
+    virtual bool IsOverAt(EpochTime) const { return !IsActiveForPlayer(); } // may be true before the phase changes
     bool IsAcceptedOnClient() const { return eventLifecycle == EventToClientLifecycle::Accepted; }
     bool IsFinalized() const { return eventLifecycle == EventToClientLifecycle::Finalised; }
     virtual void SetAcceptedOnClient(EpochTime now); // a finalised event stays finalised
@@ -28,7 +28,7 @@ struct LiveOpsEventModelRoot : PlayerLiveOpsEventModel {
     bool AllowRemove(const PlayerModelBase& player) const final;
     // True while the player still has to collect or to see something that was earned or paid for. The event stays until
     // then.
-    virtual bool WaitsForPlayer() const { return false; }
+    virtual bool IsWaitingForPlayer() const { return false; }
     virtual void HandleTaskUpdateData(const TaskFact&, PlayerModel&) {} // for events with tasks
 
     static void Describe(Record<LiveOpsEventModelRoot>& record);
@@ -37,13 +37,13 @@ struct LiveOpsEventModelRoot : PlayerLiveOpsEventModel {
 template <class Content> struct LiveOpsEventModelBase : LiveOpsEventModelRoot {
     const Content* EventContent() const { return content.As<Content>(); } // null if there is no content of this kind
 
-    void KeepReached(LiveOpsEventContent& planned, PlayerModelBase& player) const final {
+    void PreserveProgress(LiveOpsEventContent& planned, PlayerModelBase& player) const final {
         auto* const ofItsKind = dynamic_cast<Content*>(&planned);
-        if (ofItsKind && EventContent()) KeepReachedIn(*ofItsKind, player);
+        if (ofItsKind && EventContent()) PreserveProgressIn(*ofItsKind, player);
     }
     // Called when operators change a running event. Changes `planned` so that the player keeps everything that was
     // reached, paid for or started.
-    virtual void KeepReachedIn(Content& planned, PlayerModelBase& player) const = 0;
+    virtual void PreserveProgressIn(Content& planned, PlayerModelBase& player) const = 0;
 };
 
 } // namespace vettle

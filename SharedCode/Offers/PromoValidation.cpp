@@ -7,7 +7,7 @@
 namespace vettle {
 
 static constexpr int kHistoryDays = IPromoAutoShowSettings::ShowHistoryRetentionDays;
-static constexpr ModelDuration kLongest{std::chrono::hours(24 * kHistoryDays)};
+static constexpr ModelDuration kMaxPeriod{std::chrono::hours(24 * kHistoryDays)};
 
 static std::optional<PromoProblem> FindProblem(const PromoCapping& capping, const std::string& name) {
     if (capping.count < 0)
@@ -16,7 +16,7 @@ static std::optional<PromoProblem> FindProblem(const PromoCapping& capping, cons
     if (capping.count == 0) return std::nullopt;
     if (capping.period <= ModelDuration())
         return PromoProblem{name + ".Period must be greater than 0", name + ".Period"};
-    if (capping.period > kLongest)
+    if (capping.period > kMaxPeriod)
         return PromoProblem{
             Format("{0}.Period must not exceed {1} days, the show history is kept only that long", name, kHistoryDays),
             name + ".Period"};
@@ -97,7 +97,7 @@ void ValidatePromotions(const SharedGameConfig& config, ConfigValidationResult& 
     for (const FatigueGroupInfo& group : config.fatigueGroups) {
         if (group.cooldown <= ModelDuration())
             problems.Error("FatigueGroups", group.groupId, "Cooldown must be greater than 0", "Cooldown");
-        else if (group.cooldown > kLongest)
+        else if (group.cooldown > kMaxPeriod)
             problems.Error("FatigueGroups", group.groupId,
                            Format("{0} must not exceed {1} days, the show history is kept only that long", "Cooldown",
                                   kHistoryDays),

@@ -14,7 +14,7 @@ OfferGroupList ShopOfferGroupsModel::SelectGroupsToActivate(const PlayerModel& p
     for (const auto& [placement, groups] : player.Config().OfferGroupsByPlacement()) {
         if (!PlacementIsAvailable(player, placement)) continue;
         const bool isBalanced = player.Config().globalOptions.IsBalancedOfferPlacement(placement);
-        const OfferGroupList candidates = isBalanced ? InTurn(groups) : groups;
+        const OfferGroupList candidates = isBalanced ? SortByTurn(groups) : groups;
         const auto first =
             std::ranges::find_if(candidates, [&](const auto& group) { return CanStartActivation(*group, player); });
         if (first != candidates.end()) selected.Add(*first);
@@ -24,7 +24,7 @@ OfferGroupList ShopOfferGroupsModel::SelectGroupsToActivate(const PlayerModel& p
 
 // Sorts the groups by priority; among equals, those that were not shown yet in this cycle come first. Otherwise the
 // order is random, but it stays the same until one of the groups is activated.
-OfferGroupList ShopOfferGroupsModel::InTurn(const OfferGroupList& groups) const {
+OfferGroupList ShopOfferGroupsModel::SortByTurn(const OfferGroupList& groups) const {
     struct Candidate {
         ConfigPtr<OfferGroupInfoBase> group;
         std::tuple<int, bool, int> rank;
@@ -35,9 +35,9 @@ OfferGroupList ShopOfferGroupsModel::InTurn(const OfferGroupList& groups) const 
         candidates.push_back(
             {group, {group->priority, IsShownInCurrentCycle(group->placement, group->groupId), random.NextInt()}});
     std::ranges::stable_sort(candidates, {}, &Candidate::rank);
-    OfferGroupList inTurn = Empty;
-    for (const Candidate& candidate : candidates) inTurn.Add(candidate.group);
-    return inTurn;
+    OfferGroupList sorted = Empty;
+    for (const Candidate& candidate : candidates) sorted.Add(candidate.group);
+    return sorted;
 }
 
 OfferGroupList ShopOfferGroupsModel::ReplaceBalancedGroups(const PlayerModel& player,

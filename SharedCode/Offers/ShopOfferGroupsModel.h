@@ -31,7 +31,7 @@ struct ShopOfferGroupsModel : OfferGroupsModelBase {
     static void Describe(Record<ShopOfferGroupsModel>& record);
 
 private:
-    OfferGroupList InTurn(const OfferGroupList& groups) const;
+    OfferGroupList SortByTurn(const OfferGroupList& groups) const;
     void RemoveStaleCycleData(const SharedGameConfig& config);
 };
 

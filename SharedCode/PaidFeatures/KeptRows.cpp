@@ -17,7 +17,7 @@
 
 namespace vettle {
 
-static constexpr EpochTime kOnlyWhenGone(std::numeric_limits<std::int64_t>::max());
+static constexpr EpochTime kOnlyIfMissing(std::numeric_limits<std::int64_t>::max());
 
 // Until the season ends, the player keeps the rules and rewards with which it started. Afterwards the next season's
 // rows apply. Only if the new tables no longer have the row of rewards, the player keeps the old one, because the
@@ -28,7 +28,7 @@ static void AddRowsOfSeason(const TournamentDivisionModel& division, List<KeptRo
               .until = division.endsAt});
     if (!division.rewardsInfo) return;
     const Text rewards = division.rewardsInfo->rewardsId.AsText();
-    rows.Add({.table = "TournamentLeagueRewards", .key = rewards, .from = kOnlyWhenGone});
+    rows.Add({.table = "TournamentLeagueRewards", .key = rewards, .from = kOnlyIfMissing});
     // Of two entries for the same row, the last one counts.
     rows.Add({.table = "TournamentLeagueRewards", .key = rewards, .until = division.endsAt});
 }

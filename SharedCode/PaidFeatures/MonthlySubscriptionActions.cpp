@@ -42,8 +42,8 @@ ActionOutcome MonthlySubscriptionActivateCheatAction::Execute(PlayerModel& playe
         return ActionResult::InvalidEventState;
     if (!commit) return ActionResult::Success;
 
-    GrantRecorder nobody = GrantRecorder::None();
-    subscription.ActivateAndGrantInstantReward(*config, player, CheatRewardSource, nobody, false);
+    GrantRecorder noRecorder = GrantRecorder::None();
+    subscription.ActivateAndGrantInstantReward(*config, player, CheatRewardSource, noRecorder, false);
     player.Publish(NotificationsUpdatedMessage{});
     return ActionResult::Success;
 }

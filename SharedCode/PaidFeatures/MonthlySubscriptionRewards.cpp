@@ -8,7 +8,7 @@
 
 namespace vettle {
 
-bool MonthlySubscriptionActivationReward::IsOfUse(PlayerModel& player) const {
+bool MonthlySubscriptionActivationReward::IsUseful(PlayerModel& player) const {
     return player.Config().monthlySubscriptionConfigs.ContainsKey(configId) &&
            (canReactivate || player.MonthlySubscription().CanActivate(player.Now()));
 }

@@ -8,11 +8,11 @@
 // | bc8f5764, 23 Dec 2026 | the index of accounts has no header              | ReadEither                       |
 // | 98516dfa, 24 Dec 2026 | orders have no header                            | ReadEither                       |
 // | 005f2941, 24 Dec 2026 | headers have no seal                             | Unseal                           |
-// | e42a0dd9, 25 Dec 2026 | the event calendar has no state                  | EventCalendar::RememberTemplates |
+// | e42a0dd9, 25 Dec 2026 | the event calendar has no state                  | EventCalendar::RecordTemplateIds |
 // | ac4512fe, 25 Dec 2026 | the event calendar has templates, but no lengths | EventCalendar::Load              |
 // | ac4512fe, 25 Dec 2026 | the league has no rewards of the season          | LeagueServer::ConcludeDivision   |
 // | 0e8d6d23, 25 Dec 2026 | a purchase is marked as granted too early        | ServerHalf::RunIssued            |
-// | 94df482f, 25 Dec 2026 | news of a mail has no text                       | TellOfMailAsync                  |
+// | 94df482f, 25 Dec 2026 | news of a mail has no text                       | ShowMailAsync                  |
 // | 5ddb948e, 25 Dec 2026 | the calendar has templates and lengths together  | EventCalendar::Load              |
 // | 087332c8, 26 Dec 2026 | a gift is the purchase of an offer without an id | ReadFeatureFromOffer             |
 #include "SharedCode/Battles/BattleData.h"
@@ -51,7 +51,7 @@ static void FillModuleSlots(PlayerModel& player) {
 
 // Older players have the phases of the main tutorial among the ids of all tutorials. Returns false if the main tutorial
 // was not completed.
-static bool TakeTutorialPhase(TutorialData& tutorial) {
+static bool MigrateTutorialPhase(TutorialData& tutorial) {
     if (!tutorial.ids.Contains("Tutorial_Phase_7")) return false;
     tutorial.mainTutorialPhase = MainTutorialPhase::Tutorial_Phase_7;
     tutorial.ids.RemoveIf([](const Text& id) { return FromName<MainTutorialPhase>(id).has_value(); });
@@ -67,7 +67,7 @@ void PlayerModel::MigrateToNextVersion(int storedVersion) {
         break;
     case 6: Common().bestHistoricalSquadPower = 0; break;
     case 7:
-        if (!TakeTutorialPhase(Tutorial())) StartOver();
+        if (!MigrateTutorialPhase(Tutorial())) ResetProgress();
         SeedRandoms(Now());
         battleData->DeleteCurrentBattle();
         mailInbox.Clear();
@@ -75,7 +75,7 @@ void PlayerModel::MigrateToNextVersion(int storedVersion) {
     }
 }
 
-void PlayerModel::StartOver() {
+void PlayerModel::ResetProgress() {
     playerProgress = New;
     riskyCurrencyAccrualStats->entries.Clear();
     AddInitialCurrencies();

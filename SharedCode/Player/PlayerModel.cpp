@@ -62,8 +62,8 @@ TournamentDivisionClientState* PlayerModel::TournamentState() {
 }
 
 PlayerServerListener& PlayerModel::ServerListener() {
-    static PlayerServerListener nobody;
-    return _server.listener ? *_server.listener : nobody;
+    static PlayerServerListener noListener;
+    return _server.listener ? *_server.listener : noListener;
 }
 
 int PlayerModel::PlayerLevel() const { return playerProgress->trophyRoadData->playerLevel; }

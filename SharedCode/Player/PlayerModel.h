@@ -123,7 +123,7 @@ struct PlayerModel : PlayerModelBase {
 private:
     void SeedRandoms(EpochTime now);
     void AddInitialCurrencies();
-    void StartOver(); // replaces all progress by that of a new player
+    void ResetProgress(); // replaces all progress by that of a new player
 
     struct ServerConnection {
         PlayerServerListener* listener = nullptr;

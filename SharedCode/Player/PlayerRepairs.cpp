@@ -103,8 +103,8 @@ void DeduplicateRobots(PlayerModel& player, const RobotKey& key) {
     const int removed = player.Robots().robots.RemoveIf([&](Owned<RobotSaveData>& robot) {
         const Text& value = key.of(*robot);
         if (!value.IsEmpty() && seen.insert(value).second) return false;
-        const std::string_view what = value.IsEmpty() ? key.missing : key.duplicate;
-        player.Log().Warning("{0}: {1}", key.name, Format(what, robot->id, value));
+        const std::string_view format = value.IsEmpty() ? key.missing : key.duplicate;
+        player.Log().Warning("{0}: {1}", key.name, Format(format, robot->id, value));
         player.Artifacts().ReturnAllEquipped(*robot);
         return true;
     });
@@ -114,16 +114,16 @@ void DeduplicateRobots(PlayerModel& player, const RobotKey& key) {
 void DeduplicateSquadRobots(PlayerModel& player) {
     for (Owned<SquadSaveData>& squad : player.Squads().squads) {
         std::set<Text> seen;
-        bool isMended = false;
+        bool isRepaired = false;
         for (int position = 0; position < squad->robots.Size(); ++position) {
             Text& id = squad->robots[position];
             if (id.IsEmpty() || seen.insert(id).second) continue;
             player.Log().Warning("DeduplicateSquadRobots: duplicate robot {0} found in squad at position {1}, removing",
                                  id, position);
             id = "";
-            isMended = true;
+            isRepaired = true;
         }
-        if (isMended) player.Log().Warning("DeduplicateSquadRobots: cleaned up duplicates in squad");
+        if (isRepaired) player.Log().Warning("DeduplicateSquadRobots: cleaned up duplicates in squad");
     }
 }
 
@@ -138,10 +138,10 @@ void ClampModuleRanks(PlayerModel& player) {
 
 // A player with blueprints of a module must own the module.
 void FixMissedModules(PlayerModel& player) {
-    std::vector<ModuleTemplateId> missed;
+    std::vector<ModuleTemplateId> moduleIds;
     for (const Owned<BlueprintSaveData>& blueprint : player.Inventory().blueprints)
-        missed.push_back(blueprint->templateId);
-    for (const ModuleTemplateId& id : missed) {
+        moduleIds.push_back(blueprint->templateId);
+    for (const ModuleTemplateId& id : moduleIds) {
         if (player.Inventory().IsModuleUnlocked(id) || !player.Config().modulesConfig.Find(id)) continue;
         player.Inventory().AddModule(player, id, 0, EmptyRewardSource);
         player.Log().Warning("FixMissedModules for {0}", id);

@@ -15,7 +15,7 @@ void RiskyCurrencyAccrualEntry::Add(std::int64_t amount, EpochTime now, ModelDur
     totalAccrued += amount;
     recentAccruals.Add(RiskyCurrencyAccrual{now, amount});
     Prune(now, window);
-    if (recentAccruals.Size() <= kMostRecent) return;
+    if (recentAccruals.Size() <= kMaxRecentAccruals) return;
     // The sum keeps the later time, so the older amount counts a little longer.
     recentAccruals[1]->amount += recentAccruals[0]->amount;
     recentAccruals.RemoveAt(0);

@@ -23,7 +23,7 @@ struct RiskyCurrencyAccrual {
 };
 
 struct RiskyCurrencyAccrualEntry {
-    static constexpr int kMostRecent = 1'000; // keeps the saved list short
+    static constexpr int kMaxRecentAccruals = 1'000; // keeps the saved list short
 
     RiskyCurrencyTransactionGroup group{};
     CurrenciesType currencyType{};

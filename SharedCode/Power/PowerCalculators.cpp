@@ -25,8 +25,10 @@ RobotPowerCharacteristics RobotPowerCharacteristics::Average(const PowerConstant
             .tenacity = c.enemyTenacitySemiConstant};
 }
 
-static Fix64 Dec3(Fix64 value, const PowerConstants& c) { return RoundToDecimals(value, c.roundThreeMaxNumber); }
-static Fix64 Dec4(Fix64 value, const PowerConstants& c) { return RoundToDecimals(value, c.roundFourMaxNumber); }
+static Fix64 RoundToThree(Fix64 value, const PowerConstants& c) {
+    return RoundToDecimals(value, c.roundThreeMaxNumber);
+}
+static Fix64 RoundToFour(Fix64 value, const PowerConstants& c) { return RoundToDecimals(value, c.roundFourMaxNumber); }
 
 // One of an ability's effects, at the level of its module.
 struct RatedEffect {
@@ -45,7 +47,7 @@ template <class Visit> static void ForEachEffect(const ModulePowerData& module, 
     const AbilityLevelData& level = *module.abilityLevel;
     for (int i = 0; i < ability.effects.Size(); ++i) {
         const EffectConfig& effect = *ability.effects[i];
-        visit(RatedEffect{effect, ability, Dec4(level.effectRelativeValue[i], c),
+        visit(RatedEffect{effect, ability, RoundToFour(level.effectRelativeValue[i], c),
                           effect.levelValue[level.effectLevel[i]]});
     }
 }
@@ -81,18 +83,18 @@ Fix64 GetCalculatedDamagePower(const RobotPowerData& robot, const PowerConstants
         Fix64& dot = dots.emplace_back();
         if (!module.initialAbility) continue;
         ForEachEffect(module, c, [&](const RatedEffect& effect) {
-            const Fix64 reach = GetTargetProbability(effect.IsOn(TargetBaseParam::self), effect.IsAoE(), c);
+            const Fix64 targetProbability = GetTargetProbability(effect.IsOn(TargetBaseParam::self), effect.IsAoE(), c);
             switch (effect.config.effectName) {
             case SkillEffectName::Toxic:
             case SkillEffectName::Burning:
             case SkillEffectName::Discharge: dot += DotTerm(effect, own, element, c, target); break;
             case SkillEffectName::Pump:
-                pump += PumpEffect(effect.value, effect.chance, reach, effect.Coverage());
+                pump += PumpEffect(effect.value, effect.chance, targetProbability, effect.Coverage());
                 break;
             case SkillEffectName::IncreaseCrit:
                 increaseHit += IncreaseHitEffect(
                     crit, IncreasedCritMultiplier(own.critRate, own.critDamage, target.critAvoidance, effect.value, c),
-                    reach, effect.chance, effect.Coverage());
+                    targetProbability, effect.chance, effect.Coverage());
                 break;
             case SkillEffectName::Targeting:
                 targeting += TargetingEffect(
@@ -118,20 +120,20 @@ Fix64 GetCalculatedDamagePower(const RobotPowerData& robot, const PowerConstants
         burst = BurstModule(single, splash, module.initialAbility->cooldown);
     }
     const Fix64 enemyNerf = EnemyNerf(FinalEffectChance(c.nerfEffectChance, target.accuracy, own.resistance, c), c);
-    return Dec3(EffectiveBurstDamage(BurstDamage(bursts, c.cycleLength), pump, increaseHit, enemyNerf) +
-                    DotDamage(dots, c.cycleLength),
-                c);
+    return RoundToThree(EffectiveBurstDamage(BurstDamage(bursts, c.cycleLength), pump, increaseHit, enemyNerf) +
+                            DotDamage(dots, c.cycleLength),
+                        c);
 }
 
 // Support
 
-static Fix64 AllyIncreaseHitTerm(const RatedEffect& effect, const CharacteristicsData& own, Fix64 reach,
+static Fix64 AllyIncreaseHitTerm(const RatedEffect& effect, const CharacteristicsData& own, Fix64 targetProbability,
                                  const PowerConstants& c, const RobotPowerCharacteristics& target) {
     const Fix64 rate = AllyCrit(own.critRate, c.critRateSemiConst, c);
     const Fix64 damage = AllyCritDamage(own.critDamage, target.critDamage, c);
     const Fix64 crit = CritMultiplier(CritFinalChance(rate, target.critAvoidance, c), CritFinalDamage(damage, c));
     return IncreaseHitEffect(crit, IncreasedHpCritMultiplier(rate, damage, target.critAvoidance, effect.value, c),
-                             reach, effect.chance, effect.Coverage());
+                             targetProbability, effect.chance, effect.Coverage());
 }
 
 // The healing of a robot's abilities, with one entry for each module.
@@ -166,25 +168,27 @@ Fix64 GetCalculatedSupportingPower(const RobotPowerData& robot, const PowerConst
                                           SupportingSplashHeal(level.splashValueMin, level.splashValueMax, c),
                                           module.initialAbility->skillType, c);
         ForEachEffect(module, c, [&](RatedEffect effect) {
-            effect.value = Dec4(effect.value, c);
-            const Fix64 reach = SupportingTargetProbability(effect.IsOn(TargetBaseParam::target), effect.IsAoE(), c);
-            const Fix64 landing = FinalEffectChance(effect.chance, own.accuracy, target.resistance, c);
+            effect.value = RoundToFour(effect.value, c);
+            const Fix64 targetProbability =
+                SupportingTargetProbability(effect.IsOn(TargetBaseParam::target), effect.IsAoE(), c);
+            const Fix64 finalChance = FinalEffectChance(effect.chance, own.accuracy, target.resistance, c);
             switch (effect.config.effectName) {
             case SkillEffectName::Pump:
-                pump += PumpEffect(effect.value, effect.chance, reach, effect.Coverage());
+                pump += PumpEffect(effect.value, effect.chance, targetProbability, effect.Coverage());
                 break;
             case SkillEffectName::IncreaseCrit:
-                increaseHit += AllyIncreaseHitTerm(effect, own, reach, c, target);
+                increaseHit += AllyIncreaseHitTerm(effect, own, targetProbability, c, target);
                 break;
             case SkillEffectName::Targeting:
                 targeting +=
-                    TargetingEffect(effect.value, landing, HpTargetShare(effect.IsAoE(), c), effect.Coverage());
+                    TargetingEffect(effect.value, finalChance, HpTargetShare(effect.IsAoE(), c), effect.Coverage());
                 break;
             case SkillEffectName::Nerfing:
-                nerf += AlliesNerf(effect.value, landing, TargetProbability(effect.IsAoE(), c), effect.Coverage());
+                nerf += AlliesNerf(effect.value, finalChance, TargetProbability(effect.IsAoE(), c), effect.Coverage());
                 break;
             case SkillEffectName::HpRegen: // only the last `HpRegen` of an ability counts
-                healing.regens.back() = HpRegen(baseHp, effect.value, effect.chance, reach, effect.config.duration);
+                healing.regens.back() =
+                    HpRegen(baseHp, effect.value, effect.chance, targetProbability, effect.config.duration);
                 break;
             default: break;
             }
@@ -192,10 +196,10 @@ Fix64 GetCalculatedSupportingPower(const RobotPowerData& robot, const PowerConst
     }
     const Fix64 base = BaseEnemyDamage(own.attack, target.attack, c);
     const Fix64 plain = EnemyAllyDamage(base, EnemyDefenceMultiplier(base, 0, target.defence, c), c);
-    const Fix64 marked = EnemyAllyDamage(base, EnemyDefenceMultiplier(base, targeting, target.defence, c), c);
-    return Dec3(SupportingTotalPower(healing.Total(c), AllyDamageIncreased(plain, marked, increaseHit, pump),
-                                     EnemyDamageDecreased(plain, nerf)),
-                c);
+    const Fix64 targeted = EnemyAllyDamage(base, EnemyDefenceMultiplier(base, targeting, target.defence, c), c);
+    return RoundToThree(SupportingTotalPower(healing.Total(c), AllyDamageIncreased(plain, targeted, increaseHit, pump),
+                                             EnemyDamageDecreased(plain, nerf)),
+                        c);
 }
 
 // Control
@@ -213,13 +217,14 @@ Fix64 GetCalculatedControlPower(const RobotPowerData& robot, const PowerConstant
         Fix64 stun;
         ForEachEffect(module, c, [&](const RatedEffect& effect) {
             if (effect.config.effectName != SkillEffectName::Stun) return;
-            const Fix64 landing =
+            const Fix64 finalChance =
                 ControlFinalEffectChance(effect.chance, GetProbabilityMultiplier(own.accuracy, target.tenacity, c), c);
-            stun += EffectStun(landing, TargetProbability(effect.IsAoE(), c), effect.config.duration, enemyDamage, c);
+            stun +=
+                EffectStun(finalChance, TargetProbability(effect.IsAoE(), c), effect.config.duration, enemyDamage, c);
         });
         control = CalculateControlModule(stun, module.initialAbility->cooldown);
     }
-    return Dec3(ControlTotalPower(modules, c), c);
+    return RoundToThree(ControlTotalPower(modules, c), c);
 }
 
 // Survivability
@@ -240,9 +245,11 @@ Fix64 GetCalculatedSurvivabilityPower(const RobotPowerData& robot, const PowerCo
             SurvivabilitySplashHeal(level.splashValueMin, level.splashValueMax), module.initialAbility->skillType, c);
         ForEachEffect(module, c, [&](const RatedEffect& effect) {
             if (effect.config.effectName != SkillEffectName::HpRegen) return;
-            const Fix64 reach = SurvivabilityTargetProbability(effect.IsOn(TargetBaseParam::target), effect.IsAoE(), c);
+            const Fix64 targetProbability =
+                SurvivabilityTargetProbability(effect.IsOn(TargetBaseParam::target), effect.IsAoE(), c);
             healing.regens.back() = // only the last `HpRegen` of an ability counts
-                HpRegen(own.health, Dec4(effect.value, c), effect.chance, reach, effect.config.duration);
+                HpRegen(own.health, RoundToFour(effect.value, c), effect.chance, targetProbability,
+                        effect.config.duration);
         });
     }
     Fix64 effectiveHp; // 0 for a robot without abilities
@@ -251,15 +258,15 @@ Fix64 GetCalculatedSurvivabilityPower(const RobotPowerData& robot, const PowerCo
             EnemyTargeting(FinalEffectChance(c.targetingEffectChance, target.accuracy, own.resistance, c), c);
         const Fix64 crit = CritMultiplier(CritFinalChance(c.enemyCritRateSemiConstant, own.critAvoidance, c),
                                           CritFinalDamage(target.critDamage, c));
-        effectiveHp =
-            Dec3(EffectiveHp(own.health, DefenceMultiplier(own.defense, target.piercing, target.attack, targeting, c),
-                             DodgeMultiplier(own.dodge, c), crit, fine),
-                 c);
+        effectiveHp = RoundToThree(
+            EffectiveHp(own.health, DefenceMultiplier(own.defense, target.piercing, target.attack, targeting, c),
+                        DodgeMultiplier(own.dodge, c), crit, fine),
+            c);
     }
     const Fix64 immunity = TotalImmunityMultiplier(own.toxicImmunity, own.dischargeImmunity, own.burningImmunity, c);
     const Fix64 absorbed =
-        Dec3(MaxAbsorbedDamage(effectiveHp, EnemyDot(TotalDotDamage(own.health, fine, immunity, c), c)), c);
-    return Dec3(SurvivabilityTotalPower(absorbed, healing.Total(c)), c);
+        RoundToThree(MaxAbsorbedDamage(effectiveHp, EnemyDot(TotalDotDamage(own.health, fine, immunity, c), c)), c);
+    return RoundToThree(SurvivabilityTotalPower(absorbed, healing.Total(c)), c);
 }
 
 // Total

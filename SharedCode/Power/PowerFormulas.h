@@ -18,7 +18,7 @@ inline Fix64 RoundToDecimals(Fix64 value, int decimalPlaces) {
     return (value * scale).Round() / scale;
 }
 inline Fix64 Sum(Slots slots) { return std::accumulate(slots.begin(), slots.end(), Fix64()); }
-inline Fix64 PerCount(Fix64 value, int count) { return count == 0 ? Fix64() : value / count; }
+inline Fix64 DivideOrZero(Fix64 value, int count) { return count == 0 ? Fix64() : value / count; }
 
 inline Fix64 TanhReplacementForFixed(Fix64 value) { return value / Sqrt(1 + value * value); }
 // Between 0 and 2; above 1 if the accuracy is higher than the resistance.
@@ -53,7 +53,7 @@ inline Fix64 RecalculatedCritFinalChance(Fix64 targetCrit, Fix64 averageCritAvoi
     const Fix64 divisor = targetCrit + c.critChanceCalibrator + averageCritAvoidance;
     return divisor == 0 ? Fix64() : targetCrit / divisor;
 }
-inline Fix64 AverageCritAvoidance(Fix64 sum, int targets) { return PerCount(sum, targets); }
+inline Fix64 AverageCritAvoidance(Fix64 sum, int targets) { return DivideOrZero(sum, targets); }
 inline Fix64 CritFinalDamage(Fix64 critDamage, Constants c) {
     const Fix64 divisor = critDamage + c.critDamageCalibrator;
     return divisor == 0 ? Fix64(1) : critDamage * c.baseCrit / divisor + c.baseCrit;
@@ -82,18 +82,18 @@ inline Fix64 BaseSplashDamage(Fix64 attack, Fix64 valueMin, Fix64 valueMax, bool
     return attack * ((valueMin + valueMax) / 2) * (excludeSplashMultiplier ? Fix64(1) : c.splashMultiplier);
 }
 // The share of a hit's damage that remains after the defence.
-inline Fix64 ShareBehindDefence(Fix64 defence, Fix64 attack, Constants c) {
+inline Fix64 DamageShareAfterDefence(Fix64 defence, Fix64 attack, Constants c) {
     const Fix64 divisor = defence + attack * c.defenceCalibrator;
     return divisor == 0 ? Fix64(1) : 1 - defence / divisor;
 }
 inline Fix64 DefenceMultiplier(Fix64 defence, Fix64 piercing, Fix64 attack, Fix64 targeting, Constants c) {
-    return ShareBehindDefence(std::max(defence * (1 - targeting) - piercing, Fix64()), attack, c);
+    return DamageShareAfterDefence(std::max(defence * (1 - targeting) - piercing, Fix64()), attack, c);
 }
 inline Fix64 DefenceMultiplier(Fix64 defence, Fix64 piercing, Fix64 attack, Constants c) {
-    return ShareBehindDefence(std::max(defence - piercing, Fix64()), attack, c);
+    return DamageShareAfterDefence(std::max(defence - piercing, Fix64()), attack, c);
 }
 inline Fix64 EnemyDefenceMultiplier(Fix64 baseEnemyDamage, Fix64 targeting, Fix64 enemyDefence, Constants c) {
-    return ShareBehindDefence(enemyDefence * (1 - targeting), baseEnemyDamage, c);
+    return DamageShareAfterDefence(enemyDefence * (1 - targeting), baseEnemyDamage, c);
 }
 inline Fix64 DodgeMultiplier(Fix64 dodge, Constants c) { return 1 - c.md * (1 - Exp(-c.k * dodge)); }
 inline Fix64 CalculateSingleTargetDamage(Fix64 damage, Fix64 defence, Fix64 dodge, Fix64 crit, Fix64 element,
@@ -109,11 +109,11 @@ inline Fix64 EffectiveBurstDamage(Fix64 burst, Fix64 totalPump, Fix64 totalIncre
     return burst * (1 + totalPump) * (1 + totalIncreaseHit) * enemyNerf;
 }
 // Mixes the value of the average enemy with the robot's own value.
-inline Fix64 WithAllies(Fix64 enemy, Fix64 own, Constants c) {
+inline Fix64 MixWithAverage(Fix64 enemy, Fix64 own, Constants c) {
     return enemy * c.allySupportShare + own * (1 - c.allySupportShare);
 }
 inline Fix64 BaseEnemyDamage(Fix64 attack, Fix64 enemyAttack, Constants c) {
-    return WithAllies(enemyAttack, attack, c);
+    return MixWithAverage(enemyAttack, attack, c);
 }
 inline Fix64 EnemyAllyDamage(Fix64 baseEnemyDamage, Fix64 defenceMultiplier, Constants c) {
     return baseEnemyDamage * defenceMultiplier * c.cycleLength;
@@ -122,10 +122,10 @@ inline Fix64 BaseHp(Fix64 enemyHp, int hp, Constants c) {
     return enemyHp * c.allySupportShare + (1 - c.allySupportShare) * hp;
 }
 inline Fix64 AllyCrit(Fix64 critRate, Fix64 enemyCritRate, Constants c) {
-    return WithAllies(enemyCritRate, critRate, c);
+    return MixWithAverage(enemyCritRate, critRate, c);
 }
 inline Fix64 AllyCritDamage(Fix64 critDamage, Fix64 enemyCritDamage, Constants c) {
-    return WithAllies(enemyCritDamage, critDamage, c);
+    return MixWithAverage(enemyCritDamage, critDamage, c);
 }
 
 // Damage over time
@@ -136,7 +136,7 @@ inline Fix64 TotalResistMultiplier(Fix64 toxic, Fix64 burning, Fix64 discharge) 
 inline Fix64 DotEffectDamage(Fix64 damage, int duration, Fix64 chance, Fix64 resist, Fix64 element, Fix64 splash) {
     return damage * duration * chance * resist * element * splash;
 }
-inline Fix64 DotModule(Fix64 dotDamage, int cooldown) { return PerCount(dotDamage, cooldown); }
+inline Fix64 DotModule(Fix64 dotDamage, int cooldown) { return DivideOrZero(dotDamage, cooldown); }
 inline Fix64 DotDamage(Slots modules, Fix64 cycleLength) { return Sum(modules) * cycleLength; }
 inline Fix64 TotalImmunityMultiplier(int toxic, int discharge, int burning, Constants c) {
     return EffectResistMultiplier(toxic, c) + EffectResistMultiplier(discharge, c) + EffectResistMultiplier(burning, c);
@@ -186,7 +186,7 @@ inline Fix64 AlliesNerf(Fix64 value, Fix64 finalChance, Fix64 targetCoverage, Fi
     return value * finalChance * targetCoverage * coverage;
 }
 inline Fix64 RecalculatedTargetingEffect(Fix64 value, Fix64 finalChance, int duration, Fix64 sumAttack, int enemies) {
-    return PerCount(value * finalChance * duration * sumAttack, enemies);
+    return DivideOrZero(value * finalChance * duration * sumAttack, enemies);
 }
 inline Fix64 RecalculatedNerf(Fix64 value, Fix64 finalChance, int duration, Fix64 enemyAttack) {
     return value * finalChance * duration * enemyAttack;
@@ -197,7 +197,7 @@ inline Fix64 EffectStun(Fix64 finalChance, Fix64 targetProbability, int duration
 inline Fix64 RecalculatedEnemyStun(Fix64 finalChance, int duration, Fix64 attack) {
     return finalChance * duration * attack;
 }
-inline Fix64 CalculateControlModule(Fix64 stunEffect, int cooldown) { return PerCount(stunEffect, cooldown); }
+inline Fix64 CalculateControlModule(Fix64 stunEffect, int cooldown) { return DivideOrZero(stunEffect, cooldown); }
 inline Fix64 ControlTotalPower(Slots modules, Constants c) { return Sum(modules) * c.cycleLength; }
 
 // Healing

@@ -54,7 +54,8 @@ bool RobotPowerData::HasEquippedModules() const {
 }
 
 // Selects the value for the robot's largest set of modules with the same element.
-static Fix64 OfSet(const RobotPowerData& robot, const PowerConstants& constants, Fix64 six, Fix64 four, Fix64 none) {
+static Fix64 SelectBySetSize(const RobotPowerData& robot, const PowerConstants& constants, Fix64 six, Fix64 four,
+                             Fix64 none) {
     if (robot.isElementalNpc) return *robot.isElementalNpc ? six : none;
     const int count = RobotPowerElementsFormulas::GetMaxSameElementCount(robot.modules);
     if (count == 0) return none;
@@ -62,14 +63,14 @@ static Fix64 OfSet(const RobotPowerData& robot, const PowerConstants& constants,
 }
 
 Fix64 RobotPowerData::GetElementBonus(const PowerConstants& c) const {
-    return OfSet(*this, c, c.elementalBonusTrueM6, c.elementalBonusTrueM4, c.elementalBonusFalse);
+    return SelectBySetSize(*this, c, c.elementalBonusTrueM6, c.elementalBonusTrueM4, c.elementalBonusFalse);
 }
 
 Fix64 RobotPowerData::GetElementFine(const PowerConstants& c) const {
-    return OfSet(*this, c, c.elementalTrueFineM6, c.elementalTrueFineM4, c.elementalFalseFine);
+    return SelectBySetSize(*this, c, c.elementalTrueFineM6, c.elementalTrueFineM4, c.elementalFalseFine);
 }
 
-static std::vector<ModulePowerData> Remaining(const std::vector<ModulePowerData>& modules, ModuleType without) {
+static std::vector<ModulePowerData> CopyWithout(const std::vector<ModulePowerData>& modules, ModuleType without) {
     std::vector<ModulePowerData> remaining;
     std::ranges::copy_if(modules, std::back_inserter(remaining),
                          [&](const ModulePowerData& module) { return module.type != without; });
@@ -77,14 +78,14 @@ static std::vector<ModulePowerData> Remaining(const std::vector<ModulePowerData>
 }
 
 RobotPowerData RobotPowerData::With(ModulePowerData module, const PowerConstants& constants) const {
-    std::vector<ModulePowerData> changed = Remaining(modules, module.type);
+    std::vector<ModulePowerData> changed = CopyWithout(modules, module.type);
     changed.push_back(std::move(module));
     return Of(std::move(changed), artifacts, squadElementBonus, constants);
 }
 
 RobotPowerData RobotPowerData::Without(ModuleType type, const PowerConstants& constants) const {
     if (type == ModuleType::Skeleton) throw std::logic_error("a robot cannot lose its skeleton");
-    return Of(Remaining(modules, type), artifacts, squadElementBonus, constants);
+    return Of(CopyWithout(modules, type), artifacts, squadElementBonus, constants);
 }
 
 namespace RobotPowerElementsFormulas {

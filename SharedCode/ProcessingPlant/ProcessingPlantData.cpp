@@ -8,17 +8,17 @@
 
 namespace vettle {
 
-static auto Is(ModuleType type, Rarity rarity) {
+static auto MatchRule(ModuleType type, Rarity rarity) {
     return [=](const Owned<BlueprintAutoConvertRule>& rule) { return rule->type == type && rule->rarity == rarity; };
 }
 
 bool ProcessingPlantData::IsAutoConvertEnabled(ModuleType type, Rarity rarity) const {
-    return std::ranges::any_of(autoConvertRules, Is(type, rarity));
+    return std::ranges::any_of(autoConvertRules, MatchRule(type, rarity));
 }
 
 void ProcessingPlantData::SetAutoConvertEnabled(ModuleType type, Rarity rarity, bool isEnabled) {
     if (!isEnabled)
-        autoConvertRules.RemoveIf(Is(type, rarity));
+        autoConvertRules.RemoveIf(MatchRule(type, rarity));
     else if (!IsAutoConvertEnabled(type, rarity))
         autoConvertRules.Add(BlueprintAutoConvertRule{type, rarity});
 }

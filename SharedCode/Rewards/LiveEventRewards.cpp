@@ -10,14 +10,14 @@
 
 namespace vettle {
 
-bool EventRewardContainer::IsOfUse(PlayerModel& player) const { return Resolve(player)->CanBeGranted(player); }
+bool EventRewardContainer::IsUseful(PlayerModel& player) const { return Resolve(player)->CanBeGranted(player); }
 
-bool TLEChestKeyReward::IsOfUse(PlayerModel& player) const {
+bool TLEChestKeyReward::IsUseful(PlayerModel& player) const {
     const TLEChestEventModel* event = FindChestEvent(player, keyId);
     return event && event->IsKeyConsumePossible();
 }
 
-bool TLEDayByDayXPReward::IsOfUse(PlayerModel& player) const {
+bool TLEDayByDayXPReward::IsUseful(PlayerModel& player) const {
     const DayByDayEventModel* event = FindDayByDayEvent(player, rewardId);
     return event && event->IsRewardConsumePossible();
 }

@@ -15,7 +15,7 @@ struct TLEChestKeyReward final : ICurrencyStaticDataLinkedReward {
     TLEChestKeyReward() = default;
     TLEChestKeyReward(int amount, Text keyId) : ICurrencyStaticDataLinkedReward(amount), keyId(std::move(keyId)) {}
 
-    bool IsOfUse(PlayerModel& player) const override;
+    bool IsUseful(PlayerModel& player) const override;
     std::optional<int> TryGetGrantedAmount(PlayerModel& player, const MetaResourceBase& resource) const override;
     Poly<PlayerReward> MergedWith(const PlayerReward& other) const override;
     void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
@@ -28,7 +28,7 @@ struct TLEDayByDayXPReward final : ICurrencyStaticDataLinkedReward {
     TLEDayByDayXPReward() = default;
     TLEDayByDayXPReward(int amount, Text id) : ICurrencyStaticDataLinkedReward(amount), rewardId(std::move(id)) {}
 
-    bool IsOfUse(PlayerModel& player) const override;
+    bool IsUseful(PlayerModel& player) const override;
     Poly<PlayerReward> MergedWith(const PlayerReward& other) const override;
     void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
     static void Describe(Record<TLEDayByDayXPReward>& record);
@@ -38,7 +38,7 @@ struct TLEDayByDayXPReward final : ICurrencyStaticDataLinkedReward {
 struct EventRewardContainer : IResolvableMetaReward {
     virtual Poly<PlayerReward> Resolve(PlayerModel& player) const = 0;
 
-    bool IsOfUse(PlayerModel& player) const final;
+    bool IsUseful(PlayerModel& player) const final;
     List<Poly<PlayerReward>> ResolveRewardsToView(PlayerModel& player) const final { return {Resolve(player)}; }
     List<Poly<PlayerReward>> ResolveRewardsForPurchase(PlayerModel& player) const final { return {Resolve(player)}; }
     std::optional<int> TryGetGrantedAmount(PlayerModel& player, const MetaResourceBase& resource) const override {

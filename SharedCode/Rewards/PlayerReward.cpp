@@ -12,8 +12,8 @@ void PlayerReward::Grant(PlayerModelBase& player, const RewardSource& source) co
 }
 
 void PlayerReward::Consume(PlayerModel& player, const RewardSource& source) const {
-    GrantRecorder nobody = GrantRecorder::None();
-    Consume(player, source, nobody);
+    GrantRecorder noRecorder = GrantRecorder::None();
+    Consume(player, source, noRecorder);
 }
 
 // A reward may refer to content that the game no longer has. The error is logged here, so that the other rewards are
@@ -29,8 +29,8 @@ void PlayerReward::Consume(PlayerModel& player, const RewardSource& source, Gran
 
 bool PlayerReward::CanBeGranted(const PlayerModelBase& player) const {
     // The functions that find events take no constant player.
-    PlayerModel& asked = AsPlayer(const_cast<PlayerModelBase&>(player));
-    return MissingIn(asked.Config(), *this).empty() && IsOfUse(asked);
+    PlayerModel& mutablePlayer = AsPlayer(const_cast<PlayerModelBase&>(player));
+    return FindMissingRow(mutablePlayer.Config(), *this).empty() && IsUseful(mutablePlayer);
 }
 
 void ConsumeAll(const List<Poly<PlayerReward>>& rewards, PlayerModel& player, const RewardSource& source,

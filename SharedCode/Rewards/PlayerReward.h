@@ -29,7 +29,7 @@ struct PlayerReward : PlayerRewardRoot {
 protected:
     // Returns false if granting the reward now would change nothing. Called only if the configuration has everything
     // that the reward refers to.
-    virtual bool IsOfUse(PlayerModel&) const { return true; }
+    virtual bool IsUseful(PlayerModel&) const { return true; }
     // Grants the reward and records what was granted: the reward itself, or the rewards that replace it.
     virtual void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const = 0;
 };
@@ -52,7 +52,7 @@ struct ICurrencyStaticDataLinkedReward : PlayerReward {
 };
 
 // Limits the random draws for one reward, even if a client asks for more: a longer list could not be saved.
-inline constexpr int kMostDraws = 16'384;
+inline constexpr int kMaxDraws = 16'384;
 
 // Is replaced by other rewards, which depend on chance or on the running events.
 struct IResolvableMetaReward : PlayerReward {

@@ -33,7 +33,7 @@ List<Poly<PlayerReward>> PrintTokenCaseReward::ResolveRewardsForPurchase(PlayerM
     const List<Poly<PlayerReward>> pool = GetPrintTokenPool(player);
     if (pool.Size() == 1) return {CurrencyReward(CurrenciesType::PrintKey, count)};
     List<Poly<PlayerReward>> rolled = Empty;
-    for (int i = 0; i < std::min(count, kMostDraws); ++i) rolled.Add(pool[player.Random().NextInt(pool.Size())]);
+    for (int i = 0; i < std::min(count, kMaxDraws); ++i) rolled.Add(pool[player.Random().NextInt(pool.Size())]);
     return rolled;
 }
 
@@ -74,7 +74,7 @@ List<Poly<PlayerReward>> RandomBlueprintReward::ResolveRewardsForPurchase(Player
         player.Log().Error("Random blueprint pool is empty for rarity {0}, type {1}, element {2}", rarity, moduleType,
                            element);
     List<Poly<PlayerReward>> rolled = Empty;
-    for (int i = 0; i < std::min(count, kMostDraws) && !pool.empty(); ++i) {
+    for (int i = 0; i < std::min(count, kMaxDraws) && !pool.empty(); ++i) {
         const int drawn = player.Random().NextInt(static_cast<int>(pool.size()));
         rolled.Add(BlueprintReward(pool[static_cast<std::size_t>(drawn)], 1));
     }

@@ -7,14 +7,14 @@
 
 namespace vettle {
 
-void GrantAndTell(PlayerModel& player, const PlayerReward& reward) {
+void GrantAndPublish(PlayerModel& player, const PlayerReward& reward) {
     GrantRecorder grants;
     reward.Consume(player, CheatRewardSource, grants);
     player.Publish(CheatRewardsResolvedMessage{std::move(grants.rewards)});
 }
 
 ActionOutcome CreateBlueprintCheatAction::Execute(PlayerModel& player, bool commit) const {
-    if (commit) GrantAndTell(player, BlueprintReward(_templateId, _count));
+    if (commit) GrantAndPublish(player, BlueprintReward(_templateId, _count));
     return ActionResult::Success;
 }
 
@@ -24,7 +24,7 @@ GrantRandomBlueprintCheatAction::GrantRandomBlueprintCheatAction(RandomBlueprint
 ActionOutcome GrantRandomBlueprintCheatAction::Execute(PlayerModel& player, bool commit) const {
     if (!_reward || _reward->count < 1 || _reward->GetBlueprintPool(player.Config()).empty())
         return ActionResult::InvalidRandomBlueprint; // includes unknown rarities, which have no modules
-    if (commit) GrantAndTell(player, *_reward);
+    if (commit) GrantAndPublish(player, *_reward);
     return ActionResult::Success;
 }
 
@@ -33,7 +33,7 @@ GrantPrintTokenCaseCheatAction::GrantPrintTokenCaseCheatAction(PrintTokenCaseRew
 
 ActionOutcome GrantPrintTokenCaseCheatAction::Execute(PlayerModel& player, bool commit) const {
     if (!_reward || _reward->count < 1) return ActionResult::InvalidPrintTokenCase;
-    if (commit) GrantAndTell(player, *_reward);
+    if (commit) GrantAndPublish(player, *_reward);
     return ActionResult::Success;
 }
 

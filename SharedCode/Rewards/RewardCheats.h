@@ -15,7 +15,7 @@ struct CheatRewardsResolvedMessage {
     List<Poly<PlayerReward>> rewards; // as granted: blueprints may have become modules
 };
 
-void GrantAndTell(PlayerModel& player, const PlayerReward& reward); // with cheats as the source
+void GrantAndPublish(PlayerModel& player, const PlayerReward& reward); // with cheats as the source
 
 class CreateBlueprintCheatAction : public CheatAction {
 public:

@@ -17,11 +17,11 @@ template <class... Kinds> static bool IsOneOf(const PlayerReward& reward) {
     return (dynamic_cast<const Kinds*>(&reward) || ...);
 }
 
-std::string NameOfKind(const PlayerReward& reward) { return FamilyOf<PlayerReward>().ClassOf(reward)->table().name; }
+std::string GetKindName(const PlayerReward& reward) { return FamilyOf<PlayerReward>().ClassOf(reward)->table().name; }
 
 bool IsBlueprint(const PlayerReward& reward) { return IsOneOf<BlueprintReward, RandomBlueprintReward>(reward); }
 
-bool MayBeRandom(const PlayerReward& reward) {
+bool CanBeRandom(const PlayerReward& reward) {
     return IsOneOf<CurrencyReward, BlueprintReward, PlayerExperienceReward, TLEChestKeyRewardContainer,
                    TLEDayByDayXPRewardContainer, BossFightTicketRewardContainer, ArtifactReward, ArtifactBoxReward,
                    SparePartBoxReward, RandomBlueprintReward, PrintTokenCaseReward>(reward);
@@ -38,33 +38,33 @@ void CheckAmount(const PlayerReward& reward, std::string_view table, int level) 
     const int amount = AmountOf(reward);
     if (amount < 1)
         throw std::runtime_error(
-            Format("{0}: level {1} {2} amount ({3}) must be > 0", table, level, NameOfKind(reward), amount));
+            Format("{0}: level {1} {2} amount ({3}) must be > 0", table, level, GetKindName(reward), amount));
 }
 
 namespace {
 // Returns an empty text if the table has the id. A null id means a random choice, so it is never missing.
-template <class Table, class Key> std::string Missing(const char* what, const Table& table, const Key& id) {
+template <class Table, class Key> std::string DescribeMissing(const char* what, const Table& table, const Key& id) {
     bool isChance = false;
     if constexpr (requires { id.IsNull(); }) isChance = id.IsNull();
     return isChance || table.ContainsKey(id) ? "" : Format("{0} {1}", what, id);
 }
 
-std::string FirstOf(std::initializer_list<std::string> problems) {
+std::string FindFirstProblem(std::initializer_list<std::string> problems) {
     const auto found = std::ranges::find_if_not(problems, &std::string::empty);
     return found == problems.end() ? "" : *found;
 }
 } // namespace
 
-std::string MissingIn(const SharedGameConfig& config, const PlayerReward& reward) {
+std::string FindMissingRow(const SharedGameConfig& config, const PlayerReward& reward) {
     const auto artifact = [&](const ArtifactSetId& set, const ArtifactSlotId& slot, Rarity rarity) {
-        return FirstOf({Missing("artifact set", config.artifactSetsConfig, set),
-                        Missing("artifact slot", config.artifactSlotsConfig, slot),
-                        Missing("artifact rarity", config.artifactRaritiesConfig, rarity)});
+        return FindFirstProblem({DescribeMissing("artifact set", config.artifactSetsConfig, set),
+                                 DescribeMissing("artifact slot", config.artifactSlotsConfig, slot),
+                                 DescribeMissing("artifact rarity", config.artifactRaritiesConfig, rarity)});
     };
     if (const auto* blueprint = dynamic_cast<const BlueprintReward*>(&reward))
-        return Missing("module", config.modulesConfig, blueprint->templateId);
+        return DescribeMissing("module", config.modulesConfig, blueprint->templateId);
     if (const auto* parts = dynamic_cast<const SparePartBoxReward*>(&reward))
-        return Missing("spare-part box", config.sparePartBoxesConfig, parts->boxId);
+        return DescribeMissing("spare-part box", config.sparePartBoxesConfig, parts->boxId);
     if (const auto* one = dynamic_cast<const ArtifactReward*>(&reward))
         return artifact(one->setId, one->slotId, one->rarityId);
     if (const auto* box = dynamic_cast<const ArtifactBoxReward*>(&reward))

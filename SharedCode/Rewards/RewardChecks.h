@@ -7,17 +7,17 @@ namespace vettle {
 
 class SharedGameConfig;
 
-std::string NameOfKind(const PlayerReward& reward); // such as "CurrencyReward"
-bool IsBlueprint(const PlayerReward& reward);       // of one module, or random
+std::string GetKindName(const PlayerReward& reward); // such as "CurrencyReward"
+bool IsBlueprint(const PlayerReward& reward);        // of one module, or random
 // True for rewards that a random draw may grant, because a player can have any number of them. Unlocks and paid
 // features are not among them.
-bool MayBeRandom(const PlayerReward& reward);
+bool CanBeRandom(const PlayerReward& reward);
 int AmountOf(const PlayerReward& reward); // the amount of a currency, of blueprints or of experience; 1 for all others
 // Throws if `AmountOf` is below 1.
 void CheckAmount(const PlayerReward& reward, std::string_view table, int level);
 // Names the row that the reward refers to and the configuration does not have, such as "module no_such_module". Empty
 // if nothing is missing.
-std::string MissingIn(const SharedGameConfig& config, const PlayerReward& reward);
+std::string FindMissingRow(const SharedGameConfig& config, const PlayerReward& reward);
 // Check this before the player pays for the rewards.
 bool CanBeGranted(const List<Poly<PlayerReward>>& rewards, const PlayerModel& player);
 

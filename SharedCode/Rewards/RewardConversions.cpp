@@ -8,8 +8,8 @@ Poly<PlayerReward> AsPlayerReward(const Poly<PlayerRewardRoot>& reward) {
     if (reward.As<PlayerReward>()) return Poly<PlayerReward>(reward);
     std::string type = "null";
     if (reward) {
-        const PlayerRewardRoot& stranger = *reward;
-        type = NameOf(typeid(stranger));
+        const PlayerRewardRoot& other = *reward;
+        type = NameOf(typeid(other));
     }
     throw std::invalid_argument(type + " is not a PlayerReward");
 }

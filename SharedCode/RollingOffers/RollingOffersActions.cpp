@@ -26,12 +26,12 @@ ActionOutcome RollingOfferBuyForResourceAction::ExecuteOn(RollingOffersEventMode
     return ActionResult::Success;
 }
 
-void RollingOfferSetTabVisitedAction::Note(RollingOffersEventModel& event, PlayerModel& player) const {
+void RollingOfferSetTabVisitedAction::MarkEvent(RollingOffersEventModel& event, PlayerModel& player) const {
     event.isTabVisited = true;
     player.Publish(NotificationsUpdatedMessage{});
 }
 
-void RollingOfferSetPromoEntryVisitedAction::Note(RollingOffersEventModel& event, PlayerModel& player) const {
+void RollingOfferSetPromoEntryVisitedAction::MarkEvent(RollingOffersEventModel& event, PlayerModel& player) const {
     event.isPromoEntryVisited = true;
     player.Publish(NotificationsUpdatedMessage{});
 }

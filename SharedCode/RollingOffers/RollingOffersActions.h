@@ -15,15 +15,15 @@ struct RollingOfferBuyForResourceAction final : EventAction<RollingOffersEventMo
     static void Describe(Record<RollingOfferBuyForResourceAction>& record);
 };
 
-struct RollingOfferSetTabVisitedAction final : EventNoteAction<RollingOffersEventModel> {
-    using EventNoteAction::EventNoteAction;
-    void Note(RollingOffersEventModel& event, PlayerModel& player) const override;
+struct RollingOfferSetTabVisitedAction final : EventMarkAction<RollingOffersEventModel> {
+    using EventMarkAction::EventMarkAction;
+    void MarkEvent(RollingOffersEventModel& event, PlayerModel& player) const override;
     static void Describe(Record<RollingOfferSetTabVisitedAction>& record);
 };
 
-struct RollingOfferSetPromoEntryVisitedAction final : EventNoteAction<RollingOffersEventModel> {
-    using EventNoteAction::EventNoteAction;
-    void Note(RollingOffersEventModel& event, PlayerModel& player) const override;
+struct RollingOfferSetPromoEntryVisitedAction final : EventMarkAction<RollingOffersEventModel> {
+    using EventMarkAction::EventMarkAction;
+    void MarkEvent(RollingOffersEventModel& event, PlayerModel& player) const override;
     static void Describe(Record<RollingOfferSetPromoEntryVisitedAction>& record);
 };
 

@@ -101,10 +101,10 @@ ActionOutcome SeasonPassResetMissionsCheatAction::Execute(PlayerModel& player, b
     return ActionResult::Success;
 }
 
-bool SeasonPassPremiumReward::IsOfUse(PlayerModel& player) const {
+bool SeasonPassPremiumReward::IsUseful(PlayerModel& player) const {
     const auto* season = CurrentEventOf<SeasonPassEventModel>(player);
     return season && player.LiveOpsProgress().seasonPassFeatureUnlocked &&
-           season->IsPremiumOfUse(chapterIndex, extraPoints, player.Now());
+           season->IsPremiumUseful(chapterIndex, extraPoints, player.Now());
 }
 
 void SeasonPassPremiumReward::ConsumeCore(PlayerModel& player, const RewardSource& source,

@@ -6,9 +6,9 @@
 namespace vettle {
 
 // The player enters the season for the first time, which starts its missions.
-struct ActivateSeasonPassAction final : EventNoteAction<SeasonPassEventModel> {
-    using EventNoteAction::EventNoteAction;
-    void Note(SeasonPassEventModel& season, PlayerModel& player) const override { season.ActivateEvent(player); }
+struct ActivateSeasonPassAction final : EventMarkAction<SeasonPassEventModel> {
+    using EventMarkAction::EventMarkAction;
+    void MarkEvent(SeasonPassEventModel& season, PlayerModel& player) const override { season.ActivateEvent(player); }
     static void Describe(Record<ActivateSeasonPassAction>& record);
 };
 

@@ -92,7 +92,7 @@ bool SeasonPassEventModel::CanSellPremiumPlus(int chapter, int extraPoints, int&
 
 static constexpr ModelDuration kTimeToEarn{std::chrono::hours(24)}; // enough for the missions of one day
 
-bool SeasonPassEventModel::IsPremiumOfUse(int chapter, int extraPoints, EpochTime now) const {
+bool SeasonPassEventModel::IsPremiumUseful(int chapter, int extraPoints, EpochTime now) const {
     const bool isOpen = chapter <= currentChapterIndex && chapter < Season().chapters.Size();
     if (!isOpen || IsChapterPremiumUnlocked(chapter)) return false;
     int stagesToComplete = 0;
@@ -276,7 +276,7 @@ bool SeasonPassEventModel::IsSeasonOverScreenRequired() const {
     return phase >= LiveOpsEventPhase::Review && welcomeScreenShown && !seasonOverScreenShown;
 }
 
-bool SeasonPassEventModel::WaitsForPlayer() const {
+bool SeasonPassEventModel::IsWaitingForPlayer() const {
     return welcomeScreenShown && (!GetUnclaimedRewards().IsEmpty() || endlessChestEarnedCount > 0);
 }
 
@@ -286,18 +286,19 @@ void SeasonPassEventModel::OnSeasonOverScreenShown(PlayerModel& player) {
     SetEventFinalized(player);
 }
 
-void SeasonPassEventModel::KeepReachedIn(SeasonPassEventContent& planned, PlayerModelBase&) const {
-    KeepEarnedChests(planned);
-    KeepPlaces(Season().chapters, currentChapterIndex + 1, planned.chapters);
+void SeasonPassEventModel::PreserveProgressIn(SeasonPassEventContent& planned, PlayerModelBase&) const {
+    PreserveEarnedChests(planned);
+    PreserveFirstEntries(Season().chapters, currentChapterIndex + 1, planned.chapters);
     for (int chapter = 0; chapter < std::min(Season().chapters.Size(), planned.chapters.Size()); ++chapter) {
         const List<Owned<SeasonPassStage>>& own = Season().chapters[chapter]->stages;
         List<Owned<SeasonPassStage>>& stages = planned.chapters[chapter]->stages;
         const int reached = GetChapterUnlockedStage(chapter);
         const bool isPaid = IsChapterPremiumUnlocked(chapter);
-        KeepPlaces(own, isPaid ? own.Size() : reached + 1, stages);
+        PreserveFirstEntries(own, isPaid ? own.Size() : reached + 1, stages);
         for (int stage = 0; stage < std::min(own.Size(), stages.Size()); ++stage) {
-            if (stage < reached) KeepPromised(own[stage]->freeRewards, stages[stage]->freeRewards);
-            if (stage < reached || isPaid) KeepPromised(own[stage]->premiumRewards, stages[stage]->premiumRewards);
+            if (stage < reached) PreservePromisedRewards(own[stage]->freeRewards, stages[stage]->freeRewards);
+            if (stage < reached || isPaid)
+                PreservePromisedRewards(own[stage]->premiumRewards, stages[stage]->premiumRewards);
             if (isPaid)
                 stages[stage]->pointsToComplete =
                     std::min(stages[stage]->pointsToComplete, own[stage]->pointsToComplete);

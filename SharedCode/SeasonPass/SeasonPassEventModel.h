@@ -78,7 +78,7 @@ struct SeasonPassEventModel final : LiveOpsEventModelBase<SeasonPassEventContent
     void ActivateEvent(PlayerModel& player);
     bool IsSeasonOverScreenRequired() const; // false if the player never entered the season
     void OnSeasonOverScreenShown(PlayerModel& player);
-    bool WaitsForPlayer() const override;
+    bool IsWaitingForPlayer() const override;
 
     // Completes as many stages and chapters as the points allow. The caller publishes the message.
     [[nodiscard]] SeasonPassUpdatedMessage AddPoints(PlayerModel& player, int amount);
@@ -93,7 +93,7 @@ struct SeasonPassEventModel final : LiveOpsEventModelBase<SeasonPassEventContent
     bool CanSellPremiumPlus(int chapter, int extraPoints, int& stagesToComplete) const;
     // Returns true if the premium track would unlock rewards now, or if there is time to earn some. Otherwise the shop
     // does not sell it, and one that was paid for is delivered later.
-    bool IsPremiumOfUse(int chapter, int extraPoints, EpochTime now) const;
+    bool IsPremiumUseful(int chapter, int extraPoints, EpochTime now) const;
 
     const List<Poly<PlayerReward>>& RewardsOf(StageId id, Track track) const; // empty if there is no such stage
     bool IsClaimed(StageId id, Track track) const { return claimedRewards && claimedRewards->IsClaimed(id, track); }
@@ -113,7 +113,7 @@ struct SeasonPassEventModel final : LiveOpsEventModelBase<SeasonPassEventContent
     int GetEndlessChestUnlockStageNumber(const PlayerModel&) const override;
     RewardSource GetEndlessChestAnalyticsSource() const override;
 
-    void KeepReachedIn(SeasonPassEventContent& planned, PlayerModelBase&) const override;
+    void PreserveProgressIn(SeasonPassEventContent& planned, PlayerModelBase&) const override;
     void OnParamsUpdated(PlayerModelBase& player, const LiveOpsEventInfo& old, const LiveOpsEventInfo& now) override;
     void HandleTaskUpdateData(const TaskFact& fact, PlayerModel& player) override;
 

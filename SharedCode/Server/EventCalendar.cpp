@@ -35,7 +35,7 @@ ModelDuration LengthOf(const Owned<LiveOpsEventScheduleInfo>& times) {
     return times ? times->EnabledEndTime() - times->EnabledStartTime() : ModelDuration();
 }
 
-ModelDuration BetweenStarts(const LiveOpsEventScheduleInfo& one, const LiveOpsEventScheduleInfo& other) {
+ModelDuration GetStartDifference(const LiveOpsEventScheduleInfo& one, const LiveOpsEventScheduleInfo& other) {
     const ModelDuration between = one.EnabledStartTime() - other.EnabledStartTime();
     return std::max(between, -between);
 }
@@ -54,14 +54,14 @@ bool IsOver(const PlayerLiveOpsEventModel& event, const Owned<LiveOpsEventSchedu
 
 // Returns the times of the event as they are planned now. If the player has joined it already, its start stays, and it
 // ends earlier than announced only if operators have shortened it.
-Owned<LiveOpsEventScheduleInfo> TimesFor(const PlayerLiveOpsEventModel& event,
-                                         const Owned<LiveOpsEventScheduleInfo>& planned, const ModelDuration* oldLength,
-                                         EpochTime now) {
+Owned<LiveOpsEventScheduleInfo> AdjustTimes(const PlayerLiveOpsEventModel& event,
+                                            const Owned<LiveOpsEventScheduleInfo>& planned,
+                                            const ModelDuration* oldLength, EpochTime now) {
     if (!planned || !event.schedule || event.phase < LiveOpsEventPhase::NormalActive) return planned;
     const LiveOpsEventScheduleInfo& own = *event.schedule;
     if (own.EnabledEndTime() <= now && planned->EnabledEndTime() <= now) return own;
-    const ModelDuration longer = oldLength ? LengthOf(planned) - *oldLength : ModelDuration();
-    const ModelDuration delay = std::max(own.EnabledEndTime() + longer - planned->EnabledEndTime(), ModelDuration());
+    const ModelDuration extension = oldLength ? LengthOf(planned) - *oldLength : ModelDuration();
+    const ModelDuration delay = std::max(own.EnabledEndTime() + extension - planned->EnabledEndTime(), ModelDuration());
     LiveOpsEventScheduleInfo times;
     for (const auto& [phase, time] : own.phaseStartTimes)
         if (phase <= LiveOpsEventPhase::NormalActive) times.phaseStartTimes.Add(phase, time);
@@ -106,14 +106,14 @@ std::vector<EventCalendar::Occurrence> EventCalendar::OccurrencesNow(PlayerModel
     std::vector<Occurrence> occurrences;
     const ModelDuration offset = player.timeZoneInfo ? player.timeZoneInfo->currentUtcOffset : ModelDuration();
     for (const PlannedEvent& planned : _plan->events) {
-        const bool isForHim = IsInAny(planned.segments, player);
+        const bool isForPlayer = IsInAny(planned.segments, player);
         if (!planned.schedule) {
-            occurrences.push_back({IdOf(planned.templateId, {}), planned.templateId, {}, isForHim});
+            occurrences.push_back({IdOf(planned.templateId, {}), planned.templateId, {}, isForPlayer});
             continue;
         }
         const auto add = [&](const ScheduleOccurrence& round) {
             occurrences.push_back({IdOf(planned.templateId, round.calendarStart), planned.templateId, PhasesOf(round),
-                                   isForHim && round.IsVisibleAt(player.Now()) && player.Now() < round.endsAt});
+                                   isForPlayer && round.IsVisibleAt(player.Now()) && player.Now() < round.endsAt});
         };
         const auto latest = planned.schedule->LatestStartedBy(player.Now(), offset);
         if (latest && latest->IsVisibleAt(player.Now())) add(*latest);
@@ -137,10 +137,10 @@ void EventCalendar::FindJoined(PlayerModelBase& player, std::vector<Occurrence>&
         Occurrence* nearest = nullptr;
         for (Occurrence& round : occurrences) {
             if (round.joined || !round.schedule || round.templateId != *known) continue;
-            const ModelDuration between = BetweenStarts(*event->schedule, *round.schedule);
+            const ModelDuration between = GetStartDifference(*event->schedule, *round.schedule);
             const bool isSame = between * 2 < LengthOf(round.schedule);
             if (isSame || !isOver) round.canBeJoined = false;
-            if (isSame && !isOver && (!nearest || between < BetweenStarts(*event->schedule, *nearest->schedule)))
+            if (isSame && !isOver && (!nearest || between < GetStartDifference(*event->schedule, *nearest->schedule)))
                 nearest = &round;
         }
         if (nearest && !isFound) nearest->joined = &*event;
@@ -148,7 +148,7 @@ void EventCalendar::FindJoined(PlayerModelBase& player, std::vector<Occurrence>&
 }
 
 // Players saved before e42a0dd9 (25 Dec 2026) have events, but their templates are not known.
-void EventCalendar::RememberTemplates(ServerContext& context) {
+void EventCalendar::RecordTemplateIds(ServerContext& context) {
     const auto& events = context.Player().Events();
     const auto isGone = [&](const ModelGuid& id, const auto&) { return !events.Contains(id); };
     _templates.RemoveIf(isGone);
@@ -167,13 +167,13 @@ void EventCalendar::RememberTemplates(ServerContext& context) {
 // are announced again. The phases of the events are not updated yet when this runs.
 void EventCalendar::OnPlayerLoaded(ServerContext& context) {
     PlayerModelBase& player = context.Player();
-    std::set<ModelGuid> calledOff;
+    std::set<ModelGuid> canceled;
     for (const auto& [id, event] : player.Events())
-        if (event && event->schedule && event->phase < LiveOpsEventPhase::NormalActive) calledOff.insert(id);
+        if (event && event->schedule && event->phase < LiveOpsEventPhase::NormalActive) canceled.insert(id);
     for (const Occurrence& round : OccurrencesNow(player))
         if (round.schedule && round.schedule->PhaseAt(player.Now()) > LiveOpsEventPhase::NotStartedYet)
-            calledOff.erase(round.id);
-    for (const ModelGuid id : calledOff) {
+            canceled.erase(round.id);
+    for (const ModelGuid id : canceled) {
         RemoveEventAction remove;
         remove.eventId = id;
         context.Issue(Poly<PlayerActionRoot>(remove));
@@ -181,44 +181,44 @@ void EventCalendar::OnPlayerLoaded(ServerContext& context) {
 }
 
 void EventCalendar::OnSessionStarted(ServerContext& context) {
-    RememberTemplates(context);
+    RecordTemplateIds(context);
     for (const Occurrence& occurrence : OccurrencesNow(context.Player()))
-        if (occurrence.joined) FollowPlan(occurrence, context);
+        if (occurrence.joined) ApplyPlan(occurrence, context);
     Update(context);
 }
 
 // Applies the changes that operators have made to a running event.
-void EventCalendar::FollowPlan(const Occurrence& occurrence, ServerContext& context) {
+void EventCalendar::ApplyPlan(const Occurrence& occurrence, ServerContext& context) {
     const PlayerLiveOpsEventModel& event = *occurrence.joined;
     const EpochTime now = context.Player().Now();
     EditEventAction edit;
     edit.eventId = event.id;
-    edit.schedule = TimesFor(event, occurrence.schedule, _lengths.Find(event.id), now);
+    edit.schedule = AdjustTimes(event, occurrence.schedule, _lengths.Find(event.id), now);
     edit.content = event.content;
     if (!IsOver(event, edit.schedule, now)) {
         edit.content = ContentOf(occurrence.templateId, context);
-        event.KeepReached(*edit.content, context.Player());
+        event.PreserveProgress(*edit.content, context.Player());
     }
-    Remember(event.id, occurrence);
+    RecordPlan(event.id, occurrence);
     if (edit.schedule == event.schedule && ToBytes(edit.content) == ToBytes(event.content)) return;
     context.Issue(Poly<PlayerActionRoot>(edit));
 }
 
 void EventCalendar::Update(ServerContext& context) {
     for (const Occurrence& occurrence : OccurrencesNow(context.Player())) {
-        if (occurrence.joined || !occurrence.canBeJoined || !_offered.insert(occurrence.id).second) continue;
+        if (occurrence.joined || !occurrence.canBeJoined || !_addedEvents.insert(occurrence.id).second) continue;
         AddEventAction add;
         add.event = MakeEventModel(*ContentOf(occurrence.templateId, context));
         add.event->id = occurrence.id;
         add.event->schedule = occurrence.schedule;
         add.event->content = ContentOf(occurrence.templateId, context);
-        if (!add.event->IsFor(context.Player())) continue;
-        Remember(occurrence.id, occurrence);
+        if (!add.event->IsAvailableFor(context.Player())) continue;
+        RecordPlan(occurrence.id, occurrence);
         context.Issue(Poly<PlayerActionRoot>(add));
     }
 }
 
-void EventCalendar::Remember(ModelGuid id, const Occurrence& round) {
+void EventCalendar::RecordPlan(ModelGuid id, const Occurrence& round) {
     _templates[id] = round.templateId;
     _lengths[id] = LengthOf(round.schedule);
 }

@@ -30,12 +30,12 @@ private:
     // Returns the occurrences between preview and review, and the next one of each event.
     std::vector<Occurrence> OccurrencesNow(PlayerModelBase& player) const;
     void FindJoined(PlayerModelBase& player, std::vector<Occurrence>& occurrences) const;
-    void RememberTemplates(ServerContext& context);
-    void FollowPlan(const Occurrence& occurrence, ServerContext& context);
-    void Remember(ModelGuid id, const Occurrence& round);
+    void RecordTemplateIds(ServerContext& context);
+    void ApplyPlan(const Occurrence& occurrence, ServerContext& context);
+    void RecordPlan(ModelGuid id, const Occurrence& round);
 
     std::shared_ptr<const OperationsPlan> _plan;
-    std::set<ModelGuid> _offered; // added in this session; the client may not have them yet
+    std::set<ModelGuid> _addedEvents; // added in this session; the client may not have them yet
     // By the ids of the player's events.
     OrderedMap<ModelGuid, LiveOpsEventTemplateId> _templates = Empty;
     OrderedMap<ModelGuid, ModelDuration> _lengths = Empty; // as planned at the last session

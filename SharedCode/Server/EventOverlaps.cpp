@@ -8,25 +8,25 @@
 namespace vettle {
 
 namespace {
-constexpr int kRoundsLookedAt = 100; // schedules may have no end
+constexpr int kMaxRounds = 100; // schedules may have no end
 
 // Events of the same kind may overlap only if even two identical events would not conflict.
-bool AreMeantTogether(const LiveOpsEventContent& one, const LiveOpsEventContent& other) {
+bool CanOverlap(const LiveOpsEventContent& one, const LiveOpsEventContent& other) {
     return typeid(one) != typeid(other) || !one.ShouldWarnAboutOverlapWith(one);
 }
 
 // An event lasts from its preview to the end of its review, because players have it for that time.
 std::optional<EpochTime> FirstOverlap(const RecurringCalendarSchedule& one, const RecurringCalendarSchedule& other,
                                       EpochTime since) {
-    const EpochTime bothBegun = std::max({ToTime(one.start), ToTime(other.start), since});
-    auto round = one.LatestStartedBy(bothBegun, {});
-    if (!round) round = one.NextAfter(bothBegun, {});
-    for (int i = 0; round && i < kRoundsLookedAt; ++i) {
+    const EpochTime searchStart = std::max({ToTime(one.start), ToTime(other.start), since});
+    auto round = one.LatestStartedBy(searchStart, {});
+    if (!round) round = one.NextAfter(searchStart, {});
+    for (int i = 0; round && i < kMaxRounds; ++i) {
         const EpochTime last = round->reviewedUntil - ModelDuration(1);
-        for (const auto& met : {other.LatestStartedBy(last, {}), other.NextAfter(last, {})}) {
-            if (!met) continue;
-            const EpochTime first = std::max(round->previewsAt, met->previewsAt);
-            if (std::max(first, since) < std::min(round->reviewedUntil, met->reviewedUntil)) return first;
+        for (const auto& otherRound : {other.LatestStartedBy(last, {}), other.NextAfter(last, {})}) {
+            if (!otherRound) continue;
+            const EpochTime first = std::max(round->previewsAt, otherRound->previewsAt);
+            if (std::max(first, since) < std::min(round->reviewedUntil, otherRound->reviewedUntil)) return first;
         }
         round = one.NextAfter(round->startsAt, {});
     }
@@ -47,7 +47,7 @@ std::vector<EventOverlap> FindOverlaps(const OperationsPlan& plan, const ServerG
             if (!one.schedule || !other.schedule) continue;
             const auto content = FindEventTemplate(server, one.templateId);
             const auto otherContent = FindEventTemplate(server, other.templateId);
-            if (!content || !otherContent || AreMeantTogether(*content, *otherContent)) continue;
+            if (!content || !otherContent || CanOverlap(*content, *otherContent)) continue;
             if (const auto time = FirstOverlap(*one.schedule, *other.schedule, since))
                 overlaps.push_back(
                     {one.templateId, other.templateId, *time, content->ShouldWarnAboutOverlapWith(*otherContent)});

@@ -16,10 +16,10 @@ namespace {
 // player at the lower end can win. If there are none, all squads are returned.
 std::vector<const BotSquadConfig*> ShuffledSquads(const SharedGameConfig& config, const NumericRange<int>& band,
                                                   PcgRandom& random) {
-    const int least = band.min - band.min / 5;
+    const int minPower = band.min - band.min / 5;
     std::vector<const BotSquadConfig*> squads;
     for (const BotSquadConfig& squad : config.botSquadConfigs)
-        if (squad.squadPower >= least && squad.squadPower <= band.max) squads.push_back(&squad);
+        if (squad.squadPower >= minPower && squad.squadPower <= band.max) squads.push_back(&squad);
     if (squads.empty())
         for (const BotSquadConfig& squad : config.botSquadConfigs) squads.push_back(&squad);
     for (std::size_t left = squads.size(); left > 1; --left)
@@ -30,7 +30,7 @@ std::vector<const BotSquadConfig*> ShuffledSquads(const SharedGameConfig& config
 void AddBot(TournamentDivisionModel& division, const BotSquadConfig& squad, const NumericRange<int>& scores,
             PcgRandom& random) {
     TournamentDivisionParticipantAvatar avatar;
-    avatar.displayName = MakeUpPlayerName(random.NextUInt32());
+    avatar.displayName = InventPlayerName(random.NextUInt32());
     avatar.squadData = CreateFullSquadData(squad, false);
     TournamentDivisionAddPlaceholderParticipantAction add;
     add.botSquadConfig = &squad;
@@ -40,7 +40,7 @@ void AddBot(TournamentDivisionModel& division, const BotSquadConfig& squad, cons
 }
 } // namespace
 
-int RankOf(const TournamentLeagueConfig& league, int power) {
+int FindRank(const TournamentLeagueConfig& league, int power) {
     int rank = 0;
     while (rank + 1 < league.ranksInfo.Size() && power >= league.ranksInfo[rank + 1]->powerRange->min) ++rank;
     return rank;
@@ -56,7 +56,7 @@ TournamentDivisionModel MakeDivision(const SharedGameConfig& config, const Tourn
     division.endingSoonStartsAt = season.endingSoonAt;
     division.endsAt = season.endsAt;
     division.desiredParticipantCount = band.divisionSize;
-    division.avatarsSynchCheckRate = kBetweenAvatarChecks;
+    division.avatarsSynchCheckRate = kAvatarCheckInterval;
     division.scoringInfo = league.scoringInfo;
     division.rewardsInfo = league.rewardsInfo.Get();
 

@@ -13,9 +13,9 @@ class SharedGameConfig;
 struct TournamentLeagueConfig;
 
 // How often a client compares its defence squad with the one in the division. This is not saved with the division.
-constexpr ModelDuration kBetweenAvatarChecks(std::chrono::minutes(1));
+constexpr ModelDuration kAvatarCheckInterval(std::chrono::minutes(1));
 
-int RankOf(const TournamentLeagueConfig& league, int power); // the last rank for a power above all ranges
+int FindRank(const TournamentLeagueConfig& league, int power); // the last rank for a power above all ranges
 
 // Creates a division with the bots that its rank requires and a free place for the player.
 TournamentDivisionModel MakeDivision(const SharedGameConfig& config, const TournamentLeagueConfig& league, int rank,

@@ -20,8 +20,8 @@
 namespace vettle {
 
 namespace {
-constexpr ModelDuration kBetweenBotBattles(std::chrono::minutes(6)); // each participant attacks twelve times a day
-constexpr ModelDuration kLongestBattle(std::chrono::minutes(15));    // until then, a battle survives a lost connection
+constexpr ModelDuration kBotBattleInterval(std::chrono::minutes(6));  // each participant attacks twelve times a day
+constexpr ModelDuration kMaxBattleDuration(std::chrono::minutes(15)); // until then, a battle survives a lost connection
 
 TournamentDivisionModel* DivisionOf(ServerContext& context) {
     return dynamic_cast<TournamentDivisionModel*>(context.Division());
@@ -33,7 +33,7 @@ Fix64 PowerOfSquad(const PlayerFullSquadData& data, const SharedGameConfig& conf
 }
 
 // The best power counts too, so that a weak defence squad does not put a strong player among beginners.
-int PowerFor(PlayerModel& player) {
+int CalculatePlayerPower(PlayerModel& player) {
     const Owned<PlayerFullSquadData> defenders = MakeAvatar(player).squadData;
     const int power = defenders ? PowerOfSquad(*defenders, player.Config()).FloorToInt() : 0;
     return std::max(power, player.Common().bestHistoricalSquadPower);
@@ -54,7 +54,7 @@ ConfigContent<TournamentLeagueRewardsInfo> ReadRewards(const ByteArray& saved, S
 
 // Operators may move the start from which seasons are counted. Therefore the number is always higher than that of the
 // player's last season.
-int NumberFor(const ScheduleOccurrence& season, const TournamentDivisionClientState& league) {
+int ChooseSeasonNumber(const ScheduleOccurrence& season, const TournamentDivisionClientState& league) {
     return league.currentDivision.IsNone() ? season.index
                                            : std::max(season.index, league.CurrentDivisionIndex().season + 1);
 }
@@ -71,8 +71,8 @@ struct CupChange {
 };
 
 // A defender gets no cups for a victory, and pays as much as an attacker for a defeat.
-std::pair<CupChange, CupChange> ChangesOf(TournamentDivisionModel& division, int attacker, int defender,
-                                          bool isAttackerWinner, EpochTime now) {
+std::pair<CupChange, CupChange> CalculateCupChanges(TournamentDivisionModel& division, int attacker, int defender,
+                                                    bool isAttackerWinner, EpochTime now) {
     const TournamentLeagueScoringInfo& scoring = *division.scoringInfo;
     return {
         {*division.TryGetParticipant(attacker)->playerContribution,
@@ -80,8 +80,8 @@ std::pair<CupChange, CupChange> ChangesOf(TournamentDivisionModel& division, int
         {*division.TryGetParticipant(defender)->playerContribution, isAttackerWinner ? scoring.scoreForLose : 0, now}};
 }
 
-TournamentDivisionUpdateBattlersContributionAction ResultOf(int attacker, int defender,
-                                                            const std::pair<CupChange, CupChange>& changes) {
+TournamentDivisionUpdateBattlersContributionAction MakeResultAction(int attacker, int defender,
+                                                                    const std::pair<CupChange, CupChange>& changes) {
     TournamentDivisionUpdateBattlersContributionAction update;
     update.attackerParticipantIndex = attacker;
     update.defenderParticipantIndex = defender;
@@ -106,8 +106,8 @@ List<TournamentDivisionClientMatchmakingEnemyEntry> ChooseOpponents(TournamentDi
                                                                     PcgRandom& random, int justFought = -1) {
     std::set<int> excluded{self, justFought};
     const auto& journal = league.battleJournal->journal;
-    const int known = std::max(journal.Size() - league.matchmaking->excludeHistoryAmount, 0);
-    for (auto entry = journal.begin() + known; entry != journal.end(); ++entry)
+    const int firstRecent = std::max(journal.Size() - league.matchmaking->excludeHistoryAmount, 0);
+    for (auto entry = journal.begin() + firstRecent; entry != journal.end(); ++entry)
         excluded.insert((*entry)->enemyParticipantIndex);
     std::vector<int> candidates;
     for (const auto& [index, participant] : division.participants)
@@ -144,20 +144,21 @@ void LeagueServer::OnPlayerLoaded(ServerContext& context) {
     AsPlayer(context.Player()).TournamentState()->currentDivisionParticipantIdx = _state.participantIndex;
     if (_state.random == PcgRandom()) _state.random = PcgRandom(context.Now());
     if (TournamentDivisionModel* const division = DivisionOf(context))
-        division->avatarsSynchCheckRate = kBetweenAvatarChecks;
+        division->avatarsSynchCheckRate = kAvatarCheckInterval;
 }
 
 void LeagueServer::OnSessionStarted(ServerContext& context) {
     const TournamentDivisionClientState& league = *AsPlayer(context.Player()).TournamentState();
     const TournamentDivisionClientActiveBattleState& battle = *league.activeBattle;
-    if (battle.battleState == TournamentBattleState::Started && context.Now() > battle.changeStateTime + kLongestBattle)
+    if (battle.battleState == TournamentBattleState::Started &&
+        context.Now() > battle.changeStateTime + kMaxBattleDuration)
         context.Issue(Poly<PlayerActionRoot>(TournamentLeagueBattleFinishedServerAction())); // counts as lost
-    NoteRewards(context);
+    SaveRewards(context);
     Update(context);
 }
 
 // Saves the rewards during the season, because after its end the configuration may have those of the next season.
-void LeagueServer::NoteRewards(ServerContext& context) {
+void LeagueServer::SaveRewards(ServerContext& context) {
     const TournamentDivisionModel* const division = DivisionOf(context);
     if (!division || context.Now() >= division->endsAt || !division->rewardsInfo) return;
     _state.rewards.bytes = Text(ToBytes(ConfigContent<TournamentLeagueRewardsInfo>(*division->rewardsInfo)));
@@ -189,15 +190,15 @@ std::optional<LeagueJoinRefuseReason> LeagueServer::TryJoin(ServerContext& conte
     if (current && !current->isConcluded)
         return context.Now() < current->endsAt ? AlreadyInLeague : SeasonMigrationInProgress;
 
-    season->index = NumberFor(*season, state);
+    season->index = ChooseSeasonNumber(*season, state);
     if (state.seasonId != season->index) {
         PlayerInitTournamentLeagueClientStateAction begin;
         begin.initParams = SeasonParams(*league, season->index);
         context.Issue(Poly<PlayerActionRoot>(begin));
     }
-    const int rank = RankOf(*league, power ? *power : PowerFor(player));
+    const int rank = FindRank(*league, power ? *power : CalculatePlayerPower(player));
     TournamentDivisionModel division = MakeDivision(config, *league, rank, *season, _state.random);
-    LetBotsFight(division, config, context.Now());
+    SimulateBotBattles(division, config, context.Now());
     EnterDivision(context, std::move(division));
     return std::nullopt;
 }
@@ -221,7 +222,7 @@ void LeagueServer::EnterDivision(ServerContext& context, TournamentDivisionModel
         league.currentDivisionParticipantIdx = index;
     });
     context.EnterDivision(Poly<DivisionModelBase>(std::move(division)));
-    NoteRewards(context);
+    SaveRewards(context);
 }
 
 bool LeagueServer::Receive(const BackendMessage& request, ServerContext& context) {
@@ -288,17 +289,17 @@ void LeagueServer::PrepareBattle(ServerContext& context, int opponent) {
 }
 
 void LeagueServer::OnBattleFinished(const TournamentLeagueBattleResultInfo& battle, ServerContext& context) {
-    BookBattle(battle, context);
+    RecordBattle(battle, context);
     if (const Poly<PlayerActionRoot> next = std::exchange(_nextBattle, {})) context.Issue(next);
 }
 
-void LeagueServer::BookBattle(const TournamentLeagueBattleResultInfo& battle, ServerContext& context) {
+void LeagueServer::RecordBattle(const TournamentLeagueBattleResultInfo& battle, ServerContext& context) {
     TournamentDivisionModel* division = DivisionOf(context);
     const int self = _state.participantIndex, enemy = battle.enemyParticipantIndex;
     if (!division || division->isConcluded || !division->TryGetParticipant(self) || !division->TryGetParticipant(enemy))
         return; // the season ended in the meantime
-    const auto changes = ChangesOf(*division, self, enemy, battle.isPlayerWinner, context.Now());
-    context.Issue(Poly<BackendDivisionAction>(ResultOf(self, enemy, changes)));
+    const auto changes = CalculateCupChanges(*division, self, enemy, battle.isPlayerWinner, context.Now());
+    context.Issue(Poly<BackendDivisionAction>(MakeResultAction(self, enemy, changes)));
 
     PlayerApplyTournamentBattleAttackerResultsAction result;
     TournamentDivisionClientBattleJournalEntry entry = MakeJournalEntry(*division, enemy, changes.first.change);
@@ -334,8 +335,8 @@ void LeagueServer::ConcludeDivision(ServerContext& context) {
 
 void LeagueServer::RunBotBattles(ServerContext& context) { // including those since the last session
     const EpochTime until = std::min(context.Now(), DivisionOf(context)->endsAt);
-    while (_state.lastBotBattle + kBetweenBotBattles <= until) {
-        _state.lastBotBattle += kBetweenBotBattles;
+    while (_state.lastBotBattle + kBotBattleInterval <= until) {
+        _state.lastBotBattle += kBotBattleInterval;
         RunBotBattle(context, _state.lastBotBattle);
     }
 }
@@ -345,8 +346,9 @@ void LeagueServer::RunBotBattle(ServerContext& context, EpochTime time) {
     const int self = _state.participantIndex;
     const auto battle = DrawBotBattle(division, AsPlayer(context.Player()).Config(), self);
     if (!battle) return;
-    const auto changes = ChangesOf(division, battle->attacker, battle->defender, battle->isAttackerWinner, time);
-    context.Issue(Poly<BackendDivisionAction>(ResultOf(battle->attacker, battle->defender, changes)));
+    const auto changes =
+        CalculateCupChanges(division, battle->attacker, battle->defender, battle->isAttackerWinner, time);
+    context.Issue(Poly<BackendDivisionAction>(MakeResultAction(battle->attacker, battle->defender, changes)));
     if (battle->defender != self) return;
 
     PlayerApplyTournamentBattleDefenderResultsAction result;
@@ -359,13 +361,15 @@ void LeagueServer::RunBotBattle(ServerContext& context, EpochTime time) {
 }
 
 // Simulates the bots' battles since the start of the season, so that a player who joins late finds realistic scores.
-void LeagueServer::LetBotsFight(TournamentDivisionModel& division, const SharedGameConfig& config, EpochTime until) {
+void LeagueServer::SimulateBotBattles(TournamentDivisionModel& division, const SharedGameConfig& config,
+                                      EpochTime until) {
     _powers.clear();
-    for (EpochTime time = division.startsAt + kBetweenBotBattles; time <= until; time += kBetweenBotBattles) {
+    for (EpochTime time = division.startsAt + kBotBattleInterval; time <= until; time += kBotBattleInterval) {
         const auto battle = DrawBotBattle(division, config, -1);
         if (!battle) continue;
-        const auto changes = ChangesOf(division, battle->attacker, battle->defender, battle->isAttackerWinner, time);
-        std::ignore = ResultOf(battle->attacker, battle->defender, changes).Execute(division, true);
+        const auto changes =
+            CalculateCupChanges(division, battle->attacker, battle->defender, battle->isAttackerWinner, time);
+        std::ignore = MakeResultAction(battle->attacker, battle->defender, changes).Execute(division, true);
     }
 }
 

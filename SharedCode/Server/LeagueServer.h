@@ -52,13 +52,13 @@ private:
     void EnterDivision(ServerContext& context, TournamentDivisionModel division);
     void OfferOpponents(ServerContext& context);
     void PrepareBattle(ServerContext& context, int opponent);
-    void BookBattle(const TournamentLeagueBattleResultInfo& battle, ServerContext& context);
+    void RecordBattle(const TournamentLeagueBattleResultInfo& battle, ServerContext& context);
     void UpdateAvatar(ServerContext& context);
-    void NoteRewards(ServerContext& context);
+    void SaveRewards(ServerContext& context);
     void ConcludeDivision(ServerContext& context);
     void RunBotBattles(ServerContext& context);
     void RunBotBattle(ServerContext& context, EpochTime time);
-    void LetBotsFight(TournamentDivisionModel& division, const SharedGameConfig& config, EpochTime until);
+    void SimulateBotBattles(TournamentDivisionModel& division, const SharedGameConfig& config, EpochTime until);
     std::optional<BotBattle> DrawBotBattle(TournamentDivisionModel& division, const SharedGameConfig& config, int self);
     Fix64 PowerOf(TournamentDivisionModel& division, const SharedGameConfig& config, int participantIndex);
 

@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-std::string MakeUpPlayerName(std::uint64_t seed) {
+std::string InventPlayerName(std::uint64_t seed) {
     constexpr std::array kFirst{"Rusty", "Copper", "Brass", "Oily", "Lucky", "Swift", "Dented", "Sparky"};
     constexpr std::array kSecond{"Bolt", "Gear", "Piston", "Rivet", "Sprocket", "Wrench", "Valve", "Magnet"};
     const auto take = [&seed](std::uint64_t count) { return std::exchange(seed, seed / count) % count; };

@@ -3,6 +3,6 @@
 namespace vettle {
 
 // Returns a name as players choose them. The same seed gives the same name.
-std::string MakeUpPlayerName(std::uint64_t seed);
+std::string InventPlayerName(std::uint64_t seed);
 
 } // namespace vettle

@@ -41,7 +41,7 @@ std::shared_ptr<const OperationsPlan> ReadOperationsPlan(const SourceFetcherProv
                            Format("days go from 0 to {0}", static_cast<int>(ValuesOf<DailyMailGiftType>().back())),
                            "Day");
     if (problems.ErrorCount() > 0)
-        throw std::runtime_error("the plan of events and mails has errors:\n" + ErrorsIn(problems));
+        throw std::runtime_error("the plan of events and mails has errors:\n" + ListErrors(problems));
     return plan;
 }
 

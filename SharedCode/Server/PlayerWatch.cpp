@@ -9,7 +9,7 @@
 
 namespace vettle {
 
-static constexpr ModelDuration kWatchedTime(std::chrono::hours(24)); // how long risky gains are remembered
+static constexpr ModelDuration kRiskyGainsLifetime(std::chrono::hours(24)); // how long risky gains are remembered
 
 void PlayerWatch::OnPlayerLoaded(ServerContext& context) {
     _context = &context;
@@ -24,7 +24,8 @@ void PlayerWatch::OnRiskyCurrencyTransaction(RiskyCurrencyTransactionGroup group
                                              std::int64_t change) {
     PlayerModel& player = AsPlayer(_context->Player()); // only the server's copy has this record
     if (change > 0)
-        player.riskyCurrencyAccrualStats->GetOrCreateEntry(group, currency).Add(change, player.Now(), kWatchedTime);
+        player.riskyCurrencyAccrualStats->GetOrCreateEntry(group, currency)
+            .Add(change, player.Now(), kRiskyGainsLifetime);
 }
 
 // An action adds the event to both copies of the player, so that they stay equal.

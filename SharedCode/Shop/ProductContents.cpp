@@ -26,7 +26,7 @@ static std::vector<Poly<BackendPurchaseContent>> OffersOf(const StoreProductId& 
     return contents;
 }
 
-Poly<BackendPurchaseContent> FindContentOf(const StoreProductId& product, PlayerModel& player) {
+Poly<BackendPurchaseContent> FindDeliverableContent(const StoreProductId& product, PlayerModel& player) {
     const SharedGameConfig& config = player.Config();
     std::vector<Poly<BackendPurchaseContent>> contents = OffersOf(product, config);
     for (const GrowthFundConfig& fund : config.growthFunds)
@@ -40,15 +40,14 @@ Poly<BackendPurchaseContent> FindContentOf(const StoreProductId& product, Player
     return found == contents.end() ? Poly<BackendPurchaseContent>() : *found;
 }
 
-Poly<BackendPurchaseContent> FindInsteadOf(const BackendPurchaseContent& content, PlayerModel& player) {
+Poly<BackendPurchaseContent> FindReplacementContent(const BackendPurchaseContent& content, PlayerModel& player) {
     const auto* const fund = dynamic_cast<const GrowthFundPurchaseContent*>(&content);
     const auto* const sold = fund ? player.Config().growthFundMilestones.Find(fund->milestonesId) : nullptr;
     if (!sold || content.CanBeDelivered(player)) return {};
-    OfferPurchaseContent instead;
+    OfferPurchaseContent standIn;
     for (const auto& milestone : sold->milestones)
-        for (const Poly<PlayerReward>& reward : milestone->rewards)
-            instead.rewards.Add(Poly<PlayerRewardRoot>(reward));
-    return Poly<BackendPurchaseContent>(std::move(instead));
+        for (const Poly<PlayerReward>& reward : milestone->rewards) standIn.rewards.Add(Poly<PlayerRewardRoot>(reward));
+    return Poly<BackendPurchaseContent>(std::move(standIn));
 }
 
 } // namespace vettle

@@ -57,14 +57,14 @@ template <TaskType type, class... Values> struct TaskConfigOf final : TaskConfig
         return value;
     }
     void SetModifier(TaskModifierValue set) override {
-        const bool isSet = ((KindOf(Values()) == set.kind && (Hold<Values>(set.value), true)) || ...);
+        const bool isSet = ((KindOf(Values()) == set.kind && (SetValue<Values>(set.value), true)) || ...);
         if (!isSet) TaskConfigBase::SetModifier(set);
     }
 
     static void Describe(Record<TaskConfigOf>& record);
 
 private:
-    template <class Value> void Hold(int value) {
+    template <class Value> void SetValue(int value) {
         WithModifier<Value>::modifier = TaskModifier<Value>{static_cast<Value>(value)};
     }
 };

@@ -3,7 +3,7 @@
 #include "Platform/Model/ConfigBuild/ConfigCellParser.h"
 #include "Platform/Model/ConfigBuild/ConfigParseError.h"
 #include "Platform/Values/Format.h"
-#include "Platform/Values/NearestNames.h"
+#include "Platform/Values/SuggestNames.h"
 #include "SharedCode/Tasks/TaskRules.h"
 
 namespace vettle {
@@ -22,12 +22,12 @@ static TaskModifierValue ParseModifier(const ConfigCellParser& parser, ConfigCel
         std::vector<std::string> known;
         for (const EnumNames::Entry& entry : rule.names().entries) known.emplace_back(entry.name);
         throw std::invalid_argument("'" + value + "' is no " + std::string(rule.names().type) +
-                                    NearestNamesInCode(value, known));
+                                    SuggestNamesFromCode(value, known));
     }
     std::vector<std::string> known;
     for (int i = 0; i < kTaskModifierKinds; ++i) known.emplace_back(RuleOf(static_cast<TaskModifierKind>(i)).keyword);
     throw ConfigParseError("Unsupported task modifier: " + keyword + " in task config: " + task.ClassName() +
-                           NearestNamesInCode(keyword, known));
+                           SuggestNamesFromCode(keyword, known));
 }
 
 static std::vector<TaskModifierValue> ParseModifiers(const ConfigCellParser& parser, ConfigCellLexer& lexer,
@@ -42,7 +42,7 @@ static std::vector<TaskModifierValue> ParseModifiers(const ConfigCellParser& par
 }
 
 // Uses the first modifier of each kind. Throws if others are left, because this is a mistake of the designer.
-static void TakeModifiers(TaskConfigBase& config, std::vector<TaskModifierValue> given, const TaskRule& task) {
+static void SetModifiers(TaskConfigBase& config, std::vector<TaskModifierValue> given, const TaskRule& task) {
     for (const TaskModifierKind kind : config.Modifiers()) {
         const auto found = std::ranges::find(given, kind, &TaskModifierValue::kind);
         if (found == given.end()) continue;
@@ -81,13 +81,13 @@ Poly<TaskConfigBase> ParseTaskConfig(const ConfigCellParser& parser, ConfigCellL
         std::vector<std::string> known;
         for (const TaskRule& each : TaskRules()) known.emplace_back(each.Keyword());
         throw ConfigParseError("Invalid task config: " + keyword + ", no registered parser found for the task" +
-                               NearestNamesInCode(keyword, known));
+                               SuggestNamesFromCode(keyword, known));
     }
     Poly<TaskConfigBase> config = rule->make();
     if (auto* bundles = config.As<EarnAFreeBundleInTheShopNTimesTaskConfig>())
         bundles->freeOfferIds = ParseOffers(parser, lexer);
     else if (!config->Modifiers().empty())
-        TakeModifiers(*config, ParseModifiers(parser, lexer, *rule), *rule);
+        SetModifiers(*config, ParseModifiers(parser, lexer, *rule), *rule);
     return config;
 }
 

@@ -14,7 +14,7 @@ void TaskModelBase::ApplyProgress(int amount) {
     progress = static_cast<int>(std::clamp<std::int64_t>(sum, std::numeric_limits<int>::min(), TargetAmount()));
 }
 
-static bool Passes(const TaskConfigBase& config, const TaskFact& fact) {
+static bool MatchesModifiers(const TaskConfigBase& config, const TaskFact& fact) {
     for (const TaskModifierKind kind : config.Modifiers()) {
         // These are not conditions.
         if (kind == TaskModifierKind::BattleCount || kind == TaskModifierKind::EffectType) continue;
@@ -49,7 +49,7 @@ TaskChange ApplyFact(TaskModelBase& task, const TaskFact& fact) {
         return TaskChange::None;
     }
     const TaskRule& rule = RuleOf(config.Type());
-    if (rule.fact != fact.kind || !Passes(config, fact)) return TaskChange::None;
+    if (rule.fact != fact.kind || !MatchesModifiers(config, fact)) return TaskChange::None;
     const std::optional<int> amount = AmountFor(task, rule, fact);
     if (!amount) return TaskChange::None;
     task.ApplyProgress(*amount);

@@ -98,7 +98,7 @@ ChestPool TLEChestEventModel::GetPoolOfNextDrop(const PlayerModel& player) const
 }
 
 // The player's keys do not lose value. A guarantee stays as it is once the player has come closer to it.
-void TLEChestEventModel::KeepReachedIn(TLEChestEventContent& planned, PlayerModelBase&) const {
+void TLEChestEventModel::PreserveProgressIn(TLEChestEventContent& planned, PlayerModelBase&) const {
     const TLEChestEventContent& own = *EventContent();
     if (keysAmount > 0) {
         planned.buyX1Price = std::min(planned.buyX1Price, own.buyX1Price);
@@ -117,9 +117,9 @@ void TLEChestEventModel::ConvertExpiredKeys(PlayerModel& player) {
     if (const int keys = keysAmount; keys > 0) {
         const RewardSource source{.source = "tle_key_conversion"};
         const std::int64_t printKeys = std::int64_t{keys} * EventContent()->conversionRateToStandaloneKey;
-        constexpr std::int64_t most = std::numeric_limits<int>::max();
-        player.Currencies().AddCurrency(CurrenciesType::PrintKey, static_cast<int>(std::min(printKeys, most)), player,
-                                        source);
+        constexpr std::int64_t maxAmount = std::numeric_limits<int>::max();
+        player.Currencies().AddCurrency(CurrenciesType::PrintKey, static_cast<int>(std::min(printKeys, maxAmount)),
+                                        player, source);
         AddKeys(player, source, -keys);
     }
     isExpiredKeyConversionCompleted = true;

@@ -93,8 +93,8 @@ struct TLEChestEventModel : LiveOpsEventModelBase<TLEChestEventContent> {
     // A negative amount spends keys. This does not check the balance.
     void AddKeys(PlayerModel& player, const RewardSource& source, int amount);
     bool IsKeyConsumePossible() const;
-    bool WaitsForPlayer() const override { return keysAmount > 0; } // unused keys are converted after the event
-    void KeepReachedIn(TLEChestEventContent& planned, PlayerModelBase&) const override;
+    bool IsWaitingForPlayer() const override { return keysAmount > 0; } // unused keys are converted after the event
+    void PreserveProgressIn(TLEChestEventContent& planned, PlayerModelBase&) const override;
     bool IsEventCompletedForUser() const { return !IsRunningOrAhead() && isExpiredKeyConversionCompleted; }
     std::int64_t GetBuyPriceInVuvo(int keys) const;
     void ConvertExpiredKeys(PlayerModel& player); // converts them to print keys and ends the event for the player

@@ -10,7 +10,7 @@
 
 namespace vettle {
 
-static void TellConsumed(PlayerModel& player, int level, GrantRecorder grants) {
+static void PublishClaim(PlayerModel& player, int level, GrantRecorder grants) {
     player.PublishTaskUpdateData(LevelCompletedInFeature{FeaturesWithLevels::TrophyRoad, 1});
     player.Publish(TrophyRoadRewardConsumedMessage{level, std::move(grants.rewards)});
 }
@@ -26,7 +26,7 @@ ActionOutcome ConsumeTrophyRoadItemRewardsAction::Execute(PlayerModel& player, b
     const RewardSource source = _analyticsSource ? *_analyticsSource : RewardSource();
     GrantRecorder grants;
     ConsumeAll(level->rewards, player, source, grants);
-    TellConsumed(player, _targetLevel, std::move(grants));
+    PublishClaim(player, _targetLevel, std::move(grants));
     return ActionResult::Success;
 }
 
@@ -36,7 +36,7 @@ ActionOutcome ConsumeLevelRewardsCheatsAction::Execute(PlayerModel& player, bool
     ConsumeAll(_rewards, player, RewardSource(), grants);
     player.Publish(CheatRewardsResolvedMessage{grants.rewards});
     player.TrophyRoad().RegisterConsumedItem(_level);
-    TellConsumed(player, _level, std::move(grants));
+    PublishClaim(player, _level, std::move(grants));
     return ActionResult::Success;
 }
 

@@ -23,7 +23,7 @@ void ReplaceLevel(std::string& enemy, int level) {
 std::string ReplaceInLevels(std::string json, const FightNumbersByKey& fights) {
     // sorted from the end of the file to its start, so that offsets stay valid
     std::vector<std::pair<const JsonPlace*, int>> changes;
-    const std::vector<JsonPlace> places = PlacesIn(json);
+    const std::vector<JsonPlace> places = ReadJsonPlaces(json);
     for (const auto& [key, numbers] : fights) {
         std::size_t enemies = 0;
         bool hasPower = false;

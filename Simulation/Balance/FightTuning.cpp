@@ -15,8 +15,8 @@ namespace vettle {
 namespace {
 
 // Planned share of victories at the first try, by the number of the level or room.
-constexpr std::array kFirstTries{0.95, 0.9, 0.85, 0.9, 0.8, 0.6, 0.9, 0.8, 0.55, 0.85, 0.75, 0.5};
-constexpr std::array kFirstTriesInTowers{0.95, 0.9, 0.85, 0.8, 0.85, 0.8, 0.85, 0.8, 0.7, 0.4};
+constexpr std::array kVictoryShares{0.95, 0.9, 0.85, 0.9, 0.8, 0.6, 0.9, 0.8, 0.55, 0.85, 0.75, 0.5};
+constexpr std::array kTowerVictoryShares{0.95, 0.9, 0.85, 0.8, 0.85, 0.8, 0.85, 0.8, 0.7, 0.4};
 constexpr int kHighestLevel = 99; // of an enemy
 constexpr int kLocked = 1'000'000'000;
 
@@ -27,13 +27,13 @@ struct TunedFight {
     std::string file; // its path below the game's folder
     std::string key;  // in this file, as in `FightNumbers`
     double day = 0;   // on which the players meet the fight
-    double firstTries = 0;
+    double victoryShare = 0;
     std::vector<int*> levels; // of the enemies
     int* power = nullptr;
     std::function<LevelContainer()> make;
 };
 
-struct Stretch { // days of the month
+struct DayRange { // days of the month
     double begin, end;
 };
 
@@ -43,7 +43,7 @@ void AddCampaign(std::vector<TunedFight>& fights) {
     struct Part {
         LevelDifficulty difficulty;
         MapSectorType sector;
-        Stretch days;
+        DayRange days;
     };
     constexpr std::array parts{Part{Easy, GarageSales, {0.6, 4.5}}, Part{Easy, Downtown, {4.9, 9.3}},
                                Part{Normal, Junkyard, {9, 13.5}},   Part{Normal, GarageSales, {14, 18.5}},
@@ -62,7 +62,7 @@ void AddCampaign(std::vector<TunedFight>& fights) {
                 .file = kLevelsFile,
                 .key = name + "/" + member,
                 .day = std::lerp(part.days.begin, part.days.end, (number - 1) / 11.0),
-                .firstTries = kFirstTries.at(number - 1),
+                .victoryShare = kVictoryShares.at(number - 1),
                 .levels = {},
                 .power = &fight->power,
                 .make = [&level, difficulty = part.difficulty] { return ToLevelContainer(level, difficulty); }};
@@ -74,7 +74,7 @@ void AddCampaign(std::vector<TunedFight>& fights) {
 
 // The first rooms of a tower are easy. Players meet its first boss after three or four days and its last boss after
 // weeks.
-double DayOf(const std::string& tower, int room, int count) {
+double GetPlannedDay(const std::string& tower, int room, int count) {
     struct Climb {
         double begin, firstBoss, end;
     };
@@ -95,8 +95,8 @@ void AddTowers(std::vector<TunedFight>& fights) {
             TunedFight tuned{.name = Format("{0} {1}", id, room.RoomIdValue()),
                              .file = Format("Content/Config/{0}TowerRooms.csv", tower->roomsSource),
                              .key = std::to_string(room.RoomIdValue()),
-                             .day = DayOf(id, index + 1, count),
-                             .firstTries = kFirstTriesInTowers.at(index % kFirstTriesInTowers.size()),
+                             .day = GetPlannedDay(id, index + 1, count),
+                             .victoryShare = kTowerVictoryShares.at(index % kTowerVictoryShares.size()),
                              .levels = {},
                              .power = &room.power,
                              .make = [&room] { return ToLevel(room); }};
@@ -108,7 +108,7 @@ void AddTowers(std::vector<TunedFight>& fights) {
     }
 }
 
-void Strengthen(const TunedFight& fight, const std::vector<int>& original, double factor) {
+void ScaleLevels(const TunedFight& fight, const std::vector<int>& original, double factor) {
     for (std::size_t i = 0; i < original.size(); ++i)
         *fight.levels[i] = std::clamp(static_cast<int>(std::lround((original[i] + 3) * factor)) - 3, 0, kHighestLevel);
 }
@@ -134,30 +134,30 @@ void Tune(const Squads& squads, const TunedFight& fight) {
     double weak = 0.1, strong = 12;
     for (int step = 0; step < 9; ++step) {
         const double factor = std::sqrt(weak * strong);
-        Strengthen(fight, original, factor);
-        (ShareOfVictories(squads, fight) >= fight.firstTries ? weak : strong) = factor;
+        ScaleLevels(fight, original, factor);
+        (ShareOfVictories(squads, fight) >= fight.victoryShare ? weak : strong) = factor;
     }
-    Strengthen(fight, original, weak);
+    ScaleLevels(fight, original, weak);
 }
 
 // The number of squads of similar power that are measured together. With fewer than 60, the same two players with the
 // same elements would dominate the result.
-int CountAlike(const Squads& squads) { return std::min(60, static_cast<int>(std::ssize(squads)) / 3 + 1); }
+int CountSimilarSquads(const Squads& squads) { return std::min(60, static_cast<int>(std::ssize(squads)) / 3 + 1); }
 
 // False: even the strongest squads lose more often than they win, so the power of an equal squad is unknown.
-bool HasEqual(const Squads& squads, const TunedFight& fight) {
-    return ShareOfVictories(std::span(squads).last(CountAlike(squads)), fight) >= 0.5;
+bool HasEqualSquad(const Squads& squads, const TunedFight& fight) {
+    return ShareOfVictories(std::span(squads).last(CountSimilarSquads(squads)), fight) >= 0.5;
 }
 
 // Returns the power of the squads that win half of these fights. `squads` must be sorted by power, the weakest first.
-int PowerOfEqual(const Squads& squads, const TunedFight& fight) {
-    const int count = CountAlike(squads);
-    const auto alike = [&](int first) { return std::span(squads).subspan(first, count); };
-    const auto isTooWeak = [&](int first) { return ShareOfVictories(alike(first), fight) < 0.5; };
+int EstimateSquadPower(const Squads& squads, const TunedFight& fight) {
+    const int count = CountSimilarSquads(squads);
+    const auto getSimilarSquads = [&](int first) { return std::span(squads).subspan(first, count); };
+    const auto isTooWeak = [&](int first) { return ShareOfVictories(getSimilarSquads(first), fight) < 0.5; };
     const auto all = std::views::iota(0, static_cast<int>(std::ssize(squads)) - count);
     const int first = static_cast<int>(std::ranges::partition_point(all, isTooWeak) - all.begin());
     double sum = 0;
-    for (const SeenSquad& squad : alike(first)) sum += squad.power;
+    for (const SeenSquad& squad : getSimilarSquads(first)) sum += squad.power;
     return static_cast<int>(std::lround(sum / count / 50) * 50);
 }
 
@@ -192,23 +192,23 @@ void TuneFights(const SimulationSize& size, const FightTuning& tuning) {
     SimulatedPlayers players = MakeSimulatedPlayers(size.players, size.firstSeed);
     Squads seen;
     auto next = fights.begin();
-    Live(kThreeVisits, players, size.days, [&](double day) {
+    SimulateDays(kThreeVisits, players, size.days, [&](double day) {
         Squads now;
         for (const auto& player : players) now.emplace_back(player->TotalPower(), player->Squad());
         std::ranges::copy(now, std::back_inserter(seen));
         std::ranges::sort(seen, {}, &SeenSquad::power);
         for (; next != fights.end() && next->day <= day; ++next) {
             if (tuning.changesLevels) Tune(now, *next);
-            *next->power = PowerOfEqual(seen, *next);
+            *next->power = EstimateSquadPower(seen, *next);
         }
     });
     PrintIncome(players, size.days);
     std::erase_if(fights, [&](const TunedFight& fight) {
-        const bool isTooHard = !HasEqual(seen, fight);
+        const bool isTooHard = !HasEqualSquad(seen, fight);
         if (isTooHard) std::printf("unchanged %s: too hard for all squads of these days\n", fight.name.c_str());
         return isTooHard;
     });
-    for (const TunedFight& fight : fights) *fight.power = PowerOfEqual(seen, fight);
+    for (const TunedFight& fight : fights) *fight.power = EstimateSquadPower(seen, fight);
     WriteFights(fights);
 }
 

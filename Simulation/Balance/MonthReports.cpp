@@ -12,10 +12,10 @@ namespace vettle {
 namespace {
 
 // Returns the share of visits from the third week on that bring neither a victory nor a better module.
-double LiveAndPrint(const SimulatedLife& life, SimulatedPlayers& players, int days) {
-    const auto idle = [](SimulatedPlayer& player) { return player.deeds.idleVisits; };
+double SimulateAndPrint(const SimulatedLife& life, SimulatedPlayers& players, int days) {
+    const auto idle = [](SimulatedPlayer& player) { return player.playerTotals.idleVisits; };
     double idleBefore = 0;
-    Live(life, players, days, [&](double day) {
+    SimulateDays(life, players, days, [&](double day) {
         if (day < 14) idleBefore = MeanOf(players, idle);
     });
     PrintRefusals(players);
@@ -53,23 +53,23 @@ std::vector<SeenFight> AllLevels() {
 }
 
 struct Victories {
-    int fights = 0, alone = 0, steered = 0;
+    int fights = 0, automatic = 0, controlled = 0;
     double skipped = 0;
 };
 
 using VictoriesByShare = std::map<int, Victories>; // by the enemy's share of the player's own power, in tenths
 
-void Meet(const SeenFight& fight, const RobotContainers& squad, int ours, VictoriesByShare& victories) {
-    const int tenths = static_cast<int>(std::lround(10.0 * fight.power / ours));
+void MeasureFight(const SeenFight& fight, const RobotContainers& squad, int playerPower, VictoriesByShare& victories) {
+    const int tenths = static_cast<int>(std::lround(10.0 * fight.power / playerPower));
     if (tenths < 6 || tenths > 14 || tenths % 2 != 0) return;
     const SharedGameConfig& config = *GameContent::Get().config;
     Victories& seen = victories[tenths];
-    const FightSeeds seeds{++seen.fights, ours};
+    const FightSeeds seeds{++seen.fights, playerPower};
     FightSides sides{.squad = squad, .level = fight.level, .opponents = fight.opponents};
-    seen.alone += FightSimulation(sides, config, seeds).Result().IsWon();
+    seen.automatic += FightSimulation(sides, config, seeds).Result().IsWon();
     sides.player = PlayWell;
-    seen.steered += FightSimulation(sides, config, seeds).Result().IsWon();
-    const Fix64 power = ours * config.globalOptions.skipBattlePlayerPowerFactor;
+    seen.controlled += FightSimulation(sides, config, seeds).Result().IsWon();
+    const Fix64 power = playerPower * config.globalOptions.skipBattlePlayerPowerFactor;
     seen.skipped += SkipBattleVictoryChance(config, power, fight.power).ToFloat();
 }
 
@@ -84,9 +84,9 @@ BalanceProblems ReportMonth(const SimulationSize& size) {
             life.habits.playsWell = playsWell;
             const char* const habit = playsWell ? "played well" : "left to the robots";
             const std::string name = Format("{0}, {1}", habit, life.name);
-            std::printf("\n%s, ", habit); // `Live` completes the line
+            std::printf("\n%s, ", habit); // `SimulateDays` completes the line
             SimulatedPlayers players = MakeSimulatedPlayers(size.players, size.firstSeed);
-            const double idleShare = LiveAndPrint(life, players, size.days);
+            const double idleShare = SimulateAndPrint(life, players, size.days);
             if (size.days <= 14) continue;
             std::printf("from the third week on %.0f %% of the visits bring neither a victory nor a better module\n",
                         idleShare * 100);
@@ -111,11 +111,11 @@ BalanceProblems ReportPowers(const SimulationSize& size) {
             for (const int hour : kThreeVisits.visits) player->VisitOn(day - 1 + hour / 24.0);
             if (day % 3 != 1) continue;
             const RobotContainers squad = player->Squad();
-            const int ours = GetSquadPower(squad);
-            for (const SeenFight& fight : levels) Meet(fight, squad, ours, victories[fight.mode]);
+            const int playerPower = GetSquadPower(squad);
+            for (const SeenFight& fight : levels) MeasureFight(fight, squad, playerPower, victories[fight.mode]);
             for (const RobotContainers& enemy : player->LeagueOpponents())
-                Meet({.mode = "league", .power = GetSquadPower(enemy), .opponents = enemy}, squad, ours,
-                     victories["league"]);
+                MeasureFight({.mode = "league", .power = GetSquadPower(enemy), .opponents = enemy}, squad, playerPower,
+                             victories["league"]);
         }
     std::printf("\n%-8s %8s %8s %8s %8s %8s   victories, by the enemy's share of the own power\n", "", "share",
                 "fights", "alone", "steered", "skipped");
@@ -123,26 +123,26 @@ BalanceProblems ReportPowers(const SimulationSize& size) {
     for (const auto& [mode, byShare] : victories)
         for (const auto& [tenths, seen] : byShare) {
             std::printf("%-8s %8.1f %8d %7.0f%% %7.0f%% %7.0f%%\n", mode.c_str(), tenths / 10.0, seen.fights,
-                        100.0 * seen.alone / seen.fights, 100.0 * seen.steered / seen.fights,
+                        100.0 * seen.automatic / seen.fights, 100.0 * seen.controlled / seen.fights,
                         100.0 * seen.skipped / seen.fights);
             Victories& sum = all[tenths];
             sum.fights += seen.fights;
-            sum.alone += seen.alone;
-            sum.steered += seen.steered;
+            sum.automatic += seen.automatic;
+            sum.controlled += seen.controlled;
             sum.skipped += seen.skipped;
         }
-    const auto alone = [&](int tenths) { return 1.0 * all[tenths].alone / all[tenths].fights; };
+    const auto automatic = [&](int tenths) { return 1.0 * all[tenths].automatic / all[tenths].fights; };
     BalanceProblems problems;
     const auto expect = [&](bool isTrue, const char* problem) {
         if (!isTrue) problems.emplace_back(problem);
     };
-    expect(alone(8) > 0.75, "too few victories against 0.8 of the own power");
+    expect(automatic(8) > 0.75, "too few victories against 0.8 of the own power");
     // the mean of both, since only some players control their robots
-    const double steered = 1.0 * all[10].steered / all[10].fights;
-    expect(std::abs((alone(10) + steered) / 2 - 0.5) <= 0.12, "equal powers are no even fight");
-    expect(alone(12) < 0.35, "too many victories against 1.2 of the own power");
+    const double controlled = 1.0 * all[10].controlled / all[10].fights;
+    expect(std::abs((automatic(10) + controlled) / 2 - 0.5) <= 0.12, "equal powers are no even fight");
+    expect(automatic(12) < 0.35, "too many victories against 1.2 of the own power");
     for (const auto& [tenths, seen] : all)
-        if (std::abs(seen.skipped / seen.fights - alone(tenths)) > 0.15)
+        if (std::abs(seen.skipped / seen.fights - automatic(tenths)) > 0.15)
             problems.push_back(
                 Format("skipping wins more or less often than fighting against {0} of the own power", tenths / 10.0));
     return problems;
@@ -152,17 +152,17 @@ BalanceProblems ReportFeatures(const SimulationSize& size) {
     const Loop loop;
     struct Case {
         const char* name;
-        std::set<Pastime> without = {};
+        std::set<OptionalFeature> ignoredFeatures = {};
         std::vector<std::pair<int, const char*>> purchases = {};
     };
     const std::vector<Case> cases{
         Case{"everything"},
-        Case{"no Vuvo spent", {Pastime::Vuvo}},
-        Case{"no artifacts", {Pastime::Artifacts}},
-        Case{"no towers", {Pastime::Towers}},
-        Case{"no league", {Pastime::League}},
-        Case{"no boss", {Pastime::Boss}},
-        Case{"no events at all", {Pastime::Events}},
+        Case{"no Vuvo spent", {OptionalFeature::Vuvo}},
+        Case{"no artifacts", {OptionalFeature::Artifacts}},
+        Case{"no towers", {OptionalFeature::Towers}},
+        Case{"no league", {OptionalFeature::League}},
+        Case{"no boss", {OptionalFeature::Boss}},
+        Case{"no events at all", {OptionalFeature::Events}},
         Case{"$9.99 on day 25", {}, {{25, "vuvo_1200"}}},
     };
     std::printf("\n%-20s %8s %8s %8s   on the last day, three visits a day, played well\n", "", "power", "levels",
@@ -170,7 +170,7 @@ BalanceProblems ReportFeatures(const SimulationSize& size) {
     double whole = 0;
     for (const Case& c : cases) {
         SimulatedPlayers players = MakeSimulatedPlayers(size.players, size.firstSeed);
-        for (const auto& player : players) player->habits = {.playsWell = true, .without = c.without};
+        for (const auto& player : players) player->habits = {.playsWell = true, .ignoredFeatures = c.ignoredFeatures};
         for (int day = 1; day <= size.days; ++day)
             for (const auto& player : players) {
                 for (const auto& [when, offer] : c.purchases)

@@ -18,7 +18,7 @@
 #include "SharedCode/GrowthFunds/GrowthFundPurchase.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
-#include "Tests/App/AskedFor.h"
+#include "Tests/App/GetTestOption.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/Services/ExpectNoExceptions.h"
 #include "UI/PopUps/PopupService.h"
@@ -40,7 +40,7 @@ constexpr const char* kSignInButton = "SettingsWindow/signInItemsHolder/signInIt
 MemoryFiles TwoPlayers() {
     MemoryFiles files;
     {
-        GameHost first{{.files = OpenPlayer()}};
+        GameHost first{{.files = UnlockedPlayer()}};
         first.RunUntil([&] { return first.Shows<WorkshopHUD>(); }, 10s);
         Services().socialLogin.ManualAuthenticate(AuthenticationPlatform::GoogleSignIn);
         first.Run(1s);
@@ -63,7 +63,7 @@ struct AccountsTest : testing::Test {
     }
 };
 
-TEST_F(AccountsTest, TwoPlayersToTryTheQuestionWithLieInTheBuildFolder) {
+TEST_F(AccountsTest, SavesTwoPlayersForTryingTheAccountQuestion) {
     for (const auto& [file, bytes] : Two().all) DiskFiles("build/Players/Two").Write(file, bytes);
     GameHost game{{.files = Two(), .date = kLater + 1h}};
     EnterWorkshop(game);
@@ -77,7 +77,7 @@ TEST_F(AccountsTest, TwoPlayersToTryTheQuestionWithLieInTheBuildFolder) {
 }
 
 // The player can cancel the deletion until it has happened. After that the account can't be found, even by signing in.
-TEST_F(AccountsTest, AnAccountIsDeletedUnlessThePlayerTakesItBack) {
+TEST_F(AccountsTest, AccountIsDeletedUnlessThePlayerCancels) {
     MemoryFiles files;
     EntityId player;
     {
@@ -120,14 +120,14 @@ TEST_F(AccountsTest, AnAccountIsDeletedUnlessThePlayerTakesItBack) {
 }
 
 // The payment still waits for approval. With a second sign-in, the device can switch back to the buyer.
-TEST_F(AccountsTest, WhatAPlayerHasPaidForGoesToWhoIsKeptOnlyWhenHeIsGivenUpForGood) {
+TEST_F(AccountsTest, PurchaseMovesToTheKeptPlayerOnlyIfTheBuyerCannotReturn) {
     for (const bool canComeBack : {false, true}) {
         SCOPED_TRACE(canComeBack);
         GameHost game{{.files = Two(), .date = kLater + 1h}};
         EnterWorkshop(game);
         const auto player = [&] { return game.game.backend.Player().playerId; };
         const auto vuvo = [&] { return game.game.backend.Player().Currencies().GetAmount(CurrenciesType::Vuvo); };
-        const auto changeOver = [&] {
+        const auto switchPlayer = [&] {
             const EntityId last = player();
             game.RunUntil([&] { return game.Shows<AccountsConflictPopup>(); }, 30s);
             game.Tap("AccountsConflictPopup/otherPlayerItem/selectButton");
@@ -143,13 +143,13 @@ TEST_F(AccountsTest, WhatAPlayerHasPaidForGoesToWhoIsKeptOnlyWhenHeIsGivenUpForG
         Services().iap.PayAsync("com.vettle.vuvo_80", Poly<BackendPurchaseContent>(content));
         game.Run(1s);
         Services().socialLogin.ManualAuthenticate(AuthenticationPlatform::GoogleSignIn);
-        changeOver();
+        switchPlayer();
         const int others = vuvo();
         game.game.device->store.Approve();
         game.Run(2s);
         EXPECT_EQ(vuvo(), others + (canComeBack ? 0 : 7));
         if (canComeBack) {
-            changeOver(); // the first sign-in opens the question again
+            switchPlayer(); // the first sign-in opens the question again
             game.Run(2s);
             EXPECT_EQ(vuvo(), before + 7);
         }
@@ -158,11 +158,11 @@ TEST_F(AccountsTest, WhatAPlayerHasPaidForGoesToWhoIsKeptOnlyWhenHeIsGivenUpForG
 }
 
 // The kept player already has this fund. A second purchase can't add it again, so it pays all its rewards at once.
-TEST_F(AccountsTest, AFundThatTheKeptPlayerHasAlreadyPaysAllAtOnce) {
+TEST_F(AccountsTest, SecondPurchaseOfAFundPaysEverythingAtOnce) {
     MemoryFiles files = Two();
     const EntityId second = Accounts(files).Current();
     const GrowthFundPurchaseContent fund("saga_1", "saga_1");
-    const auto changeOver = [&](GameHost& game) {
+    const auto switchPlayer = [&](GameHost& game) {
         Services().socialLogin.ManualAuthenticate(AuthenticationPlatform::GoogleSignIn);
         game.Tap("AccountsConflictPopup/otherPlayerItem/selectButton");
         game.Tap("AccountsConflictPopup/confirmButton");
@@ -171,7 +171,7 @@ TEST_F(AccountsTest, AFundThatTheKeptPlayerHasAlreadyPaysAllAtOnce) {
     {
         GameHost game{{.files = files, .date = kLater + 1h}};
         EnterWorkshop(game);
-        changeOver(game);
+        switchPlayer(game);
         game.game.backend.Connection().Purchase(Poly<BackendPurchaseContent>(fund), "com.vettle.growth_saga_1");
         game.Run(1s);
         files = FilesOf(game);
@@ -185,7 +185,7 @@ TEST_F(AccountsTest, AFundThatTheKeptPlayerHasAlreadyPaysAllAtOnce) {
     game.game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
     Services().iap.PayAsync("com.vettle.growth_saga_1", Poly<BackendPurchaseContent>(fund));
     game.Run(1s);
-    changeOver(game);
+    switchPlayer(game);
     const auto vuvo = [&] { return game.game.backend.Player().Currencies().GetAmount(CurrenciesType::Vuvo); };
     const int before = vuvo();
     game.game.device->store.Approve();
@@ -195,7 +195,7 @@ TEST_F(AccountsTest, AFundThatTheKeptPlayerHasAlreadyPaysAllAtOnce) {
 }
 
 // On another phone, or after a new installation, only the server knows the chosen name.
-TEST_F(AccountsTest, AChosenNameStaysWhoeverSignsIn) {
+TEST_F(AccountsTest, ChosenNameStaysAfterSignIn) {
     const auto signIn = [](GameHost& game) {
         EnterWorkshop(game);
         Services().socialLogin.ManualAuthenticate(AuthenticationPlatform::GooglePlay);
@@ -204,7 +204,7 @@ TEST_F(AccountsTest, AChosenNameStaysWhoeverSignsIn) {
     };
     MemoryFiles files;
     {
-        GameHost game{{.files = OpenPlayer()}};
+        GameHost game{{.files = UnlockedPlayer()}};
         EXPECT_EQ(signIn(game), "Tinkerer") << "the player has not chosen a name";
         game.Tap("WorkshopHUD/profileButton");
         game.Tap("PlayerWindow/changeNameButton");
@@ -221,8 +221,8 @@ TEST_F(AccountsTest, AChosenNameStaysWhoeverSignsIn) {
     EXPECT_EQ(signIn(game), "Rita");
 }
 
-TEST_F(AccountsTest, ADeveloperSignsInWithATokenThatHeWrites) {
-    GameHost game{{.files = OpenPlayer(), .acceptsCheats = true}};
+TEST_F(AccountsTest, DeveloperSignsInWithAToken) {
+    GameHost game{{.files = UnlockedPlayer(), .acceptsCheats = true}};
     EnterWorkshop(game);
     EXPECT_TRUE(game.game.backend.Player().isDeveloper);
     SignInWithDevelopmentTokenAsync();
@@ -244,7 +244,7 @@ struct SignInTest : AccountsTest {
     GameHost game{{.files = Two(), .date = kLater + 1h}};
 };
 
-TEST_F(SignInTest, AConflictIsSettledInTheMiddleOfABattle) {
+TEST_F(SignInTest, AccountConflictCanBeSolvedDuringABattle) {
     Services().map.SetLevelMode(LevelModes::PVE);
     Services().map.SetCurrentMapType(MapSectorType::Junkyard);
     Services().map.SetCurrentLevelIndex(1);
@@ -265,7 +265,7 @@ TEST_F(SignInTest, AConflictIsSettledInTheMiddleOfABattle) {
     game.RunUntil([&] { return Player() != mine && game.Shows<WorkshopHUD>(); }, 30s);
 }
 
-TEST_F(SignInTest, AConflictWaitsForTheEndOfALesson) {
+TEST_F(SignInTest, AccountConflictWaitsForTheEndOfALesson) {
     EnterWorkshop(game);
     Services().tutorial.StartTutorial(TutorialType::FeatureUnlockTutorial_GameHub);
     game.Run(1s);
@@ -285,7 +285,7 @@ TEST_F(SignInTest, AConflictWaitsForTheEndOfALesson) {
 
 // The connection is lost between the sign-in on the device and the server's answer: after each possible number of
 // frames.
-TEST_F(SignInTest, WhereverTheConnectionIsLostTheAttemptEndsAndNobodyIsLockedOut) {
+TEST_F(SignInTest, SignInEndsWheneverTheConnectionIsLost) {
     game.Tap("WorkshopHUD/settingsButton");
     for (int frames = 0; frames < 12; ++frames) {
         game.Tap(kSignInButton);
@@ -360,13 +360,13 @@ struct RestlessSignInTest : SignInTest {
     std::mt19937 random{5};
 };
 
-TEST_F(RestlessSignInTest, EveryAttemptEndsAndNobodyIsLockedOut) {
+TEST_F(RestlessSignInTest, EverySignInEndsAndLeavesTheGameUsable) {
     std::set<std::shared_ptr<const SocialLoginAttempt>> attempts;
     Services().socialLogin.loginInfoChanged.Add([&](const SocialPlatformLoginInfo& info) {
         if (info.currentAttempt) attempts.insert(info.currentAttempt);
     });
     CapturedLog log;
-    const int steps = AskedFor("VETTLE_STEPS", 300);
+    const int steps = GetTestOption("VETTLE_STEPS", 300);
     std::set<EntityId> played;
     for (int step = 1; step <= steps && !HasFailure(); ++step) {
         SCOPED_TRACE(step);

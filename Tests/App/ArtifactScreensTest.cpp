@@ -57,7 +57,7 @@ struct ArtifactScreensTest : testing::Test {
     GameHost game{{.files = GrownPlayer(), .acceptsCheats = true}};
 };
 
-TEST_F(ArtifactScreensTest, AnArtifactGrowsByWhatIsFedToIt) {
+TEST_F(ArtifactScreensTest, SparePartsRaiseTheArtifactLevel) {
     Do(GrantSparePartBoxCheatAction(SparePartBoxReward("small_box", 9)));
     Do(GrantSparePartBoxCheatAction(SparePartBoxReward("large_box", 7)));
     for (const char* slot : {"Pump", "Plate", "Optic"})
@@ -80,7 +80,7 @@ TEST_F(ArtifactScreensTest, AnArtifactGrowsByWhatIsFedToIt) {
     EXPECT_TRUE(price.ends_with(" " + FormattedAmount(paid))) << price << ", but " << paid;
 }
 
-TEST_F(ArtifactScreensTest, TheLastLevelIsCelebratedThoughASessionBeginsOnTheWay) {
+TEST_F(ArtifactScreensTest, ReachingTheLastLevelSurvivesANewSession) {
     const int last = Worn().rarityConfig->maxLevel;
     Do(SetArtifactLevelCheatAction(Services().robots.GetCurrentRobotContainer()->Data().skeletonModuleId,
                                    ArtifactSlotType::Chip, last - 1));
@@ -96,7 +96,7 @@ TEST_F(ArtifactScreensTest, TheLastLevelIsCelebratedThoughASessionBeginsOnTheWay
     EXPECT_EQ(closed.Result().output.newLevel, Worn().DisplayLevel());
 }
 
-TEST_F(ArtifactScreensTest, WhatDoesNotFitIsToldBeforeItIsLost) {
+TEST_F(ArtifactScreensTest, ShowsHowManySparePartsWouldBeWasted) {
     const int last = Worn().rarityConfig->maxLevel;
     Do(SetArtifactLevelCheatAction(Services().robots.GetCurrentRobotContainer()->Data().skeletonModuleId,
                                    ArtifactSlotType::Chip, last - 1));
@@ -115,7 +115,7 @@ TEST_F(ArtifactScreensTest, WhatDoesNotFitIsToldBeforeItIsLost) {
 }
 
 // Two artifacts of one set look alike.
-TEST_F(ArtifactScreensTest, AnotherPlaceHasItsOwnNameAndNoOldNews) {
+TEST_F(ArtifactScreensTest, EachSlotShowsItsNameAndNoOldAnimation) {
     for (const char* slot : {"Pump", "Plate"})
         Do(GrantArtifactCheatAction(ArtifactReward("Sun", slot, Rarity::Epic, ElementType::Fire, 1)));
     const ArtifactItem pump = *Player().Artifacts().TryGetArtifactOfSlotType(ArtifactSlotType::Pump);
@@ -144,7 +144,7 @@ TEST_F(ArtifactScreensTest, AnotherPlaceHasItsOwnNameAndNoOldNews) {
     EXPECT_FALSE(Stage::Current().FindActive("artifactSection/equipAnimation"));
 }
 
-TEST_F(ArtifactScreensTest, ATapLeadsToTheResultAndTheNextOneCloses) {
+TEST_F(ArtifactScreensTest, FirstTapSkipsToTheResultAndSecondTapCloses) {
     const ArtifactUpgradeResultData data{
         .artifact = Worn(),
         .artifactName = "Sun Chip",

@@ -80,7 +80,7 @@ struct BattleHudTest : testing::Test {
     std::shared_ptr<Battle> battle;
 };
 
-TEST_F(BattleHudTest, TheBarFollowsTheFightThroughItsWaves) {
+TEST_F(BattleHudTest, TurnBarShowsTheFightersOfEachWave) {
     const std::size_t fighters = battle->player.units.size() + battle->enemy->units.size();
     EXPECT_EQ(Tiles().size(), fighters);
     game.SavePicture("build/Pictures/battle-hud.png");
@@ -91,7 +91,7 @@ TEST_F(BattleHudTest, TheBarFollowsTheFightThroughItsWaves) {
     EXPECT_EQ(game.Text("waveText"), "Wave 2/2") << "after " << turns << " turns";
 }
 
-TEST_F(BattleHudTest, WhoIsStunnedIsGreyInTheNextWaveToo) {
+TEST_F(BattleHudTest, StunnedRobotStaysGreyInTheNextWave) {
     const auto countGrey = [&] {
         return std::ranges::count_if(Tiles(), [](const UITurnsSequenceElement* tile) {
             return tile->FindAllBelow<RobotPortrait>().front()->tint != Color();
@@ -107,7 +107,7 @@ TEST_F(BattleHudTest, WhoIsStunnedIsGreyInTheNextWaveToo) {
     EXPECT_EQ(countGrey(), 1);
 }
 
-TEST_F(BattleHudTest, AnAbilityIsChosenOnceAndNotWhileItRests) {
+TEST_F(BattleHudTest, AbilityIsSelectedOnceAndNeverDuringItsCooldown) {
     game.RunUntil([&] { return IsPlayersTurn(); }, 10s);
     game.Run(700ms);
     std::vector<std::string> chosen;
@@ -125,7 +125,7 @@ TEST_F(BattleHudTest, AnAbilityIsChosenOnceAndNotWhileItRests) {
     EXPECT_THAT(chosen, testing::SizeIs(1));
 }
 
-TEST_F(BattleHudTest, AnAbilityThatRestsSaysForHowLong) {
+TEST_F(BattleHudTest, AbilityShowsItsRemainingCooldown) {
     game.RunUntil([&] { return IsPlayersTurn(); }, 10s);
     game.Run(700ms);
     AbilityContainer& ability = *battle->currentRobot->container->GetSkills().front();
@@ -140,7 +140,7 @@ TEST_F(BattleHudTest, AnAbilityThatRestsSaysForHowLong) {
     }
 }
 
-TEST_F(BattleHudTest, WhoFallsLeavesTheOthersInTheirOrder) {
+TEST_F(BattleHudTest, DestroyedRobotLeavesTheTurnOrderOfTheOthers) {
     game.RunUntil([&] { return IsPlayersTurn(); }, 10s);
     game.Run(1s);
     std::vector<UITurnsSequenceElement*> tiles = Tiles();
@@ -154,7 +154,7 @@ TEST_F(BattleHudTest, WhoFallsLeavesTheOthersInTheirOrder) {
     EXPECT_EQ(left, tiles);
 }
 
-TEST_F(BattleHudTest, WhoLeavesLosesTheBattleAndTheHudGoes) {
+TEST_F(BattleHudTest, LeavingTheBattleClosesTheHud) {
     game.Tap("SagaBattleHudWindow/pauseButton");
     game.Tap("LeaveBattlePopUp/stayButton");
     game.Run(1s);
@@ -165,7 +165,7 @@ TEST_F(BattleHudTest, WhoLeavesLosesTheBattleAndTheHudGoes) {
     EXPECT_FALSE(game.Shows<SagaBattleHudWindow>());
 }
 
-TEST_F(BattleHudTest, TheBackKeyTakesBackTheQuestionAlsoInALesson) {
+TEST_F(BattleHudTest, BackKeyClosesTheLeaveQuestionDuringALesson) {
     const auto lesson = Services().input.BlockBackKey();
     game.Tap("SagaBattleHudWindow/pauseButton");
     game.Run(1s);
@@ -179,7 +179,7 @@ TEST_F(BattleHudTest, TheBackKeyTakesBackTheQuestionAlsoInALesson) {
     EXPECT_FALSE(game.Shows<LeaveBattlePopUp>());
 }
 
-TEST_F(BattleHudTest, NobodyIsAskedWhetherToLeaveABattleThatIsLost) {
+TEST_F(BattleHudTest, DefeatClosesTheLeaveQuestion) {
     game.Tap("SagaBattleHudWindow/pauseButton");
     game.Run(1s);
     ASSERT_TRUE(game.Shows<LeaveBattlePopUp>());
@@ -188,7 +188,7 @@ TEST_F(BattleHudTest, NobodyIsAskedWhetherToLeaveABattleThatIsLost) {
     EXPECT_FALSE(game.Shows<LeaveBattlePopUp>());
 }
 
-TEST_F(BattleHudTest, WhoComesGetsHisPlaceByInitiative) {
+TEST_F(BattleHudTest, NewFighterIsSortedByInitiative) {
     RobotContainers robots = Services().robots.selectedRobots;
     const auto initiative = [](const auto& robot) { return robot->GetCharacteristics().initiative; };
     std::ranges::sort(robots, std::greater(), initiative);

@@ -50,37 +50,37 @@ struct BattleScreensTest : testing::Test {
         game.Tap("SagaSelectionRobotWindow/confirmSelectionButton");
         game.RunUntil([this] { return game.Shows<SagaBattleHudWindow>(); }, 10s);
     }
-    void Keep(const std::string& name) {
+    void SavePicture(const std::string& name) {
         std::filesystem::create_directories("build/Pictures");
         game.SavePicture("build/Pictures/battle-" + name + ".png");
     }
-    Battle& TheBattle() { return *Services().gameFactory.CurrentBattle(); }
+    Battle& CurrentBattle() { return *Services().gameFactory.CurrentBattle(); }
 
     GameHost game{{.files = GrownPlayer()}};
 };
 
-TEST_F(BattleScreensTest, FromTheChoiceOfRobotsToTheTrophyRoad) {
+TEST_F(BattleScreensTest, LevelLeadsFromRobotSelectionToTheTrophyRoad) {
     EnterLevel(4); // a level without a dialogue after it
-    Keep("selection");
+    SavePicture("selection");
     game.Tap("SagaSelectionRobotWindow/infoButton");
     game.Run(1s);
     EXPECT_EQ(game.Text("rewardsPanelComponent/levelNameText"), "Junkyard");
-    Keep("selection-rewards");
+    SavePicture("selection-rewards");
     game.Tap("rewardsPanelComponent/okButton");
     game.Tap("SagaSelectionRobotWindow/selectRobotsButton");
     game.Run(1s);
-    Keep("selection-list");
+    SavePicture("selection-list");
     game.Tap("robotListPanel/doneButton");
     game.Run(1s);
     BeginFight();
     game.Run(2500ms);
-    Keep("hud");
-    TheBattle().FinishStartedBattle(BattleEndResult::Victory);
+    SavePicture("hud");
+    CurrentBattle().FinishStartedBattle(BattleEndResult::Victory);
     game.RunUntil([this] { return game.Shows<BattleResultWindow>(); }, 20s);
     game.Run(700ms);
-    Keep("result-stars");
+    SavePicture("result-stars");
     game.Run(4s);
-    Keep("result");
+    SavePicture("result");
     for (int press = 0; press < 5 && !game.Shows<TrophyRoadWindow>(); ++press) {
         if (game.Shows<BattleResultWindow>())
             game.Tap(game.Shows<TrophyRoadLevelUpPopup>() ? "goClaimButton" : "BattleResultWindow/continueButton");
@@ -89,11 +89,11 @@ TEST_F(BattleScreensTest, FromTheChoiceOfRobotsToTheTrophyRoad) {
     EXPECT_TRUE(game.Shows<TrophyRoadWindow>()) << game.Tree();
 }
 
-TEST_F(BattleScreensTest, WhoStillTapsAwayWhatWasSaidSeesWhatHeHasWon) {
+TEST_F(BattleScreensTest, RapidTapsDuringTheDialogueDoNotSkipTheResult) {
     EnterLevel(4);
     BeginFight();
     game.Run(2s);
-    TheBattle().FinishStartedBattle(BattleEndResult::Victory);
+    CurrentBattle().FinishStartedBattle(BattleEndResult::Victory);
     const auto tap = [this] {
         game.TapAt({1000, 300});
         game.Run(100ms);
@@ -111,7 +111,7 @@ TEST_F(BattleScreensTest, WhoStillTapsAwayWhatWasSaidSeesWhatHeHasWon) {
     EXPECT_FALSE(game.Shows<SagaBattleHudWindow>());
 }
 
-TEST_F(BattleScreensTest, TheBackKeyClosesWhatLiesOnTopOfTheChoice) {
+TEST_F(BattleScreensTest, BackKeyClosesPanelsOfTheSelectionFirst) {
     EnterLevel(4);
     const auto pressBack = [this] {
         game.game.engine.input.PressKey(Key::Back);
@@ -132,38 +132,38 @@ TEST_F(BattleScreensTest, TheBackKeyClosesWhatLiesOnTopOfTheChoice) {
     EXPECT_TRUE(game.Shows<LeaveBattlePopUp>());
 }
 
-TEST_F(BattleScreensTest, ABossHasALargeBar) {
+TEST_F(BattleScreensTest, BossHasALargeHealthBar) {
     EnterLevel(12);
-    List<LevelWaveStaticData>& waves = TheBattle().level.waves;
+    List<LevelWaveStaticData>& waves = CurrentBattle().level.waves;
     waves[0] = waves[waves.Size() - 1];
     game.Tap("SagaSelectionRobotWindow/nextWavePreviewButton"); // the fight still starts with the first wave
     BeginFight();
-    game.RunUntil([this] { return TheBattle().IsPlayersTurn(); }, 20s);
-    const UnitPtr boss = TheBattle().enemy->units.front();
+    game.RunUntil([this] { return CurrentBattle().IsPlayersTurn(); }, 20s);
+    const UnitPtr boss = CurrentBattle().enemy->units.front();
     boss->hp.TakeDamage(100);
     game.Run(2s);
-    Keep("boss");
+    SavePicture("boss");
     EXPECT_EQ(game.Text("bossInformationBar/progressbarHPText"),
               FormattedAmount(static_cast<int>(std::lround(boss->hp.GetCurrentHp()))));
     EXPECT_FALSE(game.Find<BattleScene>()->Find(boss)->FindAllBelow<Label>().front()->IsActive());
 }
 
-TEST_F(BattleScreensTest, WhoLeavesTheFightSeesADefeatAndGoesOn) {
+TEST_F(BattleScreensTest, LeavingTheFightShowsADefeat) {
     EnterLevel(1);
     BeginFight();
     game.Run(2s);
     game.Tap("SagaBattleHudWindow/pauseButton");
     game.Run(500ms);
-    Keep("leave");
+    SavePicture("leave");
     game.Tap("LeaveBattlePopUp/retreatButton");
     game.RunUntil([this] { return game.Shows<BattleResultWindow>(); }, 20s);
     EXPECT_TRUE(Services().notices.IsHeld()) << "no notice may interrupt the result";
     game.Run(4s);
-    Keep("defeat");
+    SavePicture("defeat");
     EXPECT_FALSE(Services().notices.IsHeld());
 }
 
-TEST_F(BattleScreensTest, AVictoryTellsWhyAStarIsMissing) {
+TEST_F(BattleScreensTest, VictoryExplainsAMissingStar) {
     EnterLevel(1);
     for (const int stars : {3, 2}) {
         Services().ui.OpenWindowWithLoadingScreenAsync<BattleResultWindow>(
@@ -171,19 +171,19 @@ TEST_F(BattleScreensTest, AVictoryTellsWhyAStarIsMissing) {
         game.Run(4s);
         EXPECT_EQ(game.game.engine.stage.FindActive("BattleResultWindow/starsHint") != nullptr, stars < 3);
     }
-    Keep("two-stars");
+    SavePicture("two-stars");
 }
 
-TEST_F(BattleScreensTest, ARobotLeavesComesBackAndIsImprovedBeforeTheFight) {
+TEST_F(BattleScreensTest, RobotCanBeRemovedAddedAndUpgradedBeforeTheFight) {
     EnterLevel(4);
-    const auto& slots = TheBattle().player.slots;
+    const auto& slots = CurrentBattle().player.slots;
     const UnitPtr first = slots[0];
     game.Tap("SagaSelectionRobotWindow/selectRobotsButton");
     game.Run(1s);
     game.Tap("PlayerRobot_0/removeButton");
     EXPECT_FALSE(slots[0]);
     game.Run(1s);
-    Keep("selection-free");
+    SavePicture("selection-free");
     const char* const card = "robotListPanel/list/scroll/viewport/content/robot";
     const Vector2 finger = game.MiddleOf(game.Get(card));
     game.game.engine.input.Press(finger);
@@ -195,12 +195,12 @@ TEST_F(BattleScreensTest, ARobotLeavesComesBackAndIsImprovedBeforeTheFight) {
     ASSERT_TRUE(slots[0]);
     EXPECT_EQ(slots[0]->id, first->id);
     game.Run(500ms);
-    Keep("selection-complete");
+    SavePicture("selection-complete");
     game.Tap("robotListPanel/doneButton");
 
     game.Tap("SagaSelectionRobotWindow/modifyButton");
     game.Run(1s);
-    Keep("selection-modify");
+    SavePicture("selection-modify");
     float hp = slots[0]->hp.GetCurrentHp();
     const std::string power = game.Text("SagaSelectionRobotWindow/playerPowerText");
     const auto torso = slots[0]->container->GetInstalledModuleContainerByType(ModuleType::Torso);
@@ -217,20 +217,20 @@ TEST_F(BattleScreensTest, ARobotLeavesComesBackAndIsImprovedBeforeTheFight) {
     BeginFight();
 }
 
-TEST_F(BattleScreensTest, RobotsWalkToTheirNewPlacesAndThenTheLastOneIsFree) {
+TEST_F(BattleScreensTest, RobotsWalkToTheirNewPlaces) {
     EnterLevel(4);
     game.Tap("SagaSelectionRobotWindow/selectRobotsButton");
     game.Run(1s);
     game.Tap("PlayerRobot_0/removeButton");
     game.Run(1s);
-    const UnitPtr last = TheBattle().player.slots[2];
+    const UnitPtr last = CurrentBattle().player.slots[2];
     const UnitView& view = *game.Find<BattleScene>()->Find(last);
     const float before = view.anchoredPosition->x;
     game.Tap("robotListPanel/doneButton");
-    EXPECT_EQ(TheBattle().player.slots[1], last);
+    EXPECT_EQ(CurrentBattle().player.slots[1], last);
     const Node& plus = *game.Get("SagaSelectionRobotWindow/places/2").FindNode("plusSign");
     for (int picture = 0; picture < 8; ++picture) {
-        Keep("walk-" + std::to_string(picture));
+        SavePicture("walk-" + std::to_string(picture));
         if (picture == 2) {
             EXPECT_GT(view.anchoredPosition->x, before);
             EXPECT_LT(view.anchoredPosition->x, view.Home().x);
@@ -242,9 +242,9 @@ TEST_F(BattleScreensTest, RobotsWalkToTheirNewPlacesAndThenTheLastOneIsFree) {
     EXPECT_EQ(plus.group.alpha, 1);
 }
 
-TEST_F(BattleScreensTest, TheSquadIsSentAsItIsChangedBeforeTheFight) {
+TEST_F(BattleScreensTest, RemovedSquadMemberDoesNotFight) {
     EnterLevel(4);
-    const auto& slots = TheBattle().player.slots;
+    const auto& slots = CurrentBattle().player.slots;
     const Text first = slots[0]->id, second = slots[1]->id;
     EXPECT_EQ(Services().squads.RemoveRobotFromSquad(second, 0), ActionResult::Success);
     game.Run(100ms);
@@ -254,10 +254,10 @@ TEST_F(BattleScreensTest, TheSquadIsSentAsItIsChangedBeforeTheFight) {
     EXPECT_EQ(Services().robots.selectedRobots.size(), 2u);
 }
 
-TEST_F(BattleScreensTest, WhoFightsKeepsHisBonusWhenTheSessionComesBack) {
+TEST_F(BattleScreensTest, FighterKeepsItsSquadBonusAfterReconnecting) {
     EnterLevel(4);
     BeginFight();
-    const RobotContainer& fighter = *TheBattle().player.units.front()->container;
+    const RobotContainer& fighter = *CurrentBattle().player.units.front()->container;
     const Fix64 bonus = fighter.squadElementBonus;
     EXPECT_EQ(Services().squads.RemoveRobotFromSquad(fighter.Id(), 0),
               ActionResult::Success); // so that the saved squad differs from the fighting one
@@ -266,30 +266,30 @@ TEST_F(BattleScreensTest, WhoFightsKeepsHisBonusWhenTheSessionComesBack) {
     EXPECT_EQ(fighter.squadElementBonus, bonus);
 }
 
-TEST_F(BattleScreensTest, WhoLosesAtOnceSeesOneResult) {
+TEST_F(BattleScreensTest, ImmediateDefeatShowsOneResult) {
     EnterLevel(1);
     BeginFight();
-    TheBattle().FinishStartedBattle(BattleEndResult::Defeat);
+    CurrentBattle().FinishStartedBattle(BattleEndResult::Defeat);
     game.Run(5s);
     EXPECT_EQ(game.game.engine.stage.Root().FindAllBelow<BattleResultWindow>().size(), 1u);
 }
 
-TEST_F(BattleScreensTest, AResultIsToldAlsoWhenNewTablesComeAfterTheLastBlow) {
+TEST_F(BattleScreensTest, ResultIsShownWhenTheConfigurationChangesAfterTheFight) {
     EnterLevel(4);
     BeginFight();
     game.Run(2s);
-    TheBattle().FinishStartedBattle(BattleEndResult::Victory);
+    CurrentBattle().FinishStartedBattle(BattleEndResult::Victory);
     game.SetFault("new-config*1");
     game.SetFault("loss:+ConnectionLost*1");
     game.RunUntil([this] { return game.Shows<BattleResultWindow>(); }, 20s);
 }
 
-TEST_F(BattleScreensTest, OnASlowPhoneTheBarsStayAboveTheFacesToo) {
+TEST_F(BattleScreensTest, HealthBarsStayAboveTheFacesOnASlowPhone) {
     EnterLevel(4);
     BeginFight();
-    TheBattle().autoplay.isFeatureEnabled = TheBattle().autoplay.isUnlocked = true;
+    CurrentBattle().autoplay.isFeatureEnabled = CurrentBattle().autoplay.isUnlocked = true;
     Services().events.Raise(EventType::OnAutobattleUpdate{true});
-    for (int frame = 0; frame < 100 && !TheBattle().IsBattleFinished(); ++frame) {
+    for (int frame = 0; frame < 100 && !CurrentBattle().IsBattleFinished(); ++frame) {
         game.game.engine.Frame(300ms);
         for (const UnitView* fighter : game.game.engine.stage.Root().FindAllBelow<UnitView>()) {
             const UnitInformationBar& bar = *fighter->FindAllBelow<UnitInformationBar>().at(0);
@@ -300,10 +300,10 @@ TEST_F(BattleScreensTest, OnASlowPhoneTheBarsStayAboveTheFacesToo) {
     }
 }
 
-TEST_F(BattleScreensTest, BarsStayBelowWhatTheHudReserves) {
+TEST_F(BattleScreensTest, HealthBarsStayBelowTheReservedHeight) {
     EnterLevel(4);
     BeginFight();
-    game.RunUntil([this] { return TheBattle().IsPlayersTurn(); }, 60s);
+    game.RunUntil([this] { return CurrentBattle().IsPlayersTurn(); }, 60s);
     Screen& screen = game.game.engine.screen;
     const auto fromTop = [&](const Node& node, float height) {
         return screen.Pixels().y - screen.ToScreen(node, {0, height}).y;
@@ -320,21 +320,21 @@ TEST_F(BattleScreensTest, BarsStayBelowWhatTheHudReserves) {
     }
 }
 
-TEST_F(BattleScreensTest, AnEnemyTellsAllThatHeIsMadeOf) {
+TEST_F(BattleScreensTest, EnemyWindowShowsAllItsValues) {
     EnterLevel(4);
-    const UnitPtr enemy = TheBattle().enemy->units.front();
+    const UnitPtr enemy = CurrentBattle().enemy->units.front();
     Services().events.Raise(EventType::OnClickedUnit{.id = enemy->id, .robotContainer = enemy->container});
     game.Run(1s);
     game.Tap("UnitsInfoWindow/infoCharacteristicsButton");
     game.Run(1s);
-    Keep("enemy");
+    SavePicture("enemy");
     EXPECT_EQ(game.Text("UnitsInfoWindow/nameText"), enemy->container->enemyName.String());
     EXPECT_EQ(game.Text("unitCharacteristics/rows/0/valueText"), game.Text("UnitsInfoWindow/attackAttributeText"));
     game.Tap("unitCharacteristics/closeButton");
     game.Tap("UnitsInfoWindow/closeButton");
 }
 
-TEST_F(BattleScreensTest, APlayersRobotKeepsItsNameOnItsPage) {
+TEST_F(BattleScreensTest, PlayersRobotHasItsNameInItsWindow) {
     EnterLevel(1);
     BeginFight();
     game.Run(3s);

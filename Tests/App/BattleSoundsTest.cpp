@@ -12,7 +12,7 @@
 namespace vettle {
 namespace {
 
-TEST(BattleSounds, EachOneThatAFightCanNeedExists) {
+TEST(BattleSounds, EverySoundOfABattleExists) {
     GameHost game{{.files = GrownPlayer()}};
     game.Run(std::chrono::seconds(3));
     std::set<Text> names = GetSoundsOf(Services().robots.GetRobotContainers());

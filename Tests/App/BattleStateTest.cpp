@@ -41,7 +41,7 @@ struct LateMode : PlainMode<PVEBattle> {
         screen = UIId::FusionWindow;
         hasWave = false;
     }
-    Task<std::optional<LevelContainer>> LevelAsync() override {
+    Task<std::optional<LevelContainer>> LoadBattleLevelAsync() override {
         ++tries;
         co_await Delay(1s);
         if (isMissing) co_return std::nullopt;
@@ -58,7 +58,7 @@ struct BattleStateTest : testing::Test {
         game.Tap("PrivacyPolicyPopup/acceptButton");
         PassTutorials(game);
         game.RunUntil([this] { return game.Shows<WorkshopHUD>(); }, 5s);
-        mode = &Services().battleModes.Enter<LateMode>(LevelModes::Tournament);
+        mode = &Services().battleModes.Register<LateMode>(LevelModes::Tournament);
     }
     void Enter(LevelModes mode) {
         Services().map.SetCurrentMapType(MapSectorType::Junkyard);
@@ -76,7 +76,7 @@ struct BattleStateTest : testing::Test {
     LateMode* mode = nullptr;
 };
 
-TEST_F(BattleStateTest, EachModeHasItsScreen) {
+TEST_F(BattleStateTest, EachModeOpensItsScreen) {
     struct Case {
         LevelModes mode;
         UIId screen;
@@ -91,13 +91,13 @@ TEST_F(BattleStateTest, EachModeHasItsScreen) {
     }
 }
 
-TEST_F(BattleStateTest, AModeThatTheGameDoesNotHaveLeadsHome) {
+TEST_F(BattleStateTest, UnknownModeReturnsToTheWorkshop) {
     Enter(static_cast<LevelModes>(1));
     game.Run(1s);
     game.RunUntil([this] { return game.Shows<WorkshopHUD>(); }, 5s);
 }
 
-TEST_F(BattleStateTest, AMissingBattleIsAskedForAgainUnderTheSameScreen) {
+TEST_F(BattleStateTest, MissingBattleIsLoadedAgainOnTheSameScreen) {
     mode->isMissing = true;
     Enter(LevelModes::Tournament);
     game.RunUntil([this] { return game.Shows<ModalMessageView>(); }, 10s);
@@ -110,7 +110,7 @@ TEST_F(BattleStateTest, AMissingBattleIsAskedForAgainUnderTheSameScreen) {
     EXPECT_EQ(mode->tries, 2);
 }
 
-TEST_F(BattleStateTest, ABattleThatIsMissingTwiceLeadsHome) {
+TEST_F(BattleStateTest, SecondFailureReturnsToTheWorkshop) {
     mode->isMissing = true;
     Enter(LevelModes::Tournament);
     game.RunUntil([this] { return game.Shows<ModalMessageView>(); }, 10s);
@@ -119,7 +119,7 @@ TEST_F(BattleStateTest, ABattleThatIsMissingTwiceLeadsHome) {
     EXPECT_EQ(mode->tries, 2);
 }
 
-TEST_F(BattleStateTest, WhoLeavesGetsNoBattle) {
+TEST_F(BattleStateTest, LeavingStopsTheLoadingOfABattle) {
     mode->isMissing = true;
     Enter(LevelModes::Tournament);
     game.RunUntil([this] { return game.Shows<ModalMessageView>(); }, 10s);

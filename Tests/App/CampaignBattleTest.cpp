@@ -16,7 +16,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "Tests/App/GrownPlayer.h"
-#include "Tests/App/SlowShow.h"
+#include "Tests/App/SlowPresentation.h"
 #include "UI/Loading/LoadingCurtain.h"
 
 #include <gtest/gtest.h>
@@ -67,7 +67,7 @@ struct CampaignBattleTest : testing::Test {
     GameHost game{{.files = GrownPlayer()}};
 };
 
-TEST_F(CampaignBattleTest, IsFoughtPaidAndFinishedOnce) {
+TEST_F(CampaignBattleTest, BattlePaysItsRewardsOnce) {
     const auto battle = Enter(MapSectorType::Junkyard, 1);
     EXPECT_EQ(battle->player.units.size(), 3u);
     EXPECT_FALSE(battle->enemy->units.empty());
@@ -90,8 +90,8 @@ TEST_F(CampaignBattleTest, IsFoughtPaidAndFinishedOnce) {
     EXPECT_EQ(Services().statistics.GetKilledEnemies(), 0);
 }
 
-TEST_F(CampaignBattleTest, SurvivesEveryInterruption) {
-    Factory().createViews = [](const TemplateId&) { return std::make_shared<SlowShow>(); };
+TEST_F(CampaignBattleTest, BattleSurvivesEveryInterruption) {
+    Factory().createViews = [](const TemplateId&) { return std::make_shared<SlowPresentation>(); };
     const auto interruptions = std::to_array<std::pair<const char*, std::function<void(Battle&)>>>({
         {"nothing", [](Battle&) {}},
         {"connection lost and back", [this](Battle&) { game.SetFault("loss:+ConnectionLost*1"); }},

@@ -71,7 +71,7 @@ private:
     std::map<const Node*, int> _shown;
 };
 
-TEST(Claims, MailsAndGiftsOfTheDay) {
+TEST(Claims, CurrencyBarFollowsMailsAndDailyGifts) {
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
     PassTutorials(game);
@@ -83,7 +83,7 @@ TEST(Claims, MailsAndGiftsOfTheDay) {
     EXPECT_EQ(watch.Shown(), Services().currencies.GetAmount(CurrenciesType::Vettle));
 }
 
-TEST(Claims, AConversion) {
+TEST(Claims, CurrencyBarFollowsAConversion) {
     GameHost game{{.files = GrownPlayer()}};
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 20s);
     game.Run(1s);
@@ -105,7 +105,7 @@ TEST(Claims, AConversion) {
 }
 
 // The player still taps where the previous button was.
-TEST(Claims, WhoTapsOnConvertsNothing) {
+TEST(Claims, RapidTapsDoNotConvertCurrency) {
     GameHost game{{.files = GrownPlayer()}};
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 20s);
     game.Run(1s);
@@ -128,8 +128,8 @@ TEST(Claims, WhoTapsOnConvertsNothing) {
     EXPECT_GT(balance(), before);
 }
 
-TEST(Claims, AJarThatIsLeftWhileItPours) {
-    GameHost game{{.files = OpenPlayer(), .date = std::chrono::sys_days(std::chrono::year(2026) / 2 / 17)}};
+TEST(Claims, IdleIncomeIsShownAfterItsWindowCloses) {
+    GameHost game{{.files = UnlockedPlayer(), .date = std::chrono::sys_days(std::chrono::year(2026) / 2 / 17)}};
     EnterWorkshop(game);
     Services().ui.OpenWindow(UIId::IdleIncomeWindow);
     game.Run(2s);
@@ -139,7 +139,7 @@ TEST(Claims, AJarThatIsLeftWhileItPours) {
     game.RunUntil([&] { return game.Shows<ScrollRewardsTransparentWindow>(); }, 5s);
 }
 
-TEST(Claims, AVictoryOnTheMapIsPaidOutInTheWorkshop) {
+TEST(Claims, CurrencyBarShowsAVictoryInTheWorkshop) {
     GameHost game{{.files = GrownPlayer()}};
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 20s);
     game.Run(1s);

@@ -30,18 +30,18 @@ void OpenSection(GameHost& game, const char* section) {
 void SleepThroughTheFirstWeek(GameHost& game) {
     SetClock& clock = static_cast<TestDevice&>(*game.game.device).setClock;
     game.game.engine.loop.application.paused.Raise(true);
-    clock.Set(clock.UtcNow() + DaysOf("first_week").userRelativeEventDuration.ToChrono());
+    clock.Set(clock.UtcNow() + GetDayByDayContent("first_week").userRelativeEventDuration.ToChrono());
     game.game.engine.loop.application.paused.Raise(false);
 }
 
-TEST(ClosedQuestions, PayForNothingThatHasGone) {
+TEST(ClosedQuestions, CloseWhenTheOfferOrEventEnds) {
     struct Case {
         const char* name;
         UtcTime time; // a minute after the question opens
         void (*ask)(GameHost& game);
         const char* question;
         void (*end)(GameHost& game);
-        const char* told;
+        const char* message;
     };
     const UtcTime january = std::chrono::sys_days(2026y / 1 / 1);
     const UtcTime ofTheChest = NextRound("volcano_chest", january).endsAt,
@@ -68,14 +68,14 @@ TEST(ClosedQuestions, PayForNothingThatHasGone) {
          },
          "ModalChoicePopup", aMinute, "This offer has just ended. Nothing was paid."},
         {"a fight with a boss whose event ends", ofTheBoss,
-         [](GameHost& game) { (void)ComesTo(game, "WelcomePopup", "Giga Press"); }, "WelcomePopup", aMinute,
+         [](GameHost& game) { (void)WaitForPopup(game, "WelcomePopup", "Giga Press"); }, "WelcomePopup", aMinute,
          "This event is over. Something new comes soon!"},
         {"a season, which has its own last message", ofTheSeason,
-         [](GameHost& game) { (void)ComesTo(game, "WelcomePopup", "Season of Rust"); }, "WelcomePopup", aMinute,
+         [](GameHost& game) { (void)WaitForPopup(game, "WelcomePopup", "Season of Rust"); }, "WelcomePopup", aMinute,
          "The fair has packed up. See you at the next one!"},
         {"an offer of the player's first week", ofTheFirstWeek,
          [](GameHost& game) {
-             const int firstReward = DaysOf("first_week").milestones[0]->rewardAmountRequiredForClaim;
+             const int firstReward = GetDayByDayContent("first_week").milestones[0]->rewardAmountRequiredForClaim;
              (void)game.game.backend.ExecuteAction(AddTLEDayByDayXPCheatAction(firstReward, "first_week"));
              for (const char* const tap : {"hubMainMenuRightSidePanel/card/button#3", "EventInfoPopup/gotItButton",
                                            "DayByDayWindow/tab_specials"})
@@ -95,7 +95,7 @@ TEST(ClosedQuestions, PayForNothingThatHasGone) {
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
         const bool isWelcomed = c.question == std::string_view("WelcomePopup");
-        GameHost game{{.files = isWelcomed ? OpenPlayerWhoHasSeenNothing() : OpenPlayer(),
+        GameHost game{{.files = isWelcomed ? UnlockedPlayerWithNews() : UnlockedPlayer(),
                        .date = c.time - 1min,
                        .acceptsCheats = true}};
         if (isWelcomed)
@@ -109,17 +109,17 @@ TEST(ClosedQuestions, PayForNothingThatHasGone) {
         c.end(game);
         game.Run(2s);
         EXPECT_FALSE(game.game.engine.stage.FindActive(c.question));
-        EXPECT_EQ(game.Shows<PopupView>(), c.told != nullptr);
-        if (c.told) {
-            const auto isTold = [&] { return game.Tree().find(c.told) != std::string::npos; };
-            for (int others = 0; others < 20 && !isTold(); ++others) { // more urgent news comes first
+        EXPECT_EQ(game.Shows<PopupView>(), c.message != nullptr);
+        if (c.message) {
+            const auto isShown = [&] { return game.Tree().find(c.message) != std::string::npos; };
+            for (int others = 0; others < 20 && !isShown(); ++others) { // more urgent news comes first
                 PressAway(game);
                 game.Run(500ms);
             }
-            EXPECT_TRUE(isTold()) << game.Tree();
+            EXPECT_TRUE(isShown()) << game.Tree();
             PressAway(game);
             game.Run(1s);
-            EXPECT_FALSE(isTold()) << "the message is closed";
+            EXPECT_FALSE(isShown()) << "the message is closed";
         }
         EXPECT_GE(Services().currencies.GetAmount(CurrenciesType::Vuvo), vuvo);
     }

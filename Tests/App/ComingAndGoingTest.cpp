@@ -19,7 +19,7 @@
 #include "SharedCode/Rewards/RewardConversions.h"
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
 #include "SharedCode/Tutorial/TutorialActions.h"
-#include "Tests/App/AskedFor.h"
+#include "Tests/App/GetTestOption.h"
 #include "Tests/App/StarterSession.h"
 #include "Tests/Services/TestServices.h"
 
@@ -55,7 +55,7 @@ struct ComingAndGoing : StarterSession {
     bool Happens(int percent) { return static_cast<int>(dice() % 100) < percent; }
     int Any(int from, int to) { return from + static_cast<int>(dice() % static_cast<unsigned>(to - from + 1)); }
 
-    void Come() {
+    void StartGame() {
         iap.reset();
         Open();
         news.emplace(device.store, device.files, device.clock, *backend);
@@ -129,7 +129,7 @@ struct ComingAndGoing : StarterSession {
         payments += isSold;
     }
     // Claims all that is waiting, which must not change the total.
-    void Take() {
+    void ClaimAll() {
         const Purse before = Total();
         for (const auto& mail : List<Poly<PlayerMailItem>>(Player().mailInbox)) {
             ConsumeMailAction consume;
@@ -149,7 +149,7 @@ struct ComingAndGoing : StarterSession {
         EXPECT_EQ(Total(), before);
     }
     // Every league season of the player pays its reward, however late the player claims it.
-    void TakeSeasons() {
+    void ClaimSeasons() {
         while (const TournamentPlayerDivisionHistoryEntry* const season = league->FindUnclaimedReward()) {
             ClaimPastDivisionAction claim;
             claim.divisionId = season->divisionId;
@@ -173,23 +173,23 @@ struct ComingAndGoing : StarterSession {
             LoseConnection();
             EXPECT_EQ(Total(), before) << "after a lost connection";
         }
-        if (Happens(50)) Take();
+        if (Happens(50)) ClaimAll();
         TournamentDivisionClientState& state = *Player().TournamentState();
         if (!state.currentDivision.IsNone() && !state.FindHistoryEntry(state.currentDivision))
             seasons.insert(state.currentDivision);
-        if (Happens(30)) TakeSeasons();
+        if (Happens(30)) ClaimSeasons();
     }
-    void Leave() {
+    void EndGame() {
         iap.reset();
         league.reset();
         leagueClient.reset();
         backend.reset();
-        truth += Happens(60) ? std::chrono::hours(Any(1, 40)) : std::chrono::hours(24 * Any(0, 40));
-        if (wrong > 0h && Happens(60))
-            wrong = Happens(30) ? wrong * 2 / 3 : 0h; // the clock is corrected in several steps or in one
+        realTime += Happens(60) ? std::chrono::hours(Any(1, 40)) : std::chrono::hours(24 * Any(0, 40));
+        if (clockError > 0h && Happens(60))
+            clockError = Happens(30) ? clockError * 2 / 3 : 0h; // the clock is corrected in several steps or in one
         else if (Happens(20))
-            wrong = std::array{1h, std::chrono::hours(24), std::chrono::hours(24 * 300)}[dice() % 3];
-        device.setClock.Set(truth - wrong);
+            clockError = std::array{1h, std::chrono::hours(24), std::chrono::hours(24 * 300)}[dice() % 3];
+        device.setClock.Set(realTime - clockError);
     }
 
     std::mt19937 dice{11};
@@ -201,16 +201,16 @@ struct ComingAndGoing : StarterSession {
     UpdateService update;
     std::optional<TournamentLeagueClient> leagueClient;
     std::optional<TournamentService> league;
-    UtcTime truth = device.clock.UtcNow();
-    std::chrono::hours wrong{0};
+    UtcTime realTime = device.clock.UtcNow();
+    std::chrono::hours clockError{0};
     std::set<ModelGuid> known;  // mails
     std::set<EntityId> seasons; // league seasons with a reward that is not claimed yet
     int payments = 0, claimedSeasons = 0;
 };
 
-TEST_F(ComingAndGoing, LosesNothingAndGetsNothingTwice) {
-    const int visits = AskedFor("VETTLE_STEPS", 40);
-    Come();
+TEST_F(ComingAndGoing, PlayerLosesNothingAndGetsNothingTwice) {
+    const int visits = GetTestOption("VETTLE_STEPS", 40);
+    StartGame();
     for (const MainTutorialPhase phase : ValuesOf<MainTutorialPhase>()) // each phase needs the previous one
         ASSERT_EQ(Do(AddCompletedTutorialAction(ToName(phase))), ActionResult::Success);
     UnlockLeague();
@@ -218,14 +218,14 @@ TEST_F(ComingAndGoing, LosesNothingAndGetsNothingTwice) {
         SCOPED_TRACE(Format("visit {0}", visit));
         Visit();
         const Purse before = Total();
-        Leave();
-        Come();
+        EndGame();
+        StartGame();
         ASSERT_EQ(Total(), before) << "while the player was away";
-        const ModelDuration ahead = Player().Now() - EpochTime(std::chrono::floor<std::chrono::milliseconds>(truth));
+        const ModelDuration ahead = Player().Now() - EpochTime(std::chrono::floor<std::chrono::milliseconds>(realTime));
         EXPECT_LT(ahead, ModelDuration(24h * 60)) << "a wrong clock must not move the player months ahead";
     }
     EXPECT_GT(payments, visits / 10);
-    TakeSeasons();
+    ClaimSeasons();
     EXPECT_GT(claimedSeasons, visits / 4);
     device.store.Approve();
     Pass(500ms);

@@ -10,18 +10,18 @@
 namespace vettle {
 namespace {
 
-struct Told {
+struct CommandResult {
     int result;
     std::string error;
 };
 
-Told Say(std::vector<const char*> arguments) {
+CommandResult RunGame(std::vector<const char*> arguments) {
     testing::internal::CaptureStderr();
     const int result = RunCommandLine(arguments);
     return {result, testing::internal::GetCapturedStderr()};
 }
 
-TEST(CommandLine, SaysWhatIsWrong) {
+TEST(CommandLine, ExplainsWrongArguments) {
     struct Case {
         std::vector<const char*> arguments;
         const char* error;
@@ -37,19 +37,20 @@ TEST(CommandLine, SaysWhatIsWrong) {
                           {{"--headless", "--cheat", "GrantArtifact"}, "did you mean GrantArtifactCheatAction"},
                           {{"--headless", "--cheat", "AddTLEChestKeysAction {\"_amount\": 1}"}, "answers"},
                           {{"--shot", "x.png"}, "--shot needs --headless"}}) {
-        const Told told = Say(c.arguments);
-        EXPECT_EQ(told.result, 1);
-        EXPECT_THAT(told.error, testing::HasSubstr(c.error));
+        const CommandResult output = RunGame(c.arguments);
+        EXPECT_EQ(output.result, 1);
+        EXPECT_THAT(output.error, testing::HasSubstr(c.error));
     }
 }
 
-TEST(CommandLine, KeepsAPlayerAndGoesOnWithHim) {
+TEST(CommandLine, SavesAndLoadsAPlayer) {
     const std::filesystem::path folder = std::filesystem::temp_directory_path() / "vettle-command-line-test";
     const std::string name = folder.string();
     ASSERT_EQ(
-        Say({"--headless", "--cheat", "SetBattleRandomCheatAction {\"_seed\": 5}", "--save", name.c_str()}).result, 0);
+        RunGame({"--headless", "--cheat", "SetBattleRandomCheatAction {\"_seed\": 5}", "--save", name.c_str()}).result,
+        0);
     std::filesystem::create_directories(folder / "analytics"); // as on a desktop
-    EXPECT_EQ(Say({"--headless", "--player", name.c_str(), "--wait", "1"}).result, 0);
+    EXPECT_EQ(RunGame({"--headless", "--player", name.c_str(), "--wait", "1"}).result, 0);
     EXPECT_TRUE(std::filesystem::exists(folder / "accounts.index"));
     std::filesystem::remove_all(folder);
 }
@@ -57,7 +58,7 @@ TEST(CommandLine, KeepsAPlayerAndGoesOnWithHim) {
 // An option such as another window size or language keeps the player's usual saved game, which lies in that folder. A
 // date starts a separate game, which is not saved. The unknown language ends each of these games before its window
 // opens.
-TEST(CommandLine, OnlyWhatIsNotHisOwnGameIsForgotten) {
+TEST(CommandLine, OwnGameIsSavedAndATrialGameIsNot) {
     const std::filesystem::path data = std::filesystem::temp_directory_path() / "vettle-own-game-test";
     ::setenv("XDG_DATA_HOME", data.c_str(), 1);
     ::setenv("SDL_VIDEODRIVER", "dummy", 1);
@@ -70,7 +71,7 @@ TEST(CommandLine, OnlyWhatIsNotHisOwnGameIsForgotten) {
                           {{"--size", "800x400", "--date", "2026-02-14", "--language", "xx"}, false}}) {
         std::filesystem::remove_all(data);
         testing::internal::CaptureStdout();
-        EXPECT_THAT(Say(c.arguments).error, testing::HasSubstr("does not speak"));
+        EXPECT_THAT(RunGame(c.arguments).error, testing::HasSubstr("does not speak"));
         EXPECT_EQ(testing::internal::GetCapturedStdout().empty(), c.isOwn)
             << "a message says that this game is not saved";
         EXPECT_EQ(std::filesystem::exists(data / "vettle"), c.isOwn);
@@ -80,11 +81,12 @@ TEST(CommandLine, OnlyWhatIsNotHisOwnGameIsForgotten) {
 }
 
 // This player was saved in December 2026. Every later version must load it.
-TEST(CommandLine, AnEarlierPlayerPlaysOn) {
+TEST(CommandLine, LoadsAPlayerOfAnEarlierVersion) {
     testing::internal::CaptureStdout();
-    const Told told = Say({"--headless", "--player", "Tests/Data/Players/Grown", "--wait", "5", "--tree"});
+    const CommandResult output =
+        RunGame({"--headless", "--player", "Tests/Data/Players/Grown", "--wait", "5", "--tree"});
     EXPECT_THAT(testing::internal::GetCapturedStdout(), testing::HasSubstr("WorkshopHUD"));
-    EXPECT_EQ(told.result, 0) << told.error;
+    EXPECT_EQ(output.result, 0) << output.error;
 }
 
 } // namespace

@@ -38,19 +38,19 @@ public:
         const auto rarest =
             std::ranges::min_element(choice, {}, [&](const Node* node) { return presses[KindOf(*node)]; });
         constexpr int enough = 4; // after that, the player looks for another screen
-        const bool isBored = presses[KindOf(**rarest)] >= enough;
-        if (isBored && _random() % 3 == 0) {
+        const bool isDone = presses[KindOf(**rarest)] >= enough;
+        if (isDone && _random() % 3 == 0) {
             _game.game.engine.input.PressKey(Key::Back);
             return _game.Run(1s);
         }
-        Node& next = isBored ? *choice.front() : **rarest;
+        Node& next = isDone ? *choice.front() : **rarest;
         const std::string kind = KindOf(next);
         _last = next.Path();
         const bool isOneOfSeveral = std::ranges::any_of(
             all, [&](const Node* other) { return other != &next && NameOf(*other) == NameOf(next); });
         ++presses[kind];
         // one of several may be the selected tab, which rightly does nothing
-        if (!DoesAnythingInTheEnd(next) && !isOneOfSeveral && dead.insert(kind).second)
+        if (!HasAnyEffect(next) && !isOneOfSeveral && dead.insert(kind).second)
             _game.SavePicture("build/Pictures/dead-button-" + std::to_string(dead.size()) + ".png");
         _game.Run(500ms);
     }
@@ -71,13 +71,13 @@ private:
     }
 
     // Tries again after a while: the first press may have asked for a notice that was still visible.
-    bool DoesAnythingInTheEnd(Node& node) {
+    bool HasAnyEffect(Node& node) {
         const Handle<Node> there(node);
-        if (DoesAnything(node)) return true;
+        if (HasEffect(node)) return true;
         _game.Run(4s);
-        return !there || !IsInReach(node) || DoesAnything(node);
+        return !there || !IsInReach(node) || HasEffect(node);
     }
-    bool DoesAnything(Node& node) {
+    bool HasEffect(Node& node) {
         const Handle<Node> there(node);
         const Picture before = Look();
         _game.Run(300ms);
@@ -140,7 +140,7 @@ private:
     std::string _last;
 };
 
-TEST(DeadButtons, ThereAreNoneForAGrownPlayer) {
+TEST(DeadButtons, EveryButtonWorksForAGrownPlayer) {
     GameHost game{{.files = GrownPlayer()}};
     game.Run(5s);
     CuriousPlayer player(game);
@@ -150,7 +150,7 @@ TEST(DeadButtons, ThereAreNoneForAGrownPlayer) {
 }
 
 // Presses buttons whenever no lesson guides the player.
-TEST(DeadButtons, ThereAreNoneForANewPlayer) {
+TEST(DeadButtons, EveryButtonWorksForANewPlayer) {
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
     ObedientPlayer obedient(game);

@@ -35,7 +35,7 @@
 #include "SharedCode/Tutorial/TutorialActions.h"
 #include "SharedCode/Tutorial/TutorialData.h"
 #include "Simulation/SimulatedPlayer.h"
-#include "Tests/App/AskedFor.h"
+#include "Tests/App/GetTestOption.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/App/ObedientPlayer.h"
 #include "UI/Loading/LoadingCurtain.h"
@@ -89,7 +89,7 @@ Possessions PossessionsOf(PlayerModel& player) {
 }
 
 // Energy recharges during the lesson, up to its limit.
-bool HasComeBack(const std::string& name, std::int64_t one, std::int64_t other) {
+bool HasRecharged(const std::string& name, std::int64_t one, std::int64_t other) {
     if (name != ToName(CurrenciesType::Battergy)) return false;
     const RechargeableConfig& energy = GameContent::Get().config->rechargeableConfigs[CurrenciesType::Battergy];
     return std::max(one, other) < energy.rechargeLimit && std::abs(one - other) <= energy.rechargeAmount;
@@ -99,7 +99,7 @@ std::string Difference(Possessions wanted, Possessions got) {
     std::string text;
     for (const auto& [name, amount] : wanted) got.try_emplace(name, 0);
     for (const auto& [name, amount] : got)
-        if (amount != wanted[name] && !HasComeBack(name, amount, wanted[name]))
+        if (amount != wanted[name] && !HasRecharged(name, amount, wanted[name]))
             text += Format("{0}: {1} instead of {2}\n", name, amount, wanted[name]);
     return text;
 }
@@ -114,7 +114,7 @@ public:
         for (int look = 0; look < 600 && !end && !isEnough(); ++look) {
             const int before = Taps();
             _player->Look();
-            if (Taps() == before) TakeWay();
+            if (Taps() == before) TapTowardsFeature();
             Watch(Taps() > before);
         }
     }
@@ -150,8 +150,8 @@ public:
 
     std::optional<Possessions> end; // the possessions when the lesson ended; null: it has not ended
     bool hasWon = false;
-    float longestDark = 0; // in seconds, without anything to tap
-    std::string darkAfter;
+    float longestWait = 0; // in seconds, without anything to tap
+    std::string stepBeforeLongestWait;
 
 private:
     void Start(const MemoryFiles& files) {
@@ -176,7 +176,7 @@ private:
     float Now() const { return _game->game.engine.loop.clocks.Time(Clock::Real); }
 
     // Taps towards the lesson's feature while no lesson guides the player.
-    void TakeWay() {
+    void TapTowardsFeature() {
         const bool isOnRoad = Services().ui.IsTopWindow(UIId::TrophyRoadWindow) && Services().input.GetInputState();
         if (_lesson.level == 0) { // these lessons only need to leave the trophy road
             if (isOnRoad) _player->PutAway();
@@ -203,10 +203,10 @@ private:
         _hasSeenVictory |= services.ui.IsOpenedWindow(UIId::VictoryWindow);
         const bool isFighting = services.states.IsActive<BattleState>();
         const bool isLost = !_game->game.backend.Connection().IsConnected(); // the game shows a message about it
-        if (hasTapped || isFighting || isLost || !services.curtain.HasGone()) _lastTap = Now();
-        if (Now() - _lastTap > longestDark) {
-            longestDark = Now() - _lastTap;
-            darkAfter = _player->LastStep();
+        if (hasTapped || isFighting || isLost || !services.curtain.IsHidden()) _lastTap = Now();
+        if (Now() - _lastTap > longestWait) {
+            longestWait = Now() - _lastTap;
+            stepBeforeLongestWait = _player->LastStep();
         }
         const ITutorialService& lessons = services.tutorial;
         const bool isLearnt = _lesson.type == None || lessons.IsTutorialCompleted(_lesson.type);
@@ -267,47 +267,48 @@ MemoryFiles PlayerBefore(const DisturbedLesson& lesson) {
 
 struct DisturbedLessons : testing::TestWithParam<DisturbedLesson> {};
 
-TEST_P(DisturbedLessons, LeaveThePlayerWithTheSame) {
+TEST_P(DisturbedLessons, EndWithTheSamePossessions) {
     constexpr float longestStart = 5.5f; // in seconds, until a new game shows something to tap
     const MemoryFiles files = PlayerBefore(GetParam());
-    Pupil quiet(GetParam(), files);
-    quiet.Follow();
-    ASSERT_TRUE(quiet.end) << quiet.LastStep() << "\n" << quiet.Tree();
-    quiet.Leave();
+    Pupil undisturbed(GetParam(), files);
+    undisturbed.Follow();
+    ASSERT_TRUE(undisturbed.end) << undisturbed.LastStep() << "\n" << undisturbed.Tree();
+    undisturbed.Leave();
 
-    constexpr int lastBlow = -1;
+    constexpr int afterVictory = -1;
     struct Moment {
         int taps;
         Duration later;
         std::string disturbance;
     };
     std::vector<Moment> moments;
-    for (int taps = quiet.hasWon ? lastBlow : 0; taps < quiet.Taps(); ++taps)
+    for (int taps = undisturbed.hasWon ? afterVictory : 0; taps < undisturbed.Taps(); ++taps)
         for (const Duration later : {Duration(50ms), Duration(700ms), Duration(2s)})
             for (const std::string how :
                  {"loss:+ConnectionLost*1", "loss:NoInternetConnection*1", "closed", "level", "payment"})
                 // closing the game during a fight counts as a defeat
                 if (how != "closed" || GetParam().type != Autoplay) moments.push_back({taps, later, how});
-    const int count = std::min<int>(AskedFor("VETTLE_DISTURBANCES", 3), std::ssize(moments));
-    const int seed = AskedFor("VETTLE_SEED", 1);
+    const int count = std::min<int>(GetTestOption("VETTLE_DISTURBANCES", 3), std::ssize(moments));
+    const int seed = GetTestOption("VETTLE_SEED", 1);
     for (int i = 0; i < count; ++i) {
         const auto& [taps, later, how] = moments[(i * moments.size() / count + seed) % moments.size()];
         SCOPED_TRACE(Format("{0} {1} s after tap {2}", how, ToSeconds(later), taps));
         Pupil pupil(GetParam(), files);
-        pupil.Follow([&] { return taps == lastBlow ? pupil.hasWon : pupil.Taps() >= taps; });
+        pupil.Follow([&] { return taps == afterVictory ? pupil.hasWon : pupil.Taps() >= taps; });
         const std::string step = pupil.LastStep();
         pupil.Pass(later);
         pupil.Disturb(how);
         pupil.Follow();
         EXPECT_TRUE(pupil.end) << step << ", " << pupil.LastStep() << "\n" << pupil.Tree();
         if (!pupil.end) continue;
-        EXPECT_EQ(Difference(*quiet.end, *pupil.end), "") << step;
-        EXPECT_LE(pupil.longestDark, std::max(quiet.longestDark, longestStart)) << step << ", " << pupil.darkAfter;
+        EXPECT_EQ(Difference(*undisturbed.end, *pupil.end), "") << step;
+        EXPECT_LE(pupil.longestWait, std::max(undisturbed.longestWait, longestStart))
+            << step << ", " << pupil.stepBeforeLongestWait;
     }
 }
 
 // The player taps a button but can't pay, and closes the "Not enough" pop-up.
-TEST(BrokeInALesson, WhoeverCannotPayIsGivenWhatIsMissing) {
+TEST(BrokeInALesson, PlayerReceivesTheMissingCurrency) {
     struct Case {
         TutorialType lesson;
         const char* before; // the screen on which the player loses the currency
@@ -320,18 +321,18 @@ TEST(BrokeInALesson, WhoeverCannotPayIsGivenWhatIsMissing) {
         SCOPED_TRACE(Format("{0}, {1}", c.lesson, c.before));
         const DisturbedLesson lesson{.name = "broke", .type = c.lesson};
         const MemoryFiles files = PlayerBefore(lesson);
-        Pupil quiet(lesson, files);
-        quiet.Follow();
-        ASSERT_TRUE(quiet.end) << quiet.Tree();
-        quiet.Leave();
+        Pupil undisturbed(lesson, files);
+        undisturbed.Follow();
+        ASSERT_TRUE(undisturbed.end) << undisturbed.Tree();
+        undisturbed.Leave();
         Pupil broke(lesson, files);
         broke.Follow([&c] { return Stage::Current().FindActive(c.before) != nullptr; });
         ASSERT_FALSE(broke.end);
         std::ignore = Services().backend.ExecuteAction(UpdateCurrencyAction(c.missing, 0, true, 0));
         broke.Follow();
         ASSERT_TRUE(broke.end) << broke.Tree();
-        EXPECT_EQ(Difference(*quiet.end, *broke.end), "");
-        EXPECT_LE(broke.longestDark, std::max(quiet.longestDark, 4.0f) + 0.5f) << broke.darkAfter;
+        EXPECT_EQ(Difference(*undisturbed.end, *broke.end), "");
+        EXPECT_LE(broke.longestWait, std::max(undisturbed.longestWait, 4.0f) + 0.5f) << broke.stepBeforeLongestWait;
     }
 }
 

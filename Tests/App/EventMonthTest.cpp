@@ -16,7 +16,7 @@
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/Robots/RobotsData.h"
 #include "SharedCode/SeasonPass/SeasonPassEventModel.h"
-#include "Tests/App/AskedFor.h"
+#include "Tests/App/GetTestOption.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/PopUps/WelcomePopup.h"
 #include "UI/Windows/UIService.h"
@@ -37,7 +37,7 @@ struct EventMonth : testing::Test {
         game.reset(); // only one game can exist at a time
         game = std::make_unique<GameHost>(GameOptions{.files = std::move(files), .date = now, .acceptsCheats = true});
         for (const char* bundle : {"EventBundleStaticData/giga_press", "EventBundleStaticData/big_cleanup"})
-            if (Any(4) == 0) game->game.engine.catalogue.Disturb(bundle, {.fails = true});
+            if (Any(4) == 0) game->game.engine.catalogue.SimulateFault(bundle, {.fails = true});
     }
     void Restart() {
         game->game.engine.loop.application.quitting.Raise();
@@ -51,7 +51,7 @@ struct EventMonth : testing::Test {
     }
 
     // Closes the pop-ups of events, and counts them.
-    void LookAround() {
+    void CloseEventPopups() {
         std::set<const Node*> before;
         for (int calm = 0, frame = 0; calm < 60; ++frame) {
             ASSERT_LT(frame, 4000) << game->Tree();
@@ -105,11 +105,11 @@ struct EventMonth : testing::Test {
     std::set<std::pair<ModelGuid, std::string>> seen;
 };
 
-TEST_F(EventMonth, GreetsAndSaysFarewellOnce) {
-    const int steps = AskedFor("VETTLE_STEPS", 10);
-    Start(OpenPlayerWhoHasSeenNothing());
+TEST_F(EventMonth, EachEventShowsItsFirstAndLastPopupOnce) {
+    const int steps = GetTestOption("VETTLE_STEPS", 10);
+    Start(UnlockedPlayerWithNews());
     for (int step = 0; step < steps && !HasFailure(); ++step) {
-        LookAround();
+        CloseEventPopups();
         if (HasFatalFailure()) return;
         Play();
         Check();

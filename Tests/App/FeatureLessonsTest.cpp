@@ -1,7 +1,7 @@
 // Features of the trophy road, from their announcement to their first use. The player taps what is highlighted.
 // Pictures of each step are in build/Pictures.
 #include "App/GameHost.h"
-#include "Features/Hub/WayToFeature.h"
+#include "Features/Hub/FeatureUnlockProgress.h"
 #include "Features/Tower/TowerMenuWindow.h"
 #include "Features/TrophyRoad/TrophyRoadPremiumRewardWindow.h"
 #include "Features/Workshop/WorkshopHUD.h"
@@ -69,7 +69,7 @@ struct FeatureLessons : testing::TestWithParam<FeatureLesson> {
     }
 };
 
-TEST_P(FeatureLessons, LeadToTheFirstUse) {
+TEST_P(FeatureLessons, GuideThePlayerToTheFirstUse) {
     const FeatureLesson& feature = GetParam();
     GameHost game{{.files = PlayerBefore(feature.level, feature.levelsWon)}};
     OpenFeature(game);
@@ -92,10 +92,10 @@ TEST_P(FeatureLessons, LeadToTheFirstUse) {
 
 // The game is closed before the player answers the announcement. Later, the connection is lost on the way to the
 // feature.
-TEST_P(FeatureLessons, LeadOnWhoWasCutOff) {
+TEST_P(FeatureLessons, ContinueAfterAnInterruption) {
     const FeatureLesson& feature = GetParam();
     MemoryFiles files = PlayerBefore(feature.level, feature.levelsWon);
-    const auto isOnHisWay = [] { return Services().tutorial.IsTutorialActive(); };
+    const auto isGuided = [] { return Services().tutorial.IsTutorialActive(); };
     {
         GameHost game{{.files = files}};
         OpenFeature(game);
@@ -109,17 +109,17 @@ TEST_P(FeatureLessons, LeadOnWhoWasCutOff) {
     }
     game.Run(2s);
     game.Tap("TrophyRoadPremiumRewardWindow/toFeatureButton");
-    game.RunUntil(isOnHisWay, 5s);
+    game.RunUntil(isGuided, 5s);
     game.SetFault("loss:+ConnectionLost*1");
-    game.RunUntil([&] { return !isOnHisWay(); }, 5s);
+    game.RunUntil([&] { return !isGuided(); }, 5s);
     ObedientPlayer player(game);
-    for (int look = 0; look < 80 && !(player.taps > 0 && !isOnHisWay()); ++look) player.Look();
+    for (int look = 0; look < 80 && !(player.taps > 0 && !isGuided()); ++look) player.Look();
     game.Run(3s);
     if (feature.lesson != TutorialType::None) EXPECT_TRUE(Services().tutorial.IsTutorialCompleted(feature.lesson));
     if (feature.where) EXPECT_TRUE(game.game.engine.stage.FindActive(feature.where)) << game.Tree();
 }
 
-TEST(FeatureLesson, LeavesInPeaceWhoGoesOnWithoutIt) {
+TEST(FeatureLesson, DoesNotReturnAfterThePlayerDeclines) {
     MemoryFiles files = FeatureLessons::PlayerBefore(3, 0);
     {
         GameHost game{{.files = files}};
@@ -135,7 +135,7 @@ TEST(FeatureLesson, LeavesInPeaceWhoGoesOnWithoutIt) {
 }
 
 // The first idle income also contains experience.
-TEST(FeatureLesson, EndsForWhomItsPresentLeadsToTheRoad) {
+TEST(FeatureLesson, EndsWhenItsRewardReachesANewTrophyRoadLevel) {
     GameHost game{{.files = FeatureLessons::PlayerBefore(3, 0)}};
     game.Run(2s);
     PlayerModel& player = game.game.backend.Player();
@@ -155,7 +155,7 @@ TEST(FeatureLesson, EndsForWhomItsPresentLeadsToTheRoad) {
     EXPECT_TRUE(Services().tutorial.IsTutorialCompleted(TutorialType::FeatureUnlockTutorial_IdleIncome));
 }
 
-TEST(FeatureLesson, GivesThePlantTheCheapestBlueprintAndOnlyIfHeWantsTo) {
+TEST(FeatureLesson, OffersTheCheapestBlueprintAndAcceptsARefusal) {
     GameHost game{{.files = FeatureLessons::PlayerBefore(19, 0)}};
     game.Run(2s);
     Grant(game, {BlueprintReward("skeleton_tank_epic", 3), BlueprintReward("head_moss", 1)});
@@ -177,7 +177,7 @@ TEST(FeatureLesson, GivesThePlantTheCheapestBlueprintAndOnlyIfHeWantsTo) {
 
 // On the day between two seasons, the announcement has only one button, which does not count as an answer. The next
 // season shows no welcome pop-up before this lesson.
-TEST(FeatureLesson, WaitsWhileItsFeatureIsClosed) {
+TEST(FeatureLesson, WaitsForTheNextSeason) {
     const UtcTime closed = NextRound("season_of_rust", UtcTime(std::chrono::sys_days(2026y / 1 / 5))).startsAt - 12h;
     MemoryFiles files = FeatureLessons::PlayerBefore(9, 0);
     {
@@ -202,7 +202,7 @@ TEST(FeatureLesson, WaitsWhileItsFeatureIsClosed) {
     EXPECT_TRUE(game.game.backend.Player().LiveOpsProgress().seasonPassFeatureUnlockRewardGranted);
 }
 
-TEST(FeatureLesson, LeadsToTheNextSeasonWhenTheLastOneEndsOnTheWay) {
+TEST(FeatureLesson, LeadsToTheNextSeasonWhenTheCurrentOneEnds) {
     const UtcTime end = NextRound("season_of_rust", UtcTime(std::chrono::sys_days(2026y / 1 / 5))).endsAt;
     MemoryFiles files = FeatureLessons::PlayerBefore(9, 0);
     {
@@ -222,7 +222,7 @@ TEST(FeatureLesson, LeadsToTheNextSeasonWhenTheLastOneEndsOnTheWay) {
     EXPECT_TRUE(game.game.backend.Player().LiveOpsProgress().seasonPassFeatureUnlockRewardGranted);
 }
 
-TEST(FeatureLesson, ThatCannotBeLoadedWaitsForAnotherTime) {
+TEST(FeatureLesson, IsPostponedWhenItsWindowCannotBeLoaded) {
     MemoryFiles files = FeatureLessons::PlayerBefore(3, 0);
     {
         GameHost game{{.files = files}};
@@ -231,7 +231,7 @@ TEST(FeatureLesson, ThatCannotBeLoadedWaitsForAnotherTime) {
     }
     GameHost game{{.files = files}};
     CapturedLog log;
-    game.game.engine.catalogue.Disturb("TrophyRoadPremiumRewardWindow", {.fails = true});
+    game.game.engine.catalogue.SimulateFault("TrophyRoadPremiumRewardWindow", {.fails = true});
     EnterWorkshop(game);
     game.Run(10s);
     EXPECT_GT(log.Count(LogLevel::Error), 0);
@@ -241,7 +241,7 @@ TEST(FeatureLesson, ThatCannotBeLoadedWaitsForAnotherTime) {
 
 // The game ends after the player has pressed the feature's card, but before the feature opens. In the next game,
 // another pop-up comes first.
-TEST(FeatureLesson, LeadsOnWhoWasCutOffAtTheDoor) {
+TEST(FeatureLesson, ContinuesAfterTheGameEndedAtTheFeaturesCard) {
     MemoryFiles files = FeatureLessons::PlayerBefore(5, 0);
     const auto follow = [](GameHost& game) {
         ObedientPlayer player(game);
@@ -265,7 +265,7 @@ TEST(FeatureLesson, LeadsOnWhoWasCutOffAtTheDoor) {
 
 // The connection is lost directly after the tap on the card, or when the feature is open but has not given its reward
 // yet.
-TEST(FeatureLesson, GivesItsPresentAfterALossAtTheDoor) {
+TEST(FeatureLesson, GivesItsRewardAfterAConnectionLossAtTheFeaturesCard) {
     for (const auto& [level, window] :
          {std::pair(5, "TowerMenuWindow"), std::pair(9, "SeasonPassWindow"), std::pair(11, "TournamentHUD")}) {
         const MemoryFiles files = FeatureLessons::PlayerBefore(level, 0);
@@ -274,7 +274,7 @@ TEST(FeatureLesson, GivesItsPresentAfterALossAtTheDoor) {
             GameHost game{{.files = files}};
             FeatureLessons::OpenFeature(game);
             const auto vuvo = [] { return Services().currencies.GetAmount(CurrenciesType::Vuvo); };
-            const int present = game.game.backend.Player().Config().globalOptions.featureUnlockTutorialReward->amount;
+            const int reward = game.game.backend.Player().Config().globalOptions.featureUnlockTutorialReward->amount;
             const int before = vuvo();
             game.Tap("TrophyRoadPremiumRewardWindow/toFeatureButton");
             ObedientPlayer player(game);
@@ -287,24 +287,24 @@ TEST(FeatureLesson, GivesItsPresentAfterALossAtTheDoor) {
                 if (!Services().tutorial.IsTutorialActive()) (void)PressAway(game); // other pop-ups come first
                 player.Look();
             }
-            EXPECT_EQ(vuvo(), before + present) << game.Tree();
+            EXPECT_EQ(vuvo(), before + reward) << game.Tree();
             EXPECT_TRUE(game.game.engine.stage.FindActive(window)) << game.Tree();
-            bool isLedAgain = false;
-            const Subscription led = Services().tutorial.onTutorialStarted.Listen([&](auto) { isLedAgain = true; });
+            bool isGuidedAgain = false;
+            const Subscription led = Services().tutorial.onTutorialStarted.Listen([&](auto) { isGuidedAgain = true; });
             EXPECT_TRUE(player.GoHome()) << game.Tree();
-            EXPECT_FALSE(isLedAgain) << "the player already knows the way to the feature";
+            EXPECT_FALSE(isGuidedAgain) << "the player already knows the way to the feature";
         }
     }
 }
 
 // The player reaches the next feature before the lesson of the last one. In addition, the question about notifications
 // is due.
-TEST(FeatureLesson, LeadsOnToEachOfSeveral) {
+TEST(FeatureLesson, GuidesToSeveralFeaturesInTurn) {
     MemoryFiles files = FeatureLessons::PlayerBefore(5, 0);
     {
         GameHost game{{.files = files}};
         FeatureLessons::OpenFeature(game);
-        SetWayToFeature(3, {.stands = true, .session = EpochTime(1)});
+        SetFeatureUnlockProgress(3, {.isPending = true, .session = EpochTime(1)});
         game.game.device->preferences.Delete("Notifications.PermissionAsked");
         files = FilesOf(game);
     }
@@ -321,10 +321,10 @@ TEST(FeatureLesson, LeadsOnToEachOfSeveral) {
     EXPECT_TRUE(game.Shows<TowerMenuWindow>()) << game.Tree();
 }
 
-TEST(FeatureLesson, LetsGoWhoFindsNothingBehindTheDoor) {
+TEST(FeatureLesson, EndsWhenTheFeatureCannotOpen) {
     GameHost game{{.files = FeatureLessons::PlayerBefore(11, 0)}};
     FeatureLessons::OpenFeature(game);
-    game.game.engine.catalogue.Disturb("TournamentHUD", {.fails = true});
+    game.game.engine.catalogue.SimulateFault("TournamentHUD", {.fails = true});
     const CapturedLog log;
     game.Tap("TrophyRoadPremiumRewardWindow/toFeatureButton");
     ObedientPlayer player(game);

@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-TEST(FightNumbers, ReplaceOnlyThoseOfTheirFight) {
+TEST(FightNumbers, ReplaceOnlyTheNumbersOfTheirFight) {
     const std::string levels = R"({
   "Yard_1": {
     "rewards": {"hardLevelData": {"power": 7, "level": 7}},
@@ -37,7 +37,7 @@ TEST(FightNumbers, ReplaceOnlyThoseOfTheirFight) {
               "3,7900,\"guard, 19, Water\",,\n");
 }
 
-TEST(FightNumbers, RefuseFilesWithOtherFights) {
+TEST(FightNumbers, RejectFilesWithoutAMatchingFight) {
     const std::string levels =
         R"({"Yard_1": {"easyLevelData": {"power": 9, "waves": [{"entities": [{"level": 8}]}]}}})";
     const std::string rooms = "RoomId,Power,Waves[].Enemies[0]\n1,6900,\"drone, 28, Fire\"\n";

@@ -37,7 +37,7 @@ struct FirstHourCase {
     Vector2 pixels;
     bool loses = false;
     // For the evening after the first hour
-    bool wantsToSee = true;    // opens each new feature at once; false: chooses "Later"
+    bool opensFeatures = true; // opens each new feature at once; false: chooses "Later"
     bool looksAround = false;  // opens the settings before claiming the first level
     bool claimsAtOnce = false; // claims many levels in a row
 };
@@ -77,8 +77,8 @@ static void ClaimLevels(GameHost& game, ObedientPlayer& player, const FirstHourC
         }
         for (int tap = 0; tap < 5 && isFeature(); ++tap) { // the window ignores taps until it has appeared
             game.Run(1s);
-            game.Tap(how.wantsToSee ? "TrophyRoadPremiumRewardWindow/toFeatureButton"
-                                    : "TrophyRoadPremiumRewardWindow/confirmButton");
+            game.Tap(how.opensFeatures ? "TrophyRoadPremiumRewardWindow/toFeatureButton"
+                                       : "TrophyRoadPremiumRewardWindow/confirmButton");
             game.Run(1s);
         }
         const bool staysOnRoad = how.claimsAtOnce && game.Shows<TrophyRoadWindow>();
@@ -101,13 +101,13 @@ static void SpendEvening(GameHost& game, ObedientPlayer& player, const FirstHour
     }
 }
 
-TEST_P(FirstHour, WhoDoesWhatIsLitGetsHisOwnWorkshop) {
+TEST_P(FirstHour, FollowingTheHighlightsLeadsToTheWorkshop) {
     GameHost game({.pixels = GetParam().pixels});
     Services().localization.SetLanguage(GetParam().language);
     game.Tap("PrivacyPolicyPopup/acceptButton");
     ObedientPlayer player(game, GetParam().name, GetParam().loses);
     ITutorialService& tutorial = Services().tutorial;
-    for (int look = 0; look < 3000 && !player.HasArrived(); ++look) player.Look();
+    for (int look = 0; look < 3000 && !player.HasFinishedTutorial(); ++look) player.Look();
     game.Run(3s);
     game.SavePicture(std::string("build/Pictures/") + GetParam().name + "/end.png");
     EXPECT_TRUE(tutorial.IsLastPhaseCompleted()) << "the player is in " << tutorial.GetCurrentTutorialType() << "\n"
@@ -130,7 +130,7 @@ TEST_P(FirstHour, WhoDoesWhatIsLitGetsHisOwnWorkshop) {
 }
 
 // Restarts the game once at each step.
-TEST(FirstHourBroken, WhoIsThrownOutAnywhereArrivesAllTheSame) {
+TEST(FirstHourBroken, RestartAtAnyStepStillLeadsToTheWorkshop) {
     std::set<std::string> steps;
     MemoryFiles files;
     for (int start = 0; start < 100; ++start) {
@@ -139,10 +139,10 @@ TEST(FirstHourBroken, WhoIsThrownOutAnywhereArrivesAllTheSame) {
         ObedientPlayer player(game);
         int look = 0;
         do player.Look();
-        while (++look < 1500 && !player.HasArrived() &&
+        while (++look < 1500 && !player.HasFinishedTutorial() &&
                (player.LastStep().empty() || !steps.insert(player.LastStep()).second));
         ASSERT_LT(look, 1500) << player.LastStep() << "\n" << game.Tree();
-        if (!player.HasArrived()) {
+        if (!player.HasFinishedTutorial()) {
             files = FilesOf(game);
             continue;
         }
@@ -156,7 +156,7 @@ TEST(FirstHourBroken, WhoIsThrownOutAnywhereArrivesAllTheSame) {
 }
 
 // The next film begins behind the loading screen. No other screen may appear before it.
-TEST(FirstHourBroken, WhoHearsOfHisVictoryLaterGoesStraightOn) {
+TEST(FirstHourBroken, VictoryShownAfterARestartLeadsToTheNextFilm) {
     MemoryFiles files;
     {
         GameHost game;
@@ -178,23 +178,23 @@ TEST(FirstHourBroken, WhoHearsOfHisVictoryLaterGoesStraightOn) {
 }
 
 // Loses the connection once at each step.
-TEST(FirstHourBroken, WhoLosesTheConnectionAnywhereArrivesAllTheSame) {
+TEST(FirstHourBroken, ConnectionLossAtAnyStepStillLeadsToTheWorkshop) {
     std::set<std::string> steps;
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
     ObedientPlayer player(game);
-    for (int look = 0; look < 12000 && !player.HasArrived(); ++look) {
+    for (int look = 0; look < 12000 && !player.HasFinishedTutorial(); ++look) {
         player.Look();
         if (player.LastStep().empty() || !steps.insert(player.LastStep()).second) continue;
         game.SetFault("loss:NoInternetConnection*1");
     }
-    EXPECT_TRUE(player.HasArrived()) << player.LastStep() << "\n" << game.Tree();
+    EXPECT_TRUE(player.HasFinishedTutorial()) << player.LastStep() << "\n" << game.Tree();
     EXPECT_GE(steps.size(), 30u);
     EXPECT_EQ(Services().squads.GetSquadRobotsCount(0), 3);
 }
 
 // Each fight costs energy. After a lost fight, the player must have as much energy as before.
-TEST(FirstHourBroken, WhoLosesFightsToTheConnectionCanPayForTheNextOne) {
+TEST(FirstHourBroken, ConnectionLossDuringAFightReturnsItsEnergy) {
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
     ObedientPlayer player(game);
@@ -217,15 +217,15 @@ TEST(FirstHourBroken, WhoLosesFightsToTheConnectionCanPayForTheNextOne) {
     EXPECT_EQ(balances.size(), 1u) << "a connection loss has changed the energy: " << testing::PrintToString(balances);
 }
 
-constexpr Vector2 kUsual{1920, 1080};
+constexpr Vector2 kDefaultPixels{1920, 1080};
 INSTANTIATE_TEST_SUITE_P(
     Players, FirstHour,
     testing::Values(
-        FirstHourCase{.name = "FirstHour", .pixels = kUsual},
+        FirstHourCase{.name = "FirstHour", .pixels = kDefaultPixels},
         FirstHourCase{
-            .name = "FirstHourLost", .language = "de", .pixels = {2520, 1080}, .loses = true, .wantsToSee = false},
+            .name = "FirstHourLost", .language = "de", .pixels = {2520, 1080}, .loses = true, .opensFeatures = false},
         FirstHourCase{.name = "FirstHourCurious", .pixels = {1440, 1080}, .looksAround = true},
-        FirstHourCase{.name = "FirstHourHasty", .pixels = kUsual, .claimsAtOnce = true}),
+        FirstHourCase{.name = "FirstHourHasty", .pixels = kDefaultPixels, .claimsAtOnce = true}),
     [](const auto& player) { return std::string(player.param.name); });
 
 } // namespace

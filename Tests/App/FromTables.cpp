@@ -15,9 +15,9 @@ Round NextRound(const char* event, UtcTime after) {
     return NextOf(*GameContent::Get().operations->events[event].schedule, after);
 }
 
-Round NextSeasonOfLeague(UtcTime after) { return NextOf(*LeagueRules().schedule, after); }
+Round NextLeagueSeason(UtcTime after) { return NextOf(*LeagueRules().schedule, after); }
 
-const DayByDayEventContent& DaysOf(const char* event) {
+const DayByDayEventContent& GetDayByDayContent(const char* event) {
     return *dynamic_cast<const ServerGameConfig&>(*GameContent::Get().server).dayByDayTemplates[event].content;
 }
 

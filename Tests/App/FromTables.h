@@ -14,9 +14,9 @@ struct Round {
     UtcTime startsAt, endsAt;
 };
 Round NextRound(const char* event, UtcTime after);
-Round NextSeasonOfLeague(UtcTime after);
+Round NextLeagueSeason(UtcTime after);
 
-const DayByDayEventContent& DaysOf(const char* event);
+const DayByDayEventContent& GetDayByDayContent(const char* event);
 const TournamentLeagueConfig& LeagueRules();
 int LeagueReward(int place, CurrenciesType type); // at the end of a season; the first place is 1
 

@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-TEST(GameConfiguration, IsTheSameEachTime) { // otherwise a reconnect would end the player's battle
+TEST(GameConfiguration, IsTheSameAfterEachLoad) { // otherwise a reconnect would end the player's battle
     const LoadedConfig first = LoadGameConfig(), second = LoadGameConfig();
     ASSERT_TRUE(first.shared && first.server);
     EXPECT_NE(first.shared, second.shared);

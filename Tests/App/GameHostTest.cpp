@@ -46,19 +46,19 @@ struct GameHostTest : testing::Test {
     ListWindow& window = Build<ListWindow>(canvas, "ListWindow");
 };
 
-TEST_F(GameHostTest, ScrollsToWhatAFingerCannotReachYet) {
+TEST_F(GameHostTest, ScrollsToAButtonOutOfReach) {
     game.Tap("cells/57/pickButton");
     EXPECT_EQ(window.picked, 57);
     game.Tap("cells/0/pickButton");
     EXPECT_EQ(window.picked, 0);
 }
 
-TEST_F(GameHostTest, TellsThatANodeHasGoneWhileItScrolled) {
+TEST_F(GameHostTest, ThrowsWhenTheNodeIsDestroyedDuringScrolling) {
     window.cells[57].DestroyAfter(Seconds(0.1));
     EXPECT_THROW(game.Tap("cells/57/pickButton"), std::invalid_argument);
 }
 
-TEST_F(GameHostTest, WaitsForWhatTheTapBeforeOpens) {
+TEST_F(GameHostTest, WaitsForTheWindowOfTheLastTap) {
     Handle<ListWindow> next;
     const auto open = [&] { next = Build<ListWindow>(canvas, "NextWindow"); };
     window.okButton->OnClick([&] { CallLater(Seconds(0.05), open); }); // as after a request to the server
@@ -87,7 +87,7 @@ private:
     }
 };
 
-TEST_F(GameHostTest, ScrollsThroughAListInAList) {
+TEST_F(GameHostTest, ScrollsThroughNestedLists) {
     window.Destroy();
     auto& outer = Build<HistoryWindow>(canvas, "HistoryWindow");
     for (const char* name : {"entry39", "entry3", "okButton"}) {
@@ -96,7 +96,7 @@ TEST_F(GameHostTest, ScrollsThroughAListInAList) {
     }
 }
 
-TEST_F(GameHostTest, DoesNotTapWhatIsCoveredOrSwitchedOff) {
+TEST_F(GameHostTest, DoesNotTapCoveredOrDisabledButtons) {
     window.cells[1].pickButton->interactable = false;
     EXPECT_THROW(game.Tap("cells/1/pickButton"), std::runtime_error);
     auto& cover = Build<Image>(canvas, "cover");
@@ -108,14 +108,14 @@ TEST_F(GameHostTest, DoesNotTapWhatIsCoveredOrSwitchedOff) {
     EXPECT_EQ(window.picked, 0);
 }
 
-TEST_F(GameHostTest, NamesWhatIsNearToAnUnknownNode) {
+TEST_F(GameHostTest, SuggestsASimilarNameForAnUnknownNode) {
     EXPECT_THAT([&] { game.Text("ListWindow/okButon"); },
                 testing::ThrowsMessage<std::invalid_argument>(HasSubstr("ListWindow/parts/viewport/content/okButton")));
     EXPECT_EQ(game.Text("okButton"), "Ok");
     EXPECT_TRUE(game.Shows<ListWindow>());
 }
 
-TEST(NewPlayer, SeesTheFilmAndFights) {
+TEST(NewPlayer, SeesTheIntroAndThenABattle) {
     GameHost game; // a new player, a backend in this process, no window
     game.Tap("PrivacyPolicyPopup/acceptButton");
     game.RunUntil([&] { return game.Shows<SagaBattleHudWindow>(); }, 60s);

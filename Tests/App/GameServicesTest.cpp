@@ -19,7 +19,7 @@ struct GameServicesTest : testing::Test {
     std::optional<GameServices> services{GameFoundation{engine, device, backend, resources}};
 };
 
-TEST_F(GameServicesTest, ALabelFollowsTheLanguage) {
+TEST_F(GameServicesTest, LabelFollowsTheLanguage) {
     engine.stage.layouts.Set("Label", R"({"": {"key": "common_btn_continue"}})");
     const auto& label = Build<Label>(engine.stage.Root(), "title");
     EXPECT_EQ(label.text.Get(), "");
@@ -31,7 +31,7 @@ TEST_F(GameServicesTest, ALabelFollowsTheLanguage) {
     EXPECT_EQ(label.text.Get(), "Weiter");
 }
 
-TEST_F(GameServicesTest, NodesEndBeforeTheServicesThatTheyUse) {
+TEST_F(GameServicesTest, NodesAreDestroyedBeforeTheirServices) {
     struct Clock : Node {
         void OnEnabled() override { Listen<&Clock::Tick>(Services().update.onUpdate); }
         void OnDestroyed() override { Services().update.Pause(); }

@@ -65,7 +65,7 @@ void Build(GameHost& host, const Robot& robot, int position) {
     Do(host, AddRobotToSquadAction(robot.name, position, GameConfig::DefaultSquadIndex));
 }
 
-MemoryFiles Changed(MemoryFiles files, void (*change)(PlayerModel& player)) {
+MemoryFiles WithChange(MemoryFiles files, void (*change)(PlayerModel& player)) {
     const LoadedConfig config = LoadGameConfig();
     PlayerFile file(files, Accounts::FileNameOf(Accounts(files).Current()));
     SavedGame saved = file.Load().front();
@@ -79,8 +79,8 @@ MemoryFiles Changed(MemoryFiles files, void (*change)(PlayerModel& player)) {
 }
 
 // Mails change every month, but tests need to know the exact balances of these players. So the inbox is emptied.
-MemoryFiles WithoutLetters(const MemoryFiles& files) {
-    return Changed(files, [](PlayerModel& player) { player.mailInbox = Empty; });
+MemoryFiles WithoutMails(const MemoryFiles& files) {
+    return WithChange(files, [](PlayerModel& player) { player.mailInbox = Empty; });
 }
 
 MemoryFiles Grow() {
@@ -96,11 +96,11 @@ MemoryFiles Grow() {
     GiveRobots(game);
     Do(game, UpdateCurrencyAction(CurrenciesType::Vettle, 24'310, true, 0));
     Do(game, UpdateCurrencyAction(CurrenciesType::Vuvo, 385, true, 0));
-    return WithoutLetters(FilesOf(game));
+    return WithoutMails(FilesOf(game));
 }
 
 // Closes all the pop-ups that are due today.
-MemoryFiles Settle(const MemoryFiles& files) {
+MemoryFiles CloseDuePopups(const MemoryFiles& files) {
     GameHost game{{.files = files}};
     EnterWorkshop(game);
     return FilesOf(game);
@@ -111,18 +111,19 @@ const MemoryFiles& NewcomerWithRobots() {
     return files;
 }
 
-constexpr int kLevel = 24; // all later levels unlock only classes of modules
+constexpr int kTrophyRoadLevel = 24; // all later levels unlock only classes of modules
 
-// The first sector is won with all stars, and every level of the trophy road up to `kLevel` is claimed.
-MemoryFiles OpenEverything() {
+// The first sector is won with all stars, and every level of the trophy road up to `kTrophyRoadLevel` is claimed.
+MemoryFiles UnlockEverything() {
     GameHost game{{.files = NewcomerWithRobots()}};
     game.Run(std::chrono::seconds(2));
     PlayerModel& player = game.game.backend.Player();
     const SharedGameConfig& config = player.Config();
     WinLevels(game, MapSectorType::Junkyard, LevelsOf(MapSectorType::Junkyard));
-    const int missing = config.trophyRoadLevels[kLevel].experience - player.TrophyRoad().currentPlayerExperience;
+    const int missing =
+        config.trophyRoadLevels[kTrophyRoadLevel].experience - player.TrophyRoad().currentPlayerExperience;
     Grant(game, {PlayerExperienceReward(missing)});
-    for (int level = 1; level <= kLevel; ++level)
+    for (int level = 1; level <= kTrophyRoadLevel; ++level)
         Do(game, ConsumeTrophyRoadItemRewardsAction(level, CheatRewardSource));
     List<Poly<PlayerRewardRoot>> blueprints = Empty; // enough to raise a rank, and to have a choice
     for (const char* module : {"torso_drip", "head_drip", "legs_drip", "torso_moss", "torso_furnace", "legs_plough"})
@@ -133,7 +134,7 @@ MemoryFiles OpenEverything() {
     const int tank = config.rechargeableConfigs[CurrenciesType::Battergy].rechargeLimit;
     Do(game, UpdateCurrencyAction(CurrenciesType::Battergy, tank - 2, true, 0)); // leaves room to buy more
     game.Run(std::chrono::seconds(2));
-    return Changed(FilesOf(game), [](PlayerModel& player) { // the workshop has already started to show these pop-ups
+    return WithChange(FilesOf(game), [](PlayerModel& player) { // the workshop has already started to show these pop-ups
         for (DayByDayEventModel* const event : EventsOf<DayByDayEventModel>(player)) event->isWelcomePopupShown = false;
     });
 }
@@ -191,7 +192,7 @@ bool PressAway(GameHost& host) {
     return !Services().popups.HasActivePopup() && Services().ui.GetOpenedWindowsCount() == 0;
 }
 
-void PressAwayUntil(GameHost& host, const std::function<bool()>& condition) {
+void ClosePopupsUntil(GameHost& host, const std::function<bool()>& condition) {
     int calmFrames = 0;
     for (int frame = 0; calmFrames < 90; ++frame) {
         calmFrames = PressAway(host) && condition() ? calmFrames + 1 : 0;
@@ -200,7 +201,7 @@ void PressAwayUntil(GameHost& host, const std::function<bool()>& condition) {
     }
 }
 
-bool ComesTo(GameHost& host, const std::string& popup, std::string_view title) {
+bool WaitForPopup(GameHost& host, const std::string& popup, std::string_view title) {
     const auto isThere = [&] {
         return host.game.engine.stage.FindActive(popup) && (title.empty() || host.Text(popup + "/title") == title);
     };
@@ -214,10 +215,10 @@ void LeaveBattle(GameHost& host) {
 }
 
 void EnterWorkshop(GameHost& host) {
-    PressAwayUntil(host, [&] { return host.Shows<WorkshopHUD>(); });
+    ClosePopupsUntil(host, [&] { return host.Shows<WorkshopHUD>(); });
 }
 
-void TapOn(GameHost& host, std::string_view button, int seconds) {
+void TapRepeatedly(GameHost& host, std::string_view button, int seconds) {
     host.Tap(button);
     const Vector2 place = host.game.engine.input.PointerPosition();
     for (int tap = 0; tap < seconds * 10; ++tap) {
@@ -235,17 +236,17 @@ MemoryFiles FilesOf(GameHost& host) {
 MemoryFiles FilesOfKilled(GameHost& host) { return static_cast<TestDevice&>(*host.game.device).memory; }
 
 const MemoryFiles& GrownPlayer() {
-    static const MemoryFiles files = Settle(NewcomerWithRobots());
+    static const MemoryFiles files = CloseDuePopups(NewcomerWithRobots());
     return files;
 }
 
-const MemoryFiles& OpenPlayer() {
-    static const MemoryFiles files = Settle(WithoutLetters(OpenPlayerWhoHasSeenNothing()));
+const MemoryFiles& UnlockedPlayer() {
+    static const MemoryFiles files = CloseDuePopups(WithoutMails(UnlockedPlayerWithNews()));
     return files;
 }
 
-const MemoryFiles& OpenPlayerWhoHasSeenNothing() {
-    static const MemoryFiles files = OpenEverything();
+const MemoryFiles& UnlockedPlayerWithNews() {
+    static const MemoryFiles files = UnlockEverything();
     return files;
 }
 
@@ -256,11 +257,11 @@ void Grant(GameHost& host, List<Poly<PlayerRewardRoot>> rewards) {
     host.Run(std::chrono::milliseconds(100));
 }
 
-TEST(PlayersToTryScreensWith, LieInTheBuildFolder) {
-    for (const auto& [name, player] : {std::pair("Grown", &GrownPlayer()), std::pair("Open", &OpenPlayer())})
-        for (const auto& [file, bytes] : Settle(*player).all)
+TEST(PlayersToTryScreensWith, AreSavedInTheBuildFolder) {
+    for (const auto& [name, player] : {std::pair("Grown", &GrownPlayer()), std::pair("Open", &UnlockedPlayer())})
+        for (const auto& [file, bytes] : CloseDuePopups(*player).all)
             DiskFiles(std::filesystem::path("build/Players") / name).Write(file, bytes);
-    GameHost host{{.files = OpenPlayer()}};
+    GameHost host{{.files = UnlockedPlayer()}};
     host.Run(std::chrono::seconds(3));
     EXPECT_TRUE(host.Shows<WorkshopHUD>());
 }

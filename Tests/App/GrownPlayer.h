@@ -22,25 +22,25 @@ void WinLevels(GameHost& host, MapSectorType sector, int count); // the first le
 bool PressAway(GameHost& host);
 
 // Closes pop-ups until the condition has held for 90 frames, since one pop-up often follows another.
-void PressAwayUntil(GameHost& host, const std::function<bool()>& condition);
+void ClosePopupsUntil(GameHost& host, const std::function<bool()>& condition);
 // false: the pop-up does not appear
-bool ComesTo(GameHost& host, const std::string& popup, std::string_view title = {});
+bool WaitForPopup(GameHost& host, const std::string& popup, std::string_view title = {});
 void LeaveBattle(GameHost& host);   // if the game is asking whether to leave
 void EnterWorkshop(GameHost& host); // closes all pop-ups on the way
 
 // Taps the button, and then the same place ten times a second.
-void TapOn(GameHost& host, std::string_view button, int seconds = 2);
+void TapRepeatedly(GameHost& host, std::string_view button, int seconds = 2);
 
 // Saves the game and returns the device's files for the next start.
 MemoryFiles FilesOf(GameHost& host);
 MemoryFiles FilesOfKilled(GameHost& host); // without saving first
 
-// Files of two players: `GrownPlayer` has three complete robots, and `OpenPlayer` has also unlocked every feature. A
-// test saves both in build/Players, for trying out screens: `build/game/vettle --headless --player build/Players/Open
+// Files of two players: `GrownPlayer` has three complete robots, and `UnlockedPlayer` has also unlocked every feature.
+// A test saves both in build/Players, for trying out screens: `build/game/vettle --headless --player build/Players/Open
 // --wait 2 --shot FILE.png`.
 const MemoryFiles& GrownPlayer();
-const MemoryFiles& OpenPlayer();
-const MemoryFiles& OpenPlayerWhoHasSeenNothing(); // the pop-ups that open by themselves are still due
+const MemoryFiles& UnlockedPlayer();
+const MemoryFiles& UnlockedPlayerWithNews(); // the pop-ups that open by themselves are still due
 
 // Gives any rewards, as if the player had bought them.
 void Grant(GameHost& host, List<Poly<PlayerRewardRoot>> rewards);

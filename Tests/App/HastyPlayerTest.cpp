@@ -19,17 +19,17 @@ using namespace std::chrono_literals;
 struct HastyPlayerTest : testing::TestWithParam<int> {
     int Any(int count) { return static_cast<int>(random() % count); }
 
-    void Fidget() {
+    void DoSomethingRandom() {
         Engine& engine = game.game.engine;
         switch (Any(12)) {
-        case 0: doings += "back "; return engine.input.PressKey(Key::Back);
+        case 0: inputs += "back "; return engine.input.PressKey(Key::Back);
         case 1:
             engine.loop.application.paused.Raise(true);
             game.Run(Any(5) * 1s);
             return engine.loop.application.paused.Raise(false);
         default: {
             const Vector2 anywhere{static_cast<float>(Any(1920)), static_cast<float>(Any(1080))};
-            doings += Format("{0},{1} ", anywhere.x, anywhere.y);
+            inputs += Format("{0},{1} ", anywhere.x, anywhere.y);
             game.TapAt(anywhere);
             game.Run(Any(300) * 1ms);
         }
@@ -38,25 +38,25 @@ struct HastyPlayerTest : testing::TestWithParam<int> {
 
     std::mt19937 random{static_cast<unsigned>(GetParam())};
     GameHost game;
-    std::string doings; // for the failure message
+    std::string inputs; // for the failure message
 };
 
-TEST_P(HastyPlayerTest, GetsHisWorkshopAllTheSame) {
+TEST_P(HastyPlayerTest, ReachesTheWorkshop) {
     game.Tap("PrivacyPolicyPopup/acceptButton");
     ObedientPlayer player(game);
     CapturedLog log;
-    for (int look = 0; look < 6000 && !ObedientPlayer::HasArrived(); ++look) {
+    for (int look = 0; look < 6000 && !ObedientPlayer::HasFinishedTutorial(); ++look) {
         player.Look();
-        doings += "[" + player.LastStep() + "] ";
-        for (int times = Any(4); times > 0; --times) Fidget();
+        inputs += "[" + player.LastStep() + "] ";
+        for (int times = Any(4); times > 0; --times) DoSomethingRandom();
         EXPECT_FALSE(log.Has("stuck"));
         ExpectNoExceptions(log);
         if (HasFailure())
             FAIL() << player.LastStep() << "\n"
-                   << doings.substr(doings.size() - std::min<std::size_t>(doings.size(), 300)) << "\n"
+                   << inputs.substr(inputs.size() - std::min<std::size_t>(inputs.size(), 300)) << "\n"
                    << game.Tree();
     }
-    EXPECT_TRUE(ObedientPlayer::HasArrived()) << player.LastStep() << "\n" << game.Tree();
+    EXPECT_TRUE(ObedientPlayer::HasFinishedTutorial()) << player.LastStep() << "\n" << game.Tree();
     game.Run(5s);
     EXPECT_TRUE(Services().input.GetInputState());
 }

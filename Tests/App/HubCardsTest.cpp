@@ -19,12 +19,12 @@ namespace {
 
 using namespace std::chrono_literals;
 
-TEST(HubCards, TellHowFarThePlayerIs) {
-    GameHost game{{.files = OpenPlayer(), .acceptsCheats = true}};
+TEST(HubCards, ShowThePlayersProgress) {
+    GameHost game{{.files = UnlockedPlayer(), .acceptsCheats = true}};
     EnterWorkshop(game);
     BackendClient& backend = Services().backend;
     ASSERT_EQ(backend.ExecuteAction(CompleteTowerRoomsCheatAction(TowerId("General"), 3)), ActionResult::Success);
-    TapOn(game, "WorkshopHUD/battleButton");
+    TapRepeatedly(game, "WorkshopHUD/battleButton");
     game.Run(2s);
     std::map<std::string, std::string> texts;
     for (const HubCard* card : game.game.engine.stage.Root().FindAllBelow<HubCard>())
@@ -36,8 +36,8 @@ TEST(HubCards, TellHowFarThePlayerIs) {
     EXPECT_EQ(texts["Campaign"], Format("Junkyard · {0}/{1} stars", stars, 3 * stars)) << "at three difficulties";
 }
 
-TEST(HubCards, TheCampaignsDoorWaitsUntilThePlayerHasHisHandsFree) {
-    GameHost game{{.files = OpenPlayer()}};
+TEST(HubCards, CampaignCardDoesNothingWhileInputIsBlocked) {
+    GameHost game{{.files = UnlockedPlayer()}};
     EnterWorkshop(game);
     for (const bool isFree : {false, true}) {
         Services().input.UpdateInputState(isFree);

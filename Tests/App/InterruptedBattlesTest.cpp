@@ -39,10 +39,10 @@
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/Towers/TowerData.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
-#include "Tests/App/AskedFor.h"
+#include "Tests/App/GetTestOption.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/App/PlainMode.h"
-#include "Tests/App/SlowShow.h"
+#include "Tests/App/SlowPresentation.h"
 #include "UI/Loading/LoadingCurtain.h"
 #include "UI/Windows/UIService.h"
 
@@ -73,13 +73,13 @@ struct BossFight : IBossFightService {
     void SetLastBattleResult(const BossFightBattleResultData&) override {}
 };
 
-Task<std::optional<LevelContainer>> LoadPressAsync() {
+Task<std::optional<LevelContainer>> LoadBossLevelAsync() {
     LevelContainer level;
     level.waves = {*BossFight().TryCreateWave(1)};
     co_return level;
 }
 
-VETTLE_ENUM(BreakIn, ConnectionLost = 0, Paused, GivenUp, Left, Replaced, Closed);
+VETTLE_ENUM(Interruption, ConnectionLost = 0, Paused, GivenUp, Left, Replaced, Closed);
 
 class FighterGame {
 public:
@@ -114,31 +114,31 @@ public:
         if (!battle.IsBattleStarted()) services.events.Raise(EventType::OnStartBattle{});
     }
 
-    void Begin(BreakIn what) {
+    void Begin(Interruption what) {
         switch (what) {
-        case BreakIn::ConnectionLost: return _game->SetFault("loss:+ConnectionLost*1");
-        case BreakIn::Paused: return Services().timeScale.Pause();
-        case BreakIn::GivenUp:
+        case Interruption::ConnectionLost: return _game->SetFault("loss:+ConnectionLost*1");
+        case Interruption::Paused: return Services().timeScale.Pause();
+        case Interruption::GivenUp:
             if (const auto battle = _battle.lock()) battle->FinishStartedBattle(battle->GetLeaveBattleResult());
             return;
-        case BreakIn::Left:
+        case Interruption::Left:
             if (Services().states.IsActive<BattleState>()) Services().states.Enter<LoadLevelState>(SceneName::Workshop);
             return;
-        case BreakIn::Replaced: _game->SetFault("new-device*1"); return _game->SetFault("loss:+ConnectionLost*1");
-        case BreakIn::Closed: return StartAgain();
+        case Interruption::Replaced: _game->SetFault("new-device*1"); return _game->SetFault("loss:+ConnectionLost*1");
+        case Interruption::Closed: return StartAgain();
         }
     }
-    static void End(BreakIn what) {
-        if (what == BreakIn::Paused) Services().timeScale.Resume();
+    static void End(Interruption what) {
+        if (what == Interruption::Paused) Services().timeScale.Resume();
     }
 
     void Kill() { StartWith(FilesOfKilled(*_game)); }
 
     void Pass(Duration span) { _game->Run(span); }
     // Continues until the battle has a result or no longer exists.
-    void FightOn() {
+    void FinishBattle() {
         const auto isOver = [&] {
-            PressOn();
+            PressContinueButtons();
             return results > 0 || _battle.expired() || CurrentBattle() != _battle.lock();
         };
         RunUntil(isOver, 400s);
@@ -146,7 +146,7 @@ public:
     }
     void GoHome() {
         const auto isAtHome = [&] {
-            PressOn();
+            PressContinueButtons();
             if (!_game->game.backend.Connection().IsConnected() || !Services().curtain.ActiveSources().empty())
                 return false;
             const SceneName scene = Services().sceneLoader.CurrentScene();
@@ -206,20 +206,21 @@ private:
         _game->RunUntil([this] { return _game->game.engine.loop.services != nullptr; }, 5s);
         GameServices& services = Services();
         const auto enter = [&]<class BattleClass>(LevelModes mode, UIId screen, auto load, bool hasWave) {
-            auto& entered = services.battleModes.Enter<PlainMode<BattleClass>>(mode);
+            auto& entered = services.battleModes.Register<PlainMode<BattleClass>>(mode);
             entered.screen = screen;
             entered.load = load;
             entered.hasWave = hasWave;
             entered.bossFight = &_bossFight;
         };
-        enter.operator()<BossFightBattle>(LevelModes::BossFight, UIId::MiniUpgradeWindow, LoadPressAsync, false);
-        if (!_isSeen) services.gameFactory.createViews = [](const TemplateId&) { return std::make_shared<SlowShow>(); };
+        enter.operator()<BossFightBattle>(LevelModes::BossFight, UIId::MiniUpgradeWindow, LoadBossLevelAsync, false);
+        if (!_isSeen)
+            services.gameFactory.createViews = [](const TemplateId&) { return std::make_shared<SlowPresentation>(); };
         const auto count = [this](const auto&) { ++results; };
         _subscriptions.push_back(services.events.On<EventType::OnVictory>().Listen(count));
         _subscriptions.push_back(services.events.On<EventType::OnDefeat>().Listen(count));
         _subscriptions.push_back(services.events.On<EventType::OnRetreat>().Listen(count));
         const auto isThere = [this] {
-            PressOn();
+            PressContinueButtons();
             return Services().states.IsActive<BattleState>() || // a new player starts in a battle
                    (_game->Shows<WorkshopHUD>() &&
                     Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_1));
@@ -238,7 +239,7 @@ private:
 
     void StartFromScreen(const Battle& battle) {
         const auto isQuiet = [this] {
-            PressOn();
+            PressContinueButtons();
             return !_game->Shows<UINarrative>();
         };
         RunUntil(isQuiet, 30s);
@@ -272,7 +273,7 @@ private:
         }
     }
     // Presses the buttons that a player needs to continue.
-    void PressOn() const {
+    void PressContinueButtons() const {
         for (const char* path :
              {"PrivacyPolicyPopup/acceptButton", "UINarrative/skipButton", "ConnectionLostPopup/bigLayout/button"}) {
             const Node* const node = _game->game.engine.stage.FindActive(path);
@@ -324,23 +325,23 @@ const MemoryFiles& PlayerFor(LevelModes mode) {
 
 struct InterruptedBattles : testing::TestWithParam<LevelModes> {};
 
-TEST_P(InterruptedBattles, EndCostAndPayOnce) {
+TEST_P(InterruptedBattles, EndAndPayExactlyOnce) {
     const LevelModes mode = GetParam();
-    const int count = AskedFor("VETTLE_INTERRUPTIONS", 8); // a higher number searches longer
-    std::set<std::vector<std::int64_t>> fair;
+    const int count = GetTestOption("VETTLE_INTERRUPTIONS", 8); // a higher number searches longer
+    std::set<std::vector<std::int64_t>> expected;
     for (const BattleEndResult result :
          {BattleEndResult::Victory, BattleEndResult::Defeat, BattleEndResult::LeftGame}) {
         FighterGame game(mode, false, PlayerFor(mode));
         game.EnterBattle();
         if (result != BattleEndResult::LeftGame) FighterGame::CurrentBattle()->FinishStartedBattle(result);
         game.GoHome();
-        fair.insert(game.Possessions());
+        expected.insert(game.Possessions());
     }
     for (int seed = 1; seed <= count && !HasFailure(); ++seed) {
         std::mt19937 random(static_cast<unsigned>(seed));
         const auto any = [&](int below) { return static_cast<int>(random() % static_cast<unsigned>(below)); };
         const bool isSeen = any(4) == 0;
-        const auto first = static_cast<BreakIn>(any(6)), second = static_cast<BreakIn>(any(6));
+        const auto first = static_cast<Interruption>(any(6)), second = static_cast<Interruption>(any(6));
         const bool isSecond = any(2) == 0 && second != first;
         const bool isOver = any(4) == 0; // the interruption comes while the result is shown
         const Duration before = any(isSeen ? 20000 : 5000) * 1ms, between = any(300) * 1ms;
@@ -350,7 +351,7 @@ TEST_P(InterruptedBattles, EndCostAndPayOnce) {
         FighterGame game(mode, isSeen, PlayerFor(mode));
         const auto robots = game.Robots();
         game.EnterBattle();
-        if (isOver) game.FightOn();
+        if (isOver) game.FinishBattle();
         game.Pass(before);
         game.Begin(first);
         game.Pass(between);
@@ -360,20 +361,20 @@ TEST_P(InterruptedBattles, EndCostAndPayOnce) {
             FighterGame::End(second);
         }
         FighterGame::End(first);
-        game.FightOn();
+        game.FinishBattle();
         // these can end the battle without a result
-        const auto endsIt = [](BreakIn what) { return what >= BreakIn::Left; };
+        const auto endsIt = [](Interruption what) { return what >= Interruption::Left; };
         if (!isOver && (endsIt(first) || (isSecond && endsIt(second))))
             EXPECT_LE(game.results, 1);
         else
             EXPECT_EQ(game.results, 1);
         game.GoHome();
-        EXPECT_THAT(fair, testing::Contains(game.Possessions()));
+        EXPECT_THAT(expected, testing::Contains(game.Possessions()));
         if (mode != LevelModes::Tutorial) EXPECT_EQ(game.Robots(), robots);
     }
 }
 
-TEST_P(InterruptedBattles, AVictoryOutlivesASuddenEnd) {
+TEST_P(InterruptedBattles, VictoryCountsWhenTheGameIsKilled) {
     const auto win = [](bool isKilled) {
         FighterGame game(GetParam(), false, PlayerFor(GetParam()));
         game.EnterBattle();
@@ -387,27 +388,29 @@ TEST_P(InterruptedBattles, AVictoryOutlivesASuddenEnd) {
 }
 
 // For one frame the session is lost, but no event has reported it.
-struct UnluckyShow : BattlePresentation {
+struct DisconnectingPresentation : BattlePresentation {
     Task<> ShowDeathAsync(UnitPtr) override {
         Services().backend.Connection().faults.Set("loss:+ConnectionLost*1");
         return NextFrame();
     }
 };
 
-TEST(InterruptedBattle, IsWonAlthoughTheConnectionIsLostWithTheLastEnemy) {
+TEST(InterruptedBattle, IsWonWhenTheConnectionIsLostAtTheLastEnemy) {
     FighterGame game(LevelModes::PVE, false, GrownPlayer());
-    Services().gameFactory.createViews = [](const TemplateId&) { return std::make_shared<UnluckyShow>(); };
+    Services().gameFactory.createViews = [](const TemplateId&) {
+        return std::make_shared<DisconnectingPresentation>();
+    };
     game.EnterBattle();
-    game.FightOn();
+    game.FinishBattle();
     EXPECT_GT(Services().map.GetCurrentMapLevelProgress(LevelDifficulty::Easy, 1), 0);
 }
 
 // All events of a battle carry the same battle number.
-TEST_P(InterruptedBattles, AnalyticsLearnHowItWent) {
+TEST_P(InterruptedBattles, AnalyticsReportEachBattleOnce) {
     const LevelModes mode = GetParam();
     FighterGame game(mode, false, PlayerFor(mode));
     game.EnterBattle();
-    game.FightOn();
+    game.FinishBattle();
     game.Host().game.engine.loop.application.quitting.Raise(); // the player closes the game on the result screen
     std::map<std::string, int> events;
     std::set<std::int64_t> battles;
@@ -439,7 +442,7 @@ TEST_P(InterruptedBattles, AnalyticsLearnHowItWent) {
     }
 }
 
-TEST(BossFightPreview, StandsThereUntilTheFight) {
+TEST(BossFightPreview, StaysUntilTheFightStarts) {
     FighterGame game(LevelModes::BossFight, true, GrownPlayer());
     game.EnterScene();
     auto& battle = dynamic_cast<BossFightBattle&>(*FighterGame::CurrentBattle());

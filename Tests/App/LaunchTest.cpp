@@ -26,8 +26,8 @@ struct LaunchTest : testing::Test {
         PassTutorials(*game);
         game->Run(2s);
     }
-    void SetFault(const AssetFault& fault) { game->game.engine.catalogue.Disturb("InitialLoad", fault); }
-    void GetToTheWorkshop() {
+    void SetFault(const AssetFault& fault) { game->game.engine.catalogue.SimulateFault("InitialLoad", fault); }
+    void WaitForWorkshop() {
         game->RunUntil([this] { return game->Shows<WorkshopHUD>(); }, 5s);
     }
 
@@ -35,7 +35,7 @@ struct LaunchTest : testing::Test {
 };
 
 // By default, the game asks before a large download only on a mobile connection.
-TEST_F(LaunchTest, ALargeDownloadIsAnnounced) {
+TEST_F(LaunchTest, LargeDownloadIsAnnounced) {
     struct Case {
         std::int64_t bytes;
         Reachability network;
@@ -50,11 +50,11 @@ TEST_F(LaunchTest, ALargeDownloadIsAnnounced) {
         if (!c.isAnnounced) continue;
         EXPECT_EQ(game->Text("ModalMessageView/descriptionText"), "15 MB will be downloaded.");
         game->Tap("ModalMessageView/button");
-        GetToTheWorkshop();
+        WaitForWorkshop();
     }
 }
 
-TEST_F(LaunchTest, AFailedDownloadIsTriedAgainWhenThePlayerWantsIt) {
+TEST_F(LaunchTest, FailedDownloadCanBeRetried) {
     StartWith({.missingBytes = kMegabyte, .fails = true});
     EXPECT_EQ(game->Text("ModalMessageView/headerText"), "No internet");
     game->Tap("ModalMessageView/button");
@@ -62,31 +62,31 @@ TEST_F(LaunchTest, AFailedDownloadIsTriedAgainWhenThePlayerWantsIt) {
     EXPECT_EQ(game->Text("ModalMessageView/headerText"), "No internet");
     SetFault({});
     game->Tap("ModalMessageView/button");
-    GetToTheWorkshop();
+    WaitForWorkshop();
 }
 
 // Without a message, the player would only see the loading screen.
-TEST_F(LaunchTest, WhatGoesWrongOnTheWayIsTold) {
+TEST_F(LaunchTest, LoadingErrorIsShown) {
     game.emplace(GameOptions{.files = GrownPlayer()});
     const CapturedLog log;
-    game->game.engine.catalogue.Disturb("WorkshopHUD", {.fails = true});
+    game->game.engine.catalogue.SimulateFault("WorkshopHUD", {.fails = true});
     game->Run(5s);
     EXPECT_EQ(game->Text("ModalMessageView/descriptionText"), "Please start the game again.");
     EXPECT_TRUE(log.Has("the way to a level: the workshop has no HUD"));
 }
 
-TEST_F(LaunchTest, PlayersOfAllScriptsCanReadTheirNames) {
+TEST_F(LaunchTest, FontsCoverPlayerNamesInAllScripts) {
     StartWith({});
-    GetToTheWorkshop();
+    WaitForWorkshop();
     EXPECT_EQ(game->game.engine.stage.look.fonts.FindMissing(U"ΕλένηЮлияAyşeTrần小明さくら민수สมชายمحمدדודअमित"), U"");
 }
 
 // The consent screen waits two seconds for the font of the player's language. Without the font, the text is in English.
-TEST_F(LaunchTest, WhatThePlayerAgreesToCanBeRead) {
+TEST_F(LaunchTest, ConsentTextIsReadable) {
     for (const Duration delay : {Duration(100ms), Duration(3s)}) {
         game.emplace();
         game->RunUntil([this] { return game->game.backend.ActiveLanguage(); }, 5s);
-        game->game.engine.catalogue.Disturb("FontAsset/Korean", {.delay = delay});
+        game->game.engine.catalogue.SimulateFault("FontAsset/Korean", {.delay = delay});
         Services().localization.SetLanguage("ko");
         game->Run(100ms);
         Services().states.Enter<ConsentState>();

@@ -14,7 +14,7 @@
 #include "SharedCode/League/TournamentDivisionScore.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "Simulation/SimulatedPlayer.h"
-#include "Tests/App/AskedFor.h"
+#include "Tests/App/GetTestOption.h"
 #include "Tests/App/GrownPlayer.h"
 
 #include <gtest/gtest.h>
@@ -28,7 +28,8 @@ using namespace std::chrono_literals;
 // that the squad can probably beat.
 struct SeasonPlayer {
     explicit SeasonPlayer(int seed)
-        : game({.files = OpenPlayer(), .date = UtcTime(std::chrono::sys_days(std::chrono::year(2026) / 2 / 16)) + 8h}) {
+        : game({.files = UnlockedPlayer(),
+                .date = UtcTime(std::chrono::sys_days(std::chrono::year(2026) / 2 / 16)) + 8h}) {
         game.Run(5s);
         for (int refresh = 0; refresh < seed; ++refresh) { // each refresh changes the random opponents
             Services().league.RequestRefreshTournamentLeagueEnemies();
@@ -83,8 +84,8 @@ struct SeasonPlayer {
 };
 
 // Prints a table with the result of each player.
-TEST(LeagueBalance, WhoUsesHisFreeBattlesEndsInTheUpperHalf) {
-    const int players = AskedFor("VETTLE_PLAYERS", 3);
+TEST(LeagueBalance, FreeBattlesAreEnoughForTheUpperHalf) {
+    const int players = GetTestOption("VETTLE_PLAYERS", 3);
     int upperHalf = 0, offers = 0, mixed = 0;
     std::printf("%-8s %8s %8s %8s %8s\n", "player", "battles", "won", "cups", "place");
     for (int seed = 1; seed <= players; ++seed) {
@@ -133,9 +134,9 @@ void CountAttacks(SimulatedPlayer& player, EpochTime since, FightsByPower& fight
 }
 
 // New league players visit three times a day, and play everything else, too.
-TEST(LeagueBalance, AWholeSeasonOfNewcomers) {
+TEST(LeagueBalance, NewPlayersReachTheUpperHalfOfTheirFirstFullSeason) {
     Loop loop;
-    const int players = AskedFor("VETTLE_PLAYERS", 1);
+    const int players = GetTestOption("VETTLE_PLAYERS", 1);
     FightsByPower fights;
     double places = 0;
     std::printf("%-8s %8s %8s %8s %8s %8s %8s %8s\n", "player", "power", "battles", "cups", "place", "vuvo", "tickets",
@@ -175,7 +176,7 @@ TEST(LeagueBalance, AWholeSeasonOfNewcomers) {
 }
 
 // Real fights show that a squad beats weaker enemies and loses to much stronger ones.
-TEST(LeagueBalance, ThePowerThatIsShownTellsWhoWins) {
+TEST(LeagueBalance, DisplayedPowerPredictsTheWinner) {
     SeasonPlayer player(0);
     const auto fresh = [](RobotContainers robots) {
         std::erase(robots, nullptr);

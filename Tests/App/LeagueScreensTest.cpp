@@ -36,14 +36,14 @@ using namespace std::chrono_literals;
 
 struct LeagueScreensTest : testing::Test {
     explicit LeagueScreensTest(UtcTime date = Season().startsAt + 24h)
-        : game({.files = OpenPlayer(), .date = date, .acceptsCheats = true}) {}
+        : game({.files = UnlockedPlayer(), .date = date, .acceptsCheats = true}) {}
 
-    static Round Season() { return NextSeasonOfLeague(std::chrono::sys_days(2026y / 2 / 15)); }
-    void HearOfTheSeason() { // Closes other pop-ups until the league announces the new season.
+    static Round Season() { return NextLeagueSeason(std::chrono::sys_days(2026y / 2 / 15)); }
+    void WaitForSeasonPopup() { // Closes other pop-ups until the league announces the new season.
         game.RunUntil([&] { return game.Shows<TournamentSeasonStartedPopup>() || (PressAway(game) && false); }, 20s);
     }
     void Enter() {
-        HearOfTheSeason();
+        WaitForSeasonPopup();
         game.Tap("TournamentSeasonStartedPopup/toTournamentButton");
         game.Tap("TournamentInfoPopup/closeButton");
         game.Run(1s);
@@ -65,7 +65,7 @@ struct LeagueScreensTest : testing::Test {
     GameHost game;
 };
 
-TEST_F(LeagueScreensTest, AnAttackLeadsFromTheTableThroughTheFightAndBack) {
+TEST_F(LeagueScreensTest, AttackLeadsBackToTheLeague) {
     Enter();
     EXPECT_EQ(game.Text("TournamentHUD/board/cupsText"), std::to_string(Cups()));
     const int free = State().battleAccess->currentFreeBattles;
@@ -98,7 +98,7 @@ TEST_F(LeagueScreensTest, AnAttackLeadsFromTheTableThroughTheFightAndBack) {
               FormattedAmount(Balance(CurrenciesType::Vettle)));
 }
 
-TEST_F(LeagueScreensTest, ThereIsACardForEachOpponentThatTheLeagueOffers) {
+TEST_F(LeagueScreensTest, EachOfferedOpponentHasACard) {
     Enter();
     for (const int offered : {3, 8}) {
         State().matchmaking->targetEnemiesAmount = offered;
@@ -112,7 +112,7 @@ TEST_F(LeagueScreensTest, ThereIsACardForEachOpponentThatTheLeagueOffers) {
     }
 }
 
-TEST_F(LeagueScreensTest, WhatAFightIsWorthStandsBesideTheOpponents) {
+TEST_F(LeagueScreensTest, OpponentListShowsTheCupsOfTheFight) {
     Enter();
     game.Tap("TournamentHUD/matchMakingButton");
     game.Run(2s);
@@ -127,7 +127,7 @@ TEST_F(LeagueScreensTest, WhatAFightIsWorthStandsBesideTheOpponents) {
     EXPECT_EQ(loss, std::to_string(worth.scoreForLose));
 }
 
-TEST_F(LeagueScreensTest, AnAttackOnHimIsNewsUntilHeHasReadTheJournal) {
+TEST_F(LeagueScreensTest, AttackOnThePlayerIsMarkedUntilTheJournalOpens) {
     Enter();
     game.Tap("TournamentHUD/closeButton");
     SetClock& clock = static_cast<TestDevice&>(*game.game.device).setClock;
@@ -158,7 +158,7 @@ TEST_F(LeagueScreensTest, AnAttackOnHimIsNewsUntilHeHasReadTheJournal) {
     EXPECT_FALSE(isNews());
 }
 
-TEST_F(LeagueScreensTest, AFightWithoutMovesLeftSaysWhyItIsWon) {
+TEST_F(LeagueScreensTest, ResultExplainsAFightThatRanOutOfMoves) {
     Enter();
     ChooseOpponent();
     Services().ui.OpenWindowWithLoadingScreenAsync<TournamentBattleResultWindow>(
@@ -168,16 +168,16 @@ TEST_F(LeagueScreensTest, AFightWithoutMovesLeftSaysWhyItIsWon) {
     EXPECT_EQ(game.Text("TournamentBattleResultWindow/reasonText"), Translate("league_moves_out_victory"));
 }
 
-TEST_F(LeagueScreensTest, WhoTapsOnForOthersHasAskedOnce) {
+TEST_F(LeagueScreensTest, RapidTapsRefreshTheOpponentsOnce) {
     Enter();
     game.Tap("TournamentHUD/matchMakingButton");
     game.Run(2s);
     const int free = State().matchmakingRefreshes->currentFreeRefreshes;
-    TapOn(game, "TournamentMatchmakingWindow/refreshButton");
+    TapRepeatedly(game, "TournamentMatchmakingWindow/refreshButton");
     EXPECT_EQ(State().matchmakingRefreshes->currentFreeRefreshes, free - 1);
 }
 
-TEST_F(LeagueScreensTest, AShortLossOfTheConnectionClosesNothing) {
+TEST_F(LeagueScreensTest, ShortConnectionLossKeepsTheWindowOpen) {
     Enter();
     game.Tap("TournamentHUD/matchMakingButton");
     game.Run(2s);
@@ -191,7 +191,7 @@ TEST_F(LeagueScreensTest, AShortLossOfTheConnectionClosesNothing) {
     game.RunUntil([&] { return game.Shows<TournamentSelectionRobotWindow>(); }, 20s);
 }
 
-TEST_F(LeagueScreensTest, PointsAreShownAsFarAsTheStreakHasRoomForThem) {
+TEST_F(LeagueScreensTest, ResultShowsOnlyPointsThatTheStreakAccepts) {
     Enter();
     const int almostFull = State().dailyStreak->info->pointsToReward - 1;
     ASSERT_EQ(Services().backend.ExecuteAction(AddTournamentDailyStreakPointsCheatAction(almostFull)),
@@ -210,7 +210,7 @@ TEST_F(LeagueScreensTest, PointsAreShownAsFarAsTheStreakHasRoomForThem) {
     }
 }
 
-TEST_F(LeagueScreensTest, WhoGivesUpHasLostAndIsBackInTheLeague) {
+TEST_F(LeagueScreensTest, LeavingTheFightCountsAsADefeat) {
     Enter();
     ChooseOpponent();
     game.Tap("TournamentSelectionRobotWindow/confirmSelectionButton");
@@ -223,7 +223,7 @@ TEST_F(LeagueScreensTest, WhoGivesUpHasLostAndIsBackInTheLeague) {
     EXPECT_FALSE(State().battleJournal->journal.Peek()->isPlayerWinner);
 }
 
-TEST_F(LeagueScreensTest, TheListOfDefendersIsSavedAndReachesTheOthers) {
+TEST_F(LeagueScreensTest, DefenceSquadIsSavedAndPublished) {
     Enter();
     game.Tap("TournamentHUD/defenceModeButton");
     game.RunUntil([&] { return game.Shows<TournamentDefenceSelectionRobotWindow>(); }, 20s);
@@ -236,8 +236,8 @@ TEST_F(LeagueScreensTest, TheListOfDefendersIsSavedAndReachesTheOthers) {
     game.RunUntil([&] { return known() == before - 1; }, 130s);
 }
 
-TEST_F(LeagueScreensTest, TheFirstVisitBringsAGiftAndThenTheRules) {
-    HearOfTheSeason();
+TEST_F(LeagueScreensTest, FirstVisitGivesARewardAndThenShowsTheRules) {
+    WaitForSeasonPopup();
     game.Tap("TournamentSeasonStartedPopup/closeButton");
     const InitialCurrency& gift = *Services().backend.Player().Config().globalOptions.featureUnlockTutorialReward;
     const int vuvo = Balance(gift.currency);
@@ -251,14 +251,14 @@ TEST_F(LeagueScreensTest, TheFirstVisitBringsAGiftAndThenTheRules) {
 }
 
 struct SeasonsEndTest : LeagueScreensTest {
-    SeasonsEndTest() : LeagueScreensTest(NextSeasonOfLeague(std::chrono::sys_days(2026y / 1 / 11)).startsAt + 48h) {}
+    SeasonsEndTest() : LeagueScreensTest(NextLeagueSeason(std::chrono::sys_days(2026y / 1 / 11)).startsAt + 48h) {}
 
     static int Reward() {
         return LeagueReward(State().historicalDivisions[0]->leaderboardPlacementIndex + 1, CurrenciesType::Vuvo);
     }
 };
 
-TEST_F(SeasonsEndTest, ARefusedClaimBringsNothingAndTwoPressesPayOnce) {
+TEST_F(SeasonsEndTest, TwoPressesClaimTheRewardOnce) {
     game.RunUntil([&] { return game.Shows<TournamentSeasonEndedPopup>(); }, 20s);
     game.Run(1s);
     const int vuvo = Balance(CurrenciesType::Vuvo);
@@ -277,7 +277,7 @@ TEST_F(SeasonsEndTest, ARefusedClaimBringsNothingAndTwoPressesPayOnce) {
     EXPECT_EQ(Services().tournament.FindUnclaimedReward(), nullptr);
 }
 
-TEST_F(SeasonsEndTest, TheFirstThreeHoldTheirCups) {
+TEST_F(SeasonsEndTest, FirstThreePlacesShowTheirCups) {
     game.RunUntil([&] { return game.Shows<TournamentSeasonEndedPopup>(); }, 20s);
     EXPECT_EQ(game.game.engine.stage.FindActive("TournamentSeasonEndedPopup/cup"), nullptr) << "a low place has no cup";
     const std::vector<std::string> cups{"trophy legendary", "trophy common", "trophy bronze"};
@@ -294,7 +294,7 @@ TEST_F(SeasonsEndTest, TheFirstThreeHoldTheirCups) {
     }
 }
 
-TEST_F(SeasonsEndTest, AClaimWithoutAConnectionBringsNothingAndComesAgain) {
+TEST_F(SeasonsEndTest, ClaimWithoutAConnectionCanBeRepeated) {
     game.RunUntil([&] { return game.Shows<TournamentSeasonEndedPopup>(); }, 20s);
     game.Run(1s);
     const int vuvo = Balance(CurrenciesType::Vuvo);
@@ -313,7 +313,7 @@ TEST_F(SeasonsEndTest, AClaimWithoutAConnectionBringsNothingAndComesAgain) {
     EXPECT_EQ(Balance(CurrenciesType::Vuvo), vuvo + Reward());
 }
 
-TEST_F(SeasonsEndTest, AFarewellThatCannotBeShownKeepsNothingElseAway) {
+TEST_F(SeasonsEndTest, OtherPopupsAppearWhenTheSeasonsPopupFails) {
     const CapturedLog log;
     game.game.engine.catalogue.Add("TournamentSeasonEndedPopup", typeid(Node),
                                    []() -> std::shared_ptr<const LoadedAsset> { throw std::runtime_error("damaged"); });
@@ -327,8 +327,8 @@ TEST_F(SeasonsEndTest, AFarewellThatCannotBeShownKeepsNothingElseAway) {
 struct LastMinuteTest : LeagueScreensTest {
     LastMinuteTest() : LeagueScreensTest(Season().endsAt - 1min) {}
 
-    void SleepUntilTheNext() {
-        const Duration pause = NextSeasonOfLeague(Season().endsAt).startsAt - Season().endsAt;
+    void SleepUntilNextSeason() {
+        const Duration pause = NextLeagueSeason(Season().endsAt).startsAt - Season().endsAt;
         game.SetFault(Format("clock:{0}*1", std::chrono::ceil<std::chrono::seconds>(pause + 1h).count()));
     }
 
@@ -342,7 +342,7 @@ struct LastMinuteTest : LeagueScreensTest {
         game.RunUntil([&] { return Services().tournament.EventState() != TournamentEventState::Active; }, 90s);
         game.Run(2s);
     }
-    void ExpectRewardAtHome() {
+    void ExpectRewardInWorkshop() {
         for (int look = 0; look < 30 && !game.Shows<TournamentSeasonEndedPopup>(); ++look) {
             game.Run(1s);
             const Node* const other = game.game.engine.stage.FindActive("Popup/closeButton");
@@ -354,14 +354,14 @@ struct LastMinuteTest : LeagueScreensTest {
     }
 };
 
-TEST_F(LastMinuteTest, TheTableClosesAndTheRewardComes) {
+TEST_F(LastMinuteTest, LeagueClosesAndTheRewardAppears) {
     Enter();
     WaitForEnd();
     EXPECT_FALSE(game.Shows<TournamentHUD>());
-    ExpectRewardAtHome();
+    ExpectRewardInWorkshop();
 }
 
-TEST_F(LastMinuteTest, NoCupsAreShownThatNobodyCounts) {
+TEST_F(LastMinuteTest, ResultShowsCupsOnlyIfTheyCount) {
     Enter();
     for (const bool isInTime : {true, false}) {
         SCOPED_TRACE(isInTime);
@@ -377,10 +377,10 @@ TEST_F(LastMinuteTest, NoCupsAreShownThatNobodyCounts) {
         game.Tap("TournamentBattleResultWindow/continueButton");
         if (isInTime) game.RunUntil([&] { return IsInLeague(); }, 20s);
     }
-    ExpectRewardAtHome();
+    ExpectRewardInWorkshop();
 }
 
-TEST_F(LastMinuteTest, WhoStillChoosesHisRobotsReadsThatItIsTooLate) {
+TEST_F(LastMinuteTest, RobotSelectionClosesWithAMessage) {
     Enter();
     const int free = State().battleAccess->currentFreeBattles;
     ChooseOpponent();
@@ -392,24 +392,24 @@ TEST_F(LastMinuteTest, WhoStillChoosesHisRobotsReadsThatItIsTooLate) {
     EXPECT_FALSE(game.Shows<LeaveBattlePopUp>());
     EXPECT_EQ(game.Text("ErrorPopUp/description"), Translate("league_season_over_before_fight"));
     EXPECT_EQ(State().battleAccess->currentFreeBattles, free);
-    ExpectRewardAtHome();
+    ExpectRewardInWorkshop();
 }
 
-TEST_F(LastMinuteTest, NobodyFightsOpponentsOfTheLastSeasonInTheNext) {
+TEST_F(LastMinuteTest, OpponentsOfTheLastSeasonCannotBeAttacked) {
     Enter();
     ChooseOpponent();
-    SleepUntilTheNext();
+    SleepUntilNextSeason();
     game.Run(5s);
     EXPECT_FALSE(game.Shows<TournamentSelectionRobotWindow>());
     game.Tap("ErrorPopUp/closeButton");
     game.RunUntil([&] { return IsInLeague(); }, 20s);
 }
 
-TEST_F(LastMinuteTest, WhoSleepsThroughAFightHasLostAgainstWhomHeFought) {
+TEST_F(LastMinuteTest, FightIsLostWhenThePlayerIsAwayTooLong) {
     Enter();
     BeginFight();
     const std::string opponent = game.Text("TournamentBattleHudWindow/enemyNameText");
-    SleepUntilTheNext();
+    SleepUntilNextSeason();
     game.Run(5s);
     EXPECT_EQ(game.Text("TournamentBattleResultWindow/enemyName"), opponent);
     EXPECT_EQ(game.Text("TournamentBattleResultWindow/reasonText"), Translate("league_away_defeat"));

@@ -71,14 +71,14 @@ struct LeagueSeason : testing::Test {
         game.game.engine.loop.application.paused.Raise(false);
         game.Run(3s);
     }
-    void ComeBack() { // from the workshop
+    void OpenLeague() { // from the workshop
         EnterWorkshop(game);
         for (const Label* const name : game.Get("hubMainMenuRightSidePanel").FindAllBelow<Label>())
             if (*name->text == Translate("common_text_new_game_mode")) return game.Tap(*name);
         FAIL() << game.Tree();
     }
 
-    void LookAtLeague() {
+    void CheckLeagueScreen() {
         game.Run(300ms);
         EXPECT_EQ(game.Text("board/placeText"), Place());
         EXPECT_EQ(game.Text("board/cupsText"), std::to_string(Cups()));
@@ -99,9 +99,9 @@ struct LeagueSeason : testing::Test {
     void OpenJournal() {
         game.Tap("TournamentHUD/journalButton");
         game.Run(300ms);
-        LookAtJournal();
+        CheckJournal();
     }
-    void LookAtJournal() {
+    void CheckJournal() {
         const auto& journal = State().battleJournal->journal;
         int place = journal.Size();
         for (const auto& battle : journal) {
@@ -113,8 +113,8 @@ struct LeagueSeason : testing::Test {
 
     // The strongest opponent that is not stronger than the player's squad; otherwise the weakest one.
     std::string ChooseOpponent() {
-        const auto power = [&](const std::string& whose) {
-            std::string text = game.Text("TournamentMatchmakingWindow/" + whose + "/teamPowerText");
+        const auto power = [&](const std::string& card) {
+            std::string text = game.Text("TournamentMatchmakingWindow/" + card + "/teamPowerText");
             std::erase(text, ',');
             return std::stoi(text);
         };
@@ -138,7 +138,7 @@ struct LeagueSeason : testing::Test {
         EXPECT_EQ(Balance(CurrenciesType::TournamentTicket), tickets + promised);
     }
 
-    void Attack(bool isFoughtOut) {
+    void Attack(bool isPlayed) {
         game.Tap("TournamentHUD/matchMakingButton");
         game.RunUntil([&] { return game.Shows<TournamentMatchmakingWindow>(); }, 5s);
         game.Run(1s);
@@ -149,7 +149,7 @@ struct LeagueSeason : testing::Test {
                            : std::to_string(access.battlePrice->amount));
         game.Tap("TournamentMatchmakingWindow/" + ChooseOpponent() + "/nameText");
         game.Tap("TournamentMatchmakingWindow/battleButton");
-        if (isFoughtOut) {
+        if (isPlayed) {
             game.Tap("TournamentSelectionRobotWindow/confirmSelectionButton");
             game.Tap("autobattleUiComponent/switchButton");
             game.RunUntil([&] { return game.game.engine.stage.FindActive("continueButton"); }, 10min);
@@ -165,21 +165,21 @@ struct LeagueSeason : testing::Test {
                      {"NewModuleRewardWindow/nextButton", "TrophyRoadItem/claimButton"});
             game.Run(2s);
             game.Tap("TrophyRoadWindow/closeButton");
-            ComeBack();
+            OpenLeague();
         }
         game.RunUntil([&] { return game.Shows<TournamentHUD>() && !game.Shows<TournamentMatchmakingWindow>(); }, 20s);
         EXPECT_EQ(Balance(CurrenciesType::TournamentTicket), free > 0 ? tickets : tickets - access.battlePrice->amount);
         EXPECT_EQ(State().battleAccess->currentFreeBattles, std::max(free - 1, 0));
-        LookAtLeague();
+        CheckLeagueScreen();
     }
 
     GameHost game{
-        {.files = GrownPlayer(), .date = NextSeasonOfLeague(std::chrono::sys_days(2026y / 2 / 15)).startsAt + 24h}};
+        {.files = GrownPlayer(), .date = NextLeagueSeason(std::chrono::sys_days(2026y / 2 / 15)).startsAt + 24h}};
     SetClock& clock = static_cast<TestDevice&>(*game.game.device).setClock;
     std::set<std::string> losses;
 };
 
-TEST_F(LeagueSeason, FromItsFirstDayToTheNext) {
+TEST_F(LeagueSeason, ScreensMatchTheModelForAWholeSeason) {
     EnterWorkshop(game);
     PlayerModel& player = game.game.backend.Player();
     const int level = FindUnlockLevel<TournamentFeatureUnlockReward>(player.Config()).value();
@@ -200,7 +200,7 @@ TEST_F(LeagueSeason, FromItsFirstDayToTheNext) {
     EXPECT_EQ(Balance(CurrenciesType::Vuvo), vuvo + player.Config().globalOptions.featureUnlockTutorialReward->amount);
     TapUntil([&] { return game.game.engine.stage.FindActive("TournamentInfoPopup/closeButton"); }, {});
     game.Tap("TournamentInfoPopup/closeButton");
-    LookAtLeague();
+    CheckLeagueScreen();
     Attack(true);
     const auto left = [] { return League().Division()->endsAt - Services().backend.Player().Now(); };
     const bool isWhole = std::getenv("VETTLE_SEASON"); // without it, the player visits less often
@@ -212,8 +212,8 @@ TEST_F(LeagueSeason, FromItsFirstDayToTheNext) {
         ClaimStreak();
         Sleep(isWhole || left() < ModelDuration(37h) ? 12h : 36h); // while the journal is open
         game.Run(3s);
-        LookAtJournal();
-        LookAtLeague();
+        CheckJournal();
+        CheckLeagueScreen();
     }
     Picture("journal");
     for (const auto& [file, bytes] : FilesOf(game).all)
@@ -233,7 +233,7 @@ TEST_F(LeagueSeason, FromItsFirstDayToTheNext) {
     EXPECT_EQ(Balance(CurrenciesType::Vuvo), before + promised);
     EnterWorkshop(game);
     Picture("over-workshop");
-    Sleep(NextSeasonOfLeague(clock.UtcNow()).startsAt - clock.UtcNow() + 1h);
+    Sleep(NextLeagueSeason(clock.UtcNow()).startsAt - clock.UtcNow() + 1h);
     TapUntil([&] { return game.Shows<TournamentSeasonStartedPopup>(); }, {"Popup/closeButton", "Popup/gotItButton"});
     game.Run(1s);
     Picture("over-next");
@@ -241,7 +241,7 @@ TEST_F(LeagueSeason, FromItsFirstDayToTheNext) {
     game.RunUntil([&] { return game.Shows<TournamentHUD>(); }, 20s);
     TapUntil([&] { return game.IsInReach(game.Get("TournamentHUD/matchMakingButton")); },
              {"Popup/closeButton", "Popup/gotItButton"});
-    LookAtLeague();
+    CheckLeagueScreen();
     EXPECT_EQ(Cups(), 0);
     EXPECT_EQ(losses, std::set<std::string>{"the game was paused for long"})
         << "both copies of the player must always be equal";

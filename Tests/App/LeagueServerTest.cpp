@@ -66,7 +66,7 @@ struct LeagueServerTest : StarterSession {
     TournamentBattleState BattleState() { return League().activeBattle->battleState; }
 };
 
-TEST_F(LeagueServerTest, AnUnlockedPlayerJoinsADivisionFullOfBots) {
+TEST_F(LeagueServerTest, PlayerJoinsADivisionOfBots) {
     ASSERT_TRUE(backend->Connection().league.Division());
     EXPECT_EQ(Division().participants.Size(), LeagueRules().ranksInfo[0]->divisionSize);
     EXPECT_EQ(Self().playerAvatar->displayName, Player().playerName);
@@ -82,7 +82,7 @@ TEST_F(LeagueServerTest, AnUnlockedPlayerJoinsADivisionFullOfBots) {
     EXPECT_EQ(Self().playerAvatar->displayName, Player().playerName);
 }
 
-TEST_F(LeagueServerTest, TheFoughtOpponentAndTheCupsStandInTheJournal) {
+TEST_F(LeagueServerTest, JournalRecordsTheOpponentAndTheCups) {
     Send(PlayerRefreshTournamentLeagueEnemiesRequest());
     ASSERT_EQ(League().matchmaking->enemies.Size(), LeagueRules().matchmakingInfo->enemiesAmount);
     const int opponent = League().matchmaking->enemies[0].participantId;
@@ -108,7 +108,7 @@ TEST_F(LeagueServerTest, TheFoughtOpponentAndTheCupsStandInTheJournal) {
     EXPECT_THAT(losses, IsEmpty());
 }
 
-TEST_F(LeagueServerTest, AFightGoesOnAfterAMomentWithoutAConnection) {
+TEST_F(LeagueServerTest, FightContinuesAfterAShortConnectionLoss) {
     Fight();
     LoseConnection();
     EXPECT_EQ(Do(TournamentLeagueBattleFinishedAction(true)), ActionResult::Success);
@@ -117,7 +117,7 @@ TEST_F(LeagueServerTest, AFightGoesOnAfterAMomentWithoutAConnection) {
     EXPECT_THAT(losses, IsEmpty());
 }
 
-TEST_F(LeagueServerTest, AFightThatThePlayerHasLeftIsLost) {
+TEST_F(LeagueServerTest, AbandonedFightIsLost) {
     Fight();
     Sleep(1h);
     Open();
@@ -137,8 +137,8 @@ TEST_F(LeagueServerTest, AFightThatThePlayerHasLeftIsLost) {
     EXPECT_THAT(losses, IsEmpty());
 }
 
-TEST_F(LeagueServerTest, WhoJoinsLateFindsOthersFarAhead) {
-    SleepUntil(NextSeasonOfLeague(device.clock.UtcNow()).endsAt - 20h); // the last day of the season
+TEST_F(LeagueServerTest, LatePlayerStaysBehindTheLeaders) {
+    SleepUntil(NextLeagueSeason(device.clock.UtcNow()).endsAt - 20h); // the last day of the season
     Open();
     for (int i = 0; i < LeagueRules().battleInfo->freeBattlesAmount; ++i) {
         Fight();
@@ -148,19 +148,19 @@ TEST_F(LeagueServerTest, WhoJoinsLateFindsOthersFarAhead) {
     EXPECT_GE(Self().sortOrderIndex, 12);
 }
 
-TEST_F(LeagueServerTest, AWeakDefenderMakesNobodyABeginner) {
+TEST_F(LeagueServerTest, WeakDefenceSquadDoesNotLowerTheRank) {
     ASSERT_EQ(Division().divisionIndex.rank, 0);
     ASSERT_EQ(Do(CreateModuleAction("skeleton_tank_rare", 1)), ActionResult::Success);
     ASSERT_EQ(Do(CreateRobotAction("Clod", "Clod", "skeleton_tank_rare")), ActionResult::Success);
     ASSERT_EQ(Do(SetTournamentDefenceSquadAction({"Clod"})), ActionResult::Success);
     EXPECT_EQ(Do(RefreshBestHistoricalSquadPowerAction(LeagueRules().ranksInfo[2]->powerRange->min)),
               ActionResult::Success);
-    SleepUntil(NextSeasonOfLeague(device.clock.UtcNow()).startsAt + 1h);
+    SleepUntil(NextLeagueSeason(device.clock.UtcNow()).startsAt + 1h);
     Open();
     EXPECT_EQ(Division().divisionIndex.rank, 2);
 }
 
-TEST_F(LeagueServerTest, OnlyADeveloperNamesHisOwnPower) {
+TEST_F(LeagueServerTest, OnlyDevelopersCanSendDebugRequests) {
     Send(PlayerJoinTournamentLeagueDebugRequest());
     EXPECT_THAT(losses, IsEmpty());
     device.system.isDebugBuild = false;
@@ -169,7 +169,7 @@ TEST_F(LeagueServerTest, OnlyADeveloperNamesHisOwnPower) {
     EXPECT_THAT(std::exchange(losses, {}), ElementsAre(HasSubstr("may not send")));
 }
 
-TEST_F(LeagueServerTest, BotsFightWhileThePlayerIsAway) {
+TEST_F(LeagueServerTest, BotsFightDuringThePlayersAbsence) {
     const auto cups = [this] {
         int sum = 0;
         for (const auto& [index, participant] : Division().participants) sum += participant->playerContribution->score;
@@ -184,9 +184,9 @@ TEST_F(LeagueServerTest, BotsFightWhileThePlayerIsAway) {
     EXPECT_FALSE(League().battleJournal->journal.Peek()->isPlayerAttacker);
 }
 
-TEST_F(LeagueServerTest, ASeasonEndsWithRewardsAndANewOneBegins) {
+TEST_F(LeagueServerTest, SeasonPaysRewardsAndTheNextOneStarts) {
     const int season = Division().divisionIndex.season;
-    SleepUntil(NextSeasonOfLeague(device.clock.UtcNow()).startsAt + 1h);
+    SleepUntil(NextLeagueSeason(device.clock.UtcNow()).startsAt + 1h);
     Open();
     Pass(1s);
     EXPECT_EQ(Division().divisionIndex.season, season + 1);
@@ -203,7 +203,7 @@ TEST_F(LeagueServerTest, ASeasonEndsWithRewardsAndANewOneBegins) {
 }
 
 // Season numbers are counted from the start of the schedule, which a designer may move.
-TEST_F(LeagueServerTest, WhoHasHadItsEndJoinsTheNextSeasonWhateverItsStart) {
+TEST_F(LeagueServerTest, PlayerJoinsTheNextSeasonAfterTheScheduleMoves) {
     const auto moveStart = [this](int days) {
         ChangeTables([&](SharedGameConfig& config) {
             auto& league = const_cast<TournamentLeagueConfig&>(*config.tournamentLeagueConfigs.begin());
@@ -228,7 +228,7 @@ TEST_F(LeagueServerTest, WhoHasHadItsEndJoinsTheNextSeasonWhateverItsStart) {
     EXPECT_EQ(League().historicalDivisions.Size(), 5);
 }
 
-TEST_F(LeagueServerTest, ARunningSeasonGoesOnWhateverItsRowsAreCalled) {
+TEST_F(LeagueServerTest, RunningSeasonContinuesAfterItsRowsAreRenamed) {
     const EntityId division = Division().entityId;
     ChangeTables([](SharedGameConfig& config) {
         auto rewards = config.tournamentLeagueRewards.Values();
@@ -249,7 +249,7 @@ TEST_F(LeagueServerTest, ARunningSeasonGoesOnWhateverItsRowsAreCalled) {
 }
 
 // A designer may change the rules and rewards of the next season while this one runs.
-TEST_F(LeagueServerTest, ARunningSeasonKeepsTheTermsWithWhichItBegan) {
+TEST_F(LeagueServerTest, RunningSeasonKeepsItsRulesAndRewards) {
     const TournamentLeagueRewardsInfo promised = *Division().rewardsInfo;
     const auto vettle = [](const List<Poly<PlayerReward>>& rewards) {
         return AmountIn(rewards, CurrenciesType::Vettle);
@@ -276,7 +276,7 @@ TEST_F(LeagueServerTest, ARunningSeasonKeepsTheTermsWithWhichItBegan) {
             << "as the player's screens show it";
         EXPECT_EQ(Player().Currencies().GetAmount(CurrenciesType::Vettle), before + vettle(promised.winBattleRewards));
     }
-    SleepUntil(NextSeasonOfLeague(device.clock.UtcNow()).startsAt + 1h);
+    SleepUntil(NextLeagueSeason(device.clock.UtcNow()).startsAt + 1h);
     Open();
     Pass(1s);
     EXPECT_EQ(AmountIn(League().historicalDivisions.Last()->TournamentRewards()->rewards, CurrenciesType::Vettle),
@@ -286,7 +286,7 @@ TEST_F(LeagueServerTest, ARunningSeasonKeepsTheTermsWithWhichItBegan) {
 }
 
 // Earlier versions can only read kept rows whose key is a text. A number would stop them.
-TEST_F(LeagueServerTest, EarlierVersionsOfTheGameReadOnlyNamesAmongHisTerms) {
+TEST_F(LeagueServerTest, EarlierVersionsCanReadTheSavedSeason) {
     backend->Connection().Save();
     const SavedGame saved = PlayerFile(device.memory, Accounts::FileNameOf(Player().playerId)).Load().front();
     for (const KeptRow& row : saved.keptRows) EXPECT_NE(row.table, "TournamentLeagueConfigs");
@@ -294,7 +294,7 @@ TEST_F(LeagueServerTest, EarlierVersionsOfTheGameReadOnlyNamesAmongHisTerms) {
 }
 
 // Rewards are claimed by the season's number, so each season needs its own number.
-TEST_F(LeagueServerTest, NoTwoSeasonsHaveOneNumber) {
+TEST_F(LeagueServerTest, EachSeasonHasItsOwnNumber) {
     struct Case {
         const char* name;
         void (*change)(SharedGameConfig& config);
@@ -330,7 +330,7 @@ TEST_F(LeagueServerTest, NoTwoSeasonsHaveOneNumber) {
     }
 }
 
-TEST_F(LeagueServerTest, ASeasonThatIsOverPaysWhatItPromised) {
+TEST_F(LeagueServerTest, FinishedSeasonPaysItsOriginalRewards) {
     const auto pay = [this](int vettle, const char* name) {
         ChangeTables([&](SharedGameConfig& config) {
             auto rows = config.tournamentLeagueRewards.Values();
@@ -349,7 +349,7 @@ TEST_F(LeagueServerTest, ASeasonThatIsOverPaysWhatItPromised) {
         return Player().Currencies().GetAmount(CurrenciesType::Vettle) - before;
     };
     pay(500, "renamed"); // while the season runs
-    SleepUntil(NextSeasonOfLeague(device.clock.UtcNow()).startsAt + 1h);
+    SleepUntil(NextLeagueSeason(device.clock.UtcNow()).startsAt + 1h);
     Open();
     EXPECT_EQ(AmountIn(Division().rewardsInfo->seasonRewards, CurrenciesType::Vettle), 500);
     Pass(1s);
@@ -357,7 +357,7 @@ TEST_F(LeagueServerTest, ASeasonThatIsOverPaysWhatItPromised) {
 
     for (const int next : {1, 2}) {
         SCOPED_TRACE(next);
-        SleepUntil(NextSeasonOfLeague(device.clock.UtcNow()).startsAt + 1h);
+        SleepUntil(NextLeagueSeason(device.clock.UtcNow()).startsAt + 1h);
         pay(next, "next");
         Open();
         Pass(1s);

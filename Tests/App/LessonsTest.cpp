@@ -51,7 +51,7 @@ using namespace std::chrono_literals;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
-TEST(Lessons, AMistakeIsToldWithItsFileAndStep) {
+TEST(Lessons, ErrorNamesTheFileAndTheStep) {
     struct Case {
         const char* lesson;
         const char* problem;
@@ -86,10 +86,10 @@ struct LessonTest : testing::Test {
         graph = ReadTutorialGraph("Hello", json, staticData);
         for (const auto& node : graph->nodes) node->memory = &memory;
         holder = std::make_shared<TutorialHolder>(graph, [] { return Services().input.GetInputState(); });
-        holder->onTutorialStepCompleted.Add([this](const std::string& step) { told.push_back(step); });
-        holder->onSaved.Add([this](TutorialType type) { told.push_back("saved " + ToName(type)); });
-        holder->onTutorialCompleted.Add([this](TutorialType) { told.push_back("over"); });
-        holder->onStuck.Add([this](const std::string& step) { told.push_back("stuck after " + step); });
+        holder->onTutorialStepCompleted.Add([this](const std::string& step) { reports.push_back(step); });
+        holder->onSaved.Add([this](TutorialType type) { reports.push_back("saved " + ToName(type)); });
+        holder->onTutorialCompleted.Add([this](TutorialType) { reports.push_back("over"); });
+        holder->onStuck.Add([this](const std::string& step) { reports.push_back("stuck after " + step); });
         holder->Start();
     }
     ~LessonTest() override {
@@ -101,39 +101,39 @@ struct LessonTest : testing::Test {
     TutorialMemory memory;
     std::shared_ptr<TutorialGraph> graph;
     std::shared_ptr<TutorialHolder> holder;
-    std::vector<std::string> told;
+    std::vector<std::string> reports;
 };
 
-TEST_F(LessonTest, WhatFollowsBeginsBeforeTheEndIsTold) {
+TEST_F(LessonTest, NextStepsStartBeforeTheEndIsReported) {
     Start(R"([{"node": "CompletedNode", "tutorialType": "Autoplay", "isLastNode": true, "next": ["a", "b"]},
               {"id": "a", "node": "SaveVideoNode", "next": []}, {"id": "b", "node": "InputStateNode"}])");
-    EXPECT_THAT(told, ElementsAre("CompletedNode", "SaveVideoNode", "InputStateNode", "saved Autoplay", "over"));
+    EXPECT_THAT(reports, ElementsAre("CompletedNode", "SaveVideoNode", "InputStateNode", "saved Autoplay", "over"));
 }
 
-TEST_F(LessonTest, IsStuckOnlyWhereThePlayerCannotGoOn) {
+TEST_F(LessonTest, ReportsOnlyStepsThatThePlayerCannotFinish) {
     Start(R"([{"node": "StartNode"}, {"node": "DelayNode", "value": 300}])");
     game.Run(59s);
-    EXPECT_THAT(told, ElementsAre("StartNode"));
+    EXPECT_THAT(reports, ElementsAre("StartNode"));
     game.Run(4s);
-    EXPECT_THAT(told, ElementsAre("StartNode", "stuck after StartNode"));
+    EXPECT_THAT(reports, ElementsAre("StartNode", "stuck after StartNode"));
 
-    told.clear();
+    reports.clear();
     Start(R"([{"tap": "WorkshopHUD/battleButton"}])");
     game.Run(120s);
-    EXPECT_THAT(told, ElementsAre("HighlightNode"));
+    EXPECT_THAT(reports, ElementsAre("HighlightNode"));
 }
 
 // The player can close what covers the game, even while the lesson blocks all other input.
-TEST_F(LessonTest, TimeUnderACoverDoesNotCount) {
+TEST_F(LessonTest, TimeLimitsStopWhileTheGameIsCovered) {
     struct Case {
         const char* name;
         std::function<void()> cover, uncover;
     };
-    const auto talk = [] {
+    const auto startDialogue = [] {
         Services().narrative.ShowPostBattleDialogueAsync(MapSectorType::Junkyard, LevelDifficulty::Easy, 1,
                                                          MapDialogueType::PostBattleWin);
     };
-    const auto hearOut = [&] {
+    const auto finishDialogue = [&] {
         while (game.Shows<UINarrative>()) {
             game.Tap("UINarrative/nextButton");
             game.Run(1.5s);
@@ -141,18 +141,18 @@ TEST_F(LessonTest, TimeUnderACoverDoesNotCount) {
     };
     for (const Case& c :
          {Case{"pop-up", [] { ShowErrorPopup(); }, [&] { game.Tap("ErrorPopUp/closeButton"); }},
-          Case{"talk", talk, hearOut},
+          Case{"talk", startDialogue, finishDialogue},
           Case{"curtain", [] { Services().curtain.Show("Test"); }, [] { Services().curtain.Hide("Test"); }}}) {
         SCOPED_TRACE(c.name);
-        told.clear();
+        reports.clear();
         Start(R"([{"node": "StartNode"}, {"tap": "aLateButton", "atMost": 3}, {"node": "SaveVideoNode"}])");
         game.Run(1s);
         c.cover();
         game.Run(100s);
-        EXPECT_THAT(told, ElementsAre("StartNode"));
+        EXPECT_THAT(reports, ElementsAre("StartNode"));
         c.uncover();
         game.Run(5s);
-        EXPECT_THAT(told, ElementsAre("StartNode", "HighlightNode", "ClickNode", "SaveVideoNode"));
+        EXPECT_THAT(reports, ElementsAre("StartNode", "HighlightNode", "ClickNode", "SaveVideoNode"));
     }
 }
 
@@ -180,10 +180,10 @@ TEST_F(LessonTest, FreesTheInputInAnotherWindow) {
     }
 }
 
-TEST_F(LessonTest, WhatIsSaidCanBeReadWheneverAPopupOpensOverIt) {
+TEST_F(LessonTest, TextStaysReadableAfterAPopup) {
     for (Duration moment = 0s; moment < 1.2s; moment = moment + Duration(50ms)) {
         SCOPED_TRACE(ToSeconds(moment));
-        told.clear();
+        reports.clear();
         Start(R"([{"node": "StartNode"}, {"say": "tutorial_6_tarp"}, {"node": "StartNode"},
                   {"node": "SaveVideoNode"}])");
         game.Run(moment);
@@ -196,11 +196,11 @@ TEST_F(LessonTest, WhatIsSaidCanBeReadWheneverAPopupOpensOverIt) {
         game.Run(1s);
         game.Tap("ErrorPopUp/closeButton");
         game.Run(2s);
-        ASSERT_EQ(told.back(), "SaveVideoNode");
+        ASSERT_EQ(reports.back(), "SaveVideoNode");
     }
 }
 
-TEST_F(LessonTest, ItStaysDarkBetweenTwoLines) {
+TEST_F(LessonTest, ScreenStaysDarkBetweenTwoTexts) {
     Start(R"([{"node": "StartNode"}, {"say": "tutorial_6_tarp"}, {"say": "tutorial_6_tarp"},
               {"node": "InputStateNode", "state": true}])");
     game.Run(2s);
@@ -222,10 +222,10 @@ TEST_F(LessonTest, ItStaysDarkBetweenTwoLines) {
     EXPECT_EQ(light(), 1);
 }
 
-TEST_F(LessonTest, NothingToReadOrPressLiesUnderANotch) {
+TEST_F(LessonTest, TextsAndButtonsStayOutsideTheNotch) {
     Screen& screen = game.game.engine.screen;
     screen.Resize({2532, 1170});
-    screen.Cover({{141, 63}, {141, 0}});
+    screen.SetCoveredEdges({{141, 63}, {141, 0}});
     const auto isClear = [&](std::string_view path) {
         const Node& node = game.Get(path);
         const Vector2 from = screen.ToScreen(node, node.Rectangle().min);
@@ -247,7 +247,7 @@ TEST_F(LessonTest, NothingToReadOrPressLiesUnderANotch) {
     EXPECT_TRUE(isClear("UINarrative/skipButton"));
 }
 
-TEST_F(LessonTest, WhatIsSaidStaysOnAScreenOfAnotherShape) {
+TEST_F(LessonTest, TextStaysOnTheScreenAfterAResize) {
     Screen& screen = game.game.engine.screen;
     for (const char* button : {"WorkshopHUD/battleButton", "WorkshopHUD/settingsButton"}) {
         screen.Resize({1440, 1080});
@@ -268,7 +268,7 @@ TEST_F(LessonTest, WhatIsSaidStaysOnAScreenOfAnotherShape) {
     }
 }
 
-TEST_F(LessonTest, AButtonThatIsBuiltAnewIsLitAgain) {
+TEST_F(LessonTest, RebuiltButtonIsHighlightedAgain) {
     Node& screen = Build(Services().uiCore.uiCanvas, "screen");
     Build<Button>(screen, "print");
     Start(R"([{"node": "StartNode"}, {"tap": "screen/print"}])");
@@ -282,7 +282,7 @@ TEST_F(LessonTest, AButtonThatIsBuiltAnewIsLitAgain) {
 }
 
 // Node names exist only at runtime, so a wrong name can't be found earlier.
-TEST_F(LessonTest, TellsWhichNameIsNowhereToBeSeen) {
+TEST_F(LessonTest, LogsATargetThatIsNotOnTheScreen) {
     CapturedLog log;
     Start(R"([{"node": "StartNode"}, {"tap": "WorkshopHUD/batleButton"}])");
     game.Run(30s);
@@ -291,7 +291,7 @@ TEST_F(LessonTest, TellsWhichNameIsNowhereToBeSeen) {
     EXPECT_TRUE(log.Has("WorkshopHUD/battleButton"));
 }
 
-TEST_F(LessonTest, AChangedMaterialShowsWhereverItIsUsed) {
+TEST_F(LessonTest, MaterialChangeAppliesEverywhere) {
     const MaterialPointer marker = GetSharedMaterial("UnitMarker"), point = GetSharedMaterial("MapPoint");
     Start(R"([{"node": "StartNode", "next": ["a", "b", "c"]},
               {"id": "a", "node": "UnitMarkerMaterialChange", "material": "UnitMarker", "brightValue": 0.5, "next": []},
@@ -301,10 +301,10 @@ TEST_F(LessonTest, AChangedMaterialShowsWhereverItIsUsed) {
     EXPECT_EQ(marker->Apply({1, 1, 1, 1}), (Color{0.5f, 0.5f, 0.5f, 1}));
     EXPECT_EQ(point->Apply({1, 1, 1, 1}), (Color{1, 0, 0, 1}));
     EXPECT_EQ(point->Get("_InnerOutlineFade", 0.0f), 0.2f);
-    EXPECT_THAT(told, ElementsAre("StartNode")); // no step may follow these
+    EXPECT_THAT(reports, ElementsAre("StartNode")); // no step may follow these
 }
 
-TEST_F(LessonTest, TheLitButtonIsPressedOnceAndIsAsBefore) {
+TEST_F(LessonTest, HighlightedButtonIsPressedOnceAndRestored) {
     Button& button = *game.Get("WorkshopHUD/battleButton").Find<Button>();
     int presses = 0;
     button.OnClick([&] { ++presses; });
@@ -323,11 +323,11 @@ TEST_F(LessonTest, TheLitButtonIsPressedOnceAndIsAsBefore) {
     EXPECT_TRUE(TutorialPanels<TutorialPanel>().empty());
 }
 
-TEST_F(LessonTest, OnlyTheLitLevelIsEntered) {
-    PressAwayUntil(game, [&] { return Services().curtain.HasGone(); });
+TEST_F(LessonTest, OnlyTheHighlightedLevelCanBeOpened) {
+    ClosePopupsUntil(game, [&] { return Services().curtain.IsHidden(); });
     Services().map.SetCurrentMapType(MapSectorType::Junkyard);
     Services().states.Enter<LoadLevelState>(SceneName::Map);
-    game.RunUntil([&] { return game.Shows<MainMapHUD>() && Services().curtain.HasGone(); }, 20s);
+    game.RunUntil([&] { return game.Shows<MainMapHUD>() && Services().curtain.IsHidden(); }, 20s);
     game.Run(1s);
     const auto middleOf = [&](const char* level) { return game.MiddleOf(*FindTarget(level)); };
     const Vector2 lit = middleOf("levelPoints/0"), other = middleOf("levelPoints/1");
@@ -335,15 +335,15 @@ TEST_F(LessonTest, OnlyTheLitLevelIsEntered) {
     game.Run(2s);
     game.TapAt(other);
     game.Run(1s);
-    EXPECT_THAT(told, ElementsAre("HighlightNode"));
+    EXPECT_THAT(reports, ElementsAre("HighlightNode"));
     game.TapAt(lit);
     game.Run(1s);
-    EXPECT_THAT(told, ElementsAre("HighlightNode", "PVELevelPointClickNode"));
+    EXPECT_THAT(reports, ElementsAre("HighlightNode", "PVELevelPointClickNode"));
     EXPECT_TRUE(game.Shows<SagaLevelInfoPopup>());
 }
 
 // Includes steps that only future lessons will use.
-TEST_F(LessonTest, AStepThatChangesTheScreenIsOverWhenThatIsDone) {
+TEST_F(LessonTest, StepEndsAfterItsChange) {
     Node& root = game.game.engine.stage.Root();
     Node& wall = Build<Node>(root, "wall");
     const auto& collider = wall.Attach<Collider>();
@@ -388,57 +388,57 @@ TEST_F(LessonTest, AStepThatChangesTheScreenIsOverWhenThatIsDone) {
              Case{R"("ModuleRemoveNode")", [] { return Services().modules.GetObtainedModuleContainers().empty(); }},
          }) {
         SCOPED_TRACE(c.step);
-        told.clear();
+        reports.clear();
         Start(Format(R"([{"node": {0}}, {"node": "SaveVideoNode"}])", c.step));
         game.Run(2s);
-        EXPECT_EQ(told.size(), c.steps);
+        EXPECT_EQ(reports.size(), c.steps);
         EXPECT_TRUE(c.isDone());
     }
 }
 
-TEST_F(LessonTest, AStepWaitsForTheCurtain) {
+TEST_F(LessonTest, StepWaitsForTheLoadingScreen) {
     Start(R"([{"node": "CurtainHideStartedNode"}, {"node": "CurtainHideNode"}])");
     game.Run(1s);
-    EXPECT_TRUE(told.empty());
+    EXPECT_TRUE(reports.empty());
     Services().states.Enter<LoadLevelState>(SceneName::Map);
-    game.RunUntil([&] { return !told.empty(); }, 20s);
+    game.RunUntil([&] { return !reports.empty(); }, 20s);
     EXPECT_GT(Services().curtain.group.alpha, 0);
-    game.RunUntil([&] { return told.size() == 2; }, 5s);
+    game.RunUntil([&] { return reports.size() == 2; }, 5s);
     EXPECT_EQ(Services().curtain.group.alpha, 0);
 }
 
-TEST_F(LessonTest, TheRobotsWindowOpensOverTheWorkshop) {
+TEST_F(LessonTest, RobotWindowOpensOverTheWorkshop) {
     Start(R"([{"node": "HideWorkshopNode"}])");
     game.Run(3s);
-    EXPECT_THAT(told, ElementsAre("HideWorkshopNode"));
+    EXPECT_THAT(reports, ElementsAre("HideWorkshopNode"));
     EXPECT_TRUE(Services().ui.IsTopWindow(UIId::RobotWindow));
 }
 
-TEST_F(LessonTest, AStepWaitsForAModule) {
+TEST_F(LessonTest, StepWaitsForAModule) {
     Start(R"([{"node": "ModuleLoaded", "moduleTemplateId": "head_volcano"}])");
     game.Run(1s);
-    EXPECT_TRUE(told.empty());
+    EXPECT_TRUE(reports.empty());
     std::ignore = Services().backend.ExecuteAction(CreateModuleAction(ModuleTemplateId("head_volcano"), 0));
     game.Run(1s);
-    EXPECT_THAT(told, ElementsAre("ModuleLoaded"));
-    told.clear();
+    EXPECT_THAT(reports, ElementsAre("ModuleLoaded"));
+    reports.clear();
     Start(R"([{"node": "ModuleLoaded", "moduleTemplateId": "head_volcano"}])"); // the player already has the module
     game.Run(1s);
-    EXPECT_THAT(told, ElementsAre("ModuleLoaded"));
+    EXPECT_THAT(reports, ElementsAre("ModuleLoaded"));
 }
 
-TEST_F(LessonTest, NobodyIsTaughtToClaimWhatHeHas) {
+TEST_F(LessonTest, PhaseIsSkippedWhenTheRewardIsClaimed) {
     const char* const lesson = R"([{"node": "SkipPhaseIfTrophyRoadRewardClaimedNode"}])";
     Start(lesson);
     game.Run(100ms);
-    EXPECT_EQ(told.size(), 1);
+    EXPECT_EQ(reports.size(), 1);
     Grant(game, {PlayerExperienceReward(1000)});
     ASSERT_EQ(Services().backend.ExecuteAction(ConsumeTrophyRoadItemRewardsAction(1, CheatRewardSource)),
               ActionResult::Success);
-    told.clear();
+    reports.clear();
     Start(lesson);
     game.Run(100ms);
-    EXPECT_TRUE(told.empty());
+    EXPECT_TRUE(reports.empty());
 }
 
 // Provides data that is already loaded. A battle finds a robot by the address of its skeleton's data.
@@ -453,7 +453,7 @@ struct LoadedData : ConfigResolver {
     }
 };
 
-TEST_F(LessonTest, ABattleGoesOnAsItTells) {
+TEST_F(LessonTest, LessonControlsTheTurnsOfABattle) {
     std::shared_ptr<Battle> battle;
     const Subscription begun = Services().events.On<EventType::OnInitializeHUD>().Listen(
         [&](const EventType::OnInitializeHUD& event) { battle = event.battle; });
@@ -488,7 +488,7 @@ TEST_F(LessonTest, ABattleGoesOnAsItTells) {
     battle->ClickUnit(enemy);
     game.RunUntil([&] { return acted == last; }, 10s);
     game.Run(1s);
-    EXPECT_THAT(told, ElementsAre("StopBattleFlow", "ActionNode", "ActionNode", "StartBattleFlow"));
+    EXPECT_THAT(reports, ElementsAre("StopBattleFlow", "ActionNode", "ActionNode", "StartBattleFlow"));
     EXPECT_FALSE(battle->isCanNotProceed);
 }
 
@@ -501,7 +501,7 @@ void AddLesson(GameHost& game, const char* steps) {
 }
 
 // The lesson is only a file. Its first line names the event that starts it.
-TEST(Lessons, ANewOneBeginsWithItsEventAndIsTaughtOnce) {
+TEST(Lessons, NewLessonStartsWithItsEventAndRunsOnce) {
     GameHost game({.files = GrownPlayer()});
     AddLesson(game, R"([{"begins": "ShopTabsCreated"}, {"node": "StartNode"}, {"tap": "ShopWindow/closeButton"},
                         {"node": "CompletedNode", "isLastNode": true}])");
@@ -518,7 +518,7 @@ TEST(Lessons, ANewOneBeginsWithItsEventAndIsTaughtOnce) {
 }
 
 // A skipped step must not leave the lesson suspended.
-TEST(Lessons, TakeTapsAfterASkippedStepAndAnotherWindow) {
+TEST(Lessons, ContinueAfterASkippedStepInAnotherWindow) {
     GameHost game({.files = GrownPlayer()});
     AddLesson(game, R"([{"begins": "ShopTabsCreated"}, {"node": "StartNode"}, {"tap": "missing", "atMost": 1},
                         {"tap": "RobotWindow/closeButton"}, {"node": "CompletedNode", "isLastNode": true}])");
@@ -534,7 +534,7 @@ TEST(Lessons, TakeTapsAfterASkippedStepAndAnotherWindow) {
     EXPECT_FALSE(Services().tutorial.IsTutorialActive());
 }
 
-TEST(Lessons, LeaveNothingInFrontOfTheCurtain) {
+TEST(Lessons, CloseTheirPanelsWhenTheGameReloads) {
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
     game.Tap("UINarrative/skipButton");
@@ -546,7 +546,7 @@ TEST(Lessons, LeaveNothingInFrontOfTheCurtain) {
 }
 
 // Every text of a lesson exists in both languages, and each lesson is found by its name.
-TEST(Lessons, AllOfThemCanBeTaught) {
+TEST(Lessons, HaveAllTheirTexts) {
     GameHost game({.files = GrownPlayer()});
     game.Run(2s);
     const auto* const lessons = Services().resourceContainer.GetResourceProvider<TutorialResourceProvider>();

@@ -57,11 +57,11 @@ UtcTime EndOfSeason() { return FindSeason()->Model().schedule->EnabledEndTime().
 
 class EventsGame : public GameHost {
 public:
-    explicit EventsGame(UtcTime date, MemoryFiles files = OpenPlayer(), const std::string& missing = {},
+    explicit EventsGame(UtcTime date, MemoryFiles files = UnlockedPlayer(), const std::string& missing = {},
                         std::function<LoadedConfig()> loadConfig = &LoadGameConfig)
         : GameHost(
               {.files = std::move(files), .date = date, .acceptsCheats = true, .loadConfig = std::move(loadConfig)}) {
-        if (!missing.empty()) game.engine.catalogue.Disturb(missing, {.fails = true});
+        if (!missing.empty()) game.engine.catalogue.SimulateFault(missing, {.fails = true});
         RunUntil([this] { return Shows<WorkshopHUD>(); }, 30s);
         Run(2s);
     }
@@ -72,7 +72,7 @@ public:
             for (const HubEntry& entry : kind.list(place)) titles.push_back(entry.read().title);
         return titles;
     }
-    void EnterHall() {
+    void OpenBossFight() {
         Services().popups.TerminateAll();
         GoToBossFight(Of<BossFightEventHandler>().GetActiveEvents().at(0)->id, "test");
         RunUntil([this] { return Shows<BossFightWindow>(); }, 30s);
@@ -81,7 +81,7 @@ public:
         Run(100ms);
     }
     void EnterFight() {
-        EnterHall();
+        OpenBossFight();
         for (const char* const step :
              {"BossFightWindow/challengeButton", "BossFightSelectionRobotWindow/confirmSelectionButton"}) {
             Tap(step);
@@ -101,18 +101,18 @@ public:
     }
 };
 
-TEST(FirstWeek, IsWelcomedOnceAndPaysWhatWasForgotten) {
+TEST(FirstWeek, ShowsItsFirstPopupOnceAndPaysUnclaimedRewards) {
     using enum HubPresentableType;
-    const DayByDayMilestoneConfig& first = *DaysOf("first_week").milestones[0];
-    const UtcTime end = SecondDay() + DaysOf("first_week").userRelativeEventDuration.ToChrono();
+    const DayByDayMilestoneConfig& first = *GetDayByDayContent("first_week").milestones[0];
+    const UtcTime end = SecondDay() + GetDayByDayContent("first_week").userRelativeEventDuration.ToChrono();
     MemoryFiles files;
     int vettle = 0;
     {
-        EventsGame day(SecondDay(), OpenPlayerWhoHasSeenNothing());
-        EXPECT_TRUE(ComesTo(day, "WelcomePopup", "First Week"));
+        EventsGame day(SecondDay(), UnlockedPlayerWithNews());
+        EXPECT_TRUE(WaitForPopup(day, "WelcomePopup", "First Week"));
         day.Tap("WelcomePopup/closeButton");
         day.Run(1s);
-        EXPECT_FALSE(ComesTo(day, "WelcomePopup", "First Week"));
+        EXPECT_FALSE(WaitForPopup(day, "WelcomePopup", "First Week"));
         EXPECT_EQ(std::ranges::count(day.Cards(MainMenuRightSidePanel), "First Week"), 1);
         EXPECT_EQ(day.game.backend.ExecuteAction(
                       AddTLEDayByDayXPCheatAction(first.rewardAmountRequiredForClaim, "first_week")),
@@ -123,17 +123,17 @@ TEST(FirstWeek, IsWelcomedOnceAndPaysWhatWasForgotten) {
     {
         EventsGame over(end + 24h * 3, files);
         EXPECT_EQ(std::ranges::count(over.Cards(EventHubWindow), "First Week"), 0);
-        EXPECT_TRUE(ComesTo(over, "EventEndPopup", "First Week"));
+        EXPECT_TRUE(WaitForPopup(over, "EventEndPopup", "First Week"));
         EXPECT_GE(over.Vettle(), vettle + AmountIn(first.rewards, CurrenciesType::Vettle));
         EXPECT_FALSE(over.Of<DayByDayEventHandler>().FindEndPopup());
         EnterWorkshop(over);
         files = over.Close();
     }
     EventsGame later(end + 24h * 4, files);
-    EXPECT_FALSE(ComesTo(later, "EventEndPopup", "First Week"));
+    EXPECT_FALSE(WaitForPopup(later, "EventEndPopup", "First Week"));
 }
 
-TEST(BossFight, StandsBesideTheWorkshopIfItsEventSaysSo) {
+TEST(BossFight, HasACardInTheWorkshopIfItsEventWantsOne) {
     using enum HubPresentableType;
     EventsGame game(SecondDay());
     const BossFightEventController& boss = *game.Of<BossFightEventHandler>().GetActiveEvents().at(0);
@@ -144,7 +144,7 @@ TEST(BossFight, StandsBesideTheWorkshopIfItsEventSaysSo) {
     }
 }
 
-TEST(SeasonPass, WhatWasForgottenComesBeforeTheLetters) {
+TEST(SeasonPass, UnclaimedRewardsComeBeforeTheMails) {
     MemoryFiles files;
     UtcTime end;
     {
@@ -167,11 +167,11 @@ TEST(SeasonPass, WhatWasForgottenComesBeforeTheLetters) {
     EXPECT_FALSE(isLetterFirst);
 }
 
-TEST(LiveEvents, WhatCanNotBeLoadedComesWithTheNextSession) {
-    EventsGame game(SecondDay(), OpenPlayer(), "EventBundleStaticData/giga_press");
+TEST(LiveEvents, FailedEventIsLoadedInTheNextSession) {
+    EventsGame game(SecondDay(), UnlockedPlayer(), "EventBundleStaticData/giga_press");
     EXPECT_TRUE(game.Of<BossFightEventHandler>().GetActiveEvents().empty());
     EXPECT_FALSE(game.Of<DayByDayEventHandler>().GetActiveEvents().empty());
-    game.game.engine.catalogue.Disturb("EventBundleStaticData/giga_press", {});
+    game.game.engine.catalogue.SimulateFault("EventBundleStaticData/giga_press", {});
     game.Run(5s);
     EXPECT_TRUE(game.Of<BossFightEventHandler>().GetActiveEvents().empty());
     Services().appState.onStateChanged.Raise(ApplicationState::Game);
@@ -179,8 +179,8 @@ TEST(LiveEvents, WhatCanNotBeLoadedComesWithTheNextSession) {
     EXPECT_EQ(game.Of<BossFightEventHandler>().GetActiveEvents().size(), 1u);
 }
 
-TEST(LiveEvents, WhoseLooksAreGoneGoOnAndPay) {
-    const auto withoutLooks = [] {
+TEST(LiveEvents, EventsWithoutTheirPicturesStillPay) {
+    const auto withoutPictures = [] {
         LoadedConfig config = LoadGameConfig();
         const auto& server = dynamic_cast<const ServerGameConfig&>(*config.server);
         const auto forget = [](const auto& templates) {
@@ -198,8 +198,8 @@ TEST(LiveEvents, WhoseLooksAreGoneGoOnAndPay) {
     UtcTime end;
     int vettle = 0;
     {
-        EventsGame game(SecondDay(), OpenPlayer(), {}, withoutLooks);
-        game.EnterHall();
+        EventsGame game(SecondDay(), UnlockedPlayer(), {}, withoutPictures);
+        game.OpenBossFight();
         const SeasonPassEventController* const season = FindSeason();
         ASSERT_TRUE(season);
         end = EndOfSeason();
@@ -208,12 +208,12 @@ TEST(LiveEvents, WhoseLooksAreGoneGoOnAndPay) {
         vettle = game.Vettle();
         files = game.Close();
     }
-    EventsGame over(end, files, {}, withoutLooks);
+    EventsGame over(end, files, {}, withoutPictures);
     over.RunUntil([&] { return over.Shows<EventEndPopup>() || (PressAway(over) && over.Shows<EventEndPopup>()); }, 30s);
     EXPECT_GT(over.Vettle(), vettle);
 }
 
-TEST(BossFight, TheEndOfTheEventLeadsHomeWithOneMessage) {
+TEST(BossFight, EndOfTheEventReturnsToTheWorkshopWithOneMessage) {
     struct Case {
         const char* name; // the screen that is open when the event ends
         bool isChallenged = false;
@@ -223,7 +223,7 @@ TEST(BossFight, TheEndOfTheEventLeadsHomeWithOneMessage) {
                           Case{"tickets", false, "BossFightWindow/ticketBuyButton"}, Case{"selection", true}}) {
         SCOPED_TRACE(c.name);
         EventsGame game(Press().endsAt - 1min);
-        game.EnterHall();
+        game.OpenBossFight();
         if (c.isChallenged) game.Tap("BossFightWindow/challengeButton");
         game.Run(4s);
         if (c.tap) game.Tap(c.tap);
@@ -234,7 +234,7 @@ TEST(BossFight, TheEndOfTheEventLeadsHomeWithOneMessage) {
     }
 }
 
-TEST(BossFight, WhatIsOnWhenTheEventEndsCounts) {
+TEST(BossFight, FightAtTheEndOfTheEventCounts) {
     for (const bool isResultOpen : {false, true}) {
         SCOPED_TRACE(isResultOpen);
         EventsGame game(Press().endsAt - (isResultOpen ? 120s : 45s));
@@ -260,10 +260,10 @@ TEST(BossFight, WhatIsOnWhenTheEventEndsCounts) {
     }
 }
 
-TEST(BossFight, ItsLastSecondsAreTooShortForAFight) {
+TEST(BossFight, CannotStartInItsLastSeconds) {
     EventsGame game(Press().endsAt - 1min);
     const BossFightEventModel& boss = game.Of<BossFightEventHandler>().GetActiveEvents().at(0)->Model();
-    game.EnterHall();
+    game.OpenBossFight();
     game.Tap("BossFightWindow/challengeButton");
     game.Run(4s);
     const int tickets = boss.ticketState->currentAmount;
@@ -275,11 +275,11 @@ TEST(BossFight, ItsLastSecondsAreTooShortForAFight) {
     EXPECT_EQ(boss.ticketState->currentAmount, tickets);
 }
 
-TEST(BossFight, ItsPremiumIsNotSoldWhenNothingCanBeEarnedAnyMore) {
+TEST(BossFight, PremiumIsNotSoldInItsLastSeconds) {
     EventsGame game(Press().endsAt - 1min);
     const BossFightEventModel& boss = game.Of<BossFightEventHandler>().GetActiveEvents().at(0)->Model();
     Grant(game, {CurrencyReward(CurrenciesType::Vuvo, 1000)});
-    game.EnterHall();
+    game.OpenBossFight();
     game.Tap("BossFightWindow/premiumButton");
     game.RunUntil(IsTooLateToBegin, 60s);
     game.Tap("PremiumPopup/buyButton#2");
@@ -288,7 +288,7 @@ TEST(BossFight, ItsPremiumIsNotSoldWhenNothingCanBeEarnedAnyMore) {
     EXPECT_EQ(game.Text("ErrorPopUp/description"), Translate("boss_fight_no_time_left"));
 }
 
-TEST(BossFight, NobodyPaysForTicketsWhenNoFightIsLeft) {
+TEST(BossFight, TicketsAreNotSoldInItsLastSeconds) {
     // the game asks again because most of the player's Vuvo would be spent
     for (const bool isAskedTwice : {false, true}) {
         SCOPED_TRACE(isAskedTwice);
@@ -296,7 +296,7 @@ TEST(BossFight, NobodyPaysForTicketsWhenNoFightIsLeft) {
         const ShopOfferInfo& tickets = Services().backend.Player().Config().offers[OfferId("giga_press_tickets_2")];
         (void)Services().currencies.UpdateAmount(CurrenciesType::Vuvo, ItemType::Cheat,
                                                  tickets.metaResourcePrice->amount, true);
-        game.EnterHall();
+        game.OpenBossFight();
         game.Tap("BossFightWindow/ticketBuyButton");
         game.Run(1s);
         ASSERT_TRUE(game.Shows<NotEnoughResourcesPopup>());
@@ -311,7 +311,7 @@ TEST(BossFight, NobodyPaysForTicketsWhenNoFightIsLeft) {
     }
 }
 
-TEST(BossFight, ItsGiftIsThereForWhoHasPutTheGameAwayMeanwhile) {
+TEST(BossFight, FreeTicketIsReportedAfterThePlayerReturns) {
     EventsGame game(SecondDay());
     const auto boss = [&]() -> BossFightEventController& {
         return *game.Of<BossFightEventHandler>().GetActiveEvents().at(0);
@@ -320,17 +320,17 @@ TEST(BossFight, ItsGiftIsThereForWhoHasPutTheGameAwayMeanwhile) {
     const auto left = [&] { return (*boss().GetFreeTicketReadyTime() - Services().backend.Player().Now()).ToChrono(); };
     game.Sleep(left() - 2min);
     game.Run(5s);
-    bool isTold = false;
+    bool isReported = false;
     const Subscription gift =
-        game.Of<BossFightEventHandler>().onNotificationRefreshRequested.Listen([&] { isTold = true; });
+        game.Of<BossFightEventHandler>().onNotificationRefreshRequested.Listen([&] { isReported = true; });
     game.Sleep(left() - 1s);
     game.Run(500ms);
-    EXPECT_FALSE(isTold);
+    EXPECT_FALSE(isReported);
     game.Run(1s);
-    EXPECT_TRUE(isTold);
+    EXPECT_TRUE(isReported);
 }
 
-TEST(BossFight, ItsFarewellWaitsAndListsWhatTheEndHasGranted) {
+TEST(BossFight, LastPopupWaitsAndListsTheRewards) {
     MemoryFiles files;
     BossFightMilestoneData first;
     int vettle = 0;
@@ -349,7 +349,7 @@ TEST(BossFight, ItsFarewellWaitsAndListsWhatTheEndHasGranted) {
     for (const bool isFirstVisit : {true, false}) {
         EventsGame late(SecondDay() + std::chrono::days(isFirstVisit ? 100 : 101), files);
         EXPECT_GE(late.Vettle(), vettle + AmountIn(first.freeRewards, CurrenciesType::Vettle));
-        EXPECT_EQ(ComesTo(late, "EventEndPopup", "Giga Press"), isFirstVisit);
+        EXPECT_EQ(WaitForPopup(late, "EventEndPopup", "Giga Press"), isFirstVisit);
         if (isFirstVisit) {
             EXPECT_EQ(late.Text("EventEndPopup/text"),
                       Translate("boss_fight_end_rewards", FormatBossDamage(first.damageThreshold)));
@@ -361,7 +361,7 @@ TEST(BossFight, ItsFarewellWaitsAndListsWhatTheEndHasGranted) {
 }
 
 // By then the events are over, and their rewards have been paid.
-TEST(LiveEvents, AFarewellIsSaidUntilItWasSeen) {
+TEST(LiveEvents, LastPopupReturnsUntilThePlayerClosesIt) {
     MemoryFiles files;
     {
         EventsGame game(SecondDay());
@@ -372,33 +372,33 @@ TEST(LiveEvents, AFarewellIsSaidUntilItWasSeen) {
         Services().gameFactory.CurrentBattle()->FinishStartedBattle(BattleEndResult::Defeat);
         for (const Poly<PlayerActionRoot>& earn : std::initializer_list<Poly<PlayerActionRoot>>{
                  damage,
-                 AddTLEDayByDayXPCheatAction(DaysOf("first_week").milestones[0]->rewardAmountRequiredForClaim,
-                                             "first_week"),
+                 AddTLEDayByDayXPCheatAction(
+                     GetDayByDayContent("first_week").milestones[0]->rewardAmountRequiredForClaim, "first_week"),
                  ActivateSeasonPassAction(FindSeason()->id), AddSeasonPassPointsCheatAction(520)})
             EXPECT_EQ(game.game.backend.ExecuteAction(earn), ActionResult::Success);
         files = game.Close();
     }
-    std::map<std::string, int> said;
+    std::map<std::string, int> popups;
     for (bool isNew = true; isNew;) { // the game is closed whenever a pop-up appears for the first time
         EventsGame later(SecondDay() + std::chrono::days(100), files);
         isNew = false;
         std::string last;
         for (int look = 0; look < 100 && !isNew; ++look) {
             const std::string now = later.Shows<EventEndPopup>() ? later.Text("EventEndPopup/title") : "";
-            if (now != std::exchange(last, now) && !now.empty()) isNew = ++said[now] == 1;
+            if (now != std::exchange(last, now) && !now.empty()) isNew = ++popups[now] == 1;
             if (!isNew) PressAway(later);
             later.Run(200ms);
         }
         files = FilesOfKilled(later);
     }
-    EXPECT_THAT(said, testing::UnorderedElementsAre(testing::Pair("First Week", 2), testing::Pair("Giga Press", 2),
-                                                    testing::Pair("Season of Rust", 2)));
+    EXPECT_THAT(popups, testing::UnorderedElementsAre(testing::Pair("First Week", 2), testing::Pair("Giga Press", 2),
+                                                      testing::Pair("Season of Rust", 2)));
 }
 
 // The event ends while the device sleeps, so the screen only learns of it afterwards.
-TEST(LiveEvents, WhoSleepsOverTheEndIsSentHome) {
+TEST(LiveEvents, EndDuringSleepReturnsToTheWorkshop) {
     EventsGame game(SecondDay());
-    game.EnterHall();
+    game.OpenBossFight();
     game.Sleep(Press().endsAt - Press().startsAt);
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
     game.Run(2s);
@@ -406,9 +406,9 @@ TEST(LiveEvents, WhoSleepsOverTheEndIsSentHome) {
     EXPECT_TRUE(game.Shows<ErrorPopUp>()) << game.Tree();
 }
 
-TEST(BossFight, CallsWhenItsFreeTicketHasCome) {
+TEST(BossFight, CardShowsThatAFreeTicketIsReady) {
     EventsGame game(SecondDay());
-    game.EnterHall();
+    game.OpenBossFight();
     const auto& boss = game.Of<BossFightEventHandler>().GetActiveEvents().at(0)->Model();
     game.Sleep((boss.GetFreeTicketReadyTime().value() - game.game.backend.Player().Now()).ToChrono() + 1h);
     game.Run(5s);
@@ -420,7 +420,7 @@ TEST(BossFight, CallsWhenItsFreeTicketHasCome) {
 }
 
 // The trophy road opens in the workshop, not on top of the boss fight.
-TEST(BossFight, WhoClaimsANewLevelThereFindsTheTrophyRoad) {
+TEST(BossFight, NewLevelLeadsToTheTrophyRoad) {
     EventsGame game(SecondDay());
     game.EnterFight();
     Services().gameFactory.CurrentBattle()->FinishStartedBattle(BattleEndResult::Defeat);
@@ -432,12 +432,12 @@ TEST(BossFight, WhoClaimsANewLevelThereFindsTheTrophyRoad) {
 }
 
 // The player may press the back key at any moment. The game must return to the workshop, and the challenge must stop.
-TEST(BossFight, WhoTurnsBackOnTheWayIntoTheFightGetsHome) {
+TEST(BossFight, BackKeyBeforeTheFightReturnsToTheWorkshop) {
     EventsGame game(SecondDay());
     CapturedLog log;
     for (Duration pause = 0ms; pause <= 900ms; pause += 10ms) {
         SCOPED_TRACE(pause.count());
-        game.EnterHall();
+        game.OpenBossFight();
         game.Tap("BossFightWindow/challengeButton");
         game.Run(pause);
         game.game.engine.input.PressKey(Key::Back);
@@ -452,7 +452,7 @@ TEST(BossFight, WhoTurnsBackOnTheWayIntoTheFightGetsHome) {
     ExpectNoExceptions(log);
 }
 
-TEST(BossFight, ASkipBringsWhatItsButtonPromisesForTheRobotsThatAreChosen) {
+TEST(BossFight, SkippedFightDealsTheDamageThatItsButtonShows) {
     EventsGame game(SecondDay());
     const BossFightEventModel& boss = game.Of<BossFightEventHandler>().GetActiveEvents().at(0)->Model();
     const BossFightEventContent& content = *boss.EventContent();
@@ -462,7 +462,7 @@ TEST(BossFight, ASkipBringsWhatItsButtonPromisesForTheRobotsThatAreChosen) {
                   ActionResult::Success);
         EXPECT_EQ(game.game.backend.ExecuteAction(FinishBossFightBattleAction(1, 0, true)), ActionResult::Success);
     }
-    game.EnterHall();
+    game.OpenBossFight();
     game.Tap("BossFightWindow/challengeButton");
     game.Run(4s);
     const auto promised = [&] {
@@ -484,7 +484,7 @@ TEST(BossFight, ASkipBringsWhatItsButtonPromisesForTheRobotsThatAreChosen) {
 }
 
 // However long the track is, only the visible cells exist, and each shows its own milestone.
-TEST(BossFight, ALongTrackIsFlungToAndFro) {
+TEST(BossFight, LongRewardTrackReusesItsCells) {
     EventsGame game(SecondDay());
     BossFightEventController* const press = game.Of<BossFightEventHandler>().GetActiveEvents().at(0);
     auto& milestones =

@@ -56,7 +56,7 @@ struct MapTest : testing::Test {
         game.Run(50ms);
         game.RunUntil([this] { return game.Shows<MainMapHUD>() && Services().curtain.group.alpha <= 0; }, 20s);
     }
-    void Keep(const std::string& name) {
+    void SavePicture(const std::string& name) {
         std::filesystem::create_directories("build/Pictures");
         game.SavePicture("build/Pictures/map-" + name + ".png");
         EXPECT_THAT(UnreadableTexts(game.game.engine.stage), testing::IsEmpty()) << name;
@@ -74,36 +74,36 @@ struct MapTest : testing::Test {
     GameHost game{{.files = GrownPlayer()}};
 };
 
-TEST_F(MapTest, EverySectorByDayAndNight) {
+TEST_F(MapTest, EverySectorIsDarkerAtHigherDifficulty) {
     for (const MapSectorType sector : {Junkyard, GarageSales, Downtown}) {
         const std::string name(ToName(sector));
         for (int level = 1; level <= 8; ++level) Complete(sector, level, 3);
         for (int level = 1; level <= 3; ++level) Complete(sector, level, 2, Normal);
         Open(sector);
-        Keep(name);
+        SavePicture(name);
         const float day = Brightness();
         Services().map.SetMapDifficulty(sector, Normal);
         game.Run(500ms);
-        Keep(name + "-night");
+        SavePicture(name + "-night");
         EXPECT_LT(Brightness(), 0.9f * day) << name;
         EXPECT_EQ(game.game.engine.stage.Root().FindAllBelow<PVELevelPoint>().size(), LevelsOf(sector));
     }
 }
 
-TEST_F(MapTest, ALevelTellsWhatItAsksAndGives) {
+TEST_F(MapTest, LevelPopupShowsStarsAndRequirements) {
     Complete(Junkyard, 1, 2);
     Open(Junkyard);
     game.Tap("levelPoints/0");
     game.RunUntil([this] { return game.Shows<SagaLevelInfoPopup>(); }, 5s);
     game.Run(1s);
-    Keep("level");
+    SavePicture("level");
     game.Get("SagaLevelInfoPopup/activeStars/1");
     EXPECT_ANY_THROW(game.Get("SagaLevelInfoPopup/activeStars/2"));
     game.Tap("SagaLevelInfoPopup/closeButton");
     game.Run(1s);
     game.Tap("levelPoints/6");
     game.Run(2s);
-    Keep("level-locked");
+    SavePicture("level-locked");
     game.Tap("SagaLevelInfoPopup/toCurrentLevelButton");
     game.Run(1s);
     EXPECT_EQ(game.Text("SagaLevelInfoPopup/levelNameText"), "Level 2");
@@ -113,13 +113,13 @@ TEST_F(MapTest, ALevelTellsWhatItAsksAndGives) {
     Services().map.SetMapDifficulty(Junkyard, Hard); // as if the player had unlocked it before it required more stars
     game.Tap("levelPoints/0");
     game.Run(2s);
-    Keep("level-nowhere");
+    SavePicture("level-nowhere");
     EXPECT_ANY_THROW(game.Get("SagaLevelInfoPopup/toCurrentLevelButton"))
         << "the player can't play any level of this difficulty";
 }
 
 // The map shows the changes one after the other.
-TEST_F(MapTest, WhoComesBackFromAVictorySeesWhatHasChanged) {
+TEST_F(MapTest, MapShowsChangesAfterAVictory) {
     for (int level = 1; level <= 3; ++level) Complete(Junkyard, level, 3);
     Services().map.SetCurrentMapType(Junkyard);
     Complete(Junkyard, 4, 3);
@@ -131,25 +131,25 @@ TEST_F(MapTest, WhoComesBackFromAVictorySeesWhatHasChanged) {
                                              .totalProgress = 12});
     Open(Junkyard);
     for (int picture = 0; picture < 12; ++picture) {
-        Keep("victory-" + std::to_string(10 + picture));
+        SavePicture("victory-" + std::to_string(10 + picture));
         game.Run(400ms);
     }
     game.Run(5s);
-    Keep("victory-end");
+    SavePicture("victory-end");
     EXPECT_FALSE(Services().map.animations.Find(MapAnimation::LevelUnlock));
 }
 
-TEST_F(MapTest, TheWholeLand) {
+TEST_F(MapTest, GlobalMapShowsAllSectors) {
     for (int level = 1; level <= LevelsOf(Junkyard); ++level) Complete(Junkyard, level, 2);
     Open(None);
-    Keep("land");
+    SavePicture("land");
     game.Drag("touches", {-1500, 0});
     game.Run(2s);
-    Keep("land-2");
+    SavePicture("land-2");
     game.Drag("touches", {-1500, 0});
     game.Drag("touches", {-1500, 0});
     game.Run(2s);
-    Keep("land-3");
+    SavePicture("land-3");
     // scrolling stops at the last sector, where all of them can be reached
     for (const MapSectorType sector : {Junkyard, GarageSales, Downtown}) {
         const GlobalMapSectorGroup* const group = game.Find<GlobalMapSectors>()->TryGetActiveGroup(sector);
@@ -157,7 +157,7 @@ TEST_F(MapTest, TheWholeLand) {
     }
 }
 
-TEST_F(MapTest, ASectorIsEnteredFromTheLandAndLeftAgain) {
+TEST_F(MapTest, SectorOpensFromTheGlobalMapAndCloses) {
     Open(None);
     game.Tap("GlobalMapSectorGroup/entries/0#2"); // a locked sector
     game.Run(500ms);
@@ -177,7 +177,7 @@ TEST_F(MapTest, ASectorIsEnteredFromTheLandAndLeftAgain) {
 }
 
 // The sector before this one has received new levels since then.
-TEST_F(MapTest, WhoHasPlayedInASectorGoesOnThere) {
+TEST_F(MapTest, StartedSectorStaysUnlocked) {
     Complete(GarageSales, 1, 3);
     Open(None);
     game.Tap("GlobalMapSectorGroup/entries/0#2");
@@ -185,21 +185,21 @@ TEST_F(MapTest, WhoHasPlayedInASectorGoesOnThere) {
     EXPECT_EQ(Services().map.GetCurrentMapType(), GarageSales);
 }
 
-TEST_F(MapTest, TheSectorStaysWhenTheLandCannotBeLoaded) {
+TEST_F(MapTest, SectorStaysWhenTheGlobalMapFailsToLoad) {
     Open(Junkyard);
-    game.game.engine.catalogue.Disturb("GlobalMap", {.fails = true});
+    game.game.engine.catalogue.SimulateFault("GlobalMap", {.fails = true});
     game.Tap("globalMapButton");
     game.Run(1s);
     game.Tap("ModalMessageView/button");
     game.RunUntil([] { return Services().curtain.group.alpha <= 0; }, 5s);
     EXPECT_TRUE(game.Shows<MapEpisode>());
     EXPECT_EQ(game.Text("MainMapHUD/titleText"), "Junkyard");
-    game.game.engine.catalogue.Disturb("GlobalMap", {});
+    game.game.engine.catalogue.SimulateFault("GlobalMap", {});
     game.Tap("globalMapButton");
     game.RunUntil([this] { return game.Shows<GlobalMap>(); }, 5s);
 }
 
-TEST_F(MapTest, TheLevelThatIsTappedIsFought) {
+TEST_F(MapTest, TappedLevelIsPlayed) {
     for (int level = 1; level <= 4; ++level) Complete(Junkyard, level, 3);
     Open(Junkyard);
     EXPECT_EQ(game.Text("starsCounter/progress"), "12");
@@ -216,7 +216,7 @@ TEST_F(MapTest, TheLevelThatIsTappedIsFought) {
 }
 
 // The usual way of a player: level, robots, fight, result, and back to the map.
-TEST_F(MapTest, AVictoryLeadsOnToTheNextLevel) {
+TEST_F(MapTest, VictoryUnlocksTheNextLevel) {
     std::shared_ptr<Battle> battle;
     const Subscription begun = Services().events.On<EventType::OnInitializeHUD>().Listen(
         [&](const EventType::OnInitializeHUD& event) { battle = event.battle; });
@@ -250,21 +250,21 @@ TEST_F(MapTest, AVictoryLeadsOnToTheNextLevel) {
     game.RunUntil([this] { return game.Shows<SagaLevelInfoPopup>(); }, 5s);
 }
 
-TEST_F(MapTest, WhoCannotLoadTheLandKeepsHisSector) {
+TEST_F(MapTest, LoadingErrorOfTheGlobalMapKeepsTheTitle) {
     Open(Junkyard);
     const std::string title = game.Text("MainMapHUD/titleText");
-    game.game.engine.catalogue.Disturb("GlobalMap", {.fails = true});
+    game.game.engine.catalogue.SimulateFault("GlobalMap", {.fails = true});
     game.Tap("globalMapButton");
     game.Tap("ModalMessageView/button"); // the message about the failed download
     game.Run(2s);
-    EXPECT_TRUE(Services().curtain.HasGone());
+    EXPECT_TRUE(Services().curtain.IsHidden());
     EXPECT_EQ(game.Text("MainMapHUD/titleText"), title);
-    game.game.engine.catalogue.Disturb("GlobalMap", {});
+    game.game.engine.catalogue.SimulateFault("GlobalMap", {});
     game.Tap("globalMapButton");
     game.RunUntil([this] { return game.Shows<GlobalMap>(); }, 5s);
 }
 
-TEST_F(MapTest, TheLastLevelOpensTheNextSector) {
+TEST_F(MapTest, LastLevelUnlocksTheNextSector) {
     const int last = LevelsOf(Junkyard);
     for (int level = 1; level <= last; ++level) Complete(Junkyard, level, 2);
     Services().map.SetCurrentMapType(Junkyard);
@@ -276,17 +276,17 @@ TEST_F(MapTest, TheLastLevelOpensTheNextSector) {
                                              .totalProgress = last * 2});
     Open(Junkyard);
     game.Run(6s);
-    Keep("opened");
+    SavePicture("opened");
     game.Tap("globalMapButton");
     game.RunUntil([this] { return game.Shows<GlobalMap>() && Services().curtain.group.alpha <= 0; }, 5s);
     for (int picture = 0; picture < 6; ++picture) {
-        Keep("opened-land-" + std::to_string(picture));
+        SavePicture("opened-land-" + std::to_string(picture));
         game.Run(250ms);
     }
     EXPECT_EQ(Services().map.GetNewUnlockedSector(), None); // the new sector has been shown
 }
 
-TEST_F(MapTest, ADifficultyOpensBeforeOnesEyes) {
+TEST_F(MapTest, NewDifficultyIsAnnounced) {
     for (int level = 1; level <= 7; ++level) Complete(Junkyard, level, 3);
     Services().map.SetCurrentMapType(Junkyard);
     for (int level = 8; level <= 12 && !Services().map.IsDifficultyUnlocked(Normal); ++level) {
@@ -305,11 +305,11 @@ TEST_F(MapTest, ADifficultyOpensBeforeOnesEyes) {
         },
         15s);
     game.Run(2s);
-    Keep("difficulty-opens");
+    SavePicture("difficulty-opens");
     EXPECT_EQ(game.Text("unlockContainer/unlockName"), "New difficulty: Normal");
 }
 
-TEST_F(MapTest, DifficultiesTellWhatOpensThem) {
+TEST_F(MapTest, LockedDifficultyExplainsHowToUnlockIt) {
     for (int level = 1; level <= 8; ++level) Complete(Junkyard, level, 3);
     Do(UpdateCurrencyAction(CurrenciesType::Battergy, 0, true, 0));
     Open(Junkyard);
@@ -317,7 +317,7 @@ TEST_F(MapTest, DifficultiesTellWhatOpensThem) {
     game.Run(300ms);
     game.Tap("difficultyOptions/2/button"); // a locked difficulty
     game.Run(500ms);
-    Keep("difficulties");
+    SavePicture("difficulties");
     EXPECT_EQ(game.Text("lockedDifficultyHint/messageText"), "Opens with 30 stars at Normal");
     EXPECT_EQ(Services().map.GetCurrentMapDifficulty(), Easy);
     game.game.engine.input.PressKey(Key::Back);
@@ -331,7 +331,7 @@ TEST_F(MapTest, DifficultiesTellWhatOpensThem) {
     game.Run(3s);
     EXPECT_ANY_THROW(game.Get("difficultySelector/unusedDifficultyIndicator"))
         << "the player has tried the new difficulty";
-    Keep("difficulties-chosen");
+    SavePicture("difficulties-chosen");
     EXPECT_EQ(Services().map.GetCurrentMapDifficulty(), Normal);
     game.Tap("difficultySelector/selector");
     game.Tap("globalMapButton");
@@ -342,15 +342,15 @@ TEST_F(MapTest, DifficultiesTellWhatOpensThem) {
 
     game.Tap("levelPoints/0"); // the player has no energy for it
     game.Run(1s);
-    Keep("level-too-poor");
+    SavePicture("level-too-poor");
     game.Tap("SagaLevelInfoPopup/challengeButton");
     game.Run(2s);
-    Keep("level-asks-for-energy");
+    SavePicture("level-asks-for-energy");
     EXPECT_TRUE(game.Shows<MapEpisode>()) << "the player can't pay for the fight";
     EXPECT_FALSE(game.Shows<SagaLevelInfoPopup>());
 }
 
-TEST_F(MapTest, WhoChoosesADifficultyPressesNoLevelBehindTheList) {
+TEST_F(MapTest, TapOnADifficultyDoesNotOpenALevelBehindIt) {
     for (const MapSectorType sector : {Junkyard, GarageSales, Downtown})
         for (int level = 1; level <= 12; ++level) Complete(sector, level, 3);
     int behind = 0;
@@ -380,20 +380,20 @@ TEST_F(MapTest, FitsOtherScreensAndLanguages) {
         game.game.engine.screen.Resize(size);
         const std::string width = std::to_string(static_cast<int>(size.x));
         Open(Junkyard);
-        Keep("wide-" + width);
+        SavePicture("wide-" + width);
         game.Tap("levelPoints/1");
         game.Run(2s);
-        Keep("wide-level-" + width);
+        SavePicture("wide-level-" + width);
         game.Tap("SagaLevelInfoPopup/closeButton");
         game.Run(1s);
         Open(None);
-        Keep("wide-land-" + width);
+        SavePicture("wide-land-" + width);
     }
 }
 
 // The map has more groups of sectors than may stay in memory, and each loads slowly. In the end, all visible groups
 // must be loaded.
-TEST_F(MapTest, AWideLandIsNeverWholeInMemory) {
+TEST_F(MapTest, WideGlobalMapStaysWithinItsMemoryLimit) {
     Catalogue& catalogue = game.game.engine.catalogue;
     std::string triggers;
     int count = 0;
@@ -401,7 +401,7 @@ TEST_F(MapTest, AWideLandIsNeverWholeInMemory) {
         if (type == MapSectorsGroupType::None) continue;
         const std::string key = GetGlobalMapSectorsGroupKey(type);
         if (!catalogue.Has(key, typeid(Node))) AddTemplate<GlobalMapSectorGroup>(catalogue, key);
-        catalogue.Disturb(key, {.delay = 700ms});
+        catalogue.SimulateFault(key, {.delay = 700ms});
         triggers += Format(R"(, "triggers/{0}": {"at": [{1}, 0], "groupType": "{2}"})", count, count * 800, type);
         ++count;
     }
@@ -415,17 +415,17 @@ TEST_F(MapTest, AWideLandIsNeverWholeInMemory) {
     const auto& sectors = *game.Find<GlobalMapSectors>();
     const int limit = Services().map.GetGlobalMapSettings().maxSectorsInMemory;
     std::mt19937 random{7};
-    int most = 0;
+    int maxCount = 0;
     for (int i = 0; i < 60; ++i) {
         game.Drag("touches", {static_cast<float>(random() % 1800) - 900, 0});
         for (int frame = 0; frame < static_cast<int>(random() % 40); ++frame) {
             game.Run(16ms);
-            most = std::max(most, sectors.GetGroupsInMemory());
+            maxCount = std::max(maxCount, sectors.GetGroupsInMemory());
             ASSERT_LE(sectors.GetGroupsInMemory(), limit);
         }
     }
     game.Run(5s);
-    EXPECT_EQ(most, limit);
+    EXPECT_EQ(maxCount, limit);
     const float half = game.game.engine.screen.CanvasSize().x / 2;
     for (const auto* trigger : sectors.FindAllBelow<MapSectorGroupLoadTrigger>()) {
         const float x = trigger->Position().x;
@@ -441,7 +441,7 @@ TEST_F(MapTest, AWideLandIsNeverWholeInMemory) {
 }
 
 // Random taps, scrolls, difficulties, screen sizes and failed downloads.
-TEST_F(MapTest, SurvivesAnyPress) {
+TEST_F(MapTest, SurvivesRandomInput) {
     CapturedLog log;
     for (int level = 1; level <= LevelsOf(Junkyard); ++level) Complete(Junkyard, level, 3);
     Open(Junkyard);
@@ -455,7 +455,7 @@ TEST_F(MapTest, SurvivesAnyPress) {
         case 0: engine.screen.Resize({800.0f + static_cast<float>(any(1800)), 600}); break;
         case 1: Services().map.SetMapDifficulty(sector, static_cast<LevelDifficulty>(any(3))); break;
         case 2:
-            engine.catalogue.Disturb(GetLocalMapKey(sector), {.delay = any(900) * 1ms, .fails = any(3) == 0});
+            engine.catalogue.SimulateFault(GetLocalMapKey(sector), {.delay = any(900) * 1ms, .fails = any(3) == 0});
             break;
         case 3: engine.input.PressKey(Key::Back); break;
         case 4: Services().events.Raise(EventType::OnMainMapUpdateType{}); break;
@@ -474,7 +474,7 @@ TEST_F(MapTest, SurvivesAnyPress) {
         ExpectNoExceptions(log);
     }
     for (const MapSectorType sector : {Junkyard, GarageSales, Downtown})
-        engine.catalogue.Disturb(GetLocalMapKey(sector), {});
+        engine.catalogue.SimulateFault(GetLocalMapKey(sector), {});
     for (int press = 0; press < 20; ++press) {
         if (game.Shows<ModalMessageView>()) game.Tap("ModalMessageView/button"); // the message about a failed download
         Services().popups.TerminateAll();
@@ -486,7 +486,7 @@ TEST_F(MapTest, SurvivesAnyPress) {
 }
 
 // A designer can add a sector with data and a layout, without code.
-TEST_F(MapTest, AFourthSectorNeedsOnlyData) {
+TEST_F(MapTest, FourthSectorNeedsOnlyData) {
     MapStaticData map = Services().map.GetMapStaticData();
     map.sectors.Add({Junkyard1, LocalizationKey("common_sector_name_junkyard"), 2});
     map.groups.Add({{Junkyard1}, MapSectorsGroupType::JunkyardMain, {}, {}, {}});

@@ -62,7 +62,7 @@ struct ModuleScreensTest : testing::Test {
         screen->list->ExecuteAsync(type, ModuleSlotState::Attached, false);
         game.Run(500ms);
     }
-    std::string Worn(ModuleType type) {
+    std::string EquippedModule(ModuleType type) {
         const auto module = Services().robots.GetCurrentRobotContainer()->GetModuleOrSkeleton(type);
         return module ? module->TemplateId().AsText().String() : "";
     }
@@ -71,7 +71,7 @@ struct ModuleScreensTest : testing::Test {
     ModuleScreen* screen = nullptr;
 };
 
-TEST_F(ModuleScreensTest, AModuleIsTakenOffAndAnotherPutOn) {
+TEST_F(ModuleScreensTest, ModuleCanBeRemovedAndReplaced) {
     Do(CreateModuleAction("torso_scrap", 0));
     std::string journal;
     screen->list->onModuleChanged.Add([&](const auto& now, const auto& before, ModuleChangedType type) {
@@ -81,22 +81,22 @@ TEST_F(ModuleScreensTest, AModuleIsTakenOffAndAnotherPutOn) {
     Open(ModuleType::Torso);
     game.SavePicture("build/Pictures/module-list.png");
     game.Tap("ModuleScreen/unequipButton");
-    EXPECT_EQ(Worn(ModuleType::Torso), "");
+    EXPECT_EQ(EquippedModule(ModuleType::Torso), "");
     Open(ModuleType::Torso);
     game.SavePicture("build/Pictures/module-list-free.png");
     game.Tap("ModuleScreen/equipButton"); // the strongest module, which another robot uses
     game.Run(500ms);
     game.SavePicture("build/Pictures/module-taken-from.png");
     game.Tap("OwnerRobotPopup/cancelButton");
-    EXPECT_EQ(Worn(ModuleType::Torso), "");
+    EXPECT_EQ(EquippedModule(ModuleType::Torso), "");
     game.Tap("ModuleScreen/equipButton");
     game.Tap("OwnerRobotPopup/equipButton");
     game.Run(500ms); // until the pop-up has closed
-    EXPECT_EQ(Worn(ModuleType::Torso), "torso_moss");
+    EXPECT_EQ(EquippedModule(ModuleType::Torso), "torso_moss");
     EXPECT_EQ(journal, "Unequip - torso_ember; Equip torso_moss torso_bare; ");
 }
 
-TEST_F(ModuleScreensTest, LevelsArePaidUpToTheLimitOfTheRank) {
+TEST_F(ModuleScreensTest, LevelsCanBeBoughtUpToTheLimitOfTheRank) {
     Do(CreateModuleAction("torso_scrap", 0));
     const auto module = Services().modules.GetModuleContainerByTemplateId("torso_scrap");
     screen->levelUp->Initialize(module);
@@ -113,7 +113,7 @@ TEST_F(ModuleScreensTest, LevelsArePaidUpToTheLimitOfTheRank) {
     game.SavePicture("build/Pictures/module-rank-needed.png");
 }
 
-TEST_F(ModuleScreensTest, RanksAreTakenWithBlueprints) {
+TEST_F(ModuleScreensTest, RanksArePaidWithBlueprints) {
     const auto module = Services().modules.GetModuleContainerByTemplateId("torso_ember");
     Do(CreateModuleAction("torso_scrap", 0));
     const int first = Recipe(Rarity::Uncommon, 0)[0]->amount;
@@ -140,7 +140,7 @@ TEST_F(ModuleScreensTest, RanksAreTakenWithBlueprints) {
     EXPECT_EQ(Services().modules.GetBlueprintsCount("torso_scrap"), 3);
 }
 
-TEST_F(ModuleScreensTest, ARefusalSaysWhatIsMissing) {
+TEST_F(ModuleScreensTest, FailedRankUpShowsTheReason) {
     const auto module = Services().modules.GetModuleContainerByTemplateId("torso_ember");
     Do(CreateBlueprintCheatAction("torso_ember", 1));
     Services().popups.EnqueueLast<ModuleRankUpPopup>({module});
@@ -152,7 +152,7 @@ TEST_F(ModuleScreensTest, ARefusalSaysWhatIsMissing) {
     EXPECT_EQ(game.Text("ErrorPopUp/description"), "It is no longer there.");
 }
 
-TEST_F(ModuleScreensTest, TwoSlotsOfARecipeMayTakeTheSameBlueprints) {
+TEST_F(ModuleScreensTest, TwoRecipeSlotsCanUseTheSameBlueprints) {
     for (const char* id : {"torso_volcano", "torso_forge"}) Do(CreateModuleAction(id, 0));
     for (int rank = 0; rank < 3; ++rank) Do(RankUpModuleAction("torso_volcano", Empty));
     const auto& conditions = Recipe(Rarity::Legendary, 3);

@@ -30,7 +30,7 @@ struct ModuleSetsTest : Test {
     GameHost game{{.files = GrownPlayer()}};
 };
 
-TEST_F(ModuleSetsTest, ASetOnOfferTellsWhatItsRobotIsWorth) {
+TEST_F(ModuleSetsTest, OfferedSetShowsItsRobot) {
     const RobotModuleSetBuilder builder(Services().modules);
     const ModulesSetWidgetData set{
         ElementType::Fire, Rarity::Legendary, {"torso_scrap", "skeleton_common", "head_volcano", "torso_volcano"}};
@@ -50,7 +50,7 @@ TEST_F(ModuleSetsTest, ASetOnOfferTellsWhatItsRobotIsWorth) {
     EXPECT_TRUE(game.Shows<ItemInfoPopupView>());
 }
 
-TEST_F(ModuleSetsTest, APartOfASetIsWorthTheSameInItsListAndOnItsOwnCard) {
+TEST_F(ModuleSetsTest, ModuleHasTheSamePowerInTheSetAndOnItsCard) {
     ShowItemInfo(std::make_shared<ItemInfoGroup>(1, std::make_shared<ItemViewModel>(ItemViewModel{MakeModuleSet(
                                                         {"skeleton_dd_epic", "torso_volcano"}, Rarity::Legendary)})),
                  0);
@@ -64,7 +64,7 @@ TEST_F(ModuleSetsTest, APartOfASetIsWorthTheSameInItsListAndOnItsOwnCard) {
     EXPECT_EQ(game.Text("ItemInfoPopupView/moduleCharacteristics/powerText"), power);
 }
 
-TEST_F(ModuleSetsTest, ASetThatMakesNoRobotIsNamedInTheLog) {
+TEST_F(ModuleSetsTest, InvalidSetIsLogged) {
     const RobotModuleSetBuilder builder(Services().modules);
     CapturedLog log;
     EXPECT_FALSE(builder.BuildFromWidget({.modules = {"skeleton_common", "head_of_state"}}));
@@ -74,7 +74,7 @@ TEST_F(ModuleSetsTest, ASetThatMakesNoRobotIsNamedInTheLog) {
     EXPECT_EQ(log.entries[1].text, "[RobotModuleSetBuilder] Modules set has no Skeleton module");
 }
 
-TEST_F(ModuleSetsTest, AClassShowsTheFirstOfItsModulesOnTheCardsThatThereAre) {
+TEST_F(ModuleSetsTest, ClassPreviewFillsTheCardsWithItsFirstModules) {
     std::vector<ModuleCardItemView*> cards;
     for (const char* name : {"a", "b"}) cards.push_back(&Build<ModuleCardItemView>(Services().uiCore.uiCanvas, name));
     ShowClassPreview(cards, 2);

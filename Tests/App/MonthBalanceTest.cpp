@@ -5,14 +5,14 @@
 
 namespace vettle {
 
-TEST(MonthBalance, EachVisitBringsAVictoryOrABetterModule) {
+TEST(MonthBalance, EveryVisitBringsAVictoryOrABetterModule) {
     const Loop loop;
     for (const bool playsWell : {false, true}) {
         SimulatedLife life = kThreeVisits;
         life.habits.playsWell = playsWell;
         SimulatedPlayers players = MakeSimulatedPlayers(1, playsWell ? 2 : 1);
-        Live(life, players, 3);
-        EXPECT_EQ(players.front()->deeds.idleVisits, 0);
+        SimulateDays(life, players, 3);
+        EXPECT_EQ(players.front()->playerTotals.idleVisits, 0);
     }
 }
 

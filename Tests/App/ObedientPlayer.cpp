@@ -25,7 +25,7 @@ ObedientPlayer::ObedientPlayer(GameHost& game, const std::string& name, bool los
     _diary.open(_pictures + "diary.txt");
 }
 
-bool ObedientPlayer::HasArrived() {
+bool ObedientPlayer::HasFinishedTutorial() {
     return Services().tutorial.IsLastPhaseCompleted() && !Services().tutorial.IsTutorialActive();
 }
 
@@ -37,7 +37,7 @@ void ObedientPlayer::Look() {
     for (TutorialTextPanelUI* panel : TutorialPanels<TutorialTextPanelUI>())
         if (IsShown(*panel) && TapVisible(panel->name + "/nextButton")) return;
     for (TutorialHighlightPanelUI* panel : TutorialPanels<TutorialHighlightPanelUI>())
-        if (IsShown(*panel) && panel->Target()) return TapLit(*panel);
+        if (IsShown(*panel) && panel->Target()) return TapHighlighted(*panel);
     for (const char* way :
          {"RobotBirthPopup/welcomeButton", "TrophyRoadLevelUpPopup/goClaimButton", "BattleResultWindow/continueButton",
           "VictoryWindow/continueButton", "DefeatWindow/continueButton", "NewModuleRewardWindow/nextButton",
@@ -50,19 +50,19 @@ void ObedientPlayer::Look() {
     Fight();
 }
 
-static bool IsAloneInWorkshop() {
+static bool IsOnlyWorkshopOpen() {
     return Services().ui.IsTopWindow(UIId::WorkshopHUD) && !Services().popups.HasActivePopup() &&
            !Services().tutorial.IsTutorialActive() && Services().input.GetInputState();
 }
 
 bool ObedientPlayer::GoHome() {
-    constexpr int kLongEnough = 6; // in looks at the screen, since one pop-up often follows another
+    constexpr int kCalmLooks = 6; // in looks at the screen, since one pop-up often follows another
     for (int look = 0, calm = 0; look < 150; ++look) {
         const int before = taps;
         Look();
         if (taps == before) PutAway();
-        calm = taps == before && IsAloneInWorkshop() ? calm + 1 : 0;
-        if (calm == kLongEnough) return true;
+        calm = taps == before && IsOnlyWorkshopOpen() ? calm + 1 : 0;
+        if (calm == kCalmLooks) return true;
     }
     return false;
 }
@@ -91,7 +91,7 @@ bool ObedientPlayer::TapVisible(Node& node) {
     return true;
 }
 
-void ObedientPlayer::TapLit(const TutorialHighlightPanelUI& panel) {
+void ObedientPlayer::TapHighlighted(const TutorialHighlightPanelUI& panel) {
     Picture(panel.name);
     const bool isSearch = panel.Target()->name == "bestModulesButton";
     _game.TapAt(_game.game.engine.screen.ToScreen(TutorialCanvas(), BoundsOnTutorialCanvas(*panel.Target()).Centre()));
@@ -121,10 +121,10 @@ void ObedientPlayer::Picture(const std::string& what) {
 void ObedientPlayer::Fight() {
     const std::shared_ptr<Battle> battle = Services().tutorial.GetBattle();
     if (!battle || battle->GetState() != FightState::StartTurn || !battle->isCanTakeAction) return;
-    constexpr int looksBeforeHeLoses = 8;
+    constexpr int looksBeforeDefeat = 8;
     if (_fought.lock() != battle) _looksAtFight = 0;
     _fought = battle;
-    if (_loses && ++_looksAtFight == looksBeforeHeLoses) battle->FinishStartedBattle(BattleEndResult::Defeat);
+    if (_loses && ++_looksAtFight == looksBeforeDefeat) battle->FinishStartedBattle(BattleEndResult::Defeat);
     if (_loses) return;
     const UnitPtr robot = battle->currentRobot;
     if (!robot || robot->team != Team::Player || battle->enemy->units.empty()) return;

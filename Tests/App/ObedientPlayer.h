@@ -15,7 +15,7 @@ public:
     // With a name, pictures of each step and a diary with their times are saved in build/Pictures.
     explicit ObedientPlayer(GameHost& game, const std::string& name = {}, bool loses = false);
 
-    static bool HasArrived();
+    static bool HasFinishedTutorial();
     const std::string& LastStep() const { return _last; }
 
     void Look(); // looks at the screen once, and taps if the game asks for it
@@ -30,7 +30,7 @@ private:
     bool TapVisible(const std::string& path);
     bool TapVisible(Node& node);
     bool TapFirstInReach(std::initializer_list<const char*> names);
-    void TapLit(const TutorialHighlightPanelUI& panel);
+    void TapHighlighted(const TutorialHighlightPanelUI& panel);
     void WaitForSearch(); // for the best modules
     void Picture(const std::string& what);
     void Fight(); // attacks with every ability that is ready

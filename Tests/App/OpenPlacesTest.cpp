@@ -31,7 +31,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-void PutAway(GameHost& game, Duration time) {
+void SleepFor(GameHost& game, Duration time) {
     SetClock& clock = static_cast<TestDevice&>(*game.game.device).setClock;
     game.game.engine.loop.application.paused.Raise(true);
     clock.Set(clock.UtcNow() + time);
@@ -55,7 +55,7 @@ void Pay(GameHost& game, StoreAnswer answer) {
 // The same player after playing on another device.
 const MemoryFiles& PlayerElsewhere() {
     static const MemoryFiles files = [] {
-        GameHost game{{.files = OpenPlayer()}};
+        GameHost game{{.files = UnlockedPlayer()}};
         game.Run(2s);
         WinLevels(game, MapSectorType::GarageSales, 6); // these victories bring a mail
         Grant(game, {CurrencyReward(CurrenciesType::Vuvo, 1000), PlayerExperienceReward(2500)});
@@ -64,85 +64,85 @@ const MemoryFiles& PlayerElsewhere() {
     return files;
 }
 
-struct Happening {
+struct Incident {
     const char* name;
-    void (*happen)(GameHost& game);
-    const char* told = nullptr; // a screen that the player must see before the end; null: none
+    void (*cause)(GameHost& game);
+    const char* expectedScreen = nullptr; // a screen that the player must see before the end; null: none
 };
-constexpr std::array kHappenings{
-    Happening{"ThePlayerTapsRapidly",
-              [](GameHost& game) {
-                  for (int tap = 0; tap < 20; ++tap) {
-                      game.TapAt(game.game.engine.input.PointerPosition());
-                      game.Run(40ms);
-                  }
-              }},
-    Happening{"ANightPasses", [](GameHost& game) { PutAway(game, 9h); }},
-    Happening{"AllEventsEnd", [](GameHost& game) { PutAway(game, 24h * 40); }},
-    Happening{"TheClockGoesBack", [](GameHost& game) { PutAway(game, -5h); }},
-    Happening{"TheConnectionIsLost", [](GameHost& game) { game.SetFault("loss:ConnectionLost*1"); },
-              "ConnectionLostPopup"},
-    Happening{"AnotherDevicePlays",
-              [](GameHost& game) {
-                  game.SetFault("new-device*1");
-                  game.SetFault("loss:+ConnectionLost*1");
-              }},
-    Happening{"ThePlayerHasPlayedElsewhere",
-              [](GameHost& game) {
-                  game.SetFault("loss:ConnectionLost*1");
-                  game.Run(100ms);
-                  for (const auto& [file, bytes] : PlayerElsewhere().all)
-                      static_cast<TestDevice&>(*game.game.device).memory.Write(file, bytes);
-              },
-              "MailPopupView"},
-    Happening{"AMailArrives",
-              [](GameHost& game) {
-                  AwaitConnection(game);
-                  WinLevels(game, MapSectorType::GarageSales, 6);
-              },
-              "MailPopupView"},
-    Happening{"AGiftIsShown", [](GameHost&) { ShowRewardScreensAsync({CurrencyReward(CurrenciesType::Vettle, 5)}); },
-              "ScrollRewardsTransparentWindow"},
-    Happening{"ANewLevelIsReached", [](GameHost& game) { Grant(game, {PlayerExperienceReward(2500)}); }},
-    Happening{"APaymentIsDeclined", [](GameHost& game) { Pay(game, StoreAnswer::Declined); }, "ErrorPopUp"},
-    Happening{"APaymentIsApprovedLater",
-              [](GameHost& game) {
-                  Pay(game, StoreAnswer::WaitsForApproval);
-                  game.Run(3s);
-                  game.game.device->store.Approve();
-              },
-              "ScrollRewardsSolidWindow"},
-    Happening{"TheConnectionIsLostDuringAPayment",
-              [](GameHost& game) {
-                  Pay(game, StoreAnswer::Paid);
-                  game.SetFault("loss:ConnectionLost*1");
-              },
-              "ScrollRewardsSolidWindow"},
-    Happening{"ALessonBegins",
-              [](GameHost&) { Services().tutorial.StartTutorial(TutorialType::FeatureUnlockTutorial_IdleIncome); }},
-    Happening{"TheWindowBecomesNarrow", [](GameHost& game) { game.game.engine.screen.Resize({1440, 1080}); }},
-    Happening{"TheLanguageChanges", [](GameHost&) { Services().localization.SetLanguage("de"); }},
+constexpr std::array kIncidents{
+    Incident{"ThePlayerTapsRapidly",
+             [](GameHost& game) {
+                 for (int tap = 0; tap < 20; ++tap) {
+                     game.TapAt(game.game.engine.input.PointerPosition());
+                     game.Run(40ms);
+                 }
+             }},
+    Incident{"ANightPasses", [](GameHost& game) { SleepFor(game, 9h); }},
+    Incident{"AllEventsEnd", [](GameHost& game) { SleepFor(game, 24h * 40); }},
+    Incident{"TheClockGoesBack", [](GameHost& game) { SleepFor(game, -5h); }},
+    Incident{"TheConnectionIsLost", [](GameHost& game) { game.SetFault("loss:ConnectionLost*1"); },
+             "ConnectionLostPopup"},
+    Incident{"AnotherDevicePlays",
+             [](GameHost& game) {
+                 game.SetFault("new-device*1");
+                 game.SetFault("loss:+ConnectionLost*1");
+             }},
+    Incident{"ThePlayerHasPlayedElsewhere",
+             [](GameHost& game) {
+                 game.SetFault("loss:ConnectionLost*1");
+                 game.Run(100ms);
+                 for (const auto& [file, bytes] : PlayerElsewhere().all)
+                     static_cast<TestDevice&>(*game.game.device).memory.Write(file, bytes);
+             },
+             "MailPopupView"},
+    Incident{"AMailArrives",
+             [](GameHost& game) {
+                 AwaitConnection(game);
+                 WinLevels(game, MapSectorType::GarageSales, 6);
+             },
+             "MailPopupView"},
+    Incident{"AGiftIsShown", [](GameHost&) { ShowRewardScreensAsync({CurrencyReward(CurrenciesType::Vettle, 5)}); },
+             "ScrollRewardsTransparentWindow"},
+    Incident{"ANewLevelIsReached", [](GameHost& game) { Grant(game, {PlayerExperienceReward(2500)}); }},
+    Incident{"APaymentIsDeclined", [](GameHost& game) { Pay(game, StoreAnswer::Declined); }, "ErrorPopUp"},
+    Incident{"APaymentIsApprovedLater",
+             [](GameHost& game) {
+                 Pay(game, StoreAnswer::WaitsForApproval);
+                 game.Run(3s);
+                 game.game.device->store.Approve();
+             },
+             "ScrollRewardsSolidWindow"},
+    Incident{"TheConnectionIsLostDuringAPayment",
+             [](GameHost& game) {
+                 Pay(game, StoreAnswer::Paid);
+                 game.SetFault("loss:ConnectionLost*1");
+             },
+             "ScrollRewardsSolidWindow"},
+    Incident{"ALessonBegins",
+             [](GameHost&) { Services().tutorial.StartTutorial(TutorialType::FeatureUnlockTutorial_IdleIncome); }},
+    Incident{"TheWindowBecomesNarrow", [](GameHost& game) { game.game.engine.screen.Resize({1440, 1080}); }},
+    Incident{"TheLanguageChanges", [](GameHost&) { Services().localization.SetLanguage("de"); }},
 };
 
 // A player on one of the screens.
 class Visitor {
 public:
-    explicit Visitor(const GamePlace& place) : _game({.files = OpenPlayer(), .date = place.date}) {
+    explicit Visitor(const GamePlace& place) : _game({.files = UnlockedPlayer(), .date = place.date}) {
         GoTo(_game, place);
         _vuvo = Vuvo();
     }
-    void Sees(const Happening& happening) { // the next incident may follow at once
-        if (happening.told) _untold.insert(happening.told);
-        happening.happen(_game);
+    void Apply(const Incident& incident) { // the next incident may follow at once
+        if (incident.expectedScreen) _unseen.insert(incident.expectedScreen);
+        incident.cause(_game);
         Look(250ms);
     }
-    void Understands() {
+    void CheckPopupsAfterwards() {
         Look(5s);
         const auto popups = _game.game.engine.stage.Root().FindAllBelow<PopupView>();
-        EXPECT_LE(std::ranges::count_if(popups, &Node::IsActive), 1) << WhatIsOpen();
+        EXPECT_LE(std::ranges::count_if(popups, &Node::IsActive), 1) << ListOpenNodes();
     }
     // Uses the back key, the buttons of open pop-ups, and the highlights of a lesson. One pop-up often follows another.
-    void GoesHome() {
+    void ReturnToWorkshop() {
         ObedientPlayer obedient(_game);
         for (int press = 0, calm = 0; press < 60 && calm < 2; ++press) {
             calm = IsHome() ? calm + 1 : 0;
@@ -150,27 +150,27 @@ public:
                 Look(1s);
                 continue;
             }
-            if (!AnswersAsWhoWantsToGo()) {
+            if (!AnswerQuestions()) {
                 if (press % 3 == 0) _game.game.engine.input.PressKey(Key::Back);
                 if (press % 3 == 1) PressAway(_game);
                 if (press % 3 == 2 && Services().tutorial.IsTutorialActive()) obedient.Look();
             }
             Look(1500ms);
         }
-        EXPECT_TRUE(IsHome()) << WhatIsOpen();
+        EXPECT_TRUE(IsHome()) << ListOpenNodes();
     }
     // News that arrives while the workshop is open appears when the player returns to it, one at a time.
-    void GoesOutAndBack() {
-        if (!_game.IsInReach(_game.Get("WorkshopHUD/squadButton"))) ADD_FAILURE() << WhatIsOpen();
+    void LeaveAndReturnToWorkshop() {
+        if (!_game.IsInReach(_game.Get("WorkshopHUD/squadButton"))) ADD_FAILURE() << ListOpenNodes();
         _game.Tap("WorkshopHUD/squadButton");
         _game.Run(1s);
-        GoesHome();
+        ReturnToWorkshop();
         Look(2s);
-        GoesHome();
+        ReturnToWorkshop();
     }
-    bool HasHeardAll() const { return _untold.empty(); }
-    void KnowsWhatHeHas() {
-        EXPECT_THAT(_untold, testing::IsEmpty());
+    bool HasSeenAll() const { return _unseen.empty(); }
+    void CheckBalance() {
+        EXPECT_THAT(_unseen, testing::IsEmpty());
         std::string shown = _game.Text("WorkshopHUD/currencyContaines/1/valueText");
         std::erase_if(shown, [](char letter) { return letter < '0' || letter > '9'; });
         EXPECT_EQ(ParseNumber<int>(shown), Vuvo());
@@ -182,10 +182,10 @@ private:
     int Vuvo() const { return _game.game.backend.Player().Currencies().GetAmount(CurrenciesType::Vuvo); }
     bool IsHome() const {
         return _game.Shows<WorkshopHUD>() && Services().ui.IsTopWindow(UIId::WorkshopHUD) &&
-               !_game.Shows<PopupView>() && !_game.Shows<ModalView>() && Services().curtain.HasGone() &&
+               !_game.Shows<PopupView>() && !_game.Shows<ModalView>() && Services().curtain.IsHidden() &&
                Services().input.GetInputState() && !Services().tutorial.IsTutorialActive();
     }
-    bool AnswersAsWhoWantsToGo() {
+    bool AnswerQuestions() {
         for (const char* answer :
              {"ConnectionLostPopup/bigLayout/button", "LeaveBattlePopUp/retreatButton", "RateUsPopupView/laterButton"})
             if (Node* const button = _game.game.engine.stage.FindActive(answer)) {
@@ -194,7 +194,7 @@ private:
             }
         return false;
     }
-    std::string WhatIsOpen() {
+    std::string ListOpenNodes() {
         std::string open;
         for (Node* const canvas : _game.game.engine.stage.Root().Children())
             for (const Node* const child : canvas->Children())
@@ -205,53 +205,54 @@ private:
     void Look(Duration span) {
         for (Duration passed; passed < span; passed = passed + 250ms) {
             _game.Run(250ms);
-            std::erase_if(_untold, [&](const std::string& name) { return _game.game.engine.stage.FindActive(name); });
+            std::erase_if(_unseen, [&](const std::string& name) { return _game.game.engine.stage.FindActive(name); });
         }
     }
 
     const MemoryFiles& _elsewhere = PlayerElsewhere(); // created first, because only one game can exist at a time
     GameHost _game;
     CapturedLog _log;
-    std::set<std::string> _untold; // screens that the player must still see
+    std::set<std::string> _unseen; // screens that the player must still see
     int _vuvo = 0;
 };
 
 struct OpenPlaces : testing::TestWithParam<std::size_t> { // the parameter is the index of the incident
-    static void Visit(std::size_t place, std::initializer_list<std::size_t> happenings) {
+    static void Visit(std::size_t place, std::initializer_list<std::size_t> incidents) {
         std::string names = kPlaces[place].name;
-        for (const std::size_t happening : happenings) names += Format(", {0}", kHappenings[happening].name);
+        for (const std::size_t incident : incidents) names += Format(", {0}", kIncidents[incident].name);
         SCOPED_TRACE(names);
         Visitor visitor(kPlaces[place]);
-        for (const std::size_t happening : happenings) visitor.Sees(kHappenings[happening]);
-        visitor.Understands();
-        visitor.GoesHome();
+        for (const std::size_t incident : incidents) visitor.Apply(kIncidents[incident]);
+        visitor.CheckPopupsAfterwards();
+        visitor.ReturnToWorkshop();
         if (HasFatalFailure()) return;
-        for (int times = 0; times == 0 || (times < 3 && !visitor.HasHeardAll()); ++times) visitor.GoesOutAndBack();
-        visitor.KnowsWhatHeHas();
+        for (int times = 0; times == 0 || (times < 3 && !visitor.HasSeenAll()); ++times)
+            visitor.LeaveAndReturnToWorkshop();
+        visitor.CheckBalance();
     }
     // VETTLE_PLACES=all tries every incident on every screen, VETTLE_PLACES=Shop,Road only on these two.
-    static bool IsEverythingWanted(std::size_t place) {
+    static bool IsFullRunRequested(std::size_t place) {
         const char* const wanted = std::getenv("VETTLE_PLACES");
         return wanted && (wanted == std::string_view("all") ||
                           Format(",{0},", wanted).find(Format(",{0},", kPlaces[place].name)) != std::string::npos);
     }
 };
 
-TEST_P(OpenPlaces, HaveAWayHomeWhen) {
+TEST_P(OpenPlaces, LeadBackToTheWorkshopWhen) {
     for (std::size_t place = 0; place < kPlaces.size(); ++place)
-        if (IsEverythingWanted(place) || place == GetParam() * 2) Visit(place, {GetParam()});
+        if (IsFullRunRequested(place) || place == GetParam() * 2) Visit(place, {GetParam()});
 }
 
-TEST_P(OpenPlaces, HaveAWayHomeWhenMoreHappensThan) {
-    for (std::size_t other = 0; other < kHappenings.size(); ++other) {
-        const std::size_t place = (GetParam() * kHappenings.size() + other) % kPlaces.size();
-        if (IsEverythingWanted(place) || (GetParam() % 4 == 0 && other == GetParam() + 2))
+TEST_P(OpenPlaces, LeadBackToTheWorkshopWhenMoreHappensThan) {
+    for (std::size_t other = 0; other < kIncidents.size(); ++other) {
+        const std::size_t place = (GetParam() * kIncidents.size() + other) % kPlaces.size();
+        if (IsFullRunRequested(place) || (GetParam() % 4 == 0 && other == GetParam() + 2))
             Visit(place, {GetParam(), other});
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(All, OpenPlaces, testing::Range<std::size_t>(0, kHappenings.size()),
-                         [](const auto& test) { return std::string(kHappenings[test.param].name); });
+INSTANTIATE_TEST_SUITE_P(All, OpenPlaces, testing::Range<std::size_t>(0, kIncidents.size()),
+                         [](const auto& test) { return std::string(kIncidents[test.param].name); });
 
 } // namespace
 } // namespace vettle

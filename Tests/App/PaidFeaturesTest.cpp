@@ -41,19 +41,19 @@ using namespace std::chrono_literals;
 constexpr UtcTime kThirdDay = std::chrono::sys_days(std::chrono::January / 7 / 2026) + 12h;
 
 struct PaidFeaturesTest : testing::Test {
-    PaidFeaturesTest() : game({.files = OpenPlayer(), .date = kThirdDay, .acceptsCheats = true}) {
+    PaidFeaturesTest() : game({.files = UnlockedPlayer(), .date = kThirdDay, .acceptsCheats = true}) {
         EnterWorkshop(game);
     }
     void OpenSection(const char* section) {
         OpenShop({.source = "Test", .sectionId = section});
         game.Run(2s);
     }
-    void BuyFromTheChainOverTheWorkshop() {
+    void BuyFromChainPromotion() {
         Services().popups.EnqueueLast<RollingOffersPromoPopup>(
             {Services().liveEvents.GetEventHandler<RollingOffersEventHandler>().GetActiveEvents().front()->id});
         game.Run(2s);
         const Node& button = game.Get("Offer_0/buyButton");
-        placeOfGift = game.game.engine.screen.ToScreen(button, button.Rectangle().Centre());
+        freeOfferPosition = game.game.engine.screen.ToScreen(button, button.Rectangle().Centre());
         game.Tap(button);
         game.RunUntil([&] { return game.Shows<ScrollRewardsSolidWindow>(); }, 5s);
     }
@@ -69,10 +69,10 @@ struct PaidFeaturesTest : testing::Test {
     bool Has(std::string_view path) { return game.game.engine.stage.FindActive(path) != nullptr; }
 
     GameHost game;
-    Vector2 placeOfGift; // the place of the chain's first offer, which is free
+    Vector2 freeOfferPosition; // the place of the chain's first offer, which is free
 };
 
-TEST_F(PaidFeaturesTest, AChainSellsItsOffersOneAfterTheOther) {
+TEST_F(PaidFeaturesTest, ChainSellsItsOffersInOrder) {
     Grant(game, {CurrencyReward(CurrenciesType::Vuvo, 5000)});
     const RollingOffersEventModel& chain =
         Services().liveEvents.GetEventHandler<RollingOffersEventHandler>().GetActiveEvents().front()->Model();
@@ -99,7 +99,7 @@ TEST_F(PaidFeaturesTest, AChainSellsItsOffersOneAfterTheOther) {
 }
 
 // The player stays on the same page, although another chain is running.
-TEST_F(PaidFeaturesTest, AChainThatEndsBeforeHisEyesStaysAndSaysSo) {
+TEST_F(PaidFeaturesTest, OpenChainShowsThatItHasEnded) {
     const RollingOffersEventController& chain =
         *Services().liveEvents.GetEventHandler<RollingOffersEventHandler>().GetActiveEvents().front();
     const std::string id = ToText(chain.id);
@@ -117,7 +117,7 @@ TEST_F(PaidFeaturesTest, AChainThatEndsBeforeHisEyesStaysAndSaysSo) {
     EXPECT_EQ(game.Text("content/noOffersState"), Translate("rolling_offers_nothing"));
 }
 
-TEST_F(PaidFeaturesTest, EachDayOfTheContractIsPaidOnce) {
+TEST_F(PaidFeaturesTest, SubscriptionPaysEachDayOnce) {
     const ActionOutcome signedUp =
         game.game.backend.ExecuteAction(MonthlySubscriptionActivateCheatAction(MonthlySubscriptionId("workshop_pass")));
     ASSERT_TRUE(signedUp == ActionResult::Success);
@@ -128,15 +128,15 @@ TEST_F(PaidFeaturesTest, EachDayOfTheContractIsPaidOnce) {
         game.Run(1s);
         CloseRewards();
     }
-    const int wage = AmountIn(Player().MonthlySubscription().activeConfig->dailyReward, CurrenciesType::Vuvo);
-    EXPECT_EQ(Vuvo(), before + wage);
+    const int dailyReward = AmountIn(Player().MonthlySubscription().activeConfig->dailyReward, CurrenciesType::Vuvo);
+    EXPECT_EQ(Vuvo(), before + dailyReward);
     game.Tap("cards/1"); // available tomorrow
     game.Run(1s);
-    EXPECT_EQ(Vuvo(), before + wage);
+    EXPECT_EQ(Vuvo(), before + dailyReward);
     EXPECT_EQ(Player().MonthlySubscription().claimedDayIndices.Size(), 1);
 }
 
-TEST_F(PaidFeaturesTest, WhoHasGoneElsewhereHearsThatTheContractIsSigned) {
+TEST_F(PaidFeaturesTest, SubscriptionIsConfirmedInAnotherSection) {
     OpenSection("MonthlySubscription");
     game.Tap("prePurchase/buyButton");
     game.SetFault("late:3000");
@@ -148,7 +148,7 @@ TEST_F(PaidFeaturesTest, WhoHasGoneElsewhereHearsThatTheContractIsSigned) {
     game.RunUntil([&] { return game.Shows<ScrollRewardsSolidWindow>(); }, 10s);
 }
 
-TEST_F(PaidFeaturesTest, WhatIsApprovedWhileItsSectionIsOpenIsToldOnce) {
+TEST_F(PaidFeaturesTest, ApprovedPurchaseIsShownOnce) {
     for (const char* section : {"MonthlySubscription", "GrowthFund"}) {
         SCOPED_TRACE(section);
         OpenSection(section);
@@ -168,7 +168,7 @@ TEST_F(PaidFeaturesTest, WhatIsApprovedWhileItsSectionIsOpenIsToldOnce) {
     }
 }
 
-TEST_F(PaidFeaturesTest, AFundPaysWhatWasReachedBefore) {
+TEST_F(PaidFeaturesTest, FundPaysForEarlierProgress) {
     OpenSection("GrowthFund");
     game.Tap("Tab_saga_1");
     const int before = Vuvo();
@@ -179,18 +179,18 @@ TEST_F(PaidFeaturesTest, AFundPaysWhatWasReachedBefore) {
     const GrowthFundConfig& fund = Player().Config().growthFunds[GrowthFundId("saga_1")];
     const int reached = GrowthFundExtensions::GetReachedCount(fund, Player());
     EXPECT_GE(reached, 2) << "this test needs several milestones";
-    int owed = 0;
+    int expectedReward = 0;
     for (int i = 0; i < reached; ++i)
-        owed += AmountIn(GrowthFundExtensions::GetMilestonesConfig(fund, Player())->milestones[i]->rewards,
-                         CurrenciesType::Vuvo);
-    EXPECT_EQ(Vuvo(), before + owed) << "the rewards for stars won before the purchase";
+        expectedReward += AmountIn(GrowthFundExtensions::GetMilestonesConfig(fund, Player())->milestones[i]->rewards,
+                                   CurrenciesType::Vuvo);
+    EXPECT_EQ(Vuvo(), before + expectedReward) << "the rewards for stars won before the purchase";
     CloseRewards();
     EXPECT_EQ(Player().GrowthFunds().TryGetState(GrowthFundId("saga_1"))->claimedMilestones.Size(), reached);
     EXPECT_TRUE(Has("fund/toMapButton"));
     EXPECT_FALSE(Has("fund/buyButton"));
 }
 
-TEST_F(PaidFeaturesTest, WhatAFundStillOwesIsMarkedAndShownFirst) {
+TEST_F(PaidFeaturesTest, FundWithUnclaimedRewardsIsMarkedAndShownFirst) {
     (void)game.game.backend.ExecuteAction(GrowthFundPurchaseCheatAction(GrowthFundId("saga_1"), false));
     const auto badge = [] { return Services().shop.BadgeOf(*Services().shop.Find(SectionId("GrowthFund"))); };
     EXPECT_EQ(badge(), ShopSectionNotificationType::GiftBox);
@@ -203,7 +203,7 @@ TEST_F(PaidFeaturesTest, WhatAFundStillOwesIsMarkedAndShownFirst) {
     EXPECT_NE(badge(), ShopSectionNotificationType::GiftBox);
 }
 
-TEST_F(PaidFeaturesTest, ABoughtFundWaitsForNoOther) {
+TEST_F(PaidFeaturesTest, BoughtFundIsVisibleBeforeTheEarlierOneIsComplete) {
     (void)game.game.backend.ExecuteAction(GrowthFundPurchaseCheatAction(GrowthFundId("saga_2"), false));
     OpenSection("GrowthFund");
     EXPECT_TRUE(Has("Tab_saga_2")) << "saga_1 isn't completed";
@@ -217,8 +217,8 @@ TEST(GrowthFunds, AreHiddenWhileTheirTowerIsLocked) {
     EXPECT_EQ(funds.front()->growthFundId, GrowthFundId("saga_1"));
 }
 
-TEST_F(PaidFeaturesTest, TheChainComesBackOverTheWorkshopAfterAPurchase) {
-    BuyFromTheChainOverTheWorkshop();
+TEST_F(PaidFeaturesTest, ChainReopensInTheWorkshopAfterAPurchase) {
+    BuyFromChainPromotion();
     game.Run(2s);
     EXPECT_FALSE(game.Shows<RollingOffersPromoPopup>()) << "the promotion closes for the rewards";
     Services().ui.CloseTopWindow();
@@ -226,12 +226,12 @@ TEST_F(PaidFeaturesTest, TheChainComesBackOverTheWorkshopAfterAPurchase) {
     game.Run(3s);
     EXPECT_TRUE(Has("Offer_1/buyButton"));
     const int before = Vuvo();
-    game.TapAt(placeOfGift);
+    game.TapAt(freeOfferPosition);
     EXPECT_EQ(Vuvo(), before) << "the next offer's price must be in another place";
 }
 
-TEST_F(PaidFeaturesTest, TheChainStaysAwayWhenTheGameStartsAnewDuringItsRewards) {
-    BuyFromTheChainOverTheWorkshop();
+TEST_F(PaidFeaturesTest, ChainDoesNotReopenAfterAReloadDuringItsRewards) {
+    BuyFromChainPromotion();
     CapturedLog log;
     game.game.engine.input.PressKey(Key::R);
     game.Run(10s);
@@ -241,7 +241,7 @@ TEST_F(PaidFeaturesTest, TheChainStaysAwayWhenTheGameStartsAnewDuringItsRewards)
 
 // Four visits a day. After one promotion is closed, another one may open.
 TEST(Promotions, OpenByThemselvesAtMostTwiceADay) {
-    MemoryFiles files = OpenPlayer();
+    MemoryFiles files = UnlockedPlayer();
     const UtcTime start(std::chrono::sys_days(std::chrono::year(2026) / 1 / 6));
     int total = 0;
     for (int day = 0; day < 6; ++day) {

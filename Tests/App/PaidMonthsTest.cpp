@@ -22,8 +22,8 @@
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/RollingOffers/RollingOffersEventModel.h"
 #include "SharedCode/Shop/ShopActions.h"
-#include "Tests/App/AskedFor.h"
 #include "Tests/App/FromTables.h"
+#include "Tests/App/GetTestOption.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Offers/PriceButton.h"
 #include "UI/PopUps/PopupService.h"
@@ -86,7 +86,7 @@ struct PaidMonths : testing::Test {
     }
 
     // Closes everything that opens by itself, and counts the promotions.
-    void SeeWhatOpens() {
+    void ClosePromotions() {
         for (int second = 0; second < 12; ++second) {
             game->Run(1s);
             const char* const shown = game->Shows<OfferPopUp>()                    ? "an offer"
@@ -125,7 +125,7 @@ struct PaidMonths : testing::Test {
         if (button.name == "claimButton") return !button.text->empty();
         if (button.name.starts_with("Tab_")) return bought.insert(Format("{0} {1}", button.name, won)).second;
         const auto* const price = dynamic_cast<const PriceButton*>(&button);
-        if (!price || price->State() == PriceState::TooLittle) return false;
+        if (!price || price->State() == PriceState::Unaffordable) return false;
         return price->State() == PriceState::Free || bought.insert(Name(button)).second;
     }
     std::string Name(const Button& button) {
@@ -170,9 +170,9 @@ struct PaidMonths : testing::Test {
 };
 
 // VETTLE_DAYS=60 plays the two months, which takes some minutes.
-TEST_F(PaidMonths, EachThingIsPaidForAndDeliveredOnce) {
-    const int days = AskedFor("VETTLE_DAYS", 1);
-    MemoryFiles files = OpenPlayer();
+TEST_F(PaidMonths, EachPurchaseIsPaidAndDeliveredOnce) {
+    const int days = GetTestOption("VETTLE_DAYS", 1);
+    MemoryFiles files = UnlockedPlayer();
     const UtcTime start(std::chrono::sys_days(std::chrono::year(2026) / 1 / 6));
     for (int day = 0; day < days; ++day) {
         if (day >= 20 && day < 27) continue; // the week of absence
@@ -184,7 +184,7 @@ TEST_F(PaidMonths, EachThingIsPaidForAndDeliveredOnce) {
             game->RunUntil([&] { return game->Shows<WorkshopHUD>(); }, 30s);
             Listen();
             WinALevel();
-            SeeWhatOpens();
+            ClosePromotions();
             Shop();
             files = FilesOf(*game);
             subscriptions.clear();

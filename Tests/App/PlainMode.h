@@ -7,7 +7,7 @@ namespace vettle {
 // A battle mode without its feature: any screen, any level, and the workshop afterwards.
 template <class BattleClass> struct PlainMode : BattleMode {
     WindowPayload Screen() override { return {.uiId = screen}; }
-    Task<std::optional<LevelContainer>> LevelAsync() override { return load(); }
+    Task<std::optional<LevelContainer>> LoadBattleLevelAsync() override { return load(); }
     std::shared_ptr<Battle> Create(BattleSurroundings surroundings, LevelContainer level,
                                    const BattleStartParams& params) override {
         surroundings.bossFight = bossFight;

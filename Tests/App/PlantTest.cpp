@@ -35,8 +35,8 @@ using namespace std::chrono_literals;
 constexpr const char* kFirstBlueprint = "blueprintSection/content/list/viewport/content/blueprint";
 
 // The machine gives exactly what it shows, and only once.
-TEST(ProcessingPlant, MakesDustOfWhatThePlayerCanSpare) {
-    GameHost game{{.files = OpenPlayer()}};
+TEST(ProcessingPlant, ConvertsSelectedBlueprintsToDust) {
+    GameHost game{{.files = UnlockedPlayer()}};
     EnterWorkshop(game);
     game.Tap("plantEntry/button");
     game.Run(2s);
@@ -74,7 +74,7 @@ struct PlantTest : testing::Test {
         game.Run(1s);
     }
 
-    GameHost game{{.files = OpenPlayer(), .loadConfig = [] {
+    GameHost game{{.files = UnlockedPlayer(), .loadConfig = [] {
                        LoadedConfig loaded = LoadGameConfig();
                        const auto& config = dynamic_cast<const SharedGameConfig&>(*loaded.shared);
                        for (const ModulePriceConfig& module : config.modulePrices)
@@ -83,7 +83,7 @@ struct PlantTest : testing::Test {
                    }}};
 };
 
-TEST_F(PlantTest, CountsWhatIsChosenHoweverFastThatChanges) {
+TEST_F(PlantTest, ShowsTheDustAfterFastChanges) {
     Grant(game, {BlueprintReward("head_scrap", 9)});
     EnterPlant();
     game.Tap(kFirstBlueprint);
@@ -96,7 +96,7 @@ TEST_F(PlantTest, CountsWhatIsChosenHoweverFastThatChanges) {
     EXPECT_EQ(game.Text(dust), "+1");
 }
 
-TEST_F(PlantTest, APartThatCostNothingIsResetWithoutAReward) {
+TEST_F(PlantTest, FreeModuleIsResetWithoutAReward) {
     EnterPlant();
     game.Tap("moduleSection/tabButton");
     game.Run(1s);
@@ -112,8 +112,8 @@ TEST_F(PlantTest, APartThatCostNothingIsResetWithoutAReward) {
 }
 
 // The player first sees the blueprints, and then the dust that they became. Pictures are in build/Pictures.
-TEST(ProcessingPlant, TakesWhatItsRulesSayFromTheRewardScreen) {
-    GameHost game{{.files = OpenPlayer()}};
+TEST(ProcessingPlant, ConvertsNewBlueprintsByItsRules) {
+    GameHost game{{.files = UnlockedPlayer()}};
     EnterWorkshop(game);
     ASSERT_EQ(game.game.backend.ExecuteAction(SetBlueprintAutoConvertAction(ModuleType::Head, Rarity::Uncommon, true)),
               ActionResult::Success);
@@ -144,12 +144,12 @@ struct NewBlueprintsTest : testing::Test {
             game->game.backend.ExecuteAction(SetBlueprintAutoConvertAction(ModuleType::Head, Rarity::Uncommon, isOn)),
             ActionResult::Success);
     }
-    void KeepTen() {
+    void GiveTenBlueprints() {
         Grant(*game, {BlueprintReward("head_moss", 10)});
         kept = Heads();
         before = Dust();
     }
-    void SendLetter(int blueprints) {
+    void SendMail(int blueprints) {
         Grant(*game, {BlueprintReward("head_moss", blueprints)});
         Services().news.AddGift("mail", {BlueprintReward("head_moss", blueprints)});
         Services().news.onNews.Raise();
@@ -169,13 +169,13 @@ struct NewBlueprintsTest : testing::Test {
     int kept = 0, before = 0;
 };
 
-TEST_F(NewBlueprintsTest, StayWhatARuleHasMadeOfThemHoweverOftenTheyAreTold) {
+TEST_F(NewBlueprintsTest, AreShownUnchangedAfterTheRuleChanges) {
     for (const bool wasOn : {true, false}) {
         SCOPED_TRACE(wasOn ? "the rule is removed" : "the rule is added");
-        Begin(OpenPlayer());
-        KeepTen();
+        Begin(UnlockedPlayer());
+        GiveTenBlueprints();
         SetRule(wasOn);
-        SendLetter(2);
+        SendMail(2);
         for (int look = 0; look < 3; ++look) {
             WaitFor("ScrollRewardsTransparentWindow");
             EXPECT_EQ(Heads() - kept, wasOn ? 0 : 2);
@@ -189,12 +189,12 @@ TEST_F(NewBlueprintsTest, StayWhatARuleHasMadeOfThemHoweverOftenTheyAreTold) {
     }
 }
 
-TEST_F(NewBlueprintsTest, BecomeDustOnceWheneverTheGameEnds) {
-    Begin(OpenPlayer());
+TEST_F(NewBlueprintsTest, BecomeDustOnceWhenTheGameIsKilled) {
+    Begin(UnlockedPlayer());
     SetRule(true);
-    KeepTen();
+    GiveTenBlueprints();
     std::vector<MemoryFiles> ends{FilesOf(*game)};
-    SendLetter(4);
+    SendMail(4);
     for (int frame = 0; frame < 200; ++frame) {
         const MemoryFiles now = FilesOfKilled(*game);
         if (now.all != ends.back().all) {
@@ -215,11 +215,11 @@ TEST_F(NewBlueprintsTest, BecomeDustOnceWheneverTheGameEnds) {
     }
 }
 
-TEST_F(NewBlueprintsTest, ThatHeHasUsedUpBeforeHeHearsOfThemHoldNoOthersBack) {
-    Begin(OpenPlayer());
+TEST_F(NewBlueprintsTest, ThatAreAlreadyUsedDoNotBlockOthers) {
+    Begin(UnlockedPlayer());
     SetRule(true);
     Grant(*game, {BlueprintReward("head_drip", 9)});
-    KeepTen();
+    GiveTenBlueprints();
     Services().news.AddGift("mail", {BlueprintReward("head_moss", kept + 1), BlueprintReward("head_drip", 2)});
     Services().news.onNews.Raise();
     WaitFor("ScrollRewardsTransparentWindow");
@@ -227,8 +227,8 @@ TEST_F(NewBlueprintsTest, ThatHeHasUsedUpBeforeHeHearsOfThemHoldNoOthersBack) {
     EXPECT_EQ(Dust() - before, DustOf(2));
 }
 
-TEST_F(NewBlueprintsTest, OfAContractBecomeDustOnce) {
-    Begin(OpenPlayer(), [] {
+TEST_F(NewBlueprintsTest, FromASubscriptionBecomeDustOnce) {
+    Begin(UnlockedPlayer(), [] {
         LoadedConfig loaded = LoadGameConfig();
         const auto& config = dynamic_cast<const SharedGameConfig&>(*loaded.shared);
         for (const MonthlySubscriptionConfig& contract : config.monthlySubscriptionConfigs)
@@ -236,7 +236,7 @@ TEST_F(NewBlueprintsTest, OfAContractBecomeDustOnce) {
         return loaded;
     });
     SetRule(true);
-    KeepTen();
+    GiveTenBlueprints();
     OpenShop({.source = "Test", .sectionId = "MonthlySubscription"});
     game->Run(2s);
     game->Tap("prePurchase/buyButton");

@@ -8,7 +8,7 @@
 namespace vettle {
 namespace {
 
-TEST(PlayerName, IsChangedInTheProfile) {
+TEST(PlayerName, CanBeChangedInTheProfile) {
     GameHost game{{.acceptsCheats = true}}; // this gives some keys a function for developers
     game.Tap("PrivacyPolicyPopup/acceptButton");
     PassTutorials(game);
@@ -16,7 +16,7 @@ TEST(PlayerName, IsChangedInTheProfile) {
     const std::string first = game.Text("WorkshopHUD/namePlayer");
     game.Tap("WorkshopHUD/profileButton");
     game.Tap("PlayerWindow/changeNameButton");
-    const auto ask = [&](const char* name) {
+    const auto enterName = [&](const char* name) {
         game.Tap("ChangeUserNamePopUp/inputField");
         game.Find<InputField>()->SetText(name);
         game.Tap("ChangeUserNamePopUp/changeNameButton");
@@ -26,14 +26,14 @@ TEST(PlayerName, IsChangedInTheProfile) {
                                           {"Al", "This name is too short."},
                                           {"Ada 7", "A name is a single word."},
                                           {"Ädä", "Invalid username."}}) {
-        ask(refused);
+        enterName(refused);
         EXPECT_THAT(game.Text("ChangeUserNamePopUp/errorText"), testing::StartsWith(reason)) << refused;
         game.game.engine.input.PressKey(Key::R); // must type a letter, and not trigger a function of the game
         game.Run(std::chrono::seconds(1));
         ASSERT_TRUE(game.Shows<ChangeUserNamePopUp>()) << refused;
     }
     EXPECT_EQ(game.Text("WorkshopHUD/namePlayer"), first);
-    ask("Ada");
+    enterName("Ada");
     EXPECT_FALSE(game.Shows<ChangeUserNamePopUp>());
     for (const char* label : {"PlayerWindow/namePlayer", "WorkshopHUD/namePlayer"}) EXPECT_EQ(game.Text(label), "Ada");
 
@@ -50,7 +50,7 @@ TEST(PlayerName, IsChangedInTheProfile) {
 
     game.SetFault("refuse:PlayerChangeOwnNameWithSourceRequest");
     game.Tap("PlayerWindow/changeNameButton");
-    ask("Eva");
+    enterName("Eva");
     const auto pressBack = [&] {
         game.game.engine.input.PressKey(Key::Back);
         game.Run(std::chrono::seconds(1));
@@ -66,7 +66,7 @@ TEST(PlayerName, IsChangedInTheProfile) {
 }
 
 // Without a connection, the server can't have refused the name.
-TEST(PlayerName, IsNotCalledRefusedWhileTheConnectionIsLost) {
+TEST(PlayerName, ShowsNoErrorWhileTheConnectionIsLost) {
     GameHost game{{.files = GrownPlayer()}};
     EnterWorkshop(game);
     game.Tap("WorkshopHUD/profileButton");

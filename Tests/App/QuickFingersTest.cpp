@@ -42,49 +42,49 @@ struct QuickFingers : testing::Test {
 
     static constexpr UtcTime kThirdDay = std::chrono::sys_days(std::chrono::January / 7 / 2026) + 12h;
 
-    GameHost game{{.files = OpenPlayer(), .date = kThirdDay}}; // everything is on sale from this day on
+    GameHost game{{.files = UnlockedPlayer(), .date = kThirdDay}}; // everything is on sale from this day on
 };
 
 struct QuickFingersAtPlaces : QuickFingers, testing::WithParamInterface<Place> {};
 
-TEST_P(QuickFingersAtPlaces, PayForWhatStoodThereAlone) {
+TEST_P(QuickFingersAtPlaces, PayOnlyForTheFirstTap) {
     const auto& [name, way, currency, offer] = GetParam();
     const SharedGameConfig& config = game.game.backend.Player().Config();
     const int price = offer ? config.offers[offer].metaResourcePrice->amount : 0;
     Grant(game, {CurrencyReward(CurrenciesType::Vuvo, 1000), CurrencyReward(CurrenciesType::PrintKey, 20)});
     Follow(std::span(way).first(way.size() - 1));
     const int before = Services().currencies.GetAmount(currency);
-    TapOn(game, way.back());
+    TapRepeatedly(game, way.back());
     game.SavePicture(Format("build/Pictures/quick-{0}.png", name));
     EXPECT_EQ(Services().currencies.GetAmount(currency), before - price) << game.Tree();
 }
 
-TEST_F(QuickFingers, LeaveOffWhatTheyHaveTakenOff) {
+TEST_F(QuickFingers, DoNotPutARemovedModuleBack) {
     Follow(std::array{"rightRobotButton", "robotButton", "RobotWindow/1/moduleImage", "changeModuleButton"});
     const auto power = [] { return Services().robots.GetCurrentRobotContainer()->GetTotalPower(); };
     const int before = power();
-    TapOn(game, "unequipButton");
+    TapRepeatedly(game, "unequipButton");
     game.Run(1s);
     EXPECT_LT(power(), before);
 }
 
 TEST_F(QuickFingers, StopAtTheLastLevel) {
     Follow(std::array{"rightRobotButton", "robotButton", "RobotWindow/1/moduleImage"});
-    TapOn(game, "levelUpButton", 10);
+    TapRepeatedly(game, "levelUpButton", 10);
     game.Run(1s);
     EXPECT_TRUE(game.IsInReach(game.Get("RobotWindow/rankUpButton"))) << game.Tree();
 }
 
-TEST_F(QuickFingers, SeeTheRankThatTheyHavePaid) {
+TEST_F(QuickFingers, DoNotSkipTheNewRank) {
     Follow(std::array{"rightRobotButton", "robotButton", "RobotWindow/1/moduleImage", "smallRankUpButton"});
-    TapOn(game, "rankButton");
+    TapRepeatedly(game, "rankButton");
     EXPECT_TRUE(game.Shows<ModuleRankUpRewardPopup>()) << game.Tree();
 }
 
 // The settings button lies under the close button of every window.
 TEST_F(QuickFingers, CloseAWindowWithoutOpeningTheSettings) {
     Follow(std::array{"WorkshopHUD/squadButton"});
-    TapOn(game, "SquadWindow/closeButton", 2);
+    TapRepeatedly(game, "SquadWindow/closeButton", 2);
     game.Run(1s);
     EXPECT_TRUE(Services().ui.IsTopWindow(UIId::WorkshopHUD)) << game.Tree();
 }

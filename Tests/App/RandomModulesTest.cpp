@@ -9,7 +9,7 @@
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Modules/ModuleActions.h"
 #include "SharedCode/Rewards/RewardCheats.h"
-#include "Tests/App/AskedFor.h"
+#include "Tests/App/GetTestOption.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/Services/ExpectNoExceptions.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
@@ -57,7 +57,7 @@ struct RandomModulesTest : testing::Test {
         const bool isSeen = !found.empty() && found.front()->IsActive();
         return isSeen ? std::optional(game.Text(path)) : std::nullopt;
     }
-    void ExpectTrueNumbers() {
+    void ExpectRealValues() {
         const auto robot = Services().robots.GetCurrentRobotContainer();
         const bool isChoosing = game.Shows<UIModuleCardItem>(); // then the window previews another robot
         if (const auto power = Shown("RobotWindow/robotInfo/powerText"); robot && power && !isChoosing)
@@ -84,22 +84,22 @@ struct RandomModulesTest : testing::Test {
             FAIL() << "step " << step << ", " << tapped;
         }
     }
-    static int Steps() { return AskedFor("VETTLE_STEPS", 150); }
+    static int Steps() { return GetTestOption("VETTLE_STEPS", 150); }
 
-    std::mt19937 random{static_cast<unsigned>(AskedFor("VETTLE_SEED", 7))};
+    std::mt19937 random{static_cast<unsigned>(GetTestOption("VETTLE_SEED", 7))};
     GameHost game{{.files = GrownPlayer(), .acceptsCheats = true}};
     std::string tapped;
     CapturedLog log;
 };
 
-TEST_F(RandomModulesTest, WhatTheWindowShowsIsTrue) {
+TEST_F(RandomModulesTest, WindowShowsTheRealValues) {
     Play(Steps(), [this] {
         game.Run(2500ms); // until all numbers have finished counting
-        ExpectTrueNumbers();
+        ExpectRealValues();
     });
 }
 
-TEST_F(RandomModulesTest, NothingStaysBehindWhenTheConnectionIsLost) {
+TEST_F(RandomModulesTest, PlayerReachesTheWorkshopAfterConnectionFaults) {
     Play(Steps(), [this] {
         constexpr std::array kFaults{"loss:ConnectionLost*1", "loss:+ConnectionLost*1", "late:700", "-late",
                                      "desync*1"};

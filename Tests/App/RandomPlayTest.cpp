@@ -1,6 +1,6 @@
 #include "Platform/Records/Json.h"
-#include "Tests/App/AskedFor.h"
-#include "Tests/App/MadeUpActions.h"
+#include "Tests/App/GetTestOption.h"
+#include "Tests/App/RandomActions.h"
 #include "Tests/App/StarterSession.h"
 
 namespace vettle {
@@ -10,9 +10,9 @@ using namespace std::chrono_literals;
 using namespace testing;
 
 // To search with another seed: VETTLE_SEED=7 build/tests/AppTests --gtest_filter=*BothCopiesEqual
-TEST_F(StarterSession, WhateverAPlayerDoesBothCopiesAgree) {
+TEST_F(StarterSession, RandomActionsKeepBothCopiesEqual) {
     constexpr int kSessions = 10, kActionsInEach = 40;
-    MadeUpActions actions(static_cast<std::uint64_t>(AskedFor("VETTLE_SEED", 1)));
+    RandomActions actions(static_cast<std::uint64_t>(GetTestOption("VETTLE_SEED", 1)));
     std::set<std::string> kinds;
     for (int session = 0; session < kSessions && !HasFailure(); ++session) {
         Open();

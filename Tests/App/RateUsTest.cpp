@@ -25,7 +25,7 @@ bool AsksAfter(std::chrono::hours time, MemoryFiles& files, const char* button) 
     rating.Trigger();
     const bool asks = rating.IsReadyToShow();
     if (asks) {
-        EXPECT_TRUE(ComesTo(game, "RateUsPopupView"));
+        EXPECT_TRUE(WaitForPopup(game, "RateUsPopupView"));
         game.Run(1s);
         game.SavePicture("build/Pictures/rate-us.png");
         game.Tap(std::string("RateUsPopupView/") + button);
@@ -38,8 +38,8 @@ bool AsksAfter(std::chrono::hours time, MemoryFiles& files, const char* button) 
     return asks;
 }
 
-TEST(RateUs, AsksRarelyAndNeverAgainOnceThePlayerWasInTheStore) {
-    MemoryFiles files = OpenPlayer();
+TEST(RateUs, AsksAfterAPauseAndNeverAgainAfterAVisitToTheStore) {
+    MemoryFiles files = UnlockedPlayer();
     const auto config = std::dynamic_pointer_cast<const SharedGameConfig>(LoadGameConfig().shared);
     const std::chrono::hours pause(config->globalOptions.rateUsCooldownHours);
     EXPECT_TRUE(AsksAfter(0h, files, "laterButton"));
@@ -48,7 +48,7 @@ TEST(RateUs, AsksRarelyAndNeverAgainOnceThePlayerWasInTheStore) {
     EXPECT_FALSE(AsksAfter(3 * pause, files, "laterButton"));
 }
 
-TEST(RateUs, OnlyThreeNumbersAreAVersion) {
+TEST(RateUs, AcceptsOnlyVersionsWithThreeNumbers) {
     EXPECT_EQ(GetMajorMinorVersion("01.2.3"), "1.2");
     for (const char* const version : {"", "1.5", "1.x.3", "a.1.2"})
         EXPECT_FALSE(GetMajorMinorVersion(version)) << version;

@@ -16,7 +16,7 @@
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "SharedCode/TrophyRoad/TrophyRoadMessages.h"
-#include "Tests/App/AskedFor.h"
+#include "Tests/App/GetTestOption.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/App/RandomFinger.h"
 #include "Tests/Services/ExpectNoExceptions.h"
@@ -34,13 +34,13 @@ struct RestlessCollector : testing::Test {
     static PlayerModel* Player() { return Services().backend.PlayerUnchecked(); }
 
     // After a lost connection, a level may be unclaimed again.
-    void ForgetWhatIsOpenAgain() {
+    void RemoveUnclaimedLevels() {
         if (PlayerModel* const player = Player())
             std::erase_if(claimed, [&](int level) {
                 return !player->TrophyRoad().GetIsClaimedReward(player->Config().trophyRoadLevels[level], *player);
             });
     }
-    void Supply() {
+    void GiveItems() {
         const auto execute = [](const Poly<PlayerActionRoot>& action) {
             if (Player()) std::ignore = Services().backend.ExecuteAction(action);
         };
@@ -75,7 +75,7 @@ struct RestlessCollector : testing::Test {
         static constexpr std::array kFaults{
             "loss:ConnectionLost*1", "loss:+ConnectionLost*1", "late:700", "-late", "desync*1",
             "terminated*1",          "store:Declined*1"};
-        if (IsAtHome() && !Services().popups.HasActivePopup()) return Any(5) ? OpenSomething() : Supply();
+        if (IsAtHome() && !Services().popups.HasActivePopup()) return Any(5) ? OpenSomething() : GiveItems();
         switch (Any(40)) {
         case 0: return game.SetFault(kFaults[Any(kFaults.size())]);
         case 1:
@@ -87,7 +87,7 @@ struct RestlessCollector : testing::Test {
         }
     }
 
-    void ComeHome() {
+    void ReturnToWorkshop() {
         game.SetFault("-late");
         for (int press = 0; press < 60 && !IsAtHome(); ++press) {
             LeaveBattle(game);
@@ -98,19 +98,19 @@ struct RestlessCollector : testing::Test {
         ASSERT_TRUE(IsAtHome()) << game.Tree();
     }
 
-    RandomFinger finger{AskedFor("VETTLE_SEED", 11)};
-    GameHost game{{.files = OpenPlayer(), .acceptsCheats = true}};
+    RandomFinger finger{GetTestOption("VETTLE_SEED", 11)};
+    GameHost game{{.files = UnlockedPlayer(), .acceptsCheats = true}};
     std::set<int> claimed; // levels of the trophy road
     int hours = 0;
 };
 
-TEST_F(RestlessCollector, GetsNothingTwiceAndIsNeverStuck) {
-    const int steps = AskedFor("VETTLE_STEPS", 250); // 10000 steps take some minutes
+TEST_F(RestlessCollector, ClaimsNothingTwiceAndReachesTheWorkshop) {
+    const int steps = GetTestOption("VETTLE_STEPS", 250); // 10000 steps take some minutes
     EnterWorkshop(game);
     Grant(game, {PlayerExperienceReward(40'000)}); // enough for the last level
     const Subscription consumed =
         Services().hub.Listen<TrophyRoadRewardConsumedMessage>([&](const TrophyRoadRewardConsumedMessage& message) {
-            ForgetWhatIsOpenAgain();
+            RemoveUnclaimedLevels();
             claimed.insert(message.level);
         });
     Services().ui.OpenWindowWithLoadingScreenAsync<TrophyRoadWindow>();
@@ -129,9 +129,9 @@ TEST_F(RestlessCollector, GetsNothingTwiceAndIsNeverStuck) {
                 EXPECT_GE(player->Currencies().GetAmount(type), 0);
         ExpectNoExceptions(log, "[ReloadGameService]");
         away = IsAtHome() ? 0 : away + 1;
-        if (away % 60 == 59) ComeHome();
+        if (away % 60 == 59) ReturnToWorkshop();
     }
-    ComeHome();
+    ReturnToWorkshop();
 }
 
 } // namespace

@@ -17,7 +17,7 @@
 #include "Services/Session/ILiveEventsService.h"
 #include "SharedCode/BossFight/BossFightRewards.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
-#include "Tests/App/AskedFor.h"
+#include "Tests/App/GetTestOption.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/App/RandomFinger.h"
 #include "Tests/Services/ExpectNoExceptions.h"
@@ -53,15 +53,15 @@ struct RestlessModesTest : testing::TestWithParam<std::tuple<Mode, int>> {
         const auto weeks = Services().liveEvents.GetEventHandler<DayByDayEventHandler>().GetActiveEvents();
         if (!weeks.empty()) OpenDayByDayWindow(weeks.front()->id, "test");
     }
-    void Feed() { // so that the player can start more fights
-        List<Poly<PlayerRewardRoot>> food{CurrencyReward(CurrenciesType::Battergy, 5)};
-        food.Add(BossFightTicketReward(3, "giga_press"));
-        Grant(game, std::move(food));
+    void GiveEnergyAndTickets() { // so that the player can start more fights
+        List<Poly<PlayerRewardRoot>> rewards{CurrencyReward(CurrenciesType::Battergy, 5)};
+        rewards.Add(BossFightTicketReward(3, "giga_press"));
+        Grant(game, std::move(rewards));
     }
     void TapAnyButton() {
         if (const Button* const button = finger.AnyOf(ButtonsInReach(game))) game.Tap(*button);
     }
-    void Flick() {
+    void Swipe() {
         Input& input = game.game.engine.input;
         const Vector2 from{200.0f + static_cast<float>(Any(600)), 300.0f + static_cast<float>(Any(300))};
         input.Press(from);
@@ -80,9 +80,10 @@ struct RestlessModesTest : testing::TestWithParam<std::tuple<Mode, int>> {
         case 2: return game.SetFault(Any(2) ? "late:700" : "-late");
         case 3: return engine.screen.Resize({900.0f + static_cast<float>(Any(1300)), 800});
         case 4:
-        case 5: return engine.catalogue.Disturb(kAssets.at(Any(kAssets.size())), {.delay = 3s, .fails = Any(2) == 0});
+        case 5:
+            return engine.catalogue.SimulateFault(kAssets.at(Any(kAssets.size())), {.delay = 3s, .fails = Any(2) == 0});
         case 6: return Repair();
-        case 7: return Feed();
+        case 7: return GiveEnergyAndTickets();
         case 8:
             engine.loop.application.paused.Raise(true);
             game.Run(1s);
@@ -99,20 +100,20 @@ struct RestlessModesTest : testing::TestWithParam<std::tuple<Mode, int>> {
             return;
         case 12:
         case 13:
-        case 14: return Flick();
+        case 14: return Swipe();
         default: return TapAnyButton();
         }
     }
     void Repair() {
-        for (const char* asset : kAssets) game.game.engine.catalogue.Disturb(asset, {});
+        for (const char* asset : kAssets) game.game.engine.catalogue.SimulateFault(asset, {});
     }
-    void ComeHome() {
+    void ReturnToWorkshop() {
         Repair();
         game.SetFault("-late");
         game.game.engine.screen.Resize({1920, 1080});
         game.Run(10s);
         if (game.Shows<TowerMenuWindow>() && !Services().popups.HasActivePopup() && Towers().rooms)
-            EXPECT_TRUE(Towers().rooms->AreEnemiesThere()) << "the challenge has no enemies";
+            EXPECT_TRUE(Towers().rooms->AreEnemiesShown()) << "the challenge has no enemies";
         for (int press = 0; press < 90 && !IsAtHome(); ++press) {
             if (Battle* const fight = Fight(); fight && fight->IsBattleStarted())
                 fight->FinishStartedBattle(BattleEndResult::Defeat);
@@ -126,17 +127,17 @@ struct RestlessModesTest : testing::TestWithParam<std::tuple<Mode, int>> {
 
     const Mode mode = std::get<0>(GetParam());
     RandomFinger finger{std::get<1>(GetParam())};
-    GameHost game{{.files = OpenPlayer(), .date = UtcTime(std::chrono::sys_days(std::chrono::January / 7 / 2026))}};
+    GameHost game{{.files = UnlockedPlayer(), .date = UtcTime(std::chrono::sys_days(std::chrono::January / 7 / 2026))}};
 };
 
-TEST_P(RestlessModesTest, AlwaysFindsAWayHome) {
-    const int steps = AskedFor("VETTLE_STEPS", 25);
+TEST_P(RestlessModesTest, AlwaysReachesTheWorkshop) {
+    const int steps = GetTestOption("VETTLE_STEPS", 25);
     EnterWorkshop(game);
     CapturedLog log;
     for (int step = 0; step < steps && !HasFatalFailure(); ++step) {
         SCOPED_TRACE(step);
         if (IsAtHome()) {
-            Feed();
+            GiveEnergyAndTickets();
             Enter();
             game.Run(4s);
         }
@@ -144,14 +145,15 @@ TEST_P(RestlessModesTest, AlwaysFindsAWayHome) {
         game.Run((1 + Any(700)) * 1ms);
         ExpectNoExceptions(log, "cannot be loaded");
         if (HasFailure()) return;
-        if (step % 50 == 49 || step == steps - 1) ComeHome();
+        if (step % 50 == 49 || step == steps - 1) ReturnToWorkshop();
     }
 }
 
 INSTANTIATE_TEST_SUITE_P(Seeds, RestlessModesTest,
                          testing::Combine(testing::Values(Mode::Tower, Mode::Boss, Mode::Week),
-                                          testing::Range(AskedFor("VETTLE_SEED", 1),
-                                                         AskedFor("VETTLE_SEED", 1) + AskedFor("VETTLE_PLAYERS", 1))));
+                                          testing::Range(GetTestOption("VETTLE_SEED", 1),
+                                                         GetTestOption("VETTLE_SEED", 1) +
+                                                             GetTestOption("VETTLE_PLAYERS", 1))));
 
 } // namespace
 } // namespace vettle

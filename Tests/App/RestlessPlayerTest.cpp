@@ -7,7 +7,7 @@
 #include "Services/League/TournamentService.h"
 #include "Services/Player/ITutorialService.h"
 #include "SharedCode/Robots/SquadActions.h"
-#include "Tests/App/AskedFor.h"
+#include "Tests/App/GetTestOption.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/App/ObedientPlayer.h"
 #include "Tests/App/RandomFinger.h"
@@ -45,7 +45,7 @@ struct RestlessPlayerTest : testing::TestWithParam<int> {
         case 7: return Do(AddRobotToSquadAction(Any({"Scrapjaw", "Clod", "Puddle"}), Any(3), 0));
         case 8: return game->Run(20s);
         case 9: return Sleep(std::chrono::hours(1 + Any(60)));
-        case 10: return Any(3) ? void() : StartAgain();
+        case 10: return Any(3) ? void() : RestartGame();
         default: return Tap(Any(4) ? finger.RarestOf(ButtonsInReach(*game)) : finger.AnyOf(ActiveButtons(*game)));
         }
     }
@@ -55,7 +55,7 @@ struct RestlessPlayerTest : testing::TestWithParam<int> {
         clock.Set(clock.UtcNow() + time);
         CurrentEngine().loop.application.paused.Raise(false);
     }
-    void StartAgain() { // with the files that the device has saved until then
+    void RestartGame() { // with the files that the device has saved until then
         const GameOptions options{.files = CurrentDevice().memory, .date = CurrentDevice().setClock.UtcNow()};
         game.reset();
         game.emplace(options);
@@ -66,7 +66,7 @@ struct RestlessPlayerTest : testing::TestWithParam<int> {
         return CurrentEngine().events.enabled &&
                (game->Shows<WorkshopHUD>() || (isBeginner && game->Shows<SagaBattleHudWindow>()));
     }
-    void Play(int usualSteps, const std::function<void()>& doSomething);
+    void Play(int defaultSteps, const std::function<void()>& doSomething);
     void Do(const Poly<PlayerActionRoot>& action) {
         if (game->game.backend.PlayerUnchecked()) std::ignore = game->game.backend.ExecuteAction(action);
     }
@@ -74,15 +74,15 @@ struct RestlessPlayerTest : testing::TestWithParam<int> {
     RandomFinger finger{GetParam()};
     std::optional<GameHost> game{std::in_place, GameOptions{.files = GetParam() % 3 == 0   ? MemoryFiles{}
                                                                      : GetParam() % 3 == 1 ? GrownPlayer()
-                                                                                           : OpenPlayer()}};
+                                                                                           : UnlockedPlayer()}};
     Engine& CurrentEngine() { return game->game.engine; }
     TestDevice& CurrentDevice() { return static_cast<TestDevice&>(*game->game.device); }
 };
 
 // Every 100 steps, the player must be able to return to the workshop. Set VETTLE_STEPS=10000 for a longer run.
-void RestlessPlayerTest::Play(int usualSteps, const std::function<void()>& doSomething) {
+void RestlessPlayerTest::Play(int defaultSteps, const std::function<void()>& doSomething) {
     CapturedLog log;
-    const int steps = AskedFor("VETTLE_STEPS", usualSteps);
+    const int steps = GetTestOption("VETTLE_STEPS", defaultSteps);
     for (int step = 0; step < steps; ++step) {
         SCOPED_TRACE(step);
         doSomething();
@@ -106,11 +106,11 @@ void RestlessPlayerTest::Play(int usualSteps, const std::function<void()>& doSom
     }
 }
 
-TEST_P(RestlessPlayerTest, AlwaysComesHome) {
+TEST_P(RestlessPlayerTest, AlwaysReachesTheWorkshop) {
     Play(600, [this] { Step(); });
 }
 
-const int kFirstSeed = AskedFor("VETTLE_SEED", 1);
+const int kFirstSeed = GetTestOption("VETTLE_SEED", 1);
 INSTANTIATE_TEST_SUITE_P(Seeds, RestlessPlayerTest, testing::Range(kFirstSeed, kFirstSeed + 4));
 
 // Spends most of the time in the league, including nights and the ends of seasons.
@@ -123,7 +123,7 @@ struct RestlessLeaguePlayerTest : RestlessPlayerTest {
     }
 };
 
-TEST_P(RestlessLeaguePlayerTest, AlwaysComesHome) {
+TEST_P(RestlessLeaguePlayerTest, AlwaysReachesTheWorkshop) {
     Play(300, [this] { LiveInLeague(); });
 }
 

@@ -23,7 +23,7 @@
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
 #include "SharedCode/TrophyRoad/TrophyRoadActions.h"
 #include "SharedCode/TrophyRoad/TrophyRoadMessages.h"
-#include "Tests/App/AskedFor.h"
+#include "Tests/App/GetTestOption.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/Services/ExpectNoExceptions.h"
 #include "UI/Controls/Translate.h"
@@ -55,7 +55,7 @@ using namespace std::chrono_literals;
 struct RewardScreensTest : testing::Test {
     RewardScreensTest() { game.Run(3s); }
 
-    void Keep(const std::string& name) { game.SavePicture("build/Pictures/rewards-" + name + ".png"); }
+    void SavePicture(const std::string& name) { game.SavePicture("build/Pictures/rewards-" + name + ".png"); }
     PlayerModel& Player() { return game.game.backend.Player(); }
     // The rewards that the player has received; empty without a connection.
     List<Poly<PlayerReward>> Grant(const List<Poly<PlayerReward>>& rewards) {
@@ -76,7 +76,7 @@ struct RewardScreensTest : testing::Test {
     static void EndLesson() {
         if (Services().tutorial.IsTutorialActive()) Services().tutorial.Abort();
     }
-    void GoBackToTheWorkshop() {
+    void ReturnToWorkshop() {
         game.Run(1s);
         const auto isAway = [&] {
             return !game.Shows<WorkshopHUD>() || ShowsAnyScreen() || Services().popups.HasActivePopup() ||
@@ -99,7 +99,7 @@ struct RewardScreensTest : testing::Test {
     GameHost game{{.files = GrownPlayer(), .acceptsCheats = true}};
 };
 
-TEST_F(RewardScreensTest, CoinsOfAClaimReachTheBarWhenThePlayerGoesOn) {
+TEST_F(RewardScreensTest, CoinsReachTheBarAfterTheLastScreen) {
     const int before = Player().Currencies().GetAmount(CurrenciesType::Vettle);
     const Task<> screens = Claim(claim);
     EXPECT_EQ(ShownVettle(), before);
@@ -107,7 +107,7 @@ TEST_F(RewardScreensTest, CoinsOfAClaimReachTheBarWhenThePlayerGoesOn) {
     int picture = 100;
     const auto watch = [&](Duration span) {
         for (Duration passed; passed < span; passed = passed + 200ms) {
-            Keep("film-" + std::to_string(picture++));
+            SavePicture("film-" + std::to_string(picture++));
             for (int i = 0; i < 4; ++i) {
                 game.Run(50ms);
                 EXPECT_GE(ShownVettle(), shown);
@@ -134,31 +134,31 @@ TEST_F(RewardScreensTest, CoinsOfAClaimReachTheBarWhenThePlayerGoesOn) {
 struct NewPartTest : RewardScreensTest, testing::WithParamInterface<const char*> {};
 INSTANTIATE_TEST_SUITE_P(Parts, NewPartTest, testing::Values("torso_volcano", "skeleton_tank_epic"));
 
-TEST_P(NewPartTest, TellsItsPowerForWhoGainsByIt) {
+TEST_P(NewPartTest, ShowsItsPowerForTheRobotThatGainsMost) {
     const auto module = Services().modules.MakeNewModule(GetParam());
     std::string name;
-    int most = 0;
+    int maxGain = 0;
     for (const auto& robot : Services().squads.GetSquadRobotContainers()) {
         const auto preview = PreviewWithModule(*robot, module);
         const int gain = preview->GetTotalPower() - robot->GetTotalPower();
-        if (gain > most && !preview->ExceedsEnergy()) most = gain, name = robot->Data().name.String();
+        if (gain > maxGain && !preview->ExceedsEnergy()) maxGain = gain, name = robot->Data().name.String();
     }
-    ASSERT_GT(most, 0);
+    ASSERT_GT(maxGain, 0);
     for (const auto& robot : RobotContainers(Services().robots.GetRobotContainers()))
         if (robot->Data().name.String() != name) Services().robots.UpdateCurrentRobot(robot->Id());
     const Task<> screens = Claim({BlueprintReward(GetParam(), 1)});
     game.Run(4s);
-    Keep(std::string("new-part-") + GetParam());
+    SavePicture(std::string("new-part-") + GetParam());
     EXPECT_EQ(game.Text("NewModuleRewardWindow/powerContext"),
-              Translate("module_text_gain_for_robot", FormattedAmount(most), name));
+              Translate("module_text_gain_for_robot", FormattedAmount(maxGain), name));
     const std::string power = game.Text("NewModuleRewardWindow/powerText");
     game.Tap("NewModuleRewardWindow/nextButton");
     game.Run(2s);
     EXPECT_EQ(game.Text("ScrollRewardsSolidWindow/module/power"), power);
-    GoBackToTheWorkshop();
+    ReturnToWorkshop();
 }
 
-TEST_F(RewardScreensTest, ListsGoKindByKindFromTheRarestToTheCommonest) {
+TEST_F(RewardScreensTest, ListsAreSortedByKindAndRarity) {
     const auto amounts = [](const List<Poly<PlayerReward>>& rewards) {
         std::vector<int> all;
         for (const Poly<PlayerReward>& reward : rewards) all.push_back(GetRewardAmount(*reward));
@@ -174,7 +174,7 @@ TEST_F(RewardScreensTest, ListsGoKindByKindFromTheRarestToTheCommonest) {
     EXPECT_THAT(amounts(GetRarestFirst(rewards)), testing::ElementsAre(1, 2, 9, 3, 10, 300, 100));
 }
 
-TEST_F(RewardScreensTest, AnImpatientPlayerIsThroughInThreeSeconds) {
+TEST_F(RewardScreensTest, RapidTapsSkipTheScreensInFourSeconds) {
     const int before = Player().Currencies().GetAmount(CurrenciesType::Vettle);
     const Task<> screens = Claim(claim);
     Duration passed;
@@ -189,7 +189,7 @@ TEST_F(RewardScreensTest, AnImpatientPlayerIsThroughInThreeSeconds) {
     EXPECT_EQ(ShownVettle(), before + 2500);
 }
 
-TEST_F(RewardScreensTest, ASecondTapClosesNothingThatHeHasNotSeen) {
+TEST_F(RewardScreensTest, SecondTapDoesNotCloseUnseenRewards) {
     Claim({CurrencyReward(CurrenciesType::Vettle, 2500)});
     game.RunUntil([&] { return game.Shows<ScrollRewardsWindowBase>(); }, 5s);
     const auto isOpen = [] { return Services().ui.GetOpenedWindowsCount() > 0; };
@@ -213,7 +213,7 @@ struct RewardLooksTest : RewardScreensTest, testing::WithParamInterface<const ch
     }
 };
 
-TEST_P(RewardLooksTest, EachRewardExplainsItself) {
+TEST_P(RewardLooksTest, EachRewardHasItsOwnLookAndTexts) {
     const CapturedLog log;
     game.game.backend.SetCurrentLanguage(LanguageId(GetParam()));
     game.Run(200ms);
@@ -266,7 +266,7 @@ TEST_P(RewardLooksTest, EachRewardExplainsItself) {
 }
 
 // Saves pictures for a check by eye: each kind of reward with its explanation, and lists of 1, 5, 6 and 30 rewards.
-TEST_P(RewardLooksTest, Gallery) {
+TEST_P(RewardLooksTest, SavesPicturesOfAllKinds) {
     game.game.backend.SetCurrentLanguage(LanguageId(GetParam()));
     const List<Poly<PlayerReward>> rewards{
         CurrencyReward(CurrenciesType::Vettle, 1'250'000),
@@ -284,7 +284,7 @@ TEST_P(RewardLooksTest, Gallery) {
     for (int i = 0; i < std::ssize(*group); ++i) {
         ShowItemInfo(group, i);
         game.Run(600ms);
-        Keep(Format("info-{0}-{1}", GetParam(), i));
+        SavePicture(Format("info-{0}-{1}", GetParam(), i));
         const float above = game.MiddleOf(game.Get("ItemInfoPopupView/description")).y;
         const Node& rarity = game.Get("ItemInfoPopupView/rarity");
         EXPECT_LT(game.MiddleOf(rarity).y + rarity.Size().y, above)
@@ -297,23 +297,23 @@ TEST_P(RewardLooksTest, Gallery) {
         for (int i = 0; i < count; ++i) shown.Add(rewards[i % rewards.Size()]);
         const Task<> screens = ShowRewardScreensAsync(shown, {.isGrouped = false});
         game.Run(1s);
-        Keep(Format("list-{0}-{1}", GetParam(), count));
+        SavePicture(Format("list-{0}-{1}", GetParam(), count));
         game.TapAt({960, 40});
         game.Run(1s);
         EXPECT_TRUE(screens.IsDone());
     }
     ShowErrorPopup();
     game.Run(1s);
-    Keep(Format("error-{0}", GetParam()));
+    SavePicture(Format("error-{0}", GetParam()));
 }
 
-TEST_F(RewardScreensTest, AChestShowsOneAfterTheOther) {
+TEST_F(RewardScreensTest, ChestShowsItsRewardsOneByOne) {
     const Task<> screens = ShowRewardScreensAsync(
         {CurrencyReward(CurrenciesType::Vuvo, 1), SparePartBoxReward("large_box", 2)}, {.isOneByOne = true});
     for (const char* name : {"Large Parts Box", "Vuvo"}) {
         game.Run(2500ms);
         EXPECT_EQ(game.Text("NewItemRewardWindow/nameText"), name);
-        Keep("item");
+        SavePicture("item");
         game.Tap("NewItemRewardWindow/nextButton");
     }
     game.Run(1s);
@@ -323,25 +323,25 @@ TEST_F(RewardScreensTest, AChestShowsOneAfterTheOther) {
     EXPECT_TRUE(screens.IsDone());
 }
 
-TEST_F(RewardScreensTest, ARobotBuildIsShownWithItsModules) {
+TEST_F(RewardScreensTest, RobotBuildShowsItsModules) {
     const ModuleSetItem set =
         MakeModuleSet({"legs_volcano", "torso_volcano", "head_volcano", "skeleton_common"}, Rarity::Legendary, "Boost");
     EXPECT_EQ(set.modules,
               (std::vector<ModuleTemplateId>{"skeleton_common", "head_volcano", "torso_volcano", "legs_volcano"}));
     ShowItemInfo(std::make_shared<ItemInfoGroup>(1, std::make_shared<ItemViewModel>(ItemViewModel{set})), 0);
     game.Run(1s);
-    Keep("set");
+    SavePicture("set");
     EXPECT_EQ(game.Find<ItemInfoPopupView>()->FindAllBelow<ModuleCardItemView>().size(), 4u);
     game.Tap("ItemInfoPopupView/powerButton");
     game.Run(500ms);
-    Keep("set-power");
+    SavePicture("set-power");
     EXPECT_TRUE(game.Shows<UIPowerSynergyTooltip>());
 }
 
 // Rewards, questions and explanations open at random times, while the player taps anywhere and the connection is lost.
 // In the end, the workshop must be open and show the right balance, and every question must have an answer.
-TEST_F(RewardScreensTest, NothingIsLeftOverWhateverThePlayerPresses) {
-    const int runs = AskedFor("VETTLE_RUNS", 25); // 1000 runs find more
+TEST_F(RewardScreensTest, RandomTapsLeaveNoScreenOpen) {
+    const int runs = GetTestOption("VETTLE_RUNS", 25); // 1000 runs find more
     CapturedLog log;
     const auto group = std::make_shared<ItemInfoGroup>();
     for (const Poly<PlayerReward>& reward : claim)
@@ -372,7 +372,7 @@ TEST_F(RewardScreensTest, NothingIsLeftOverWhateverThePlayerPresses) {
             }
             game.Run(static_cast<int>(1 + random() % 300) * 1ms);
         }
-        GoBackToTheWorkshop();
+        ReturnToWorkshop();
         EXPECT_FALSE(ShowsAnyScreen());
         EXPECT_FALSE(Services().popups.HasActivePopup()) << game.Tree();
         EXPECT_TRUE(Services().input.GetInputState());

@@ -41,17 +41,17 @@ struct RobotServiceTest : testing::Test {
         Do(AddSquadAction());
         old = NewRobot(robots, "skeleton_common");
         young = NewRobot(robots, "skeleton_dd_rare");
-        const auto tell = [this](const char* what) {
+        const auto report = [this](const char* what) {
             return [this, what](const std::shared_ptr<RobotContainer>& robot) {
-                told.push_back(std::string(what) + (robot == old ? " old" : robot == young ? " young" : " new"));
+                reports.push_back(std::string(what) + (robot == old ? " old" : robot == young ? " young" : " new"));
             };
         };
-        subscriptions.push_back(robots.onRobotUpdated.Listen(tell("updated")));
-        subscriptions.push_back(robots.onRobotCreated.Listen(tell("created")));
-        subscriptions.push_back(robots.onRobotRemoved.Listen(tell("removed")));
+        subscriptions.push_back(robots.onRobotUpdated.Listen(report("updated")));
+        subscriptions.push_back(robots.onRobotCreated.Listen(report("created")));
+        subscriptions.push_back(robots.onRobotRemoved.Listen(report("removed")));
         subscriptions.push_back(robots.onDefaultRobotChanged.Listen(
             [this](const std::shared_ptr<RobotContainer>& robot, RobotSwitchDirection direction) {
-                told.push_back(ToName(direction) + (robot == old ? " old" : robot == young ? " young" : " none"));
+                reports.push_back(ToName(direction) + (robot == old ? " old" : robot == young ? " young" : " none"));
             }));
     }
     template <class Action> void Do(const Action& action) {
@@ -61,8 +61,8 @@ struct RobotServiceTest : testing::Test {
     std::shared_ptr<const ModuleContainer> Module(const ModuleTemplateId& id) {
         return Services().modules.GetModuleContainerByTemplateId(id);
     }
-    std::vector<std::string> Told() { return std::exchange(told, {}); }
-    static std::string Worn(const RobotContainer& robot) { // for example "head_scrap torso_ember"
+    std::vector<std::string> TakeReports() { return std::exchange(reports, {}); }
+    static std::string EquippedModules(const RobotContainer& robot) { // for example "head_scrap torso_ember"
         std::string worn;
         for (const auto& module : robot.modules)
             if (!module->IsDefault()) worn += (worn.empty() ? "" : " ") + module->TemplateId().String();
@@ -80,46 +80,46 @@ struct RobotServiceTest : testing::Test {
     }}};
     RobotService& robots = Services().robots;
     std::shared_ptr<RobotContainer> old, young;
-    std::vector<std::string> told;
+    std::vector<std::string> reports;
     std::vector<Subscription> subscriptions;
 };
 
-TEST_F(RobotServiceTest, AModuleGoesFromOneRobotToTheOther) {
+TEST_F(RobotServiceTest, ModuleMovesFromOneRobotToAnother) {
     EXPECT_EQ(robots.GetCurrentRobotContainer(), young);
     ASSERT_EQ(robots.TryAttachModule(*Module("head_scrap")), ActionResult::Success);
-    EXPECT_THAT(Told(), ElementsAre("updated young"));
-    EXPECT_EQ(Worn(*young), "head_scrap");
-    EXPECT_EQ(Worn(*old), "");
+    EXPECT_THAT(TakeReports(), ElementsAre("updated young"));
+    EXPECT_EQ(EquippedModules(*young), "head_scrap");
+    EXPECT_EQ(EquippedModules(*old), "");
     EXPECT_EQ(old->modules.size(), 5u); // its default modules
 
     robots.UpdateCurrentRobot(old->Id());
     ASSERT_EQ(robots.TryAttachModule(*Module("head_scrap")), ActionResult::Success);
-    EXPECT_THAT(Told(), ElementsAre("None old", "updated old", "updated young"));
-    EXPECT_EQ(Worn(*old), "head_scrap");
-    EXPECT_EQ(Worn(*young), "");
+    EXPECT_THAT(TakeReports(), ElementsAre("None old", "updated old", "updated young"));
+    EXPECT_EQ(EquippedModules(*old), "head_scrap");
+    EXPECT_EQ(EquippedModules(*young), "");
     EXPECT_TRUE(robots.IsModuleEquippedOnCurrentRobot("head_scrap"));
 
     ASSERT_EQ(robots.TryDetachModule("head_scrap"), ActionResult::Success);
-    EXPECT_THAT(Told(), ElementsAre("updated old"));
-    EXPECT_EQ(Worn(*old), "");
+    EXPECT_THAT(TakeReports(), ElementsAre("updated old"));
+    EXPECT_EQ(EquippedModules(*old), "");
     EXPECT_NE(robots.TryDetachModule("head_scrap"), ActionResult::Success);
     // the player does not own this module
     EXPECT_NE(robots.TryAttachModule(*Module("head_moss")), ActionResult::Success);
     EXPECT_FALSE(robots.IsModuleUsedRobot("head_moss"));
-    EXPECT_THAT(Told(), IsEmpty());
+    EXPECT_THAT(TakeReports(), IsEmpty());
 }
 
-TEST_F(RobotServiceTest, AWholeSetIsTakenOffTheOthers) {
+TEST_F(RobotServiceTest, SetOfModulesIsRemovedFromOtherRobots) {
     ASSERT_EQ(robots.TryAttachModule(*Module("head_ember")), ActionResult::Success);
     ASSERT_EQ(robots.TryAttachModule(*Module("torso_ember")), ActionResult::Success);
-    Told();
+    TakeReports();
     ASSERT_EQ(robots.TrySetRobotModules(old->Id(), {"head_ember", "torso_ember"}), ActionResult::Success);
-    EXPECT_THAT(Told(), ElementsAre("updated old", "updated young"));
-    EXPECT_EQ(Worn(*old), "torso_ember head_ember");
-    EXPECT_EQ(Worn(*young), "");
+    EXPECT_THAT(TakeReports(), ElementsAre("updated old", "updated young"));
+    EXPECT_EQ(EquippedModules(*old), "torso_ember head_ember");
+    EXPECT_EQ(EquippedModules(*young), "");
 }
 
-TEST_F(RobotServiceTest, RobotsSeeTheirModulesRise) {
+TEST_F(RobotServiceTest, ModuleLevelRaisesTheRobotsPower) {
     ASSERT_EQ(robots.TryAttachModule(*Module("head_ember")), ActionResult::Success);
     const int power = young->GetTotalPower();
     const int alone = Module("head_ember")->GetTotalPower();
@@ -129,7 +129,7 @@ TEST_F(RobotServiceTest, RobotsSeeTheirModulesRise) {
     EXPECT_GT(Module("head_ember")->GetTotalPower(), alone);
 }
 
-TEST_F(RobotServiceTest, ScreensAndRulesRateARobotAlike) {
+TEST_F(RobotServiceTest, ScreensAndRulesComputeTheSamePower) {
     const auto powerByTheRules = [this] {
         Squad squad = Empty;
         squad.Add(CreateSnapshot(Player(), young->Data()));
@@ -140,15 +140,15 @@ TEST_F(RobotServiceTest, ScreensAndRulesRateARobotAlike) {
     EXPECT_EQ(young->GetTotalPower(), powerByTheRules());
 }
 
-TEST_F(RobotServiceTest, AfterAReconnectTheSameRobotsShowTheNewModel) {
+TEST_F(RobotServiceTest, RobotsUseTheNewModelAfterAReconnect) {
     ASSERT_EQ(robots.TryAttachModule(*Module("head_ember")), ActionResult::Success);
     const auto ability = young->currentAbilityContainer;
     ASSERT_TRUE(ability);
     ability->cooldown = 2; // as in a battle
     const int power = young->GetTotalPower();
-    Told();
+    TakeReports();
     Reconnect();
-    EXPECT_THAT(Told(), IsEmpty());
+    EXPECT_THAT(TakeReports(), IsEmpty());
     EXPECT_THAT(robots.GetRobotContainersInOriginalOrder(), ElementsAre(old, young));
     EXPECT_EQ(&young->Data(), Player().Robots().TryGetRobot(young->Id()));
     EXPECT_EQ(young->currentAbilityContainer, ability);
@@ -157,69 +157,69 @@ TEST_F(RobotServiceTest, AfterAReconnectTheSameRobotsShowTheNewModel) {
     Do(LevelUpModuleAction("head_ember"));
     EXPECT_GT(young->GetTotalPower(), power);
     ASSERT_EQ(robots.TryDetachModule("head_ember"), ActionResult::Success);
-    EXPECT_EQ(Worn(*young), "");
+    EXPECT_EQ(EquippedModules(*young), "");
 }
 
-TEST_F(RobotServiceTest, TheCurrentRobotStandsInTheFirstSquad) {
+TEST_F(RobotServiceTest, CurrentRobotIsAlwaysInTheFirstSquad) {
     Do(AddRobotToSquadAction(old->Id(), 0, 0));
-    EXPECT_THAT(Told(), ElementsAre("None old"));
+    EXPECT_THAT(TakeReports(), ElementsAre("None old"));
     Do(AddRobotToSquadAction(young->Id(), 2, 0)); // the place between them is empty
     robots.ChangeCurrentRobotIndex(RobotSwitchDirection::Next);
     robots.ChangeCurrentRobotIndex(RobotSwitchDirection::Previous);
     robots.ChangeCurrentRobotIndex(RobotSwitchDirection::Previous);
     robots.ChangeCurrentRobotIndex(RobotSwitchDirection::None);
-    EXPECT_THAT(Told(), ElementsAre("None young", "Next old", "Previous young", "Previous old"));
+    EXPECT_THAT(TakeReports(), ElementsAre("None young", "Next old", "Previous young", "Previous old"));
     Do(RemoveRobotFromSquadAction(old->Id(), 0));
-    EXPECT_THAT(Told(), ElementsAre("Next young"));
+    EXPECT_THAT(TakeReports(), ElementsAre("Next young"));
     Do(RemoveRobotFromSquadAction(young->Id(), 0));
-    EXPECT_THAT(Told(), ElementsAre("Next none"));
+    EXPECT_THAT(TakeReports(), ElementsAre("Next none"));
     EXPECT_EQ(robots.GetCurrentRobotId(), "");
 }
 
-TEST_F(RobotServiceTest, RobotsComeAndGo) {
+TEST_F(RobotServiceTest, RobotsCanBeCreatedAndRemoved) {
     Do(AddRobotToSquadAction(old->Id(), 0, 0));
     Do(AddRobotToSquadAction(young->Id(), 1, 0));
     robots.AddSelectRobot(old);
     robots.AddSelectRobot(young, 0);
     EXPECT_THAT(robots.selectedRobots, ElementsAre(young, old));
     EXPECT_THAT(robots.GetRobotContainers(), ElementsAre(young, old)); // the rarest first
-    Told();
+    TakeReports();
     // another robot uses this skeleton
     EXPECT_EQ(robots.TryCreateRobot("skeleton_common"), ActionResult::ModuleAlreadyUsed);
     ASSERT_EQ(robots.TryRemoveRobot(young->Id()), ActionResult::Success);
     EXPECT_NE(robots.TryRemoveRobot(young->Id()), ActionResult::Success);
-    EXPECT_THAT(Told(), ElementsAre("Next old", "removed young"));
+    EXPECT_THAT(TakeReports(), ElementsAre("Next old", "removed young"));
     EXPECT_THAT(robots.selectedRobots, ElementsAre(old));
     EXPECT_EQ(robots.TryCreateRobot("skeleton_dd_rare"), ActionResult::Success);
-    EXPECT_THAT(Told(), ElementsAre("created new"));
+    EXPECT_THAT(TakeReports(), ElementsAre("created new"));
 
     ASSERT_EQ(robots.TryRemoveRobot(old->Id()), ActionResult::Success);
     ASSERT_EQ(robots.TryRemoveRobot(robots.GetCurrentRobotId()), ActionResult::Success); // the last one
-    EXPECT_THAT(Told(), ElementsAre("removed old", "None none", "removed new"));
+    EXPECT_THAT(TakeReports(), ElementsAre("removed old", "None none", "removed new"));
     EXPECT_EQ(robots.GetCurrentRobotId(), "");
 }
 
 // The server may never have received the robot, or a lesson may have removed it.
-TEST_F(RobotServiceTest, ARobotThatTheModelHasLostIsGone) {
+TEST_F(RobotServiceTest, RobotMissingInTheModelIsRemoved) {
     Do(AddRobotToSquadAction(old->Id(), 0, 0));
     Do(RemoveRobotAction(young->Id()));
     robots.UpdateCurrentRobot(young->Id());
-    Told();
+    TakeReports();
     Reconnect();
-    EXPECT_THAT(Told(), ElementsAre("Next old", "removed young"));
+    EXPECT_THAT(TakeReports(), ElementsAre("Next old", "removed young"));
     EXPECT_THAT(robots.GetRobotContainersInOriginalOrder(), ElementsAre(old));
 
     Do(RemoveRobotAction(old->Id()));
     robots.ReloadFromModel();
-    EXPECT_THAT(Told(), ElementsAre("None none"));
+    EXPECT_THAT(TakeReports(), ElementsAre("None none"));
     EXPECT_THAT(robots.GetRobotContainers(), IsEmpty());
 }
 
-TEST_F(RobotServiceTest, APreviewLeavesTheRobotAsItIs) {
+TEST_F(RobotServiceTest, PreviewDoesNotChangeTheRobot) {
     ASSERT_EQ(robots.TryAttachModule(*Module("head_scrap")), ActionResult::Success);
     young->isInSquad = true;
     const auto with = young->GetNewRobotContainerWithModule(Module("head_ember"));
-    EXPECT_EQ(Worn(*with), "head_ember");
+    EXPECT_EQ(EquippedModules(*with), "head_ember");
     EXPECT_EQ(with->modules.size(), 5u);
     EXPECT_NE(with->Id(), young->Id());
     EXPECT_FALSE(with->isInSquad);
@@ -229,12 +229,12 @@ TEST_F(RobotServiceTest, APreviewLeavesTheRobotAsItIs) {
     EXPECT_EQ(without->modules.size(), 4u);
     EXPECT_EQ(without->skeletonModule, young->skeletonModule);
     const auto other = young->GetNewRobotContainerWithModule(Module("skeleton_common"));
-    EXPECT_EQ(Worn(*other), "head_scrap");
+    EXPECT_EQ(EquippedModules(*other), "head_scrap");
     EXPECT_EQ(other->GetRarity(), Rarity::Common);
-    EXPECT_EQ(Worn(*young), "head_scrap");
+    EXPECT_EQ(EquippedModules(*young), "head_scrap");
 }
 
-TEST_F(RobotServiceTest, AnOpponentIsPutTogetherFromHisSnapshot) {
+TEST_F(RobotServiceTest, OpponentIsBuiltFromItsSnapshot) {
     PlayerFullSquadRobotData snapshot;
     snapshot.skeletonModule = PlayerFullSquadModuleData{"skeleton_dd_rare", 3, 1};
     snapshot.modules.Add(PlayerFullSquadModuleData{"head_ember", 5, 2});
@@ -245,7 +245,7 @@ TEST_F(RobotServiceTest, AnOpponentIsPutTogetherFromHisSnapshot) {
     EXPECT_EQ(robot->Data().name, "Rusty");
     EXPECT_NE(robot->Id(), create()->Id());
     EXPECT_EQ(robot->skeletonModule->GetLevelIndex(), 3);
-    EXPECT_EQ(Worn(*robot), "head_ember");
+    EXPECT_EQ(EquippedModules(*robot), "head_ember");
     EXPECT_EQ(robot->modules.size(), 5u);
     // the level of the snapshot, not of the player's own module
     EXPECT_EQ(robot->GetModuleOrSkeleton(ModuleType::Head)->GetLevelIndex(), 5);
@@ -253,7 +253,7 @@ TEST_F(RobotServiceTest, AnOpponentIsPutTogetherFromHisSnapshot) {
     EXPECT_EQ(create(), nullptr);
 }
 
-TEST_F(RobotServiceTest, DevelopersHearOfARobotThatCannotBeShown) {
+TEST_F(RobotServiceTest, MissingRobotIsReportedToAnalytics) {
     Player().Robots().robots.RemoveIf([&](const auto& saved) { return saved->id == young->Id(); });
     Services().appState.onStateChanged.Raise(ApplicationState::Game); // as after a reconnect
     const auto& calls = host.game.device->productAnalytics.calls;

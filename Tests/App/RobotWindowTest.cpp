@@ -40,7 +40,7 @@ struct RobotWindowTest : testing::Test {
     GameHost game{{.files = GrownPlayer(), .acceptsCheats = true}};
 };
 
-TEST_F(RobotWindowTest, AModuleIsTakenOffAndPutOnAgain) {
+TEST_F(RobotWindowTest, ModuleCanBeRemovedAndEquippedAgain) {
     const int before = Robot()->GetTotalPower();
     EXPECT_EQ(Power(), FormattedAmount(before));
     game.Tap("RobotWindow/4/moduleImage"); // a hand
@@ -64,7 +64,7 @@ TEST_F(RobotWindowTest, AModuleIsTakenOffAndPutOnAgain) {
     EXPECT_EQ(Power(), FormattedAmount(before));
 }
 
-TEST_F(RobotWindowTest, AChosenPartIsGivenUpAgain) {
+TEST_F(RobotWindowTest, SelectionOfAModuleCanBeCancelled) {
     const auto isWhole = [&] {
         return game.Get("RobotWindow/moduleSection").FindNode("bestModulesButton")->IsActive();
     };
@@ -79,7 +79,7 @@ TEST_F(RobotWindowTest, AChosenPartIsGivenUpAgain) {
     }
 }
 
-TEST_F(RobotWindowTest, TheLastRobotIsNeverTakenApart) {
+TEST_F(RobotWindowTest, LastRobotCannotBeDisassembled) {
     RobotService& robots = Services().robots;
     const Text last = Robot()->Id();
     for (const auto& robot : RobotContainers(robots.GetRobotContainers()))
@@ -98,7 +98,7 @@ TEST_F(RobotWindowTest, TheLastRobotIsNeverTakenApart) {
     EXPECT_FALSE(Stage::Current().FindActive("RobotWindow/disassembleButton"));
 }
 
-TEST_F(RobotWindowTest, ARobotThatIsGoneGivesWayToAnother) {
+TEST_F(RobotWindowTest, RemovedRobotIsReplacedByAnother) {
     const Text gone = Robot()->Id();
     ASSERT_EQ(Services().robots.TryRemoveRobot(gone), ActionResult::Success); // as a new session may do
     game.Run(500ms);
@@ -108,7 +108,7 @@ TEST_F(RobotWindowTest, ARobotThatIsGoneGivesWayToAnother) {
     EXPECT_EQ(Power(), FormattedAmount(Robot()->GetTotalPower()));
 }
 
-TEST_F(RobotWindowTest, AModuleOfAnotherRobotBringsWhatItsCardPromises) {
+TEST_F(RobotWindowTest, ModuleOfAnotherRobotGivesThePowerOnItsCard) {
     // the robot that uses this module is in the squad, too
     const auto legs = Services().modules.GetModuleContainerByTemplateId("legs_moss");
     const int promised = PreviewWithModule(*Robot(), legs)->GetTotalPower();
@@ -117,8 +117,8 @@ TEST_F(RobotWindowTest, AModuleOfAnotherRobotBringsWhatItsCardPromises) {
 }
 
 // This also holds when the new module changes the squad's element bonus.
-TEST(ModulePower, OfTheNewPartLessThatOfTheWornOneIsTheGain) {
-    GameHost game{{.files = OpenPlayer()}};
+TEST(ModulePower, GainIsTheDifferenceToTheEquippedModule) {
+    GameHost game{{.files = UnlockedPlayer()}};
     EnterWorkshop(game);
     game.Tap("WorkshopHUD/robotButton");
     game.Run(2s);
@@ -147,8 +147,8 @@ TEST(ModulePower, OfTheNewPartLessThatOfTheWornOneIsTheGain) {
     EXPECT_GT(losses, 0);
 }
 
-TEST(BestModules, LeaveNoneThatWouldMakeTheRobotStronger) {
-    GameHost game{{.files = OpenPlayer()}};
+TEST(BestModules, LeaveNoStrongerModuleUnused) {
+    GameHost game{{.files = UnlockedPlayer()}};
     EnterWorkshop(game);
     RobotService& robots = Services().robots;
     bool isFound = false;
@@ -167,10 +167,10 @@ TEST(BestModules, LeaveNoneThatWouldMakeTheRobotStronger) {
         const auto robot = robots.GetCurrentRobotContainer();
         for (const auto& module : Services().modules.GetObtainedModuleContainers()) {
             const ModuleTemplateId& id = module->TemplateId();
-            const bool isHisOnly =
+            const bool isOnlyOne =
                 // this player has two containers for some modules
                 Services().modules.GetModuleContainerByTemplateId(id) == module;
-            if (!isHisOnly || module->Type() == ModuleType::Skeleton || robot->Data().IsModuleAttached(id) ||
+            if (!isOnlyOne || module->Type() == ModuleType::Skeleton || robot->Data().IsModuleAttached(id) ||
                 Services().modules.IsModuleUsedByOtherRobot(id, robot->Id()))
                 continue;
             const auto preview = PreviewWithModule(*robot, module);
@@ -183,7 +183,7 @@ TEST(BestModules, LeaveNoneThatWouldMakeTheRobotStronger) {
     }
 }
 
-TEST_F(RobotWindowTest, WhileOneChoosesAPartAnotherPlaceOpensItsOwnList) {
+TEST_F(RobotWindowTest, AnotherSlotOpensItsOwnList) {
     game.Tap("RobotWindow/2/moduleImage");
     game.Run(500ms);
     game.Tap("RobotWindow/changeModuleButton");
@@ -195,7 +195,7 @@ TEST_F(RobotWindowTest, WhileOneChoosesAPartAnotherPlaceOpensItsOwnList) {
     EXPECT_EQ(cards.front()->GetModule()->Type(), ModuleType::Legs);
 }
 
-TEST_F(RobotWindowTest, BackLeadsOutOfTheListAndThenOutOfTheWindow) {
+TEST_F(RobotWindowTest, CloseButtonClosesTheListBeforeTheWindow) {
     game.Tap("RobotWindow/2/moduleImage");
     game.Run(500ms);
     game.Tap("RobotWindow/changeModuleButton");
@@ -209,7 +209,7 @@ TEST_F(RobotWindowTest, BackLeadsOutOfTheListAndThenOutOfTheWindow) {
     EXPECT_FALSE(game.Shows<RobotWindow>());
 }
 
-TEST_F(RobotWindowTest, AnArtifactGoesInAndComesOut) {
+TEST_F(RobotWindowTest, ArtifactCanBeEquippedAndRemoved) {
     const auto act = [&](const Poly<PlayerActionRoot>& action) {
         EXPECT_EQ(game.game.backend.ExecuteAction(action), ActionResult::Success);
     };
@@ -276,7 +276,7 @@ std::vector<int> ShownPowers(GameHost& game) {
     return powers;
 }
 
-TEST_F(RobotWindowTest, TheRosterIsSortedByPowerAndLeadsToARobot) {
+TEST_F(RobotWindowTest, RosterIsSortedByPowerAndOpensARobot) {
     game.Tap("RobotWindow/closeButton");
     game.Run(1s);
     Services().ui.OpenWindow(UIId::RosterWindow);

@@ -49,7 +49,7 @@ struct ScreenShapes : testing::TestWithParam<GamePlace> {
         });
         return buttons;
     }
-    std::vector<std::string> Faults() {
+    std::vector<std::string> FindFaults() {
         std::vector<std::string> faults;
         const Box free = game.game.engine.screen.SafeArea();
         const std::vector<Button*> buttons = Buttons();
@@ -59,24 +59,24 @@ struct ScreenShapes : testing::TestWithParam<GamePlace> {
             for (const Button* const other : std::span(button + 1, buttons.end())) {
                 const float share = Overlap(box, BoxOf(*other)) / std::min(Area(box), Area(BoxOf(*other)));
                 // a small button on a large one is intended
-                const bool isMeant = share > 0.9f || other->IsBelow(**button);
-                if (share > 0.1f && !isMeant) faults.push_back((*button)->Path() + " and " + other->Path());
+                const bool isIntended = share > 0.9f || other->IsBelow(**button);
+                if (share > 0.1f && !isIntended) faults.push_back((*button)->Path() + " and " + other->Path());
             }
         }
         return faults;
     }
 
     GameHost game{
-        {.files = OpenPlayer(), .date = GetParam().taps.empty() ? std::optional(kThirdDay) : GetParam().date}};
+        {.files = UnlockedPlayer(), .date = GetParam().taps.empty() ? std::optional(kThirdDay) : GetParam().date}};
 };
 
-TEST_P(ScreenShapes, LeaveRoomForEachButton) {
+TEST_P(ScreenShapes, KeepButtonsApart) {
     GoTo(game, GetParam());
     for (const Shape& shape : kShapes) {
         game.game.engine.screen.Resize(shape.pixels);
-        game.game.engine.screen.Cover(shape.covered);
+        game.game.engine.screen.SetCoveredEdges(shape.covered);
         game.Run(500ms);
-        const std::vector<std::string> faults = Faults();
+        const std::vector<std::string> faults = FindFaults();
         EXPECT_THAT(faults, testing::IsEmpty()) << shape.name;
         if (!faults.empty()) game.SavePicture(Format("build/Pictures/shape-{0}-{1}.png", GetParam().name, shape.name));
     }

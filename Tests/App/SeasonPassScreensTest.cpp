@@ -7,8 +7,8 @@
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
-#include "Tests/App/AskedFor.h"
 #include "Tests/App/FromTables.h"
+#include "Tests/App/GetTestOption.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/PremiumPopup.h"
@@ -24,7 +24,7 @@ namespace {
 using namespace std::chrono_literals;
 
 struct SeasonPassScreens : testing::Test {
-    SeasonPassScreens() : game({.files = OpenPlayer(), .acceptsCheats = true}) {
+    SeasonPassScreens() : game({.files = UnlockedPlayer(), .acceptsCheats = true}) {
         EnterWorkshop(game);
         Grant(game, {CurrencyReward(CurrenciesType::Vuvo, 1000)});
         season = FindSeason();
@@ -40,7 +40,7 @@ struct SeasonPassScreens : testing::Test {
     const SeasonPassEventController* season = nullptr;
 };
 
-TEST_F(SeasonPassScreens, PremiumBringsWhatHasBeenReachedAndOnlyOnce) {
+TEST_F(SeasonPassScreens, PremiumPaysReachedStagesOnce) {
     ASSERT_TRUE(season);
     Open();
     const auto vuvo = [] { return Services().backend.Player().Currencies().GetAmount(CurrenciesType::Vuvo); };
@@ -84,7 +84,7 @@ TEST_F(SeasonPassScreens, PremiumBringsWhatHasBeenReachedAndOnlyOnce) {
     EXPECT_FALSE(game.Shows<PremiumPopup>());
 }
 
-TEST_F(SeasonPassScreens, NobodySellsThePremiumThatHasArrivedMeanwhile) {
+TEST_F(SeasonPassScreens, PremiumOfferClosesAfterALateApproval) {
     ASSERT_TRUE(season);
     Open();
     game.game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
@@ -99,11 +99,11 @@ TEST_F(SeasonPassScreens, NobodySellsThePremiumThatHasArrivedMeanwhile) {
     EXPECT_FALSE(game.Shows<PremiumPopup>());
 }
 
-TEST(SeasonPassSale, NobodyPaysForAPremiumThatCanBringNothingAnyMore) {
+TEST(SeasonPassSale, PremiumWithoutAnyRewardIsNotSold) {
     const UtcTime end = NextRound("season_of_rust", std::chrono::sys_days(2026y / 1 / 25)).endsAt;
     for (const int reached : {0, 1}) {
         SCOPED_TRACE(reached);
-        GameHost game{{.files = OpenPlayer(), .date = end - 1min, .acceptsCheats = true}};
+        GameHost game{{.files = UnlockedPlayer(), .date = end - 1min, .acceptsCheats = true}};
         EnterWorkshop(game);
         const SeasonPassEventModel& season = FindSeason()->Model();
         const int first = season.EventContent()->FindStage(0, 0)->pointsToComplete;
@@ -121,7 +121,7 @@ TEST(SeasonPassSale, NobodyPaysForAPremiumThatCanBringNothingAnyMore) {
 }
 
 // The player has continued on another device, and no message has reported the changes.
-TEST_F(SeasonPassScreens, WhatStandsOpenShowsTheNumbersOfANewSession) {
+TEST_F(SeasonPassScreens, OpenScreensUpdateInANewSession) {
     ASSERT_TRUE(season);
     Open();
     game.Tap("SeasonPassWindow/reachButton");
@@ -134,7 +134,7 @@ TEST_F(SeasonPassScreens, WhatStandsOpenShowsTheNumbersOfANewSession) {
     EXPECT_EQ(game.Text("SeasonPassWindow/stageText"), "Stage 3");
 }
 
-TEST_F(SeasonPassScreens, WhoLacksLessThanAVuvoBuysReadsThatItIsNotSold) {
+TEST_F(SeasonPassScreens, TooFewMissingPointsCannotBeBought) {
     const SeasonPassStage& stage = *season->Content().FindStage(0, 0);
     const AddSeasonPassPointsCheatAction allButOne(stage.pointsToComplete - 1);
     ASSERT_EQ(Services().backend.ExecuteAction(allButOne), ActionResult::Success);
@@ -147,13 +147,15 @@ TEST_F(SeasonPassScreens, WhoLacksLessThanAVuvoBuysReadsThatItIsNotSold) {
     EXPECT_EQ(season->Model().currentStageIndex, 0);
 }
 
-TEST_F(SeasonPassScreens, TheCardBesideTheWorkshopCountsNewPointsAtOnce) {
-    const auto isTold = [this](const std::string& progress) { return game.Tree().find(progress) != std::string::npos; };
+TEST_F(SeasonPassScreens, WorkshopCardShowsNewPointsAtOnce) {
+    const auto isShown = [this](const std::string& progress) {
+        return game.Tree().find(progress) != std::string::npos;
+    };
     const int needed = season->Content().chapters[0]->stages[0]->pointsToComplete;
-    ASSERT_TRUE(isTold(Format("Rust: 0/{0}", needed)));
+    ASSERT_TRUE(isShown(Format("Rust: 0/{0}", needed)));
     ASSERT_EQ(Services().backend.ExecuteAction(AddSeasonPassPointsCheatAction(30)), ActionResult::Success);
     game.Run(100ms);
-    EXPECT_TRUE(isTold(Format("Rust: 30/{0}", needed)));
+    EXPECT_TRUE(isShown(Format("Rust: 30/{0}", needed)));
 
     auto& model = *Services().backend.Player().FindEvent<SeasonPassEventModel>(season->id);
     auto& content = const_cast<SeasonPassEventContent&>(*model.EventContent());
@@ -163,10 +165,10 @@ TEST_F(SeasonPassScreens, TheCardBesideTheWorkshopCountsNewPointsAtOnce) {
     Services().appState.onSessionStarted.Raise();
     game.Run(100ms);
     const int last = content.chapters.Last()->stages.Last()->pointsToComplete;
-    EXPECT_TRUE(isTold(Format(": {0}/{0}", last)));
+    EXPECT_TRUE(isShown(Format(": {0}/{0}", last)));
 }
 
-TEST_F(SeasonPassScreens, BehindTheLastStageTheChestGivesWhatHasBeenEarned) {
+TEST_F(SeasonPassScreens, ChestAfterTheLastStageGivesItsRewards) {
     ASSERT_TRUE(season);
     Open();
     ASSERT_EQ(Services().backend.ExecuteAction(AddSeasonPassPointsCheatAction(10'000)), ActionResult::Success);
@@ -192,8 +194,10 @@ struct WholeSeason : testing::TestWithParam<bool> {
     int Coins(const List<Poly<PlayerReward>>& rewards) const { return AmountIn(rewards, coin); }
     template <class Play> void Visit(UtcTime date, const Play& play) {
         GameHost game{{.files = files, .date = date, .acceptsCheats = true}};
-        const Subscription finished = Services().hub.Listen<SeasonPassSeasonFinishedMessage>(
-            [&](const SeasonPassSeasonFinishedMessage& message) { atTheEnd.push_back(Coins(message.grantedRewards)); });
+        const Subscription finished =
+            Services().hub.Listen<SeasonPassSeasonFinishedMessage>([&](const SeasonPassSeasonFinishedMessage& message) {
+                finalRewards.push_back(Coins(message.grantedRewards));
+            });
         EnterWorkshop(game);
         play(game);
         files = FilesOf(game);
@@ -201,13 +205,13 @@ struct WholeSeason : testing::TestWithParam<bool> {
 
     const CurrenciesType coin = GetParam() ? CurrenciesType::Vuvo : CurrenciesType::Vettle;
     std::mt19937 random{GetParam() ? 7u : 3u};
-    MemoryFiles files = OpenPlayer();
+    MemoryFiles files = UnlockedPlayer();
     const Round round = NextRound("season_of_rust", std::chrono::sys_days(2026y / 1 / 25));
-    std::vector<int> atTheEnd;
+    std::vector<int> finalRewards;
 };
 
 TEST_P(WholeSeason, GivesEachRewardOnce) {
-    const int visits = AskedFor("VETTLE_RUNS", 3); // more visits find more
+    const int visits = GetTestOption("VETTLE_RUNS", 3); // more visits find more
     int got = 0, reached = 0;
     for (int visit = 0; visit < visits; ++visit)
         Visit(round.startsAt + 9h + (round.endsAt - round.startsAt - 48h) * visit / visits, [&](GameHost& game) {
@@ -242,11 +246,11 @@ TEST_P(WholeSeason, GivesEachRewardOnce) {
     // With premium, the player returns during the review phase; without it, long afterwards.
     const UtcTime end = round.endsAt + (GetParam() ? 9h : 24h * 43);
     Visit(end, [](GameHost&) {});
-    ASSERT_EQ(atTheEnd.size(), 1);
+    ASSERT_EQ(finalRewards.size(), 1);
     EXPECT_GT(reached, 0);
-    EXPECT_EQ(got + atTheEnd[0], reached);
+    EXPECT_EQ(got + finalRewards[0], reached);
     Visit(end + 24h, [](GameHost&) {});
-    EXPECT_EQ(atTheEnd.size(), 1);
+    EXPECT_EQ(finalRewards.size(), 1);
 }
 
 INSTANTIATE_TEST_SUITE_P(Premium, WholeSeason, testing::Bool());

@@ -61,8 +61,8 @@ struct SeenFightTest : testing::Test {
         const SharedGameConfig& config = Services().backend.Player().Config();
         battle =
             std::make_shared<TestBattle>(BattleSurroundings{Services().events, config, robots,
-                                                            isSeen ? CreateBattleViews(level.levelEnvironment)
-                                                                   : std::make_shared<BattlePresentation>()},
+                                                            hasViews ? CreateBattleViews(level.levelEnvironment)
+                                                                     : std::make_shared<BattlePresentation>()},
                                          level, BattleStartParams{config.battleModesConfig[LevelModes::PVE], seed});
         Services().cameras.ChangeVirtualCamera(CameraType::BattleCamera);
         battle->Initialize();
@@ -84,18 +84,18 @@ struct SeenFightTest : testing::Test {
 
     GameHost game{{.files = GrownPlayer()}};
     std::shared_ptr<TestBattle> battle;
-    bool isSeen = true;
+    bool hasViews = true;
     bool isAutomatic = true;
 };
 
-TEST_F(SeenFightTest, WhoActsAndWhomItHurts) {
+TEST_F(SeenFightTest, SavesPicturesOfAnAttack) {
     Begin("Junkyard_3");
     Watch("blow", 20);
     EXPECT_GT(battle->MovesMade(), 0);
 }
 
 // This includes the bosses, which appear in the last wave.
-TEST_F(SeenFightTest, NoTextFliesOffTheScreen) {
+TEST_F(SeenFightTest, FlyingTextsStayOnTheScreen) {
     const Screen& screen = game.game.engine.screen;
     for (const char* name : {"Junkyard_12", "GarageSales_12", "Downtown_12"}) {
         SCOPED_TRACE(name);
@@ -115,7 +115,7 @@ TEST_F(SeenFightTest, NoTextFliesOffTheScreen) {
 }
 
 // Also at a small target such as a rat, and from the enemy's side.
-TEST_F(SeenFightTest, AShotFliesAtWhomItHits) {
+TEST_F(SeenFightTest, ShotFliesTowardsItsTarget) {
     isAutomatic = false;
     Begin("Junkyard_5");
     game.RunUntil([&] { return battle->IsPlayersTurn(); }, 60s);
@@ -135,7 +135,7 @@ TEST_F(SeenFightTest, AShotFliesAtWhomItHits) {
     }
 }
 
-TEST_F(SeenFightTest, ATapOnAnEnemyChoosesTheTarget) {
+TEST_F(SeenFightTest, TapOnAnEnemySelectsTheTarget) {
     isAutomatic = false;
     Begin("Junkyard_3");
     game.RunUntil([&] { return battle->IsPlayersTurn(); }, 60s);
@@ -151,7 +151,7 @@ TEST_F(SeenFightTest, ATapOnAnEnemyChoosesTheTarget) {
     EXPECT_LT(enemy->hp.GetCurrentHp(), hp);
 }
 
-TEST_F(SeenFightTest, OnlyWhoIsOfferedCanBeChosen) {
+TEST_F(SeenFightTest, OnlyValidTargetsCanBeSelected) {
     isAutomatic = false;
     Begin("Junkyard_3");
     game.RunUntil([&] { return battle->IsPlayersTurn(); }, 60s);
@@ -165,7 +165,7 @@ TEST_F(SeenFightTest, OnlyWhoIsOfferedCanBeChosen) {
     EXPECT_EQ(battle->MovesMade(), 1);
 }
 
-TEST_F(SeenFightTest, WhoCanDoNothingPassesHisTurn) {
+TEST_F(SeenFightTest, RobotWithoutAReadyAbilitySkipsItsTurn) {
     isAutomatic = false;
     Begin("Junkyard_3");
     for (const auto& robot : battle->selectedRobots)
@@ -175,7 +175,7 @@ TEST_F(SeenFightTest, WhoCanDoNothingPassesHisTurn) {
 }
 
 // Animations, the length of a frame and missing assets must not change the result of a fight.
-TEST_F(SeenFightTest, EndsLikeTheSameFightWithoutAView) {
+TEST_F(SeenFightTest, EndsLikeTheSameFightWithoutAnimations) {
     const auto fight = [this](int seed, Duration frame, float speed) {
         Begin(Format("{0}_{1}", seed % 2 ? "Junkyard" : "GarageSales", seed + 1), LevelDifficulty::Easy, seed);
         Services().timeScale.SetTimeScale(speed);
@@ -186,21 +186,21 @@ TEST_F(SeenFightTest, EndsLikeTheSameFightWithoutAView) {
     const auto compareAll = [&] {
         for (int seed = 0; seed < 12; ++seed) {
             SCOPED_TRACE(seed);
-            isSeen = false;
-            const auto unseen = fight(seed, 16ms, 1);
-            isSeen = true;
-            EXPECT_EQ(fight(seed, Seconds(0.015 * (seed + 1)), seed % 3 ? 1 : 2), unseen);
+            hasViews = false;
+            const auto withoutViews = fight(seed, 16ms, 1);
+            hasViews = true;
+            EXPECT_EQ(fight(seed, Seconds(0.015 * (seed + 1)), seed % 3 ? 1 : 2), withoutViews);
         }
     };
     compareAll();
     for (const char* key : {"Effect/HitMetal", "PopUp/Damage", "Effect/Destroy", "Battleground/Junkyard"})
-        game.game.engine.catalogue.Disturb(key, {.fails = true});
+        game.game.engine.catalogue.SimulateFault(key, {.fails = true});
     game.game.engine.loop.animations = std::make_shared<AnimationLibrary>("{}");
     compareAll();
 }
 
 // Data, pictures, sounds and animations go missing one after another.
-TEST_F(SeenFightTest, EndsWhateverIsMissing) {
+TEST_F(SeenFightTest, EndsWithMissingDataAndAssets) {
     Random random(7);
     const auto any = [&](auto count) { return random.Range(0, static_cast<int>(count)); };
     std::vector<std::string> assets{"Sounds/Blow", "Sounds/ColdJet", "Sounds/FallsApart"};
@@ -213,11 +213,11 @@ TEST_F(SeenFightTest, EndsWhateverIsMissing) {
 
     std::deque<EnemyStaticData> enemies;
     for (int i = 0; i < 40; ++i) {
-        game.game.engine.catalogue.Disturb(assets[any(assets.size())], {.fails = true});
+        game.game.engine.catalogue.SimulateFault(assets[any(assets.size())], {.fails = true});
         if (i % 4 == 3 && !poses.empty()) poses.erase(any(poses.size()));
         game.game.engine.loop.animations = std::make_shared<AnimationLibrary>(animations.dump());
-        LevelContainer holed = ToLevelContainer(level.Asset(), LevelDifficulty::Easy);
-        List<UnitLevelData>& wave = holed.waves[any(holed.waves.Size())].entities;
+        LevelContainer incomplete = ToLevelContainer(level.Asset(), LevelDifficulty::Easy);
+        List<UnitLevelData>& wave = incomplete.waves[any(incomplete.waves.Size())].entities;
         ConfigRefBase& row = wave[any(wave.Size())].unit;
         EnemyStaticData& enemy = enemies.emplace_back(*static_cast<const DataRef<EnemyStaticData>&>(row));
         row = ConfigRefBase(enemy.id, i % 5 ? &enemy : nullptr);
@@ -225,7 +225,7 @@ TEST_F(SeenFightTest, EndsWhateverIsMissing) {
         if (i % 5 == 2) enemy.abilityStaticData = Empty;
         if (i % 5 == 3) enemy.id = Text("nobody");
         SCOPED_TRACE(i);
-        Begin(holed, i);
+        Begin(incomplete, i);
         for (Duration passed; passed < 900s && !battle->isOver; passed = passed + 100ms) game.game.engine.Frame(100ms);
         ASSERT_TRUE(battle->isOver);
     }

@@ -42,9 +42,9 @@ struct Sentence {
     std::string (*number)(GameHost& game) = nullptr; // the value of {2}
 };
 
-struct Telling {
+struct ScreenCase {
     const char* name;
-    void (*arrange)(GameHost& game) = nullptr; // runs in the workshop, before the first tap
+    void (*prepare)(GameHost& game) = nullptr; // runs in the workshop, before the first tap
     std::vector<const char*> taps;
     std::vector<Sentence> sentences;
     std::optional<UtcTime> date = {};
@@ -53,7 +53,7 @@ struct Telling {
 constexpr std::chrono::sys_days kPressDay = std::chrono::January / 7 / 2026;    // the event Giga Press is active
 constexpr std::chrono::sys_days kCleanupDay = std::chrono::January / 20 / 2026; // the event Big Cleanup is active
 
-void EnterHall(GameHost& game) {
+void OpenBossFight(GameHost& game) {
     GoToBossFight(Services().liveEvents.GetEventHandler<BossFightEventHandler>().GetActiveEvents().at(0)->id, "test");
     game.Run(5s);
     Services().popups.TerminateAll(); // closes the explanation of the event
@@ -85,7 +85,7 @@ int PointsOfStage(int stage) {
 
 std::string RoomsOfTower(GameHost&) { return std::to_string(GetTowerRoomCount(Config(), TowerId("General"))); }
 
-const std::vector<Telling> kTellings{
+const std::vector<ScreenCase> kScreenCases{
     {"workshop",
      nullptr,
      {},
@@ -184,7 +184,7 @@ const std::vector<Telling> kTellings{
      {{"the player's points", "milestone/pointerText", "45"},
       {"when the next chapter opens", "chapterViews/1/timer/text", "{2}h 59m",
        [](GameHost&) {
-           const auto wait = DaysOf("first_week").chapterUnlockInterval.ToChrono();
+           const auto wait = GetDayByDayContent("first_week").chapterUnlockInterval.ToChrono();
            return std::to_string(std::chrono::floor<std::chrono::hours>(wait).count() - 1);
        }}}},
     {"first week among the events",
@@ -194,7 +194,7 @@ const std::vector<Telling> kTellings{
      {"eventsHubButton"},
      {{"points for the next milestone", "HubWindow/wagon/text#4", "70/{2}",
        [](GameHost&) {
-           const auto& milestones = DaysOf("first_week").milestones;
+           const auto& milestones = GetDayByDayContent("first_week").milestones;
            const auto next = std::ranges::find_if(
                milestones, [](const auto& milestone) { return milestone->rewardAmountRequiredForClaim > 70; });
            return std::to_string((*next)->rewardAmountRequiredForClaim);
@@ -235,7 +235,7 @@ const std::vector<Telling> kTellings{
                          energy.rechargeLimit);
        }}}},
     {"boss",
-     EnterHall,
+     OpenBossFight,
      {"BossFightWindow/premiumButton"},
      {{"without any damage, the first text names half of the stages", "PremiumPopup/nowText", "Yours by stage 5"},
       {"and the second text names all of them", "PremiumPopup/laterText", "Yours by stage 10"}},
@@ -252,20 +252,20 @@ const std::vector<Telling> kTellings{
 
 } // namespace
 
-TEST(Screens, TellTheTruth) {
-    for (const Telling& telling : kTellings) {
-        SCOPED_TRACE(telling.name);
-        GameHost game{{.files = OpenPlayer(), .date = telling.date, .acceptsCheats = true}};
+TEST(Screens, ShowTheRightNumbers) {
+    for (const ScreenCase& screen : kScreenCases) {
+        SCOPED_TRACE(screen.name);
+        GameHost game{{.files = UnlockedPlayer(), .date = screen.date, .acceptsCheats = true}};
         EnterWorkshop(game);
-        if (telling.arrange) telling.arrange(game);
+        if (screen.prepare) screen.prepare(game);
         const int stars = LevelsOf(MapSectorType::Junkyard) * SagaActiveBattle::MaxStars;
         game.Run(1s);
         try {
-            for (const char* tap : telling.taps) {
+            for (const char* tap : screen.taps) {
                 game.Tap(tap);
                 game.Run(2500ms);
             }
-            for (const Sentence& sentence : telling.sentences)
+            for (const Sentence& sentence : screen.sentences)
                 EXPECT_EQ(game.Text(sentence.node), Format(sentence.text, stars, 3 * stars,
                                                            sentence.number ? sentence.number(game) : std::string()))
                     << sentence.name;

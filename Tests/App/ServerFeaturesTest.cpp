@@ -43,7 +43,7 @@ struct ServerFeaturesTest : StarterSession {
     int Amount(CurrenciesType type) { return Player().Currencies().GetAmount(type); }
 };
 
-TEST_F(ServerFeaturesTest, EventsComeAndGoByTheCalendar) {
+TEST_F(ServerFeaturesTest, EventsFollowTheCalendar) {
     SleepUntil(NextRound("giga_press", device.clock.UtcNow()).startsAt - 1h);
     Open();
     EXPECT_THAT(Events(), IsSupersetOf({"Boss Fight Preview", "Day By Day NormalActive"}));
@@ -52,7 +52,7 @@ TEST_F(ServerFeaturesTest, EventsComeAndGoByTheCalendar) {
             << "this event opens after the player's second day";
     struct Case {
         const char* event;
-        const char* told;
+        const char* expected;
     };
     for (const Case& c :
          {Case{"giga_press", "Boss Fight NormalActive"}, Case{"season_of_rust", "Season Pass Event NormalActive"},
@@ -61,7 +61,7 @@ TEST_F(ServerFeaturesTest, EventsComeAndGoByTheCalendar) {
         const auto before = Player().Events();
         SleepUntil(NextRound(c.event, device.clock.UtcNow() + 24h * 2).startsAt + 2h);
         Open();
-        EXPECT_THAT(Events(), Contains(c.told));
+        EXPECT_THAT(Events(), Contains(c.expected));
         EXPECT_THAT(Events(), Not(Contains(EndsWith("Concluded"))))
             << "a concluded event must be removed, so that it receives no more rewards";
         for (const auto& [id, event] : before)
@@ -75,7 +75,7 @@ TEST_F(ServerFeaturesTest, EventsComeAndGoByTheCalendar) {
     }
 }
 
-TEST_F(ServerFeaturesTest, NobodyJoinsAnEventThatIsOver) {
+TEST_F(ServerFeaturesTest, FinishedEventCannotBeJoined) {
     SleepUntil(NextRound("giga_press", device.clock.UtcNow()).endsAt + 1h);
     Open();
     EXPECT_THAT(Events(), Not(Contains(AnyOf(EndsWith("Review"), EndsWith("Concluded")))));
@@ -96,7 +96,7 @@ TEST_P(ComingBackAfterAnEvent, FindsTheRewardsOfItsMilestones) {
     const Round round = NextRound("big_cleanup", device.clock.UtcNow() + 24h * 9);
     SleepUntil(round.startsAt + 24h);
     Open();
-    const DayByDayMilestoneConfig& first = *DaysOf("big_cleanup").milestones[0];
+    const DayByDayMilestoneConfig& first = *GetDayByDayContent("big_cleanup").milestones[0];
     ASSERT_EQ(Do(AddTLEDayByDayXPCheatAction(first.rewardAmountRequiredForClaim, "big_cleanup")),
               ActionResult::Success);
     SleepUntil(round.endsAt + GetParam());
@@ -130,7 +130,7 @@ TEST_P(ComingBackAfterAnEvent, ConvertsTheKeysOfItsChest) {
 
 INSTANTIATE_TEST_SUITE_P(, ComingBackAfterAnEvent, Values(12h, 30h, 24h * 40));
 
-TEST_F(ServerFeaturesTest, ADailyGiftIsThereEachDayWhateverTheHour) {
+TEST_F(ServerFeaturesTest, DailyGiftIsAvailableOnceEachDay) {
     Sleep(9h);
     for (int day = 0; day < 14; ++day) {
         SCOPED_TRACE(day);
@@ -141,18 +141,18 @@ TEST_F(ServerFeaturesTest, ADailyGiftIsThereEachDayWhateverTheHour) {
     }
 }
 
-TEST_F(ServerFeaturesTest, MailsComeOnce) {
+TEST_F(ServerFeaturesTest, EachMailArrivesOnce) {
     Open();
     const int first = Player().mailInbox.Size();
     ASSERT_GE(first, 2);
     const PlayerMailItem& welcome = *Player().mailInbox[0];
     EXPECT_EQ(welcome.contents->createdAt, welcome.sentAt);
     const int before = Amount(CurrenciesType::Vettle),
-              enclosed = AmountIn(welcome.contents->ConsumableRewards(), CurrenciesType::Vettle);
+              attached = AmountIn(welcome.contents->ConsumableRewards(), CurrenciesType::Vettle);
     ConsumeMailAction consume;
     consume.mailId = welcome.Id();
     EXPECT_EQ(Do(consume), PlatformResult::Success);
-    EXPECT_EQ(Amount(CurrenciesType::Vettle), before + enclosed);
+    EXPECT_EQ(Amount(CurrenciesType::Vettle), before + attached);
     EXPECT_EQ(Do(consume), PlatformResult::RewardAlreadyClaimed);
 
     Sleep(24h);
@@ -163,7 +163,7 @@ TEST_F(ServerFeaturesTest, MailsComeOnce) {
     EXPECT_EQ(gift->day, DailyMailGiftType::SecondDay);
 }
 
-TEST_F(ServerFeaturesTest, PlayersGetTheNameThatTheyAskFor) {
+TEST_F(ServerFeaturesTest, PlayerReceivesTheRequestedName) {
     Open();
     const Text first = Player().playerName;
     for (const auto& [wanted, given] : {std::pair<Text, Text>("x", first), std::pair<Text, Text>("Ada", "Ada")}) {
@@ -177,7 +177,7 @@ TEST_F(ServerFeaturesTest, PlayersGetTheNameThatTheyAskFor) {
     EXPECT_EQ(Player().playerNameSource, PlayerNameSource::GooglePlay);
 }
 
-TEST_F(ServerFeaturesTest, MoneySpentIsRemembered) {
+TEST_F(ServerFeaturesTest, SpentMoneyIsRecorded) {
     Open();
     const auto* offer = Player().ActiveConfig()->FindOffer("vuvo_80");
     ASSERT_TRUE(offer);
@@ -197,7 +197,7 @@ TEST_F(ServerFeaturesTest, MoneySpentIsRemembered) {
 }
 
 // Currency gained by cheats is suspicious, currency lost by them is not.
-TEST(PlayerWatch, CountsWhatCheatsHaveBrought) {
+TEST(PlayerWatch, CountsCurrencyGainedByCheats) {
     SimulatedPlayer player(1);
     SimulatedServer server(player);
     const auto cheat = [&](int change) {

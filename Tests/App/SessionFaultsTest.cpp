@@ -37,11 +37,11 @@ public:
     }
 
     // Waits until the game can be played again. This may include a restart of the game. False: it takes too long.
-    bool ComesBackToPlay() {
+    bool WaitUntilPlayable() {
         for (int second = 0; second < 400; ++second) {
             if (CanPlay()) return true;
             if (_game->Shows<ModalMessageView>() && !_game->Find<ModalMessageView>()->model.isActiveSpinner)
-                StartAgain();
+                RestartGame();
             else if (const auto* popup = _game->Find<ConnectionLostPopup>(); popup && !popup->model.buttonText.empty())
                 _game->Find<ConnectionLostPopup>()->FindNode("bigLayout/button")->Find<Button>()->Click();
             Pass(1s);
@@ -49,7 +49,7 @@ public:
         return false;
     }
 
-    void Meets(std::string_view fault) {
+    void ApplyFault(std::string_view fault) {
         _game->SetFault(fault);
         Pass(2s); // the server compares the player's state once a second
     }
@@ -69,7 +69,7 @@ private:
                !_game->Shows<ConnectionLostPopup>() && _game->game.backend.Connection().IsConnected() &&
                _game->game.engine.stage.FindFirst<LoadingCurtain>()->ActiveSources().empty();
     }
-    void StartAgain() {
+    void RestartGame() {
         _game->game.backend.Connection().Save();
         _game->game.device->preferences.Save();
         const MemoryFiles files = static_cast<TestDevice&>(*_game->game.device).memory;
@@ -106,21 +106,21 @@ constexpr const char* kRefusals[]{"start:FailedToConnect*1",
                                   "new-device*1",
                                   "new-config*1"};
 
-TEST(SessionFaults, EachLossEndsInAGameThatCanBePlayed) {
+TEST(SessionFaults, GameContinuesAfterEachLoss) {
     PatientPlayer player;
-    ASSERT_TRUE(player.ComesBackToPlay());
+    ASSERT_TRUE(player.WaitUntilPlayable());
     const EntityId id = player.Id();
     for (const Loss& loss : kLosses) {
         SCOPED_TRACE(loss.fault);
         const int starts = player.Starts();
-        player.Meets(loss.fault);
-        ASSERT_TRUE(player.ComesBackToPlay());
+        player.ApplyFault(loss.fault);
+        ASSERT_TRUE(player.WaitUntilPlayable());
         EXPECT_EQ(player.Starts() - starts, loss.needsNewStart);
         EXPECT_EQ(player.Id(), id);
     }
 }
 
-TEST(SessionFaults, NobodyGetsPastProgressThatIsBroken) {
+TEST(SessionFaults, BrokenProgressBlocksTheGame) {
     GameHost game{{.files = GrownPlayer()}};
     EnterWorkshop(game);
     OpenErrorProgressPopupAsync();
@@ -135,7 +135,7 @@ TEST(SessionFaults, NobodyGetsPastProgressThatIsBroken) {
 }
 
 // The new game shows what is still due.
-TEST(SessionFaults, NothingOfTheOldGameComesUpInTheNewOne) {
+TEST(SessionFaults, ReloadEndsTheRewardScreensOfTheOldGame) {
     GameHost game{{.files = GrownPlayer()}};
     EnterWorkshop(game);
     // the chest opens for a while before the window appears
@@ -150,20 +150,20 @@ TEST(SessionFaults, NothingOfTheOldGameComesUpInTheNewOne) {
     }
     EXPECT_FALSE(isAnythingShown);
     EXPECT_TRUE(game.Shows<WorkshopHUD>());
-    EXPECT_TRUE(game.game.engine.loop.shows.empty());
+    EXPECT_TRUE(game.game.engine.loop.screenFlows.empty());
 }
 
-TEST(SessionFaults, ARefusedReconnectDoesToo) {
+TEST(SessionFaults, GameContinuesAfterARefusedReconnect) {
     PatientPlayer player;
-    ASSERT_TRUE(player.ComesBackToPlay());
+    ASSERT_TRUE(player.WaitUntilPlayable());
     const EntityId id = player.Id();
     for (const Loss& loss : kLosses) {
         if (loss.needsNewStart) continue; // a restart would reset the refusal
         for (const char* refusal : kRefusals) {
             SCOPED_TRACE(std::string(loss.fault) + " and " + refusal);
-            player.Meets(refusal);
-            player.Meets(loss.fault);
-            ASSERT_TRUE(player.ComesBackToPlay());
+            player.ApplyFault(refusal);
+            player.ApplyFault(loss.fault);
+            ASSERT_TRUE(player.WaitUntilPlayable());
             EXPECT_EQ(player.Id(), id);
         }
     }

@@ -20,7 +20,7 @@
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/RollingOffers/RollingOffersEventModel.h"
 #include "SharedCode/Shop/ShopActions.h"
-#include "Tests/App/AskedFor.h"
+#include "Tests/App/GetTestOption.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/App/RandomFinger.h"
 #include "Tests/Services/ExpectNoExceptions.h"
@@ -36,14 +36,14 @@ namespace {
 using namespace std::chrono_literals;
 using enum CurrenciesType;
 
-constexpr int kUsualPresses = 150;
+constexpr int kDefaultPresses = 150;
 constexpr std::array kWatched{Vuvo, Vettle, PrintKey, ScrapDust, Didivar};
 constexpr std::array kSections{"Bundles",    "ModuleFactory",       "Currency",      "FirstIAPBonus",
                                "GrowthFund", "MonthlySubscription", "RollingOffers", "SecretSection"};
 using Balances = std::array<std::int64_t, kWatched.size()>;
 
 struct BuyerTest : testing::Test {
-    BuyerTest() { Start(OpenPlayer(), UtcTime(std::chrono::sys_days(std::chrono::year(2026) / 1 / 6)) + 9h); }
+    BuyerTest() { Start(UnlockedPlayer(), UtcTime(std::chrono::sys_days(std::chrono::year(2026) / 1 / 6)) + 9h); }
 
     // --- The expected balance
 
@@ -152,7 +152,7 @@ struct BuyerTest : testing::Test {
         lastGift = Player().GachaChests().lastGiftClaimTime;
         for (const StorePurchase& purchase : host->game.device->store.Unfinished())
             if (purchase.isPaid && !possible.contains(expected)) CountAsGranted(purchase);
-        if (!possible.empty()) EXPECT_THAT(possible, testing::Contains(expected)) << doings;
+        if (!possible.empty()) EXPECT_THAT(possible, testing::Contains(expected)) << actions;
         possible = {expected};
     }
     void Kill() {
@@ -172,15 +172,15 @@ struct BuyerTest : testing::Test {
         };
         if (Any(2) && std::ranges::any_of(buttons, costs)) std::erase_if(buttons, std::not_fn(costs));
         const Button& button = *finger.RarestOf(std::move(buttons));
-        doings += button.Parent()->name + "/" + button.name + " ";
+        actions += button.Parent()->name + "/" + button.name + " ";
         host->Tap(button);
     }
     void Step() {
         Store& store = host->game.device->store;
         if (Any(2)) store.nextAnswer = Any(3) ? StoreAnswer::Paid : ValuesOf<StoreAnswer>()[Any(6)];
         switch (Any(50)) {
-        case 0: doings += "killed "; return Kill();
-        case 1: doings += "lost "; return host->SetFault("loss:+ConnectionLost*1");
+        case 0: actions += "killed "; return Kill();
+        case 1: actions += "lost "; return host->SetFault("loss:+ConnectionLost*1");
         case 2: return host->SetFault(Any(2) ? "late:700" : "-late");
         case 3: return store.Approve();
         case 4: return host->Run(20s);
@@ -189,33 +189,33 @@ struct BuyerTest : testing::Test {
             constexpr std::array kAssets{"ShopGroupContentTabs", "ShopOfferView", "Shop/Offers/Bundle",
                                          "ChestGroupContent"};
             const char* const asset = kAssets.at(Any(kAssets.size()));
-            doings += Format("{0} fails ", asset);
-            return host->game.engine.catalogue.Disturb(asset, {.fails = Any(3) > 0});
+            actions += Format("{0} fails ", asset);
+            return host->game.engine.catalogue.SimulateFault(asset, {.fails = Any(3) > 0});
         }
         default: break;
         }
         const bool isElsewhere =
             (Services().ui.GetOpenedWindowsCount() == 0 && !Services().popups.HasActivePopup()) || Any(30) == 0;
         if (!isElsewhere || !host->game.backend.Connection().IsConnected()) return TapRarestButton();
-        doings += "shop ";
+        actions += "shop ";
         OpenShop({.source = "Test", .sectionId = kSections.at(Any(kSections.size()))});
     }
 
     int Any(std::size_t count) { return finger.Any(static_cast<int>(count)); }
 
-    RandomFinger finger{AskedFor("VETTLE_PRESSES", kUsualPresses)};
+    RandomFinger finger{GetTestOption("VETTLE_PRESSES", kDefaultPresses)};
     std::unique_ptr<GameHost> host;
     std::vector<Subscription> subscriptions;
     Balances expected{};
     std::set<Balances> possible; // all balances of this session; the next session may start with any of them
     std::set<Text> granted;
     EpochTime lastGift;
-    std::string doings; // for the failure message
+    std::string actions; // for the failure message
 };
 
 // VETTLE_PRESSES=10000 takes two minutes. The number is also the seed, so 10001 plays differently.
-TEST_F(BuyerTest, EachBalanceIsExplained) {
-    const int steps = AskedFor("VETTLE_PRESSES", kUsualPresses);
+TEST_F(BuyerTest, EveryBalanceCanBeExplained) {
+    const int steps = GetTestOption("VETTLE_PRESSES", kDefaultPresses);
     CapturedLog log;
     for (int step = 0; step < steps; ++step) {
         Step();
@@ -224,7 +224,7 @@ TEST_F(BuyerTest, EachBalanceIsExplained) {
         ExpectNoExceptions(log);
         if (HasFailure()) {
             FAIL() << "step " << step << ": "
-                   << doings.substr(doings.size() - std::min<std::size_t>(doings.size(), 900)) << "\n"
+                   << actions.substr(actions.size() - std::min<std::size_t>(actions.size(), 900)) << "\n"
                    << host->Tree();
         }
     }

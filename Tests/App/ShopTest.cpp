@@ -41,33 +41,33 @@ using namespace std::chrono_literals;
 using namespace testing;
 
 // after the test players were created
-constexpr UtcTime kGrown = std::chrono::sys_days(std::chrono::January / 8 / 2026);
+constexpr UtcTime kAfterPlayersWereCreated = std::chrono::sys_days(std::chrono::January / 8 / 2026);
 
 struct ShopTest : Test {
-    ShopTest() : game({.files = OpenPlayer()}) {
+    ShopTest() : game({.files = UnlockedPlayer()}) {
         EnterWorkshop(game);
         OpenShop({.source = "Test", .sectionId = "Currency"});
         game.Run(2s);
     }
     PlayerModel& Player() { return game.game.backend.Player(); }
     int Amount(CurrenciesType type) { return Player().Currencies().GetAmount(type); }
-    const ShopOfferInfo& Bag() { return Player().Config().offers["vettle_1000"]; } // 1000 Vettle for some Vuvo
+    const ShopOfferInfo& VettlePack() { return Player().Config().offers["vettle_1000"]; } // 1000 Vettle for some Vuvo
 
     GameHost game;
 };
 
-TEST_F(ShopTest, APackOfACurrencyIsPaidForWithAnother) {
+TEST_F(ShopTest, CurrencyPackIsPaidWithAnotherCurrency) {
     Grant(game, {CurrencyReward(CurrenciesType::Vuvo, 1000)});
     const int vuvo = Amount(CurrenciesType::Vuvo), vettle = Amount(CurrenciesType::Vettle);
     game.Tap("Offer_vettle_1000/buyButton");
     game.Run(1s);
-    EXPECT_EQ(Amount(CurrenciesType::Vuvo), vuvo - Bag().metaResourcePrice->amount);
-    EXPECT_EQ(Amount(CurrenciesType::Vettle), vettle + AmountIn(Bag().rewards, CurrenciesType::Vettle));
+    EXPECT_EQ(Amount(CurrenciesType::Vuvo), vuvo - VettlePack().metaResourcePrice->amount);
+    EXPECT_EQ(Amount(CurrenciesType::Vettle), vettle + AmountIn(VettlePack().rewards, CurrenciesType::Vettle));
     EXPECT_TRUE(game.Shows<ScrollRewardsSolidWindow>());
 }
 
-TEST_F(ShopTest, WhoWouldSpendMostOfWhatHeHasIsAsked) {
-    const int price = Bag().metaResourcePrice->amount, all = price + price / 2;
+TEST_F(ShopTest, LargePurchaseNeedsAConfirmation) {
+    const int price = VettlePack().metaResourcePrice->amount, all = price + price / 2;
     (void)Services().currencies.UpdateAmount(CurrenciesType::Vuvo, ItemType::Cheat, all, true);
     game.Run(200ms);
     game.Tap("Offer_vettle_1000/buyButton");
@@ -81,9 +81,9 @@ TEST_F(ShopTest, WhoWouldSpendMostOfWhatHeHasIsAsked) {
     EXPECT_TRUE(game.Shows<ScrollRewardsSolidWindow>());
 }
 
-TEST_F(ShopTest, WhatIsTooDearLeadsToWhatIsMissing) {
-    (void)Services().currencies.UpdateAmount(CurrenciesType::Vuvo, ItemType::Cheat, Bag().metaResourcePrice->amount / 4,
-                                             true);
+TEST_F(ShopTest, TooExpensiveOfferOpensTheMissingCurrency) {
+    (void)Services().currencies.UpdateAmount(CurrenciesType::Vuvo, ItemType::Cheat,
+                                             VettlePack().metaResourcePrice->amount / 4, true);
     game.Run(200ms);
     const int vettle = Amount(CurrenciesType::Vettle);
     game.Tap("Offer_vettle_1000/buyButton");
@@ -92,7 +92,7 @@ TEST_F(ShopTest, WhatIsTooDearLeadsToWhatIsMissing) {
     EXPECT_EQ(Amount(CurrenciesType::Vettle), vettle);
 }
 
-TEST_F(ShopTest, ADropIsOpenedShownAndOfferedAgain) {
+TEST_F(ShopTest, ChestCanBeOpenedAgainFromItsRewards) {
     const int price = Player().Config().gachaChestsConfig.gachaChestX2Price->amount;
     Grant(game, {CurrencyReward(CurrenciesType::PrintKey, 2 * price)});
     game.Tap("Section_ModuleFactory");
@@ -118,10 +118,10 @@ TEST_F(ShopTest, ADropIsOpenedShownAndOfferedAgain) {
 }
 
 // A chest of an event, from its first pop-up to the conversion of the remaining keys.
-TEST(EventMachine, HasKeysOfItsOwnAndChangesWhatIsLeftOfThem) {
-    const Round round = NextRound("volcano_chest", kGrown);
+TEST(EventMachine, HasItsOwnKeysAndConvertsTheRest) {
+    const Round round = NextRound("volcano_chest", kAfterPlayersWereCreated);
     int rate = 0; // how many standard keys the player gets for one of the event's keys
-    MemoryFiles files = OpenPlayer();
+    MemoryFiles files = UnlockedPlayer();
     const auto look = [](GameHost& game, const char* popup) {
         game.RunUntil(
             [&] {
@@ -171,41 +171,41 @@ TEST(EventMachine, HasKeysOfItsOwnAndChangesWhatIsLeftOfThem) {
 }
 
 // The game is killed twice while the pop-up is open. The keys must be converted only once.
-TEST(EventMachine, SaysFarewellUntilItWasSeen) {
-    const Round round = NextRound("volcano_chest", kGrown);
+TEST(EventMachine, ShowsItsLastPopupUntilThePlayerClosesIt) {
+    const Round round = NextRound("volcano_chest", kAfterPlayersWereCreated);
     MemoryFiles files;
     {
-        GameHost game{{.files = OpenPlayer(), .date = round.startsAt + 10h}};
+        GameHost game{{.files = UnlockedPlayer(), .date = round.startsAt + 10h}};
         EnterWorkshop(game);
         Grant(game, {TLEChestKeyReward(3, "volcano_key")});
         files = FilesOf(game);
     }
-    std::vector<std::string> told;
+    std::vector<std::string> texts;
     std::vector<int> printKeys;
     for (int life = 0; life < 4; ++life) {
         GameHost game{{.files = files, .date = round.endsAt + 10h}};
-        const auto isTold = [&] { return game.game.engine.stage.FindActive("TLEChestEndPopup") != nullptr; };
-        for (int look = 0; look < 100 && !isTold(); ++look) {
+        const auto isShown = [&] { return game.game.engine.stage.FindActive("TLEChestEndPopup") != nullptr; };
+        for (int look = 0; look < 100 && !isShown(); ++look) {
             game.Run(100ms);
-            if (!isTold()) (void)PressAway(game);
+            if (!isShown()) (void)PressAway(game);
         }
         game.Run(1s);
-        if (isTold()) told.push_back(game.Text("TLEChestEndPopup/description"));
+        if (isShown()) texts.push_back(game.Text("TLEChestEndPopup/description"));
         printKeys.push_back(Services().currencies.GetAmount(CurrenciesType::PrintKey));
         game.SavePicture(Format("build/Pictures/machine-farewell-{0}.png", life));
         if (life == 2) game.Tap("TLEChestEndPopup/goToShopButton");
         game.Run(1s);
         files = FilesOfKilled(game);
     }
-    ASSERT_EQ(told.size(), 3u);
-    EXPECT_THAT(told, Each(told.front()));
+    ASSERT_EQ(texts.size(), 3u);
+    EXPECT_THAT(texts, Each(texts.front()));
     EXPECT_THAT(printKeys, Each(printKeys.front()));
 }
 
 // The event ends while the player looks at modules that were paid for in time.
-TEST(EventMachine, SaysFarewellAfterTheLastPart) {
-    const UtcTime end = NextRound("volcano_chest", kGrown).endsAt;
-    GameHost game{{.files = OpenPlayer(), .date = end - 30s}};
+TEST(EventMachine, ShowsItsEndAfterTheLastModule) {
+    const UtcTime end = NextRound("volcano_chest", kAfterPlayersWereCreated).endsAt;
+    GameHost game{{.files = UnlockedPlayer(), .date = end - 30s}};
     EnterWorkshop(game);
     Grant(game, {TLEChestKeyReward(13, "volcano_key")});
     OpenShop({.source = "Test", .sectionId = "ModuleFactory"});
@@ -216,19 +216,19 @@ TEST(EventMachine, SaysFarewellAfterTheLastPart) {
     while (UtcTime(game.game.device->clock.UtcNow()) < end - 2s) game.Run(100ms);
     game.Tap("tleChestView/dropX10");
     game.Run(5s);
-    const auto isTold = [&] { return game.Shows<ErrorPopUp>(); };
-    EXPECT_FALSE(isTold());
+    const auto isShown = [&] { return game.Shows<ErrorPopUp>(); };
+    EXPECT_FALSE(isShown());
     EXPECT_TRUE(game.Shows<GachaChestsOpeningScene>() || !Services().ui.IsTopWindow(UIId::ShopWindow));
-    for (int look = 0; look < 100 && !isTold(); ++look) {
+    for (int look = 0; look < 100 && !isShown(); ++look) {
         game.game.engine.input.PressKey(Key::Back);
         game.Run(500ms);
     }
-    EXPECT_TRUE(isTold());
+    EXPECT_TRUE(isShown());
     EXPECT_TRUE(Services().ui.IsTopWindow(UIId::ShopWindow)) << game.Tree();
 }
 
 // Players see these chances before they pay.
-TEST_F(ShopTest, MachinesPrintWhatTheyPromise) {
+TEST_F(ShopTest, ChestsFollowTheirDisplayedChances) {
     PlayerModel player = Player();
     player.SetActiveConfig(Player().ActiveConfig());
     const auto modules = GetAvailableChestModules(player);
@@ -262,8 +262,9 @@ TEST_F(ShopTest, MachinesPrintWhatTheyPromise) {
 }
 
 // Every fiftieth drop is certainly legendary. All others follow the list of chances.
-TEST(EventMachine, PrintsWhatItPromises) {
-    GameHost game{{.files = OpenPlayer(), .date = NextRound("volcano_chest", kGrown).startsAt + 10h}};
+TEST(EventMachine, FollowsItsDisplayedChances) {
+    GameHost game{
+        {.files = UnlockedPlayer(), .date = NextRound("volcano_chest", kAfterPlayersWereCreated).startsAt + 10h}};
     EnterWorkshop(game);
     PlayerModel player = game.game.backend.Player();
     player.SetActiveConfig(game.game.backend.Player().ActiveConfig());
@@ -302,7 +303,7 @@ TEST(EventMachine, PrintsWhatItPromises) {
 
 // The label shows the reward that a player gets only once. A card without labels shows the sum until the player has
 // received that reward.
-TEST(ShopOffers, KeepWhatComesOnceApart) {
+TEST(ShopOffers, ShowOneTimeRewardsSeparately) {
     const auto withBonus = [] {
         LoadedConfig config = LoadGameConfig();
         const auto& offers = dynamic_cast<const SharedGameConfig&>(*config.shared).offers;
@@ -313,7 +314,7 @@ TEST(ShopOffers, KeepWhatComesOnceApart) {
         }
         return config;
     };
-    GameHost game{{.files = OpenPlayer(), .loadConfig = withBonus}};
+    GameHost game{{.files = UnlockedPlayer(), .loadConfig = withBonus}};
     EnterWorkshop(game);
     Grant(game, {CurrencyReward(CurrenciesType::Vuvo, 1000)});
     const auto buy = [&](const char* offer) {
@@ -341,7 +342,7 @@ TEST(ShopOffers, KeepWhatComesOnceApart) {
     EXPECT_FALSE(Services().popups.HasActivePopup());
 }
 
-TEST(ShopOffers, AreInSightForWhoIsSentThere) {
+TEST(ShopOffers, AreVisibleAfterARedirect) {
     const auto withDust = [] {
         LoadedConfig config = LoadGameConfig();
         const auto& offers = dynamic_cast<const SharedGameConfig&>(*config.shared).offers;
@@ -350,7 +351,7 @@ TEST(ShopOffers, AreInSightForWhoIsSentThere) {
         dust.notEnoughResource = CurrencyMetaResource(CurrenciesType::ScrapDust);
         return config;
     };
-    GameHost game{{.files = OpenPlayer(), .loadConfig = withDust}};
+    GameHost game{{.files = UnlockedPlayer(), .loadConfig = withDust}};
     EnterWorkshop(game);
     for (const auto& [missing, offer] : {std::pair(CurrenciesType::Battergy, "Offer_battergy_10"),
                                          std::pair(CurrenciesType::ScrapDust, "Offer_didivar_50")}) {
@@ -363,10 +364,10 @@ TEST(ShopOffers, AreInSightForWhoIsSentThere) {
     }
 }
 
-TEST(ShopBadges, ASectionShinesUntilEachOfItsTabsHasBeenSeen) {
+TEST(ShopBadges, SectionKeepsItsBadgeUntilAllTabsWereSeen) {
     using namespace std::chrono;
     // a week with special offers
-    GameHost game{{.files = OpenPlayer(), .date = UtcTime(sys_days(January / 20 / 2026))}};
+    GameHost game{{.files = UnlockedPlayer(), .date = UtcTime(sys_days(January / 20 / 2026))}};
     EnterWorkshop(game);
     const ShopService& shop = Services().shop;
     BackendClient& backend = game.game.backend;

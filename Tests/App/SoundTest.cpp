@@ -9,7 +9,7 @@
 namespace vettle {
 namespace {
 
-struct Ear : AudioOutput {
+struct RecordingOutput : AudioOutput {
     std::optional<Voice> Start(const AudioClip& clip, float, bool isMusic) override {
         // "Click2" is a variant of "Click"
         const std::string name = clip.name.substr(0, clip.name.find_last_not_of("23") + 1);
@@ -23,35 +23,35 @@ struct Ear : AudioOutput {
     std::string heard;
 };
 
-struct Heard {
+struct ExpectedSounds {
     const char* tap;
     const char* sounds;
 };
 
-void ExpectToHear(const GameOptions& options, const std::vector<Heard>& expected) {
-    Ear ear;
+void ExpectSounds(const GameOptions& options, const std::vector<ExpectedSounds>& expected) {
+    RecordingOutput output;
     GameHost game(options);
-    game.game.engine.loop.audio = &ear;
-    for (const Heard& moment : expected) {
+    game.game.engine.loop.audio = &output;
+    for (const ExpectedSounds& moment : expected) {
         if (std::string_view(moment.tap).starts_with("MailDaily")) { // other mails may come before it
             for (int look = 0; look < 60 && !game.Shows<MailDailyGiftPopUpView>(); ++look) {
                 PressAway(game);
                 game.Run(std::chrono::milliseconds(500));
             }
-            ear.heard.clear();
+            output.heard.clear();
         }
         game.Tap(moment.tap);
         if (options.files.all.empty() && &moment == &expected.front()) PassTutorials(game);
         game.Run(std::chrono::seconds(2));
-        EXPECT_EQ(std::exchange(ear.heard, ""), moment.sounds) << moment.tap;
+        EXPECT_EQ(std::exchange(output.heard, ""), moment.sounds) << moment.tap;
     }
 }
 
-TEST(Sounds, EachTapIsHeardOnce) {
-    ExpectToHear({}, {{"PrivacyPolicyPopup/acceptButton", "Press"},
+TEST(Sounds, EachTapPlaysItsSoundOnce) {
+    ExpectSounds({}, {{"PrivacyPolicyPopup/acceptButton", "Press"},
                       {"MailPopupView/claimButton", "Flip ChestLands Rare"}, // a new module
                       {"MailDailyGiftPopUpView/claimButton", "Flip Coins"}});
-    ExpectToHear({.files = GrownPlayer()}, {{"WorkshopHUD/settingsButton", "Tab"},
+    ExpectSounds({.files = GrownPlayer()}, {{"WorkshopHUD/settingsButton", "Tab"},
                                             {"SettingsWindow/vibrationToggle", "Click"},
                                             {"SettingsWindow/copyPlayerId", "Click"},
                                             {"SettingsWindow/soundsToggle", ""},
@@ -62,8 +62,8 @@ TEST(Sounds, EachTapIsHeardOnce) {
                                             {"ChangeUserNamePopUp/cancelButton", "Back"}});
 }
 
-TEST(Sounds, AWindowOfTheWorkshopMayHaveMusicOfItsOwn) {
-    GameHost game({.files = OpenPlayer()});
+TEST(Sounds, WindowsCanHaveTheirOwnMusic) {
+    GameHost game({.files = UnlockedPlayer()});
     const auto music = [&] {
         game.Run(std::chrono::seconds(4));
         return Services().audio.GetMusicSource()->Clip()->name;

@@ -40,7 +40,7 @@ struct SquadWindowTest : testing::Test {
     GameHost game{{.files = GrownPlayer()}};
 };
 
-TEST_F(SquadWindowTest, RobotsLeaveTheirPlacesAndChangeThem) {
+TEST_F(SquadWindowTest, RobotsCanBeRemovedAndMoved) {
     using Names = std::vector<std::string>;
     const Names all = Squad(); // the order of the cards is: first, last, middle
     game.Tap("SquadWindow/modifyButton");
@@ -62,7 +62,7 @@ TEST_F(SquadWindowTest, RobotsLeaveTheirPlacesAndChangeThem) {
     EXPECT_EQ(Squad(), (Names{"", "", all[2]}));
 }
 
-TEST_F(SquadWindowTest, CardsStandByLevelUntilTheNextOrder) {
+TEST_F(SquadWindowTest, CardsCanBeSortedByLevel) {
     game.Tap("SquadWindow/modifyButton");
     game.Run(1s);
     RobotCardList& cards = *game.Find<RobotCardList>();
@@ -87,7 +87,7 @@ TEST_F(SquadWindowTest, CardsStandByLevelUntilTheNextOrder) {
     EXPECT_EQ(names(), byPower);
 }
 
-TEST_F(SquadWindowTest, TheBackKeyClosesWhatLiesOnTopFirst) {
+TEST_F(SquadWindowTest, BackKeyClosesThePanelOnTopFirst) {
     game.Tap("SquadWindow/modifyButton");
     game.Tap("SquadWindow/descriptionPopupButton");
     game.Run(500ms);
@@ -106,7 +106,7 @@ TEST_F(SquadWindowTest, TheBackKeyClosesWhatLiesOnTopFirst) {
     EXPECT_FALSE(game.Shows<SquadWindow>());
 }
 
-TEST_F(SquadWindowTest, ARobotIsLookedAtAndAFreePlaceIsFilled) {
+TEST_F(SquadWindowTest, SlotOpensItsRobotOrTheSelection) {
     game.Tap("SquadWindow/slots/2");
     game.Run(1s);
     ASSERT_TRUE(game.Shows<RobotWindow>());
@@ -133,7 +133,7 @@ TEST_F(SquadWindowTest, ARobotIsLookedAtAndAFreePlaceIsFilled) {
     EXPECT_FALSE(game.Shows<SquadWindow>());
 }
 
-TEST_F(SquadWindowTest, APlaceTellsWhenItsRobotCouldBeImproved) {
+TEST_F(SquadWindowTest, SlotShowsThatItsRobotCanBeImproved) {
     const Node& badge = *game.Find<SquadWindow>()->FindNode("slots/0/squadBadge");
     EXPECT_FALSE(badge.IsActive());
     const auto power = [] { return Services().robots.GetRobotContainerById("Scrapjaw")->GetTotalPower(); };

@@ -20,7 +20,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-TEST(Start, ANewPlayerReachesTheWorkshopAndIsThereAgainNextTime) {
+TEST(Start, NewPlayerReachesTheWorkshopAndIsSaved) {
     std::string name;
     MemoryFiles files;
     {
@@ -30,10 +30,10 @@ TEST(Start, ANewPlayerReachesTheWorkshopAndIsThereAgainNextTime) {
         game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 5s);
         name = game.Text("WorkshopHUD/namePlayer");
         EXPECT_FALSE(name.empty());
-        const auto& purse = game.game.backend.Player().Config().globalOptions.initialCurrencies;
-        const auto coins = std::ranges::find(purse, CurrenciesType::Vettle,
+        const auto& initialCurrencies = game.game.backend.Player().Config().globalOptions.initialCurrencies;
+        const auto coins = std::ranges::find(initialCurrencies, CurrenciesType::Vettle,
                                              [](const Owned<InitialCurrency>& currency) { return currency->currency; });
-        ASSERT_NE(coins, purse.end());
+        ASSERT_NE(coins, initialCurrencies.end());
         EXPECT_EQ(game.Text("WorkshopHUD/currencyContaines/0/valueText"), FormattedAmount((*coins)->amount));
         files = FilesOf(game);
     }
@@ -42,7 +42,7 @@ TEST(Start, ANewPlayerReachesTheWorkshopAndIsThereAgainNextTime) {
     EXPECT_EQ(game.Text("WorkshopHUD/namePlayer"), name);
 }
 
-TEST(Start, BothDocumentsCanBeReadBeforeThePlayerAgrees) {
+TEST(Start, DocumentsCanBeOpenedBeforeTheConsent) {
     GameHost game;
     game.RunUntil([&] { return game.Shows<PrivacyPolicyHyperlinkHandler>(); }, 10s);
     game.Run(1s);
@@ -57,7 +57,7 @@ TEST(Start, BothDocumentsCanBeReadBeforeThePlayerAgrees) {
               (std::set{addresses.termsOfUse.String(), addresses.privacyPolicy.String()}));
 }
 
-TEST(Start, AMailWaitsForTheConnection) {
+TEST(Start, MailWaitsForTheConnection) {
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
     PassTutorials(game);
@@ -73,9 +73,9 @@ TEST(Start, AMailWaitsForTheConnection) {
     EXPECT_TRUE(game.Shows<MailPopupView>());
 }
 
-TEST(Start, WhatIsMissingIsDownloadedOnTheWay) {
+TEST(Start, MissingAssetsAreDownloadedAtTheStart) {
     GameHost game;
-    game.game.engine.catalogue.Disturb("InitialLoad", {.missingBytes = 40 << 20, .delay = 3s});
+    game.game.engine.catalogue.SimulateFault("InitialLoad", {.missingBytes = 40 << 20, .delay = 3s});
     game.Tap("PrivacyPolicyPopup/acceptButton");
     PassTutorials(game);
     game.Run(2s);
@@ -83,7 +83,7 @@ TEST(Start, WhatIsMissingIsDownloadedOnTheWay) {
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 5s);
 }
 
-TEST(Start, WhoLeavesTheGameIsRemindedOfIt) {
+TEST(Start, LeavingTheGameSchedulesNotifications) {
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
     PassTutorials(game);
@@ -96,7 +96,7 @@ TEST(Start, WhoLeavesTheGameIsRemindedOfIt) {
     EXPECT_TRUE(scheduled.empty());
 }
 
-TEST(Start, ANewSceneForgetsTheNoticesOfTheOneBefore) {
+TEST(Start, NewSceneRemovesOldNotices) {
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
     PassTutorials(game);
@@ -111,7 +111,7 @@ TEST(Start, ANewSceneForgetsTheNoticesOfTheOneBefore) {
     EXPECT_FALSE(game.Shows<TaskNotificationView>());
 }
 
-TEST(Start, AnalyticsHearOfTheFirstCurrencies) {
+TEST(Start, AnalyticsReportTheInitialCurrencies) {
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
     PassTutorials(game);

@@ -36,13 +36,15 @@ namespace {
 
 using namespace std::chrono_literals;
 
-int Handful() { return AmountIn(GameContent::Get().config->offers[OfferId("vuvo_80")].rewards, CurrenciesType::Vuvo); }
+int SmallPackAmount() {
+    return AmountIn(GameContent::Get().config->offers[OfferId("vuvo_80")].rewards, CurrenciesType::Vuvo);
+}
 
-Poly<BackendPurchaseContent> HandfulOfVuvo(const char* offer = "vuvo_80") {
+Poly<BackendPurchaseContent> SmallVuvoPack(const char* offer = "vuvo_80") {
     OfferPurchaseContent content;
     content.groupId = "vuvo";
     content.offerId = offer;
-    content.rewards = {CurrencyReward(CurrenciesType::Vuvo, Handful())};
+    content.rewards = {CurrencyReward(CurrenciesType::Vuvo, SmallPackAmount())};
     return Poly<BackendPurchaseContent>(content);
 }
 
@@ -87,16 +89,16 @@ struct Buyer {
     std::set<Text> paid;
 };
 
-TEST(StorePurchases, EachPaymentIsGrantedOnceWhateverHappens) {
+TEST(StorePurchases, EachPaymentIsGrantedOnceDespiteInterruptions) {
     std::mt19937 dice(7);
     const auto chance = [&](int percent) { return static_cast<int>(dice() % 100) < percent; };
     Buyer buyer;
-    buyer.TheStore().ask = nullptr;
+    buyer.TheStore().confirmPurchase = nullptr;
     const int before = buyer.Vuvo();
     for (int i = 0; i < 60; ++i) {
-        buyer.TheStore().ask = nullptr;
+        buyer.TheStore().confirmPurchase = nullptr;
         if (chance(50)) buyer.TheStore().nextAnswer = ValuesOf<StoreAnswer>()[dice() % ValuesOf<StoreAnswer>().size()];
-        Services().iap.PayAsync("com.vettle.vuvo_80", HandfulOfVuvo());
+        Services().iap.PayAsync("com.vettle.vuvo_80", SmallVuvoPack());
         if (chance(25)) buyer.host->SetFault("loss:+ConnectionLost*1");
         buyer.Pass(static_cast<int>(dice() % 12));
         if (chance(40)) buyer.Kill();
@@ -106,18 +108,18 @@ TEST(StorePurchases, EachPaymentIsGrantedOnceWhateverHappens) {
     buyer.Kill(); // this approves the payments that are waiting
     buyer.Pass(200);
     EXPECT_GT(buyer.paid.size(), 20u);
-    EXPECT_EQ(buyer.Vuvo(), before + Handful() * static_cast<int>(buyer.paid.size()));
+    EXPECT_EQ(buyer.Vuvo(), before + SmallPackAmount() * static_cast<int>(buyer.paid.size()));
     EXPECT_TRUE(buyer.TheStore().Unfinished().IsEmpty());
 }
 
 // Each phase of the tutorial starts with the currencies from its table.
-TEST(StorePurchases, WhatWasPaidForComesAfterTheLessons) {
+TEST(StorePurchases, PurchaseIsGrantedAfterTheTutorial) {
     Buyer buyer{MemoryFiles()};
     buyer.host->Tap("PrivacyPolicyPopup/acceptButton");
     buyer.WaitForSession();
     const int before = buyer.Vuvo();
-    buyer.TheStore().ask = nullptr;
-    const Task<Payment> payment = Services().iap.PayAsync("com.vettle.vuvo_80", HandfulOfVuvo());
+    buyer.TheStore().confirmPurchase = nullptr;
+    const Task<Payment> payment = Services().iap.PayAsync("com.vettle.vuvo_80", SmallVuvoPack());
     buyer.Pass(100);
     ASSERT_TRUE(payment.IsDone());
     EXPECT_EQ(payment.Result().end, PaymentEnd::Late);
@@ -128,13 +130,13 @@ TEST(StorePurchases, WhatWasPaidForComesAfterTheLessons) {
                       ActionResult::Success);
     buyer.Start(FilesOf(*buyer.host));
     buyer.Pass(50);
-    EXPECT_EQ(buyer.Vuvo(), before + Handful());
+    EXPECT_EQ(buyer.Vuvo(), before + SmallPackAmount());
 }
 
-TEST(StorePurchases, ReportsOfCrashesTellWhatTheStoreWasDoing) {
+TEST(StorePurchases, CrashReportsContainTheStateOfTheStore) {
     Buyer buyer;
     buyer.TheStore().nextAnswer = StoreAnswer::Declined;
-    Services().iap.PayAsync("com.vettle.vuvo_80", HandfulOfVuvo());
+    Services().iap.PayAsync("com.vettle.vuvo_80", SmallVuvoPack());
     buyer.Pass(20);
     std::vector<std::string> states;
     for (const AnalyticsCall& call : buyer.host->game.device->appAnalytics.calls)
@@ -143,13 +145,13 @@ TEST(StorePurchases, ReportsOfCrashesTellWhatTheStoreWasDoing) {
     EXPECT_THAT(states, testing::ElementsAre("ready", "paying for com.vettle.vuvo_80", "Declined com.vettle.vuvo_80"));
 }
 
-TEST(StorePurchases, WhatWaitsForApprovalIsNotSoldASecondTime) {
+TEST(StorePurchases, PaymentWaitingForApprovalIsNotSoldAgain) {
     Buyer buyer;
-    buyer.TheStore().ask = nullptr;
+    buyer.TheStore().confirmPurchase = nullptr;
     const int before = buyer.Vuvo();
     for (int i = 0; i < 2; ++i) {
         buyer.TheStore().nextAnswer = StoreAnswer::WaitsForApproval;
-        const Task<Payment> payment = Services().iap.PayAsync("com.vettle.vuvo_80", HandfulOfVuvo());
+        const Task<Payment> payment = Services().iap.PayAsync("com.vettle.vuvo_80", SmallVuvoPack());
         buyer.Pass(20);
         ASSERT_TRUE(payment.IsDone());
         EXPECT_EQ(payment.Result().end, PaymentEnd::WaitsForApproval);
@@ -157,7 +159,7 @@ TEST(StorePurchases, WhatWaitsForApprovalIsNotSoldASecondTime) {
     }
     buyer.TheStore().Approve();
     buyer.Pass(50);
-    EXPECT_EQ(buyer.Vuvo(), before + Handful());
+    EXPECT_EQ(buyer.Vuvo(), before + SmallPackAmount());
 }
 
 Poly<BackendPurchaseContent> Premium(int chapter, int extraPoints) {
@@ -168,10 +170,10 @@ Poly<BackendPurchaseContent> Premium(int chapter, int extraPoints) {
     return Poly<BackendPurchaseContent>(content);
 }
 
-TEST(StorePurchases, WhileOneIsOnItsWayOnlyWhatItMakesUselessIsNotSold) {
+TEST(StorePurchases, PendingPaymentBlocksOnlyConflictingOffers) {
     Buyer buyer;
     buyer.OpenNextChapter();
-    buyer.TheStore().ask = nullptr;
+    buyer.TheStore().confirmPurchase = nullptr;
     struct Case {
         const char* name;
         const char* product;
@@ -182,7 +184,7 @@ TEST(StorePurchases, WhileOneIsOnItsWayOnlyWhatItMakesUselessIsNotSold) {
          {Case{"the first premium", "com.vettle.season_premium", Premium(0, 0), true},
           Case{"a better premium of the same chapter", "com.vettle.season_premium_plus", Premium(0, 500), false},
           Case{"the next chapter's premium, with the same product", "com.vettle.season_premium", Premium(1, 0), true},
-          Case{"something else", "com.vettle.vuvo_80", HandfulOfVuvo(), true}}) {
+          Case{"something else", "com.vettle.vuvo_80", SmallVuvoPack(), true}}) {
         SCOPED_TRACE(c.name);
         const int before = buyer.TheStore().Unfinished().Size();
         buyer.TheStore().nextAnswer = StoreAnswer::WaitsForApproval;
@@ -193,10 +195,10 @@ TEST(StorePurchases, WhileOneIsOnItsWayOnlyWhatItMakesUselessIsNotSold) {
 }
 
 // The server grants the premium while the season runs. The season ends before the answer arrives.
-TEST(StorePurchases, APremiumThatArrivesAfterItsSeasonWaitsForTheNext) {
+TEST(StorePurchases, LatePremiumAppliesToTheNextSeason) {
     const UtcTime end = NextRound("season_of_rust", std::chrono::sys_days(std::chrono::year(2026) / 2 / 15)).endsAt;
     Buyer buyer(GrownPlayer(), end - 30s);
-    buyer.TheStore().ask = nullptr;
+    buyer.TheStore().confirmPurchase = nullptr;
     const auto season = [&] { return EventsOf<SeasonPassEventModel>(buyer.Player()).back(); };
     ASSERT_TRUE(season()->IsInActivePhase());
     buyer.OpenNextChapter();
@@ -216,8 +218,8 @@ TEST(StorePurchases, APremiumThatArrivesAfterItsSeasonWaitsForTheNext) {
     EXPECT_TRUE(buyer.TheStore().Unfinished().IsEmpty());
 }
 
-TEST(StorePurchases, WhoHasPaidHearsOfItWhileTheServerIsSilentAndCanBuyOn) {
-    GameHost game{{.files = OpenPlayer()}};
+TEST(StorePurchases, PaymentsContinueWhileTheServerDoesNotAnswer) {
+    GameHost game{{.files = UnlockedPlayer()}};
     EnterWorkshop(game);
     OpenShop({.source = "Test", .sectionId = "Currency"});
     game.Run(2s);
@@ -241,11 +243,11 @@ TEST(StorePurchases, WhoHasPaidHearsOfItWhileTheServerIsSilentAndCanBuyOn) {
 }
 
 // The file with the orders may be damaged while a payment waits for approval.
-TEST(StorePurchases, NoDamageLosesWhatWasPaidFor) {
+TEST(StorePurchases, DamagedFilesDoNotLosePurchases) {
     Buyer buyer;
-    buyer.TheStore().ask = nullptr;
+    buyer.TheStore().confirmPurchase = nullptr;
     buyer.TheStore().nextAnswer = StoreAnswer::WaitsForApproval;
-    Services().iap.PayAsync("com.vettle.vuvo_80", HandfulOfVuvo());
+    Services().iap.PayAsync("com.vettle.vuvo_80", SmallVuvoPack());
     buyer.Pass(20);
     const int before = buyer.Vuvo();
     const MemoryFiles whole = buyer.Files();
@@ -267,31 +269,31 @@ TEST(StorePurchases, NoDamageLosesWhatWasPaidFor) {
         c.damage(damaged);
         buyer.Start(std::move(damaged)); // the restart approves the payment
         buyer.Pass(100);
-        EXPECT_EQ(buyer.Vuvo(), before + Handful());
+        EXPECT_EQ(buyer.Vuvo(), before + SmallPackAmount());
         EXPECT_TRUE(buyer.TheStore().Unfinished().IsEmpty());
     }
 }
 
-TEST(StorePurchases, WhoseDeviceWasFullForAMomentCanBuyTheSameAgain) {
+TEST(StorePurchases, FullDeviceDoesNotBlockLaterPurchases) {
     Buyer buyer;
-    buyer.TheStore().ask = nullptr;
+    buyer.TheStore().confirmPurchase = nullptr;
     const int before = buyer.Vuvo();
     for (const int bought : {1, 2}) {
-        Services().iap.PayAsync("com.vettle.vuvo_80", HandfulOfVuvo());
+        Services().iap.PayAsync("com.vettle.vuvo_80", SmallVuvoPack());
         buyer.host->RunUntil([&] { return !buyer.TheStore().Unfinished().IsEmpty(); }, 5s);
         buyer.Files().isFull = true;
         buyer.Pass(50);
         buyer.Files().isFull = false;
         buyer.host->Run(61s);
-        EXPECT_EQ(buyer.Vuvo(), before + bought * Handful());
+        EXPECT_EQ(buyer.Vuvo(), before + bought * SmallPackAmount());
         EXPECT_TRUE(buyer.TheStore().Unfinished().IsEmpty());
     }
 }
 
-TEST(StorePurchases, AnOrderOutlivesAStoreThatDoesNotListIt) {
+TEST(StorePurchases, OrderStaysWhenTheStoreDoesNotListIt) {
     Buyer buyer;
     buyer.OpenNextChapter();
-    buyer.TheStore().ask = nullptr;
+    buyer.TheStore().confirmPurchase = nullptr;
     buyer.TheStore().nextAnswer = StoreAnswer::WaitsForApproval;
     Services().iap.PayAsync("com.vettle.season_premium", Premium(1, 0));
     buyer.Pass(20);
@@ -307,7 +309,7 @@ TEST(StorePurchases, AnOrderOutlivesAStoreThatDoesNotListIt) {
         << "the order names the second chapter, though its product could also mean the first";
 }
 
-TEST(StorePurchases, WhatBringsNothingIsNotSold) {
+TEST(StorePurchases, OffersWithoutAnEffectAreNotSold) {
     Buyer buyer;
     PlayerModel& player = buyer.host->game.backend.Player();
     struct Case {
@@ -335,11 +337,11 @@ TEST(StorePurchases, WhatBringsNothingIsNotSold) {
 }
 
 // The store's answer comes from the phone, even if the game reloads meanwhile.
-TEST(StorePurchases, WhoseGameBeginsAnewHearsWhatBecameOfHisPayment) {
+TEST(StorePurchases, PaymentResultIsShownAfterAReload) {
     struct Case {
         const char* name;
         std::function<void(Completion<bool>& sheet)> answer;
-        const char* told;
+        const char* screen;
     };
     for (const Case& c :
          {Case{"paid", [](auto& sheet) { sheet.Complete(true); }, "ScrollRewardsSolidWindow"},
@@ -348,37 +350,37 @@ TEST(StorePurchases, WhoseGameBeginsAnewHearsWhatBecameOfHisPayment) {
           Case{"cancelled", [](auto& sheet) { sheet.Complete(false); }, nullptr}})
         for (const bool isLate : {false, true}) {
             SCOPED_TRACE(std::string(c.name) + (isLate ? " in the new game" : " while the old one ends"));
-            GameHost game{{.files = OpenPlayer()}};
+            GameHost game{{.files = UnlockedPlayer()}};
             EnterWorkshop(game);
             Completion<bool> sheet;
-            game.game.device->store.ask = [&sheet](const StoreProduct&) { return sheet.Result(); };
-            BuyForMoneyAsync("com.vettle.vuvo_80", HandfulOfVuvo());
+            game.game.device->store.confirmPurchase = [&sheet](const StoreProduct&) { return sheet.Result(); };
+            BuyForMoneyAsync("com.vettle.vuvo_80", SmallVuvoPack());
             game.Run(500ms);
             Services().states.Enter<ReloadState>();
             if (isLate) game.Run(1s);
             c.answer(sheet);
-            bool isTold = false;
+            bool isShown = false;
             for (int look = 0; look < 20; ++look) {
                 game.Run(500ms);
-                isTold |= c.told && game.game.engine.stage.FindActive(c.told);
+                isShown |= c.screen && game.game.engine.stage.FindActive(c.screen);
                 PressAway(game);
             }
-            EXPECT_EQ(isTold, c.told != nullptr);
+            EXPECT_EQ(isShown, c.screen != nullptr);
             EXPECT_FALSE(Services().news.HasNews());
         }
 }
 
 // The workshop checks for news whenever the last pop-up has closed.
-TEST(StorePurchases, EachThatArrivesLateIsShownOnce) {
-    GameHost game{{.files = OpenPlayer()}};
+TEST(StorePurchases, EachLatePurchaseIsShownOnce) {
+    GameHost game{{.files = UnlockedPlayer()}};
     EnterWorkshop(game);
     int shown = 0;
     const Subscription opened =
         Services().ui.onWindowOpen.Listen([&](UIId id) { shown += id == UIId::ScrollRewardsSolidWindow; });
-    Services().news.Add({.end = PaymentEnd::Kept, .content = HandfulOfVuvo()});
+    Services().news.Add({.end = PaymentEnd::Kept, .content = SmallVuvoPack()});
     for (int i = 0; i < 3; ++i)
         Services().news.Add(
-            {.content = HandfulOfVuvo(), .granted = {{CurrencyReward(CurrenciesType::Vuvo, Handful())}}});
+            {.content = SmallVuvoPack(), .granted = {{CurrencyReward(CurrenciesType::Vuvo, SmallPackAmount())}}});
     Services().news.onNews.Raise();
     for (int look = 0; look < 60; ++look) {
         game.Run(250ms);
@@ -392,10 +394,10 @@ TEST(StorePurchases, EachThatArrivesLateIsShownOnce) {
 }
 
 // This also holds after a mail without a reward screen, whose end would not bring the workshop to the front again.
-TEST(StorePurchases, WhatArrivesInTheWorkshopIsToldAtOnceAndAgainUntilItWasSeen) {
-    GameHost game{{.files = OpenPlayer(), .date = std::chrono::sys_days(std::chrono::January / 8 / 2026)}};
+TEST(StorePurchases, PurchaseIsShownInTheWorkshopUntilThePlayerHasSeenIt) {
+    GameHost game{{.files = UnlockedPlayer(), .date = std::chrono::sys_days(std::chrono::January / 8 / 2026)}};
     const auto isShown = [&](const char* screen) { return game.game.engine.stage.FindActive(screen) != nullptr; };
-    const auto readAll = [&] { // returns whether any reward screen opened
+    const auto closeAll = [&] { // returns whether any reward screen opened
         bool hasScreen = false;
         for (int look = 0; look < 40; ++look) {
             game.Run(250ms);
@@ -404,13 +406,13 @@ TEST(StorePurchases, WhatArrivesInTheWorkshopIsToldAtOnceAndAgainUntilItWasSeen)
         }
         return hasScreen;
     };
-    EXPECT_TRUE(readAll());
+    EXPECT_TRUE(closeAll());
     SetClock& clock = static_cast<TestDevice&>(*game.game.device).setClock;
     game.game.engine.loop.application.paused.Raise(true);
     clock.Set(clock.UtcNow() + 24h);
     game.game.engine.loop.application.paused.Raise(false);
     const int vuvo = Services().backend.Player().Currencies().GetAmount(CurrenciesType::Vuvo);
-    EXPECT_FALSE(readAll());
+    EXPECT_FALSE(closeAll());
     const auto& letters = GameContent::Get().operations->mails;
     const auto gift = std::ranges::find(letters, 2, &PlannedMail::day);
     ASSERT_NE(gift, letters.end());
@@ -418,7 +420,7 @@ TEST(StorePurchases, WhatArrivesInTheWorkshopIsToldAtOnceAndAgainUntilItWasSeen)
               vuvo + AmountIn(gift->attachments, CurrenciesType::Vuvo));
     for (const char* const offer : {"vuvo_80", "vuvo_500"}) {
         game.game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
-        Services().iap.PayAsync("com.vettle.vuvo_80", HandfulOfVuvo(offer));
+        Services().iap.PayAsync("com.vettle.vuvo_80", SmallVuvoPack(offer));
         game.Run(300ms);
     }
     game.game.device->store.Approve();
@@ -458,7 +460,7 @@ int CountShown(GameHost& game, const char* screen) {
     return count;
 }
 
-TEST(StorePurchases, WhatCameOfAPaymentIsToldUntilItWasSeen) {
+TEST(StorePurchases, PaymentResultIsShownUntilThePlayerHasSeenIt) {
     struct Case {
         const char* name;
         const char* product;
@@ -467,18 +469,18 @@ TEST(StorePurchases, WhatCameOfAPaymentIsToldUntilItWasSeen) {
         StoreAnswer answer = StoreAnswer::Paid;
     };
     const std::vector<Case> cases{
-        {"goods", "com.vettle.vuvo_80", HandfulOfVuvo(), "ScrollRewardsSolidWindow"},
+        {"goods", "com.vettle.vuvo_80", SmallVuvoPack(), "ScrollRewardsSolidWindow"},
         {"premium", "com.vettle.season_premium", Premium(0, 0), "EventInfoPopup"},
         {"a subscription", "com.vettle.subscription_month",
          Poly<BackendPurchaseContent>(MonthlySubscriptionPurchaseContent("workshop_pass")),
          "MonthlySubscriptionPurchasePopup"},
         {"a fund", "com.vettle.growth_saga_1", Poly<BackendPurchaseContent>(GrowthFundPurchaseContent("saga_1", {})),
          "GrowthFundPurchaseCompletedPopup"},
-        {"a refusal", "com.vettle.vuvo_80", HandfulOfVuvo(), "ErrorPopUp", StoreAnswer::Declined}};
+        {"a refusal", "com.vettle.vuvo_80", SmallVuvoPack(), "ErrorPopUp", StoreAnswer::Declined}};
     for (const Case& c : cases)
         for (const char* const end : {"closed before", "closed over it", "reloaded over it"}) {
             SCOPED_TRACE(std::string(c.name) + ", " + end);
-            auto game = std::make_unique<GameHost>(GameOptions{.files = OpenPlayer()});
+            auto game = std::make_unique<GameHost>(GameOptions{.files = UnlockedPlayer()});
             const auto kill = [&] {
                 MemoryFiles files = FilesOfKilled(*game);
                 game.reset();
@@ -502,8 +504,8 @@ TEST(StorePurchases, WhatCameOfAPaymentIsToldUntilItWasSeen) {
         }
 }
 
-TEST(StorePurchases, WhatIsApprovedInTheOpenShopIsShownOneAfterTheOther) {
-    GameHost game{{.files = OpenPlayer()}};
+TEST(StorePurchases, PurchasesApprovedInTheShopAreShownInOrder) {
+    GameHost game{{.files = UnlockedPlayer()}};
     EnterWorkshop(game);
     OpenShop({.source = "Test"});
     game.Run(2s);
@@ -511,7 +513,7 @@ TEST(StorePurchases, WhatIsApprovedInTheOpenShopIsShownOneAfterTheOther) {
         PressAway(game);
         game.Run(1s);
         game.game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
-        BuyForMoneyAsync("com.vettle.vuvo_80", HandfulOfVuvo(offer));
+        BuyForMoneyAsync("com.vettle.vuvo_80", SmallVuvoPack(offer));
         game.RunUntil([&] { return game.Shows<ErrorPopUp>(); }, 5s);
     }
     int shown = 0;
@@ -531,8 +533,8 @@ TEST(StorePurchases, WhatIsApprovedInTheOpenShopIsShownOneAfterTheOther) {
 }
 
 // The player is already looking at another purchase.
-TEST(StorePurchases, WhatArrivesOverAnotherRewardIsShownAfterIt) {
-    GameHost game{{.files = OpenPlayer()}};
+TEST(StorePurchases, PurchaseWaitsForAnOpenRewardScreen) {
+    GameHost game{{.files = UnlockedPlayer()}};
     EnterWorkshop(game);
     game.game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
     BuyForMoneyAsync("com.vettle.season_premium", Premium(0, 0));
@@ -540,7 +542,7 @@ TEST(StorePurchases, WhatArrivesOverAnotherRewardIsShownAfterIt) {
     PressAway(game);
     game.Run(1s);
     game.game.device->store.nextAnswer = StoreAnswer::Paid;
-    BuyForMoneyAsync("com.vettle.vuvo_80", HandfulOfVuvo());
+    BuyForMoneyAsync("com.vettle.vuvo_80", SmallVuvoPack());
     game.RunUntil([&] { return game.game.engine.stage.FindActive("ScrollRewardsSolidWindow") != nullptr; }, 5s);
     game.game.device->store.Approve();
     game.SetFault("loss:+ConnectionLost*1");
@@ -548,7 +550,7 @@ TEST(StorePurchases, WhatArrivesOverAnotherRewardIsShownAfterIt) {
     EXPECT_FALSE(Services().news.HasNews());
 }
 
-TEST(StorePurchases, TheNextMessageWaitsForTheRewardsOfAFund) {
+TEST(StorePurchases, NextMessageWaitsForTheRewardsOfAFund) {
     struct Case {
         const char* name;
         bool isInShop;
@@ -558,7 +560,7 @@ TEST(StorePurchases, TheNextMessageWaitsForTheRewardsOfAFund) {
          {Case{"both approved in the workshop", false, true}, Case{"both approved in the shop", true, true},
           Case{"the subscription approved in the shop over the rewards", true, false}}) {
         SCOPED_TRACE(c.name);
-        GameHost game{{.files = OpenPlayer()}};
+        GameHost game{{.files = UnlockedPlayer()}};
         EnterWorkshop(game);
         if (c.isInShop) OpenShop({.source = "Test"});
         Store& store = game.game.device->store;
@@ -588,10 +590,10 @@ TEST(StorePurchases, TheNextMessageWaitsForTheRewardsOfAFund) {
     }
 }
 
-TEST(StorePurchases, WhatHasGoneWithItsEventIsNotToldAsHis) {
+TEST(StorePurchases, ExpiredEventRewardIsNotShown) {
     MemoryFiles files;
     {
-        GameHost game{{.files = OpenPlayer()}};
+        GameHost game{{.files = UnlockedPlayer()}};
         EnterWorkshop(game);
         Services().news.AddGift("shop", {BossFightTicketReward(6, "long_gone")});
         files = FilesOf(game);
@@ -602,10 +604,10 @@ TEST(StorePurchases, WhatHasGoneWithItsEventIsNotToldAsHis) {
     EXPECT_FALSE(Services().news.HasNews()); // and it must not appear later
 }
 
-TEST(StorePurchases, AContractThatHasRunOutPromisesNothing) {
+TEST(StorePurchases, ExpiredSubscriptionIsNotShown) {
     const UtcTime today = std::chrono::sys_days(std::chrono::January / 8 / 2026) + 12h;
-    Buyer buyer{OpenPlayer(), today};
-    buyer.TheStore().ask = nullptr;
+    Buyer buyer{UnlockedPlayer(), today};
+    buyer.TheStore().confirmPurchase = nullptr;
     BuyForMoneyAsync("com.vettle.subscription_month",
                      Poly<BackendPurchaseContent>(MonthlySubscriptionPurchaseContent("workshop_pass")));
     buyer.host->RunUntil([&] { return !buyer.TheStore().Unfinished().IsEmpty(); }, 5s);

@@ -31,7 +31,7 @@ struct StoryTest : testing::Test {
     std::vector<NarrativeType> ended;
 };
 
-TEST_F(StoryTest, TheIntroPlaysToItsEndAndOnlyItsSkipButtonCanBeTouched) {
+TEST_F(StoryTest, IntroPlaysToItsEndAndAcceptsOnlySkip) {
     Services().narrative.PlayVideo();
     game.Run(1s);
     EXPECT_FALSE(Services().input.GetInputState());
@@ -51,29 +51,29 @@ TEST_F(StoryTest, TheIntroPlaysToItsEndAndOnlyItsSkipButtonCanBeTouched) {
     EXPECT_TRUE(Services().input.GetInputState());
 }
 
-TEST_F(StoryTest, AFilmCanStandBetweenDialogues) {
+TEST_F(StoryTest, FilmCanPlayInsteadOfADialogue) {
     for (const auto& [name, halfSeconds] :
          {std::pair{"Magnet", 20}, std::pair{"FoundHand", 8}, std::pair{"FoundTorso", 8}}) {
         NarrativeStaticData film;
         film.narrativeType = NarrativeType::Video;
         film.clip = std::string("Videos/") + name;
-        const Task<> told = Services().narrative.PlayDialogueAsync(film);
+        const Task<> dialogue = Services().narrative.PlayDialogueAsync(film);
         for (int picture = 0; picture < halfSeconds; ++picture) {
             game.Run(0.5s);
             Show((name + std::to_string(10 + picture)).c_str());
         }
-        EXPECT_FALSE(told.IsDone());
+        EXPECT_FALSE(dialogue.IsDone());
         game.Run(2s);
-        EXPECT_TRUE(told.IsDone());
+        EXPECT_TRUE(dialogue.IsDone());
         EXPECT_EQ(game.game.engine.loop.clocks.timeScale, 1);
         EXPECT_TRUE(Services().input.GetInputState());
     }
 }
 
-TEST_F(StoryTest, TheGameStandsStillWhilePeopleTalk) {
+TEST_F(StoryTest, DialoguePausesTheGame) {
     Services().input.UpdateInputState(false); // as in the middle of a lesson
-    const Task<> told = Services().narrative.ShowPostBattleDialogueAsync(MapSectorType::Junkyard, LevelDifficulty::Easy,
-                                                                         1, MapDialogueType::PostBattleWin);
+    const Task<> dialogue = Services().narrative.ShowPostBattleDialogueAsync(
+        MapSectorType::Junkyard, LevelDifficulty::Easy, 1, MapDialogueType::PostBattleWin);
     game.RunUntil([&] { return game.Shows<UINarrative>(); }, 3s);
     game.Run(1.5s);
     Show("dialogue-1");
@@ -87,7 +87,7 @@ TEST_F(StoryTest, TheGameStandsStillWhilePeopleTalk) {
     Show("dialogue-2");
     game.Tap("UINarrative/bubble"); // has the same effect as the button
     game.Run(2s);
-    EXPECT_TRUE(told.IsDone());
+    EXPECT_TRUE(dialogue.IsDone());
     EXPECT_GT(GameSeconds(), before);
 
     // No dialogue is shown twice.
@@ -97,7 +97,7 @@ TEST_F(StoryTest, TheGameStandsStillWhilePeopleTalk) {
     EXPECT_FALSE(game.Shows<UINarrative>());
 }
 
-TEST_F(StoryTest, ADoubleTapLeavesTheNextLineToBeRead) {
+TEST_F(StoryTest, DoubleTapSkipsOnlyOneLine) {
     Services().narrative.ShowPostBattleDialogueAsync(MapSectorType::Junkyard, LevelDifficulty::Easy, 1,
                                                      MapDialogueType::PostBattleWin);
     game.RunUntil([&] { return game.Shows<UINarrative>(); }, 3s);
@@ -115,12 +115,12 @@ TEST_F(StoryTest, ADoubleTapLeavesTheNextLineToBeRead) {
     EXPECT_EQ(ended.size(), 1u);
 }
 
-TEST_F(StoryTest, WhoHasNothingToSayKeepsNobodyWaiting) {
+TEST_F(StoryTest, EmptyDialogueEndsAtOnce) {
     NarrativeStaticData silence;
     silence.narrativeType = NarrativeType::Dialogue;
-    const Task<> told = Services().narrative.PlayDialogueAsync(silence);
+    const Task<> dialogue = Services().narrative.PlayDialogueAsync(silence);
     game.Run(2s);
-    EXPECT_TRUE(told.IsDone());
+    EXPECT_TRUE(dialogue.IsDone());
     EXPECT_EQ(game.game.engine.loop.clocks.timeScale, 1);
     EXPECT_FALSE(game.Shows<UINarrative>());
 }
@@ -142,7 +142,7 @@ bool IsPlaying(const GameHost& game, std::string_view film) {
     return player && player->Clip() && player->Clip()->film->timeline == film;
 }
 
-TEST(LessonFilms, ComeAgainWithEachStartOfTheGameUntilTheyHaveEnded) {
+TEST(LessonFilms, RestartWithTheGameUntilTheyWereSeen) {
     struct Case {
         MainTutorialPhase lesson;
         const char* film;
@@ -166,7 +166,7 @@ TEST(LessonFilms, ComeAgainWithEachStartOfTheGameUntilTheyHaveEnded) {
     }
 }
 
-TEST(SpeechTest, GoesOnWhereverItIsTapped) {
+TEST(SpeechTest, ContinuesAfterATapAnywhere) {
     GameHost game;
     game.Run(3s);
     game.Tap("PrivacyPolicyPopup/acceptButton");

@@ -39,7 +39,7 @@ struct TournamentServiceTest : StarterSession {
     std::vector<TournamentEventState> states;
 };
 
-TEST_F(TournamentServiceTest, OpensWithTheFeatureAndTellsEachChangeOnce) {
+TEST_F(TournamentServiceTest, OpensWithTheFeatureAndReportsEachChangeOnce) {
     EXPECT_EQ(service->EventState(), Locked);
     service->RequestHudOpen();
     EXPECT_FALSE(service->IsHudOpenPending()) << "the league is still locked";
@@ -57,7 +57,7 @@ TEST_F(TournamentServiceTest, OpensWithTheFeatureAndTellsEachChangeOnce) {
     EXPECT_FALSE(service->TryConsumeFirstInfoPopupOpen());
 }
 
-TEST_F(TournamentServiceTest, ASeasonsRewardWaitsUntilItIsTooOld) {
+TEST_F(TournamentServiceTest, SeasonRewardExpires) {
     UnlockLeague();
     EXPECT_EQ(service->FindUnclaimedReward(), nullptr);
     TournamentPlayerDivisionHistoryEntry season;

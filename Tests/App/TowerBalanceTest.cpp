@@ -22,7 +22,7 @@ int PayOf(const ITowerRoomConfig& room) {
 }
 
 // The content check compares the rewards of the first rooms with the campaign.
-TEST(TowerBalance, EachRoomPaysForItsFight) {
+TEST(TowerBalance, EachRoomHasAReward) {
     const Loop loop;
     const SharedGameConfig& config = *GameContent::Get().config;
     for (const TowerConfig* tower : GetTowers(config))
@@ -34,7 +34,7 @@ TEST(TowerBalance, EachRoomPaysForItsFight) {
         }
 }
 
-TEST(TowerBalance, EnemiesAreRatedOneByOneAndStrongerAtAHigherLevel) {
+TEST(TowerBalance, EnemiesHaveMorePowerAtAHigherLevel) {
     const Loop loop;
     const SharedGameConfig& config = *GameContent::Get().config;
     const char* const level = std::getenv("VETTLE_ENEMY_LEVEL");

@@ -52,25 +52,25 @@ struct TowerTest : testing::Test {
     static Battle& Fight() { return *Services().gameFactory.CurrentBattle(); }
     void Enter() {
         EnterTower("General");
-        UntilMenu();
+        WaitForMenu();
     }
-    void UntilMenu() {
-        PressAwayUntil(host, [this] { return host.Shows<TowerMenuWindow>() && IsReady(); });
+    void WaitForMenu() {
+        ClosePopupsUntil(host, [this] { return host.Shows<TowerMenuWindow>() && IsReady(); });
     }
-    bool IsReady() const { return !Towers().rooms || Towers().rooms->AreEnemiesThere(); }
+    bool IsReady() const { return !Towers().rooms || Towers().rooms->AreEnemiesShown(); }
     int LastRoom() const { return Player().Towers().TryGetLastCompletedRoomIndex("General").value_or(-1); }
 
-    GameHost host{{.files = OpenPlayer()}};
+    GameHost host{{.files = UnlockedPlayer()}};
 };
 
 // The player gets and pays exactly what the screens show: after a defeat, a victory and a skipped fight.
-TEST_F(TowerTest, IsClimbedFromTheWorkshopAndBack) {
+TEST_F(TowerTest, FightsCostAndPayWhatTheScreensShow) {
     Win(5); // the next room can be skipped then
     host.Tap("WorkshopHUD/battleButton");
     host.Run(1s);
     for (HubCard* card : host.Find<HubWindow>()->FindAllBelow<HubCard>())
         if (card->GetEntry().title == "Tower of Scrap") card->FindNode("button")->Find<Button>()->Click();
-    UntilMenu();
+    WaitForMenu();
     EXPECT_EQ(host.Text("TowerMenuWindow/roomText"), "Room 6");
     const auto fight = [&](BattleEndResult result) {
         host.Tap("TowerMenuWindow/challengeButton");
@@ -86,7 +86,7 @@ TEST_F(TowerTest, IsClimbedFromTheWorkshopAndBack) {
         EXPECT_EQ(host.Text("BattleResultWindow/pveLevelText"), room);
         host.Tap("BattleResultWindow/continueButton");
         host.RunUntil([this] { return !host.Shows<BattleResultWindow>(); }, 10s);
-        UntilMenu();
+        WaitForMenu();
     };
     const int before = Player().Currencies().GetAmount(CurrenciesType::Vettle);
     fight(Fight().GetLeaveBattleResult());
@@ -116,7 +116,7 @@ TEST_F(TowerTest, IsClimbedFromTheWorkshopAndBack) {
 }
 
 // Without enough energy, after a loading error and after leaving the selection, the tower's menu must be open again.
-TEST_F(TowerTest, NobodyIsLeftInAnEmptyScene) {
+TEST_F(TowerTest, MenuReturnsAfterEachFailedChallenge) {
     Enter();
     SetBattergy(0);
     host.Run(100ms);
@@ -125,11 +125,11 @@ TEST_F(TowerTest, NobodyIsLeftInAnEmptyScene) {
     host.Run(100ms);
     EXPECT_TRUE(host.Get("TowerMenuWindow/challengePriceText").IsActive());
 
-    host.game.engine.catalogue.Disturb("TowerSelectionRobotWindow", {.fails = true});
+    host.game.engine.catalogue.SimulateFault("TowerSelectionRobotWindow", {.fails = true});
     host.Tap("TowerMenuWindow/challengeButton");
     host.RunUntil([this] { return host.Shows<ErrorPopUp>(); }, 10s);
-    host.game.engine.catalogue.Disturb("TowerSelectionRobotWindow", {});
-    UntilMenu();
+    host.game.engine.catalogue.SimulateFault("TowerSelectionRobotWindow", {});
+    WaitForMenu();
     EXPECT_TRUE(Fight().enemy->units.empty());
 
     host.Tap("TowerMenuWindow/challengeButton");
@@ -138,12 +138,12 @@ TEST_F(TowerTest, NobodyIsLeftInAnEmptyScene) {
     host.Tap("TowerSelectionRobotWindow/homeButton");
     host.Tap("LeaveBattlePopUp/retreatButton");
     host.Run(1s);
-    UntilMenu();
+    WaitForMenu();
     EXPECT_EQ(Player().Currencies().GetAmount(CurrenciesType::Battergy), 1);
 }
 
 // One swipe moves one floor, and only visible rooms exist.
-TEST_F(TowerTest, AFlickLeadsToTheNextFloor) {
+TEST_F(TowerTest, SwipeMovesToTheNextFloor) {
     Enter();
     for (int room = 2; room <= 40; ++room) {
         host.Drag("TowerMenuWindow/roomsScroll", {0, -300});

@@ -28,7 +28,7 @@ using namespace std::chrono_literals;
 constexpr UtcTime kNextDay = std::chrono::sys_days{2026y / 1 / 7} + 9h; // after the test players were created
 
 // A player who has reached the level, but claimed nothing.
-MemoryFiles TravelledPlayer(int level) {
+MemoryFiles PlayerWithUnclaimedLevels(int level) {
     GameHost game{{.files = GrownPlayer()}};
     game.Run(2s);
     PlayerModel& player = game.game.backend.Player();
@@ -38,7 +38,7 @@ MemoryFiles TravelledPlayer(int level) {
 }
 
 // Presses the first button that exists, twice: a double tap must not claim anything twice. False: there is none.
-bool PressOnce(GameHost& game, std::initializer_list<const char*> ways) {
+bool PressTwice(GameHost& game, std::initializer_list<const char*> ways) {
     for (const char* const way : ways) {
         if (!game.game.engine.stage.FindActive(way)) continue;
         for (int times = 0; times < 2; ++times)
@@ -49,13 +49,13 @@ bool PressOnce(GameHost& game, std::initializer_list<const char*> ways) {
 }
 
 // Claims all levels as fast as the screens allow, and chooses "later" for each feature.
-TEST(TrophyRoad, GivesEachLevelOnceToWhoHasReachedManyAtOnce) {
-    const MemoryFiles files = TravelledPlayer(20);
+TEST(TrophyRoad, GivesEachOfManyLevelsOnce) {
+    const MemoryFiles files = PlayerWithUnclaimedLevels(20);
     for (const auto& [file, bytes] : files.all) DiskFiles("build/Players/Travelled").Write(file, bytes);
     GameHost game{{.files = files}};
     game.Run(3s);
     std::vector<int> claimed;
-    std::set<int> led; // levels that offered to open their feature at once
+    std::set<int> levelsWithFeature; // levels that offered to open their feature at once
     const Subscription consumed = Services().hub.Listen<TrophyRoadRewardConsumedMessage>(
         [&](const TrophyRoadRewardConsumedMessage& message) { claimed.push_back(message.level); });
     game.Tap("readyToClaimHolder/trophyRoadClaimRewardsButton");
@@ -68,21 +68,21 @@ TEST(TrophyRoad, GivesEachLevelOnceToWhoHasReachedManyAtOnce) {
         // the league and the boss fight take a moment to load
         if (game.Shows<TrophyRoadPremiumRewardWindow>()) game.Run(1500ms);
         if (game.game.engine.stage.FindActive("TrophyRoadPremiumRewardWindow/toFeatureButton"))
-            led.insert(claimed.back());
-        PressOnce(game, {"TrophyRoadLevelUpPopup/goClaimButton", "ScrollRewardsTransparentWindow/closeButton",
-                         "ScrollRewardsSolidWindow/closeButton", "NewModuleRewardWindow/nextButton",
-                         "TrophyRoadPremiumRewardWindow/confirmButton", "TrophyRoadItem/claimButton"});
+            levelsWithFeature.insert(claimed.back());
+        PressTwice(game, {"TrophyRoadLevelUpPopup/goClaimButton", "ScrollRewardsTransparentWindow/closeButton",
+                          "ScrollRewardsSolidWindow/closeButton", "NewModuleRewardWindow/nextButton",
+                          "TrophyRoadPremiumRewardWindow/confirmButton", "TrophyRoadItem/claimButton"});
     }
     std::vector<int> all(20);
     std::iota(all.begin(), all.end(), 1);
     game.SavePicture("build/Pictures/road-claimed.png");
     EXPECT_EQ(claimed, all) << game.Tree();
-    EXPECT_EQ(led, (std::set<int>{3, 5, 7, 9, 11, 15, 17, 19})); // there is no boss event on that day
+    EXPECT_EQ(levelsWithFeature, (std::set<int>{3, 5, 7, 9, 11, 15, 17, 19})); // there is no boss event on that day
 }
 
 // Saves a picture of each level in build/Pictures.
-TEST(TrophyRoad, ShowsEachLandmarkFromAfarAndThenFillsTheScreenWithIt) {
-    GameHost game{{.files = TravelledPlayer(20)}};
+TEST(TrophyRoad, ShowsEachSpecialLevelOnTheRoadAndInItsWindow) {
+    GameHost game{{.files = PlayerWithUnclaimedLevels(20)}};
     game.Run(3s);
     game.Tap("readyToClaimHolder/trophyRoadClaimRewardsButton");
     game.Run(1s);
@@ -103,8 +103,8 @@ TEST(TrophyRoad, ShowsEachLandmarkFromAfarAndThenFillsTheScreenWithIt) {
     }
 }
 
-TEST(TrophyRoad, TheBackKeyLeavesALandmarkAsItsSecondButtonDoes) {
-    GameHost game{{.files = TravelledPlayer(20)}};
+TEST(TrophyRoad, BackKeyPostponesAFeature) {
+    GameHost game{{.files = PlayerWithUnclaimedLevels(20)}};
     game.Run(3s);
     const Task<bool> answer = ShowPremiumRewardAsync(5);
     game.Run(2s);
@@ -117,8 +117,8 @@ TEST(TrophyRoad, TheBackKeyLeavesALandmarkAsItsSecondButtonDoes) {
 }
 
 // After one night, the player gets exactly what the window shows, and only once.
-TEST(IdleIncome, IsPouredOutOnceAndFillsTheJarAgain) {
-    GameHost game{{.files = OpenPlayer(), .date = kNextDay}};
+TEST(IdleIncome, IsPaidOnceAndThenStartsAgain) {
+    GameHost game{{.files = UnlockedPlayer(), .date = kNextDay}};
     EnterWorkshop(game);
     PlayerModel& player = game.game.backend.Player();
     game.SavePicture("build/Pictures/idle-0-workshop.png");
@@ -126,7 +126,7 @@ TEST(IdleIncome, IsPouredOutOnceAndFillsTheJarAgain) {
     for (int look = 0; look < 20 && !game.game.engine.stage.FindActive("IdleIncomeWindow/panel"); ++look) {
         game.Run(500ms);
         game.SavePicture("build/Pictures/idle-1-levels.png");
-        PressOnce(game, {"IdleIncomeLevelUpPopup/closeButton"});
+        PressTwice(game, {"IdleIncomeLevelUpPopup/closeButton"});
     }
     game.Run(1s);
     game.SavePicture("build/Pictures/idle-2-full.png");
@@ -136,7 +136,7 @@ TEST(IdleIncome, IsPouredOutOnceAndFillsTheJarAgain) {
         if (const auto* const coins = reward.As<CurrencyReward>(); coins && coins->type == CurrenciesType::Vettle)
             promised += coins->amount;
     EXPECT_GT(promised, 0);
-    PressOnce(game, {"IdleIncomeWindow/claimRewardButton"});
+    PressTwice(game, {"IdleIncomeWindow/claimRewardButton"});
     for (int strip = 0; strip < 6; ++strip) {
         game.Run(130ms);
         game.SavePicture(Format("build/Pictures/idle-3-pours-{0}.png", strip));
@@ -146,8 +146,8 @@ TEST(IdleIncome, IsPouredOutOnceAndFillsTheJarAgain) {
     EXPECT_TRUE(player.IdleIncome().unclaimedRewards.IsEmpty());
     for (int look = 0; look < 20; ++look) {
         game.Run(250ms);
-        PressOnce(game, {"NewModuleRewardWindow/nextButton", "ScrollRewardsSolidWindow/closeButton",
-                         "ScrollRewardsTransparentWindow/closeButton"});
+        PressTwice(game, {"NewModuleRewardWindow/nextButton", "ScrollRewardsSolidWindow/closeButton",
+                          "ScrollRewardsTransparentWindow/closeButton"});
     }
     game.SavePicture("build/Pictures/idle-4-empty.png");
 
@@ -158,7 +158,7 @@ TEST(IdleIncome, IsPouredOutOnceAndFillsTheJarAgain) {
     std::erase(amount, ',');
     const int whole = std::stoi(amount);
     const int balance = Services().currencies.GetAmount(CurrenciesType::Vettle);
-    PressOnce(game, {"IdleIncomeMoreRewardsWindow/freeButton"});
+    PressTwice(game, {"IdleIncomeMoreRewardsWindow/freeButton"});
     game.Run(1s);
     EXPECT_GE(Services().currencies.GetAmount(CurrenciesType::Vettle), balance + whole);
     EXPECT_LT(Services().currencies.GetAmount(CurrenciesType::Vettle), balance + 2 * whole);

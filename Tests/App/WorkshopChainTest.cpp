@@ -28,14 +28,14 @@ namespace {
 using namespace std::chrono_literals;
 
 const SeasonPassEventModel* Season() { return CurrentEventOf<SeasonPassEventModel>(Services().backend.Player()); }
-UtcTime DayIn(int season) {
+UtcTime FindDayInSeason(int season) {
     UtcTime start = std::chrono::sys_days(2026y / 3 / 1);
     for (int i = 0; i <= season; ++i) start = NextRound("season_of_rust", start + 1h).startsAt;
     return start + 60h;
 }
 
 // Closes all pop-ups as a player does, without knowing what comes next.
-void CloseWhatComes(GameHost& game) {
+void CloseAllPopups(GameHost& game) {
     for (int calm = 0, looks = 0; calm < 50 && looks < 3000; ++looks) {
         game.Run(100ms);
         calm = PressAway(game) ? calm + 1 : 0;
@@ -44,12 +44,12 @@ void CloseWhatComes(GameHost& game) {
 
 // A player who has received all the first mails. When a mail closes, the workshop checks again for news, which could
 // hide a missing check elsewhere.
-MemoryFiles PastLetters(UtcTime last) {
-    MemoryFiles files = OpenPlayer();
+MemoryFiles PlayerAfterAllMails(UtcTime last) {
+    MemoryFiles files = UnlockedPlayer();
     for (int day = 8; day >= 0; --day) {
         GameHost game{{.files = files, .date = last - 24h * day, .acceptsCheats = true}};
         game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
-        CloseWhatComes(game);
+        CloseAllPopups(game);
         files = FilesOf(game);
     }
     return files;
@@ -58,7 +58,7 @@ MemoryFiles PastLetters(UtcTime last) {
 MemoryFiles LeaveWithPoints(const MemoryFiles& files, UtcTime date, bool pays) {
     GameHost game{{.files = files, .date = date, .acceptsCheats = true}};
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
-    CloseWhatComes(game);
+    CloseAllPopups(game);
     if (pays) {
         OfferPurchaseContent content;
         content.rewards = {SeasonPassPremiumReward(0, 500)};
@@ -71,7 +71,7 @@ MemoryFiles LeaveWithPoints(const MemoryFiles& files, UtcTime date, bool pays) {
 }
 
 // The titles of all pop-ups, in the order of their first appearance.
-std::vector<std::string> HearAll(MemoryFiles files, UtcTime date, bool isCutOffInEach) {
+std::vector<std::string> CollectNews(MemoryFiles files, UtcTime date, bool isKilledAtEach) {
     std::vector<std::string> told;
     for (bool isOver = false; !isOver; date += 1min) {
         GameHost game{{.files = files, .date = date}};
@@ -83,7 +83,7 @@ std::vector<std::string> HearAll(MemoryFiles files, UtcTime date, bool isCutOffI
             if (const std::string news = popup ? kind + ": " + game.Text(kind) : "";
                 popup && std::ranges::find(told, news) == told.end()) {
                 told.push_back(news);
-                isOver = !isCutOffInEach;
+                isOver = !isKilledAtEach;
             }
             if (!isOver) break;
             calm = PressAway(game) ? calm + 1 : 0;
@@ -94,22 +94,23 @@ std::vector<std::string> HearAll(MemoryFiles files, UtcTime date, bool isCutOffI
 }
 
 // Seasons, a week and a boss event end, others begin, and a purchase has arrived.
-TEST(WorkshopChain, AllThatIsDueIsToldOneAfterTheOtherHoweverOftenTheGameEnds) {
-    const MemoryFiles files = LeaveWithPoints(OpenPlayer(), DayIn(1) - 132h, true);
-    const std::vector<std::string> told = HearAll(files, DayIn(1), false);
+TEST(WorkshopChain, AllNewsAppearsInOrderEvenAfterRestarts) {
+    const MemoryFiles files = LeaveWithPoints(UnlockedPlayer(), FindDayInSeason(1) - 132h, true);
+    const std::vector<std::string> told = CollectNews(files, FindDayInSeason(1), false);
     std::vector<std::string> ofSeason;
     std::ranges::copy_if(told, std::back_inserter(ofSeason),
                          [](const std::string& news) { return news.find(": Season") != std::string::npos; });
     EXPECT_EQ(ofSeason, (std::vector<std::string>{"EventEndPopup: Season of Rust", "WelcomePopup: Season of Rust",
                                                   "EventInfoPopup: Season Premium Plus"}));
     EXPECT_GE(told.size(), 6u);
-    EXPECT_EQ(HearAll(files, DayIn(1), true), told);
+    EXPECT_EQ(CollectNews(files, FindDayInSeason(1), true), told);
 }
 
-TEST(WorkshopChain, WhoGoesToTheNewSeasonReadsThereWhatHeHasPaidFor) {
-    GameHost game{{.files = LeaveWithPoints(OpenPlayer(), DayIn(1) - 132h, true), .date = DayIn(1)}};
+TEST(WorkshopChain, NewSeasonShowsThePremiumThatHasArrived) {
+    GameHost game{
+        {.files = LeaveWithPoints(UnlockedPlayer(), FindDayInSeason(1) - 132h, true), .date = FindDayInSeason(1)}};
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
-    ASSERT_TRUE(ComesTo(game, "WelcomePopup", "Season of Rust"));
+    ASSERT_TRUE(WaitForPopup(game, "WelcomePopup", "Season of Rust"));
     game.Tap("WelcomePopup/goButton");
     game.Run(3s);
     game.SavePicture("build/Pictures/premium-in-season.png");
@@ -117,62 +118,62 @@ TEST(WorkshopChain, WhoGoesToTheNewSeasonReadsThereWhatHeHasPaidFor) {
     EXPECT_EQ(game.Text("EventInfoPopup/title"), "Season Premium Plus");
 }
 
-TEST(WorkshopChain, TheNextSeasonBeginsAfterTheFarewellToTheLast) {
-    const UtcTime last = DayIn(0) + 240h;
-    GameHost game{{.files = LeaveWithPoints(PastLetters(last), last + 1h, false), .date = DayIn(1)}};
+TEST(WorkshopChain, NextSeasonStartsAfterTheLastOneHasEnded) {
+    const UtcTime last = FindDayInSeason(0) + 240h;
+    GameHost game{{.files = LeaveWithPoints(PlayerAfterAllMails(last), last + 1h, false), .date = FindDayInSeason(1)}};
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
-    CloseWhatComes(game);
+    CloseAllPopups(game);
     ASSERT_TRUE(Season());
     EXPECT_TRUE(Season()->welcomeScreenShown);
     EXPECT_FALSE(Season()->taskContainer->tasks.IsEmpty());
 }
 
-Task<> TellNothingAsync() { co_return; }
+Task<> ShowNothingAsync() { co_return; }
 Task<> FailAsync() {
     co_await NextTurn();
     throw std::runtime_error("the step can't be shown");
 }
-Task<> TellAsync() { co_await Services().popups.EnqueueLast<ErrorPopUp>().AwaitClosed(); }
+Task<> ShowPopupAsync() { co_await Services().popups.EnqueueLast<ErrorPopUp>().AwaitClosed(); }
 
 // If one step fails, the next one must still run, and no step may block the workshop.
-TEST(WorkshopChain, NothingThatIsToldKeepsTheOthersAway) {
+TEST(WorkshopChain, FailedStepDoesNotBlockTheNextOne) {
     struct Case {
         const char* name;
-        std::function<std::optional<Task<>>()> tryIt;
+        std::function<std::optional<Task<>>()> tryStart;
         int times; // how often the step says that it is due
     };
-    constexpr int forEver = 1000;
+    constexpr int always = 1000;
     const auto fail = []() -> std::optional<Task<>> { throw std::runtime_error("there is no such event"); };
-    GameHost game{{.files = OpenPlayer()}};
+    GameHost game{{.files = UnlockedPlayer()}};
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
-    CloseWhatComes(game);
+    CloseAllPopups(game);
     for (const Case& c :
-         {Case{"the step shows nothing", TellNothingAsync, forEver}, Case{"the step fails later", FailAsync, forEver},
-          Case{"the step fails at once", fail, forEver}, Case{"the step is interrupted", TellAsync, 1}}) {
+         {Case{"the step shows nothing", ShowNothingAsync, always}, Case{"the step fails later", FailAsync, always},
+          Case{"the step fails at once", fail, always}, Case{"the step is interrupted", ShowPopupAsync, 1}}) {
         SCOPED_TRACE(c.name);
         int asked = 0;
-        bool isNextTold = false;
-        const auto first = [&]() -> std::optional<Task<>> { return ++asked > c.times ? std::nullopt : c.tryIt(); };
+        bool isNextShown = false;
+        const auto first = [&]() -> std::optional<Task<>> { return ++asked > c.times ? std::nullopt : c.tryStart(); };
         const auto next = [&]() -> std::optional<Task<>> {
-            return std::exchange(isNextTold, true) ? std::nullopt : std::optional(TellAsync());
+            return std::exchange(isNextShown, true) ? std::nullopt : std::optional(ShowPopupAsync());
         };
-        Services().workshopSteps.Enter({.step = WorkshopStep::CancelAccountDeletion, .tryIt = first});
-        Services().workshopSteps.Enter({.step = WorkshopStep::Mail, .tryIt = next});
+        Services().workshopSteps.Register({.step = WorkshopStep::CancelAccountDeletion, .tryStart = first});
+        Services().workshopSteps.Register({.step = WorkshopStep::Mail, .tryStart = next});
         game.Tap("WorkshopHUD/settingsButton");
         game.Tap("SettingsWindow/closeButton");
         game.Run(2s);
         if (c.times == 1) Services().popups.TerminateAll();
-        CloseWhatComes(game);
-        EXPECT_TRUE(isNextTold);
+        CloseAllPopups(game);
+        EXPECT_TRUE(isNextShown);
         EXPECT_LE(asked, 5);
     }
 }
 
-TEST(WorkshopChain, WhoWasAwayForLongIsToldWhatHasBecomeDue) {
-    const UtcTime quiet = DayIn(1) - 60h + 26h; // no event starts or ends during the next three days
-    GameHost game{{.files = PastLetters(quiet), .date = quiet + 1h}};
+TEST(WorkshopChain, NewsAppearsAfterALongAbsence) {
+    const UtcTime quiet = FindDayInSeason(1) - 60h + 26h; // no event starts or ends during the next three days
+    GameHost game{{.files = PlayerAfterAllMails(quiet), .date = quiet + 1h}};
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
-    CloseWhatComes(game);
+    CloseAllPopups(game);
     game.game.engine.loop.application.paused.Raise(true);
     static_cast<TestDevice&>(*game.game.device).setClock.Set(quiet + 52h); // by then, the next offer may open by itself
     // the window also runs a frame before it continues
@@ -183,10 +184,11 @@ TEST(WorkshopChain, WhoWasAwayForLongIsToldWhatHasBecomeDue) {
 }
 
 // The game may end at any moment around the arrival.
-TEST(WorkshopChain, APremiumThatHasArrivedSurvivesASuddenEnd) {
+TEST(WorkshopChain, ArrivedPremiumSurvivesASuddenEnd) {
     std::set<std::map<std::string, std::string>> ends; // the files on the device at each of these moments
     {
-        GameHost game{{.files = LeaveWithPoints(OpenPlayer(), DayIn(0), true), .date = DayIn(1)}};
+        GameHost game{
+            {.files = LeaveWithPoints(UnlockedPlayer(), FindDayInSeason(0), true), .date = FindDayInSeason(1)}};
         game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
         const auto end = [&] { ends.insert(FilesOfKilled(game).all); };
         const Subscription granted = Services().hub.Listen<PurchaseGrantedMessage>(end);
@@ -208,9 +210,9 @@ TEST(WorkshopChain, APremiumThatHasArrivedSurvivesASuddenEnd) {
     for (const auto& files : ends) {
         MemoryFiles left;
         left.all = files;
-        GameHost game{{.files = left, .date = DayIn(1) + 5min}};
+        GameHost game{{.files = left, .date = FindDayInSeason(1) + 5min}};
         game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
-        CloseWhatComes(game);
+        CloseAllPopups(game);
         ASSERT_TRUE(Season());
         EXPECT_TRUE(Season()->IsChapterPremiumUnlocked(0));
     }

@@ -54,7 +54,7 @@ struct WorkshopTest : testing::Test {
     GameHost game{{.files = GrownPlayer()}};
 };
 
-TEST_F(WorkshopTest, AStepMovesAllRobotsByOnePlace) {
+TEST_F(WorkshopTest, ArrowMovesAllRobotsByOnePlace) {
     EXPECT_EQ(Shown(), (Robots{{-516, "Clod"}, {0, "Scrapjaw"}, {516, "Puddle"}}));
     std::filesystem::create_directories("build/Pictures");
     game.SavePicture("build/Pictures/workshop.png");
@@ -74,7 +74,7 @@ TEST_F(WorkshopTest, AStepMovesAllRobotsByOnePlace) {
     EXPECT_EQ(Shown(), (Robots{{-516, "Puddle"}, {0, "Clod"}, {516, "Scrapjaw"}}));
 }
 
-TEST_F(WorkshopTest, AHologramStandsInForAnEmptySquad) {
+TEST_F(WorkshopTest, HologramReplacesAnEmptySquad) {
     EXPECT_FALSE(ShowsHologram());
     for (const char* robot : {"Scrapjaw", "Clod"}) Do(RemoveRobotFromSquadAction(robot, 0));
     game.Run(1s);
@@ -89,7 +89,7 @@ TEST_F(WorkshopTest, AHologramStandsInForAnEmptySquad) {
     EXPECT_FALSE(ShowsHologram());
 }
 
-TEST_F(WorkshopTest, SquadHasADotWhileOneOfThoseInItCanBeImproved) {
+TEST_F(WorkshopTest, SquadButtonShowsThatARobotCanBeImproved) {
     const Node& dot = *game.Get("WorkshopHUD/squadButton").FindNode("squadBadge");
     EXPECT_FALSE(dot.IsActive());
     ASSERT_EQ(Services().robots.TryDetachModule("head_ember"), ActionResult::Success);
@@ -100,7 +100,7 @@ TEST_F(WorkshopTest, SquadHasADotWhileOneOfThoseInItCanBeImproved) {
     EXPECT_TRUE(dot.IsActive());
 }
 
-TEST_F(WorkshopTest, ARobotShowsWhatItWears) {
+TEST_F(WorkshopTest, RobotShowsItsModules) {
     const auto views = game.Find<WorkshopEnvironmentView>()->FindAllBelow<RobotPortrait>();
     for (const char* id : {"Scrapjaw", "Clod"}) { // also a robot beside the current one
         const RobotPortrait& robot = **std::ranges::find(views, Text(id), &RobotPortrait::RobotId);
@@ -111,7 +111,7 @@ TEST_F(WorkshopTest, ARobotShowsWhatItWears) {
 }
 
 // The player may be spending the currency that the task asked for.
-TEST_F(WorkshopTest, ANoticeLeavesThePurseInSight) {
+TEST_F(WorkshopTest, NoticeDoesNotCoverTheCurrencies) {
     TaskModelBase task(RuleOf(TaskType::KillNEnemies).make(), 10);
     task.progress = 10;
     Services().notices.Push(task, "First Week");
@@ -135,7 +135,7 @@ TEST_F(WorkshopTest, ANoticeOnTheMapLeavesTheWayBackFree) {
     EXPECT_TRUE(game.IsInReach(game.Get("MainMapHUD/homeButton")));
 }
 
-TEST_F(WorkshopTest, TheProfileCountsWhatThePlayerHas) {
+TEST_F(WorkshopTest, ProfileCountsRobotsAndModules) {
     game.Tap("WorkshopHUD/profileButton");
     game.Run(1s);
     EXPECT_EQ(game.Text("PlayerWindow/numbersOfRobotsText"), "3");
@@ -143,7 +143,7 @@ TEST_F(WorkshopTest, TheProfileCountsWhatThePlayerHas) {
     EXPECT_NE(game.Text("PlayerWindow/playersPowerText"), "0");
 }
 
-TEST(Workshop, MailsAreShownClaimedAndGone) {
+TEST(Workshop, MailsAreShownClaimedAndRemoved) {
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
     PassTutorials(game);
@@ -161,7 +161,7 @@ TEST(Workshop, MailsAreShownClaimedAndGone) {
 }
 
 // The player already owns the modules when the mail opens.
-TEST(Workshop, PartsInALetterAreNewToWhoHadNone) {
+TEST(Workshop, NewModulesInAMailAreMarked) {
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
     PassTutorials(game);
@@ -178,14 +178,16 @@ TEST(Workshop, PartsInALetterAreNewToWhoHadNone) {
     EXPECT_THAT(marked, testing::UnorderedElementsAreArray(expected));
 }
 
-TEST(Workshop, ALetterIsToldUntilItWasReadAndWhatItHasBroughtWasSeen) {
+TEST(Workshop, MailReturnsUntilItsRewardsWereSeen) {
     auto game = std::make_unique<GameHost>();
     const auto kill = [&] {
         MemoryFiles files = FilesOf(*game);
         game.reset();
         game = std::make_unique<GameHost>(GameOptions{.files = std::move(files)});
     };
-    const auto isTold = [&] { return game->Shows<ScrollRewardsSolidWindow>() || game->Shows<NewModuleRewardWindow>(); };
+    const auto isShown = [&] {
+        return game->Shows<ScrollRewardsSolidWindow>() || game->Shows<NewModuleRewardWindow>();
+    };
     const auto vettle = [&] { return game->game.backend.Player().Currencies().GetAmount(CurrenciesType::Vettle); };
     game->Tap("PrivacyPolicyPopup/acceptButton");
     PassTutorials(*game);
@@ -195,19 +197,19 @@ TEST(Workshop, ALetterIsToldUntilItWasReadAndWhatItHasBroughtWasSeen) {
         SCOPED_TRACE(end == 0 ? "while the mail is open" : "while the rewards are open");
         kill();
         game->Tap("MailPopupView/claimButton");
-        game->RunUntil(isTold, 10s);
-        EXPECT_TRUE(isTold());
+        game->RunUntil(isShown, 10s);
+        EXPECT_TRUE(isShown());
         EXPECT_EQ(vettle(), granted);
     }
-    PressAwayUntil(*game, [&] { return !isTold() && !Services().mails.IsShowing(); });
+    ClosePopupsUntil(*game, [&] { return !isShown() && !Services().mails.IsShowing(); });
     EXPECT_FALSE(Services().news.HasNews());
     kill();
     game->RunUntil([&] { return game->Shows<WorkshopHUD>(); }, 10s);
     game->Run(3s);
-    EXPECT_FALSE(isTold()) << "the player has already seen the rewards";
+    EXPECT_FALSE(isShown()) << "the player has already seen the rewards";
 }
 
-TEST(Workshop, ALetterThatIsToldAgainPromisesNothingThatHasGoneWithItsEvent) {
+TEST(Workshop, RepeatedMailHidesExpiredEventRewards) {
     struct Letter { // the saved format of a mail
         Poly<BackendInGameMail> mail = Poly<BackendInGameMail>(CommonMail());
         List<Poly<PlayerReward>> rewards{BossFightTicketReward(6, "long_gone")};
@@ -219,7 +221,7 @@ TEST(Workshop, ALetterThatIsToldAgainPromisesNothingThatHasGoneWithItsEvent) {
     };
     MemoryFiles files;
     {
-        GameHost game{{.files = OpenPlayer()}};
+        GameHost game{{.files = UnlockedPlayer()}};
         EnterWorkshop(game);
         const Letter letter;
         Services().news.AddGift("mail", letter.rewards, {ToBytes(letter, ContentPass(game.game.backend.Player()))});
@@ -233,7 +235,7 @@ TEST(Workshop, ALetterThatIsToldAgainPromisesNothingThatHasGoneWithItsEvent) {
 }
 
 // The mail may contain the rewards that a task of the new day asks for.
-TEST(Workshop, ALetterComesAfterTheDayThatHasBecomeDue) {
+TEST(Workshop, MailComesAfterTheNewDayOfAnEvent) {
     GameHost game{{.files = GrownPlayer(), .date = UtcTime(std::chrono::sys_days(2026y / 1 / 7) + 12h)}};
     game.RunUntil([&] { return game.game.backend.PlayerUnchecked() && Loop::Current().services; }, 5s);
     const auto countDays = [&] {

@@ -2,7 +2,7 @@
 
 #include "App/GameConfiguration.h"
 #include "App/GameHost.h"
-#include "ContentCheck/InGame/OwnerOfEverything.h"
+#include "ContentCheck/InGame/FullInventoryPlayer.h"
 #include "ContentCheck/Mistakes.h"
 #include "ContentCheck/Outliers/EventDates.h"
 #include "ContentCheck/Rules/ConfigMistakes.h"
@@ -46,7 +46,7 @@ struct WholeContent {
     std::shared_ptr<StaticDataFiles> data = ReadGameData();
 };
 
-TEST(ContentCheck, FindsNothingWrongWithTheGame) {
+TEST(ContentCheck, AcceptsTheGamesContentAndReportsNewErrors) {
     ConfigValidationResult problems;
     const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(ConfigTablesFolder()), problems);
     for (const std::string& problem : CheckContent(configs, problems).problems) ADD_FAILURE() << problem;
@@ -68,10 +68,10 @@ TEST(ContentCheck, FindsNothingWrongWithTheGame) {
 
 // The check once accepted each of these errors. A boss without a hall, for example, ended the session of players who
 // went there.
-TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
+TEST(ContentCheck, ReportsErrorsThatHarmPlayers) {
     struct Case {
         const char* problem;
-        void (*spoil)(SharedGameConfig& config, ServerGameConfig& events);
+        void (*addError)(SharedGameConfig& config, ServerGameConfig& events);
     };
     const Case cases[]{
         {"there is no hall nowhere",
@@ -222,7 +222,7 @@ TEST(ContentCheck, RefusesWhatWouldHurtPlayers) {
     for (const Case& c : cases) {
         WholeContent content;
         auto& [problems, configs, catalogue, data] = content;
-        c.spoil(const_cast<SharedGameConfig&>(*configs.shared), const_cast<ServerGameConfig&>(*configs.server));
+        c.addError(const_cast<SharedGameConfig&>(*configs.shared), const_cast<ServerGameConfig&>(*configs.server));
         EXPECT_THAT(FindConfigMistakes(*configs.shared, *configs.server, *data, problems).all,
                     testing::Contains(HasSubstr(c.problem)));
     }
@@ -247,7 +247,7 @@ struct TablesWithoutRow {
         std::filesystem::temp_directory_path() / Format("vettle-tables-{0}", ::getpid());
 };
 
-TEST(ContentCheck, TellsWhatAChangeTakesFromPlayers) {
+TEST(ContentCheck, ReportsLossesOfPlayers) {
     const auto findLosses = [](const GameConfigs& configs, ConfigValidationResult& problems) {
         Mistakes mistakes(problems);
         FindLosses({configs.shared, configs.server, {}, {}, {}}, mistakes);
@@ -295,7 +295,7 @@ static std::shared_ptr<OperationsPlan> ReadPlan(const LoadedConfig& config) {
 }
 
 // Also notes an event that would end before the owner's last kept moment, so that the owner loses nothing.
-TEST(ContentCheck, TellsHowMuchShorterARunningEventGets) {
+TEST(ContentCheck, NotesShortenedEvents) {
     LoadedConfig config = LoadGameConfig();
     const auto plan = ReadPlan(config);
     const_cast<PlannedEvent*>(plan->events.Find("conveyor"))->schedule->duration = {.days = 3};
@@ -310,7 +310,7 @@ TEST(ContentCheck, TellsHowMuchShorterARunningEventGets) {
     EXPECT_THAT(mistakes.notes, testing::Each(HasSubstr("Content/Operations/Events.csv:")));
 }
 
-TEST(ContentCheck, TellsThatARenamedEventIsAnotherOne) {
+TEST(ContentCheck, WarnsThatARenamedEventIsANewEvent) {
     const LoadedConfig today = LoadGameConfig();
     const auto plan = ReadPlan(today);
     const_cast<PlannedEvent*>(plan->events.Find("conveyor"))->templateId = "new_conveyor";
@@ -340,7 +340,7 @@ TEST(ContentCheck, NotesMonthsWithoutAnEventOfAKind) {
                                      HasSubstr("giga_press: the next start is only in 2027-01, and until then")));
 }
 
-TEST(ContentCheck, TellsWhichEnemiesStayAway) {
+TEST(ContentCheck, ReportsEnemiesThatDoNotFitIntoAFight) {
     WholeContent content;
     auto& [problems, configs, catalogue, data] = content;
     auto& fight = const_cast<LevelStaticData*>(data->Find<LevelStaticData>("Junkyard_1"))->easyLevelData;
@@ -367,7 +367,7 @@ static RecurringCalendarSchedule& CalendarOf(const Poly<ScheduleBase>& schedule)
 }
 
 // Puts a sale at the placement of the daily gifts, in front of them or behind.
-TEST(ContentCheck, NotesWhichOffersAnotherGroupHides) {
+TEST(ContentCheck, NotesOffersHiddenByAnotherGroup) {
     struct Case {
         const char* name;
         void (*change)(ActivableParams& gifts);
@@ -403,7 +403,7 @@ TEST(ContentCheck, NotesWhichOffersAnotherGroupHides) {
 }
 
 // Notes must not keep a change from being accepted.
-TEST(ContentCheck, NotesWhatMayBeMeantSo) {
+TEST(ContentCheck, NotesValuesThatMayBeIntended) {
     WholeContent content;
     auto& [problems, configs, catalogue, data] = content;
     auto& fight = const_cast<LevelStaticData*>(data->Find<LevelStaticData>("Junkyard_1"))->easyLevelData;
@@ -430,7 +430,7 @@ TEST(ContentCheck, NotesWhatMayBeMeantSo) {
     EXPECT_THAT(mistakes.all, testing::IsEmpty());
 }
 
-TEST(ContentCheck, NotesOffersAndLeaguesThatNobodyMeets) {
+TEST(ContentCheck, NotesOffersAndLeaguesThatNeverStart) {
     ConfigValidationResult problems;
     const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(ConfigTablesFolder()), problems);
     const EpochTime now = ToTime({2026, 12, 25});
@@ -475,7 +475,7 @@ TEST(ContentCheck, FindsChangedValuesWithoutEffect) {
     }
 }
 
-TEST(ContentCheck, NamesTheLineAndTheNearestWord) {
+TEST(ContentCheck, NamesTheLineAndASimilarWord) {
     struct Case {
         const char* entry;
         const char* problem;
@@ -506,7 +506,7 @@ TEST(ContentCheck, NamesTheLineAndTheNearestWord) {
 }
 
 // A layout can be valid and still hide a button.
-TEST(ContentCheck, TellsWhatNobodyCouldSee) {
+TEST(ContentCheck, ReportsInvisibleButtons) {
     GameHost host;
     host.Run(std::chrono::seconds(1));
     const auto& kinds = NodeKind::All();

@@ -1,7 +1,7 @@
 // Compares a player who takes part in everything before and after a change of the plan.
 #include "App/GameConfiguration.h"
 #include "ContentCheck/InGame/Belongings.h"
-#include "ContentCheck/InGame/OwnerOfEverything.h"
+#include "ContentCheck/InGame/FullInventoryPlayer.h"
 #include "ContentCheck/InGame/PlayerSession.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Model/ConfigBuild/SourceFetcher.h"
@@ -19,12 +19,12 @@ namespace {
 using namespace std::chrono_literals;
 
 // Belongings from the events in which the player takes part now, at some moments of the next weeks.
-struct Life {
+struct BelongingsOverTime {
     std::vector<std::map<std::string, std::int64_t>> moments;
 };
 
-Life LiveOn(const KeptMoment& moment, const LoadedConfig& today, const LoadedConfig& edited) {
-    Life life;
+BelongingsOverTime PlayNextWeeks(const KeptMoment& moment, const LoadedConfig& today, const LoadedConfig& edited) {
+    BelongingsOverTime life;
     std::set<ModelGuid> events;
     MemoryFiles files = moment.files;
     {
@@ -43,7 +43,7 @@ Life LiveOn(const KeptMoment& moment, const LoadedConfig& today, const LoadedCon
                 has[Format("{0} {1} {2} {3}", each.table, each.row, each.event, each.what)] = each.amount;
         for (const ModelGuid& id : events)
             if (const auto* const event = session.Player()->FindEvent<LiveOpsEventModelRoot>(id)) {
-                has["runs " + ToText(id)] = event->IsOnForPlayer();
+                has["runs " + ToText(id)] = event->IsActiveForPlayer();
                 if (event->schedule) has["end of " + ToText(id)] = event->schedule->EnabledEndTime().milliseconds;
             }
         files = session.Save();
@@ -60,7 +60,7 @@ void MoveStarts(OperationsPlan& plan, int days) {
     ForEachSchedule(plan, [&](RecurringCalendarSchedule& schedule) { schedule.start.hour += 24 * days; });
 }
 
-TEST(EditedTables, WhoIsInTheMiddleOfAnEventLosesNothingOfIt) {
+TEST(EditedTables, PlayersLoseNothingOfRunningEvents) {
     struct Case {
         const char* edit;
         void (*change)(OperationsPlan& plan);
@@ -84,7 +84,7 @@ TEST(EditedTables, WhoIsInTheMiddleOfAnEventLosesNothingOfIt) {
     };
     const LoadedConfig today = LoadGameConfig();
     for (const KeptMoment& moment : KeptMoments()) {
-        const Life twin = LiveOn(moment, today, today);
+        const BelongingsOverTime unchanged = PlayNextWeeks(moment, today, today);
         for (const Case& c : cases) {
             SCOPED_TRACE(moment.name + ": " + c.edit);
             LoadedConfig edited = today;
@@ -93,9 +93,9 @@ TEST(EditedTables, WhoIsInTheMiddleOfAnEventLosesNothingOfIt) {
                                            dynamic_cast<const ServerGameConfig&>(*today.server));
             c.change(const_cast<OperationsPlan&>(*plan));
             edited.plan = plan;
-            Life life = LiveOn(moment, today, edited);
-            for (std::size_t i = 0; i < twin.moments.size(); ++i)
-                for (const auto& [thing, amount] : twin.moments[i])
+            BelongingsOverTime life = PlayNextWeeks(moment, today, edited);
+            for (std::size_t i = 0; i < unchanged.moments.size(); ++i)
+                for (const auto& [thing, amount] : unchanged.moments[i])
                     EXPECT_GE(life.moments.at(i)[thing], amount) << thing << ", moment " << i;
         }
     }

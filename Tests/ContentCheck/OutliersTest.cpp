@@ -18,18 +18,18 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-TEST(Outliers, AreNumbersUnlikeAllOthersOfTheirColumn) {
-    std::string csv = "Id,Weight\n", strange = csv;
+TEST(Outliers, FindsTheOnlyLargeNumberOfAColumn) {
+    std::string csv = "Id,Weight\n", withOutlier = csv;
     for (int i = 0; i < 10; ++i) {
         csv += Format("part_{0},{1}\n", i, 10 + i);
-        strange += Format("part_{0},{1}\n", i, i == 6 ? 1600 : 10 + i);
+        withOutlier += Format("part_{0},{1}\n", i, i == 6 ? 1600 : 10 + i);
     }
     EXPECT_THAT(FindOddValues(ParseCsv(csv, "Parts", "Parts.csv")), IsEmpty());
-    EXPECT_THAT(FindOddValues(ParseCsv(strange, "Parts", "Parts.csv")),
+    EXPECT_THAT(FindOddValues(ParseCsv(withOutlier, "Parts", "Parts.csv")),
                 testing::Contains(HasSubstr("Parts.csv:8, Weight: 1600 is far more")));
 }
 
-TEST(Outliers, AreLinesThatSortingHasPutBehindAllOthers) {
+TEST(Outliers, FindsLinesWithoutAKeyAfterSorting) {
     const auto find = [](const std::string& rows) {
         return FindOddValues(ParseCsv("Id,Steps[].Gift\n" + rows, "Shop", "Shop.csv"));
     };
@@ -39,7 +39,7 @@ TEST(Outliers, AreLinesThatSortingHasPutBehindAllOthers) {
 }
 
 // Optional columns are listed, so even a table with a single row is checked.
-TEST(Outliers, AreEmptyCellsWhereSomethingHasToBeSaid) {
+TEST(Outliers, FindsEmptyCellsThatNeedAValue) {
     struct Case {
         const char* rows;
         const char* found; // null: nothing
@@ -62,7 +62,7 @@ TEST(Outliers, AreEmptyCellsWhereSomethingHasToBeSaid) {
     }
 }
 
-TEST(Outliers, AreNumbersUnlikeThoseBesideThem) {
+TEST(Outliers, FindsNumbersUnlikeTheirNeighbours) {
     struct Case {
         const char* columns;
         std::string rows;
@@ -91,7 +91,7 @@ TEST(Outliers, AreNumbersUnlikeThoseBesideThem) {
     }
 }
 
-TEST(Outliers, AreBargainsForWhoPaysLess) {
+TEST(Outliers, FindsOffersWorseThanCheaperOnes) {
     const std::string columns = "OfferId,Rewards,StoreProduct,MetaResourcePrice,MaxPurchasesPerPlayer\n";
     const char* const prints = "Name,Value\nGachaChestX1Price,1 Currency/Key\nGachaChestX1DropCount,1\n"
                                "GachaChestX2Price,9 Currency/Key\nGachaChestX2DropCount,10\n";
@@ -123,7 +123,7 @@ TEST(Outliers, AreBargainsForWhoPaysLess) {
     }
 }
 
-TEST(Outliers, AreIdsAndAmountsThatOnlyOneTableHas) {
+TEST(Outliers, FindsUniqueIdsAndUnusualAmounts) {
     IdsAndAmounts words;
     words.Add(ParseCsv("Section,Look,Gift\nGrowthFund,Shop/GrowthFund,20 Currency/Vuvo\nOffer,,1 Offers\n", "Shop",
                        "Shop.csv"));
@@ -134,7 +134,7 @@ TEST(Outliers, AreIdsAndAmountsThatOnlyOneTableHas) {
                             HasSubstr("Tabs.csv:2, Gift: 3000 Vuvo is far more than the next highest amount, 20")));
 }
 
-TEST(Lessons, LetThePlayerFightBeforeTheyWaitForTheEnd) {
+TEST(Lessons, EnableInputBeforeTheyWaitForTheResult) {
     struct Case {
         const char* steps;
         bool isFound;
@@ -163,7 +163,7 @@ TEST(Lessons, LetThePlayerFightBeforeTheyWaitForTheEnd) {
     }
 }
 
-TEST(Outliers, AreTurnsThatSomebodyTakesTwice) {
+TEST(Outliers, FindsARobotThatActsTwiceInARound) {
     const auto found = FindOddTurns(R"({"turnsRounds": [
         {"turnsSequences": [{"team": "Player", "position": 1}, {"team": "Enemy", "position": 1}]},
         {"turnsSequences": [{"team": "Player", "position": 1}, {"team": "Enemy", "position": 1},
@@ -171,7 +171,7 @@ TEST(Outliers, AreTurnsThatSomebodyTakesTwice) {
     EXPECT_THAT(found, ElementsAre(HasSubstr("TutorialLevelStaticData.json:4: this robot acts twice")));
 }
 
-TEST(Outliers, AreMembersThatOneRecordLacks) {
+TEST(Outliers, FindsTheOnlyRecordWithoutAMember) {
     std::string looks = "{", shapes = R"({"sky": {"shapes": [)";
     for (int i = 0; i < 9; ++i) {
         looks += Format("{0}\n\"head_{1}\": {2}\"icon\": \"robot\"{3}}", i ? "," : "", i, "{",
@@ -179,8 +179,8 @@ TEST(Outliers, AreMembersThatOneRecordLacks) {
         shapes += Format("{0}\n{1}\"box\": [0, 0, 1, 1]{2}}", i ? "," : "", "{", i == 7 ? "" : ", \"color\": \"sky\"");
     }
     ForgottenMembers gaps;
-    gaps.Add("Content/Data/Looks.json", PlacesIn(looks + "}"));
-    gaps.Add("Content/Sceneries/Sky.json", PlacesIn(shapes + "]}}"));
+    gaps.Add("Content/Data/Looks.json", ReadJsonPlaces(looks + "}"));
+    gaps.Add("Content/Sceneries/Sky.json", ReadJsonPlaces(shapes + "]}}"));
     EXPECT_THAT(gaps.Find(), testing::UnorderedElementsAre(HasSubstr("Looks.json:7, head_5: no name"),
                                                            HasSubstr("Sky.json:9, sky/shapes/7: no color")));
 }

@@ -2,7 +2,7 @@
 // `SerializationException`.
 #include "Platform/Records/Bytes.h"
 #include "Platform/Records/Json.h"
-#include "Platform/Records/MadeUpConfig.h"
+#include "Platform/Records/PlaceholderConfig.h"
 #include "Platform/Records/References.h"
 #include "SharedCode/SavedTypes.h"
 
@@ -23,7 +23,7 @@ void Try(std::string_view input) {
     const auto byte = [&](std::size_t i) { return static_cast<std::uint8_t>(input[i]); };
     const ValueType& type = *Types()[(byte(0) + 256u * byte(1)) % Types().size()];
     constexpr Purpose purposes[]{Purpose::All, Purpose::Network, Purpose::Checksum, Purpose::Persisted};
-    const MadeUpConfig config(SavedTypes(), {"gone"});
+    const PlaceholderConfig config(SavedTypes(), {"gone"});
     const Pass pass{purposes[byte(2) % 4], 16, byte(2) & 4 ? nullptr : &config};
 
     const AnyValue value = type.make();

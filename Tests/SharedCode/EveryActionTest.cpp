@@ -56,7 +56,7 @@ static int FailuresSoFar() {
 }
 
 // Each action must return a result. `Do` fails if a refused action has changed the player.
-TEST(EveryAction, SurvivesSenselessArguments) {
+TEST(EveryAction, ReturnsAResultForInvalidArguments) {
     for (const auto& [code, coded] : FamilyOf<ClientActionRoot>().byCode) {
         SCOPED_TRACE(coded->table().name);
         SenselessValues values(static_cast<std::uint64_t>(code), kIds);

@@ -11,7 +11,7 @@
 namespace vettle {
 
 // Returns the type of a member as `members.tsv` names it. A list is saved like an array.
-std::string FormOf(const ValueType& type) {
+std::string GetFormat(const ValueType& type) {
     static const std::map<const ValueType*, const char*> scalars{{kTypeOf<int>, "int32"},
                                                                  {kTypeOf<std::int64_t>, "int64"},
                                                                  {kTypeOf<std::uint64_t>, "uint64"},
@@ -26,7 +26,8 @@ std::string FormOf(const ValueType& type) {
                                                                  {kTypeOf<ByteArray>, "bytes"}};
     if (const auto scalar = scalars.find(&type); scalar != scalars.end()) return scalar->second;
     const auto of = [&](const char* name) {
-        return std::string(name) + "<" + FormOf(*type.first) + (type.second ? "," + FormOf(*type.second) : "") + ">";
+        return std::string(name) + "<" + GetFormat(*type.first) + (type.second ? "," + GetFormat(*type.second) : "") +
+               ">";
     };
     switch (type.shape) {
     case Shape::Scalar: return (!type.names ? "id:" : type.names().isClosed ? "dynenum:" : "enum:") + NameOf(type);
@@ -88,9 +89,9 @@ void Compare(const RecordTable& record, const MemberInfo& member, const TableRow
     const std::string form =
         Replaced(Replaced(row["value_type"], "array<", "list<"), "dynenum:ClientSlot", "dynenum:ClientSlotGame");
     EXPECT_EQ(member.name, row["name"]);
-    EXPECT_EQ(CanonicalName(FormOf(*member.type)), CanonicalName(form));
+    EXPECT_EQ(CanonicalName(GetFormat(*member.type)), CanonicalName(form));
     EXPECT_EQ(member.flags, number("flags", 0));
-    EXPECT_EQ(member.versionEnd, number("version_max", 0));
+    EXPECT_EQ(member.removedInVersion, number("version_max", 0));
     if (member.type->shape != Shape::Content) EXPECT_EQ(member.limit, number("limit", MemberInfo::kDefaultLimit));
     EXPECT_EQ(member.isNullOnFailure, !row["on_failure"].empty());
     MemberInfo declared = member;
@@ -103,7 +104,7 @@ void Compare(const RecordTable& record, const MemberInfo& member, const TableRow
     EXPECT_TRUE(IsAbsentValue(row["absent"], *member.type, value)) << "absent: " << row["absent"];
 }
 
-TEST(SavedFormat, MembersAreTheseOnes) {
+TEST(SavedFormat, HasTheListedMembers) {
     std::map<std::string, std::vector<TableRow>> expected;
     for (const TableRow& row : ReadTable("members.tsv")) expected[CanonicalName(row["type"])].push_back(row);
     std::set<std::string> listed;
@@ -129,7 +130,7 @@ TEST(SavedFormat, MembersAreTheseOnes) {
     }
 }
 
-TEST(SavedFormat, TypesHaveTheseWireTypesAndCodes) {
+TEST(SavedFormat, HasTheListedWireTypesAndCodes) {
     std::map<std::string, std::set<int>> admitted; // codes by base class
     std::set<std::string> names;
     for (const ListedType& listed : ListOfSavedTypes()) {
@@ -143,19 +144,19 @@ TEST(SavedFormat, TypesHaveTheseWireTypesAndCodes) {
         for (const std::string& base : listed.bases) {
             const ValueType* const admitting = SavedTypes().Find(base);
             if (admitting && admitting->shape == Shape::Poly)
-                EXPECT_TRUE(admitting->Admitted().byCode.contains(listed.code)) << base << " does not admit it";
+                EXPECT_TRUE(admitting->GetFamily().byCode.contains(listed.code)) << base << " does not admit it";
         }
     }
     for (const auto& [name, type] : SavedTypes().Types()) {
         if (type->shape != Shape::Poly || !admitted.contains(name)) continue;
-        for (const auto& [code, coded] : type->Admitted().byCode)
+        for (const auto& [code, coded] : type->GetFamily().byCode)
             // A class of the platform.
             EXPECT_TRUE(admitted[name].contains(code) || !names.contains(coded->table().name))
                 << name << " admits " << coded->table().name;
     }
 }
 
-TEST(SavedFormat, InputCannotHoldWhatTheGameNeverMakes) {
+TEST(SavedFormat, CorrectsInvalidInput) {
     struct Case {
         const char* type;
         const char* read;
@@ -176,7 +177,7 @@ TEST(SavedFormat, InputCannotHoldWhatTheGameNeverMakes) {
     }
 }
 
-TEST(SavedFormat, LacksNothing) {
+TEST(SavedFormat, ContainsAllListedTypes) {
     // Only the platform's own tools write these types. No record, action or message of the game contains them.
     static const std::set<std::string> others{
         "AnalyticsLabel",
@@ -198,7 +199,7 @@ TEST(SavedFormat, LacksNothing) {
             << listed.name << " is not declared, or nothing leads there";
 }
 
-TEST(SavedFormat, EnumsHaveTheseValues) {
+TEST(SavedFormat, HasTheListedEnumValues) {
     std::map<std::string, std::map<std::string, int>> expected;
     for (const TableRow& row : ReadTable("enums.tsv")) expected[row["enum"]][row["name"]] = std::stoi(row["value"]);
     for (const auto& [name, type] : SavedTypes().Types()) {
@@ -213,7 +214,7 @@ TEST(SavedFormat, EnumsHaveTheseValues) {
 
 // A record that can contain itself must count its depth. Otherwise harmful data could nest it until the stack
 // overflows.
-class Nesting {
+class NestingCheck {
 public:
     void Enter(const RecordTable& record) {
         if (!_open.insert(&record).second)
@@ -229,15 +230,15 @@ private:
         if (type.second) Enter(*type.second);
         const bool isWhole = type.shape == Shape::Record || type.shape == Shape::Owned || type.shape == Shape::Content;
         if (isWhole && !type.table().countsDepth) Enter(type.table());
-        if (type.shape == Shape::Poly && !type.Admitted().countsDepth)
-            for (const auto& [code, coded] : type.Admitted().byCode) Enter(coded->table());
+        if (type.shape == Shape::Poly && !type.GetFamily().countsDepth)
+            for (const auto& [code, coded] : type.GetFamily().byCode) Enter(coded->table());
     }
 
     std::set<const RecordTable*> _open, _done;
 };
 
-TEST(SavedFormat, OnlyRecordsThatCountMayContainThemselves) {
-    Nesting nesting;
+TEST(SavedFormat, RecursiveRecordsCountTheirDepth) {
+    NestingCheck nesting;
     for (const auto& [name, record] : SavedTypes().Records()) nesting.Enter(*record);
 }
 

@@ -5,7 +5,7 @@
 namespace vettle {
 
 using Json = nlohmann::json;
-constexpr int kMostDepth = 4;
+constexpr int kMaxDepth = 4;
 
 Json SenselessValues::MakeScalar(const ValueType& type) {
     if (&type == kTypeOf<bool>) return _random.NextInt(2) == 1;
@@ -46,7 +46,7 @@ Json SenselessValues::MakeRecord(const RecordTable& table, int depth) {
 }
 
 Json SenselessValues::Make(const ValueType& type, int depth) {
-    const bool isLeftOut = depth > kMostDepth || _random.NextInt(8) == 0;
+    const bool isLeftOut = depth > kMaxDepth || _random.NextInt(8) == 0;
     switch (type.shape) {
     case ValueType::Shape::Scalar: return MakeScalar(type);
     case ValueType::Shape::Record: return MakeRecord(type.table(), depth);
@@ -54,7 +54,7 @@ Json SenselessValues::Make(const ValueType& type, int depth) {
     case ValueType::Shape::Content: return isLeftOut ? Json() : MakeRecord(type.table(), depth);
     case ValueType::Shape::Poly: {
         std::vector<const CodedClass*> classes;
-        for (const auto& [code, coded] : type.Admitted().byCode) classes.push_back(coded);
+        for (const auto& [code, coded] : type.GetFamily().byCode) classes.push_back(coded);
         if (isLeftOut || classes.empty()) return nullptr;
         const RecordTable& table = Any(classes)->table();
         Json record = MakeRecord(table, depth);
@@ -64,7 +64,7 @@ Json SenselessValues::Make(const ValueType& type, int depth) {
     case ValueType::Shape::Optional: return isLeftOut ? Json() : Make(*type.first, depth);
     case ValueType::Shape::List:
     case ValueType::Shape::Set:
-    case ValueType::Shape::Map: return depth > kMostDepth ? Json() : MakeParts(type, depth + 1);
+    case ValueType::Shape::Map: return depth > kMaxDepth ? Json() : MakeParts(type, depth + 1);
     case ValueType::Shape::ConfigPtr: return Make(*type.table().Key().type, depth);
     case ValueType::Shape::ConfigRef: return Any(_knownTexts);
     }

@@ -54,7 +54,7 @@ private:
 
     ActionOutcome Run(const Poly<PlayerActionRoot>& action);
     void Receive(std::type_index type, const void* message) override;
-    bool Wants(ModelLogLevel level) const override { return level >= ModelLogLevel::Warning; }
+    bool CanReceive(ModelLogLevel level) const override { return level >= ModelLogLevel::Warning; }
     void Receive(ModelLogLevel, std::string_view text) override { log.emplace_back(text); }
 
     std::map<std::type_index, Listener> _listeners;

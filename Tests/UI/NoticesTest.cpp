@@ -26,17 +26,17 @@ struct NoticesTest : TestScreen {
     void Press(const char* name) { Tap(*services->uiCore.noticeCanvas.FindNode(name)); }
 };
 
-TEST_F(NoticesTest, WhatComesTogetherIsOneGroup) {
+TEST_F(NoticesTest, GroupsNoticesThatArriveTogether) {
     for (const char* name : {"first", "second", "third"}) Push(name);
     Run(1s);
     EXPECT_THAT(Titles(), ElementsAre("third"));
     Push("later");
     Run(1s);
-    Keep("notice");
+    SavePicture("notice");
     Press("item");
     Run(10s); // an expanded group does not disappear
     EXPECT_THAT(Titles(), ElementsAre("third", "second", "first"));
-    Keep("notices");
+    SavePicture("notices");
     Press("hideAllButton");
     Run(1s);
     EXPECT_THAT(Titles(), ElementsAre("later"));
@@ -44,20 +44,20 @@ TEST_F(NoticesTest, WhatComesTogetherIsOneGroup) {
     EXPECT_THAT(Titles(), ElementsAre());
 }
 
-TEST_F(NoticesTest, ALongListStaysWithinReach) {
+TEST_F(NoticesTest, LongListCanBeClosed) {
     for (int i = 0; i < 12; ++i) Push(std::to_string(i));
     Run(1s);
     Press("item");
     Run(1s);
-    Keep("longNotices");
+    SavePicture("longNotices");
     EXPECT_EQ(Titles().size(), 12u);
     Press("hideAllButton");
     Run(1s);
     EXPECT_THAT(Titles(), ElementsAre());
 }
 
-TEST_F(NoticesTest, ANotchCoversNone) {
-    engine.screen.Cover({{130, 0}, {0, 60}});
+TEST_F(NoticesTest, NoticesAvoidTheNotch) {
+    engine.screen.SetCoveredEdges({{130, 0}, {0, 60}});
     Push("one");
     Run(1s);
     const Node& notice = *services->uiCore.noticeCanvas.FindBelow<TaskNotificationView>();
@@ -65,7 +65,7 @@ TEST_F(NoticesTest, ANotchCoversNone) {
     for (const Vector2 corner : {box.min, box.max}) EXPECT_TRUE(free.Contains(engine.screen.ToScreen(notice, corner)));
 }
 
-TEST_F(NoticesTest, ASwipeUpPutsThemAway) {
+TEST_F(NoticesTest, SwipeUpHidesNotices) {
     Push("one");
     Run(1s);
     const float height = engine.screen.Pixels().y;
@@ -79,7 +79,7 @@ TEST_F(NoticesTest, ASwipeUpPutsThemAway) {
     EXPECT_THAT(Titles(), ElementsAre());
 }
 
-TEST_F(NoticesTest, AGreatMomentHasTheScreenForItself) {
+TEST_F(NoticesTest, NoticesWaitWhileTheyAreHeld) {
     Push("one");
     Run(1s);
     auto moment = services->notices.Hold();
@@ -92,7 +92,7 @@ TEST_F(NoticesTest, AGreatMomentHasTheScreenForItself) {
     EXPECT_THAT(Titles(), ElementsAre("two", "one"));
 }
 
-TEST_F(NoticesTest, AChangeOfSceneForgetsThem) {
+TEST_F(NoticesTest, DiscardRemovesVisibleAndWaitingNotices) {
     Push("shown");
     Run(1s);
     Push("pending");
@@ -104,7 +104,7 @@ TEST_F(NoticesTest, AChangeOfSceneForgetsThem) {
     EXPECT_THAT(Titles(), ElementsAre("new"));
 }
 
-TEST_F(NoticesTest, OneThatIsForgottenAsItLeavesTakesNoOtherWithIt) {
+TEST_F(NoticesTest, DiscardedNoticeDoesNotHideTheNextOne) {
     Push("old");
     Run(5200ms);
     services->notices.Discard();
@@ -115,7 +115,7 @@ TEST_F(NoticesTest, OneThatIsForgottenAsItLeavesTakesNoOtherWithIt) {
     EXPECT_THAT(Titles(), ElementsAre());
 }
 
-TEST_F(NoticesTest, ABannerWhileAnswersAreLate) {
+TEST_F(NoticesTest, ShowsABannerWhileAnswersAreLate) {
     const auto& banner = *engine.stage.FindFirst<ConnectionHealthNotification>();
     engine.loop.clocks.timeScale = 0;
     const auto show = [&](ConnectionHealthType health) {
@@ -124,7 +124,7 @@ TEST_F(NoticesTest, ABannerWhileAnswersAreLate) {
         return banner.IsActive();
     };
     EXPECT_TRUE(show(ConnectionHealthType::Unhealthy));
-    Keep("connection");
+    SavePicture("connection");
     EXPECT_FALSE(show(ConnectionHealthType::Healthy));
     EXPECT_FALSE(show(ConnectionHealthType::NotConnected));
 }

@@ -47,7 +47,7 @@ void TestScreen::Press(const Node& node, Duration span, Vector2 way) {
     Frame();
 }
 
-Picture TestScreen::Keep(const std::string& name) {
+Picture TestScreen::SavePicture(const std::string& name) {
     Frame();
     Picture picture = engine.TakePicture();
     std::filesystem::create_directories("build/Pictures");
@@ -55,8 +55,8 @@ Picture TestScreen::Keep(const std::string& name) {
     return picture;
 }
 
-void TestScreen::ExpectAllSeen(const std::string& name) {
-    const Picture picture = Keep(name);
+void TestScreen::ExpectAllVisible(const std::string& name) {
+    const Picture picture = SavePicture(name);
     for (const Node* const widget : canvas.Children()) {
         if (!widget->IsActive()) continue;
         const Vector2 low = engine.screen.ToScreen(*widget, widget->Rectangle().min);
@@ -70,7 +70,7 @@ void TestScreen::ExpectAllSeen(const std::string& name) {
     EXPECT_THAT(UnreadableTexts(engine.stage), testing::IsEmpty());
 }
 
-void TestScreen::ExpectToSurviveRandomFingers(std::span<const MakeWidget> makers) {
+void TestScreen::ExpectToSurviveRandomTouches(std::span<const MakeWidget> makers) {
     CapturedLog log;
     Random random(7);
     std::vector<Handle<Node>> widgets;

@@ -39,11 +39,11 @@ struct TestScreen : testing::Test {
     // Touches the canvas at random places while widgets are built and destroyed. Each maker builds one widget on the
     // canvas.
     using MakeWidget = Node& (*)(Node& canvas);
-    void ExpectToSurviveRandomFingers(std::span<const MakeWidget> makers);
+    void ExpectToSurviveRandomTouches(std::span<const MakeWidget> makers);
     // Saves a picture of the screen in build/Pictures.
-    Picture Keep(const std::string& name);
+    Picture SavePicture(const std::string& name);
     // Saves a picture, too. Checks that each widget on the canvas is visible and that its texts are readable.
-    void ExpectAllSeen(const std::string& name);
+    void ExpectAllVisible(const std::string& name);
 
     Engine engine;
     TestDevice device{UtcTime()};

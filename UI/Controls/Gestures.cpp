@@ -14,10 +14,10 @@ LongTouchButton::LongTouchButton(Node& node) : Attachment(node) {
     });
     Listen(pointer.up, [this](const PointerEvent&) {
         const bool isClick = _isPressed && !_longPressTriggered;
-        Forget();
+        Reset();
         if (isClick) onClick.Raise();
     });
-    Listen(pointer.exit, [this](const PointerEvent&) { Forget(); });
+    Listen(pointer.exit, [this](const PointerEvent&) { Reset(); });
 }
 
 void LongTouchButton::OnUpdate() {
@@ -29,13 +29,13 @@ void LongTouchButton::OnUpdate() {
 
 UIHorizontalSwipeDetector::UIHorizontalSwipeDetector(Node& node) : Attachment(node) {
     Listen(node.Pointer().dragEnded,
-           [this](const PointerEvent& event) { Judge(event.position - event.pressPosition); });
+           [this](const PointerEvent& event) { DetectSwipe(event.position - event.pressPosition); });
 }
 
-void UIHorizontalSwipeDetector::Judge(Vector2 way) const {
-    const float width = std::abs(way.x);
-    if (width < minDistance || std::abs(way.y) > width * maxVerticalShare) return;
-    const SwipeDirection direction = (way.x > 0) != isInverted ? SwipeDirection::Right : SwipeDirection::Left;
+void UIHorizontalSwipeDetector::DetectSwipe(Vector2 movement) const {
+    const float width = std::abs(movement.x);
+    if (width < minDistance || std::abs(movement.y) > width * maxVerticalShare) return;
+    const SwipeDirection direction = (movement.x > 0) != isInverted ? SwipeDirection::Right : SwipeDirection::Left;
     if (direction == SwipeDirection::Left ? detectsLeft : detectsRight) onSwipe.Raise(direction);
 }
 

@@ -21,7 +21,7 @@ public:
 
 private:
     void OnUpdate() override;
-    void Forget() { _isPressed = _longPressTriggered = false; }
+    void Reset() { _isPressed = _longPressTriggered = false; }
 
     bool _isPressed = false;
     bool _longPressTriggered = false;
@@ -41,7 +41,7 @@ public:
     float maxVerticalShare = 0.5f;
 
 private:
-    void Judge(Vector2 way) const;
+    void DetectSwipe(Vector2 movement) const;
 };
 
 } // namespace vettle

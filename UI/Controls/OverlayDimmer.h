@@ -12,7 +12,7 @@ public:
 private:
     struct Covered {
         Handle<Image> picture;
-        Color own; // the colour before dimming
+        Color ownColor; // the colour before dimming
     };
 
     void OnEnabled() override;

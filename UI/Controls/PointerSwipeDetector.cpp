@@ -20,10 +20,10 @@ PointerSwipeDetector::PointerSwipeDetector(Node& node) : Attachment(node) {
     Listen(pointer.move, [this](const PointerEvent& event) {
         if (event.isCovered) End();
         if (!_isPointerDown) return;
-        const Vector2 way = event.hitPosition - _lastPosition;
+        const Vector2 movement = event.hitPosition - _lastPosition;
         _lastPosition = event.hitPosition;
-        _swipedDistanceSqr += way.x * way.x + way.y * way.y;
-        onSwipeProgress.Raise(way);
+        _swipedDistanceSqr += movement.x * movement.x + movement.y * movement.y;
+        onSwipeProgress.Raise(movement);
     });
     Listen(pointer.up, [this](const PointerEvent&) { End(); });
     Listen(pointer.exit, [this](const PointerEvent&) { End(); });

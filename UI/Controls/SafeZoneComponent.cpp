@@ -29,7 +29,7 @@ void SafeZoneComponent::Refresh() {
     Owner().Stretch({edges.left, edges.bottom}, {edges.right, edges.top});
 }
 
-void WholeScreen::OnUpdate() {
+void FullScreenView::OnUpdate() {
     const Screen& screen = Screen::Current();
     const Box whole = Around(screen.ToPixels(*Parent()).Inverse(), {{}, screen.Pixels()});
     SetSize(whole.Size());

@@ -37,9 +37,9 @@ private:
 
 // A part of such a window that covers the whole screen nevertheless. Use it for elements that label or move objects of
 // the scene behind the window.
-class WholeScreen : public View {
+class FullScreenView : public View {
 public:
-    WholeScreen() { ignoresLayout = true; }
+    FullScreenView() { ignoresLayout = true; }
 
 private:
     void OnUpdate() override;

@@ -7,7 +7,7 @@ namespace vettle {
 namespace {
 
 // The bounds of all nodes below this one, in world units.
-Box BoundsBelow(const Node& node) {
+Box GetBoundsOfChildren(const Node& node) {
     Box bounds{node.Position(), node.Position()};
     const auto include = [&bounds](const Box& box) {
         bounds.min = {std::min(bounds.min.x, box.min.x), std::min(bounds.min.y, box.min.y)};
@@ -16,43 +16,43 @@ Box BoundsBelow(const Node& node) {
     for (const Node* child : node.Children()) {
         const Collider* const collider = child->Find<Collider>();
         include(Around(child->ToWorld(), collider ? collider->Bounds() : child->Rectangle()));
-        if (child->ChildCount() > 0) include(BoundsBelow(*child));
+        if (child->ChildCount() > 0) include(GetBoundsOfChildren(*child));
     }
     return bounds;
 }
 
 } // namespace
 
-void ScrollInertia::RegisterMove(Vector2 way) {
-    _ways.push_back(way);
-    if (static_cast<int>(_ways.size()) > _params.inertialFramesCount) _ways.pop_front();
+void ScrollInertia::RegisterMove(Vector2 movement) {
+    _movements.push_back(movement);
+    if (static_cast<int>(_movements.size()) > _params.inertialFramesCount) _movements.pop_front();
 }
 
 void ScrollInertia::Start() {
-    if (_ways.empty()) return;
+    if (_movements.empty()) return;
     Vector2 sum;
-    for (const Vector2 way : _ways) sum = sum + way;
-    _velocity = sum * (1 / static_cast<float>(_ways.size()));
-    _ways.clear();
+    for (const Vector2 movement : _movements) sum = sum + movement;
+    _velocity = sum * (1 / static_cast<float>(_movements.size()));
+    _movements.clear();
     _isMoving = true;
 }
 
 std::optional<Vector2> ScrollInertia::Advance(float seconds) {
     if (!_isMoving) return std::nullopt;
-    const Vector2 way = _velocity;
+    const Vector2 movement = _velocity;
     _velocity = _velocity * (1 - std::clamp(seconds * _params.friction, 0.0f, 1.0f));
     if (_velocity.Length() < _params.minVelocityForMove) _isMoving = false;
-    return way;
+    return movement;
 }
 
 Scroller2D::Scroller2D(Node& content, Camera& camera, PointerSwipeDetector& touches, const ScrollerParams& params)
     : Attachment(content), _camera(camera), _touches(touches), _viewportOffset(params.viewportOffset),
       _inertia(params) {
     Listen(touches.onSwipeStart, [this] { _inertia.Stop(); });
-    Listen(touches.onSwipeProgress, [this](Vector2 way) {
-        ApplyScroll(way.x);
+    Listen(touches.onSwipeProgress, [this](Vector2 movement) {
+        ApplyScroll(movement.x);
         _inertia.Stop();
-        _inertia.RegisterMove(way);
+        _inertia.RegisterMove(movement);
     });
     Listen(touches.onSwipeEnd, [this] { _inertia.Start(); });
     FitTouchArea();
@@ -60,7 +60,7 @@ Scroller2D::Scroller2D(Node& content, Camera& camera, PointerSwipeDetector& touc
 }
 
 void Scroller2D::UpdateContentBounds() {
-    const Box bounds = BoundsBelow(Owner());
+    const Box bounds = GetBoundsOfChildren(Owner());
     const Vector2 place = Owner().Position();
     _bounds = {bounds.min - place, bounds.max - place};
     ApplyScroll(0);
@@ -72,7 +72,7 @@ void Scroller2D::FocusOn(Vector2 point) {
 
 void Scroller2D::OnUpdate() {
     FitTouchArea();
-    if (const auto way = _inertia.Advance(Loop::Current().clocks.Delta())) ApplyScroll(way->x);
+    if (const auto movement = _inertia.Advance(Loop::Current().clocks.Delta())) ApplyScroll(movement->x);
 }
 
 void Scroller2D::FitTouchArea() {
@@ -84,16 +84,16 @@ void Scroller2D::FitTouchArea() {
                       (screen - Vector2{left + right, top + bottom}) * pixel);
 }
 
-void Scroller2D::ApplyScroll(float way) {
+void Scroller2D::ApplyScroll(float movement) {
     if (!_camera) return;
     const Vector2 screen = Screen::Current().Pixels();
     const float half = _camera->orthographicSize * screen.x / screen.y; // half of the visible width
     const float middle = _camera->Position().x;
-    const float least = middle + half - _bounds.max.x;
-    const float most = middle - half - _bounds.min.x;
+    const float minX = middle + half - _bounds.max.x;
+    const float maxX = middle - half - _bounds.min.x;
     const Vector3 place = Owner().Position();
-    const float x = place.x + way * sensitivity;
-    Owner().SetPosition({x < least ? least : std::min(x, most), place.y, place.z});
+    const float x = place.x + movement * sensitivity;
+    Owner().SetPosition({x < minX ? minX : std::min(x, maxX), place.y, place.z});
 }
 
 } // namespace vettle

@@ -11,14 +11,14 @@ class ScrollInertia {
 public:
     explicit ScrollInertia(const ScrollerParams& params) : _params(params) {}
 
-    void RegisterMove(Vector2 way);
+    void RegisterMove(Vector2 movement);
     void Start();
     void Stop() { _isMoving = false; }
     std::optional<Vector2> Advance(float seconds); // the movement of this frame; null when it has stopped
 
 private:
     const ScrollerParams _params;
-    std::deque<Vector2> _ways;
+    std::deque<Vector2> _movements;
     Vector2 _velocity;
     bool _isMoving = false;
 };
@@ -36,7 +36,7 @@ public:
 
 private:
     void OnUpdate() override;
-    void ApplyScroll(float way);
+    void ApplyScroll(float movement);
     void FitTouchArea();
 
     const Handle<Camera> _camera;

@@ -14,8 +14,8 @@ UIPages::UIPages() {
     Pointer().dragBegun.Add([](const PointerEvent&) {});
     Pointer().dragEnded.Add([this](const PointerEvent& event) {
         const Screen& screen = Screen::Current();
-        const float way = screen.ToLocal(*this, event.position).x - screen.ToLocal(*this, event.pressPosition).x;
-        const int page = _currentPage + (std::abs(way) <= Step() * kSwipeShare ? 0 : way > 0 ? -1 : 1);
+        const float movement = screen.ToLocal(*this, event.position).x - screen.ToLocal(*this, event.pressPosition).x;
+        const int page = _currentPage + (std::abs(movement) <= Step() * kSwipeShare ? 0 : movement > 0 ? -1 : 1);
         if (page == _currentPage)
             MoveToPage(Seconds(_swipePageDuration));
         else

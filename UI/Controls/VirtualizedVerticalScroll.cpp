@@ -21,7 +21,7 @@ int VirtualizedListLayout::NearestItem(float offset) const {
     if (count < 1) return -1;
     return std::clamp(static_cast<int>(std::nearbyint(double{ItemAt(offset)})), 0, count - 1);
 }
-std::pair<int, int> VirtualizedListLayout::InSight(float offset) const {
+std::pair<int, int> VirtualizedListLayout::FindVisibleItems(float offset) const {
     if (count < 1) return {0, -1};
     const float start = offset - CentrePadding() - topPadding;
     return {std::clamp(static_cast<int>(std::floor(start / Step())), 0, count - 1),
@@ -81,11 +81,11 @@ void VirtualizedVerticalScroll::GlideToIndex(int index, std::optional<float> spe
 }
 
 // A finger that moves up brings the next lower item.
-void VirtualizedVerticalScroll::Step(Vector2 way) {
-    if (_hasStepped || _layout.count == 0 || std::abs(way.y) < _stepThreshold) return;
+void VirtualizedVerticalScroll::Step(Vector2 movement) {
+    if (_hasStepped || _layout.count == 0 || std::abs(movement.y) < _stepThreshold) return;
     _hasStepped = true;
     const int below = _isReverse ? -1 : 1;
-    GlideToIndex(_dragStart + (way.y > 0 ? below : -below));
+    GlideToIndex(_dragStart + (movement.y > 0 ? below : -below));
 }
 
 void VirtualizedVerticalScroll::OnItemClicked(int index) {
@@ -98,11 +98,11 @@ void VirtualizedVerticalScroll::OnItemClicked(int index) {
 void VirtualizedVerticalScroll::OnUpdate() {
     if (!_target) return;
     const float end = _layout.OffsetFor(Flip(*_target));
-    const float way = end - _offset;
+    const float movement = end - _offset;
     const float step = std::min(_speed * Loop::Current().clocks.Delta(Clock::Real), _layout.Step());
-    const bool isThere = _speed <= 0 || std::abs(way) <= step + _snapStopThreshold;
+    const bool isThere = _speed <= 0 || std::abs(movement) <= step + _snapStopThreshold;
     if (isThere) _target.reset();
-    MoveTo(isThere ? end : _offset + std::copysign(step, way));
+    MoveTo(isThere ? end : _offset + std::copysign(step, movement));
     if (isThere) onSnapComplete.Raise(_centre);
 }
 
@@ -120,7 +120,7 @@ void VirtualizedVerticalScroll::ShowCentre() {
 }
 
 void VirtualizedVerticalScroll::ShowItems() {
-    const auto [first, last] = _layout.InSight(_offset);
+    const auto [first, last] = _layout.FindVisibleItems(_offset);
     for (auto item = _shown.begin(); item != _shown.end();) {
         const int place = Flip(item->first);
         const bool isInSight = place >= first && place <= last;
@@ -155,27 +155,27 @@ void VirtualizedVerticalScroll::Release(VirtualizedItem& item) {
 
 // An item that is higher than usual pushes its neighbours away, by half of the difference on each side.
 void VirtualizedVerticalScroll::PlaceItems() {
-    const auto [first, last] = _layout.InSight(_offset);
+    const auto [first, last] = _layout.FindVisibleItems(_offset);
     const float middle = std::clamp(_layout.ItemAt(_offset), static_cast<float>(first), static_cast<float>(last));
-    _pushed.clear();
+    _shifts.clear();
     float sum = 0;
     for (int place = first; place <= last; ++place) {
         const float nearness = std::max(0.0f, 1 - std::abs(static_cast<float>(place) - middle));
         const float growth = _items.growth(Flip(place)) + _centerGrowth * nearness;
-        _pushed.push_back(sum + growth / 2);
+        _shifts.push_back(sum + growth / 2);
         sum += growth;
         VirtualizedItem& item = *_shown.at(Flip(place));
         item.SetSize({Size().x, _layout.itemHeight + growth});
         item.ShowNearness(nearness);
     }
-    _firstPushed = first;
+    _firstShifted = first;
     const float before = std::floor(middle);
     const auto at = [&](float place) {
-        return _pushed[static_cast<std::size_t>(place) - static_cast<std::size_t>(first)];
+        return _shifts[static_cast<std::size_t>(place) - static_cast<std::size_t>(first)];
     };
     const float still =
         last < first ? 0 : std::lerp(at(before), at(std::min(before + 1, static_cast<float>(last))), middle - before);
-    for (float& each : _pushed) each -= still;
+    for (float& each : _shifts) each -= still;
     for (int place = first; place <= last; ++place) {
         VirtualizedItem& item = *_shown.at(Flip(place));
         item.SetLocalPosition(Vector3(Rectangle().Centre() + Vector2{0, HeightOf(Flip(place))}));
@@ -183,10 +183,10 @@ void VirtualizedVerticalScroll::PlaceItems() {
 }
 
 float VirtualizedVerticalScroll::HeightOf(int index) const {
-    if (_pushed.empty()) return 0;
+    if (_shifts.empty()) return 0;
     const int place = Flip(index);
-    const int nearest = std::clamp(place - _firstPushed, 0, static_cast<int>(_pushed.size()) - 1);
-    return _layout.viewport / 2 + _offset - _layout.CentreOf(place) - _pushed[static_cast<std::size_t>(nearest)];
+    const int nearest = std::clamp(place - _firstShifted, 0, static_cast<int>(_shifts.size()) - 1);
+    return _layout.viewport / 2 + _offset - _layout.CentreOf(place) - _shifts[static_cast<std::size_t>(nearest)];
 }
 
 } // namespace vettle

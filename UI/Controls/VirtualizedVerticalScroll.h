@@ -28,8 +28,9 @@ struct VirtualizedListLayout {
     float OffsetFor(int item) const; // the offset that brings the item to the middle
     // the item in the middle; the fraction is the progress towards the next one
     float ItemAt(float offset) const;
-    int NearestItem(float offset) const;             // -1 if there are no items
-    std::pair<int, int> InSight(float offset) const; // first and last visible item; (0, -1) if there are no items
+    int NearestItem(float offset) const; // -1 if there are no items
+    std::pair<int, int>
+    FindVisibleItems(float offset) const; // first and last visible item; (0, -1) if there are no items
 };
 
 class VirtualizedItem : public Button {
@@ -78,7 +79,7 @@ private:
     void OnResized() override;
 
     int Flip(int index) const { return _isReverse ? _layout.count - 1 - index : index; }
-    void Step(Vector2 way);
+    void Step(Vector2 movement);
     void OnItemClicked(int index);
     void MoveTo(float offset);
     void ShowItems();
@@ -107,8 +108,8 @@ private:
     bool _hasStepped = false; // during the current touch
     std::map<int, Handle<VirtualizedItem>> _shown;
     // for each visible item: how far higher neighbours push it down
-    std::vector<float> _pushed;
-    int _firstPushed = 0;                                      // the first item of `_pushed`, counted from the top
+    std::vector<float> _shifts;
+    int _firstShifted = 0;                                     // the first item of `_shifts`, counted from the top
     std::map<int, std::vector<Handle<VirtualizedItem>>> _free; // invisible items for reuse, by kind
 };
 

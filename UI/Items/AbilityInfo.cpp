@@ -16,13 +16,13 @@ namespace {
 std::string Level(int index) { return Translate("common_lvl_value", index + 1); }
 int WholePercent(float share) { return RoundedHalfToEven(share * 100.0f); }
 std::string Percent(float share) { return Translate("common_percentage", WholePercent(share)); }
-std::string Tenths(float share) { // with one decimal, if it is not 0
+std::string FormatPercentWithDecimal(float share) { // with one decimal, if it is not 0
     const float percent = static_cast<float>(RoundedHalfToEven(share * 1000.0f)) / 10;
     return Translate("common_percentage", FormattedDecimal(Format("{0}", percent)));
 }
 
 // Shows one value, or both if the next rank changes it.
-template <class T> std::string Both(T now, T next, std::string (*show)(T)) {
+template <class T> std::string FormatCurrentAndNext(T now, T next, std::string (*show)(T)) {
     return now == next ? show(now) : Translate("common_rank_up_values_upgrade", show(now), show(next));
 }
 
@@ -53,7 +53,8 @@ void UIAbilityInfoComponent::Initialize(const AbilityContainer& ability, bool sh
     const AbilityStaticData* const look = ability.staticData;
     _nameText->text = look ? Translate(look->nameLocalizationKey) : config.abilityId.AsText().String();
     _cooldownText->text = std::to_string(config.cooldown);
-    _abilityLevelText->text = Both(ability.level, showNextRankValues ? ability.level + 1 : ability.level, Level);
+    _abilityLevelText->text =
+        FormatCurrentAndNext(ability.level, showNextRankValues ? ability.level + 1 : ability.level, Level);
 
     const std::string own = look ? Translate(look->descriptionLocalizationKey) : "";
     const LocalizationKey key = DescriptionKey(config);
@@ -68,8 +69,8 @@ void UIAbilityEffectEntryComponent::Initialize(const AbilityEffectPayload& paylo
     const EffectConfig& effect = *payload.effectConfig;
     const AbilityEffectRank now = payload.now;
     const AbilityEffectRank next = payload.nextRank.value_or(now);
-    _effectLevelText->text = Both(now.level, next.level, Level);
-    _effectChanceText->text = Both(now.chance, next.chance, Percent);
+    _effectLevelText->text = FormatCurrentAndNext(now.level, next.level, Level);
+    _effectChanceText->text = FormatCurrentAndNext(now.chance, next.chance, Percent);
 
     const auto* const resources = Services().resourceContainer.GetResourceProvider<AbilitiesResourceProvider>();
     const SkillEffectStaticData* const look = resources->GetAbilityEffectStaticData(effect.effectId);
@@ -77,8 +78,8 @@ void UIAbilityEffectEntryComponent::Initialize(const AbilityEffectPayload& paylo
     const auto value = [&](int level) { return GetElementOrLast(effect.levelValue, level).ToFloat(); };
     _effectIcon->sprite = look->GetIcon(now.level).AsText().String();
     _effectNameText->text = Translate(look->localizationNameKeys);
-    const std::string strength =
-        payload.value ? Tenths(*payload.value) : Both(value(now.level), value(next.level), Percent);
+    const std::string strength = payload.value ? FormatPercentWithDecimal(*payload.value)
+                                               : FormatCurrentAndNext(value(now.level), value(next.level), Percent);
     _effectDescriptionText->text =
         Translate(look->GetAbilityDescription(payload.abilityDescriptionType), strength, effect.duration);
 }

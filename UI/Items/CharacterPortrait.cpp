@@ -4,9 +4,9 @@
 
 namespace vettle {
 
-constexpr Duration kSyllable = Seconds(0.14);
-constexpr Duration kSentence = Seconds(1.8); // the mouth moves for this time
-const Color kShade{0.78f, 0.77f, 0.88f, 1};
+constexpr Duration kSyllableDuration = Seconds(0.14);
+constexpr Duration kTalkDuration = Seconds(1.8); // the mouth moves for this time
+const Color kListenerColor{0.78f, 0.77f, 0.88f, 1};
 const Color kRim{1, 0.816f, 0.557f, 1};
 
 CharacterPortrait::CharacterPortrait() { _placesParts = true; }
@@ -24,19 +24,19 @@ void CharacterPortrait::Show(const CharacterStaticData& character, std::string_v
 
 void CharacterPortrait::SetSpeaking(bool isSpeaking) {
     _isSpeaking = isSpeaking;
-    _talk = {};
+    _talkTime = {};
     MaterialPointer shade;
     if (!isSpeaking) {
         shade = std::make_shared<Material>();
-        shade->Set("_Color", kShade);
+        shade->Set("_Color", kListenerColor);
     }
     _idle->SetMaterial(shade);
     _speaking->SetMaterial(shade);
 }
 
 void CharacterPortrait::OnUpdate() {
-    _talk += Loop::Current().clocks.Passed(Clock::Real);
-    const bool isOpen = _isSpeaking && _talk < kSentence && (_talk / kSyllable) % 2 == 0;
+    _talkTime += Loop::Current().clocks.Passed(Clock::Real);
+    const bool isOpen = _isSpeaking && _talkTime < kTalkDuration && (_talkTime / kSyllableDuration) % 2 == 0;
     _speaking->SetActive(isOpen);
     _idle->SetActive(!isOpen);
 }

@@ -23,7 +23,7 @@ private:
     Part<Scenery> _speaking{this, "speaking"};
 
     bool _isSpeaking = false;
-    Duration _talk; // time since the character began to speak
+    Duration _talkTime; // time since the character began to speak
 };
 
 } // namespace vettle

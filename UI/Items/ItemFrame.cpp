@@ -5,7 +5,7 @@
 namespace vettle {
 
 void ItemFrame::Draw(Brush& brush) {
-    if (!hasLining && !isSelected && !isWaiting && glow == GlowState::None) return;
+    if (!hasLining && !isSelected && !isClaimable && glow == GlowState::None) return;
     Look& look = brush.GetLook();
     const Box cell = Rectangle();
     const BoxStyle& ground = look.GetBox("cell");
@@ -16,7 +16,7 @@ void ItemFrame::Draw(Brush& brush) {
     const auto shine = [&](std::string_view color) { // the layers overlap, so the glow is brightest near the cell
         for (float border = 26; border > 0; border -= 2) fillBehind(border, look.GetColor(color).WithAlpha(0.09f));
     };
-    if (isWaiting) shine("brass");
+    if (isClaimable) shine("brass");
     if (glow != GlowState::None) shine(glow == GlowState::Green ? "good" : "waterGlow");
     if (hasLining) fillBehind(5, look.GetColor("steelDark"));
     if (isSelected) fillBehind(7, look.GetColor("brass"));

@@ -12,7 +12,7 @@ class ItemFrame : public View {
 public:
     Watched<bool> hasLining;
     Watched<GlowState> glow;
-    Watched<bool> isWaiting; // the player can claim the content of the cell
+    Watched<bool> isClaimable; // the player can claim the content of the cell
     Watched<bool> isSelected;
 
     void Draw(Brush& brush) override;

@@ -13,14 +13,15 @@ void DifficultySpriteChanger::OnCreated() {
     ChangeElement(Services().map.GetCurrentMapDifficulty());
 }
 
-void DifficultySpriteChanger::SetByDay(std::string picture) {
-    _byDay = std::move(picture);
+void DifficultySpriteChanger::SetEasySprite(std::string picture) {
+    _easySprite = std::move(picture);
     ChangeElement(Services().map.GetCurrentMapDifficulty());
 }
 
 void DifficultySpriteChanger::ChangeElement(LevelDifficulty difficulty) {
-    const bool isOwn = difficulty == LevelDifficulty::Easy && !_byDay.empty();
-    sprite = isOwn ? _byDay : Services().map.GetLevelFrames().GetLevelFrame(_levelState, difficulty).AsText().String();
+    const bool isOwn = difficulty == LevelDifficulty::Easy && !_easySprite.empty();
+    sprite =
+        isOwn ? _easySprite : Services().map.GetLevelFrames().GetLevelFrame(_levelState, difficulty).AsText().String();
 }
 
 // Draws a darker lower edge, as all buttons have.

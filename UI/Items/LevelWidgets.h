@@ -15,14 +15,14 @@ class DifficultySpriteChanger : public Image {
 public:
     void ChangeElement(LevelDifficulty difficulty);
     // the sector's own picture for the easy difficulty; if empty, the general one is used
-    void SetByDay(std::string picture);
+    void SetEasySprite(std::string picture);
     void Draw(Brush& brush) override;
 
 private:
     void OnCreated() override;
 
     Setting<LevelState> _levelState{this, "levelState"};
-    std::string _byDay;
+    std::string _easySprite;
 };
 
 // The stars that the player has earned in a level, at the selected difficulty.

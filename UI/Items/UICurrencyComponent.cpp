@@ -21,7 +21,7 @@ namespace vettle {
 // The source is the topmost window, such as "HubWindow_top_bar".
 static void OpenShopForCurrency(CurrenciesType type) {
     OpenShop({.source = ToName(Services().ui.GetTopOpenedWindow()) + "_top_bar",
-              .sectionId = SectionThatSells(type).AsText().String()});
+              .sectionId = FindSellingSection(type).AsText().String()});
 }
 
 void UICurrencyComponent::OnCreated() {

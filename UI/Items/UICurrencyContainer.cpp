@@ -13,7 +13,7 @@ namespace vettle {
 
 void UICurrencyContainer::OnCreated() {
     if (_buyButton) {
-        _buyButton->SetActive(HasMore());
+        _buyButton->SetActive(CanGetMore());
         _buyButton->OnClick([this] { onBuyClick.Raise(); });
     }
     if (_image->sprite->empty()) _image->sprite = Services().currencies.GetCurrency(_type).Sprite().AsText().String();
@@ -24,7 +24,7 @@ static const RechargeableConfig* RefillOf(CurrenciesType type) {
 }
 
 // Whether the player can get more now: the shop sells the currency, or it recharges and is not full.
-bool UICurrencyContainer::HasMore() const {
+bool UICurrencyContainer::CanGetMore() const {
     if (_buyActionType == OnBuyActionType::RedirectToShop) return Services().ui.HasWindow(UIId::ShopWindow);
     const RechargeableConfig* const refill = RefillOf(_type);
     return !refill || Services().currencies.GetShownAmount(_type) < refill->rechargeLimit;
@@ -32,7 +32,7 @@ bool UICurrencyContainer::HasMore() const {
 
 void UICurrencyContainer::UpdateValue(const std::string& formattedValue) {
     const RechargeableConfig* const refill = RefillOf(_type);
-    if (_buyButton) _buyButton->SetActive(HasMore());
+    if (_buyButton) _buyButton->SetActive(CanGetMore());
     _valueText->text = refill ? formattedValue + "/" + std::to_string(refill->rechargeLimit) : formattedValue;
 }
 

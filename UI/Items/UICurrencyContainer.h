@@ -25,7 +25,7 @@ public:
 
 private:
     void OnCreated() override;
-    bool HasMore() const;
+    bool CanGetMore() const;
 
     Setting<CurrenciesType> _type{this, "type"};
     Setting<OnBuyActionType> _buyActionType{this, "buyActionType"};

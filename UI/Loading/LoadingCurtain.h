@@ -24,7 +24,7 @@ public:
     // is shown again meanwhile.
     Task<> HideAsync(CurtainSource source);
     const std::vector<CurtainSource>& ActiveSources() const { return _sources; }
-    bool HasGone() const { return _state == CurtainState::Hidden; }
+    bool IsHidden() const { return _state == CurtainState::Hidden; }
 
     void StartShowLogoAnimation();
     void CancelShowLogoAnimation(); // continues with the loading screen

@@ -33,7 +33,7 @@ void LoadingNarrativeComponent::UpdateLoadingProgress(int megabytes, bool showsT
 
 Task<> LoadingNarrativeComponent::ShowPhrasesAsync(std::vector<std::string> phrases) {
     while (true) {
-        const int chosen = Loop::Current().sideRandom.Range(0, static_cast<int>(phrases.size()));
+        const int chosen = Loop::Current().cosmeticRandom.Range(0, static_cast<int>(phrases.size()));
         co_await ShowNarrativePhraseAsync(phrases[chosen]);
         co_await Delay(kBetweenPhrases);
     }

@@ -58,7 +58,7 @@ Task<bool> AskForKeysAsync(ChestDrop drop) {
     }
 }
 
-void DropAgain(const ChestDrop& drop) {
+void RequestAnotherDrop(const ChestDrop& drop) {
     if (drop.event.IsNone())
         Services().events.Raise(EventType::OnGachaChestDrop{drop.type});
     else

@@ -19,6 +19,6 @@ std::optional<MetaResourcePrice> PriceOf(const ChestDrop& drop);
 // Returns true if the player can pay. If keys are missing, it first asks the player to get them. False: the player
 // refused, or has read the reason.
 Task<bool> AskForKeysAsync(ChestDrop drop);
-void DropAgain(const ChestDrop& drop); // asks the shop, which shows the chest, for another draw
+void RequestAnotherDrop(const ChestDrop& drop); // asks the shop, which shows the chest, for another draw
 
 } // namespace vettle

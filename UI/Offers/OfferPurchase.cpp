@@ -37,19 +37,19 @@ Subject SubjectOfOffer(OfferInGroup offer) {
 
 namespace {
 
-struct PaymentWord {
+struct PaymentMessage {
     PaymentEnd end;
     const char* title;
     const char* text;
 };
-constexpr std::array kPaymentWords{
-    PaymentWord{PaymentEnd::Declined, "feature_error_popup_title", "store_declined"},
-    PaymentWord{PaymentEnd::NoStore, "feature_error_popup_title", "store_not_there"},
-    PaymentWord{PaymentEnd::UnknownProduct, "feature_error_popup_title", "store_unknown_product"},
-    PaymentWord{PaymentEnd::NotForSale, "feature_error_popup_title", "shop_not_for_sale"},
-    PaymentWord{PaymentEnd::WaitsForApproval, "store_on_its_way_title", "store_waits_for_approval"},
-    PaymentWord{PaymentEnd::Late, "store_on_its_way_title", "store_late"},
-    PaymentWord{PaymentEnd::Kept, "store_on_its_way_title", "store_kept"},
+constexpr std::array kPaymentMessages{
+    PaymentMessage{PaymentEnd::Declined, "feature_error_popup_title", "store_declined"},
+    PaymentMessage{PaymentEnd::NoStore, "feature_error_popup_title", "store_not_there"},
+    PaymentMessage{PaymentEnd::UnknownProduct, "feature_error_popup_title", "store_unknown_product"},
+    PaymentMessage{PaymentEnd::NotForSale, "feature_error_popup_title", "shop_not_for_sale"},
+    PaymentMessage{PaymentEnd::WaitsForApproval, "store_on_its_way_title", "store_waits_for_approval"},
+    PaymentMessage{PaymentEnd::Late, "store_on_its_way_title", "store_late"},
+    PaymentMessage{PaymentEnd::Kept, "store_on_its_way_title", "store_kept"},
 };
 
 PurchaseEnd ToPurchaseEnd(PaymentEnd end) {
@@ -101,7 +101,7 @@ Task<Purchase> BuyForResourceAsync(OfferInGroup offer, PurchaseSettings settings
         co_return Purchase{hasLeft ? PurchaseEnd::Left : PurchaseEnd::NotEnough};
     }
     const std::string name = Translate(LocalizationKey(offer.offer->displayName.String()));
-    if (!co_await AskToSpendMostAsync(price, name, subject)) co_return Purchase{PurchaseEnd::Cancelled};
+    if (!co_await ConfirmLargePurchaseAsync(price, name, subject)) co_return Purchase{PurchaseEnd::Cancelled};
     std::optional<SoftOfferPurchasedMessage> bought;
     {
         const InputBlock block = Services().ui.BlockInputWhileProcessing();
@@ -127,7 +127,7 @@ Task<Purchase> BuyForResourceAsync(OfferInGroup offer, PurchaseSettings settings
 
 } // namespace
 
-Task<bool> AskToSpendMostAsync(MetaResourcePrice price, std::string name, Subject subject) {
+Task<bool> ConfirmLargePurchaseAsync(MetaResourcePrice price, std::string name, Subject subject) {
     const int owned = price.resource->GetOwned(Services().backend.Player());
     if (price.IsFree() || price.amount * 2 <= owned || !price.resource.As<CurrencyMetaResource>()) co_return true;
     const CurrencyStaticData* const look = Services().metaRewards.GetStaticDataByResource(*price.resource);
@@ -169,7 +169,7 @@ static Task<> ShowGrantedNewsAsync(News news) {
 }
 
 static Task<> ShowPaymentProblemAsync(Text newsId, PaymentEnd end) {
-    const PaymentWord& word = *std::ranges::find(kPaymentWords, end, &PaymentWord::end);
+    const PaymentMessage& word = *std::ranges::find(kPaymentMessages, end, &PaymentMessage::end);
     const Subject untilItArrives{[newsId, end] { return !Services().news.HasChanged(newsId, end); }};
     co_await Services()
         .popups.EnqueueFirst<ErrorPopUp>({Translate(word.title), Translate(word.text)})
@@ -185,7 +185,7 @@ Task<> ShowNewsAsync(News news) {
     Services().news.MarkSeen(news);
 }
 
-static Task<> TellNewsAsync() {
+static Task<> ShowWaitingNewsAsync() {
     while (true) {
         co_await Services().ui.rewardScreens.WaitForAll(); // the last pop-up may have opened reward screens
         if (!Services().news.HasNews()) co_return;
@@ -193,10 +193,10 @@ static Task<> TellNewsAsync() {
     }
 }
 
-std::optional<Task<>> TellNews() {
+std::optional<Task<>> ShowWaitingNews() {
     NewsService& news = Services().news;
     if (news.presentation.IsRunning() || !news.HasNews()) return {};
-    Task<> telling = TellNewsAsync();
+    Task<> telling = ShowWaitingNewsAsync();
     news.presentation = Running(telling);
     return telling;
 }
@@ -216,6 +216,6 @@ static Task<bool> AskToPayAsync(ByWaiter, StoreProduct product) {
     co_return (co_await Services().popups.EnqueueFirst<ModalChoicePopup>(question).AwaitClosed()).output;
 }
 
-void AskInPlaceOfTheStore(Store& store) { store.ask = std::bind_front(AskToPayAsync, ByWaiter{}); }
+void InstallStoreDialog(Store& store) { store.confirmPurchase = std::bind_front(AskToPayAsync, ByWaiter{}); }
 
 } // namespace vettle

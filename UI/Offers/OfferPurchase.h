@@ -42,7 +42,7 @@ Task<Purchase> BuyOfferAsync(OfferInGroup offer, PurchaseSettings settings = {})
 
 // Asks for confirmation if the price is more than half of the player's balance. Returns false if the player refuses.
 // `name` is the name of the purchase.
-Task<bool> AskToSpendMostAsync(MetaResourcePrice price, std::string name, Subject subject);
+Task<bool> ConfirmLargePurchaseAsync(MetaResourcePrice price, std::string name, Subject subject);
 
 // Buys something that is no offer for money: a subscription, a growth fund, the premium rewards of an event.
 Task<Purchase> BuyForMoneyAsync(StoreProductId product, Poly<BackendPurchaseContent> content);
@@ -50,9 +50,9 @@ Task<Purchase> BuyForMoneyAsync(StoreProductId product, Poly<BackendPurchaseCont
 // Shows a gift or the outcome of a purchase. Ends when the player has seen it.
 Task<> ShowNewsAsync(News news);
 // Shows all waiting news, one after the other. Returns null if there are none, or if they are already being shown.
-std::optional<Task<>> TellNews();
+std::optional<Task<>> ShowWaitingNews();
 
 // For desktop computers, which have no payment dialog: the game asks the player instead, and charges nothing.
-void AskInPlaceOfTheStore(Store& store);
+void InstallStoreDialog(Store& store);
 
 } // namespace vettle

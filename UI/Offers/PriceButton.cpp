@@ -8,14 +8,14 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "UI/Controls/MeantTaps.h"
+#include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/KeepUpToDate.h"
 
 namespace vettle {
 
 void PriceButton::OnCreated() {
-    TakeOnlyMeantTaps(*this);
+    IgnoreAccidentalTaps(*this);
     KeepUpToDate<&PriceButton::RefreshIfShown, CurrencyUpdatedMessage, MetaResourceAmountUpdatedMessage>(*this);
     Listen<&PriceButton::RefreshIfShown>(Services().iap.onPricesUpdated);
 }
@@ -55,15 +55,15 @@ PriceState PriceButton::State() const {
     if (!_price) return Services().iap.TryGetStoreProductInfo(_product) ? PriceState::Money : PriceState::Unknown;
     if (_price->amount < 1 || _price->IsFree()) return PriceState::Free;
     PlayerModel* const player = Services().backend.PlayerUnchecked();
-    return player && _price->IsEnough(*player) ? PriceState::Price : PriceState::TooLittle;
+    return player && _price->IsEnough(*player) ? PriceState::Price : PriceState::Unaffordable;
 }
 
 void PriceButton::Refresh() {
     const PriceState state = State();
     SetBox(state == PriceState::Free || (_isMain && (state == PriceState::Price || state == PriceState::Money))
                ? "primary"
-           : state == PriceState::TooLittle ? "tooDear"
-                                            : "quiet");
+           : state == PriceState::Unaffordable ? "tooDear"
+                                               : "quiet");
     interactable = state != PriceState::Busy && state != PriceState::SoldOut;
     sprite = "";
     switch (state) {
@@ -73,7 +73,7 @@ void PriceButton::Refresh() {
     case PriceState::Unknown: text = Translate("shop_btn_buy"); break;
     case PriceState::Money: text = FormattedMoney(*Services().iap.TryGetStoreProductInfo(_product)); break;
     case PriceState::Price:
-    case PriceState::TooLittle:
+    case PriceState::Unaffordable:
         if (const CurrencyStaticData* look = Services().metaRewards.GetStaticDataByResource(*_price->resource))
             sprite = look->sprite.AsText().String();
         text = FormattedAmount(_price->amount);

@@ -8,7 +8,7 @@ namespace vettle {
 
 struct ShopOfferInfo;
 
-VETTLE_ENUM(PriceState, Free = 0, Price, TooLittle, Money,
+VETTLE_ENUM(PriceState, Free = 0, Price, Unaffordable, Money,
             Unknown, // the store has not sent the price yet
             Busy, SoldOut);
 

@@ -39,7 +39,7 @@ static void ShowSticker(Part<OfferSticker>& sticker, const std::string& text) {
 }
 
 // Such as "×1.25"; empty if the offer has no such label.
-static std::string XValueOf(const OfferLabels& labels) {
+static std::string GetXValueText(const OfferLabels& labels) {
     if (labels.xValue.IsEmpty()) return "";
     return Translate("common_discount_label_value", FormattedDecimal(labels.xValue.String()));
 }
@@ -50,12 +50,12 @@ void ShopOfferLabelsView::Show(const ShopOfferInfo& offer) {
         const auto* const once = reward.As<OneTimeReward>();
         if (!once) continue;
         if (!once->IsConsumed(Services().backend.Player()))
-            bonus = Translate("shop_bonus_once", NameAll({*once->reward})); // "+40 Vuvo once"
+            bonus = Translate("shop_bonus_once", JoinNames({*once->reward})); // "+40 Vuvo once"
         break;
     }
     ShowSticker(_bonus, bonus);
     const OfferLabels labels = offer.offerLabels ? *offer.offerLabels : OfferLabels();
-    ShowSticker(_xValue, XValueOf(labels));
+    ShowSticker(_xValue, GetXValueText(labels));
     ShowSticker(_discount, labels.discountValue.IsEmpty()
                                ? ""
                                : Translate("common_discount_label_value_percent_off", labels.discountValue));
@@ -112,24 +112,24 @@ void ShopOfferView::Show(OfferInGroup offer, const OfferLook& look) {
         });
     const auto isUpToEvents = [](const auto& reward) { return reward.template As<EventRewardContainer>(); };
     if (std::ranges::any_of(info.rewards, isUpToEvents))
-        Listen(Services().liveEvents.onEventsChanged, [this] { ShowRewardsAnew(); });
+        Listen(Services().liveEvents.onEventsChanged, [this] { RefreshRewards(); });
     Refresh();
 }
 
-void ShopOfferView::ShowRewardsAnew() {
+void ShopOfferView::RefreshRewards() {
     if (const OfferLook* const look = Services().offers.FindLook(*_offer.offer)) ShowRewards(*look);
 }
 
 // Leaves out one-time rewards if the card has a label for them.
 List<Poly<PlayerReward>> ShopOfferView::ShownRewards() const {
     List<Poly<PlayerReward>> rewards = _offer.offer->rewards;
-    if (_labels && _labels->NamesBonus())
+    if (_labels && _labels->HasBonusLabel())
         rewards.RemoveIf([](const Poly<PlayerReward>& reward) { return reward.As<OneTimeReward>() != nullptr; });
     return AggregateAll(GetResolvedRewardsToView(rewards, Services().backend.Player()));
 }
 
 void ShopOfferView::Refresh() {
-    ShowRewardsAnew();
+    RefreshRewards();
     if (_labels) _labels->Show(*_offer.offer);
     const bool isSoldOut = IsSoldOut();
     _buyButton->SetSoldOut(isSoldOut);
@@ -159,7 +159,7 @@ void ShopOfferView::ShowRewards(const OfferLook& look) {
                         : data                      ? data->sprite.AsText().String()
                                                     : "";
         const OfferLabels labels = _offer.offer->offerLabels ? *_offer.offer->offerLabels : OfferLabels();
-        _pile->mark = XValueOf(labels);
+        _pile->mark = GetXValueText(labels);
     }
     if (_amountText) _amountText->text = FormattedAmount(currency->amount);
 }
@@ -196,9 +196,9 @@ void ShopOfferBundleSet::ShowRewards(const OfferLook& look) {
     const auto count = [](const char* key, std::ptrdiff_t parts) { return parts > 0 ? Translate(key, parts) : ""; };
     _newPartsText->text = count("shop_set_new_parts", newParts);
     _rankPartsText->text = count("shop_set_for_ranks", set.modules.Size() - newParts);
-    const bool isShownAnew = _set != nullptr;
+    const bool isRefresh = _set != nullptr;
     _set = std::make_shared<ItemViewModel>(ItemViewModel{.item = MakeModuleSet(set.modules.Items(), rarity)});
-    if (isShownAnew) return; // the button already has its listener
+    if (isRefresh) return; // the button already has its listener
     _setInfoButton->OnClick([this] {
         Services().audio.PlaySound(GameSound::ClickInfoButton);
         ShowItemInfo(std::make_shared<ItemInfoGroup>(ItemInfoGroup{_set}), 0);
@@ -207,7 +207,7 @@ void ShopOfferBundleSet::ShowRewards(const OfferLook& look) {
 
 // --- choice of the card
 
-static std::string ProblemWith(const ShopOfferView& card, const ShopOfferInfo& offer, const OfferLook& look) {
+static std::string FindProblem(const ShopOfferView& card, const ShopOfferInfo& offer, const OfferLook& look) {
     const int count = offer.rewards.Size();
     if (typeid(card) == typeid(ShopOfferDynamicRewardView))
         return count > look.maxRewardsCount
@@ -236,25 +236,25 @@ static std::string ProblemWith(const ShopOfferView& card, const ShopOfferInfo& o
                : "";
 }
 
-static std::string CardOf(const ShopOfferInfo& offer, const OfferLook& look) {
+static std::string GetCardKey(const ShopOfferInfo& offer, const OfferLook& look) {
     return look.CardFor(offer.rewards.Size()).AsText().String();
 }
 
-std::string WhyNoCardShows(const ShopOfferInfo& offer, const OfferLook& look) {
-    const std::string key = CardOf(offer, look);
+std::string FindHiddenCardReason(const ShopOfferInfo& offer, const OfferLook& look) {
+    const std::string key = GetCardKey(offer, look);
     const AssetReference<ShopOfferView> card = Services().assetLoader.LoadNow<ShopOfferView>(key);
-    return card ? ProblemWith(card.Asset(), offer, look) : Format("there is no card {0}", key);
+    return card ? FindProblem(card.Asset(), offer, look) : Format("there is no card {0}", key);
 }
 
 ShopOfferView* CreateOfferCard(const OfferInGroup& offer, Node& parent) {
     const ShopOfferInfo& info = *offer.offer;
     const OfferLook* const look = Services().offers.FindLook(info);
     if (!look) return nullptr; // `FindLook` has logged the reason
-    if (const std::string problem = WhyNoCardShows(info, *look); !problem.empty()) {
+    if (const std::string problem = FindHiddenCardReason(info, *look); !problem.empty()) {
         LogError(Format("Error in offer {0} validation: {1}", info.offerId, problem));
         return nullptr;
     }
-    ShopOfferView& card = Instantiate(Services().assetLoader.LoadNow<ShopOfferView>(CardOf(info, *look)), parent);
+    ShopOfferView& card = Instantiate(Services().assetLoader.LoadNow<ShopOfferView>(GetCardKey(info, *look)), parent);
     card.name = "Offer_" + info.offerId.AsText().String();
     card.Show(offer, *look);
     return &card;

@@ -25,7 +25,7 @@ private:
 class ShopOfferLabelsView : public View {
 public:
     void Show(const ShopOfferInfo& offer);
-    bool NamesBonus() const { return static_cast<bool>(_bonus); }
+    bool HasBonusLabel() const { return static_cast<bool>(_bonus); }
 
 private:
     Part<OfferSticker> _xValue{this, "xValue", Optional}; // such as "×2"
@@ -61,7 +61,7 @@ protected:
 
 private:
     void ShowItemsLeft();
-    void ShowRewardsAnew();
+    void RefreshRewards();
 
     OfferInGroup _offer;
     Part<Image> _background{this, "background", Optional};
@@ -101,7 +101,7 @@ private:
 };
 
 // returns an empty text if the card can show the offer
-std::string WhyNoCardShows(const ShopOfferInfo& offer, const OfferLook& look);
+std::string FindHiddenCardReason(const ShopOfferInfo& offer, const OfferLook& look);
 // Returns null and logs the reason if no card can show the offer.
 ShopOfferView* CreateOfferCard(const OfferInGroup& offer, Node& parent);
 

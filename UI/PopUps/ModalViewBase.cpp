@@ -19,13 +19,13 @@ void PresentableService::Initialize(ModalView& view) {
 Task<> ModalView::ShowAsync(CancelToken token) {
     SetActive(true);
     // the view takes touches even while the input is blocked, for example by a lesson
-    _touched = Screen::Current().events->Except(*this);
+    _inputException = Screen::Current().events->AddException(*this);
     co_await DoShowAsync(token);
 }
 
 Task<> ModalView::HideAsync(CancelToken token) {
     co_await DoHideAsync(token);
-    _touched.reset();
+    _inputException.reset();
     SetActive(false);
 }
 

@@ -33,7 +33,7 @@ private:
     friend class PresentableService;
 
     const LayerType _layer;
-    std::shared_ptr<const void> _touched; // set while the view is shown
+    std::shared_ptr<const void> _inputException; // set while the view is shown
 };
 
 template <class TModel> class ModalViewBase : public ModalView {

@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-constexpr float kLift = 90; // the height above its place from which the panel arrives
+constexpr float kStartHeight = 90; // the height above its place from which the panel arrives
 
 void PopupAnimation::Move(float height, float alpha, Duration length, Ease easing) {
     Node& panel = Owner();
@@ -16,14 +16,14 @@ void PopupAnimation::Move(float height, float alpha, Duration length, Ease easin
 }
 
 Task<> PopupAnimation::ShowAsync(CancelToken token) {
-    Owner().anchoredPosition = _targetPosition + Vector3(0, kLift, 0);
+    Owner().anchoredPosition = _targetPosition + Vector3(0, kStartHeight, 0);
     Owner().group.alpha = 0;
     Move(0, 1, Seconds(0.25), Ease::OutBack);
     return _slide.Ended(std::move(token), WhenCancelled::Complete);
 }
 
 Task<> PopupAnimation::HideAsync(CancelToken token) {
-    Move(kLift / 2, 0, Seconds(0.15), Ease::InQuad);
+    Move(kStartHeight / 2, 0, Seconds(0.15), Ease::InQuad);
     return _slide.Ended(std::move(token), WhenCancelled::Stop);
 }
 

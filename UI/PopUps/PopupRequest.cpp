@@ -20,12 +20,12 @@ PopupRequest::PopupRequest(AssetLoaderService& assetLoader, UICoreProvider& uiCo
 void PopupRequest::Process() {
     _isCurrent = true;
     if (_hasAppeared) {
-        Dim();
+        SetBackgroundColor();
         _view->ShowFromQueueAnimationAsync();
         return;
     }
     _loader = _uiCore.loaderWindow.Block();
-    if (!_isBeingMade) LoadAndShowAsync(); // otherwise `LoadAndShowAsync` still runs and shows the view
+    if (!_isLoading) LoadAndShowAsync(); // otherwise `LoadAndShowAsync` still runs and shows the view
 }
 
 void PopupRequest::HideForSwap() {
@@ -39,7 +39,7 @@ void PopupRequest::HideForSwap() {
 
 Task<> PopupRequest::LoadAndShowAsync() {
     try {
-        _isBeingMade = true;
+        _isLoading = true;
         if (!_template) {
             AssetReference<PopupView> loaded = co_await _assetLoader.LoadAsync<PopupView>(_key);
             if (_isFinished) co_return;
@@ -47,7 +47,7 @@ Task<> PopupRequest::LoadAndShowAsync() {
             _template = std::move(loaded);
         }
         if (_isCurrent && !_view) CreateView();
-        _isBeingMade = false;
+        _isLoading = false;
         // `setPayload` or `DoInitialize` may have requested another pop-up, which comes first
         if (_isCurrent && !_isFinished) co_await ShowFirstTimeAsync();
     } catch (const std::exception&) {
@@ -76,14 +76,16 @@ void PopupRequest::CreateView() {
 Task<> PopupRequest::ShowFirstTimeAsync() {
     _hasAppeared = true;
     if (_window.Get() != _uiCore.TopWindow()) _window = {};
-    Dim();
+    SetBackgroundColor();
     co_await _view->ShowFirstTimeAnimationAsync();
     if (_isFinished) co_return;
     _loader = nullptr;
     _shown.Complete({.view = _view});
 }
 
-void PopupRequest::Dim() const { _uiCore.popupBackground.color = Stage::Current().look.GetColor(_view->_veil.Get()); }
+void PopupRequest::SetBackgroundColor() const {
+    _uiCore.popupBackground.color = Stage::Current().look.GetColor(_view->_veil.Get());
+}
 
 void PopupRequest::Close() {
     if (_isFinished) return;

@@ -48,7 +48,7 @@ private:
     Task<> ShowFirstTimeAsync();
     void Finish(PopupShowStatus shown, PopupCloseResult<std::any> closed);
     void Release();
-    void Dim() const;
+    void SetBackgroundColor() const;
 
     AssetLoaderService& _assetLoader;
     UICoreProvider& _uiCore;
@@ -62,7 +62,7 @@ private:
     Handle<WindowBase> _window;
     InputBlock _loader; // blocks the input until the current pop-up appears
     bool _isCurrent = false;
-    bool _isBeingMade = false;
+    bool _isLoading = false;
     bool _hasAppeared = false;
     bool _isClosing = false;
     bool _isFinished = false;

@@ -45,7 +45,7 @@ void PopupService::OnRequestFinished(PopupRequest& request) {
 
 // Puts the pop-ups away for a new window, if the player has touched the current one. If not, the window has opened by
 // itself and stays below the pop-ups. It also stays below if the current pop-up still loads or belongs to no window.
-void PopupService::StepAside() {
+void PopupService::HideForNewWindow() {
     if (!_currentRequest || !_currentRequest->Window()) return;
     const auto isPressed = [](const PressMemory* memory) { return memory->Owner().IsActive() && memory->wasPressed; };
     if (std::ranges::none_of(_uiCore.popupCanvas.FindAllBelow<PressMemory>(), isPressed)) return;
@@ -55,12 +55,12 @@ void PopupService::StepAside() {
     _uiCore.popupBackground.Hide();
 }
 
-void PopupService::HandleGone() {
+void PopupService::HandleWindowClosed() {
     // later, because callers that waited for the window may close their pop-ups now
-    CallLater({}, [this] { ComeBack(); });
+    CallLater({}, [this] { RestoreCoveredPopups(); });
 }
 
-void PopupService::ComeBack() {
+void PopupService::RestoreCoveredPopups() {
     const WindowBase* const top = _uiCore.TopWindow();
     while (!_covered.empty() && (!_covered.back().window || _covered.back().window.Get() == top)) {
         std::ranges::move(_covered.back().requests, std::back_inserter(_queue));
@@ -71,14 +71,14 @@ void PopupService::ComeBack() {
 }
 
 // Waits until the end of the frame: a pop-up that closes its window can still return its result.
-void PopupService::HandleClosing(Handle<WindowBase> window) {
+void PopupService::HandleWindowClosing(Handle<WindowBase> window) {
     CallLater({}, [this, window] {
-        for (const Request& request : All())
+        for (const Request& request : GetAllRequests())
             if (window && request->Window() == window) request->Close();
     });
 }
 
-std::vector<PopupService::Request> PopupService::All() const {
+std::vector<PopupService::Request> PopupService::GetAllRequests() const {
     std::vector<Request> all(_queue.begin(), _queue.end());
     for (const Covered& covered : _covered) all.insert(all.end(), covered.requests.begin(), covered.requests.end());
     if (_currentRequest) all.push_back(_currentRequest);
@@ -90,7 +90,7 @@ void PopupService::EnsureBackgroundVisible() {
 }
 
 void PopupService::TerminateAll() {
-    const std::vector<Request> all = All();
+    const std::vector<Request> all = GetAllRequests();
     _queue.clear();
     _covered.clear();
     _currentRequest = nullptr;

@@ -70,25 +70,27 @@ public:
     // The view is the one that the catalogue has under the key. Without a key it is the class's own view.
     template <std::derived_from<PopupView> TView>
     PopupHandle<TView> EnqueueFirst(typename TView::PayloadType payload = {}, std::string key = {}) {
-        return PopupHandle<TView>(Enqueue(ViewKey::Of<TView>(std::move(key)), Give<TView>(std::move(payload)), true));
+        return PopupHandle<TView>(
+            Enqueue(ViewKey::Of<TView>(std::move(key)), MakePayloadSetter<TView>(std::move(payload)), true));
     }
     template <std::derived_from<PopupView> TView>
     PopupHandle<TView> EnqueueLast(typename TView::PayloadType payload = {}, std::string key = {}) {
-        return PopupHandle<TView>(Enqueue(ViewKey::Of<TView>(std::move(key)), Give<TView>(std::move(payload)), false));
+        return PopupHandle<TView>(
+            Enqueue(ViewKey::Of<TView>(std::move(key)), MakePayloadSetter<TView>(std::move(payload)), false));
     }
     // Shows the same message only once at a time, even if several callers report it. `news` identifies the message.
     template <std::derived_from<PopupView> TView>
     PopupHandle<TView> EnqueueNews(typename TView::PayloadType payload, const std::string& news) {
-        for (const Request& request : All())
+        for (const Request& request : GetAllRequests())
             if (request->news == news && !request->IsAnswered()) return PopupHandle<TView>(request);
-        const Request request = Enqueue(ViewKey::Of<TView>(), Give<TView>(std::move(payload)), false);
+        const Request request = Enqueue(ViewKey::Of<TView>(), MakePayloadSetter<TView>(std::move(payload)), false);
         request->news = news;
         return PopupHandle<TView>(request);
     }
 
-    void StepAside();                              // call this before a window opens
-    void HandleClosing(Handle<WindowBase> window); // closes the pop-ups of a window that closes
-    void HandleGone();                             // shows the pop-ups again that were put away for a closed window
+    void HideForNewWindow();                             // call this before a window opens
+    void HandleWindowClosing(Handle<WindowBase> window); // closes the pop-ups of a window that closes
+    void HandleWindowClosed(); // shows the pop-ups again that were put away for a closed window
 
 private:
     using Request = std::shared_ptr<PopupRequest>;
@@ -97,15 +99,16 @@ private:
         std::deque<Request> requests;
     };
 
-    template <class TView> static std::function<void(PopupView&)> Give(typename TView::PayloadType payload) {
+    template <class TView>
+    static std::function<void(PopupView&)> MakePayloadSetter(typename TView::PayloadType payload) {
         return [payload = std::move(payload)](PopupView& view) { dynamic_cast<TView&>(view).payload = payload; };
     }
     Request Enqueue(ViewKey view, std::function<void(PopupView&)> setPayload, bool insertAtStart);
     void TryProcessNext();
     void OnRequestFinished(PopupRequest& request);
-    void ComeBack();
+    void RestoreCoveredPopups();
     void EnsureBackgroundVisible();
-    std::vector<Request> All() const;
+    std::vector<Request> GetAllRequests() const;
 
     AssetLoaderService& _assetLoader;
     UICoreProvider& _uiCore;

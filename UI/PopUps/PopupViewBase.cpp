@@ -14,7 +14,7 @@
 
 namespace vettle {
 
-constexpr Duration kUntilNext = Seconds(0.3); // enough for the next pop-up to load
+constexpr Duration kNextPopupDelay = Seconds(0.3); // enough for the next pop-up to load
 
 void PopupView::Initialize(int order) {
     SetSorting(*this, SortingLayer::Popup, order);
@@ -41,7 +41,7 @@ void PopupView::PressOnBackKey(Button& button) {
     Listen(Services().input.onBackButton, press);
     // during a lesson, which may have covered the button
     Listen(Services().input.onBlockedBackButton, [press, &button] {
-        if (Services().input.IsInReach(button)) press();
+        if (Services().input.IsTouchable(button)) press();
     });
 }
 
@@ -100,17 +100,17 @@ Task<> PopupView::CloseInternalAsync(PopupCloseResult<std::any> result) {
     } catch (const std::exception&) {
         LogException(std::current_exception(), "closing " + name);
     }
-    const bool stays = !_passingOn.empty();
+    const bool stays = !_leaveMotion.empty();
     SetActive(stays);
     Dispose();
     Try([&] { closed.Raise(std::move(result)); });
-    stays ? DestroyAfter(kUntilNext) : Destroy();
+    stays ? DestroyAfter(kNextPopupDelay) : Destroy();
 }
 
 Task<> PopupView::LeaveAsync() {
-    if (_passingOn.empty()) return DoHideBeforeCloseAnimationAsync();
+    if (_leaveMotion.empty()) return DoHideBeforeCloseAnimationAsync();
     group.interactable = false;
-    return Play(MotionOf(*this, _passingOn)).Ended();
+    return Play(MotionOf(*this, _leaveMotion)).Ended();
 }
 
 // Also called by `Terminate`, because a pop-up that is terminated while it closes does not finish `CloseInternalAsync`.

@@ -14,7 +14,7 @@
 
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/UI/Button.h"
-#include "UI/PopUps/PopupAsker.h"
+#include "UI/PopUps/PopupRobot.h"
 #include "UI/PopUps/Subject.h"
 
 namespace vettle {
@@ -50,7 +50,7 @@ protected:
 
     // For a sequence of pop-ups in the same frame: when this one closes, only its panels leave, with this motion. The
     // rest stays until the next pop-up covers it.
-    void PassPlaceOnBy(std::string motion) { _passingOn = std::move(motion); }
+    void LeaveFrameForNextPopup(std::string motion) { _leaveMotion = std::move(motion); }
 
     void CloseOn(Button& button);        // the button and the back key close the pop-up without a result
     void PressOnBackKey(Button& button); // for pop-ups whose exit button returns a result
@@ -75,9 +75,9 @@ private:
     void Try(const std::function<void()>& step) const;
 
     Setting<std::string> _veil{this, "veil", "shade"}; // the colour of the background
-    Part<PopupAsker> _asker{this, "asker", Absent};    // absent if the layout has no room for it
+    Part<PopupRobot> _asker{this, "asker", Absent};    // absent if the layout has no room for it
 
-    std::string _passingOn;
+    std::string _leaveMotion;
     bool _isClosing = false;
     bool _isDisposed = false;
     Latest _hidingForSwap;

@@ -9,7 +9,7 @@
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardAggregator.h"
-#include "UI/Controls/MeantTaps.h"
+#include "UI/Controls/DeliberateTaps.h"
 #include "UI/Items/KeepUpToDate.h"
 #include "UI/Rewards/RewardCells.h"
 #include "UI/Rewards/RewardLists.h"
@@ -26,7 +26,7 @@ void PremiumPopup::DoInitialize() {
         payload.buyWithBonus();
     });
     CloseOn(*_closeButton);
-    for (Button* const button : {&*_buyButton, &*_bonusButton}) TakeOnlyMeantTaps(*button);
+    for (Button* const button : {&*_buyButton, &*_bonusButton}) IgnoreAccidentalTaps(*button);
     _buyButton->OnClick([this] {
         Services().audio.PlaySound(IsAffordable() ? GameSound::PurchaseForInGameCurrency : GameSound::ShowPopUp);
         payload.buy();

@@ -16,12 +16,12 @@ bool Subject::HasEnded() const { return isThere && Services().backend.PlayerUnch
 Subject SubjectOfEvent(ModelGuid event) {
     const auto isRunning = [event] {
         const auto* const model = FindEvent<LiveOpsEventModelRoot>(Services().backend.Player(), event);
-        return model && model->IsOnForPlayer();
+        return model && model->IsActiveForPlayer();
     };
     return {isRunning, "feature_error_popup_event_not_available"};
 }
 
-void SayFarewell(const Subject& subject) {
+void ShowFarewell(const Subject& subject) {
     if (!subject.farewell.empty()) ShowErrorPopup(Translate("question_over_title"), Translate(subject.farewell));
 }
 
@@ -30,7 +30,7 @@ Task<> CloseWithAsync(Subject subject, std::function<bool()> isAnswered, std::fu
     co_await Until([isAnswered, subject] { return isAnswered() || subject.HasEnded(); });
     if (isAnswered()) co_return;
     close();
-    SayFarewell(subject);
+    ShowFarewell(subject);
 }
 
 } // namespace vettle

@@ -18,8 +18,8 @@ struct Subject {
     bool HasEnded() const;
 };
 
-Subject SubjectOfEvent(ModelGuid event);  // ends with the event
-void SayFarewell(const Subject& subject); // shown only once, even if several questions end at the same time
+Subject SubjectOfEvent(ModelGuid event);   // ends with the event
+void ShowFarewell(const Subject& subject); // shown only once, even if several questions end at the same time
 
 // For questions that consist of several pop-ups. Calls `close` when the subject ends, unless the player has answered
 // before.

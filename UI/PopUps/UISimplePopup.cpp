@@ -9,7 +9,7 @@
 
 namespace vettle {
 
-constexpr Duration kPartLeaves = Seconds(0.1);
+constexpr Duration kFadeDuration = Seconds(0.1);
 
 void UISimplePopup::OnCreated() {
     SetActive(false);
@@ -33,7 +33,7 @@ void UISimplePopup::ShowPopup() {
     SetActive(true);
     group.blocksTouches = true;
     group.alpha = 0;
-    _fade.Start(FadeTo(*this, 1, kPartLeaves), {.clock = Clock::Real});
+    _fade.Start(FadeTo(*this, 1, kFadeDuration), {.clock = Clock::Real});
     KillTweensOf(&_scaledObjects);
     _animation.Start([this] { return ShowAsync(); });
 }
@@ -42,7 +42,7 @@ void UISimplePopup::HidePopup() {
     if (!IsActiveSelf()) return;
     Services().audio.PlaySound(GameSound::HidePopUp);
     group.blocksTouches = false;
-    _fade.Start(FadeTo(*this, 0, kPartLeaves), {.clock = Clock::Real});
+    _fade.Start(FadeTo(*this, 0, kFadeDuration), {.clock = Clock::Real});
     KillTweensOf(&_scaledObjects);
     _animation.Start([this] { return HideAsync(); });
 }
@@ -54,7 +54,7 @@ Task<> UISimplePopup::ShowAsync() {
 
 Task<> UISimplePopup::HideAsync() {
     co_await PopOutAsync(ByWaiter{}, ScaledObjects(), &_scaledObjects);
-    co_await Delay(kPartLeaves, Clock::Real);
+    co_await Delay(kFadeDuration, Clock::Real);
     SetActive(false);
     onClosed.Raise();
 }

@@ -39,7 +39,7 @@ std::vector<BlueprintCell> FindBlueprints(const std::vector<RewardItemViewBase*>
 
 // Returns the dust for each blueprint. Returns 0 if the player has no rule that converts it, or no longer owns the
 // blueprints.
-int AskRule(PlayerModel& player, const ModuleTemplateId& id, int amount) {
+int FindDustPerBlueprint(PlayerModel& player, const ModuleTemplateId& id, int amount) {
     BlueprintAutoConversion::Outcome outcome;
     const ResolveResult result = BlueprintAutoConversion::TryResolve(player, id, amount, outcome);
     if (result == ResolveResult::Success)
@@ -56,22 +56,22 @@ std::vector<ConvertedBlueprint> ConvertBlueprints(const std::vector<RewardItemVi
     if (!player) return {};
     const std::vector<BlueprintCell> blueprints = FindBlueprints(cells);
     BlueprintDust dust = Services().news.GetScrapDust(newsId);
-    OrderedMap<ModuleTemplateId, int> arrived, ground;
+    OrderedMap<ModuleTemplateId, int> newBlueprints, toConvert;
     for (const auto& [view, blueprint] : blueprints)
-        if (!dust.Contains(blueprint->templateId)) arrived[blueprint->templateId] += blueprint->amount;
-    for (const auto& [id, amount] : arrived) {
-        dust[id] = AskRule(*player, id, amount);
-        if (dust[id] > 0) ground[id] = amount;
+        if (!dust.Contains(blueprint->templateId)) newBlueprints[blueprint->templateId] += blueprint->amount;
+    for (const auto& [id, amount] : newBlueprints) {
+        dust[id] = FindDustPerBlueprint(*player, id, amount);
+        if (dust[id] > 0) toConvert[id] = amount;
     }
-    if (!ground.IsEmpty()) {
+    if (!toConvert.IsEmpty()) {
         const ActionOutcome outcome =
-            Services().backend.ExecuteAction(ConvertBlueprintsToScrapDustAction(ground, true));
+            Services().backend.ExecuteAction(ConvertBlueprintsToScrapDustAction(toConvert, true));
         if (outcome != ActionResult::Success) {
             LogError(std::string("blueprints could not become scrap dust: ") + outcome.Name());
             return {};
         }
     }
-    if (!arrived.IsEmpty()) Services().news.SaveScrapDust(newsId, dust);
+    if (!newBlueprints.IsEmpty()) Services().news.SaveScrapDust(newsId, dust);
     std::vector<ConvertedBlueprint> converted;
     for (const auto& [view, blueprint] : blueprints)
         if (const int ofEach = dust[blueprint->templateId]; ofEach > 0)

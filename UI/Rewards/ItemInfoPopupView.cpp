@@ -121,8 +121,8 @@ void ItemInfoPopupView::ShowArt(const ItemViewModel& item) {
 void ItemInfoPopupView::ShowDetails(const ItemViewModel& item) {
     const auto module = ModuleShownFor(item);
     _moduleCharacteristics->SetActive(module != nullptr);
-    _moduleCharacteristics->wearer = module && item.Reward() ? FindWhoGainsMost(module).robot : nullptr;
-    _moduleCharacteristics->isTriedOn = _moduleCharacteristics->wearer != nullptr;
+    _moduleCharacteristics->wearer = module && item.Reward() ? FindBestWearer(module).robot : nullptr;
+    _moduleCharacteristics->showsPowerOnRobot = _moduleCharacteristics->wearer != nullptr;
     if (module) _moduleCharacteristics->UpdateCharacteristics(module, ModuleGains::None);
 
     const auto* const artifact = dynamic_cast<const ArtifactReward*>(item.Reward());

@@ -28,7 +28,7 @@ void MailRewards::Show(const List<Poly<PlayerReward>>& rewards) {
 void MailPopupView::DoInitialize() {
     _mailTitle->text = Translate(payload.mailTitle);
     _mailBody->text = Translate(payload.mailBody);
-    if (payload.rewards.IsEmpty()) GiveBodyTheSheet();
+    if (payload.rewards.IsEmpty()) ExpandBody();
     _date->text = Today(Services().device.clock);
     _rewardIcon->SetActive(!payload.rewards.IsEmpty());
     _rewardParent->Show(payload.rewards);
@@ -37,7 +37,7 @@ void MailPopupView::DoInitialize() {
 }
 
 // Without rewards, the text uses their room, too.
-void MailPopupView::GiveBodyTheSheet() {
+void MailPopupView::ExpandBody() {
     const Vector2 size = _mailBody->Size();
     _mailBody->anchoredPosition = _mailBody->anchoredPosition - Vector3(0, (_wholeBodyHeight - size.y) / 2, 0);
     _mailBody->SetSize({size.x, _wholeBodyHeight});

@@ -30,7 +30,7 @@ struct MailPopupPayload {
 class MailPopupView : public PopupViewBase<MailPopupPayload, std::vector<CurrencyFlight>> {
 private:
     void DoInitialize() override;
-    void GiveBodyTheSheet();
+    void ExpandBody();
 
     Setting<float> _wholeBodyHeight{this, "wholeBodyHeight", 500};
     Part<Label> _mailTitle{this, "mailTitle"};

@@ -56,14 +56,14 @@ Task<std::vector<CurrencyFlight>> OpenAsync(ByWaiter waiter, Letter letter) {
     co_return std::vector<CurrencyFlight>();
 }
 
-Task<> TellOfMailAsync(News news) {
+Task<> ShowMailAsync(News news) {
     if (news.note.IsNull()) { // saved before 94df482f (25 Dec 2026), without the text of the mail
         co_await ShowRewardScreensAsync(std::move(news.granted));
         co_return;
     }
     HeldCurrencies held(news.granted);
     auto letter = FromBytes<Letter>(news.note.View(), ContentPass(Services().backend.Player()));
-    if (news.granted.isLate) letter.rewards = WithoutWhatHasGone(std::move(letter.rewards));
+    if (news.granted.isLate) letter.rewards = WithoutExpiredRewards(std::move(letter.rewards));
     const bool wantsRewardScreen = WantsRewardScreen(*letter.mail) && !news.granted.rewards.IsEmpty();
     std::vector<CurrencyFlight> flights = co_await OpenAsync({}, std::move(letter));
     if (wantsRewardScreen)
@@ -72,23 +72,23 @@ Task<> TellOfMailAsync(News news) {
         co_await CollectAsync(std::move(held), std::move(flights));
 }
 
-void Require(const ActionOutcome& outcome, const char* what) {
+void ThrowIfRefused(const ActionOutcome& outcome, const char* what) {
     if (outcome != PlatformResult::Success) throw std::runtime_error(std::string("the mail could not be ") + what);
 }
 
 } // namespace
 
-void EnterMails(NewsService& news) { news.featurePresenters[kMailFeature] = TellOfMailAsync; }
+void RegisterMailPresenter(NewsService& news) { news.featurePresenters[kMailFeature] = ShowMailAsync; }
 
 bool MailService::TryShowUnreadMails() {
     if (IsShowing()) return false;
-    std::optional<News> first = OpenNext();
+    std::optional<News> first = TakeNextMail();
     if (!first) return false;
     _showing = Running(ShowMailsAsync(*std::move(first)));
     return true;
 }
 
-std::optional<News> MailService::OpenNext() {
+std::optional<News> MailService::TakeNextMail() {
     if (!_tutorials.IsTutorialCompleted(TutorialType::Tutorial_Phase_7)) return {};
     PlayerModel& player = _backend.Player();
     const List<Poly<PlayerMailItem>>& inbox = player.mailInbox;
@@ -98,15 +98,15 @@ std::optional<News> MailService::OpenNext() {
     });
     if (next == inbox.end() || _backend.ConnectionHealth() == ConnectionHealthType::NotConnected) return {};
     Letter letter{(*next)->contents};
-    letter.rewards = WithNewModules(GetResolvedRewardsToView(letter.mail->ConsumableRewards(), player));
+    letter.rewards = ReplaceNewBlueprints(GetResolvedRewardsToView(letter.mail->ConsumableRewards(), player));
     List<Poly<PlayerReward>> granted = ApplyMail(*letter.mail);
     return Services().news.AddGift(kMailFeature, std::move(granted), {ToBytes(letter, ContentPass(player))});
 }
 
 Task<> MailService::ShowMailsAsync(News first) {
     const auto quiet = Services().notices.Hold();
-    for (std::optional letter(std::move(first)); letter; letter = OpenNext()) {
-        co_await TellOfMailAsync(*letter);
+    for (std::optional letter(std::move(first)); letter; letter = TakeNextMail()) {
+        co_await ShowMailAsync(*letter);
         Services().news.MarkSeen(*letter);
     }
 }
@@ -120,8 +120,8 @@ List<Poly<PlayerReward>> MailService::ApplyMail(const BackendInGameMail& mail) {
     ConsumeMailAction consume;
     DeleteMailAction remove;
     consume.mailId = remove.mailId = mail.id;
-    if (mail.MustBeConsumed()) Require(_backend.ExecuteAction(consume), "consumed");
-    Require(_backend.ExecuteAction(remove), "deleted");
+    if (mail.MustBeConsumed()) ThrowIfRefused(_backend.ExecuteAction(consume), "consumed");
+    ThrowIfRefused(_backend.ExecuteAction(remove), "deleted");
     return granted;
 }
 

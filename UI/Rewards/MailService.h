@@ -29,7 +29,7 @@ public:
     bool IsShowing() const { return _showing.IsRunning(); }
 
 private:
-    std::optional<News> OpenNext();
+    std::optional<News> TakeNextMail();
     Task<> ShowMailsAsync(News first);
     List<Poly<PlayerReward>> ApplyMail(const BackendInGameMail& mail);
 
@@ -39,6 +39,6 @@ private:
     Running _showing;
 };
 
-void EnterMails(NewsService& news);
+void RegisterMailPresenter(NewsService& news);
 
 } // namespace vettle

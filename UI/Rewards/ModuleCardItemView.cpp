@@ -45,7 +45,7 @@ void ModuleCardItemView::ShowPower(int power) { _power->text = FormattedAmount(p
 void ModuleCardItemView::SetPowerByBasePower() { ShowPower(_module->GetTotalPower()); }
 
 void ModuleCardItemView::SetPowerByModuleType() {
-    if (const auto robot = FindWhoGainsMost(_module).robot)
+    if (const auto robot = FindBestWearer(_module).robot)
         ShowPower(GetPowerOn(*robot, _module));
     else
         SetPowerByBasePower();

@@ -57,15 +57,15 @@ void NewRewardWindowBase::HandleRaritySoundReady() {
 RewardItemViewBase& NewModuleRewardWindow::ShowReward(const Poly<PlayerReward>& reward, Node& place) {
     Services().audio.PlaySound(GameSound::GachaModule);
     RewardItemViewBase& card = CreateItemCell({.item = reward, .isNew = true}, place);
-    ShowWorthOf(dynamic_cast<ModuleCardItemView&>(card).GetModule());
+    ShowModuleGain(dynamic_cast<ModuleCardItemView&>(card).GetModule());
     _nameText->text = card.GetLocalizedName();
     _infoText->text = card.GetLocalizedDescription();
     return card;
 }
 
-void NewModuleRewardWindow::ShowWorthOf(const UIItemModuleCharacteristics::Module& module) {
-    const ModuleGainer gainer = FindWhoGainsMost(module);
-    _moduleCharacteristics->isTriedOn = gainer.robot != nullptr;
+void NewModuleRewardWindow::ShowModuleGain(const UIItemModuleCharacteristics::Module& module) {
+    const BestWearer gainer = FindBestWearer(module);
+    _moduleCharacteristics->showsPowerOnRobot = gainer.robot != nullptr;
     _moduleCharacteristics->wearer = gainer.robot;
     _moduleCharacteristics->gain = gainer.gain;
     _moduleCharacteristics->UpdateCharacteristics(module);

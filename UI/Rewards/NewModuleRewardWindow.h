@@ -53,7 +53,7 @@ private:
 class NewModuleRewardWindow : public NewRewardWindowBase {
     RewardItemViewBase& ShowReward(const Poly<PlayerReward>& reward, Node& place) override;
     void UseColor(Color color) override;
-    void ShowWorthOf(const UIItemModuleCharacteristics::Module& module);
+    void ShowModuleGain(const UIItemModuleCharacteristics::Module& module);
 
     Part<Scenery> _machine{this, "machine"};
     Part<Scenery> _frame{this, "frame"};

@@ -54,7 +54,7 @@ void ShrinkToFit(const Node& place) {
     if (LayoutGroup* const group = place.GetLayoutGroup()) group->ShrinkToFit();
     constexpr float kSmall = 0.6f; // below this scale, normal amounts are unreadable
     if (place.scale->x >= kSmall) return;
-    for (RewardItemView* const cell : place.FindAllBelow<RewardItemView>()) cell->WriteLarger();
+    for (RewardItemView* const cell : place.FindAllBelow<RewardItemView>()) cell->EnlargeAmount();
 }
 
 RewardItemViewBase& CreateItemCell(ItemViewModel item, Node& parent) {

@@ -66,7 +66,7 @@ void RewardItemView::SetSelectedAmount(int selected) {
     _amount->text = selected > 0 ? FormattedAmount(selected) + "/" + all : times + all;
 }
 
-void RewardItemView::WriteLarger() {
+void RewardItemView::EnlargeAmount() {
     constexpr float kHeight = 64, kSize = 56;
     _amount->SetSize({_amount->Size().x, kHeight});
     _amount->anchoredPosition = Vector3(0, 0, 0);

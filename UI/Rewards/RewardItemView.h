@@ -20,7 +20,7 @@ public:
     void SetSelectedState(bool isChecked) { frame->isSelected = isChecked; }
     void SetLiningState(bool isLined) { frame->hasLining = isLined; } // for cells on a coloured panel
     // enlarges the amount, for places that show their cells small
-    void WriteLarger();
+    void EnlargeAmount();
     void SetGlowState(GlowState state) { frame->glow = state; } // marks the cell while the player uses it
 
 private:

@@ -19,10 +19,10 @@ void RewardItemViewBase::SetItemInfoGroup(std::shared_ptr<const ItemInfoGroup> g
 void RewardItemViewBase::SetInteractable(bool isInteractable) {
     interactable = isInteractable;
     catchesTouches = isInteractable;
-    StayBright();
+    KeepColorsWhenDisabled();
 }
 
-void RewardItemViewBase::StayBright() {
+void RewardItemViewBase::KeepColorsWhenDisabled() {
     ButtonColors plain;
     plain.disabled = plain.normal;
     colors = plain;
@@ -30,13 +30,13 @@ void RewardItemViewBase::StayBright() {
 
 void RewardItemViewBase::SetClaimedState(RewardClaimState state) {
     if (model) model->claimState = state;
-    frame->isWaiting = state == RewardClaimState::ReadyToClaim;
+    frame->isClaimable = state == RewardClaimState::ReadyToClaim;
     _claimedView->SetActive(state == RewardClaimState::Claimed);
 }
 
 void RewardItemViewBase::SetSelectionState(bool isSelected, bool isHighlighted) {
     _claimedView->SetActive(isSelected);
-    frame->isWaiting = isHighlighted;
+    frame->isClaimable = isHighlighted;
 }
 
 void RewardItemViewBase::MarkReceived() {
@@ -64,8 +64,8 @@ std::string RewardItemViewBase::GetLocalizedDescription() const { return GetDesc
 
 // Reads the state before the listeners are called, because they may claim the reward.
 void RewardItemViewBase::OnPressed() {
-    const bool isWaiting = model && model->claimState == RewardClaimState::ReadyToClaim;
-    const bool explains = isShowTooltip && !isWaiting;
+    const bool isClaimable = model && model->claimState == RewardClaimState::ReadyToClaim;
+    const bool explains = isShowTooltip && !isClaimable;
     Button::OnPressed();
     if (!explains || !Exists()) return;
     if (_itemInfoGroup)

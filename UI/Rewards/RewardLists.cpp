@@ -30,7 +30,7 @@ List<Poly<PlayerReward>> GetResolvedRewardsToView(const List<Poly<PlayerReward>>
     return Resolve(rewards, player);
 }
 
-List<Poly<PlayerReward>> WithNewModules(const List<Poly<PlayerReward>>& rewards) {
+List<Poly<PlayerReward>> ReplaceNewBlueprints(const List<Poly<PlayerReward>>& rewards) {
     List<Poly<PlayerReward>> shown = Empty;
     std::set<ModuleTemplateId> found;
     for (const Poly<PlayerReward>& reward : rewards) {
@@ -80,7 +80,7 @@ List<Poly<PlayerReward>> GetSortedByRarity(const List<Poly<PlayerReward>>& rewar
     return sorted;
 }
 
-List<Poly<PlayerReward>> WithoutWhatHasGone(List<Poly<PlayerReward>> rewards) {
+List<Poly<PlayerReward>> WithoutExpiredRewards(List<Poly<PlayerReward>> rewards) {
     rewards.RemoveIf(
         [](const Poly<PlayerReward>& reward) { return reward && !reward->CanBeGranted(Services().backend.Player()); });
     return rewards;
@@ -91,7 +91,7 @@ bool HasRewardScreen(const List<Poly<PlayerReward>>& rewards) {
         rewards, [](const Poly<PlayerReward>& reward) { return reward && GroupOf(*reward) != RewardGroup::Unlock; });
 }
 
-std::string NameAll(const List<Poly<PlayerReward>>& rewards) {
+std::string JoinNames(const List<Poly<PlayerReward>>& rewards) {
     std::string names;
     for (const Poly<PlayerReward>& reward : rewards) {
         const RewardLook look = LookOf(*reward);

@@ -14,7 +14,7 @@ List<Poly<PlayerReward>> GetResolvedRewardsToView(const List<Poly<PlayerRewardRo
 List<Poly<PlayerReward>> GetResolvedRewardsToView(const List<Poly<PlayerReward>>& rewards, PlayerModel& player);
 
 // Replaces the first blueprint of each new module by the module. Call this before the rewards are granted.
-List<Poly<PlayerReward>> WithNewModules(const List<Poly<PlayerReward>>& rewards);
+List<Poly<PlayerReward>> ReplaceNewBlueprints(const List<Poly<PlayerReward>>& rewards);
 
 // Sorts by kind, then by rarity, then by amount, the highest first.
 List<Poly<PlayerReward>> GetRarestFirst(const List<Poly<PlayerReward>>& rewards);
@@ -22,9 +22,9 @@ List<Poly<PlayerReward>> GetRarestFirst(const List<Poly<PlayerReward>>& rewards)
 List<Poly<PlayerReward>> GetSortedByRarity(const List<Poly<PlayerReward>>& rewards);
 // Removes rewards that the player can no longer get, because their event or the game no longer has them. For news that
 // are shown late.
-List<Poly<PlayerReward>> WithoutWhatHasGone(List<Poly<PlayerReward>> rewards);
-bool HasRewardScreen(const List<Poly<PlayerReward>>& rewards); // false: the reward windows would be empty
-std::string NameAll(const List<Poly<PlayerReward>>& rewards);  // such as "3,000 Vettle, Print key"
+List<Poly<PlayerReward>> WithoutExpiredRewards(List<Poly<PlayerReward>> rewards);
+bool HasRewardScreen(const List<Poly<PlayerReward>>& rewards);  // false: the reward windows would be empty
+std::string JoinNames(const List<Poly<PlayerReward>>& rewards); // such as "3,000 Vettle, Print key"
 Rarity GetRarity(const PlayerReward& reward);
 
 int GetExperienceRewardsAmount(const List<Poly<PlayerReward>>& rewards);

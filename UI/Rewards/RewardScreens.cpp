@@ -84,7 +84,7 @@ Task<> ShowRewardScreensAsync(List<Poly<PlayerReward>> rewards, RewardScreensSet
 }
 
 Task<> ShowRewardScreensAsync(GrantedRewards granted, RewardScreensSettings settings) {
-    granted.rewards = WithoutWhatHasGone(std::move(granted.rewards));
+    granted.rewards = WithoutExpiredRewards(std::move(granted.rewards));
     if (HasRewardScreen(granted.rewards))
         co_await ShowGrantedAsync(std::move(granted), std::move(settings));
     else

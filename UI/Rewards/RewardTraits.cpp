@@ -159,7 +159,7 @@ RewardLook Show(const PlayerReward& reward) {
 }
 
 struct RewardTraits {
-    bool (*isOne)(const PlayerReward& reward);
+    bool (*matches)(const PlayerReward& reward);
     RewardGroup group;
     RewardLook (*show)(const PlayerReward& reward);
 };
@@ -183,7 +183,7 @@ constexpr std::array kTraits{
 };
 
 const RewardTraits& TraitsOf(const PlayerReward& reward) {
-    return *std::ranges::find_if(kTraits, [&](const RewardTraits& traits) { return traits.isOne(reward); });
+    return *std::ranges::find_if(kTraits, [&](const RewardTraits& traits) { return traits.matches(reward); });
 }
 
 } // namespace

@@ -9,7 +9,7 @@
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardKinds.h"
-#include "UI/Controls/MeantTaps.h"
+#include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/DataColors.h"
 #include "UI/Items/Looks.h"
@@ -20,7 +20,7 @@
 namespace vettle {
 
 constexpr int kNoScrollingItemsLimit = 5;
-constexpr Duration kGlance = Seconds(0.4); // the player needs at least this time to see the rewards
+constexpr Duration kMinViewTime = Seconds(0.4); // the player needs at least this time to see the rewards
 
 static Duration RealTime() { return Loop::Current().clocks.Now(Clock::Real); }
 
@@ -38,7 +38,7 @@ Task<> ScrollRewardsWindowBase::ShowAsync() {
 
 void ScrollRewardsWindowBase::CreateCells() {
     const List<Poly<PlayerReward>>& rewards = Parameters().rewards;
-    ColorByBest(rewards);
+    ColorRaysByRarity(rewards);
     const bool isFew = rewards.Size() <= kNoScrollingItemsLimit;
     ShowEither(*_fewRewards, *_manyRewards, isFew);
     Node& place = isFew ? static_cast<Node&>(*_fewRewards) : _manyRewards->Content();
@@ -57,33 +57,33 @@ void ScrollRewardsWindowBase::CreateCells() {
     for (std::size_t i = 0; i < _cells.size(); ++i) {
         _cells[i]->MarkReceived();
         if (Parameters().chest) {
-            TakeOnlyMeantTaps(*_cells[i]); // ignores taps of a player who has not seen the rewards yet
-            _cells[i]->StayBright();
+            IgnoreAccidentalTaps(*_cells[i]); // ignores taps of a player who has not seen the rewards yet
+            _cells[i]->KeepColorsWhenDisabled();
         }
         arrival.Insert(step * static_cast<int>(i), _cells[i]->Arrive());
     }
     _arrival.Start(arrival, {.boundTo = TargetOf(*this)});
     const std::vector<ConvertedBlueprint> converted = ConvertBlueprints(_cells, Parameters().newsId);
-    if (isFew) NamePurposes(converted);
+    if (isFew) ExplainPurposes(converted);
     ShowConversionAsync(converted);
-    if (!Parameters().chest) ExplainSoonAsync();
+    if (!Parameters().chest) EnableTooltipsLaterAsync();
 }
 
 // At first, a tap on a cell also continues. After 1.5 s it explains the reward.
-Task<> ScrollRewardsWindowBase::ExplainSoonAsync() {
+Task<> ScrollRewardsWindowBase::EnableTooltipsLaterAsync() {
     for (RewardItemViewBase* const cell : _cells) cell->catchesTouches = false;
     co_await Delay(Seconds(1.5));
     for (RewardItemViewBase* const cell : _cells) cell->catchesTouches = true;
 }
 
-void ScrollRewardsWindowBase::ColorByBest(const List<Poly<PlayerReward>>& rewards) {
+void ScrollRewardsWindowBase::ColorRaysByRarity(const List<Poly<PlayerReward>>& rewards) {
     Rarity best{};
     for (const Poly<PlayerReward>& reward : rewards) best = std::max(best, LookOf(*reward).rarity);
     _rays->color = RarityColorOf(best);
 }
 
 // Explains the purpose of blueprints whose module the player already owns.
-void ScrollRewardsWindowBase::NamePurposes(const std::vector<ConvertedBlueprint>& converted) {
+void ScrollRewardsWindowBase::ExplainPurposes(const std::vector<ConvertedBlueprint>& converted) {
     for (RewardItemViewBase* const cell : _cells) {
         const bool isDust = std::ranges::any_of(converted, [&](const auto& each) { return each.cell.Get() == cell; });
         const bool isBlueprint = cell->model && dynamic_cast<const BlueprintReward*>(cell->model->Reward());
@@ -133,10 +133,10 @@ void ScrollRewardsWindowBase::SetTapToContinueEnabled(bool isEnabled) {
 void ScrollRewardsWindowBase::OnButtonClose() {
     if (!Services().input.GetInputState()) return;
     if (_arrival.IsPlaying()) {
-        _arrivedByTapAt = RealTime();
+        _skippedAt = RealTime();
         return _arrival.Complete();
     }
-    if (RealTime() - _arrivedByTapAt < kGlance) return; // the tap was meant to skip the animation
+    if (RealTime() - _skippedAt < kMinViewTime) return; // the tap was meant to skip the animation
     if (!_isTapToContinueEnabled) return _experienceBar->CompleteAnimation();
     Services().audio.PlaySound(GameSound::ClickBack);
     Finish();
@@ -189,7 +189,7 @@ Task<> ScrollRewardsSolidWindow::CraftAsync(ChestDrop drop) {
     if (std::exchange(_isCrafting, true)) co_return;
     _isCrafting = co_await AskForKeysAsync(drop);
     if (!_isCrafting) co_return;
-    DropAgain(drop); // the draw begins when this window has gone
+    RequestAnotherDrop(drop); // the draw begins when this window has gone
     Finish();
     Close();
 }

@@ -45,17 +45,17 @@ protected:
 private:
     Task<> ShowAsync();
     void CreateCells();
-    Task<> ExplainSoonAsync();
-    void ColorByBest(const List<Poly<PlayerReward>>& rewards);
+    Task<> EnableTooltipsLaterAsync();
+    void ColorRaysByRarity(const List<Poly<PlayerReward>>& rewards);
     void Enlarge();
-    void NamePurposes(const std::vector<ConvertedBlueprint>& converted);
+    void ExplainPurposes(const std::vector<ConvertedBlueprint>& converted);
     void FitList();
     Task<> ShowExperienceAsync();
     void SetTapToContinueEnabled(bool isEnabled);
 
     std::vector<RewardItemViewBase*> _cells;
     LatestTween _arrival;
-    Duration _arrivedByTapAt = Seconds(-1);
+    Duration _skippedAt = Seconds(-1);
     bool _isTapToContinueEnabled = false;
     bool _isFinished = false;
     Part<View> _fewRewards{this, "fewRewards"};         // for up to 5 rewards

@@ -11,8 +11,8 @@
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
+#include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/Lists.h"
-#include "UI/Controls/MeantTaps.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Windows/HubRedirectWorkaround.h"
 #include "UI/Windows/UIService.h"
@@ -34,7 +34,7 @@ void TrophyRoadLevelUpPopup::Initialize(int levelFrom, int levelTo) {
         _item.Add(*level, _items->Content()).DisableTooltips();
     ShrinkToContent(*_items);
     _goClaimButton->text = Translate(IsTrophyRoadOpen() ? "level_up_btn_road" : "common_btn_continue");
-    TakeOnlyMeantTaps(*_goClaimButton); // the button appears where the player has just tapped
+    IgnoreAccidentalTaps(*_goClaimButton); // the button appears where the player has just tapped
     _goClaimButton->OnClick([this] {
         Services().audio.PlaySound(GameSound::ClickDefault);
         goToClaimClicked.Raise();

@@ -18,7 +18,7 @@ static std::string NameInLowerCase(const AbilityContainer& ability) {
     return ability.staticData ? ToLower(Translate(ability.staticData->nameLocalizationKey)) : "";
 }
 
-std::vector<std::shared_ptr<AbilityContainer>> InOrderOfUse(std::vector<std::shared_ptr<AbilityContainer>> abilities) {
+std::vector<std::shared_ptr<AbilityContainer>> SortAbilities(std::vector<std::shared_ptr<AbilityContainer>> abilities) {
     std::ranges::stable_sort(abilities, {}, [](const std::shared_ptr<AbilityContainer>& ability) {
         return std::tuple(ability->Config().skillType, -ability->level, NameInLowerCase(*ability));
     });
@@ -42,8 +42,8 @@ void UIAbilityItem::OnPressed() {
     Button::OnPressed();
     if (!opensTooltip || !_ability) return;
     GivePressFeedback(GameSound::ClickAbility);
-    AbilityPayload payload{
-        {.anchorPosition = explainsToTheLeft ? TooltipAnchorPosition::MiddleLeft : TooltipAnchorPosition::MiddleRight}};
+    AbilityPayload payload{{.anchorPosition = showsTooltipOnTheLeft ? TooltipAnchorPosition::MiddleLeft
+                                                                    : TooltipAnchorPosition::MiddleRight}};
     payload.abilityContainer = _ability;
     payload.showNextRankValues = _showNextLevel;
     Services().tooltips.ShowTooltipForRect<UIAbilityTooltip>(*this, payload);

@@ -8,7 +8,7 @@ namespace vettle {
 class AbilityContainer;
 
 // Sorts attacks before heals and buffs, and the highest level first within a kind.
-std::vector<std::shared_ptr<AbilityContainer>> InOrderOfUse(std::vector<std::shared_ptr<AbilityContainer>> abilities);
+std::vector<std::shared_ptr<AbilityContainer>> SortAbilities(std::vector<std::shared_ptr<AbilityContainer>> abilities);
 
 // A small tile with an ability's picture, kind and level. A press explains the ability.
 class UIAbilityItem : public Button {
@@ -20,7 +20,7 @@ public:
     void SetSelected(bool isSelected) { _selectedOutline->SetActive(isSelected); }
 
     bool opensTooltip = true;
-    bool explainsToTheLeft = false;
+    bool showsTooltipOnTheLeft = false;
 
 protected:
     void OnPressed() override;

@@ -60,7 +60,7 @@ void UIItemModuleCharacteristics::OnCreated() {
 }
 
 std::shared_ptr<RobotContainer> UIItemModuleCharacteristics::FindWearer() const {
-    if (!isTriedOn) return nullptr;
+    if (!showsPowerOnRobot) return nullptr;
     return wearer ? wearer : Services().robots.GetCurrentRobotContainer();
 }
 

@@ -36,7 +36,7 @@ class UIItemModuleCharacteristics : public View {
 public:
     using Module = std::shared_ptr<const ModuleContainer>;
 
-    bool isTriedOn = false;                 // true: the power is what the module adds to a robot, which the panel names
+    bool showsPowerOnRobot = false;         // true: the power is what the module adds to a robot, which the panel names
     std::shared_ptr<RobotContainer> wearer; // this robot; null: the current robot
     // the gain of the robot's total power; shown with the robot's name if above 0
     int gain = 0;

@@ -14,7 +14,7 @@ namespace vettle {
 
 void RedDot::ShowWhile(std::function<bool()> isNeeded) {
     const bool isNew = !std::exchange(_isNeeded, std::move(isNeeded));
-    if (isNew) Follow();
+    if (isNew) ListenToChanges();
     Refresh();
 }
 
@@ -25,7 +25,7 @@ void RedDot::ShowWhileCurrentRobot(bool (*isNeeded)(const RobotContainer& robot)
     });
 }
 
-void RedDot::Follow() {
+void RedDot::ListenToChanges() {
     const auto refresh = [this](const auto&...) { Refresh(); };
     RobotService& robots = Services().robots;
     Listen(robots.onRobotUpdated, refresh);

@@ -15,7 +15,7 @@ public:
     void Refresh();
 
 private:
-    void Follow();
+    void ListenToChanges();
 
     std::function<bool()> _isNeeded;
 };

@@ -29,8 +29,8 @@ Task<> RobotCardList::FillAsync() {
 
 // Does nothing if the robot has a card: the robot may have been built while the list was filled.
 void RobotCardList::CreateCard(const RobotPtr& robot) {
-    const auto isHis = [&](const UIRobotCardItem* card) { return card->GetRobotContainer()->Id() == robot->Id(); };
-    if (std::ranges::any_of(_cards, isHis)) return;
+    const auto isSame = [&](const UIRobotCardItem* card) { return card->GetRobotContainer()->Id() == robot->Id(); };
+    if (std::ranges::any_of(_cards, isSame)) return;
     auto& card = Build<UIRobotCardItem>(_scroll->Content(), "robot");
     card.Initialize(robot);
     card.SetSelectionState(isSelected && isSelected(robot));
@@ -40,8 +40,8 @@ void RobotCardList::CreateCard(const RobotPtr& robot) {
 }
 
 void RobotCardList::OnRobotRemoved(const RobotPtr& robot) {
-    const auto isHis = [&](const UIRobotCardItem* card) { return card->GetRobotContainer()->Id() == robot->Id(); };
-    const auto card = std::ranges::find_if(_cards, isHis);
+    const auto isSame = [&](const UIRobotCardItem* card) { return card->GetRobotContainer()->Id() == robot->Id(); };
+    const auto card = std::ranges::find_if(_cards, isSame);
     if (card == _cards.end()) return;
     (*card)->Destroy();
     _cards.erase(card);

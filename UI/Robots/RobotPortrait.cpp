@@ -57,7 +57,7 @@ void Dress(RobotFigure& figure, const ModuleContainer& module) {
     figure.SetElement(ColorOf(element));
     figure.SetFace("");
     if (module.Type() != ModuleType::Skeleton) {
-        figure.SetBuild(FigureBuild::OfOne(ToRobotModule(module.Type())));
+        figure.SetBuild(FigureBuild::ForModule(ToRobotModule(module.Type())));
         return Equip(figure, module.Type(), module.GetSkin(), element);
     }
     const auto* const skeleton = dynamic_cast<const SkeletonStaticData*>(module.staticData);
@@ -72,7 +72,7 @@ void DressAsEnemy(RobotFigure& figure, const UnitLevelData& enemy) {
 }
 
 // The robot on the workshop's stage comes first.
-static void DressInMine(RobotFigure& figure, std::size_t number) {
+static void DressAsOwnRobot(RobotFigure& figure, std::size_t number) {
     RobotContainers mine = Services().robots.GetRobotContainers();
     const auto current = std::ranges::find(mine, Services().robots.GetCurrentRobotContainer());
     if (current != mine.end()) std::rotate(mine.begin(), current, current + 1);
@@ -82,7 +82,8 @@ static void DressInMine(RobotFigure& figure, std::size_t number) {
 
 void AddCostumes(Stage& stage, const std::shared_ptr<StaticDataFiles>& files) {
     stage.dress = [files, &look = stage.look](RobotFigure& figure, const std::vector<std::string>& costume) {
-        if (costume.at(0) == "mine") return DressInMine(figure, costume.size() > 1 ? std::stoul(costume[1]) - 1 : 0);
+        if (costume.at(0) == "mine")
+            return DressAsOwnRobot(figure, costume.size() > 1 ? std::stoul(costume[1]) - 1 : 0);
         figure.SetElement(costume.at(1));
         const Color accent = look.GetColor(costume[1] + "Glow");
         const auto* const skeleton = files->Find<SkeletonStaticData>(Text(costume[0]));

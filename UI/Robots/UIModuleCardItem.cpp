@@ -14,7 +14,7 @@ namespace vettle {
 std::shared_ptr<RobotContainer> PreviewWithModule(const RobotContainer& robot,
                                                   const std::shared_ptr<const ModuleContainer>& module) {
     auto preview = robot.GetNewRobotContainerWithModule(module);
-    Services().squads.LetStandFor(preview, robot);
+    Services().squads.CopySquadMembership(preview, robot);
     return preview;
 }
 
@@ -26,8 +26,8 @@ int GetPowerOn(const RobotContainer& robot, const std::shared_ptr<const ModuleCo
     return (worn ? worn->GetTotalPower(robot) : 0) + gain;
 }
 
-ModuleGainer FindWhoGainsMost(const std::shared_ptr<const ModuleContainer>& module) {
-    ModuleGainer most;
+BestWearer FindBestWearer(const std::shared_ptr<const ModuleContainer>& module) {
+    BestWearer most;
     if (module->Type() != ModuleType::Skeleton) most.robot = Services().robots.GetCurrentRobotContainer();
     for (const auto& robot : Services().squads.GetSquadRobotContainers()) {
         const auto preview = PreviewWithModule(*robot, module);

@@ -56,10 +56,10 @@ int GetPowerOn(const RobotContainer& robot, const std::shared_ptr<const ModuleCo
 
 // The robot that a new module is for: the one in the squad that gains most power. If none gains power, it is the
 // current robot, or no robot for a skeleton.
-struct ModuleGainer {
+struct BestWearer {
     std::shared_ptr<RobotContainer> robot; // null: for no robot
     int gain = 0;
 };
-ModuleGainer FindWhoGainsMost(const std::shared_ptr<const ModuleContainer>& module);
+BestWearer FindBestWearer(const std::shared_ptr<const ModuleContainer>& module);
 
 } // namespace vettle

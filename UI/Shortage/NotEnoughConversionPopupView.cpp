@@ -10,7 +10,7 @@
 #include "SharedCode/Currencies/CurrencyActions.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "UI/Controls/MeantTaps.h"
+#include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Rewards/RewardCells.h"
 #include "UI/Rewards/RewardScreens.h"
@@ -37,7 +37,7 @@ void NotEnoughConversionPopupView::DoInitialize() {
     Listen<&NotEnoughConversionPopupView::OnResourceUpdated>(Services().hub);
     Listen<&NotEnoughConversionPopupView::OnConverted>(Services().hub);
     _convertButton->OnClick([this] { Convert(); });
-    TakeOnlyMeantTaps(*_convertButton);
+    IgnoreAccidentalTaps(*_convertButton);
     CloseOn(*_closeButton);
     payload.episode->ReportShown(*conversion.grant);
 }
@@ -51,7 +51,7 @@ void NotEnoughConversionPopupView::ShowOwned() {
 // Waits until the shortage is over, so that the caller can pay before the reward screen appears.
 static Task<> ShowConvertedAsync(std::shared_ptr<ShortageEpisode> episode, Poly<PlayerReward> converted) {
     HeldCurrencies held(List<Poly<PlayerReward>>{converted});
-    co_await episode->AwaitOver();
+    co_await episode->AwaitEnd();
     co_await NextFrame();
     co_await ShowRewardScreensAsync({converted}, {.isPurchase = true, .held = std::move(held)});
 }

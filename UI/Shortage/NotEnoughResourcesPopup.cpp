@@ -29,9 +29,9 @@ std::optional<CurrenciesType> CurrencyOf(const Poly<MetaResourceBase>& resource)
 
 // The section of the shop that the button opens if no offer contains enough. Null: the processing plant makes the
 // resource.
-SectionId UsualSectionOf(std::optional<CurrenciesType> type) {
+SectionId GetDefaultSection(std::optional<CurrenciesType> type) {
     if (type == CurrenciesType::ScrapDust) return {};
-    return type && SectionThatSells(*type) == kCurrencySection ? kCurrencySection : kBundlesSection;
+    return type && FindSellingSection(*type) == kCurrencySection ? kCurrencySection : kBundlesSection;
 }
 
 // More packs make the highest pile higher. A marked pack needs a crate, and a sticker needs room above it.
@@ -50,7 +50,7 @@ float HeightOf(const std::vector<OfferInGroup>& packs) {
 
 void NotEnoughResourcesPopup::DoInitialize() {
     const auto& [resource, amount] = payload.price;
-    const bool isForMore = payload.isForMore;
+    const bool isWithoutPrice = payload.isWithoutPrice;
     _place = anchoredPosition->y;
     PlayerModel& player = Services().backend.Player();
     _currency->tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom;
@@ -61,9 +61,9 @@ void NotEnoughResourcesPopup::DoInitialize() {
     const CurrencyStaticData* const look = Services().metaRewards.GetStaticDataByResource(*resource);
     const std::string icon = look ? look->sprite.AsText().String() : "";
     const std::string name = look ? Translate(look->nameLocalizationKey) : "";
-    _title->text = isForMore ? name : Translate("feature_not_enough_currency", name);
+    _title->text = isWithoutPrice ? name : Translate("feature_not_enough_currency", name);
     const RechargeableConfig* const refill =
-        isForMore && type ? player.Config().rechargeableConfigs.Find(*type) : nullptr;
+        isWithoutPrice && type ? player.Config().rechargeableConfigs.Find(*type) : nullptr;
     const bool isBossTicket = resource.As<BossFightTicketMetaResource>(); // sold only in this pop-up
     if (isBossTicket && look)
         _description->text = Translate(look->descriptionLocalizationKey); // says that the ticket ends with its event
@@ -77,7 +77,7 @@ void NotEnoughResourcesPopup::DoInitialize() {
 
     ShowEither(*_plant, *_currency, type == CurrenciesType::ScrapDust);
 
-    _section = UsualSectionOf(type);
+    _section = GetDefaultSection(type);
     ShowOffers(isBossTicket || refill);
     const bool isMadeByPlant = _section.IsNull();
     _currencyComponent->SetAllActive(false); // the bar shows only what offers may cost
@@ -103,9 +103,9 @@ void NotEnoughResourcesPopup::OnResized() {
 void NotEnoughResourcesPopup::ShowOwned() {
     const auto& [resource, amount] = payload.price;
     const int owned = resource->GetOwned(Services().backend.Player());
-    if (!payload.isForMore && owned >= amount) return; // the pop-up is about to close
-    _currency->Show(resource->CreateGrantReward(payload.isForMore ? owned : amount - owned));
-    _progress->SetActive(!payload.isForMore && amount > 0);
+    if (!payload.isWithoutPrice && owned >= amount) return; // the pop-up is about to close
+    _currency->Show(resource->CreateGrantReward(payload.isWithoutPrice ? owned : amount - owned));
+    _progress->SetActive(!payload.isWithoutPrice && amount > 0);
     _ownedFill->fillAmount = ShareOf(owned, amount);
     _ownedText->text = FormattedAmount(owned) + "/" + FormattedAmount(amount);
     _missingText->text = Translate("shortage_missing", FormattedAmount(amount - owned));

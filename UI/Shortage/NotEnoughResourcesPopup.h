@@ -12,8 +12,8 @@ namespace vettle {
 
 struct NotEnoughResourcesPayload {
     std::shared_ptr<ShortageEpisode> episode;
-    MetaResourcePrice price; // the whole price, not only the missing part
-    bool isForMore = false;  // the player only wants more and pays nothing now
+    MetaResourcePrice price;     // the whole price, not only the missing part
+    bool isWithoutPrice = false; // the player only wants more and pays nothing now
 };
 
 // Tells the player where to get more of a resource, and leads there.

@@ -26,10 +26,10 @@ bool HasConversion(const MetaResourcePrice& price) {
 
 } // namespace
 
-const std::array<ShortageEpisode::WayOut, 3> ShortageEpisode::kWaysOut{
-    WayOut{HasOffer, &ShortageEpisode::AskToGoThere},
-    WayOut{HasConversion, &ShortageEpisode::AskToConvert},
-    WayOut{[](const MetaResourcePrice&) { return true; }, &ShortageEpisode::AskToGoThere},
+const std::array<ShortageEpisode::Solution, 3> ShortageEpisode::kSolutions{
+    Solution{HasOffer, &ShortageEpisode::AskToRedirect},
+    Solution{HasConversion, &ShortageEpisode::AskToConvert},
+    Solution{[](const MetaResourcePrice&) { return true; }, &ShortageEpisode::AskToRedirect},
 };
 
 Task<NotEnoughCurrencyFeedbackType> ShortageEpisode::RunAsync(MetaResourcePrice price) {
@@ -37,7 +37,7 @@ Task<NotEnoughCurrencyFeedbackType> ShortageEpisode::RunAsync(MetaResourcePrice 
     Ask(price);
     CloseAllWith(shortage);
     CloseAllWith(options.subject);
-    co_await _over.Result();
+    co_await _end.Result();
     // `Success` may refer to a conversion for another resource of the episode.
     const bool isPaid = options.hideRequiredAmountView || price.IsEnough(Services().backend.Player());
     co_return _feedback == NotEnoughCurrencyFeedbackType::Success && !isPaid ? NotEnoughCurrencyFeedbackType::Closed
@@ -45,15 +45,16 @@ Task<NotEnoughCurrencyFeedbackType> ShortageEpisode::RunAsync(MetaResourcePrice 
 }
 
 void ShortageEpisode::Ask(const MetaResourcePrice& price) {
-    const auto way = std::ranges::find_if(kWaysOut, [&](const WayOut& way) { return way.exists(price); });
-    (this->*way->ask)(price);
+    const auto solution =
+        std::ranges::find_if(kSolutions, [&](const Solution& solution) { return solution.exists(price); });
+    (this->*solution->ask)(price);
 }
 
 // Only the first question can be for more: what a conversion costs has to be paid.
-bool ShortageEpisode::IsForMore() const { return options.hideRequiredAmountView && _openPopups == 0; }
+bool ShortageEpisode::IsWithoutPrice() const { return options.hideRequiredAmountView && _openPopups == 0; }
 
 Subject ShortageEpisode::SubjectOf(const MetaResourcePrice& price) const {
-    if (IsForMore()) return {};
+    if (IsWithoutPrice()) return {};
     return {[price] { return GetMissing(price) > 0; }};
 }
 
@@ -74,9 +75,9 @@ void ShortageEpisode::AskToConvert(const MetaResourcePrice& price) {
                    .About(SubjectOf(price)));
 }
 
-void ShortageEpisode::AskToGoThere(const MetaResourcePrice& price) {
+void ShortageEpisode::AskToRedirect(const MetaResourcePrice& price) {
     AwaitAsync(Services()
-                   .popups.EnqueueFirst<NotEnoughResourcesPopup>({shared_from_this(), price, IsForMore()})
+                   .popups.EnqueueFirst<NotEnoughResourcesPopup>({shared_from_this(), price, IsWithoutPrice()})
                    .About(SubjectOf(price)));
 }
 
@@ -88,7 +89,7 @@ struct ShortageEpisode::OpenPopup {
         if (--episode._openPopups > 0) return;
         episode._questions.clear();
         // ends the waiting tasks if the scene has closed the pop-ups; otherwise the episode is already complete
-        episode._over.Cancel();
+        episode._end.Cancel();
     }
     ShortageEpisode& episode;
 };
@@ -97,7 +98,7 @@ template <class Popup> Task<> ShortageEpisode::AwaitAsync(PopupHandle<Popup> pop
     const OpenPopup open(*this);
     _questions.push_back({[popup] { return popup.IsAnswered(); }, [popup] { popup.Close(); }});
     co_await popup.AwaitClosed(); // also returns if the pop-up could not be shown
-    if (_openPopups == 1) _over.Complete();
+    if (_openPopups == 1) _end.Complete();
 }
 
 void ShortageEpisode::ReportShown(const MetaResourceBase& missing) const {

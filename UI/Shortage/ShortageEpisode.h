@@ -15,7 +15,7 @@ public:
     Task<NotEnoughCurrencyFeedbackType> RunAsync(MetaResourcePrice price);
     void Ask(const MetaResourcePrice& price); // offers the first available way to get what is missing
 
-    Task<> AwaitOver() const { return _over.Result(); }
+    Task<> AwaitEnd() const { return _end.Result(); }
     void OnConverted() { _feedback = NotEnoughCurrencyFeedbackType::Success; }
     void Redirect(); // the player goes to the place that sells the resource; closes all questions
     void CloseAll();
@@ -25,28 +25,28 @@ public:
     const ShortageOptions options;
 
 private:
-    struct WayOut {
+    struct Solution {
         bool (*exists)(const MetaResourcePrice& price);
         void (ShortageEpisode::*ask)(const MetaResourcePrice& price);
     };
-    static const std::array<WayOut, 3> kWaysOut;
+    static const std::array<Solution, 3> kSolutions;
     struct Question {
         std::function<bool()> isAnswered;
         std::function<void()> close;
     };
     struct OpenPopup;
 
-    bool IsForMore() const; // the player only wants more and pays nothing now
+    bool IsWithoutPrice() const; // the player only wants more and pays nothing now
     Subject SubjectOf(const MetaResourcePrice& price) const;
     void CloseAllWith(Subject subject);
     void AskToConvert(const MetaResourcePrice& price);
-    void AskToGoThere(const MetaResourcePrice& price);
+    void AskToRedirect(const MetaResourcePrice& price);
     template <class Popup> Task<> AwaitAsync(PopupHandle<Popup> popup);
 
     NotEnoughCurrencyFeedbackType _feedback = NotEnoughCurrencyFeedbackType::Closed;
     std::vector<Question> _questions;
     int _openPopups = 0;
-    Completion<> _over;
+    Completion<> _end;
 };
 
 } // namespace vettle

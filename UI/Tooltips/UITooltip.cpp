@@ -18,7 +18,7 @@ constexpr float kScreenMargin = 16;
 constexpr float kCorner = 40; // the arrow keeps this distance from the corners
 
 // The movement that brings the box into the room. If the box is too large, its lower left end becomes visible.
-static Vector2 WayInto(const Box& room, const Box& box) {
+static Vector2 FindShiftInto(const Box& room, const Box& box) {
     const auto way = [](float min, float max, float from, float to) {
         return from < min || to - from > max - min ? min - from : std::min(0.0f, max - to);
     };
@@ -79,7 +79,7 @@ void TooltipView::OnResized() {
     const Vector2 margin = Vector2{kScreenMargin, kScreenMargin} * screen.CanvasScale();
     const Box room{screen.SafeArea().min + margin, screen.SafeArea().max - margin};
     const Box own = Around(toPixels, {place + Rectangle().min, place + Rectangle().max});
-    const Vector2 moved = toPixels.Inverse().Direction(WayInto(room, own));
+    const Vector2 moved = toPixels.Inverse().Direction(FindShiftInto(room, own));
     anchoredPosition = anchoredPosition + Vector3(moved - _moved);
     _moved = moved;
 

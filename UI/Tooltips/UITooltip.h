@@ -30,7 +30,7 @@ struct TooltipPlace {
     Vector2 pivot;
     Vector2 anchor;
     // the direction away from the node, which leaves room for the arrow
-    Vector2 WayOut() const { return pivot == Vector2() ? Vector2() : anchor - pivot; }
+    Vector2 GetArrowDirection() const { return pivot == Vector2() ? Vector2() : anchor - pivot; }
 };
 TooltipPlace PlaceOf(TooltipAnchorPosition position);
 

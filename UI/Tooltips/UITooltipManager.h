@@ -24,7 +24,7 @@ public:
     T& ShowTooltipForRect(Node& anchor, typename T::PayloadType payload, Vector2 offset = {}) {
         const TooltipPlace place = PlaceOf(payload.anchorPosition);
         T& tooltip = Create<T>(anchor, std::move(payload));
-        Place(tooltip, place.anchor, offset + place.WayOut() * TooltipView::arrowLength);
+        Place(tooltip, place.anchor, offset + place.GetArrowDirection() * TooltipView::arrowLength);
         return tooltip;
     }
 

@@ -19,7 +19,7 @@ Foreground Foreground::Now() {
             .window = services.uiCore.TopWindow(),
             .isOnlyWindow = services.ui.GetOpenedWindowsCount() == 0,
             .isWindowClosing = last && last->GetState() == UIStateType::UIStateClosing,
-            .isCurtainVisible = !services.curtain.HasGone(),
+            .isCurtainVisible = !services.curtain.IsHidden(),
             .isLoaderActive = services.uiCore.loaderWindow.IsActive(),
             .isPopupOpen = services.popups.HasActivePopup(),
             .isModalOpen = services.engine.events.HasException(),

@@ -21,7 +21,7 @@ Node& UICoreProvider::AddCanvas(Stage& stage, const char* name, SortingLayer lay
 UICoreProvider::UICoreProvider(Stage& stage)
     : uiCanvas(AddCanvas(stage, "UI", SortingLayer::UI)), popupCanvas(AddCanvas(stage, "Popup", SortingLayer::Popup)),
       modalCanvas(AddCanvas(stage, "Modal", SortingLayer::Popup, kLoaderOrder + 1)),
-      noticeCanvas(AddSafePlace(AddCanvas(stage, "Notices", SortingLayer::Popup, kLoaderOrder - 1))),
+      noticeCanvas(AddSafeArea(AddCanvas(stage, "Notices", SortingLayer::Popup, kLoaderOrder - 1))),
       popupBackground(Build<PopupBackgroundComponent>(popupCanvas, "PopupBackground")),
       loaderWindow(Build<LoaderWindow>(AddCanvas(stage, "Loading", SortingLayer::Popup, kLoaderOrder), "Loader")) {
     modalCanvas.Find<Canvas>()->mode = CanvasMode::Overlay; // above lessons and conversations, too
@@ -30,7 +30,7 @@ UICoreProvider::UICoreProvider(Stage& stage)
 }
 
 // Creates a place that no notch and no system bar covers.
-Node& UICoreProvider::AddSafePlace(Node& canvas) {
+Node& UICoreProvider::AddSafeArea(Node& canvas) {
     Node& place = Build(canvas, "place");
     place.Stretch({}, {});
     place.Attach<SafeZoneComponent>();

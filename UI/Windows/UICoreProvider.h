@@ -26,7 +26,7 @@ public:
 
 private:
     static Node& AddCanvas(Stage& stage, const char* name, SortingLayer layer, int order = 0);
-    static Node& AddSafePlace(Node& canvas);
+    static Node& AddSafeArea(Node& canvas);
 };
 
 } // namespace vettle

@@ -89,7 +89,7 @@ Task<Handle<WindowBase>> UIService::OpenWindowAsync(ViewKey view, WindowPayload 
 
 WindowBase& UIService::Open(AssetReference<WindowBase> reference, UIId uiId, WindowPayload payload) {
     LockInput();
-    _popups.StepAside();
+    _popups.HideForNewWindow();
     WindowBase& window = Instantiate(reference, _uiCore.uiCanvas);
     window.scope.Keep(std::move(reference));
     window.Stretch();
@@ -129,7 +129,7 @@ void UIService::CloseWindow(WindowBase& window, std::function<void()> onClose) {
     // first, so that an error in a listener below cannot keep the window open
     FinishClosing(window, uiId, std::move(onClose));
     window.BeginClosing();
-    _popups.HandleClosing(window);
+    _popups.HandleWindowClosing(window);
     UpdateShown();
     // a copy, because the listener may open the next window, which replaces `_onClose`
     if (const auto closed = _onClose) closed();
@@ -141,17 +141,17 @@ void UIService::CloseWindow(WindowBase& window, std::function<void()> onClose) {
 
 // Uses two calls, so that the window is destroyed even if a listener throws.
 void UIService::FinishClosing(Handle<WindowBase> window, UIId uiId, std::function<void()> onClose) {
-    const auto tell = [this, uiId, onClose = std::move(onClose), lifetime = WindowsLifetimeToken()] {
+    const auto notify = [this, uiId, onClose = std::move(onClose), lifetime = WindowsLifetimeToken()] {
         if (lifetime.IsCancelled()) return;
         if (onClose) onClose();
         onWindowClosed.Raise(uiId);
     };
     const auto destroy = [this, window] {
         if (window) window->Destroy();
-        _popups.HandleGone();
+        _popups.HandleWindowClosed();
         LockInput();
     };
-    CallLater(kWindowLength, tell, Clock::Real);
+    CallLater(kWindowLength, notify, Clock::Real);
     CallLater(kWindowLength, destroy, Clock::Real);
 }
 

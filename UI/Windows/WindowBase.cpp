@@ -17,7 +17,7 @@
 
 namespace vettle {
 
-constexpr Duration kLength = Seconds(GameConfig::WindowDurationAnim);
+constexpr Duration kAnimationDuration = Seconds(GameConfig::WindowDurationAnim);
 
 WindowBase::WindowBase(Need closeButton) : _closeButton(this, "closeButton", closeButton) { _fillsScreen = true; }
 
@@ -38,8 +38,8 @@ void WindowBase::Open(UIId id, std::any parameter) {
             const WindowBase* const window = Services().ui.GetOpenedWindow(id);
             return window && window->GetState() != UIStateType::UIStateClosing;
         };
-        const bool isPastHub = std::ranges::count_if(opened, stays) == 1 && Services().hubRedirect.IsHubActive();
-        _closeAllButton->SetActive(isPastHub || (opened.size() > 2 && opened.front() == UIId::WorkshopHUD));
+        const bool cameThroughHub = std::ranges::count_if(opened, stays) == 1 && Services().hubRedirect.IsHubActive();
+        _closeAllButton->SetActive(cameThroughHub || (opened.size() > 2 && opened.front() == UIId::WorkshopHUD));
     }
     if (_isCanCloseKeyboard) Listen<&WindowBase::TestKeyboard>(Services().update.onAlwaysUpdate);
     _currentState = UIStateType::UIStateOpening;
@@ -48,7 +48,7 @@ void WindowBase::Open(UIId id, std::any parameter) {
 }
 
 Task<> WindowBase::OpenAsync() {
-    co_await Delay(kLength, Clock::Real);
+    co_await Delay(kAnimationDuration, Clock::Real);
     if (_currentState != UIStateType::UIStateOpening) co_return;
     _currentState = UIStateType::UIStateOpened;
     OnStateOpened();
@@ -73,13 +73,13 @@ void WindowBase::SetShown(bool isShown) {
     if (_isShown == isShown) return;
     _isShown = isShown;
     group.blocksTouches = isShown;
-    if (_currentState == UIStateType::UIStateClosing) TakeLastTouches();
-    _fade.Start(FadeTo(*this, isShown ? 1 : 0, kLength), {.clock = Clock::Real});
+    if (_currentState == UIStateType::UIStateClosing) BlockTouchesBelow();
+    _fade.Start(FadeTo(*this, isShown ? 1 : 0, kAnimationDuration), {.clock = Clock::Real});
     KillTweensOf(&_scaledObjects); // the last animation may still run
     isShown ? ShowAnimation() : HideAnimation();
 }
 
-void WindowBase::TakeLastTouches() {
+void WindowBase::BlockTouchesBelow() {
     Image& shield = Build<Image>(*this, "shield");
     shield.ignoresLayout = true;
     shield.group.ignoresParents = true;
@@ -136,14 +136,14 @@ void WindowBase::OnButtonCloseAll() {
 }
 
 // The back key works only if a finger could press the close button, too.
-bool WindowBase::TakesBackKey() const {
+bool WindowBase::CanCloseOnBackKey() const {
     const UICoreProvider& uiCore = Services().uiCore;
     const bool isCovered = uiCore.IsPopupOnScreen() || uiCore.loaderWindow.IsActive();
     return !isCovered && _currentState != UIStateType::UIStateClosing && Services().ui.IsTopWindow(*this);
 }
 
 void WindowBase::OnBackButton() {
-    if (TakesBackKey()) OnButtonClose();
+    if (CanCloseOnBackKey()) OnButtonClose();
 }
 
 void WindowBase::TestKeyboard() {

@@ -26,8 +26,8 @@ public:
     // The parameter with which the window was opened. Null if there is none, or if it has another type.
     template <class T> const T* Parameter() const { return std::any_cast<T>(&_parameter); }
 
-    void Close();              // closes this window with its animation
-    bool TakesBackKey() const; // true if nothing covers the window and it is not closing
+    void Close();                   // closes this window with its animation
+    bool CanCloseOnBackKey() const; // true if nothing covers the window and it is not closing
 
     bool CatchesTouches() const override { return static_cast<bool>(_closeButton); }
 
@@ -59,7 +59,7 @@ private:
     void Open(UIId id, std::any parameter);
     void BeginClosing();
     void SetShown(bool isShown);
-    void TakeLastTouches();
+    void BlockTouchesBelow();
     void OnBackButton();
     void TestKeyboard();
     Task<> OpenAsync();

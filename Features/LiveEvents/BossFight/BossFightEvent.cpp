@@ -26,7 +26,7 @@ std::optional<EpochTime> BossFightEventController::GetFreeTicketReadyTime() cons
     return ready && boss.schedule && *ready > boss.schedule->EnabledEndTime() ? std::nullopt : ready;
 }
 
-void BossFightEventController::Initialize() { _ticketsTold = Running(TellOfFreeTicketsAsync()); }
+void BossFightEventController::Initialize() { _announcingTickets = Running(AnnounceFreeTicketsAsync()); }
 
 bool BossFightEventController::HasFreeTicket() const {
     PlayerModel* const player = game.backend.PlayerUnchecked();
@@ -36,7 +36,7 @@ bool BossFightEventController::HasFreeTicket() const {
 }
 
 // Checks the player's time in each frame, because a timer would stop while the game is in the background.
-Task<> BossFightEventController::TellOfFreeTicketsAsync() {
+Task<> BossFightEventController::AnnounceFreeTicketsAsync() {
     for (;;) {
         co_await Until([this] { return !HasFreeTicket(); });
         co_await Until([this] { return HasFreeTicket(); });
@@ -46,7 +46,7 @@ Task<> BossFightEventController::TellOfFreeTicketsAsync() {
 
 void BossFightEventController::Dispose() {
     LiveEventController::Dispose();
-    _ticketsTold.End();
+    _announcingTickets.End();
 }
 
 BossFightEventHandler::BossFightEventHandler(const LiveEventsSurroundings& surroundings)

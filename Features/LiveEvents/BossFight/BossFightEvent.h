@@ -22,9 +22,9 @@ public:
 private:
     LiveEventAssets Assets() const override { return {Content().bundleAssetKey, Content().rewardAssetKey}; }
     bool HasFreeTicket() const; // ready to claim
-    Task<> TellOfFreeTicketsAsync();
+    Task<> AnnounceFreeTicketsAsync();
 
-    Running _ticketsTold;
+    Running _announcingTickets;
 };
 
 class BossFightEventHandler final : public LiveEventsHandlerBase<BossFightEventController> {

@@ -76,7 +76,7 @@ PremiumContent DescribePremium(const BossFightEventController& event) {
 // `claimed` has the rewards of the reached milestones. It has no value if the purchase failed or the event is gone.
 struct PremiumPurchase {
     std::optional<List<Poly<PlayerReward>>> claimed = {};
-    bool isLeft = false; // the player went to another screen for the missing currency
+    bool hasLeftScreen = false; // the player went to another screen for the missing currency
 };
 
 Task<PremiumPurchase> BuyPremiumAsync(ModelGuid eventId) {
@@ -85,11 +85,11 @@ Task<PremiumPurchase> BuyPremiumAsync(ModelGuid eventId) {
     if (!price || event->Model().isPremiumUnlocked) co_return PremiumPurchase{};
     // the premium grants the rewards for reached milestones at once
     const bool hasEarned = event->Model().highestReachedMilestoneIndex >= 0;
-    if (!hasEarned && TellIfTooLateToEarn()) co_return PremiumPurchase{};
+    if (!hasEarned && ShowErrorIfTooLateToEarn()) co_return PremiumPurchase{};
     if (!price->IsEnough(Services().backend.Player())) {
         const Subject subject = hasEarned ? SubjectOfEvent(eventId) : SubjectOfEarning();
         const auto answer = co_await AskForMissingAsync(*price, "BossFightWindow", {.subject = subject});
-        if (answer == NotEnoughCurrencyFeedbackType::Redirect) co_return PremiumPurchase{.isLeft = true};
+        if (answer == NotEnoughCurrencyFeedbackType::Redirect) co_return PremiumPurchase{.hasLeftScreen = true};
         if (answer != NotEnoughCurrencyFeedbackType::Success) co_return PremiumPurchase{};
     }
     const auto bought = ExecuteAndCatch<BossFightPremiumUpdatedMessage>(
@@ -112,23 +112,23 @@ std::optional<ModelGuid> EventOfPremiumIn(const BackendPurchaseContent& content)
 }
 
 // The event may be over by the time the player sees this.
-Task<> TellOfBossPremiumAsync(News payment) {
-    EventInfoPayload told{Translate("boss_fight_premium_title"), "crown legendary",
+Task<> ShowBossPremiumAsync(News payment) {
+    EventInfoPayload info{Translate("boss_fight_premium_title"), "crown legendary",
                           Translate("event_premium_was_bought")};
     const BossFightEventController* const event = FindBoss(*EventOfPremiumIn(*payment.content));
     if (event && event->Model().isPremiumUnlocked && GetPremiumPrice(*event)) {
         const PremiumContent content = DescribePremium(*event);
-        told.sprite = content.sprite;
-        told.text = Translate("boss_fight_premium_bought", content.bonusText, content.bonusHint);
+        info.sprite = content.sprite;
+        info.text = Translate("boss_fight_premium_bought", content.bonusText, content.bonusHint);
     }
-    co_await TellOfPremiumAsync(std::move(told), std::move(payment.granted));
+    co_await ShowPremiumPurchaseAsync(std::move(info), std::move(payment.granted));
 }
 
 } // namespace
 
 NewsService::PurchasePresenter MakeBossFightPremiumPresenter() {
     return {[](const BackendPurchaseContent& content) { return EventOfPremiumIn(content).has_value(); },
-            TellOfBossPremiumAsync};
+            ShowBossPremiumAsync};
 }
 
 Task<> WelcomeToBossFightAsync(ModelGuid eventId) {
@@ -167,7 +167,7 @@ std::optional<Task<>> TryEndBossFight(ModelGuid eventId) {
     const ActionOutcome ended = Services().backend.ExecuteAction(BossFightSetEndPopupShownAction(eventId));
     if (ended != ActionResult::Success) return {}; // refused: the event is gone
     Services().analytics.HandleScreenShow("boss_fight_end_popup", "workshop");
-    return SayFarewellAsync(std::move(payload));
+    return ShowEventEndAsync(std::move(payload));
 }
 
 void ShowBossFightInfo(bool isFirst) {
@@ -213,7 +213,7 @@ Task<> OfferBossFightPremiumAsync(std::string previousScreen) {
         {.isOwned = isOwned, .read = read, .buy = [pressed] { pressed->Complete(); }});
     offer.About(SubjectOfEvent(id));
     PremiumPurchase purchase;
-    while (!purchase.claimed && !purchase.isLeft) {
+    while (!purchase.claimed && !purchase.hasLeftScreen) {
         co_await Until([pressed, offer] { return offer.IsAnswered() || !pressed->IsOpen(); });
         if (offer.IsAnswered()) co_return;
         purchase = co_await BuyPremiumAsync(id);

@@ -30,14 +30,14 @@ void BossFightResultWindow::OnStateOpening() {
     Services().timeScale.SetTimeScale(1);
     const auto* const parameters = Parameter<BossFightResultWindowParameters>();
     Services().audio.PlaySound(parameters && parameters->isVictory ? GameSound::Victory : GameSound::Defeat);
-    _panelClicker->onClick.Add([this] { HurryOrContinue(); });
-    _claimCoreButton->OnClick([this] { HurryOrContinue(); });
+    _panelClicker->onClick.Add([this] { SkipOrContinue(); });
+    _claimCoreButton->OnClick([this] { SkipOrContinue(); });
     _claimAllButton->OnClick([this] { OfferPremiumAsync(); });
-    OnBackKey(*this, [this] { HurryOrContinue(); });
+    OnBackKey(*this, [this] { SkipOrContinue(); });
     for (Node* const later : std::initializer_list<Node*>{&*_claimCoreButton, &*_claimAllButton, &*_tapText})
         later->SetActive(false);
     if (!ClaimRewards()) return LeaveEndedBossFight();
-    _cutShortText->SetActive(BossFights().lastResult->isCutShort);
+    _cutShortText->SetActive(BossFights().lastResult->isEndedEarly);
     ShowFighters();
     _show.Start([this] { return PlayAsync(); });
 }
@@ -54,7 +54,7 @@ bool BossFightResultWindow::ClaimRewards() {
                           .earnedChests = event->Model().endlessChestEarnedCount};
     _damage = fight->battleDamage;
     _rewards = ClaimBossFightRewards(*event);
-    _held = HeldCurrencies(_rewards);
+    _heldCurrencies = HeldCurrencies(_rewards);
     if (const EndlessChestConfig* const chest = EndlessChestLogic::FindConfig(player, event->Model())) {
         progress.damagePerChest = chest->progressPerChest;
         progress.chestNow = event->Model().endlessChestProgress;
@@ -116,8 +116,8 @@ Task<> BossFightResultWindow::PlayStepAsync(BossProgressStep step) {
 
 // Both ends of a step show exact numbers.
 void BossFightResultWindow::ShowStep(const BossProgressStep& step, double share) {
-    const auto way = static_cast<double>(step.to - step.from);
-    const std::int64_t now = share >= 1 ? step.to : step.from + static_cast<std::int64_t>(way * share);
+    const auto distance = static_cast<double>(step.to - step.from);
+    const std::int64_t now = share >= 1 ? step.to : step.from + static_cast<std::int64_t>(distance * share);
     _progressAmountText->text = FormatBossDamage(now) + " / " + FormatBossDamage(step.goal);
     const auto fill = static_cast<float>(step.fromShare + (step.toShare - step.fromShare) * share);
     _progressFill->anchorMax = Vector2{1, fill};
@@ -175,7 +175,7 @@ void BossFightResultWindow::ShowEnd() {
     _isComplete = true;
 }
 
-void BossFightResultWindow::HurryOrContinue() {
+void BossFightResultWindow::SkipOrContinue() {
     if (_isComplete) {
         ContinueAsync();
         return;
@@ -191,7 +191,7 @@ Task<> BossFightResultWindow::ContinueAsync() {
     if (std::exchange(_hasContinued, true)) co_return;
     GivePressFeedback(GameSound::ClickTab);
     for (Button* const button : {&*_claimCoreButton, &*_claimAllButton}) button->SetActive(false);
-    if (!_rewards.IsEmpty()) co_await ShowRewardScreensAsync(_rewards, {.held = std::move(_held)});
+    if (!_rewards.IsEmpty()) co_await ShowRewardScreensAsync(_rewards, {.held = std::move(_heldCurrencies)});
     if (GetState() == UIStateType::UIStateClosing) // the player has gone from a new level to the trophy road
         co_return BossFights().ClearCurrentSelection();
     const BossFightEventController* const event = BossFights().GetCurrentEvent();

@@ -37,7 +37,7 @@ private:
     void Strike();
     void ShowRewards(bool isAnimated);
     void ShowEnd(); // the state after the whole animation
-    void HurryOrContinue();
+    void SkipOrContinue();
     Task<> ContinueAsync();
     Task<> OfferPremiumAsync();
     void ShowPremium();
@@ -70,7 +70,7 @@ private:
     std::int64_t _damage = 0;
     std::vector<BossProgressStep> _steps;
     List<Poly<PlayerReward>> _rewards = Empty;
-    HeldCurrencies _held;
+    HeldCurrencies _heldCurrencies;
     std::vector<Node*> _cells;
     Latest _show;
     LatestTween _counting, _ringing;

@@ -42,7 +42,7 @@ Subject SubjectOfEarning() {
     return {canEarn, "boss_fight_no_time_left"};
 }
 
-bool TellIfTooLateToEarn() {
+bool ShowErrorIfTooLateToEarn() {
     const Subject earning = SubjectOfEarning();
     if (earning.isThere()) return false;
     ShowAnswerPopup(Translate("question_over_title"), Translate(earning.farewell));

@@ -20,7 +20,7 @@ namespace vettle {
 namespace {
 
 // The action was refused, so the player has spent nothing.
-Task<> TellAndReturnToMenuAsync(ActionOutcome outcome) {
+Task<> ShowErrorAndReturnToMenuAsync(ActionOutcome outcome) {
     co_await ShowRefusal(outcome).AwaitClosed();
     ReturnToBossFightMenu("");
 }
@@ -32,7 +32,7 @@ Task<> StartBossFightAsync() {
     const StartBossFightBattleAction start(*id, Services().robots.GetSelectedRobotSkeletonIds());
     const ActionOutcome outcome = Services().backend.ExecuteAction(start);
     if (outcome != ActionResult::Success) {
-        TellAndReturnToMenuAsync(outcome);
+        ShowErrorAndReturnToMenuAsync(outcome);
         co_return;
     }
     for (const auto& robot : Services().robots.selectedRobots) robot->ResetSkillsCooldown();
@@ -56,7 +56,7 @@ Task<> SkipBossFightAsync(std::shared_ptr<Battle> battle) {
     const SkipBossFightBattleAction skip(event->id, robots, estimate.reachedWave, estimate.lastWaveDamage);
     const ActionOutcome outcome = battle ? Services().backend.ExecuteAction(skip) : ActionResult::UnknownError;
     if (outcome != ActionResult::Success) {
-        TellAndReturnToMenuAsync(outcome);
+        ShowErrorAndReturnToMenuAsync(outcome);
         co_return;
     }
     result.battleDamage = std::max<std::int64_t>(0, event->Model().totalDealtDamage - result.previousTotalDamage);
@@ -73,16 +73,16 @@ void BossFightSelectionRobotWindow::OnStateOpening() {
     Services().audio.PlayMusicAsync(GameSound::BossFightBattleMusics);
     Services().audio.PlayAmbienceAsync(GameSound::BattleAmbience);
     _arenaEffect->Show(BossFightEventContent::FirstWave);
-    TellAboutSkip({});
+    SetSkipHint({});
     Listen(Services().events.On<EventType::OnUnitsUpdated>(),
-           [this](const auto&) { _telling.Start([this] { return TellWhatSkipBringsAsync(); }); });
+           [this](const auto&) { _showingSkipDamage.Start([this] { return ShowSkipDamageAsync(); }); });
 }
 
-Task<> BossFightSelectionRobotWindow::TellWhatSkipBringsAsync() {
+Task<> BossFightSelectionRobotWindow::ShowSkipDamageAsync() {
     const BossFightSkipResult estimate =
         co_await BossFights().CalculateSkipResultAsync(Services().robots.GetSelectedRobotSkeletonIds());
     const std::int64_t damage = estimate.baseBattleDamage;
-    TellAboutSkip(damage > 0 ? Translate("boss_fight_text_skip_damage", FormatBossDamage(damage)) : "");
+    SetSkipHint(damage > 0 ? Translate("boss_fight_text_skip_damage", FormatBossDamage(damage)) : "");
 }
 
 void BossFightSelectionRobotWindow::AutoSetUpUnits() {
@@ -90,7 +90,7 @@ void BossFightSelectionRobotWindow::AutoSetUpUnits() {
     SelectionRobotWindowBase::AutoSetUpUnits();
 }
 
-std::string BossFightSelectionRobotWindow::WhyNoFight() const {
+std::string BossFightSelectionRobotWindow::FindStartObstacle() const {
     if (!IsTooLateToBegin()) return {};
     return Translate(IsSkipBattlePossible() ? "boss_fight_only_skip_left" : "boss_fight_no_time_left");
 }
@@ -145,7 +145,7 @@ void BossFightBattleHudWindow::OnStateOpening() {
     const auto canGoOn = [this] { return !GetBattle() || !GetBattle()->IsBattleStarted() || !IsTooLateToFight(); };
     Attach<EventWatch>(canGoOn, [this] {
         EndFight(GetBattle());
-        if (auto& result = BossFights().lastResult) result->isCutShort = true;
+        if (auto& result = BossFights().lastResult) result->isEndedEarly = true;
     });
     _arenaEffect->Show(BossFightEventContent::FirstWave);
     EventService& events = Services().events;

@@ -19,13 +19,13 @@ private:
     Task<> SkipBattleAsync() override;
     bool IsWaveBarRequired() const override { return false; }
     std::string GetEnemyPowerSuffix() const override { return " ∞"; }
-    std::string WhyNoFight() const override;
+    std::string FindStartObstacle() const override;
     void OnBackButtonClicked() override;
     void OnHomeButton() override;
     void AskToGiveUp(const char* question, std::function<void()> onLeave);
-    Task<> TellWhatSkipBringsAsync(); // shows the damage that a skip with the selected robots would deal
+    Task<> ShowSkipDamageAsync(); // shows the damage that a skip with the selected robots would deal
 
-    Latest _telling;
+    Latest _showingSkipDamage;
     Part<BossFightArenaEffectView> _arenaEffect{this, "arenaEffect"};
 };
 

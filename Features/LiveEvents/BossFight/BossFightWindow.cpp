@@ -201,18 +201,18 @@ Task<> BossFightWindow::ChallengeAsync() {
         LogException(std::current_exception(), "a challenge of a boss");
     }
     if (isOpen) {
-        _handsOn = true;
+        _keepsSelection = true;
         co_return Close();
     }
     BossFights().transition->Hide();
-    SetSeen(true);
+    SetVisible(true);
     _battle->CleanupSession();
     _battle->ShowNpcPreview();
     ShowErrorPopup();
 }
 
 Task<bool> BossFightWindow::OpenSelectionAsync() {
-    SetSeen(false);
+    SetVisible(false);
     _battle->HideNpcPreview();
     _battle->enemy->SpawnWave();
     _battle->ShowWave();
@@ -225,7 +225,7 @@ Task<bool> BossFightWindow::OpenSelectionAsync() {
     co_return static_cast<bool>(selection);
 }
 
-void BossFightWindow::SetSeen(bool isSeen) {
+void BossFightWindow::SetVisible(bool isSeen) {
     group.alpha = isSeen ? 1 : 0;
     group.interactable = isSeen;
 }
@@ -233,7 +233,7 @@ void BossFightWindow::SetSeen(bool isSeen) {
 // required: 0 if the player only wants more tickets
 Task<> BossFightWindow::GetTicketsAsync(int required) {
     const BossFightEventController* const event = BossFights().GetCurrentEvent();
-    if (!event || TellIfTooLateToEarn()) co_return;
+    if (!event || ShowErrorIfTooLateToEarn()) co_return;
     MetaResourcePrice price;
     price.resource = BossFightTicketMetaResource(event->Content().eventMatchingKey);
     price.amount = std::max(required, 1);
@@ -261,7 +261,7 @@ void BossFightWindow::OnButtonCloseAll() {
 }
 
 void BossFightWindow::OnStateClosing() {
-    if (!_handsOn) BossFights().ClearCurrentSelection();
+    if (!_keepsSelection) BossFights().ClearCurrentSelection();
 }
 
 } // namespace vettle

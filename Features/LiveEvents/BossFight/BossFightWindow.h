@@ -58,7 +58,7 @@ private:
     void OnChallenge();
     Task<> ChallengeAsync();
     Task<bool> OpenSelectionAsync();
-    void SetSeen(bool isSeen);
+    void SetVisible(bool isSeen);
     Task<> GetTicketsAsync(int required);
     Task<> OfferPremiumAsync();
 
@@ -84,7 +84,7 @@ private:
 
     std::shared_ptr<class BossFightBattle> _battle; // null until `OnInitializeHUD`
     // true: the selection of robots has opened, and the event stays selected
-    bool _handsOn = false;
+    bool _keepsSelection = false;
 };
 
 } // namespace vettle

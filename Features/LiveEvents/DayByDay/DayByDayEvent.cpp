@@ -49,7 +49,7 @@ void DayByDayEventHandler::OnUserRelativePhaseChanged(const LiveOpsUserRelativeP
     if (message.phase == LiveOpsEventPhase::Concluded)
         RequestForceEventDeactivation(message.eventId);
     else
-        PassOnPhase(message.eventId, message.phase);
+        NotifyPhaseChanged(message.eventId, message.phase);
 }
 
 DayByDayEventController* DayByDayEventHandler::GetEventByRewardId(const Text& rewardId) const {

@@ -61,7 +61,7 @@ std::optional<Task<>> TryEndDayByDay(ModelGuid eventId, std::string previousScre
     payload.rewards = granted->rewards;
     Services().analytics.HandleScreenShow(payload.rewards.IsEmpty() ? "dbd_end_popup" : "dbd_end_unclaimed_popup",
                                           previousScreen);
-    return SayFarewellAsync(std::move(payload));
+    return ShowEventEndAsync(std::move(payload));
 }
 
 } // namespace vettle

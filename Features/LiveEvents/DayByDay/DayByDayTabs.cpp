@@ -23,16 +23,16 @@ void SpecialsDayByDayTab::Show(const DayByDayEventController& event, int chapter
         _content = Attach<OffersContent>(*_offers, [this](const OfferInGroup& offer) {
             return OfferRewardSource(*offer.offer, DayByDayLocation(*_chapter));
         });
-        _content->countChanged.Add([this] { ShowWhetherAnyIsLeft(); });
+        _content->countChanged.Add([this] { UpdateAllCompleteText(); });
         _currencyComponent->SetAllActive(false);
         _currencyComponent->SetActive(CurrenciesType::Vuvo, true);
     }
     _content->Clear();
     _content->Show(GetOffers(event, chapter));
-    ShowWhetherAnyIsLeft();
+    UpdateAllCompleteText();
 }
 
-void SpecialsDayByDayTab::ShowWhetherAnyIsLeft() {
+void SpecialsDayByDayTab::UpdateAllCompleteText() {
     if (_content) _allCompleteText->SetActive(_content->Count() == 0);
 }
 

@@ -26,7 +26,7 @@ public:
     void Show(const DayByDayEventController& event, int chapter);
 
 private:
-    void ShowWhetherAnyIsLeft();
+    void UpdateAllCompleteText();
 
     Handle<OffersContent> _content;
     std::optional<int> _chapter; // the chapter whose offers are shown

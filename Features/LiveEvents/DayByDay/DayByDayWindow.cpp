@@ -164,7 +164,7 @@ Task<> DayByDayWindow::ClaimMilestoneAsync(int milestone) {
 
 // Claims the remaining rewards, shows them and closes the window.
 Task<> DayByDayWindow::EndAsync() {
-    Services().popups.HandleClosing(*this); // an open question would hide the event's last pop-up
+    Services().popups.HandleWindowClosing(*this); // an open question would hide the event's last pop-up
     co_await NextFrame();
     if (!FindEvent()) {
         OnButtonClose();

@@ -11,23 +11,23 @@ constexpr float kSag = 90;    // how far a cable hangs down
 constexpr float kSocket = 70; // distance from the robot's middle
 
 // The curve of a cable. It is horizontal at both ends.
-std::vector<Vector2> WayOf(Vector2 plug) {
+std::vector<Vector2> GetCableCurve(Vector2 plug) {
     const Vector2 socket(plug.x > 0 ? kSocket : -kSocket, plug.y * 0.35f);
     const Vector2 bend((socket.x - plug.x) * 0.6f, 0);
-    std::vector<Vector2> way;
+    std::vector<Vector2> path;
     for (int i = 0; i <= 16; ++i) {
         const float t = static_cast<float>(i) / 16, s = 1 - t;
-        way.push_back(plug * (s * s * s) + (plug + bend - Vector2(0, kSag * 0.4f)) * (3 * s * s * t) +
-                      (socket - bend) * (3 * s * t * t) + socket * (t * t * t));
+        path.push_back(plug * (s * s * s) + (plug + bend - Vector2(0, kSag * 0.4f)) * (3 * s * s * t) +
+                       (socket - bend) * (3 * s * t * t) + socket * (t * t * t));
     }
-    return way;
+    return path;
 }
 
-void DrawWay(Brush& brush, const std::vector<Vector2>& way, float width, Color color) {
-    for (std::size_t i = 1; i < way.size(); ++i) {
-        const Vector2 step = way[i] - way[i - 1];
+void DrawCurve(Brush& brush, const std::vector<Vector2>& path, float width, Color color) {
+    for (std::size_t i = 1; i < path.size(); ++i) {
+        const Vector2 step = path[i] - path[i - 1];
         const float angle = std::atan2(step.y, step.x) * 57.2957795f;
-        const Brush::Turn turn(brush, Transform::Of(way[i - 1], angle, {1, 1}));
+        const Brush::Turn turn(brush, Transform::Of(path[i - 1], angle, {1, 1}));
         brush.FillBox({{-width / 2, -width / 2}, {step.Length() + width / 2, width / 2}}, width / 2, color);
     }
 }
@@ -42,27 +42,27 @@ void CableBundle::Show(std::vector<ArtifactCable> cables) {
 void CableBundle::Draw(Brush& brush) {
     constexpr Color dark(0.055f, 0.07f, 0.125f), light(1, 0.98f, 0.9f, 0.7f);
     for (const ArtifactCable& cable : _cables) {
-        const std::vector<Vector2> way = WayOf(cable.plug);
-        DrawWay(brush, way, 20, dark);
-        DrawWay(brush, way, 12, cable.color);
-        if (cable.isLit) DrawWay(brush, way, 4, light);
+        const std::vector<Vector2> path = GetCableCurve(cable.plug);
+        DrawCurve(brush, path, 20, dark);
+        DrawCurve(brush, path, 12, cable.color);
+        if (cable.isLit) DrawCurve(brush, path, 4, light);
     }
 }
 
-void ArtifactCables::Show(std::vector<ArtifactCable> cables, const ArtifactSetStaticData* awake) {
+void ArtifactCables::Show(std::vector<ArtifactCable> cables, const ArtifactSetStaticData* activeSet) {
     SetActive(true);
     _cables->Show(std::move(cables));
-    for (Image* const part : {&*_glow, &*_ring, &*_sign}) part->SetActive(awake);
-    if (awake) {
-        _glow->color = _ring->color = awake->bonusBackgroundColor.ToColor();
-        _sign->sprite = awake->GetArtSprite(ArtifactSlotType::Chip).String();
+    for (Image* const part : {&*_glow, &*_ring, &*_sign}) part->SetActive(activeSet);
+    if (activeSet) {
+        _glow->color = _ring->color = activeSet->bonusBackgroundColor.ToColor();
+        _sign->sprite = activeSet->GetArtSprite(ArtifactSlotType::Chip).String();
     }
-    if (std::exchange(_isAwake, awake != nullptr) != _isAwake && _isAwake)
+    if (std::exchange(_isSetActive, activeSet != nullptr) != _isSetActive && _isSetActive)
         _motion.Start(MotionOf(*this, "ArtifactSetWakes"));
 }
 
 void ArtifactCables::Hide() {
-    _isAwake = false;
+    _isSetActive = false;
     SetActive(false);
 }
 

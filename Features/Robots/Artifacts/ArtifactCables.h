@@ -26,14 +26,14 @@ private:
 // The cables of a robot's artifacts, and the sign of the set whose bonus is active. Drawn behind the robot.
 class ArtifactCables : public View {
 public:
-    void Show(std::vector<ArtifactCable> cables, const ArtifactSetStaticData* awake); // null: no bonus is active
+    void Show(std::vector<ArtifactCable> cables, const ArtifactSetStaticData* activeSet); // null: no bonus is active
     void Hide();
 
 private:
     void OnCreated() override { SetActive(false); }
 
     LatestTween _motion;
-    bool _isAwake = false;
+    bool _isSetActive = false;
     Part<Image> _glow{this, "glow"};
     Part<Image> _ring{this, "ring"};
     Part<Image> _sign{this, "sign"};

@@ -11,7 +11,7 @@ namespace {
 
 enum Layer { Base, NewBadge, UpgradeBadge }; // layers of the animator
 
-constexpr float kUsualCount = 1; // in seconds, if there is no sound
+constexpr float kDefaultCountSeconds = 1; // in seconds, if there is no sound
 
 } // namespace
 
@@ -27,8 +27,9 @@ Task<> ArtifactNumber::CountAsync(int from, int to) {
     const float heard = sound ? Services().audio.GetSoundLengthSeconds(*sound) : 0;
     if (sound) Services().audio.PlaySound(*sound);
     const auto show = [this](int now) { text = std::to_string(now); };
-    _counting.Start(
-        ChangeFrom(from, to, Seconds(heard > 0 ? heard : kUsualCount), show).With(Ease::Linear).Of(TargetOf(*this)));
+    _counting.Start(ChangeFrom(from, to, Seconds(heard > 0 ? heard : kDefaultCountSeconds), show)
+                        .With(Ease::Linear)
+                        .Of(TargetOf(*this)));
     co_await _counting.Ended();
 }
 

@@ -13,7 +13,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Robots/RobotSaveData.h"
-#include "UI/Controls/MeantTaps.h"
+#include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/Looks.h"
@@ -94,7 +94,7 @@ void ArtifactUpgradePopup::DoInitialize() {
 
     _sourcesView->onSourceClicked.Add([this](int index) { OnSourceClicked(index); });
     _quickFillButton->OnClick([this] { OnQuickFillClicked(); });
-    TakeOnlyMeantTaps(*_levelUpButton);
+    IgnoreAccidentalTaps(*_levelUpButton);
     _levelUpButton->OnClick([this] { OnLevelUpClicked(); });
     _levelUpDisabledButton->OnClick([] { Services().audio.PlaySound(GameSound::ClickInactiveButton); });
     Listen(Services().appState.onSessionStarted, [this] { OnSessionStarted(); });
@@ -207,11 +207,11 @@ void ArtifactUpgradePopup::OnLevelUpClicked() {
     const ArtifactItem before = *artifact;
     const ActionOutcome outcome = Services().robots.TryUpgradeArtifact(
         payload.skeletonId, payload.slotType, _sources.GetSpentArtifacts(), _sources.GetSpentBoxes());
-    if (GoesOnAfter(outcome, true)) _feeding = Running(FeedAsync(before));
+    if (HandleActionOutcome(outcome, true)) _partsAnimation = Running(AnimateUpgradeAsync(before));
 }
 
 // The upgrade is already done. This shows the parts on their way to the artifact.
-Task<> ArtifactUpgradePopup::FeedAsync(ArtifactItem before) {
+Task<> ArtifactUpgradePopup::AnimateUpgradeAsync(ArtifactItem before) {
     constexpr Duration kFlight = std::chrono::milliseconds(450);
     group.interactable = false;
     _sourcesView->SendPartsTo(Vector2(_progressView->Position()), kFlight);
@@ -223,7 +223,7 @@ Task<> ArtifactUpgradePopup::FeedAsync(ArtifactItem before) {
         CloseAsync();
     } else if (after->level != before.level) {
         const ArtifactLook look(*after);
-        PassPlaceOnBy("StrengthenPanelsLeave");
+        LeaveFrameForNextPopup("StrengthenPanelsLeave");
         CloseWithResultAsync(
             CompareArtifacts(before, *after, look.GetName(), look.GetArt(), Shown(*after).elementMultiplier));
     } else {
@@ -241,7 +241,7 @@ bool ArtifactUpgradePopup::IsOpened(const ArtifactItem& artifact) const {
 
 // In the new session, the slot may hold another artifact, or the player may have fewer items.
 void ArtifactUpgradePopup::OnSessionStarted() {
-    if (_feeding.IsRunning()) return; // `FeedAsync` checks the artifact when it ends
+    if (_partsAnimation.IsRunning()) return; // `AnimateUpgradeAsync` checks the artifact when it ends
     const ArtifactItem* const artifact = FindArtifact();
     if (!artifact || !IsOpened(*artifact) || artifact->IsMaxLevel()) {
         CloseAsync();

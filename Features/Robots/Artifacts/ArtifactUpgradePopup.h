@@ -55,14 +55,14 @@ private:
     void OnAmountChanged(int index, int amount);
     void OnQuickFillClicked();
     void OnLevelUpClicked();
-    Task<> FeedAsync(ArtifactItem before);
+    Task<> AnimateUpgradeAsync(ArtifactItem before);
     void OnSessionStarted();
 
     ArtifactUpgradeSources _sources;
     int _interaction = -1; // index of the source whose amount the player is selecting; -1: none
     ArtifactItem _opened;
     LatestTween _levelLimitFading;
-    Running _feeding;
+    Running _partsAnimation;
 
     Part<Label> _title{this, "title"};
     Part<ArtifactInfoHeaderView> _headerView{this, "headerView"};

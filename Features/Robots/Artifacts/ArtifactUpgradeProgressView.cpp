@@ -45,8 +45,8 @@ void ArtifactUpgradeProgressView::ShowSegment(const Segment& segment) {
 
 // Moves through all levels in between. Going up, each bar fills completely; going down, each empties.
 void ArtifactUpgradeProgressView::RunTo(int previous, Segment end, std::string amount) {
-    const int way = previous < end.level ? 1 : -1;
-    const float full = way > 0 ? 1 : 0;
+    const int direction = previous < end.level ? 1 : -1;
+    const float full = direction > 0 ? 1 : 0;
     const int steps = std::abs(end.level - previous) + 1;
     const Duration length =
         Seconds(std::min<float>(_selectionFillDuration, _maxLevelsFillDuration / static_cast<float>(steps)));
@@ -55,7 +55,7 @@ void ArtifactUpgradeProgressView::RunTo(int previous, Segment end, std::string a
     };
     Sequence run;
     run.Append(fill(full));
-    for (int level = previous + way; level != end.level; level += way) {
+    for (int level = previous + direction; level != end.level; level += direction) {
         run.Call([this, level, full] { ShowSegment({level, 0, 1 - full}); });
         run.Append(fill(full));
     }

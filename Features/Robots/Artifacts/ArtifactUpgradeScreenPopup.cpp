@@ -52,7 +52,7 @@ void ArtifactUpgradeScreenPopup::Play(bool skipsToResult) {
         CloseWithFailureAsync(std::make_exception_ptr(std::logic_error("Artifact level-up flow could not start")));
         return;
     }
-    EndWork();
+    StopSteps();
     _isInResult = false;
     const ArtifactUpgradeResultData& data = payload.data;
     const CharacteristicsIconName main = StaticData().characteristics->GetItem(data.mainStat.type);
@@ -109,9 +109,9 @@ void ArtifactUpgradeScreenPopup::AddItem(Step step, Node& parent, const Artifact
     _items[step].push_back(&item);
 }
 
-void ArtifactUpgradeScreenPopup::EndWork() {
-    for (Running& work : _work) work.End();
-    _itemsAtWork.clear();
+void ArtifactUpgradeScreenPopup::StopSteps() {
+    for (Running& work : _runningSteps) work.End();
+    _itemAnimations.clear();
     _levelCounting.Kill();
     _pausedAt.reset();
     _animator->speed = 1;
@@ -119,17 +119,17 @@ void ArtifactUpgradeScreenPopup::EndWork() {
 
 void ArtifactUpgradeScreenPopup::OnStepContent(Step step) {
     if (step == Result) _isInResult = true;
-    _work[step] = Running(WorkAsync(step));
+    _runningSteps[step] = Running(PlayStepAsync(step));
 }
 
 // The animator waits at the result until the player taps, and at other steps until their animation ends.
 void ArtifactUpgradeScreenPopup::OnPausePoint(Step step) {
-    if (step != Result && !_work[step].IsRunning()) return;
+    if (step != Result && !_runningSteps[step].IsRunning()) return;
     _pausedAt = step;
     _animator->speed = 0;
 }
 
-Task<> ArtifactUpgradeScreenPopup::WorkAsync(Step step) {
+Task<> ArtifactUpgradeScreenPopup::PlayStepAsync(Step step) {
     const ArtifactUpgradeMainStat& main = payload.data.mainStat;
     if (step == Level) co_await CountLevelAsync();
     if (step == MainStat) co_await _mainStatValueText->CountAsync(main.previousValue, main.newValue);
@@ -160,7 +160,7 @@ Task<> ArtifactUpgradeScreenPopup::ShowItemsAsync(Step step) {
         const Task<> show = step == NewStats        ? item->AppearNewAsync()
                             : step == UpgradedStats ? item->AppearAndUpgradeAsync()
                                                     : item->AppearFinalAsync();
-        _itemsAtWork.emplace_back(show);
+        _itemAnimations.emplace_back(show);
         shows.push_back(show);
         if (step == UpgradedStats) co_await show;
     }
@@ -172,12 +172,12 @@ void ArtifactUpgradeScreenPopup::OnTap() {
     Services().audio.PlaySound(GameSound::ClickDefault);
     if (!_isInResult)
         SkipToResult();
-    else if (_pausedAt == Result && !_work[Result].IsRunning())
+    else if (_pausedAt == Result && !_runningSteps[Result].IsRunning())
         FinishAsync();
 }
 
 void ArtifactUpgradeScreenPopup::SkipToResult() {
-    EndWork();
+    StopSteps();
     _isInResult = true;
     _levelText->text = LevelText(payload.data.newLevel);
     _mainStatValueText->ShowAtOnce(payload.data.mainStat.newValue);

@@ -26,11 +26,11 @@ private:
     void Play(bool skipsToResult);
     void CreateItems();
     void AddItem(Step step, Node& parent, const ArtifactUpgradeAdditionalStat& stat);
-    void EndWork();
+    void StopSteps();
 
     void OnStepContent(Step step);
     void OnPausePoint(Step step);
-    Task<> WorkAsync(Step step);
+    Task<> PlayStepAsync(Step step);
     Task<> CountLevelAsync();
     Task<> ShowItemsAsync(Step step);
 
@@ -39,8 +39,8 @@ private:
     Task<> FinishAsync();
 
     std::array<std::vector<ArtifactStatItem*>, StepCount> _items;
-    std::array<Running, StepCount> _work;
-    std::vector<Running> _itemsAtWork;
+    std::array<Running, StepCount> _runningSteps;
+    std::vector<Running> _itemAnimations;
     LatestTween _levelCounting;
     std::optional<Step> _pausedAt;
     bool _isInResult = false;

@@ -18,7 +18,7 @@ auto KeyOf(const ArtifactItem& artifact) {
 }
 auto KeyOf(const Source& source) { return KeyOf(*source.groups.front().artifact); }
 
-int DivideUp(int amount, int by) { return by < 1 ? 0 : (amount + by - 1) / by; }
+int DivideRoundingUp(int amount, int by) { return by < 1 ? 0 : (amount + by - 1) / by; }
 
 std::vector<Source> CollectBoxes(PlayerModel& player) {
     std::vector<Source> boxes;
@@ -68,7 +68,7 @@ bool ArtifactUpgradeSources::IsAllSelected() const {
 int ArtifactUpgradeSources::GetMaxSelectable(const Source& source, int sparePartsToMaxLevel) const {
     const int remaining = sparePartsToMaxLevel - (SelectedSpareParts() - source.SelectedSpareParts());
     if (remaining < 1) return source.selected; // the selection stays, but can't grow
-    return std::min(source.owned, std::max(source.selected, DivideUp(remaining, source.sparePartsPerItem)));
+    return std::min(source.owned, std::max(source.selected, DivideRoundingUp(remaining, source.sparePartsPerItem)));
 }
 
 void ArtifactUpgradeSources::RestoreSelection(const ArtifactUpgradeSources& previous, int sparePartsToMaxLevel) {
@@ -82,7 +82,8 @@ void ArtifactUpgradeSources::RestoreSelection(const ArtifactUpgradeSources& prev
 void ArtifactUpgradeSources::QuickFill(int spareParts) {
     for (Source& source : all) {
         if (spareParts < 1) return;
-        const int taken = std::min(source.owned - source.selected, DivideUp(spareParts, source.sparePartsPerItem));
+        const int taken =
+            std::min(source.owned - source.selected, DivideRoundingUp(spareParts, source.sparePartsPerItem));
         source.SetSelected(source.selected + taken);
         spareParts -= taken * source.sparePartsPerItem;
     }

@@ -12,7 +12,7 @@
 
 namespace vettle {
 
-constexpr int kCellsAFrame = 10;
+constexpr int kMaxCellsPerFrame = 10;
 
 void ArtifactUpgradeSourcesView::ShowSources(const ArtifactUpgradeSources& sources) {
     for (RewardItemView* const cell : _cells) cell->DestroyAtOnce();
@@ -28,7 +28,7 @@ Task<> ArtifactUpgradeSourcesView::CreateCellsAsync(ArtifactUpgradeSources sourc
     for (const ArtifactUpgradeSource& source : sources.all) {
         if (atOnce-- <= 0) {
             co_await NextFrame();
-            atOnce = kCellsAFrame - 1;
+            atOnce = kMaxCellsPerFrame - 1;
         }
         AddCell(source);
     }

@@ -6,9 +6,9 @@
 
 namespace vettle {
 
-bool GoesOnAfter(ActionOutcome outcome, bool isToldInTutorial) {
+bool HandleActionOutcome(ActionOutcome outcome, bool isShownInTutorial) {
     if (outcome == PlatformResult::Success) return true;
-    if (!isToldInTutorial && Services().tutorial.IsTutorialActive()) return true;
+    if (!isShownInTutorial && Services().tutorial.IsTutorialActive()) return true;
     ShowRefusal(outcome);
     return false;
 }

@@ -9,7 +9,7 @@
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Robots/RobotSaveData.h"
-#include "UI/Controls/MeantTaps.h"
+#include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/ModalChoicePopup.h"
@@ -33,7 +33,7 @@ void ModuleHandler::Initialize(RobotPortrait& robotView, NotificationsHandler& n
 }
 
 void ModuleHandler::OnCreated() {
-    for (Button* const button : {&*_equipButton, &*_unequipButton, &*_autoequipButton}) TakeOnlyMeantTaps(*button);
+    for (Button* const button : {&*_equipButton, &*_unequipButton, &*_autoequipButton}) IgnoreAccidentalTaps(*button);
     _equipButton->OnClick([this] { OnChangePressed(true); });
     _unequipButton->OnClick([this] { OnChangePressed(false); });
     _equipBlockButton->OnClick([this] { OnBlockedPressed(true); });
@@ -45,7 +45,7 @@ void ModuleHandler::OnCreated() {
     _autoEquipBadge->ShowWhileCurrentRobot(IsAnySlotFillable);
     _usedCardWarningButton->OnClick([this] {
         GivePressFeedback(GameSound::ClickTab);
-        AskForModuleAsync(_selected->GetModule(), OwnerOf(*_selected->GetModule()), {});
+        ShowModuleOwnerAsync(_selected->GetModule(), OwnerOf(*_selected->GetModule()), {});
     });
     Listen(Services().modules.onModuleLevelUp, [this](const Module& module) { OnModuleImproved(module); });
     Listen(Services().modules.onModuleRankUp, [this](const Module& module) { OnModuleImproved(module); });
@@ -131,14 +131,14 @@ void ModuleHandler::Select(UIModuleCardItem& card) {
     _differencePower = card.DifferencePower();
     for (UIModuleCardItem* const other : _cards) other->SetSelected(other == &card);
     const Module module = card.GetModule();
-    TryOn(module);
+    PreviewModule(module);
     ShowDetails(module);
     UpdateWarnings();
     UpdateEquipButtons();
     onModuleSelected.Raise(module);
 }
 
-void ModuleHandler::TryOn(const Module& module) {
+void ModuleHandler::PreviewModule(const Module& module) {
     if (!_robotView) return;
     const RobotPtr robot = CurrentRobot();
     if (_request.isCreatingRobot || !robot) {
@@ -153,7 +153,7 @@ void ModuleHandler::ShowDetails(const Module& module) {
     const RobotPtr robot = CurrentRobot();
     const bool isInPlaceOfAnother = robot && !_selected->IsEquipped() && robot->GetModuleOrSkeleton(module->Type());
     _moduleCharacteristics->SetActive(true);
-    _moduleCharacteristics->isTriedOn = !_request.isCreatingRobot;
+    _moduleCharacteristics->showsPowerOnRobot = !_request.isCreatingRobot;
     _moduleCharacteristics->UpdateCharacteristics(module, _request.isCreatingRobot ? ModuleGains::None
                                                           : isInPlaceOfAnother     ? ModuleGains::OnRobot
                                                                                    : ModuleGains::NextLevel);
@@ -180,10 +180,10 @@ void ModuleHandler::UpdateEquipButtons() {
     _unequipButton->text = _unequipBlockButton->text =
         Translate(isSkeleton ? "feature_builder_btn_take_apart" : "feature_builder_btn_unequip");
     if (_selected->IsEquipped()) {
-        const bool isBlocked = isSkeleton && (IsLastRobot() || IsAloneInDefence());
+        const bool isBlocked = isSkeleton && (IsLastRobot() || IsOnlyDefender());
         (isBlocked ? _unequipBlockButton : _unequipButton)->SetActive(true);
     } else {
-        const bool isBlocked = ExceedsEnergy() || (isSkeleton && IsAloneInDefence());
+        const bool isBlocked = ExceedsEnergy() || (isSkeleton && IsOnlyDefender());
         (isBlocked ? _equipBlockButton : _equipButton)->SetActive(true);
     }
 }
@@ -191,7 +191,7 @@ void ModuleHandler::UpdateEquipButtons() {
 bool ModuleHandler::IsLastRobot() { return Services().robots.GetRobotContainersInOriginalOrder().size() < 2; }
 
 // Whether the robot that has the selected module is the only one in the league's defence squad.
-bool ModuleHandler::IsAloneInDefence() const {
+bool ModuleHandler::IsOnlyDefender() const {
     const RobotPtr owner = OwnerOf(*_selected->GetModule());
     const List<Text> defenders = GetDefenceSquadRobots(Services().backend.Player());
     return owner && defenders.Size() == 1 && defenders[0] == owner->Id();
@@ -206,7 +206,7 @@ bool ModuleHandler::ExceedsEnergy() const {
 
 void ModuleHandler::OnBlockedPressed(bool isEquipping) {
     GivePressFeedback(GameSound::Error);
-    const bool isAlone = _selected->GetModule()->Type() == ModuleType::Skeleton && IsAloneInDefence();
+    const bool isAlone = _selected->GetModule()->Type() == ModuleType::Skeleton && IsOnlyDefender();
     if (isAlone)
         _notifications->ShowPvPLastRobotNotification();
     else if (!isEquipping && IsLastRobot())
@@ -228,7 +228,7 @@ void ModuleHandler::OnChangePressed(bool isEquipping) {
 }
 
 Task<> ModuleHandler::EquipModuleAsync(Module module, bool isUsed) {
-    if (isUsed && !co_await AskForModuleAsync(module, OwnerOf(*module), ModuleEquippedPopupState::ModuleEquipped))
+    if (isUsed && !co_await ShowModuleOwnerAsync(module, OwnerOf(*module), ModuleEquippedPopupState::ModuleEquipped))
         co_return;
     const RobotPtr robot = CurrentRobot();
     const Module before = robot ? robot->GetInstalledModuleContainerByType(module->Type()) : nullptr;
@@ -239,7 +239,7 @@ Task<> ModuleHandler::EquipModuleAsync(Module module, bool isUsed) {
 // of a robot.
 void ModuleHandler::CommitChange(ActionOutcome outcome, const Module& now, const Module& before,
                                  ModuleChangedType type) {
-    if (!GoesOnAfter(outcome)) return;
+    if (!HandleActionOutcome(outcome)) return;
     _isChangeCommitted = true;
     for (UIModuleCardItem* const card : _cards) card->UpdateState();
     if (outcome == ActionResult::Success)
@@ -255,32 +255,33 @@ void ModuleHandler::CommitChange(ActionOutcome outcome, const Module& now, const
 Task<> ModuleHandler::EquipSkeletonAsync(Module skeleton, bool isUsed) {
     RobotService& robots = Services().robots;
     if (isUsed) {
-        if (!co_await AskForModuleAsync(skeleton, OwnerOf(*skeleton), ModuleEquippedPopupState::EquipSkeleton))
+        if (!co_await ShowModuleOwnerAsync(skeleton, OwnerOf(*skeleton), ModuleEquippedPopupState::EquipSkeleton))
             co_return;
         const RobotPtr owner = OwnerOf(*skeleton);
-        if (owner && !GoesOnAfter(robots.TryRemoveRobot(owner->Id()), _request.isCreatingRobot)) co_return;
+        if (owner && !HandleActionOutcome(robots.TryRemoveRobot(owner->Id()), _request.isCreatingRobot)) co_return;
     }
     if (_request.isCreatingRobot) {
-        if (!GoesOnAfter(robots.TryCreateRobot(skeleton->TemplateId()))) co_return;
+        if (!HandleActionOutcome(robots.TryCreateRobot(skeleton->TemplateId()))) co_return;
         _isChangeCommitted = true;
         onModuleChanged.Raise(skeleton, nullptr, ModuleChangedType::CreateRobot);
     } else {
         const RobotPtr robot = CurrentRobot();
         const Module before = robot ? robot->skeletonModule : nullptr;
-        if (!GoesOnAfter(robots.TryAttachModule(*skeleton))) co_return;
+        if (!HandleActionOutcome(robots.TryAttachModule(*skeleton))) co_return;
         _isChangeCommitted = true;
         onModuleChanged.Raise(skeleton, before, ModuleChangedType::Equip);
     }
 }
 
 Task<> ModuleHandler::UnequipSkeletonAsync(Module skeleton) {
-    if (!co_await AskForModuleAsync(skeleton, OwnerOf(*skeleton), ModuleEquippedPopupState::UnEquipSkeleton)) co_return;
+    if (!co_await ShowModuleOwnerAsync(skeleton, OwnerOf(*skeleton), ModuleEquippedPopupState::UnEquipSkeleton))
+        co_return;
     const RobotPtr owner = OwnerOf(*skeleton);
     const Text id = owner ? owner->Id() : "";
-    if (GoesOnAfter(Services().robots.TryRemoveRobot(id))) onRobotDisassembled.Raise();
+    if (HandleActionOutcome(Services().robots.TryRemoveRobot(id))) onRobotDisassembled.Raise();
 }
 
-static Task<bool> AskForArtifactsAsync(std::vector<ArtifactItem> lost) {
+static Task<bool> ConfirmArtifactLossAsync(std::vector<ArtifactItem> lost) {
     std::string names;
     for (const ArtifactItem& artifact : lost) names += (names.empty() ? "" : ", ") + ArtifactLook(artifact).GetName();
     const ModalChoicePayload question{.header = Translate("feature_builder_pop_up_title_best_modules"),
@@ -301,14 +302,14 @@ Task<RobotAutoEquipResult> ModuleHandler::StartAutoEquipAsync() {
         std::optional<InputBlock> block = Services().ui.BlockInputWhileProcessing();
         const auto ask = [&block](std::vector<ArtifactItem> lost) {
             block.reset();
-            return AskForArtifactsAsync(std::move(lost));
+            return ConfirmArtifactLossAsync(std::move(lost));
         };
         result = co_await AutoEquipCurrentRobotAsync(ByWaiter{}, Services().robots, Services().modules,
                                                      Services().squads, Services().backend, ask);
     }
     if (result.status == RobotAutoEquipStatus::Declined) co_return result;
     if (result.status == RobotAutoEquipStatus::Failed) {
-        GoesOnAfter(result.answer);
+        HandleActionOutcome(result.answer);
         co_return result;
     }
     if (result.status == RobotAutoEquipStatus::Applied) Services().vibration.Vibrate();

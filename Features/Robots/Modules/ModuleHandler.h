@@ -55,12 +55,12 @@ private:
     ModuleContainers GetSortedModules() const;
     void AddCard(const Module& module);
     void Select(UIModuleCardItem& card);
-    void TryOn(const Module& module);
+    void PreviewModule(const Module& module);
     void ShowDetails(const Module& module);
     void UpdateWarnings();
     void UpdateEquipButtons();
     static bool IsLastRobot();
-    bool IsAloneInDefence() const;
+    bool IsOnlyDefender() const;
     bool ExceedsEnergy() const;
 
     void OnBlockedPressed(bool isEquipping);

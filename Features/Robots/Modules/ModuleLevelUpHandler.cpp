@@ -9,7 +9,7 @@
 #include "Services/StaticData/CommonStaticData.h"
 #include "Services/Texts/Amounts.h"
 #include "Services/Utils/Chance.h"
-#include "UI/Controls/MeantTaps.h"
+#include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/PopupService.h"
@@ -35,11 +35,11 @@ void ModuleLevelUpHandler::OnCreated() {
     _vettlePriceFormat = _levelUpPriceVettle->text;
     _didivarPriceFormat = _levelUpPriceDidivar->text;
     // Quick taps for several levels are allowed, but the first level with a price in Didivar needs a deliberate tap.
-    TakeOnlyMeantTaps(*_levelUpButton,
-                      [this] { return std::string(_levelUpPriceDidivar->IsActiveSelf() ? "dear" : ""); });
+    IgnoreAccidentalTaps(*_levelUpButton,
+                         [this] { return std::string(_levelUpPriceDidivar->IsActiveSelf() ? "dear" : ""); });
     _levelUpButton->OnClick([this] { OnLevelUpClicked(); });
     for (Button* const rankUp : {&*_rankUpButton, &*_smallRankUpButton}) {
-        TakeOnlyCalmTaps(*rankUp); // this button replaces the level-up button, where the player may still be tapping
+        IgnoreRapidTaps(*rankUp); // this button replaces the level-up button, where the player may still be tapping
         rankUp->OnClick([this] { OnRankUpClicked(); });
     }
     _levelUpgradeBadge->ShowWhile([this] { return _module && IsUpgradeToMilestoneLevelPossible(*_module); });
@@ -100,7 +100,7 @@ void ModuleLevelUpHandler::OnLevelUpClicked() {
     Services().vibration.PlayPreset(HapticPreset::SoftImpact);
     if (_isEnoughToLevelUp) {
         const ActionOutcome outcome = Services().modules.TryUpgradeModuleLevel(*_module);
-        if (!GoesOnAfter(outcome)) return;
+        if (!HandleActionOutcome(outcome)) return;
         Services().audio.PlaySound(GameSound::LevelUp);
         if (outcome == PlatformResult::Success) ShowLevelUp(); // a lesson may have ignored a refusal
     } else {

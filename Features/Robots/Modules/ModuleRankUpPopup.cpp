@@ -40,8 +40,8 @@ void ModuleRankUpPopup::DoInitialize() {
         _statsHandler->DisplayNextRankStats(*robot, module);
     _abilitiesContainer->Show(module, true);
     _recipiesHandler->Initialize(payload.module);
-    _recipiesHandler->onRankUpAttempted.Add([this](bool hasRisen) {
-        if (hasRisen) PassPlaceOnBy("RankUpPanelsLeave");
+    _recipiesHandler->onRankUpAttempted.Add([this](bool hasSucceeded) {
+        if (hasSucceeded) LeaveFrameForNextPopup("RankUpPanelsLeave");
         CloseAsync();
     });
     CloseOn(*_closeButton);

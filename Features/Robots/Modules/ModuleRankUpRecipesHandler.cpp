@@ -11,7 +11,7 @@
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Rewards/RewardKinds.h"
-#include "UI/Controls/MeantTaps.h"
+#include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/Looks.h"
@@ -26,7 +26,7 @@ static SpriteId GetTypeSprite(ModuleType type) {
 }
 
 // Describes the blueprints that would meet the condition.
-static std::string TellWhatFits(const RecipeCondition& condition, const ModuleSharedData& module) {
+static std::string DescribeMissingBlueprints(const RecipeCondition& condition, const ModuleSharedData& module) {
     std::string kind =
         Translate(GetModuleTypeLocalizedKey(module.type)) + ", " + Translate(GetRarityLocalizedKey(condition.rarity));
     if (condition.type == RecipeConditionType::RarityTypeElement)
@@ -45,7 +45,8 @@ void RecipeUIItem::ShowModule(const ModuleContainer* module, Rarity rarity, Elem
 void RecipeUIItem::Show(const RankUpRecipe& recipe, int slot, const ModuleContainer& module) {
     const RecipeCondition& condition = recipe.ConditionOf(slot);
     const bool isOwn = recipe.IsOwn(slot), isFilled = recipe.IsFilled(slot);
-    const auto filling = Services().modules.GetModuleContainerByTemplateId(ModuleTemplateId(recipe.FillingOf(slot)));
+    const auto filling =
+        Services().modules.GetModuleContainerByTemplateId(ModuleTemplateId(recipe.GetAssignedBlueprintId(slot)));
     const bool wantsElement = condition.type == RecipeConditionType::RarityTypeElement;
     ShowModule(filling.get(), isOwn ? module.SharedData().rarity : condition.rarity,
                filling        ? filling->SharedData().element
@@ -96,7 +97,7 @@ void RankUpBlueprintsContainer::Close() {
 }
 
 void ModuleRankUpRecipesHandler::OnCreated() {
-    TakeOnlyCalmTaps(*_rankButton);
+    IgnoreRapidTaps(*_rankButton);
     _rankButton->OnClick([this] { OnRankUpClicked(); });
     _rankButtonDisabled->OnClick([] { GivePressFeedback(GameSound::ClickInactiveButton); });
     _blueprintsContainer->onBlueprintSelected.Add([this](const Text& id) {
@@ -110,7 +111,7 @@ void ModuleRankUpRecipesHandler::OnCreated() {
     Listen(Services().appState.onSessionStarted, [this] { // the player may have fewer blueprints in the new session
         if (!_recipe) return;
         _blueprintsContainer->Close();
-        _recipe->ForgetWhatIsGone();
+        _recipe->RemoveMissingBlueprints();
         Refresh();
     });
     _noBlueprintsError->SetActive(false);
@@ -148,7 +149,7 @@ void ModuleRankUpRecipesHandler::OnRecipeClicked(int slot) {
         _blueprintsContainer->Show(offer);
         return _slots[slot]->SetAsked(true);
     }
-    _noBlueprintsError->text = TellWhatFits(_recipe->ConditionOf(slot), _module->SharedData());
+    _noBlueprintsError->text = DescribeMissingBlueprints(_recipe->ConditionOf(slot), _module->SharedData());
     _noBlueprintsError->SetActive(true);
     _noBlueprintsError->group.alpha = 1;
     _messageFading.Start(FadeTo(*_noBlueprintsError, 0, Seconds(4)).With(Ease::InCubic));
@@ -156,7 +157,7 @@ void ModuleRankUpRecipesHandler::OnRecipeClicked(int slot) {
 
 void ModuleRankUpRecipesHandler::OnRankUpClicked() {
     const ActionOutcome outcome = Services().modules.TryRankUpModule(_module->TemplateId(), _recipe->GetBlueprints());
-    if (GoesOnAfter(outcome)) GivePressFeedback(GameSound::RankUp);
+    if (HandleActionOutcome(outcome)) GivePressFeedback(GameSound::RankUp);
     onRankUpAttempted.Raise(outcome == ActionResult::Success);
 }
 

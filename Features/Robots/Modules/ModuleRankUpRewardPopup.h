@@ -11,7 +11,7 @@ namespace vettle {
 // A star of a rank. Triggers make it dark, light it in its tier's color, or reveal it.
 class AnimatedRankStar : public View {
 public:
-    void SetWeight(int sparks) { _sparks->count = sparks; }
+    void SetSparkCount(int sparks) { _sparks->count = sparks; }
     void SetTrigger(const std::string& trigger) { _animator->SetTrigger(trigger); }
 
 private:

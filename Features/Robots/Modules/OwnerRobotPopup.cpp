@@ -34,7 +34,7 @@ void OwnerRobotPopup::DoInitialize() {
 
     _question->text = payload.question;
     _buttonsHolder->SetActive(!payload.question.empty());
-    _equipButton->text = payload.yes;
+    _equipButton->text = payload.confirmText;
     _equipButton->OnClick([this] {
         GivePressFeedback(GameSound::ClickTab);
         CloseWithResultAsync(true);
@@ -44,13 +44,14 @@ void OwnerRobotPopup::DoInitialize() {
 }
 
 static Task<bool> AskAsync(OwnerRobotPayload payload) {
-    if (!payload.robot) co_return GoesOnAfter(ActionResult::RobotDoesntExist, true); // the robot no longer exists
+    if (!payload.robot)
+        co_return HandleActionOutcome(ActionResult::RobotDoesntExist, true); // the robot no longer exists
     const auto closed = co_await Services().popups.EnqueueLast<OwnerRobotPopup>(std::move(payload)).AwaitClosed().Try();
     co_return closed && closed->IsCompleted() && closed->output;
 }
 
-Task<bool> AskForModuleAsync(std::shared_ptr<const ModuleContainer> module, std::shared_ptr<RobotContainer> owner,
-                             ModuleEquippedPopupState state) {
+Task<bool> ShowModuleOwnerAsync(std::shared_ptr<const ModuleContainer> module, std::shared_ptr<RobotContainer> owner,
+                                ModuleEquippedPopupState state) {
     OwnerRobotPayload payload{owner, Translate("txt_feature_robot_menu_title_modul_equipped_popup",
                                                Translate(GetModuleTypeLocalizedKey(module->Type())))};
     const std::string takenApart =
@@ -59,22 +60,22 @@ Task<bool> AskForModuleAsync(std::shared_ptr<const ModuleContainer> module, std:
     case ModuleEquippedPopupState::ModuleInfo: break;
     case ModuleEquippedPopupState::EquipSkeleton:
         payload.question = takenApart;
-        payload.yes = Translate("feature_builder_btn_equip");
+        payload.confirmText = Translate("feature_builder_btn_equip");
         break;
     case ModuleEquippedPopupState::UnEquipSkeleton:
         payload.title = Translate("feature_builder_pop_up_title_unequip_skeleton");
         payload.question = takenApart;
-        payload.yes = Translate("feature_builder_btn_take_apart");
+        payload.confirmText = Translate("feature_builder_btn_take_apart");
         break;
     case ModuleEquippedPopupState::ModuleEquipped:
         payload.question = Translate("txt_feature_robot_menu_description_modul_equipped_popup");
-        payload.yes = Translate("feature_builder_btn_equip");
+        payload.confirmText = Translate("feature_builder_btn_equip");
         break;
     }
     return AskAsync(std::move(payload));
 }
 
-Task<bool> AskForArtifactAsync(ArtifactItem artifact, std::shared_ptr<RobotContainer> owner, bool isWanted) {
+Task<bool> ShowArtifactOwnerAsync(ArtifactItem artifact, std::shared_ptr<RobotContainer> owner, bool isWanted) {
     const auto& looks = *Services().resourceContainer.GetResourceProvider<ArtifactsResourceProvider>();
     const ArtifactSlotStaticData* const slot = looks.GetSlot(artifact.slotConfig->staticDataAddressableKey);
     OwnerRobotPayload payload{std::move(owner), Translate("feature_artifact_menu_title_artifact_equipped_popup",
@@ -82,7 +83,7 @@ Task<bool> AskForArtifactAsync(ArtifactItem artifact, std::shared_ptr<RobotConta
     payload.isAboutArtifact = true;
     if (isWanted) {
         payload.question = Translate("feature_artifact_menu_description_artifact_equipped_popup");
-        payload.yes = Translate("feature_builder_btn_equip");
+        payload.confirmText = Translate("feature_builder_btn_equip");
     }
     return AskAsync(std::move(payload));
 }

@@ -13,8 +13,8 @@ namespace vettle {
 struct OwnerRobotPayload {
     std::shared_ptr<RobotContainer> robot;
     std::string title;
-    std::string question = {}; // empty: the pop-up only informs the player
-    std::string yes = {};      // text of the button that confirms
+    std::string question = {};    // empty: the pop-up only informs the player
+    std::string confirmText = {}; // text of the button that confirms
     bool isAboutArtifact = false;
 };
 
@@ -44,8 +44,8 @@ private:
 VETTLE_ENUM(ModuleEquippedPopupState, ModuleInfo, EquipSkeleton, UnEquipSkeleton, ModuleEquipped);
 
 // Return true only if the player confirms.
-Task<bool> AskForModuleAsync(std::shared_ptr<const ModuleContainer> module, std::shared_ptr<RobotContainer> owner,
-                             ModuleEquippedPopupState state);
-Task<bool> AskForArtifactAsync(ArtifactItem artifact, std::shared_ptr<RobotContainer> owner, bool isWanted);
+Task<bool> ShowModuleOwnerAsync(std::shared_ptr<const ModuleContainer> module, std::shared_ptr<RobotContainer> owner,
+                                ModuleEquippedPopupState state);
+Task<bool> ShowArtifactOwnerAsync(ArtifactItem artifact, std::shared_ptr<RobotContainer> owner, bool isWanted);
 
 } // namespace vettle

@@ -16,16 +16,16 @@ int RankUpRecipe::SlotCount() const { return _config ? _config->recipeCondition.
 const RecipeCondition& RankUpRecipe::ConditionOf(int slot) const { return *_config->recipeCondition[slot]; }
 bool RankUpRecipe::IsOwn(int slot) const { return ConditionOf(slot).type == RecipeConditionType::SameModule; }
 
-const Text& RankUpRecipe::FillingOf(int slot) const {
+const Text& RankUpRecipe::GetAssignedBlueprintId(int slot) const {
     static const Text kNone;
-    const auto found = std::ranges::find(_occupations, slot, &Occupation::slot);
-    return found == _occupations.end() ? kNone : found->blueprints.templateId;
+    const auto found = std::ranges::find(_assignments, slot, &SlotAssignment::slot);
+    return found == _assignments.end() ? kNone : found->blueprints.templateId;
 }
 
 int RankUpRecipe::CountLeft(const Text& templateId) const {
     int left = Services().modules.GetBlueprintsCount(ModuleTemplateId(templateId));
-    for (const Occupation& occupation : _occupations)
-        if (occupation.blueprints.templateId == templateId) left -= occupation.blueprints.count;
+    for (const SlotAssignment& assignment : _assignments)
+        if (assignment.blueprints.templateId == templateId) left -= assignment.blueprints.count;
     return left;
 }
 
@@ -40,20 +40,20 @@ std::vector<BlueprintSaveData> RankUpRecipe::GetOffer(int slot) const {
 
 void RankUpRecipe::Fill(int slot, Text templateId) {
     Clear(slot);
-    _occupations.push_back({slot, {std::move(templateId), ConditionOf(slot).amount}});
+    _assignments.push_back({slot, {std::move(templateId), ConditionOf(slot).amount}});
 }
 
 void RankUpRecipe::Clear(int slot) {
-    std::erase_if(_occupations, [slot](const Occupation& occupation) { return occupation.slot == slot; });
+    std::erase_if(_assignments, [slot](const SlotAssignment& assignment) { return assignment.slot == slot; });
 }
 
-void RankUpRecipe::ForgetWhatIsGone() {
+void RankUpRecipe::RemoveMissingBlueprints() {
     for (int slot = SlotCount() - 1; slot >= 0; --slot)
-        if (!IsOwn(slot) && CountLeft(FillingOf(slot)) < 0) Clear(slot);
+        if (!IsOwn(slot) && CountLeft(GetAssignedBlueprintId(slot)) < 0) Clear(slot);
 }
 
 bool RankUpRecipe::IsFilled(int slot) const {
-    const Text& filling = FillingOf(slot);
+    const Text& filling = GetAssignedBlueprintId(slot);
     return !filling.IsNull() && CountLeft(filling) >= 0;
 }
 
@@ -64,7 +64,7 @@ bool RankUpRecipe::IsFilled() const {
 
 std::vector<BlueprintSaveData> RankUpRecipe::GetBlueprints() const {
     std::vector<BlueprintSaveData> all;
-    for (const Occupation& occupation : _occupations) all.push_back(occupation.blueprints);
+    for (const SlotAssignment& assignment : _assignments) all.push_back(assignment.blueprints);
     return all;
 }
 

@@ -17,12 +17,12 @@ public:
     int SlotCount() const;
     const RecipeCondition& ConditionOf(int slot) const;
     bool IsOwn(int slot) const;
-    const Text& FillingOf(int slot) const; // template id of the assigned blueprints; null: empty
+    const Text& GetAssignedBlueprintId(int slot) const; // template id of the assigned blueprints; null: empty
 
     std::vector<BlueprintSaveData> GetOffer(int slot) const; // blueprints that fit the slot, the largest number first
     void Fill(int slot, Text templateId);
     void Clear(int slot);
-    void ForgetWhatIsGone(); // call it when the player's blueprints have changed
+    void RemoveMissingBlueprints(); // call it when the player's blueprints have changed
 
     bool IsFilled(int slot) const;
     bool IsFilled() const; // true if all slots are filled
@@ -30,7 +30,7 @@ public:
     std::vector<BlueprintSaveData> GetBlueprints() const;
 
 private:
-    struct Occupation {
+    struct SlotAssignment {
         int slot;
         BlueprintSaveData blueprints;
     };
@@ -39,7 +39,7 @@ private:
 
     const std::shared_ptr<const ModuleContainer> _module;
     const RankRarityConfig* const _config; // null if there is no further rank
-    std::vector<Occupation> _occupations;
+    std::vector<SlotAssignment> _assignments;
 };
 
 } // namespace vettle

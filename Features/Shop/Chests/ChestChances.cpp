@@ -75,7 +75,7 @@ Modules ModulePreviews::Owned() {
     return owned;
 }
 
-Modules ModulePreviews::Without(Modules modules) const {
+Modules ModulePreviews::ExcludeShown(Modules modules) const {
     std::erase_if(modules, [&](const ModuleSharedData* module) { return _shown.contains(module->templateId); });
     return modules;
 }
@@ -84,22 +84,23 @@ const ModuleSharedData* ModulePreviews::Next(const ChestsStaticData& odds) {
     if (!Services().backend.PlayerUnchecked()) return nullptr;
     const auto own = static_cast<float>(odds.weightPreviewOwnModulesDropChance);
     const auto any = static_cast<float>(odds.weightPreviewAvailableModuleDropChance);
-    Modules first = Without(Owned()), second = Without(GetChestModules());
+    Modules first = ExcludeShown(Owned()), second = ExcludeShown(GetChestModules());
     if (own < _random.Range(0.0f, own + any)) std::swap(first, second);
     const Modules& from = first.empty() ? second : first;
     if (from.empty()) return nullptr;
     const ModuleSharedData* const next =
         from[static_cast<std::size_t>(_random.Range(0, static_cast<int>(from.size())))];
     _shown.insert(next->templateId);
-    if (Without(Owned()).empty() && Without(GetChestModules()).empty()) _shown.clear();
+    if (ExcludeShown(Owned()).empty() && ExcludeShown(GetChestModules()).empty()) _shown.clear();
     return next;
 }
 
 void ChestBluePrintComponent::SetPercentage(float percentage) { _percentageText->text = FormattedChance(percentage); }
 
-void ChestBluePrintComponent::SetRange(int least, int most) {
+void ChestBluePrintComponent::SetRange(int minAmount, int maxAmount) {
     if (_rangeText)
-        _rangeText->text = least == most ? Translate("chest_amount", least) : Translate("chest_range", least, most);
+        _rangeText->text = minAmount == maxAmount ? Translate("chest_amount", minAmount)
+                                                  : Translate("chest_range", minAmount, maxAmount);
 }
 
 void ChestRarityChance::Show(Rarity rarity, float percentage) {

@@ -29,7 +29,7 @@ public:
 private:
     using Modules = std::vector<const ModuleSharedData*>;
 
-    Modules Without(Modules modules) const; // removes modules that were shown already
+    Modules ExcludeShown(Modules modules) const; // removes modules that were shown already
     static Modules Owned();
 
     Random _random;
@@ -40,7 +40,7 @@ private:
 class ChestBluePrintComponent : public View {
 public:
     void SetPercentage(float percentage);
-    void SetRange(int least, int most); // of the number of blueprints in one reward
+    void SetRange(int minAmount, int maxAmount); // of the number of blueprints in one reward
 
 private:
     Part<Image> _icon{this, "icon", Optional};

@@ -20,10 +20,10 @@ void ChestGroupContent::Initialize(const ShopSection& section, UICurrencyCompone
 }
 
 // A drop from before the event's end still counts, so the player sees it first.
-static Task<> SayFarewellAfterOpeningAsync(ModelGuid event) {
+static Task<> ShowFarewellAfterOpeningAsync(ModelGuid event) {
     const Turns::Turn turn = Services().shop.chestOpenings.Take();
     co_await Services().shop.chestOpenings.Wait(turn);
-    SayFarewell(SubjectOfEvent(event));
+    ShowFarewell(SubjectOfEvent(event));
 }
 
 void ChestGroupContent::RefreshTabs() {
@@ -54,7 +54,7 @@ void ChestGroupContent::RefreshTabs() {
     _tabsPlace->SetActive(HasTabRow(_section, _tabs.size()));
     RefreshBadges();
     if (HasTab(_selected)) return;
-    SayFarewellAfterOpeningAsync(_selected);
+    ShowFarewellAfterOpeningAsync(_selected);
     Select({});
 }
 
@@ -76,7 +76,7 @@ void ChestGroupContent::ActivateTab(const Text& id) {
     if (HasTab(*event))
         Select(*event);
     else if (!SubjectOfEvent(*event).isThere()) // the fabricator is shown instead
-        SayFarewellAfterOpeningAsync(*event);
+        ShowFarewellAfterOpeningAsync(*event);
 }
 
 void ChestGroupContent::Select(ModelGuid event) {

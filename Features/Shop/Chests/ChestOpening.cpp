@@ -34,7 +34,7 @@ void PlayChestSound(ChestSound which, int maxSameSounds) {
     if (which < sounds.Size()) Services().audio.PlaySound(sounds[which], {.maxSameSounds = maxSameSounds});
 }
 
-Color Towards(Color color, float white) { // towards black if negative
+Color Lighten(Color color, float white) { // towards black if negative
     const float end = white < 0 ? 0 : 1, share = std::abs(white);
     return {std::lerp(color.r, end, share), std::lerp(color.g, end, share), std::lerp(color.b, end, share), color.a};
 }
@@ -48,14 +48,14 @@ void LootBox::Draw(Brush& brush) {
     const Box place = Rectangle();
     const float size = std::min(Size().x, Size().y) / 200;
     const Brush::Turn turn(brush, Transform::Of(place.Centre(), 0, {size, size}));
-    const Color body = color, dark = Towards(body, -0.42f), light = Towards(body, 0.45f);
+    const Color body = color, dark = Lighten(body, -0.42f), light = Lighten(body, 0.45f);
     const auto fill = [&](float x, float y, float width, float height, float corner, Color paint) {
         brush.FillBox({{x - width / 2, y}, {x + width / 2, y + height}}, corner, paint);
     };
     const float open = openness;
     fill(0, -92, 166, 138, 25, dark);
     if (open > 0) { // light from inside
-        fill(0, 20, 150, 40 + 30 * open, 20, Towards(body, 0.85f));
+        fill(0, 20, 150, 40 + 30 * open, 20, Lighten(body, 0.85f));
         for (const float x : {-42.0f, 0.0f, 42.0f}) {
             const Brush::Turn ray(brush, Transform::Of({x, 50}, -x * 0.4f, {1, 1}));
             fill(0, 0, 22, 110 * open, 11, {1, 1, 0.85f, 0.4f * open});
@@ -66,7 +66,7 @@ void LootBox::Draw(Brush& brush) {
     if (hasStar)
         brush.DrawIcon({{-40, -72}, {40, 8}}, [&] {
             IconStyle star = brush.GetLook().GetPicture("star");
-            star.color = Towards(body, 0.8f);
+            star.color = Lighten(body, 0.8f);
             return star;
         }());
     const Brush::Turn lid(brush, Transform::Of({52 * open, 26 + 74 * open}, -34 * open, {1, 1}));
@@ -74,7 +74,7 @@ void LootBox::Draw(Brush& brush) {
     fill(0, 4, 180, 43, 20, light);
     fill(0, 35, 133, 7, 3, {1, 0.94f, 0.72f, 0.9f});
     fill(0, -32, 50, 53, 15, {0.055f, 0.07f, 0.125f, 1});
-    fill(0, -14, 20, 20, 10, Towards(body, 0.7f));
+    fill(0, -14, 20, 20, 10, Lighten(body, 0.7f));
 }
 
 // --- the scene
@@ -100,17 +100,17 @@ void GachaChestsOpeningScene::Skip() {
     if (Services().tutorial.IsTutorialActive()) return;
     const List<AudioContainer>& sounds = Services().audio.GetStaticData()[GameSound::GachaChestsContainer];
     if (!sounds.IsEmpty()) Services().audio.StopSound(sounds[0].name);
-    _over.Complete();
+    _ended.Complete();
 }
 
 Task<> GachaChestsOpeningScene::RunAsync(std::vector<Rarity> rarities) {
     ShowThenEndAsync(std::move(rarities));
-    return _over.Result();
+    return _ended.Result();
 }
 
 Task<> GachaChestsOpeningScene::ShowThenEndAsync(std::vector<Rarity> rarities) {
     co_await ShowAsync(std::move(rarities));
-    _over.Complete();
+    _ended.Complete();
 }
 
 Task<> GachaChestsOpeningScene::ShowAsync(std::vector<Rarity> rarities) {
@@ -210,7 +210,7 @@ public:
 
 private:
     std::shared_ptr<const void> _backKey = Services().input.BlockBackKey();
-    const std::shared_ptr<const void> _quiet = Services().notices.Hold();
+    const std::shared_ptr<const void> _noticeHold = Services().notices.Hold();
     Handle<GachaChestsOpeningScene> _scene;
 };
 

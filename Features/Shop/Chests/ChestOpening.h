@@ -36,7 +36,7 @@ private:
     void ShowLast(Rarity rarity);
     void Skip();
 
-    Completion<> _over;
+    Completion<> _ended;
     Part<Scenery> _hall{this, "hall"};
     Part<Scenery> _goldenHall{this, "goldenHall"};
     Part<RaysView> _rays{this, "rays"};

@@ -80,7 +80,7 @@ Task<> ShowChestNewsAsync(ModelGuid event, bool isEndSoon) {
 
 static const Text kMachineFeature = "machine";
 
-static Task<> TellOfChestEndAsync(News news) {
+static Task<> ShowChestEndAsync(News news) {
     const auto farewell = FromBytes<TLEChestEndPopupPayload>(news.note.View());
     const auto closed = co_await Services().popups.EnqueueLast<TLEChestEndPopup>(farewell).AwaitClosed();
     if (closed.output) OpenMachines({});
@@ -100,7 +100,7 @@ std::optional<Task<>> TryEndChest(ModelGuid event) {
     return ShowNewsAsync(Services().news.AddGift(kMachineFeature, Empty, {ToBytes(farewell)}));
 }
 
-void EnterChestFarewells(NewsService& news) { news.featurePresenters[kMachineFeature] = TellOfChestEndAsync; }
+void RegisterChestEndPresenter(NewsService& news) { news.featurePresenters[kMachineFeature] = ShowChestEndAsync; }
 
 void TLEChestEndPopupPayload::Describe(Record<TLEChestEndPopupPayload>& record) {
     record.Member(1, "Title", &TLEChestEndPopupPayload::title);

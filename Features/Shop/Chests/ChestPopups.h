@@ -58,6 +58,6 @@ Task<> ShowChestNewsAsync(ModelGuid event, bool isEndSoon);
 // Converts the unused keys, and tells the player. The message is kept until the player has seen it. None if the
 // conversion failed.
 std::optional<Task<>> TryEndChest(ModelGuid event);
-void EnterChestFarewells(NewsService& news);
+void RegisterChestEndPresenter(NewsService& news);
 
 } // namespace vettle

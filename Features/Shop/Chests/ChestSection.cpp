@@ -37,27 +37,27 @@ static void ListenToChests(Scope& scope, std::function<void()> again) {
 
 // --- steps in the workshop
 
-static std::optional<Task<>> TryTellOf(const TleChestEventController* chest, bool isEndSoon) {
+static std::optional<Task<>> TryShowChestNews(const TleChestEventController* chest, bool isEndSoon) {
     if (!chest || !Services().tutorial.IsLastPhaseCompleted()) return {};
     return ShowChestNewsAsync(chest->id, isEndSoon);
 }
 
-static std::optional<Task<>> TryTellOfEnd() {
+static std::optional<Task<>> TryShowChestEnd() {
     const TleChestEventController* const chest = ChestEvents().FindEndPopup();
     return chest ? TryEndChest(chest->id) : std::nullopt;
 }
 
-void EnterChests(ShopService& shop, WorkshopSteps& steps) {
-    shop.Enter(
+void RegisterChests(ShopService& shop, WorkshopSteps& steps) {
+    shop.Register(
         {.kind = ShopSectionKind::ModuleFactory, .isAvailable = {}, .badge = BadgeOfChests, .listen = ListenToChests});
     const auto listen = [](Behaviour& workshop, std::function<void()> again) {
         workshop.Listen(ChestEvents().onEventsChanged, std::move(again));
     };
-    steps.Enter({.step = WorkshopStep::ChestEnd, .tryIt = TryTellOfEnd, .listen = listen});
-    steps.Enter({.step = WorkshopStep::ChestWelcome,
-                 .tryIt = [] { return TryTellOf(ChestEvents().FindWelcomePopup(), false); }});
-    steps.Enter({.step = WorkshopStep::ChestEndsSoon,
-                 .tryIt = [] { return TryTellOf(ChestEvents().FindEndSoonPopup(), true); }});
+    steps.Register({.step = WorkshopStep::ChestEnd, .tryStart = TryShowChestEnd, .listen = listen});
+    steps.Register({.step = WorkshopStep::ChestWelcome,
+                    .tryStart = [] { return TryShowChestNews(ChestEvents().FindWelcomePopup(), false); }});
+    steps.Register({.step = WorkshopStep::ChestEndsSoon,
+                    .tryStart = [] { return TryShowChestNews(ChestEvents().FindEndSoonPopup(), true); }});
 }
 
 } // namespace vettle

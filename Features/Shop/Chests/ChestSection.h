@@ -9,6 +9,6 @@ class WorkshopSteps;
 ShopSectionNotificationType BadgeOfFabricator(PlayerModel& player);
 
 // Registers the section with the machines, and the messages of their events in the workshop.
-void EnterChests(ShopService& shop, WorkshopSteps& steps);
+void RegisterChests(ShopService& shop, WorkshopSteps& steps);
 
 } // namespace vettle

@@ -37,7 +37,7 @@ void ChestPage::OnCreated() {
 
 void ChestPage::OnUpdate() {
     const Color brassInk{0.165f, 0.1f, 0.03f, 1}, ink{0.957f, 0.945f, 0.91f, 1};
-    const bool isTooDear = _dropX1->IsActiveSelf() && _dropX1->State() == PriceState::TooLittle;
+    const bool isTooDear = _dropX1->IsActiveSelf() && _dropX1->State() == PriceState::Unaffordable;
     _partsText->color = isTooDear ? ink : brassInk;
 }
 

@@ -141,19 +141,19 @@ void TLEChestView::ShowChances(const TLEChestEventContent& content) {
     constexpr std::array kTypes{Head, LeftHand, RightHand, Torso, Legs, Skeleton};
     for (int i = 0; i < _types.Count(); ++i) {
         const ModuleType type = kTypes.at(static_cast<std::size_t>(i));
-        std::optional<int> least, most;
+        std::optional<int> minAmount, maxAmount;
         const auto isOfType = [&](const PlayerReward& reward) {
             const ModuleSharedData* const module = moduleOf(reward);
             if (!module || module->type != type) return false;
             const int amount = dynamic_cast<const BlueprintReward&>(reward).amount;
-            least = std::min(least.value_or(amount), amount);
-            most = std::max(most.value_or(amount), amount);
+            minAmount = std::min(minAmount.value_or(amount), amount);
+            maxAmount = std::max(maxAmount.value_or(amount), amount);
             return true;
         };
         const float percentage = GetDropPercentage(content.rewardsToDrop, isOfType);
         _types[i].SetActive(percentage > 0);
         _types[i].SetPercentage(percentage);
-        _types[i].SetRange(least.value_or(0), most.value_or(0));
+        _types[i].SetRange(minAmount.value_or(0), maxAmount.value_or(0));
     }
     const float currencies = GetDropPercentage(
         content.rewardsToDrop, [](const PlayerReward& reward) { return dynamic_cast<const CurrencyReward*>(&reward); });

@@ -32,7 +32,7 @@ Task<> AwaitInitialSessionState::ShowLoadingPanelAfterLogoAsync() {
 void AwaitInitialSessionState::ProcessAppState(ApplicationState state) {
     if (state != ApplicationState::Game) return;
     _stateChanged = {};
-    if (Services().backend.Connection().HasLostPlayer()) TellOfDamagedSaveAsync();
+    if (Services().backend.Connection().HasLostPlayer()) ShowDamagedSaveAsync();
     Services().analytics.InitializeAsync();
     Services().analytics.TrySendFirstStartEvent("GS_1_UMP_finish");
     Services().states.Enter<LaunchState>();

@@ -19,9 +19,9 @@ constexpr Duration kAccountSwitchWait = std::chrono::seconds(7);
 void GoToWorkshop() { Services().states.Enter<LoadLevelState>(SceneName::Workshop); }
 
 // Returns true if the condition was met in time. The time is real time.
-Task<bool> WaitUntilWithTimeoutAsync(ByWaiter, std::function<bool()> condition, Duration atMost) {
+Task<bool> WaitUntilWithTimeoutAsync(ByWaiter, std::function<bool()> condition, Duration maxWait) {
     const auto now = [] { return Loop::Current().clocks.Now(Clock::Real); };
-    const Duration deadline = now() + atMost;
+    const Duration deadline = now() + maxWait;
     co_await Until([&] { return condition() || now() >= deadline; });
     co_return condition();
 }

@@ -10,7 +10,7 @@ void CurtainState::Enter() {
     try {
         Start();
     } catch (const std::exception&) {
-        GiveUpTheWay(std::current_exception());
+        HandleStateFailure(std::current_exception());
     }
 }
 

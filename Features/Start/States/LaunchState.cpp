@@ -23,10 +23,10 @@
 namespace vettle {
 namespace {
 
-constexpr int kFakeSeconds = 30; // the bar fills in this time, because the real duration is unknown
-constexpr int kFakeMegabytesPerSecond = 10;
-constexpr int kFakeMegabytes = kFakeSeconds * kFakeMegabytesPerSecond;
-constexpr int kSmallestWarning = 15; // in megabytes
+constexpr int kEstimatedSeconds = 30; // the bar fills in this time, because the real duration is unknown
+constexpr int kEstimatedMegabytesPerSecond = 10;
+constexpr int kEstimatedMegabytes = kEstimatedSeconds * kEstimatedMegabytesPerSecond;
+constexpr int kMinSizeForWarning = 15; // in megabytes
 
 // The asset labels of the offers that the shop shows now, without duplicates.
 std::vector<std::string> GetAssetLabelsByOffers() {
@@ -107,7 +107,7 @@ Task<bool> LaunchState::TryLoadRemoteDependenciesAsync() {
 }
 
 Task<> LaunchState::OpenAdditionalDataRequireAsync(int megabytes) {
-    if (_wasShowingAdditionalDataRequirePopup || megabytes < kSmallestWarning || !IsConnectionRequireDLCWarning())
+    if (_wasShowingAdditionalDataRequirePopup || megabytes < kMinSizeForWarning || !IsConnectionRequireDLCWarning())
         co_return;
     co_await ShowAdditionalDataRequirePopupAsync({}, megabytes);
     _wasShowingAdditionalDataRequirePopup = true;
@@ -125,10 +125,11 @@ Task<bool> LaunchState::TryLoadResourcesAsync(std::vector<std::string> names) {
 }
 
 Task<> LaunchState::PreInitializationAsync() {
-    ShowProgressOf(kFakeMegabytes, true);
-    Timer timer(kFakeSeconds);
+    ShowProgressOf(kEstimatedMegabytes, true);
+    Timer timer(kEstimatedSeconds);
     const auto show = [](int megabytes) { Services().curtain.Narrative().UpdateLoadingProgress(megabytes, false); };
-    timer.updated.Add([&](float left) { show(static_cast<int>((kFakeSeconds - left) * kFakeMegabytesPerSecond)); });
+    timer.updated.Add(
+        [&](float left) { show(static_cast<int>((kEstimatedSeconds - left) * kEstimatedMegabytesPerSecond)); });
     timer.finished.Add([&] {
         show(1);
         timer.Start();

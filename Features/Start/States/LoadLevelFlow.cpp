@@ -34,7 +34,7 @@ Task<> LoadLevelFlow::LoadSceneAsync(SceneName scene) {
     const auto found = _openings.find(scene);
     const SceneOpening opening = found == _openings.end() ? SceneOpening{} : found->second;
     if (opening.openAsync) co_await opening.openAsync();
-    if (opening.goOn) co_return opening.goOn();
+    if (opening.enterNextState) co_return opening.enterNextState();
     services.states.Enter<GameLoopState>();
 }
 

@@ -13,7 +13,7 @@
 namespace vettle {
 
 void ReloadState::Start() {
-    EndAll(Loop::Current().shows); // otherwise pending screens would appear after the reload
+    EndAll(Loop::Current().screenFlows); // otherwise pending screens would appear after the reload
     _flow.Begin(ReloadAsync());
 }
 
@@ -21,7 +21,7 @@ Task<> ReloadState::ReloadAsync() {
     GameServices& services = Services();
     services.curtain.SetActiveLoopLoadingPanel(true);
     services.iap.ForgetWaiting();
-    TryStep([&] { services.tutorial.Abort(); });
+    RunAndLogErrors([&] { services.tutorial.Abort(); });
     ShutDownScene();
     co_await services.sceneLoader.UnloadCurrentAsync();
     services.all.ReleaseResources();

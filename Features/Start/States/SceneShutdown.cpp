@@ -10,7 +10,7 @@
 
 namespace vettle {
 
-void TryStep(const std::function<void()>& step) {
+void RunAndLogErrors(const std::function<void()>& step) {
     try {
         step();
     } catch (const std::exception&) {
@@ -20,11 +20,11 @@ void TryStep(const std::function<void()>& step) {
 
 void ShutDownScene() {
     GameServices& services = Services();
-    TryStep([&] { services.popups.TerminateAll(); });
-    TryStep([&] { services.notices.Discard(); });
-    TryStep([&] { services.ui.CloseAllWindows(); });
-    TryStep([&] { services.cameras.CleanUp(); });
-    TryStep([&] { services.statistics.CleanUp(); });
+    RunAndLogErrors([&] { services.popups.TerminateAll(); });
+    RunAndLogErrors([&] { services.notices.Discard(); });
+    RunAndLogErrors([&] { services.ui.CloseAllWindows(); });
+    RunAndLogErrors([&] { services.cameras.CleanUp(); });
+    RunAndLogErrors([&] { services.statistics.CleanUp(); });
 }
 
 } // namespace vettle

@@ -5,6 +5,6 @@ namespace vettle {
 // Closes everything that the scene shows, and clears the services' data about it, before the scene is unloaded. Errors
 // are logged and do not stop the rest.
 void ShutDownScene();
-void TryStep(const std::function<void()>& step);
+void RunAndLogErrors(const std::function<void()>& step);
 
 } // namespace vettle

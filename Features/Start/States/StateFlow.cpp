@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-void GiveUpTheWay(const std::exception_ptr& error) {
+void HandleStateFailure(const std::exception_ptr& error) {
     LogException(error, "the way to a level");
     OpenRestartPopup(error);
 }
@@ -25,7 +25,7 @@ Task<> StateFlow::WatchAsync(ByWaiter, Task<> work) {
     try {
         co_await std::move(work);
     } catch (const std::exception&) {
-        GiveUpTheWay(std::current_exception());
+        HandleStateFailure(std::current_exception());
     }
 }
 

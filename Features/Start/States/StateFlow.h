@@ -18,6 +18,6 @@ private:
 };
 
 // Does the same for a state that fails before its flow begins.
-void GiveUpTheWay(const std::exception_ptr& error);
+void HandleStateFailure(const std::exception_ptr& error);
 
 } // namespace vettle

@@ -1,7 +1,7 @@
 // Nodes that wait for an event.
 #include "Features/Tutorial/TutorialNodes.h"
 #include "Platform/Records/TypeOf.h"
-#include "Platform/Values/NearestNames.h"
+#include "Platform/Values/SuggestNames.h"
 #include "Services/Events/EventService.h"
 #include "Services/GameServices.h"
 #include "UI/Loading/LoadingCurtain.h"
@@ -59,7 +59,7 @@ const GlobalEvent& FindGlobalEvent(std::string_view name, std::vector<std::strin
     const auto found = std::ranges::find(all, name, &GlobalEvent::name);
     if (found != all.end()) return *found;
     for (const GlobalEvent& event : all) others.push_back(event.name);
-    throw std::invalid_argument("there is no event " + std::string(name) + NearestNames(name, std::move(others)));
+    throw std::invalid_argument("there is no event " + std::string(name) + SuggestNames(name, std::move(others)));
 }
 
 StartEvent FindStartEvent(const std::string& name) {

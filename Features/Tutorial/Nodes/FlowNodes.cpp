@@ -1,5 +1,5 @@
 // Nodes that start and end a lesson, wait, play a dialogue, or prepare the player for a tutorial phase.
-#include "Features/Battle/UntoldVictory.h"
+#include "Features/Battle/UnseenVictory.h"
 #include "Features/Start/ReloadGameService.h"
 #include "Features/Tutorial/TutorialNodes.h"
 #include "Platform/Engine/Core/Log.h"
@@ -30,7 +30,7 @@ static Task<> Run(TutorialNode& node, StartNode start) {
         co_await Until([] { return !Foreground::Now().isPopupOpen; });
         Services().tutorial.SetSuspended(false);
     }
-    if (Services().sceneLoader.CurrentScene() == SceneName::Workshop) co_await TellUntoldVictoryAsync({});
+    if (Services().sceneLoader.CurrentScene() == SceneName::Workshop) co_await ShowUnseenVictoryAsync({});
     Services().input.UpdateInputState(false);
     Services().input.UpdateLongTouchState(false);
     if (!start.savedAs.IsEmpty())

@@ -11,12 +11,12 @@ void Playhead::Start(const Animation& animation, Duration at) {
     ++_starts;
 }
 
-std::optional<Duration> Playhead::Advance(Duration passed, const std::function<void(const AnimationKey&)>& tell) {
+std::optional<Duration> Playhead::Advance(Duration passed, const std::function<void(const AnimationKey&)>& onKey) {
     if (_isOver) return std::nullopt;
     _time += passed;
     const int start = _starts;
     while (_nextKey < _animation->keys.size() && _animation->keys[_nextKey].time <= _time) {
-        tell(_animation->keys[_nextKey++]);
+        onKey(_animation->keys[_nextKey++]);
         if (_starts != start || _isOver) return std::nullopt;
     }
     if (_time < _animation->length) return std::nullopt;

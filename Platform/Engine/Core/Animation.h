@@ -24,9 +24,9 @@ public:
     void Start(const Animation& animation, Duration at = {});
     void Stop() { _isOver = true; }
 
-    // Returns the time left over when the animation ends, otherwise null. `tell` may start another animation or stop
+    // Returns the time left over when the animation ends, otherwise null. `onKey` may start another animation or stop
     // this one; the result is then null.
-    std::optional<Duration> Advance(Duration passed, const std::function<void(const AnimationKey&)>& tell);
+    std::optional<Duration> Advance(Duration passed, const std::function<void(const AnimationKey&)>& onKey);
 
     Duration Time() const { return _time; }
 

@@ -9,7 +9,7 @@ namespace vettle {
 namespace {
 
 constexpr float kSilence = 0.001f;
-constexpr float kFaintestEcho = 0.05f;
+constexpr float kMinEchoVolume = 0.05f;
 
 std::size_t ToFrames(float seconds) {
     return static_cast<std::size_t>(std::lround(std::max(0.0f, seconds) * kSampleRate));
@@ -69,7 +69,7 @@ void Repeat(std::vector<Note>& notes, std::size_t length, std::size_t until) {
 std::vector<float> EchoesOf(const SoundScore& score) {
     const float next = std::min(score.echo, 0.9f);
     std::vector<float> echoes;
-    for (float volume = next; volume > kFaintestEcho; volume *= next) echoes.push_back(volume);
+    for (float volume = next; volume > kMinEchoVolume; volume *= next) echoes.push_back(volume);
     return echoes;
 }
 
@@ -97,25 +97,25 @@ Performance Read(const SoundScore& score, const OrderedMap<Text, SoundVoice>& vo
 
 // The full range of the integer is one turn, so an overflow gives the correct angle.
 using Angle = std::uint32_t;
-constexpr float kTurn = 4294967296.0f;
+constexpr float kFullTurn = 4294967296.0f;
 
-Angle ToAngle(float turns) { return static_cast<Angle>(static_cast<std::int64_t>(turns * kTurn)); }
+Angle ToAngle(float turns) { return static_cast<Angle>(static_cast<std::int64_t>(turns * kFullTurn)); }
 
 // Differs from the exact sine by less than 0.001.
 float Sine(Angle angle) {
-    const float x = static_cast<float>(static_cast<std::int32_t>(angle)) / kTurn;
+    const float x = static_cast<float>(static_cast<std::int32_t>(angle)) / kFullTurn;
     const float arch = x * (8 - 16 * std::abs(x));
     return arch * (0.775f + 0.225f * std::abs(arch));
 }
 
 // Noise around a pitch, about as loud as a tone.
-class Wind {
+class NoiseGenerator {
 public:
-    explicit Wind(std::uint32_t seed) : _random(seed) {}
+    explicit NoiseGenerator(std::uint32_t seed) : _random(seed) {}
 
     float Next(float pitch, float width) { // `pitch` is in turns per sample
         _random = _random * 1664525 + 1013904223;
-        const float white = 2 * static_cast<float>(static_cast<std::int32_t>(_random)) / kTurn;
+        const float white = 2 * static_cast<float>(static_cast<std::int32_t>(_random)) / kFullTurn;
         const float around = std::min(pitch, 0.4f);
         const float g = std::tan(std::numbers::pi_v<float> * around);
         const float band = (_band + g * (white - _low)) / (1 + g * (g + width));
@@ -144,14 +144,14 @@ std::vector<float> Play(const Note& note) {
     const float climb = std::exp2(voice.slide / 12 / static_cast<float>(wave.size()));
     const float fall = voice.holds ? 1 : std::pow(kSilence, 1 / static_cast<float>(fade));
 
-    Wind wind(static_cast<std::uint32_t>(note.start) + 1);
+    NoiseGenerator noiseGenerator(static_cast<std::uint32_t>(note.start) + 1);
     float pitch = note.pitch / kSampleRate, loudness = 1;
     Angle angle = 0, bendingAngle = 0;
     for (std::size_t i = 0; i < wave.size(); ++i) {
         if (i >= fadeStart) loudness *= fall;
         if (voice.noise < 1)
             wave[i] = (1 - voice.noise) * Sine(angle + ToAngle(voice.depth * loudness * Sine(bendingAngle)));
-        if (voice.noise > 0) wave[i] += voice.noise * wind.Next(pitch, voice.width);
+        if (voice.noise > 0) wave[i] += voice.noise * noiseGenerator.Next(pitch, voice.width);
         wave[i] *= loudness * Smooth(i, attack);
         if (voice.holds) wave[i] *= Smooth(wave.size() - 1 - i, fade);
         angle += ToAngle(pitch);

@@ -38,7 +38,7 @@ static void Finish(AssetLoad& load, const std::function<void()>& work) {
 }
 
 LoadHandle Catalogue::Load(const std::string& key, std::type_index kind) {
-    const auto entry = FindPlain(key, kind) ? _entries.end() : _entries.find(key);
+    const auto entry = FindReplacement(key, kind) ? _entries.end() : _entries.find(key);
     if (entry != _entries.end())
         if (const auto shared = entry->second.load.lock(); shared && shared->status != LoadStatus::Failed)
             return shared;
@@ -50,23 +50,23 @@ LoadHandle Catalogue::Load(const std::string& key, std::type_index kind) {
     return load;
 }
 
-LoadHandle Catalogue::LoadAtOnce(const std::string& key, std::type_index kind) {
+LoadHandle Catalogue::LoadImmediately(const std::string& key, std::type_index kind) {
     const auto load = std::make_shared<AssetLoad>();
     Finish(*load, [&] { load->asset = ReadAsset(key, kind); });
     return load;
 }
 
-std::shared_ptr<const LoadedAsset> Catalogue::FindPlain(const std::string& key, std::type_index kind) const {
-    const auto plain = _plain.find(kind);
+std::shared_ptr<const LoadedAsset> Catalogue::FindReplacement(const std::string& key, std::type_index kind) const {
+    const auto replacement = _replacements.find(kind);
     const auto entry = _entries.find(key);
     const bool isThere = entry != _entries.end() && entry->second.kind == kind;
-    return plain == _plain.end() || isThere ? nullptr : plain->second;
+    return replacement == _replacements.end() || isThere ? nullptr : replacement->second;
 }
 
 std::shared_ptr<const LoadedAsset> Catalogue::ReadAsset(const std::string& key, std::type_index kind) {
-    if (auto plain = FindPlain(key, kind)) {
+    if (auto replacement = FindReplacement(key, kind)) {
         LogError("Nothing of its kind has the key " + key + ", so a plain one takes its place");
-        return plain;
+        return replacement;
     }
     const auto entry = _entries.find(key);
     if (entry == _entries.end()) throw std::runtime_error("no asset has the key " + key);
@@ -101,14 +101,14 @@ std::vector<std::string> Catalogue::KeysOf(const std::string& name) const {
 }
 
 // Returns the names and the keys behind each label.
-std::set<std::string> Catalogue::AllOf(const std::vector<std::string>& names) const {
+std::set<std::string> Catalogue::ResolveLabels(const std::vector<std::string>& names) const {
     std::set<std::string> all(names.begin(), names.end());
     for (const std::string& name : names)
         for (std::string& key : KeysOf(name)) all.insert(std::move(key));
     return all;
 }
 
-void Catalogue::Disturb(const std::string& name, AssetFault fault) { _faults[name] = fault; }
+void Catalogue::SimulateFault(const std::string& name, AssetFault fault) { _faults[name] = fault; }
 
 AssetFault Catalogue::FaultOf(const std::set<std::string>& names) {
     AssetFault sum;
@@ -125,13 +125,13 @@ Task<std::int64_t> Catalogue::MissingBytesAsync(std::vector<std::string> names) 
     co_await NextTurn();
     for (const std::string& name : names)
         if (KeysOf(name).empty()) throw std::runtime_error("no asset has the key or label " + name);
-    const AssetFault fault = FaultOf(AllOf(names));
+    const AssetFault fault = FaultOf(ResolveLabels(names));
     if (fault.fails) throw std::runtime_error("the size of the missing content is not known");
     co_return fault.missingBytes;
 }
 
 LoadHandle Catalogue::Download(const std::vector<std::string>& names) {
-    const std::set<std::string> all = AllOf(names);
+    const std::set<std::string> all = ResolveLabels(names);
     const AssetFault fault = FaultOf(all);
     const auto load = std::make_shared<AssetLoad>();
     load->totalBytes = fault.missingBytes;

@@ -23,8 +23,8 @@ public:
         Add(std::move(key), typeid(T), [read] { return std::make_shared<RecordAsset<T>>(read()); }, std::move(labels));
     }
     // Sets the replacement for records of this type whose key is missing. Without it, loading such a key fails.
-    template <class T> void AddPlain(T record) {
-        _plain[typeid(T)] = std::make_shared<RecordAsset<T>>(std::move(record));
+    template <class T> void AddReplacement(T record) {
+        _replacements[typeid(T)] = std::make_shared<RecordAsset<T>>(std::move(record));
     }
     bool Has(const std::string& name, std::type_index kind) const; // by key or label
     Task<bool> HasAsync(std::string name, std::type_index kind);
@@ -34,7 +34,7 @@ public:
         co_return AssetReference<T>(co_await FinishAsync(Load(key, typeid(T))));
     }
     template <class T> AssetReference<T> LoadNow(const std::string& key) {
-        return AssetReference<T>(LoadAtOnce(key, typeid(T)));
+        return AssetReference<T>(LoadImmediately(key, typeid(T)));
     }
     std::vector<std::string> LoadedKeys() const; // assets that are still referenced
     std::vector<std::string> Keys() const;
@@ -56,8 +56,8 @@ public:
     LoadHandle Download(const std::vector<std::string>& names);
     Task<> CleanUpAsync(); // removes unused downloads
 
-    void Disturb(const std::string& name, AssetFault fault);
-    static constexpr const char* kCleanUp = "clean-up"; // name for `Disturb`: a fault of `CleanUpAsync`
+    void SimulateFault(const std::string& name, AssetFault fault);
+    static constexpr const char* kCleanUp = "clean-up"; // name for `SimulateFault`: a fault of `CleanUpAsync`
 
 private:
     struct Entry {
@@ -68,17 +68,17 @@ private:
     };
 
     LoadHandle Load(const std::string& key, std::type_index kind);
-    LoadHandle LoadAtOnce(const std::string& key, std::type_index kind);
+    LoadHandle LoadImmediately(const std::string& key, std::type_index kind);
     // Null if the asset exists, or if there is no replacement.
-    std::shared_ptr<const LoadedAsset> FindPlain(const std::string& key, std::type_index kind) const;
+    std::shared_ptr<const LoadedAsset> FindReplacement(const std::string& key, std::type_index kind) const;
     std::shared_ptr<const LoadedAsset> ReadAsset(const std::string& key, std::type_index kind);
     Task<LoadHandle> FinishAsync(LoadHandle load);
     std::vector<std::string> KeysOf(const std::string& name) const;
-    std::set<std::string> AllOf(const std::vector<std::string>& names) const;
+    std::set<std::string> ResolveLabels(const std::vector<std::string>& names) const;
     AssetFault FaultOf(const std::set<std::string>& names);
 
     std::map<std::string, Entry> _entries;
-    std::map<std::type_index, std::shared_ptr<const LoadedAsset>> _plain;
+    std::map<std::type_index, std::shared_ptr<const LoadedAsset>> _replacements;
     std::map<std::string, AssetFault> _faults;
     std::vector<LoadHandle> _kept;
 };

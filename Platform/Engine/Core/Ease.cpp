@@ -21,7 +21,7 @@ static double Bounce(double left) { // the height of a bouncing ball that comes 
 }
 
 // The "In" curve of each family, in the order of the enum. The "Out" curve is the same one reversed.
-static double GatherSpeed(int family, double x, Strength strength) {
+static double EaseIn(int family, double x, Strength strength) {
     switch (family) {
     case 0: return 1 - std::cos(x * pi / 2);
     case 1: return x * x;
@@ -43,12 +43,12 @@ double Eased(Ease ease, double share) {
     const int index = static_cast<int>(ease) - 1;
     const int family = index / 3;
     switch (index % 3) {
-    case 0: return GatherSpeed(family, share, {});
-    case 1: return 1 - GatherSpeed(family, 1 - share, {});
+    case 0: return EaseIn(family, share, {});
+    case 1: return 1 - EaseIn(family, 1 - share, {});
     default: break;
     }
     constexpr Strength kBothSides{1.70158 * 1.525, 0.45};
-    const double half = GatherSpeed(family, share < 0.5 ? share * 2 : 2 - share * 2, kBothSides) / 2;
+    const double half = EaseIn(family, share < 0.5 ? share * 2 : 2 - share * 2, kBothSides) / 2;
     return share < 0.5 ? half : 1 - half;
 }
 

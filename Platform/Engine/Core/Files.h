@@ -12,7 +12,7 @@ public:
     virtual void Write(const std::string& name, std::string_view bytes) = 0;
     virtual void Delete(const std::string& name) = 0;
     virtual std::vector<std::string> Names() const = 0; // in no particular order
-    virtual bool AreSlow() const { return true; }       // if true, callers write in the background
+    virtual bool IsSlow() const { return true; }        // if true, callers write in the background
 };
 
 // Returns null if the file does not exist or can't be read. The latter is logged, so that the caller can go on with the
@@ -46,7 +46,7 @@ public:
         const auto names = std::views::keys(all);
         return {names.begin(), names.end()};
     }
-    bool AreSlow() const override { return false; }
+    bool IsSlow() const override { return false; }
 
     std::map<std::string, std::string> all;
     bool isFull = false;

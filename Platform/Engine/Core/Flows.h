@@ -21,9 +21,10 @@ concept IsShared = requires(T& object) { object.shared_from_this(); };
 
 // True if a parameter of this type stays valid during a wait. References and views don't, except for services.
 template <class T>
-concept Stays = std::derived_from<std::remove_cvref_t<T>, Service> || !(std::is_reference_v<T> || std::ranges::view<T>);
+concept SurvivesWait =
+    std::derived_from<std::remove_cvref_t<T>, Service> || !(std::is_reference_v<T> || std::ranges::view<T>);
 template <class T>
-concept OwnsFlows = HasFlows<T> || IsShared<T> || Stays<T>;
+concept OwnsFlows = HasFlows<T> || IsShared<T> || SurvivesWait<T>;
 
 template <class T> struct Wait {
     Flow& flow;
@@ -32,7 +33,7 @@ template <class T> struct Wait {
     bool IsCancelled() const { return flow.isEnded || task.token.IsCancelled(); }
     bool await_ready() const { return task.IsDone() || IsCancelled(); }
     void await_suspend(std::coroutine_handle<>) {
-        RefuseShorterLife(flow, *task.outcome);
+        CheckAwaitedLifetime(flow, *task.outcome);
         Suspend();
     }
     void Suspend() {
@@ -77,7 +78,7 @@ template <> struct Returning<Nothing> {
 };
 
 template <class T> struct Promise : Flow, Returning<T> {
-    Promise() { owned.Take(*this, Loop::Current().shows); }
+    Promise() { owned.Take(*this, Loop::Current().screenFlows); }
     template <class First, class... Rest> explicit Promise(First& first, Rest&...) : Promise() {
         owner = &first;
         constexpr bool isHelper = std::same_as<std::remove_cv_t<First>, ByWaiter>;
@@ -142,6 +143,7 @@ template <class T> struct Promise : Flow, Returning<T> {
 
 template <class T, class First, class... Rest> struct std::coroutine_traits<vettle::Task<T>, First, Rest...> {
     static_assert(vettle::OwnsFlows<First>, "a flow belongs to a node, a shared object or a service, or takes values");
-    static_assert((vettle::Stays<Rest> && ...), "take values: what the reference shows may be gone after a wait");
+    static_assert((vettle::SurvivesWait<Rest> && ...),
+                  "take values: what the reference shows may be gone after a wait");
     using promise_type = vettle::Promise<T>;
 };

@@ -13,7 +13,7 @@ static char32_t ToUpper(char32_t letter) {
     return static_cast<char32_t>(kUnicode ? ::towupper_l(plain, kUnicode) : ::towupper(plain));
 }
 
-static std::u32string Raised(std::string_view text) {
+static std::u32string ToUpperLetters(std::string_view text) {
     std::u32string letters = FromUtf8(text);
     for (char32_t& letter : letters) letter = ToUpper(letter);
     return letters;
@@ -28,10 +28,10 @@ static void Append(std::string& text, char32_t letter) {
 
 std::string ToUpper(std::string_view text) {
     std::string upper;
-    for (const char32_t letter : Raised(text)) Append(upper, letter);
+    for (const char32_t letter : ToUpperLetters(text)) Append(upper, letter);
     return upper;
 }
 
-int CompareIgnoringCase(std::string_view a, std::string_view b) { return Raised(a).compare(Raised(b)); }
+int CompareIgnoringCase(std::string_view a, std::string_view b) { return ToUpperLetters(a).compare(ToUpperLetters(b)); }
 
 } // namespace vettle

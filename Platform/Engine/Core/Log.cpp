@@ -44,10 +44,10 @@ void LogException(const std::exception_ptr& error, std::string_view what, std::s
 }
 
 CapturedLog::CapturedLog()
-    : _usual(std::exchange(Loop::Current().log, [this](const LogEntry& entry) { entries.push_back(entry); })) {}
+    : _previousLog(std::exchange(Loop::Current().log, [this](const LogEntry& entry) { entries.push_back(entry); })) {}
 
 CapturedLog::~CapturedLog() {
-    if (Loop::IsRunning()) Loop::Current().log = std::move(_usual);
+    if (Loop::IsRunning()) Loop::Current().log = std::move(_previousLog);
 }
 
 bool CapturedLog::Has(std::string_view text) const {

@@ -45,7 +45,7 @@ public:
     std::vector<LogEntry> entries;
 
 private:
-    std::function<void(const LogEntry&)> _usual;
+    std::function<void(const LogEntry&)> _previousLog;
 };
 
 } // namespace vettle

@@ -21,7 +21,7 @@ std::vector<std::function<void()>> Mailbox::TakeDue(Duration now) {
 Loop::Loop() { _current = this; }
 
 Loop::~Loop() {
-    EndAll(shows);
+    EndAll(screenFlows);
     EndAll(flows);
     pool.reset();
     _current = nullptr;
@@ -100,7 +100,7 @@ void Loop::MoveAll() {
 void Loop::StopAllOf(const void* target, bool jumpsToEnd) {
     for (std::size_t i = 0; i < _moving.size(); ++i) {
         const std::shared_ptr<Moving> moving = _moving[i]; // a copy: callbacks may start other movements
-        if (!moving || !moving->Concerns(target)) continue;
+        if (!moving || !moving->HasTarget(target)) continue;
         try {
             moving->Stop(jumpsToEnd);
         } catch (...) {

@@ -38,7 +38,7 @@ class Moving {
 public:
     virtual ~Moving() = default;
     virtual bool Move(const Clocks& clocks) = 0; // returns false when it has ended
-    virtual bool Concerns(const void*) const { return false; }
+    virtual bool HasTarget(const void*) const { return false; }
     virtual void Stop(bool /*jumpsToEnd*/) {}
 };
 
@@ -82,7 +82,7 @@ public:
 
     Clocks clocks;
     Random random;
-    Random sideRandom;                // for names, texts and looks; it does not affect the rules
+    Random cosmeticRandom;            // for names, texts and looks; it does not affect the rules
     GameServices* services = nullptr; // of the game that runs here
     int targetFrameRate = 60;
     FrameHooks hooks;
@@ -95,8 +95,8 @@ public:
     std::shared_ptr<ThreadPool> pool;
 
     Flows ready;
-    Flows flows; // of services and shared objects; they end with the game
-    Flows shows; // of guides and plain functions, which lead to a screen; they end when the game restarts
+    Flows flows;       // of services and shared objects; they end with the game
+    Flows screenFlows; // of guides and plain functions, which lead to a screen; they end when the game restarts
 
 private:
     // Tested only while a flow waits for it, so that everything it refers to still exists.

@@ -60,9 +60,9 @@ Sequence::operator Motion() const {
     const auto show = [steps = _steps, length = _length, shown = Duration()](double share) mutable {
         const Duration time = length * share;
         if (time < shown)
-            for (Step& step : std::views::reverse(steps)) step.GoBackTo(time);
+            for (Step& step : std::views::reverse(steps)) step.PlayBackwardTo(time);
         else
-            for (Step& step : steps) step.GoOnTo(time);
+            for (Step& step : steps) step.PlayForwardTo(time);
         shown = time;
     };
     Motion all = Motion(_length, show).With(Ease::Linear);
@@ -79,13 +79,13 @@ double Sequence::Step::ShareAt(Duration time) const {
     return static_cast<double>((time - start).count()) / static_cast<double>(motion.Length().count());
 }
 
-void Sequence::Step::GoOnTo(Duration time) {
+void Sequence::Step::PlayForwardTo(Duration time) {
     if (time < start || shown == 1) return;
     shown = ShareAt(time);
     motion.ShowAt(shown);
 }
 
-void Sequence::Step::GoBackTo(Duration time) {
+void Sequence::Step::PlayBackwardTo(Duration time) {
     if (shown < 0 || time >= start + motion.Length()) return;
     shown = time > start ? ShareAt(time) : 0;
     motion.ShowAt(shown);

@@ -83,8 +83,8 @@ private:
         double shown = -1; // -1: not started
 
         double ShareAt(Duration time) const;
-        void GoOnTo(Duration time);
-        void GoBackTo(Duration time);
+        void PlayForwardTo(Duration time);
+        void PlayBackwardTo(Duration time);
     };
 
     std::vector<Step> _steps; // sorted by start, then by insertion

@@ -10,9 +10,9 @@ static constexpr int kChannels = 32;
 static constexpr int kFadeOut = 20; // milliseconds; a sound that stops abruptly clicks
 
 // Leaves room for several loud sounds at once, such as a blow, its hit and the music.
-static constexpr float kLoudest = 0.8f;
+static constexpr float kMaxVolume = 0.8f;
 
-static int ToMixer(float volume) { return Truncated(std::clamp(volume, 0.0f, 1.0f) * kLoudest * MIX_MAX_VOLUME); }
+static int ToMixer(float volume) { return Truncated(std::clamp(volume, 0.0f, 1.0f) * kMaxVolume * MIX_MAX_VOLUME); }
 
 SdlAudio::~SdlAudio() {
     if (_channels.empty()) return;
@@ -21,14 +21,14 @@ SdlAudio::~SdlAudio() {
 }
 
 // Returns false if the machine has no audio device.
-static bool OpenLoudspeakers() {
+static bool OpenAudioDevice() {
     return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && SDL_GetNumAudioDevices(false) != 0 &&
            Mix_OpenAudioDevice(kSampleRate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0;
 }
 
 bool SdlAudio::Open() {
     std::call_once(_isTried, [&] {
-        if (OpenLoudspeakers())
+        if (OpenAudioDevice())
             _channels.resize(static_cast<std::size_t>(Mix_AllocateChannels(kChannels)));
         else
             SDL_TLSCleanup(); // frees the error text, which would leak when this thread ends

@@ -7,13 +7,13 @@
 
 namespace vettle {
 
-void Place::Take(Flow& flow, Flows& flows, Flows::iterator next) {
+void FlowPosition::Take(Flow& flow, Flows& flows, Flows::iterator next) {
     Leave();
     _flows = &flows;
     _position = flows.insert(next, &flow);
 }
 
-void Place::Leave() {
+void FlowPosition::Leave() {
     if (_flows) std::exchange(_flows, nullptr)->erase(_position);
 }
 
@@ -37,13 +37,13 @@ void EndAll(Flows& flows) {
     }
 }
 
-void RefuseShorterLife(const Flow& waiter, const OutcomeBase& awaited) {
+void CheckAwaitedLifetime(const Flow& waiter, const OutcomeBase& awaited) {
     const Flow* ending = awaited.flow;
     while (ending && !ending->owner)
         // A helper ends together with the flow that it waits for.
         ending = ending->awaited ? ending->awaited->flow : nullptr;
     const Loop& loop = Loop::Current();
-    if (!ending || !waiter.owner || !waiter.owned.IsIn(loop.flows) || !ending->owned.IsIn(loop.shows)) return;
+    if (!ending || !waiter.owner || !waiter.owned.IsIn(loop.flows) || !ending->owned.IsIn(loop.screenFlows)) return;
     const std::source_location& place = ending->lastWait;
     const std::string mistake =
         Format("this flow goes on when the game begins anew, but waits for one that ends then, now at {0}:{1}: make "

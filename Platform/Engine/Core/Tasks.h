@@ -22,9 +22,9 @@ struct OutcomeBase;
 using Flows = std::list<Flow*>;
 
 // A flow's position in a list of flows, in one list at a time. The destructor removes the flow from the list.
-class Place {
+class FlowPosition {
 public:
-    ~Place() { Leave(); }
+    ~FlowPosition() { Leave(); }
     bool IsTaken() const { return _flows != nullptr; }
     bool IsIn(const Flows& flows) const { return _flows == &flows; }
     void Take(Flow& flow, Flows& flows) { Take(flow, flows, flows.end()); }
@@ -44,9 +44,9 @@ struct Flow {
     std::source_location lastWait;
     const OutcomeBase* awaited = nullptr; // null while the flow runs
     bool isEnded = false;
-    Place owned;
-    Place waiting; // in the list of a result's waiting flows, then in `Loop::ready`
-    Place cancellable;
+    FlowPosition owned;
+    FlowPosition waiting; // in the list of a result's waiting flows, then in `Loop::ready`
+    FlowPosition cancellable;
 
     std::coroutine_handle<> StopWaiting();
     // Makes the current wait throw `Ended` before this returns. A flow that is running right now throws at its next
@@ -59,7 +59,7 @@ void EndAll(Flows& flows);
 
 // Reports an error if the waiter survives a restart of the game but the awaited flow does not: the restart would cancel
 // the waiter. Test builds abort.
-void RefuseShorterLife(const Flow& waiter, const OutcomeBase& awaited);
+void CheckAwaitedLifetime(const Flow& waiter, const OutcomeBase& awaited);
 
 // The loop resumes the flows in order: after the current phase of the frame, or before all other flows if `areNext`.
 void ResumeAll(Flows& waiting, bool areNext = false);

@@ -14,8 +14,8 @@ ThreadPool::ThreadPool() {
 
 ThreadPool::~ThreadPool() {
     _isStopping = true;
-    ++_news;
-    _news.notify_all();
+    ++_wakeUps;
+    _wakeUps.notify_all();
     for (std::thread& thread : _threads) thread.join();
 }
 
@@ -24,8 +24,8 @@ void ThreadPool::Add(std::function<void()> work) {
         const std::lock_guard lock(_mutex);
         _waiting.push_back(std::move(work));
     }
-    ++_news;
-    _news.notify_one();
+    ++_wakeUps;
+    _wakeUps.notify_one();
 }
 
 std::function<void()> ThreadPool::Take() {
@@ -37,12 +37,12 @@ std::function<void()> ThreadPool::Take() {
 }
 
 void ThreadPool::Work() {
-    // `_news` is read before `_isStopping`, so that the thread does not miss the stop and wait forever
-    for (int seen = _news; !_isStopping; seen = _news) {
+    // `_wakeUps` is read before `_isStopping`, so that the thread does not miss the stop and wait forever
+    for (int seen = _wakeUps; !_isStopping; seen = _wakeUps) {
         if (const std::function<void()> work = Take())
             work();
         else
-            _news.wait(seen);
+            _wakeUps.wait(seen);
     }
 }
 

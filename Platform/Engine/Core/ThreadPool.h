@@ -40,7 +40,7 @@ private:
 
     std::mutex _mutex;
     std::deque<std::function<void()>> _waiting;
-    std::atomic<int> _news = 0; // a counter; idle threads wait until it changes
+    std::atomic<int> _wakeUps = 0; // a counter; idle threads wait until it changes
     std::atomic<bool> _isStopping = false;
     std::vector<std::thread> _threads;
 };

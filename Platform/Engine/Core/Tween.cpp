@@ -6,7 +6,7 @@ struct Tween::State : Moving {
     State(Motion motion, TweenOptions options) : motion(std::move(motion)), options(std::move(options)) {}
 
     bool Move(const Clocks& clocks) override;
-    bool Concerns(const void* target) const override {
+    bool HasTarget(const void* target) const override {
         return target && (target == motion.Target().object || target == options.boundTo.object);
     }
     void Stop(bool jumpsToEnd) override;

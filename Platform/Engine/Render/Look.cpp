@@ -3,7 +3,7 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Records/JsonPlaces.h"
-#include "Platform/Values/NearestNames.h"
+#include "Platform/Values/SuggestNames.h"
 
 #include <nlohmann/json.hpp>
 
@@ -25,7 +25,7 @@ template <class T> const T& Get(const std::map<std::string, T, std::less<>>& rol
     if (found != roles.end()) return found->second;
     const auto names = std::views::keys(roles);
     throw std::invalid_argument("the look has no " + std::string(role) +
-                                NearestNames(role, {names.begin(), names.end()}));
+                                SuggestNames(role, {names.begin(), names.end()}));
 }
 
 Ground ReadGround(const Json& box) {
@@ -41,7 +41,7 @@ float ReadCorner(const Json& corner) { return corner == "round" ? 1e6f : corner.
 void RequireMembers(const Json& json, std::initializer_list<std::string_view> known) {
     for (const auto& [name, value] : json.items())
         if (std::ranges::find(known, name) == known.end())
-            throw std::invalid_argument("there is no " + name + NearestNames(name, {known.begin(), known.end()}));
+            throw std::invalid_argument("there is no " + name + SuggestNames(name, {known.begin(), known.end()}));
 }
 
 } // namespace
@@ -71,8 +71,8 @@ Look::Look() {
         ForEachRole(kind, [&](const std::string& role, const Json& text) {
             counterparts->emplace_back(GetColor(role), GetColor(text.get<std::string>()));
         });
-    const auto color = [this](const Json& style, const char* key, const char* usual) {
-        return GetColor(style.value(key, usual));
+    const auto color = [this](const Json& style, const char* key, const char* standard) {
+        return GetColor(style.value(key, standard));
     };
     ForEachRole("texts", [&](const std::string& role, const Json& text) {
         RequireMembers(text, {"font", "size", "color", "shadow"});
@@ -99,9 +99,9 @@ Color Look::GetColor(std::string_view role) const {
     return Get(_colors, role);
 }
 
-Color Look::Fit(const Counterparts& counterparts, Color color) {
-    for (const auto& [usual, there] : counterparts)
-        if (usual.WithAlpha(color.a) == color) return there.WithAlpha(there.a * color.a);
+Color Look::FindCounterpart(const Counterparts& counterparts, Color color) {
+    for (const auto& [standard, counterpart] : counterparts)
+        if (standard.WithAlpha(color.a) == color) return counterpart.WithAlpha(counterpart.a * color.a);
     return color;
 }
 

@@ -45,8 +45,8 @@ public:
     const TextStyle& GetText(std::string_view role) const;
     const BoxStyle& GetBox(std::string_view role) const;
     // These return the counterpart on cream, or the colour itself if it has none.
-    Color InkOnCream(Color color) const { return Fit(_inksOnCream, color); }
-    Color BoxOnCream(Color color) const { return Fit(_boxesOnCream, color); }
+    Color InkOnCream(Color color) const { return FindCounterpart(_inksOnCream, color); }
+    Color BoxOnCream(Color color) const { return FindCounterpart(_boxesOnCream, color); }
 
     // `sprite` can also be the name of an icon. An unknown name is logged and shows the picture "unknown".
     IconStyle GetPicture(std::string_view sprite);
@@ -58,7 +58,7 @@ private:
 
     Roles<Color> _colors;
     using Counterparts = std::vector<std::pair<Color, Color>>;
-    static Color Fit(const Counterparts& counterparts, Color color);
+    static Color FindCounterpart(const Counterparts& counterparts, Color color);
     Counterparts _inksOnCream, _boxesOnCream;
     Roles<TextStyle> _texts;
     Roles<BoxStyle> _boxes;

@@ -17,10 +17,10 @@ public:
     using Value = std::variant<float, int, bool, Color, std::string>;
 
     void Set(const std::string& name, Value value);
-    template <class T> T Get(std::string_view name, T usual = {}) const {
+    template <class T> T Get(std::string_view name, T defaultValue = {}) const {
         const auto found = _values.find(name);
         const T* const value = found == _values.end() ? nullptr : std::get_if<T>(&found->second);
-        return value ? *value : usual;
+        return value ? *value : defaultValue;
     }
     Color Apply(Color color) const;
 

@@ -26,9 +26,11 @@ void FillPixels(Pixel* from, Pixel* to, Pixel color, std::uint32_t strength) {
         for (; from < to; ++from) *from = Mix(*from, color, strength);
 }
 
-float Near(float value) { return value > -1e6f ? std::min(value, 1e6f) : -1e6f; } // converts NaN to a number, too
-int Below(float value) { return static_cast<int>(std::floor(Near(value))); }
-int Above(float value) { return static_cast<int>(std::ceil(Near(value))); }
+float LimitCoordinate(float value) {
+    return value > -1e6f ? std::min(value, 1e6f) : -1e6f;
+} // converts NaN to a number, too
+int FloorToInt(float value) { return static_cast<int>(std::floor(LimitCoordinate(value))); }
+int CeilToInt(float value) { return static_cast<int>(std::ceil(LimitCoordinate(value))); }
 
 constexpr int kLinesOfRow = 4;
 
@@ -54,32 +56,32 @@ struct RowCover {
 Painter::Painter(Surface surface) : _surface(surface), _right(surface.width), _bottom(surface.height) {}
 
 void Painter::SetClip(const Box& clip) {
-    _left = std::max(0, Below(clip.min.x + 0.5f));
-    _top = std::max(0, Below(clip.min.y + 0.5f));
-    _right = std::min(_surface.width, Below(clip.max.x + 0.5f));
-    _bottom = std::min(_surface.height, Below(clip.max.y + 0.5f));
+    _left = std::max(0, FloorToInt(clip.min.x + 0.5f));
+    _top = std::max(0, FloorToInt(clip.min.y + 0.5f));
+    _right = std::min(_surface.width, FloorToInt(clip.max.x + 0.5f));
+    _bottom = std::min(_surface.height, FloorToInt(clip.max.y + 0.5f));
 }
 
-void Painter::BeginWhole(std::vector<Pixel>& below) {
+void Painter::BeginLayer(std::vector<Pixel>& below) {
     below.resize(static_cast<std::size_t>(_surface.width) * _surface.height);
     _below = &below;
-    _isKept.assign(_surface.height, false);
+    _isCopied.assign(_surface.height, false);
 }
 
 // Within a layer, saves the row before its first change, so that untouched rows cost nothing.
 Pixel* Painter::RowToPaint(int y) {
     Pixel* const row = _surface.Row(y);
-    if (_below && !_isKept[y]) {
+    if (_below && !_isCopied[y]) {
         std::copy_n(row, _surface.width, _below->data() + static_cast<std::ptrdiff_t>(y) * _surface.width);
-        _isKept[y] = true;
+        _isCopied[y] = true;
     }
     return row;
 }
 
-void Painter::EndWhole(float alpha) {
+void Painter::EndLayer(float alpha) {
     const std::uint32_t strength = ToStrength(alpha);
     for (int y = 0; y < _surface.height; ++y) {
-        if (!_isKept[y]) continue;
+        if (!_isCopied[y]) continue;
         Pixel* const row = _surface.Row(y);
         const Pixel* const below = _below->data() + static_cast<std::ptrdiff_t>(y) * _surface.width;
         const auto from = std::mismatch(row, row + _surface.width, below).first - row;
@@ -96,9 +98,9 @@ void Painter::FillBox(const Transform& place, const Box& box, Vector2 corner, Co
 
 // True for a part of the background, such as a sky or a floor. Such parts adjoin each other. They are aligned to whole
 // pixels: with smooth edges, the colour below would shine through between them.
-static bool IsLayer(const Box& box, const Surface& surface) {
-    constexpr float kThinnest = 8;
-    return box.min.x <= 0 && box.max.x >= static_cast<float>(surface.width) && box.Size().y >= kThinnest;
+static bool IsBackgroundPart(const Box& box, const Surface& surface) {
+    constexpr float kMinHeight = 8;
+    return box.min.x <= 0 && box.max.x >= static_cast<float>(surface.width) && box.Size().y >= kMinHeight;
 }
 
 void Painter::FillBox(const Transform& place, const Box& box, Vector2 corner, Color top, Color bottom,
@@ -107,7 +109,7 @@ void Painter::FillBox(const Transform& place, const Box& box, Vector2 corner, Co
     const Vector2 from = place(box.min);
     const Vector2 to = place(box.max);
     Box placed{{std::min(from.x, to.x), std::min(from.y, to.y)}, {std::max(from.x, to.x), std::max(from.y, to.y)}};
-    if (corner.y == 0 && IsLayer(placed, _surface)) {
+    if (corner.y == 0 && IsBackgroundPart(placed, _surface)) {
         placed.min.y = std::round(placed.min.y);
         placed.max.y = std::round(placed.max.y);
     }
@@ -134,7 +136,7 @@ void Painter::FillSector(const Transform& place, const Box& box, Vector2 corner,
 
 template <class Shape> void Painter::FillRows(const Shape& shape, Color top, Color bottom) {
     const float height = shape.Bottom() - shape.Top();
-    for (int y = std::max(_top, Below(shape.Top())); y < std::min(_bottom, Above(shape.Bottom())); ++y) {
+    for (int y = std::max(_top, FloorToInt(shape.Top())); y < std::min(_bottom, CeilToInt(shape.Bottom())); ++y) {
         RowCover cover;
         for (int i = 0; i < kLinesOfRow; ++i) {
             const float line = static_cast<float>(y) + (static_cast<float>(i) + 0.5f) / kLinesOfRow;
@@ -151,11 +153,11 @@ template <class Lines> void Painter::FillRow(Pixel* row, const Lines& cover, Col
     const std::span lines(cover.lines.data(), cover.count);
     const auto [minLeft, maxLeft] = std::ranges::minmax(lines, {}, &Stretch::left);
     const auto [minRight, maxRight] = std::ranges::minmax(lines, {}, &Stretch::right);
-    const int from = std::clamp(Below(minLeft.left), _left, _right);
-    const int to = std::clamp(Above(maxRight.right), _left, _right);
+    const int from = std::clamp(FloorToInt(minLeft.left), _left, _right);
+    const int to = std::clamp(CeilToInt(maxRight.right), _left, _right);
     // All pixels from `wholeFrom` to `wholeTo` have the same cover.
-    const int wholeFrom = std::clamp(Above(maxLeft.left), from, to);
-    const int wholeTo = std::clamp(Below(minRight.right), wholeFrom, to);
+    const int wholeFrom = std::clamp(CeilToInt(maxLeft.left), from, to);
+    const int wholeTo = std::clamp(FloorToInt(minRight.right), wholeFrom, to);
 
     const Pixel pixel = ToPixel(color);
     for (int x = from; x < wholeFrom; ++x) row[x] = Mix(row[x], pixel, ToStrength(cover.At(x) * color.a));
@@ -171,11 +173,11 @@ void Painter::FillRay(Vector2 from, Vector2 left, Vector2 right, Color color, fl
     // Loss of opacity per pixel.
     const Vector2 loss = way * (color.a * (1 - end) / std::max(way.x * way.x + way.y * way.y, 1.0f));
     const Pixel pixel = ToPixel(color);
-    for (int y = std::max(_top, Below(ray.Top())); y < std::min(_bottom, Above(ray.Bottom())); ++y) {
+    for (int y = std::max(_top, FloorToInt(ray.Top())); y < std::min(_bottom, CeilToInt(ray.Bottom())); ++y) {
         const float line = static_cast<float>(y) + 0.5f;
         if (line < ray.Top() || line >= ray.Bottom()) continue;
         const Stretch stretch = ray.At(line);
-        const int first = std::max(_left, Below(stretch.left)), last = std::min(_right, Above(stretch.right));
+        const int first = std::max(_left, FloorToInt(stretch.left)), last = std::min(_right, CeilToInt(stretch.right));
         Pixel* const row = RowToPaint(y);
         for (int x = first; x < last; ++x) {
             const auto column = static_cast<float>(x);
@@ -200,9 +202,9 @@ void Painter::FillGlow(const Transform& place, const Box& box, float core, Color
     const Transform back = round.Inverse();
     const TurnedBox outline(round, {{-1, -1}, {1, 1}}, {1, 1});
     const Pixel pixel = ToPixel(color);
-    for (int y = std::max(_top, Below(outline.Top())); y < std::min(_bottom, Above(outline.Bottom())); ++y) {
+    for (int y = std::max(_top, FloorToInt(outline.Top())); y < std::min(_bottom, CeilToInt(outline.Bottom())); ++y) {
         const Stretch stretch = outline.At(std::clamp(static_cast<float>(y) + 0.5f, outline.Top(), outline.Bottom()));
-        const int first = std::max(_left, Below(stretch.left)), last = std::min(_right, Above(stretch.right));
+        const int first = std::max(_left, FloorToInt(stretch.left)), last = std::min(_right, CeilToInt(stretch.right));
         Pixel* const row = RowToPaint(y);
         Vector2 way = back({static_cast<float>(first) + 0.5f, static_cast<float>(y) + 0.5f});
         for (int x = first; x < last; ++x, way = way + back.right) {
@@ -220,11 +222,12 @@ void Painter::FillAround(const Transform& place, const Box& box, const Box& clea
     const Vector2 half = hole.Size() * 0.5f;
     const float round = std::min({corner * scale, half.x, half.y});
     const float edge = half == Vector2() ? 0.0f : std::max(1.0f, softness * scale);
-    const int left = std::clamp(Below(area.min.x + 0.5f), _left, _right);
-    const int right = std::clamp(Below(area.max.x + 0.5f), left, _right);
+    const int left = std::clamp(FloorToInt(area.min.x + 0.5f), _left, _right);
+    const int right = std::clamp(FloorToInt(area.max.x + 0.5f), left, _right);
     const Pixel pixel = ToPixel(color);
 
-    for (int y = std::max(_top, Below(area.min.y + 0.5f)); y < std::min(_bottom, Below(area.max.y + 0.5f)); ++y) {
+    for (int y = std::max(_top, FloorToInt(area.min.y + 0.5f)); y < std::min(_bottom, FloorToInt(area.max.y + 0.5f));
+         ++y) {
         Pixel* const row = RowToPaint(y);
         const float above = std::abs(static_cast<float>(y) + 0.5f - hole.Centre().y) - (half.y - round);
         const float reach = round + edge; // radius of the corner including the soft edge
@@ -238,7 +241,9 @@ void Painter::FillAround(const Transform& place, const Box& box, const Box& clea
                    : above < radius ? straight + std::sqrt(radius * radius - above * above)
                                     : 0.0f;
         };
-        const auto column = [&](float way) { return std::clamp(Below(hole.Centre().x + way + 0.5f), left, right); };
+        const auto column = [&](float way) {
+            return std::clamp(FloorToInt(hole.Centre().x + way + 0.5f), left, right);
+        };
         const float outer = halfWidth(reach), inner = halfWidth(round);
         const auto fade = [&](int from, int to) {
             for (int x = from; x < to; ++x) {
@@ -258,7 +263,7 @@ void Painter::FillAround(const Transform& place, const Box& box, const Box& clea
 void Painter::DrawMask(const Transform& place, Vector2 corner, const Mask& mask, Color color) {
     const Vector2 at = place(corner);
     if (place.right == Vector2{1, 0} && place.up == Vector2{0, 1})
-        DrawUprightMask(Below(at.x + 0.5f), Below(at.y + 0.5f), mask, color);
+        DrawUprightMask(FloorToInt(at.x + 0.5f), FloorToInt(at.y + 0.5f), mask, color);
     else
         DrawTurnedMask({place.right, place.up, at}, mask, color);
 }
@@ -285,14 +290,14 @@ void Painter::DrawTurnedMask(const Transform& place, const Mask& mask, Color col
     const TurnedBox outline(place, {{-1, -1}, {width + 1, height + 1}}, {});
     const Transform back = place.Inverse();
     const Pixel pixel = ToPixel(color);
-    for (int y = std::max(_top, Below(outline.Top())); y < std::min(_bottom, Above(outline.Bottom())); ++y) {
+    for (int y = std::max(_top, FloorToInt(outline.Top())); y < std::min(_bottom, CeilToInt(outline.Bottom())); ++y) {
         const Stretch stretch = outline.At(std::clamp(static_cast<float>(y) + 0.5f, outline.Top(), outline.Bottom()));
         Pixel* pixels = RowToPaint(y);
-        for (int x = std::max(_left, Below(stretch.left)); x < std::min(_right, Above(stretch.right)); ++x) {
+        for (int x = std::max(_left, FloorToInt(stretch.left)); x < std::min(_right, CeilToInt(stretch.right)); ++x) {
             const Vector2 point =
                 back({static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f}) - Vector2{0.5f, 0.5f};
-            const int column = Below(point.x);
-            const int line = Below(point.y);
+            const int column = FloorToInt(point.x);
+            const int line = FloorToInt(point.y);
             const float right = point.x - static_cast<float>(column);
             const float down = point.y - static_cast<float>(line);
             const float cover = (at(column, line) * (1 - right) + at(column + 1, line) * right) * (1 - down) +

@@ -38,8 +38,8 @@ public:
     void DrawMask(const Transform& place, Vector2 corner, const Mask& mask, Color color);
 
     // The shapes between these two calls form one layer, which is drawn with the opacity `alpha`.
-    void BeginWhole(std::vector<Pixel>& below); // `below` is a buffer for the covered pixels
-    void EndWhole(float alpha);
+    void BeginLayer(std::vector<Pixel>& below); // `below` is a buffer for the covered pixels
+    void EndLayer(float alpha);
 
 private:
     template <class Shape> void FillRows(const Shape& shape, Color top, Color bottom);
@@ -51,7 +51,7 @@ private:
 
     Surface _surface;
     std::vector<Pixel>* _below = nullptr; // null outside a layer
-    std::vector<bool> _isKept;            // by row: whether `_below` has a copy of it
+    std::vector<bool> _isCopied;          // by row: whether `_below` has a copy of it
     int _left = 0;
     int _top = 0;
     int _right;

@@ -15,7 +15,7 @@ public:
             AddText(text.substr(0, tag));
             if (tag == text.npos) break;
             const std::size_t end = text.find('>', tag);
-            if (end != text.npos && Obey(text.substr(tag + 1, end - tag - 1))) {
+            if (end != text.npos && ApplyTag(text.substr(tag + 1, end - tag - 1))) {
                 text.remove_prefix(end + 1);
             } else {
                 AddText("<");
@@ -31,9 +31,9 @@ private:
         if (!text.empty()) Add().text = FromUtf8(text);
     }
 
-    bool Obey(std::string_view tag) {
-        if (tag == "/color") return Leave(_colors);
-        if (tag == "/size") return Leave(_sizes);
+    bool ApplyTag(std::string_view tag) {
+        if (tag == "/color") return EndTag(_colors);
+        if (tag == "/size") return EndTag(_sizes);
         if (tag == "/link") return _link = -1, true;
         if (tag.starts_with("color=")) return StartColor(tag.substr(6));
         if (tag.starts_with("size=")) return StartSize(tag.substr(5));
@@ -42,7 +42,7 @@ private:
             if (tag.starts_with(start)) return Add().sprite = Unquote(tag.substr(start.size())), true;
         return false;
     }
-    static bool Leave(auto& stack) {
+    static bool EndTag(auto& stack) {
         if (stack.size() > 1) stack.pop_back();
         return true;
     }

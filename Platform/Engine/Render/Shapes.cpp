@@ -19,7 +19,7 @@ TurnedBox::TurnedBox(const Transform& place, const Box& box, Vector2 corner) {
 }
 
 // Returns the part of the line at `y` that lies inside a convex ring.
-static Stretch AcrossRing(std::span<const Vector2> ring, float y) {
+static Stretch IntersectRing(std::span<const Vector2> ring, float y) {
     Stretch stretch{std::numeric_limits<float>::max(), std::numeric_limits<float>::lowest()};
     for (std::size_t i = 0; i < ring.size(); ++i) {
         const Vector2 from = ring[i];
@@ -31,8 +31,8 @@ static Stretch AcrossRing(std::span<const Vector2> ring, float y) {
     return stretch;
 }
 
-Stretch TurnedBox::At(float y) const { return AcrossRing(_outline, y); }
-Stretch Triangle::At(float y) const { return AcrossRing(_corners, y); }
+Stretch TurnedBox::At(float y) const { return IntersectRing(_outline, y); }
+Stretch Triangle::At(float y) const { return IntersectRing(_corners, y); }
 
 Stretch HalfPlane::At(float y) const {
     constexpr float kFar = 1e7f;

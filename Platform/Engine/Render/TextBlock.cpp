@@ -10,7 +10,7 @@ constexpr float kLineHeight = 1.2f; // relative to the font size
 float Width(const TextBlock::Letter& letter) { return letter.glyph.advance * letter.size; }
 
 // Scripts without spaces can break anywhere. A number stays together with its percent sign.
-bool MayBreakBetween(char32_t code, char32_t next) {
+bool CanBreakBetween(char32_t code, char32_t next) {
     return (code == ' ' && next != '%') || (code >= 0x2e80 && code < 0xfb00);
 }
 
@@ -52,7 +52,7 @@ std::vector<TextBlock::Line> TextBlock::BreakLines(float width) const {
             x = 0;
             for (std::size_t k = breakAt; k < i; ++k) x += Width(_letters[k]);
         }
-        if (MayBreakBetween(letter.code, i + 1 < _letters.size() ? _letters[i + 1].code : 0)) {
+        if (CanBreakBetween(letter.code, i + 1 < _letters.size() ? _letters[i + 1].code : 0)) {
             breakAt = i + 1;
             widthThere = letter.code == ' ' ? x : x + Width(letter); // a space at the end of a line has no width
         }
@@ -90,15 +90,15 @@ void TextBlock::BoxLinks() {
 }
 
 const TextBlock& TextCache::Get(Look& look, const std::string& text, const TextShape& shape, Vector2 room,
-                                float largest) {
-    Key key{text, shape, room, largest, look.fonts.Count()};
+                                float maxScale) {
+    Key key{text, shape, room, maxScale, look.fonts.Count()};
     if (key == _key) return _block;
     _key = std::move(key);
     if (room.x <= 0) return _block = TextBlock(look, text, shape);
 
     TextShape fitting = shape;
     fitting.width = room.x;
-    for (const float share : {largest, (largest + 1) / 2, 1.0f, 0.9f, 0.8f, 0.7f, 0.6f, 0.5f}) {
+    for (const float share : {maxScale, (maxScale + 1) / 2, 1.0f, 0.9f, 0.8f, 0.7f, 0.6f, 0.5f}) {
         fitting.size = shape.size * share;
         _block = TextBlock(look, text, fitting);
         const float overhang = fitting.size * 0.2f; // letters don't use the lowest part of a line

@@ -57,16 +57,16 @@ private:
 class TextCache {
 public:
     // If `room` is set, a text that does not fit is broken into lines or shrunk to as little as half its size. A text
-    // that leaves room grows up to `largest` times its size.
+    // that leaves room grows up to `maxScale` times its size.
     const TextBlock& Get(Look& look, const std::string& text, const TextShape& shape, Vector2 room = {},
-                         float largest = 1);
+                         float maxScale = 1);
 
 private:
     struct Key {
         std::string text;
         TextShape shape;
         Vector2 room;
-        float largest = 1;
+        float maxScale = 1;
         std::size_t fonts = 0;
 
         bool operator==(const Key&) const = default;

@@ -9,7 +9,7 @@ namespace vettle {
 namespace {
 
 // If the machine is busy for longer than this, the rest of the time does not pass in the game.
-constexpr Duration kLongestFrame = Seconds(0.3);
+constexpr Duration kMaxFrameTime = Seconds(0.3);
 
 std::optional<Key> ToKey(SDL_Keycode code) {
     switch (code) {
@@ -44,7 +44,7 @@ Window::Window(Engine& engine, const std::string& title) : _engine(engine) {
     if (!SDL_getenv("SDL_VIDEODRIVER") && (driver == "offscreen" || driver == "dummy"))
         throw std::runtime_error("there is no screen on which it could be played");
     FitOnDesktop();
-    TakeSize();
+    UpdateSize();
 }
 
 void Window::FitOnDesktop() {
@@ -75,10 +75,10 @@ void Window::Run() {
     Steady::time_point last = Steady::now();
     _engine.loop.clocks.precise = [start = last] { return Steady::now() - start; };
     while (_isOpen) {
-        TakeEvents();
+        HandleEvents();
         const Steady::time_point now = Steady::now();
-        _engine.Frame(std::min<Duration>(now - std::exchange(last, now), kLongestFrame));
-        if (_engine.screen.HasNews() || std::exchange(_isCovered, false)) Show();
+        _engine.Frame(std::min<Duration>(now - std::exchange(last, now), kMaxFrameTime));
+        if (_engine.screen.HasChanges() || std::exchange(_isOutdated, false)) Show();
         std::this_thread::sleep_until(now + std::chrono::microseconds(1'000'000 / _engine.loop.targetFrameRate));
         if (!_isMinimized) continue;
         WaitWhileMinimized();
@@ -96,18 +96,18 @@ void Window::WaitWhileMinimized() {
     if (audio) audio->Suspend(true);
     SDL_Event event;
     while (_isOpen && _isMinimized)
-        if (SDL_WaitEvent(&event)) TakeEvent(event);
+        if (SDL_WaitEvent(&event)) HandleEvent(event);
     if (audio) audio->Suspend(false);
     _engine.Frame({}); // updates the session's clocks before listeners ask how long the pause was
     _engine.loop.Post([this] { _engine.loop.application.paused.Raise(false); });
 }
 
-void Window::TakeEvents() {
+void Window::HandleEvents() {
     SDL_Event event;
-    while (SDL_PollEvent(&event)) TakeEvent(event);
+    while (SDL_PollEvent(&event)) HandleEvent(event);
 }
 
-void Window::TakeEvent(const SDL_Event& event) {
+void Window::HandleEvent(const SDL_Event& event) {
     Input& input = _engine.input;
     switch (event.type) {
     case SDL_QUIT: _isOpen = false; break;
@@ -122,17 +122,17 @@ void Window::TakeEvent(const SDL_Event& event) {
     case SDL_TEXTINPUT: input.Type(event.text.text); break;
     case SDL_KEYDOWN:
         if (!IsForFullScreen(event.key.keysym))
-            TakeKey(event.key.keysym);
+            HandleKey(event.key.keysym);
         else if (!event.key.repeat)
             ToggleFullScreen();
         break;
-    case SDL_WINDOWEVENT: TakeChange(event.window.event); break;
+    case SDL_WINDOWEVENT: HandleWindowEvent(event.window.event); break;
     default: break;
     }
 }
 
-void Window::TakeKey(const SDL_Keysym& key) {
-    if (const std::optional<Key> known = ToKey(key.sym); known && !IsLetterOfText(*known))
+void Window::HandleKey(const SDL_Keysym& key) {
+    if (const std::optional<Key> known = ToKey(key.sym); known && !IsTypedLetter(*known))
         _engine.input.PressKey(*known);
 }
 
@@ -142,24 +142,24 @@ void Window::ToggleFullScreen() {
 }
 
 // A "q" that the player types into a text field must not close the window.
-bool Window::IsLetterOfText(Key key) const { return (key == Key::Q || key == Key::R) && _engine.events.Selected(); }
+bool Window::IsTypedLetter(Key key) const { return (key == Key::Q || key == Key::R) && _engine.events.Selected(); }
 
-void Window::TakeChange(int change) {
-    const auto tell = [this](Event<bool> Application::* event, bool isSo) {
+void Window::HandleWindowEvent(int change) {
+    const auto post = [this](Event<bool> Application::* event, bool isSo) {
         _engine.loop.Post([this, event, isSo] { (_engine.loop.application.*event).Raise(isSo); });
     };
-    _isCovered = true;
+    _isOutdated = true;
     switch (change) {
-    case SDL_WINDOWEVENT_SIZE_CHANGED: TakeSize(); break;
-    case SDL_WINDOWEVENT_FOCUS_GAINED: tell(&Application::focusChanged, true); break;
-    case SDL_WINDOWEVENT_FOCUS_LOST: tell(&Application::focusChanged, false); break;
+    case SDL_WINDOWEVENT_SIZE_CHANGED: UpdateSize(); break;
+    case SDL_WINDOWEVENT_FOCUS_GAINED: post(&Application::focusChanged, true); break;
+    case SDL_WINDOWEVENT_FOCUS_LOST: post(&Application::focusChanged, false); break;
     case SDL_WINDOWEVENT_MINIMIZED: _isMinimized = true; break;
     case SDL_WINDOWEVENT_RESTORED: _isMinimized = false; break;
     default: break;
     }
 }
 
-void Window::TakeSize() {
+void Window::UpdateSize() {
     const SDL_Surface* const surface = SDL_GetWindowSurface(_window);
     if (!surface) ThrowError("the window has no surface");
     Screen& screen = _engine.screen;
@@ -167,7 +167,8 @@ void Window::TakeSize() {
     const Vector2 growth{now.x / before.x, now.y / before.y};
     const Box free = screen.SafeArea();
     screen.Resize(now);
-    screen.Cover({free.min * growth, (before - free.max) * growth}); // the notch covers the same share of the new size
+    screen.SetCoveredEdges(
+        {free.min * growth, (before - free.max) * growth}); // the notch covers the same share of the new size
 }
 
 Vector2 Window::ToPoint(int x, int y) const {
@@ -188,7 +189,7 @@ void Window::Show() {
     SDL_UpdateWindowSurface(_window);
 }
 
-void TellInWindow(const std::string& title, const std::string& text) {
+void ShowMessageBox(const std::string& title, const std::string& text) {
     SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, title.c_str(), text.c_str(), nullptr);
 }
 

@@ -26,13 +26,13 @@ public:
 private:
     void FitOnDesktop();
     void WaitWhileMinimized();
-    void TakeEvents();
-    void TakeEvent(const SDL_Event& event);
-    void TakeKey(const SDL_Keysym& key);
+    void HandleEvents();
+    void HandleEvent(const SDL_Event& event);
+    void HandleKey(const SDL_Keysym& key);
     void ToggleFullScreen();
-    bool IsLetterOfText(Key key) const;
-    void TakeChange(int change); // an SDL window event
-    void TakeSize();
+    bool IsTypedLetter(Key key) const;
+    void HandleWindowEvent(int change); // an SDL window event
+    void UpdateSize();
     Vector2 ToPoint(int x, int y) const; // converts window coordinates to pixels from the lower left corner
     void Show();
 
@@ -40,10 +40,10 @@ private:
     SDL_Window* _window = nullptr;
     bool _isOpen = true;
     bool _isMinimized = false;
-    bool _isCovered = false; // the picture must be drawn again, for example because another window covered it
+    bool _isOutdated = false; // the picture must be drawn again, for example because another window covered it
 };
 
 // Shows a message box and returns when the player closes it. Does nothing without a display.
-void TellInWindow(const std::string& title, const std::string& text);
+void ShowMessageBox(const std::string& title, const std::string& text);
 
 } // namespace vettle

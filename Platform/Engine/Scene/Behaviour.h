@@ -12,15 +12,15 @@ using Hook = void (Behaviour::*)();
 // True if a class does not override the function. For a private override, the expression is invalid and the result
 // false.
 template <class T>
-concept LeavesStart = std::same_as<decltype(&T::OnStart), Hook>;
+concept InheritsStart = std::same_as<decltype(&T::OnStart), Hook>;
 template <class T>
-concept LeavesFixedUpdate = std::same_as<decltype(&T::OnFixedUpdate), Hook>;
+concept InheritsFixedUpdate = std::same_as<decltype(&T::OnFixedUpdate), Hook>;
 template <class T>
-concept LeavesUpdate = std::same_as<decltype(&T::OnUpdate), Hook>;
+concept InheritsUpdate = std::same_as<decltype(&T::OnUpdate), Hook>;
 template <class T>
-concept LeavesLateUpdate = std::same_as<decltype(&T::OnLateUpdate), Hook>;
+concept InheritsLateUpdate = std::same_as<decltype(&T::OnLateUpdate), Hook>;
 template <class T>
-concept LeavesResized = std::same_as<decltype(&T::OnResized), Hook>;
+concept InheritsResized = std::same_as<decltype(&T::OnResized), Hook>;
 
 // The functions that a class overrides. A frame only calls these, so other nodes cost it nothing.
 struct FrameCalls {
@@ -32,7 +32,8 @@ struct FrameCalls {
 
     bool Any() const { return start || fixedUpdate || update || lateUpdate || resized; }
     template <class T> static constexpr FrameCalls Of() {
-        return {!LeavesStart<T>, !LeavesFixedUpdate<T>, !LeavesUpdate<T>, !LeavesLateUpdate<T>, !LeavesResized<T>};
+        return {!InheritsStart<T>, !InheritsFixedUpdate<T>, !InheritsUpdate<T>, !InheritsLateUpdate<T>,
+                !InheritsResized<T>};
     }
 };
 

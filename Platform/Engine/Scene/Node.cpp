@@ -39,7 +39,7 @@ void Node::SetSiblingIndex(int index) {
 void Node::SetParent(Node& parent, bool keepWorldPlace) {
     if (&parent == this || parent.IsBelow(*this)) throw std::invalid_argument(name + " cannot stand below itself");
     const Vector3 place = keepWorldPlace ? Position() : Vector3();
-    std::unique_ptr<Node> self = Leave();
+    std::unique_ptr<Node> self = RemoveFromParent();
     _parent = &parent;
     parent._children.push_back(std::move(self));
     if (keepWorldPlace) SetPosition(place);
@@ -47,7 +47,7 @@ void Node::SetParent(Node& parent, bool keepWorldPlace) {
     NoteChange(Change::Layout);
 }
 
-std::unique_ptr<Node> Node::Leave() {
+std::unique_ptr<Node> Node::RemoveFromParent() {
     auto& siblings = _parent->_children;
     const auto place = siblings.begin() + SiblingIndex();
     std::unique_ptr<Node> self = std::move(*place);
@@ -120,7 +120,7 @@ void Node::DestroyAtOnce() {
     if (!_parent) return;
     _isDestroyed = true;
     End();
-    Stage::Current().Bury(Leave());
+    Stage::Current().KeepUntilFrameEnd(RemoveFromParent());
 }
 
 void Node::Detach(Attachment& attachment) {
@@ -131,12 +131,12 @@ void Node::Detach(Attachment& attachment) {
     EndAll(attachment.flows);
     if (_isEnabled) CallHook(attachment, &Behaviour::OnDisabled);
     CallHook(attachment, &Behaviour::OnDestroyed);
-    Stage::Current().Bury(std::move(*place));
+    Stage::Current().KeepUntilFrameEnd(std::move(*place));
     std::erase(_attachments, nullptr);
     NoteChange(Change::Layout);
 }
 
-void Node::Adopt(std::unique_ptr<Attachment> attachment, FrameCalls calls) {
+void Node::AddAttachment(std::unique_ptr<Attachment> attachment, FrameCalls calls) {
     Attachment& adopted = *attachment;
     adopted._frameCalls = calls;
     _attachments.push_back(std::move(attachment));

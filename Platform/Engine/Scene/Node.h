@@ -105,7 +105,7 @@ public:
     virtual Vector2 PreferredSize(float maxWidth); // the size that the content needs
     // The node's pointer events; created by the first call.
     PointerEvents& Pointer();
-    const PointerEvents* PointerIfAny() const { return _pointer.get(); } // null if the node has no listeners
+    const PointerEvents* FindPointer() const { return _pointer.get(); } // null if the node has no listeners
     // False if the group of the node or of an ancestor forbids it.
     bool IsInteractable() const;
     Sorting* GetSorting() const { return _sorting; }
@@ -120,8 +120,8 @@ private:
     using Visitor = std::function<bool(Behaviour&)>; // returns true to stop the search
     bool VisitOwn(const Visitor& visit) const;
     bool VisitBelow(const Visitor& visit) const;
-    void Adopt(std::unique_ptr<Attachment> attachment, FrameCalls calls);
-    std::unique_ptr<Node> Leave(); // removes the node from its parent
+    void AddAttachment(std::unique_ptr<Attachment> attachment, FrameCalls calls);
+    std::unique_ptr<Node> RemoveFromParent(); // removes the node from its parent
 
     void Create();
     void UpdateEnabled(bool isParentEnabled);
@@ -172,7 +172,7 @@ template <class T> std::vector<T*> Node::FindAllBelow() const {
 template <class T, class... Args> T& Node::Attach(Args&&... args) {
     auto attachment = std::make_unique<T>(*this, std::forward<Args>(args)...);
     T& attached = *attachment;
-    Adopt(std::move(attachment), FrameCalls::Of<T>());
+    AddAttachment(std::move(attachment), FrameCalls::Of<T>());
     return attached;
 }
 

@@ -28,8 +28,8 @@ Motion MoveLocalTo(Node& node, Vector3 position, Duration length) {
 Motion TurnTo(Node& node, float degrees, Duration length) {
     const auto turn = [&node, degrees, from = std::optional<float>()](double share) mutable {
         if (!from) from = node.rotation;
-        const float way = std::remainder(degrees - *from, 360.0f);
-        node.rotation = share == 1 ? degrees : *from + way * static_cast<float>(share);
+        const float difference = std::remainder(degrees - *from, 360.0f);
+        node.rotation = share == 1 ? degrees : *from + difference * static_cast<float>(share);
     };
     return Motion(length, turn).Of(TargetOf(node));
 }

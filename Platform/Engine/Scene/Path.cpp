@@ -12,11 +12,11 @@ Vector2 CatmullRom(Vector2 before, Vector2 from, Vector2 to, Vector2 after, floa
            0.5f;
 }
 
-Vector2 PointAfter(const std::vector<Vector2>& path, float way) {
+Vector2 PointAfter(const std::vector<Vector2>& path, float distance) {
     for (std::size_t i = 1; i < path.size(); ++i) {
         const float length = (path[i] - path[i - 1]).Length();
-        if (way <= length) return path[i - 1] + (path[i] - path[i - 1]) * (length > 0 ? way / length : 1);
-        way -= length;
+        if (distance <= length) return path[i - 1] + (path[i] - path[i - 1]) * (length > 0 ? distance / length : 1);
+        distance -= length;
     }
     return path.back();
 }

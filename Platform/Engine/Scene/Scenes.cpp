@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-constexpr std::string_view kKept = "Kept"; // name of the node that contains kept nodes
+constexpr std::string_view kKeptNodes = "Kept"; // name of the node that contains kept nodes
 
 Node* Scenes::Find(std::string_view name) const {
     for (int i = 0; i < _root.ChildCount(); ++i)
@@ -38,8 +38,8 @@ Node& Scenes::Active() const {
 }
 
 void Scenes::Keep(Node& node) {
-    Node* const kept = Find(kKept);
-    node.SetParent(kept ? *kept : Build(_root, std::string(kKept)), true);
+    Node* const kept = Find(kKeptNodes);
+    node.SetParent(kept ? *kept : Build(_root, std::string(kKeptNodes)), true);
 }
 
 } // namespace vettle

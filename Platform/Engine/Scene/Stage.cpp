@@ -52,14 +52,14 @@ void Stage::Register(Behaviour& behaviour, const Node& node) {
 // Behaviours that are added during the calls are first called in the next frame.
 void Stage::CallEach(bool FrameCalls::* call, Hook hook) {
     for (std::size_t i = 0, count = _called.size(); i < count; ++i) {
-        const Called called = _called[i];
+        const CalledBehaviour called = _called[i];
         if (called.calls.*call && called.node->_isEnabled && called.node->Exists()) CallHook(*called.behaviour, hook);
     }
 }
 
-void Stage::TellResized() {
+void Stage::NotifyResized() {
     for (std::size_t i = 0, count = _called.size(); i < count; ++i) {
-        const Called called = _called[i];
+        const CalledBehaviour called = _called[i];
         if (!called.calls.resized || !called.node->_isEnabled || called.node->Size() == called.size) continue;
         _called[i].size = called.node->Size();
         CallHook(*called.behaviour, &Behaviour::OnResized);
@@ -68,7 +68,7 @@ void Stage::TellResized() {
 
 void Stage::Start() {
     for (std::size_t i = 0; i < _called.size(); ++i) {
-        const Called called = _called[i];
+        const CalledBehaviour called = _called[i];
         if (!called.calls.start || !called.node->_isEnabled || !called.node->Exists()) continue;
         _called[i].calls.start = false;
         CallHook(*called.behaviour, &Behaviour::OnStart);
@@ -78,13 +78,13 @@ void Stage::Start() {
 void Stage::RemoveDestroyed() {
     while (!_destroyed.empty())
         for (Node* node : std::exchange(_destroyed, {})) node->DestroyAtOnce();
-    if (_buried.empty() && _detached.empty()) return;
+    if (_removedNodes.empty() && _removedAttachments.empty()) return;
 
-    const auto gone = std::exchange(_buried, {}); // freed at the end of this function, like `detached`
-    const auto detached = std::exchange(_detached, {});
+    const auto gone = std::exchange(_removedNodes, {}); // freed at the end of this function, like `detached`
+    const auto detached = std::exchange(_removedAttachments, {});
     for (const auto& node : gone) node->EndFlows(); // flows that were started after the removal
     for (const auto& attachment : detached) EndAll(attachment->flows);
-    std::erase_if(_called, [&](const Called& called) {
+    std::erase_if(_called, [&](const CalledBehaviour& called) {
         return !called.node->Exists() || std::ranges::any_of(detached, [&](const auto& attachment) {
             return attachment.get() == called.behaviour;
         });

@@ -36,7 +36,7 @@ public:
     Node* FindActive(std::string_view name) const;
     template <class T> T* FindFirst() const { return _root->FindBelow<T>(); }
 
-    void TellResized(); // calls `OnResized` where the size has changed since the last call
+    void NotifyResized(); // calls `OnResized` where the size has changed since the last call
 
     void Note(Change change) { ++_changes[static_cast<int>(change)]; }
     unsigned Changes(Change change) const { return _changes[static_cast<int>(change)]; } // number of changes so far
@@ -45,7 +45,7 @@ private:
     friend class Node;
     friend class Builder;
 
-    struct Called { // a behaviour with functions that frames call
+    struct CalledBehaviour { // a behaviour with functions that frames call
         Behaviour* behaviour;
         const Node* node;
         FrameCalls calls;
@@ -53,17 +53,17 @@ private:
     };
 
     void Register(Behaviour& behaviour, const Node& node);
-    void Bury(std::unique_ptr<Node> gone) { _buried.push_back(std::move(gone)); }
-    void Bury(std::unique_ptr<Attachment> gone) { _detached.push_back(std::move(gone)); }
+    void KeepUntilFrameEnd(std::unique_ptr<Node> gone) { _removedNodes.push_back(std::move(gone)); }
+    void KeepUntilFrameEnd(std::unique_ptr<Attachment> gone) { _removedAttachments.push_back(std::move(gone)); }
     void CallEach(bool FrameCalls::* call, Hook hook);
     void Start();
     void RemoveDestroyed();
 
     Loop& _loop;
-    std::vector<Called> _called; // in the order of creation
+    std::vector<CalledBehaviour> _called; // in the order of creation
     std::vector<Node*> _destroyed;
-    std::vector<std::unique_ptr<Node>> _buried; // removed from the tree, freed at the end of the frame
-    std::vector<std::unique_ptr<Attachment>> _detached;
+    std::vector<std::unique_ptr<Node>> _removedNodes; // removed from the tree, freed at the end of the frame
+    std::vector<std::unique_ptr<Attachment>> _removedAttachments;
     std::array<unsigned, 2> _changes{1, 1};
 };
 

@@ -18,7 +18,7 @@ struct Transform {
     }
 
     Vector2 operator()(Vector2 point) const { return origin + right * point.x + up * point.y; }
-    Vector2 Direction(Vector2 way) const { return right * way.x + up * way.y; }
+    Vector2 Direction(Vector2 direction) const { return right * direction.x + up * direction.y; }
     Transform operator*(const Transform& inner) const {
         return {Direction(inner.right), Direction(inner.up), (*this)(inner.origin)};
     }

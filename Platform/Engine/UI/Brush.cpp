@@ -45,7 +45,7 @@ void Brush::DrawIcon(const Box& box, IconStyle icon) {
     const float size = std::min(box.Size().x, box.Size().y);
     const std::vector<Glyph> glyphs = _look.fonts.Shape(Typeface::Icons, std::u32string(1, icon.icon));
     const Vector2 corner = box.Centre() - Vector2{size, size} * 0.5f;
-    if (!glyphs.empty()) DrawGlyph(glyphs[0], size, corner + Vector2{0, size / 8}, Fitting(icon.color));
+    if (!glyphs.empty()) DrawGlyph(glyphs[0], size, corner + Vector2{0, size / 8}, AdaptColor(icon.color));
 }
 
 void Brush::DrawRays(Vector2 from, const RayFan& fan, Color color) {
@@ -67,13 +67,13 @@ void Brush::DrawText(const TextBlock& text, Vector2 upperLeft, Color color, bool
         if (letter.code <= ' ') continue;
         const bool hasOwn = letter.color && !isPlain;
         DrawGlyph(letter.glyph, letter.size, upperLeft + letter.pen,
-                  Fitting(hasOwn ? letter.color->WithAlpha(letter.color->a * color.a) : color));
+                  AdaptColor(hasOwn ? letter.color->WithAlpha(letter.color->a * color.a) : color));
     }
 }
 
 void Brush::DrawOutline(const TextBlock& text, Vector2 upperLeft, float width, Color color) {
     for (const TextBlock::Letter& letter : text.Letters())
-        if (letter.code > ' ') DrawGlyph(letter.glyph, letter.size, upperLeft + letter.pen, Fitting(color), width);
+        if (letter.code > ' ') DrawGlyph(letter.glyph, letter.size, upperLeft + letter.pen, AdaptColor(color), width);
 }
 
 void Brush::DrawGlyph(const Glyph& glyph, float size, Vector2 pen, Color color, float outline) {

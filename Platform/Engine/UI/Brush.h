@@ -21,7 +21,7 @@ public:
 
     // If true, styled boxes, icons and letters use colours that are readable on cream.
     bool isOnCream;
-    Color Fitting(Color color) const { return isOnCream ? _look.InkOnCream(color) : color; }
+    Color AdaptColor(Color color) const { return isOnCream ? _look.InkOnCream(color) : color; }
 
     void FillBox(const Box& box, float corner, Color color, bool isOpenBelow = false);
     void FillBox(const Box& box, Vector2 corner, Color top, Color bottom);

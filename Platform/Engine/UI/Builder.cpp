@@ -13,7 +13,7 @@
 #include "Platform/Engine/UI/RobotFigure.h"
 #include "Platform/Engine/UI/Scenery.h"
 #include "Platform/Engine/UI/ScrollView.h"
-#include "Platform/Values/NearestNames.h"
+#include "Platform/Values/SuggestNames.h"
 
 namespace vettle {
 namespace {
@@ -23,13 +23,14 @@ constexpr float kWideMargin = 48; // leaves room for half a button on the frame'
 constexpr float kMaxWidth = 1400;
 constexpr float kLip = 8; // height of the visible edge below a button
 
-constexpr std::array kOfBuilder{"add", "inside", "there", "length"}; // properties that the builder applies itself
+constexpr std::array kBuilderProperties{"add", "inside", "there",
+                                        "length"}; // properties that the builder applies itself
 
 // Properties of widgets, for error messages.
-constexpr std::array kOfWidgets{"text",    "key",    "style",     "textSize",       "align",        "shadow",
-                                "outline", "sprite", "box",       "color",          "fill",         "fillsClockwise",
-                                "frame",   "head",   "iconShare", "catchesTouches", "interactable", "on",
-                                "cream"};
+constexpr std::array kWidgetProperties{
+    "text",         "key",   "style", "textSize",       "align", "shadow", "outline",   "sprite",
+    "box",          "color", "fill",  "fillsClockwise", "frame", "head",   "iconShare", "catchesTouches",
+    "interactable", "on",    "cream"};
 
 } // namespace
 
@@ -42,7 +43,7 @@ NodeKind Builder::KindOf(std::string_view name) {
         if (kind.name == name) return kind;
         known.emplace_back(kind.name);
     }
-    throw std::invalid_argument("a layout cannot add " + std::string(name) + NearestNames(name, known));
+    throw std::invalid_argument("a layout cannot add " + std::string(name) + SuggestNames(name, known));
 }
 
 PartGroup::PartGroup() { Attach<LayoutGroup>(Arrange::Flow); }
@@ -50,7 +51,7 @@ PartGroup::PartGroup() { Attach<LayoutGroup>(Arrange::Flow); }
 Node& Build(const NodeKind& kind, Node& parent, std::string name, const LayoutScope* scope) {
     Node& node =
         Builder::Assemble(kind, parent, std::move(name), scope ? *scope : Stage::Current().layouts.Outermost());
-    Builder::Wake(node);
+    Builder::CallCreationHooks(node);
     return node;
 }
 
@@ -58,11 +59,11 @@ Node& NodeTemplate::Instantiate(Node* parent) const {
     Stage& stage = Stage::Current();
     Node& node = Builder::Assemble(_kind, parent ? *parent : stage.scenes.Active(), std::string(_kind.name) + "(Clone)",
                                    stage.layouts.Outermost(), _layout);
-    Builder::Wake(node);
+    Builder::CallCreationHooks(node);
     return node;
 }
 
-void Builder::Wake(Node& node) {
+void Builder::CallCreationHooks(Node& node) {
     node.Create();
     node.UpdateEnabled(node.Parent()->_isEnabled);
 }
@@ -86,7 +87,7 @@ Node& Builder::Assemble(const NodeKind& kind, Node& parent, std::string name, La
     auto* const view = dynamic_cast<View*>(&node);
     if (view && layouts.empty() && !view->_placesParts && HasParts(*view)) ArrangeByDefault(*view, isOutermost);
     if (view) BuildParts(*view, scope, layouts);
-    if (view && view->_partsPlace != view) HangOnFrame(*view);
+    if (view && view->_partsPlace != view) MoveToFrameEdge(*view);
     Apply(node, scope);
     if (view) view->OnBuilt();
     return node;
@@ -96,7 +97,7 @@ bool Builder::HasParts(const View& view) { return std::ranges::any_of(view._fiel
 
 void Builder::BuildParts(View& view, const LayoutScope& scope, const OwnLayouts& layouts) {
     for (Field* field : view._fields) field->Build(scope);
-    for (const auto& layout : layouts | std::views::reverse) Decorate(view, scope, *layout);
+    for (const auto& layout : layouts | std::views::reverse) AddLayoutNodes(view, scope, *layout);
     for (Field* field : view._fields) field->Link(scope);
 }
 
@@ -109,7 +110,7 @@ static Node* FindOwn(const View& view, const std::string& name) {
 
 // Adds the layout's nodes, and sorts the view's children in the file's order, from back to front. Children that the
 // file does not name are in front of them.
-void Builder::Decorate(View& view, const LayoutScope& scope, const LayoutFile& layout) {
+void Builder::AddLayoutNodes(View& view, const LayoutScope& scope, const LayoutFile& layout) {
     std::vector<Node*> named;
     for (const LayoutEntry& entry : layout.Entries()) {
         const bool isOwn = !entry.path.empty() && entry.path.find('/') == std::string::npos;
@@ -149,22 +150,22 @@ bool Builder::MoveInto(const View& view, const std::string& part, const std::str
 void Builder::Apply(Node& node, const LayoutScope& scope) {
     auto* const view = dynamic_cast<View*>(&node);
     for (const LayoutProperty& property : scope.Properties()) {
-        if (std::ranges::find(kOfBuilder, property.name) != kOfBuilder.end()) continue;
+        if (std::ranges::find(kBuilderProperties, property.name) != kBuilderProperties.end()) continue;
         try {
-            if (!(view ? view->Set(property) : SetPlacement(node, property))) FailToFind(property.name, view);
+            if (!(view ? view->Set(property) : SetPlacement(node, property))) ThrowUnknownProperty(property.name, view);
         } catch (const std::exception& problem) {
             LogError(scope.PlaceOf(property.name) + ": " + problem.what());
         }
     }
 }
 
-void Builder::FailToFind(const std::string& property, const View* view) {
+void Builder::ThrowUnknownProperty(const std::string& property, const View* view) {
     std::vector<std::string> known = PlacementProperties();
-    if (view) known.insert(known.end(), kOfWidgets.begin(), kOfWidgets.end());
+    if (view) known.insert(known.end(), kWidgetProperties.begin(), kWidgetProperties.end());
     if (view)
         for (const Field* field : view->_fields)
             if (!field->Kind()) known.emplace_back(field->Name());
-    throw std::invalid_argument("there is no property " + property + NearestNames(property, known));
+    throw std::invalid_argument("there is no property " + property + SuggestNames(property, known));
 }
 
 // The default layout: a frame with the parts in their order, like words on a page. An outermost view scrolls if they do
@@ -194,7 +195,7 @@ void Builder::ArrangeByDefault(View& view, bool isOutermost) {
 }
 
 // Moves parts with their own position, such as a close button, to the frame's edge, where they don't cover other parts.
-void Builder::HangOnFrame(View& view) {
+void Builder::MoveToFrameEdge(View& view) {
     for (Node* child : view._panel->Children())
         if (child->ignoresLayout)
             child->anchoredPosition = Vector3(child->Size() * (child->pivot - Vector2{0.5f, 0.5f}));

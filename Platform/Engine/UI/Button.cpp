@@ -17,19 +17,19 @@ Button::Button() {
     SetBox("quiet");
     iconShare = 0.6f;
     textSize = Stage::Current().look.GetText("button").size;
-    Pointer().down.Add([this](const PointerEvent& event) { _isDown = Takes(event); });
+    Pointer().down.Add([this](const PointerEvent& event) { _isDown = AcceptsPointer(event); });
     Pointer().up.Add([this](const PointerEvent&) { _isDown = false; });
     Pointer().click.Add([this](const PointerEvent& event) {
-        if (Takes(event)) OnPressed();
+        if (AcceptsPointer(event)) OnPressed();
     });
 }
 
-bool Button::Takes(const PointerEvent& event) const {
-    return CanBePressed() && event.button == 0 && (!takesFinger || takesFinger());
+bool Button::AcceptsPointer(const PointerEvent& event) const {
+    return CanBePressed() && event.button == 0 && (!acceptsPress || acceptsPress());
 }
 
-void Button::CaptionByName(std::string_view ending) {
-    if (!_hasToldText && text->empty() && sprite->empty() && !HasParts()) text = Caption(name, ending);
+void Button::SetDefaultCaption(std::string_view ending) {
+    if (!_hasLayoutText && text->empty() && sprite->empty() && !HasParts()) text = Caption(name, ending);
 }
 
 bool Button::HasParts() const {
@@ -41,7 +41,7 @@ Vector2 Button::MeasureCaption() {
 }
 
 Color Button::Tint() const {
-    return color * (!CanBePressed() || !looksReady ? colors->disabled : _isDown ? colors->pressed : colors->normal);
+    return color * (!CanBePressed() || !looksEnabled ? colors->disabled : _isDown ? colors->pressed : colors->normal);
 }
 
 void Button::Draw(Brush& brush) {
@@ -65,9 +65,9 @@ void Button::DrawContent(Brush& brush, const Box& box) {
         rest.max.y = centre.y - side * 0.4f;
     } else if (!text->empty()) {
         const float caption = std::min(size.x - side - kButtonMargin * 2, MeasureCaption().x);
-        const float way = iconIsLast ? -1 : 1;
-        const float middle = centre.x + way * (side + kIconGap) / 2; // centre of the caption
-        centre.x -= way * (caption + kIconGap) / 2;
+        const float sign = iconIsLast ? -1 : 1;
+        const float middle = centre.x + sign * (side + kIconGap) / 2; // centre of the caption
+        centre.x -= sign * (caption + kIconGap) / 2;
         rest.min.x = middle - caption / 2 - kButtonMargin;
         rest.max.x = middle + caption / 2 + kButtonMargin;
     }
@@ -80,7 +80,7 @@ void Button::DrawCaption(Brush& brush, const Box& box) {
     const Vector2 room = box.Size() - Vector2{kButtonMargin, 0};
     const TextBlock& block = _drawn.Get(brush.GetLook(), text, {Typeface::Title, textSize, 0.5f, {}}, room);
     brush.DrawText(block, box.Centre() + Vector2{-room.x, block.Size().y} * 0.5f,
-                   brush.Fitting(this->box->ink) * Tint());
+                   brush.AdaptColor(this->box->ink) * Tint());
 }
 
 Vector2 Button::PreferredSize(float maxWidth) {
@@ -95,7 +95,7 @@ bool Button::Set(const LayoutProperty& property) {
     const auto& [name, value] = property;
     if (name == "text") {
         text = value.Text();
-        _hasToldText = true;
+        _hasLayoutText = true;
     } else if (name == "textSize")
         textSize = value.Number();
     else if (name == "interactable")

@@ -33,9 +33,9 @@ public:
     Watched<bool> iconIsLast; // the icon is after the caption
 
     // Called when the finger presses and when it releases. The button ignores the finger if this returns false.
-    std::function<bool()> takesFinger;
-    // If false, the button is drawn as if disabled, for example while `takesFinger` returns false.
-    Watched<bool> looksReady{true};
+    std::function<bool()> acceptsPress;
+    // If false, the button is drawn as if disabled, for example while `acceptsPress` returns false.
+    Watched<bool> looksEnabled{true};
 
     bool CanBePressed() const { return interactable && IsInteractable(); }
 
@@ -43,22 +43,22 @@ public:
     Vector2 PreferredSize(float maxWidth) override;
 
 protected:
-    void OnBuilt() override { CaptionByName("Button"); }
+    void OnBuilt() override { SetDefaultCaption("Button"); }
     bool Set(const LayoutProperty& property) override;
     virtual void OnPressed() { clicked.Raise(); }
 
     Color Tint() const;
     void DrawCaption(Brush& brush, const Box& box);
-    bool HasParts() const;                       // parts that replace the caption
-    void CaptionByName(std::string_view ending); // does nothing if the layout sets a text, even an empty one
+    bool HasParts() const;                           // parts that replace the caption
+    void SetDefaultCaption(std::string_view ending); // does nothing if the layout sets a text, even an empty one
 
 private:
-    bool Takes(const PointerEvent& event) const;
+    bool AcceptsPointer(const PointerEvent& event) const;
     Vector2 MeasureCaption();
     void DrawContent(Brush& brush, const Box& box);
 
     Watched<bool> _isDown;
-    bool _hasToldText = false;
+    bool _hasLayoutText = false;
     TextCache _measured;
     TextCache _drawn;
 };

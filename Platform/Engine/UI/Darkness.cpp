@@ -5,17 +5,17 @@
 
 namespace vettle {
 
-constexpr float kUsualStrength = 0.7f;
+constexpr float kDefaultStrength = 0.7f;
 
 Darkness::Darkness() {
     Stretch();
-    color = Stage::Current().look.GetColor("night").WithAlpha(kUsualStrength);
+    color = Stage::Current().look.GetColor("night").WithAlpha(kDefaultStrength);
 }
 
-void Darkness::Show(const Node& target, float air) {
+void Darkness::Show(const Node& target, float margin) {
     const Screen& screen = Screen::Current();
     const Box place = Around(screen.ToPixels(*this).Inverse() * screen.ToPixels(target), target.Rectangle());
-    clear = Box{place.min - Vector2{air, air}, place.max + Vector2{air, air}};
+    clear = Box{place.min - Vector2{margin, margin}, place.max + Vector2{margin, margin}};
 }
 
 void Darkness::Draw(Brush& brush) {

@@ -16,8 +16,8 @@ public:
     Watched<float> clearness{1.0f}; // 1: the area is fully clear; 0: as dark as the rest
     bool catchesTouches = true;
 
-    // Places the clear area around `target`, with `air` units around it.
-    void Show(const Node& target, float air);
+    // Places the clear area around `target`, with `margin` units around it.
+    void Show(const Node& target, float margin);
 
     void Draw(Brush& brush) override;
     bool CatchesTouches() const override { return catchesTouches; }

@@ -10,12 +10,12 @@ namespace vettle {
 
 constexpr float kRowHeight = 84;
 constexpr float kRowGap = 12;
-constexpr int kOverEverything = 30'000; // within its sorting layer
+constexpr int kTopmostOrder = 30'000; // within its sorting layer
 
 // Closes the list when the player presses something else.
-class Dropdown::Outside : public Attachment {
+class Dropdown::OutsideClickListener : public Attachment {
 public:
-    Outside(Node& node, Dropdown& dropdown) : Attachment(node), _dropdown(dropdown) {}
+    OutsideClickListener(Node& node, Dropdown& dropdown) : Attachment(node), _dropdown(dropdown) {}
 
 private:
     void OnUpdate() override {
@@ -29,7 +29,7 @@ private:
 };
 
 Dropdown::Dropdown() {
-    Attach<Outside>(*this);
+    Attach<OutsideClickListener>(*this);
     sprite = "chevron-down";
     iconIsLast = true;
 }
@@ -62,7 +62,7 @@ void Dropdown::Open() {
     const Canvas* const canvas = Canvas::Nearest(*this);
     auto& sorting = list.Attach<SortingGroup>();
     sorting.layer = canvas ? canvas->layer.Get() : SortingLayer::UI;
-    sorting.order = kOverEverything;
+    sorting.order = kTopmostOrder;
     auto& rows = Build<ScrollView>(list, "rows");
     rows.Stretch({kRowGap, kRowGap}, {kRowGap, kRowGap});
     rows.Content().GetLayoutGroup()->spacing = Vector2{0, kRowGap};

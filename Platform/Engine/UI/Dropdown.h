@@ -29,7 +29,7 @@ protected:
     virtual void OnClosed() {}
 
 private:
-    class Outside;
+    class OutsideClickListener;
 
     void PlaceList(Node& list) const;
 

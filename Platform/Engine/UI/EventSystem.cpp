@@ -18,13 +18,13 @@ constexpr std::array kScrolls{&PointerEvents::scrolled};
 
 Node* FindListener(Node* node, std::span<const Kind> kinds) {
     for (; node; node = node->Parent())
-        if (const PointerEvents* const events = node->PointerIfAny())
+        if (const PointerEvents* const events = node->FindPointer())
             if (std::ranges::any_of(kinds, [&](Kind kind) { return (events->*kind).HasListeners(); })) return node;
     return nullptr;
 }
 
 void Send(Node* node, Kind kind, const PointerEvent& event) {
-    if (node && node->PointerIfAny()) (node->PointerIfAny()->*kind).Raise(event);
+    if (node && node->FindPointer()) (node->FindPointer()->*kind).Raise(event);
 }
 
 Handle<Node> ToHandle(Node* node) { return node ? Handle<Node>(*node) : Handle<Node>(); }
@@ -37,8 +37,8 @@ void PointerTrack::Follow(Node* top, PointerEvent event, const Input& input, flo
     if (input.IsPointerDown()) Press(top, event);
     if (input.IsPointerHeld()) Drag(event, dragThreshold);
     if (input.IsPointerUp()) Release(top, event);
-    if (input.ScrollWay() == Vector2()) return;
-    event.step = input.ScrollWay();
+    if (input.ScrollDelta() == Vector2()) return;
+    event.step = input.ScrollDelta();
     Send(FindListener(top, kScrolls), &PointerEvents::scrolled, event);
 }
 
@@ -51,7 +51,7 @@ void PointerTrack::Hover(Node* top, const PointerEvent& event) {
 
 void PointerTrack::Press(Node* top, const PointerEvent& event) {
     _isDragging = false;
-    _mayClick = true;
+    _canClick = true;
     _pressed = ToHandle(FindListener(top, kPresses));
     _dragged = ToHandle(FindListener(top, kDrags));
     Send(_pressed.Get(), &PointerEvents::down, event);
@@ -60,7 +60,7 @@ void PointerTrack::Press(Node* top, const PointerEvent& event) {
 void PointerTrack::Drag(const PointerEvent& event, float threshold) {
     if (!_dragged || (!_isDragging && (event.position - event.pressPosition).Length() <= threshold)) return;
     if (!std::exchange(_isDragging, true)) {
-        _mayClick = _pressed == _dragged; // if a list starts to move, its button loses the press
+        _canClick = _pressed == _dragged; // if a list starts to move, its button loses the press
         Send(_dragged.Get(), &PointerEvents::dragBegun, event);
     }
     if (event.step != Vector2()) Send(_dragged.Get(), &PointerEvents::dragged, event);
@@ -68,22 +68,22 @@ void PointerTrack::Drag(const PointerEvent& event, float threshold) {
 
 void PointerTrack::Release(Node* top, const PointerEvent& event) {
     Send(_pressed.Get(), &PointerEvents::up, event);
-    if (_mayClick && _pressed && FindListener(top, kPresses) == _pressed.Get())
+    if (_canClick && _pressed && FindListener(top, kPresses) == _pressed.Get())
         Send(_pressed.Get(), &PointerEvents::click, event);
     if (std::exchange(_isDragging, false)) Send(_dragged.Get(), &PointerEvents::dragEnded, event);
     _pressed = _dragged = {};
 }
 
-void PointerTrack::LetGo(const PointerEvent& event) {
+void PointerTrack::CancelPress(const PointerEvent& event) {
     Hover(nullptr, event); // first, since a node that the pointer has left ignores the release
-    _mayClick = false;
+    _canClick = false;
     Release(nullptr, event);
 }
 
 EventSystem::EventSystem(Screen& screen, Input& input) : _screen(screen), _input(input) { screen.events = this; }
 EventSystem::~EventSystem() { _screen.events = nullptr; }
 
-std::shared_ptr<const void> EventSystem::Except(Node& node) {
+std::shared_ptr<const void> EventSystem::AddException(Node& node) {
     std::erase_if(_exceptions, [](const auto& exception) { return exception.expired(); });
     const auto exception = std::make_shared<const Handle<Node>>(node);
     _exceptions.push_back(exception);
@@ -120,25 +120,25 @@ PointerEvent EventSystem::EventAt(Node* top) const {
 }
 
 // Also records presses while events are disabled, since the player may continue to tap.
-void EventSystem::FollowPress() {
+void EventSystem::RecordPress() {
     const Vector2 position = _input.PointerPosition();
     if (_input.IsPointerDown()) {
         const std::vector<Node*> hits = RayCast(position);
         const Duration now = Loop::Current().clocks.Now(Clock::Real);
-        _pressBefore = std::exchange(_press, {position, now, ToHandle(hits.empty() ? nullptr : hits.front())});
+        _previousPress = std::exchange(_press, {position, now, ToHandle(hits.empty() ? nullptr : hits.front())});
     } else if (_input.IsPointerHeld()) {
         _press.isDrag |= (position - _press.position).Length() > kDragDistance * _screen.CanvasScale();
     }
 }
 
 void EventSystem::SendEvents() {
-    FollowPress();
+    RecordPress();
     const bool isQuiet = _input.PointerPosition() == _position && !_input.IsPointerHeld() && !_input.IsPointerUp() &&
-                         _input.ScrollWay() == Vector2();
+                         _input.ScrollDelta() == Vector2();
     const bool isOff = !enabled && !HasException();
     if (isOff) {
-        _widgets.LetGo(EventAt(nullptr));
-        _world.LetGo(EventAt(nullptr));
+        _widgets.CancelPress(EventAt(nullptr));
+        _world.CancelPress(EventAt(nullptr));
     }
     if (isOff || isQuiet) return;
 

@@ -30,7 +30,7 @@ struct PointerEvents {
 class PointerTrack {
 public:
     void Follow(Node* top, PointerEvent event, const Input& input, float dragThreshold);
-    void LetGo(const PointerEvent& event); // ends the press without a click
+    void CancelPress(const PointerEvent& event); // ends the press without a click
 
 private:
     void Hover(Node* top, const PointerEvent& event);
@@ -40,7 +40,7 @@ private:
 
     Handle<Node> _hovered, _pressed, _dragged;
     bool _isDragging = false;
-    bool _mayClick = false;
+    bool _canClick = false;
 };
 
 // A press, even if it hit no node.
@@ -61,7 +61,7 @@ public:
     bool enabled = true; // false: ends the current press; after that, nodes receive no events and can't be hit
     // Lets `node` and all nodes below it receive events even if `enabled` is false, until the result is destroyed.
     // Several exceptions can exist at once.
-    [[nodiscard]] std::shared_ptr<const void> Except(Node& node);
+    [[nodiscard]] std::shared_ptr<const void> AddException(Node& node);
     bool HasException() const;
 
     void SendEvents();                                        // once per frame
@@ -69,15 +69,15 @@ public:
     static void Click(Node& node, const PointerEvent& event); // raises `click` of exactly this node
 
     const FingerPress& LastPress() const { return _press; } // the finger may still be down
-    const FingerPress& PressBefore() const { return _pressBefore; }
-    void ForgetPress() { _press = {}; } // so that `PressBefore` is empty after the next press
+    const FingerPress& PreviousPress() const { return _previousPress; }
+    void ForgetPress() { _press = {}; } // so that `PreviousPress` is empty after the next press
 
     Node* Selected() const { return _selected.Get(); } // the node that receives keyboard input
     void Select(Node* node) { _selected = node ? Handle<Node>(*node) : Handle<Node>(); }
 
 private:
     PointerEvent EventAt(Node* top) const;
-    void FollowPress();
+    void RecordPress();
     bool IsExcepted(const Node& node) const;
 
     Screen& _screen;
@@ -86,7 +86,7 @@ private:
     Vector2 _position;
     Vector2 _pressPosition;
     bool _isPressOnWidget = false;
-    FingerPress _press, _pressBefore;
+    FingerPress _press, _previousPress;
     PointerTrack _widgets;
     PointerTrack _world; // for colliders, which receive events even if a widget is in front of them
     Handle<Node> _selected;

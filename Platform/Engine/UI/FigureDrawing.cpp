@@ -1,6 +1,6 @@
 #include "Platform/Engine/UI/FigureDrawing.h"
 
-#include "Platform/Values/NearestNames.h"
+#include "Platform/Values/SuggestNames.h"
 
 namespace vettle {
 namespace {
@@ -25,7 +25,7 @@ FigureBox ReadBox(const std::string& line, bool& isOnBothSides) {
     const bool isBox = found != kPaints.end() && numbers.size() >= 4 && numbers.size() <= 6;
     if (!isBox || !(both.empty() || isOnBothSides) || !more.empty())
         throw std::runtime_error("\"" + line + "\" is no box of a drawing" +
-                                 (found == kPaints.end() ? NearestNames(paint, {kPaints.begin(), kPaints.end()}) : ""));
+                                 (found == kPaints.end() ? SuggestNames(paint, {kPaints.begin(), kPaints.end()}) : ""));
     numbers.resize(6);
     return {static_cast<FigurePaint>(found - kPaints.begin()),
             {numbers[0], numbers[1]},
@@ -53,7 +53,7 @@ Box FigureBox::Around() const {
     return vettle::Around(Transform::Of(middle, turn, {1, 1}), {size * -0.5f, size * 0.5f});
 }
 
-FigureBuildPointer FigureBuild::OfOne(RobotModule module) {
+FigureBuildPointer FigureBuild::ForModule(RobotModule module) {
     const float turn = module == RobotModule::LeftHand ? -40 : module == RobotModule::RightHand ? 40 : 0;
     return std::make_shared<FigureBuild>(FigureBuild{{{.module = module, .turn = turn}}, 0});
 }

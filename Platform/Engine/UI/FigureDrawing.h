@@ -46,7 +46,7 @@ struct FigureBuild {
     float shadow = 260;        // width of the shadow
 
     // Shows only this module, without a shadow. Hands are tilted, because they are long.
-    static std::shared_ptr<const FigureBuild> OfOne(RobotModule module);
+    static std::shared_ptr<const FigureBuild> ForModule(RobotModule module);
 };
 using FigureBuildPointer = std::shared_ptr<const FigureBuild>;
 

@@ -3,13 +3,13 @@
 namespace vettle {
 
 void Input::Press(Vector2 point, int button) {
-    State& next = AfterClick();
+    State& next = GetStateForInput();
     next.position = point;
     next.button = button;
     next.isDown = next.isHeld = true;
 }
 
-void Input::MoveTo(Vector2 point) { AfterClick().position = point; }
+void Input::MoveTo(Vector2 point) { GetStateForInput().position = point; }
 
 void Input::Release(Vector2 point) {
     State& next = _next.back();
@@ -20,17 +20,17 @@ void Input::Release(Vector2 point) {
 
 void Input::TakeSnapshot() {
     _now = _next.front();
-    if (_next.size() == 1) _next.push_back(Following(_now));
+    if (_next.size() == 1) _next.push_back(ContinueState(_now));
     _next.pop_front();
 }
 
 // A press or release keeps its position: later input goes to the next frame.
-Input::State& Input::AfterClick() {
-    if (_next.back().isDown || _next.back().isUp) _next.push_back(Following(_next.back()));
+Input::State& Input::GetStateForInput() {
+    if (_next.back().isDown || _next.back().isUp) _next.push_back(ContinueState(_next.back()));
     return _next.back();
 }
 
-Input::State Input::Following(const State& state) {
+Input::State Input::ContinueState(const State& state) {
     State next;
     next.position = state.position;
     next.button = state.button;

@@ -13,7 +13,7 @@ public:
     void Press(Vector2 point, int button = 0);
     void MoveTo(Vector2 point);
     void Release(Vector2 point);
-    void Scroll(Vector2 way) { _next.back().scroll = _next.back().scroll + way; }
+    void Scroll(Vector2 distance) { _next.back().scroll = _next.back().scroll + distance; }
     void PressKey(Key key) { _next.back().keys.insert(key); }
     void Type(std::string_view text) { _next.back().text += text; }
 
@@ -26,7 +26,7 @@ public:
     Vector2 PointerPosition() const { return _now.position; }
     int PointerButton() const { return _now.button; } // 0: left, 1: right, 2: middle
     int TouchCount() const { return IsPointerHeld() ? 1 : 0; }
-    Vector2 ScrollWay() const { return _now.scroll; }
+    Vector2 ScrollDelta() const { return _now.scroll; }
     bool IsKeyDown(Key key) const { return _now.keys.contains(key); } // pressed in this frame
     const std::string& TypedText() const { return _now.text; }
 
@@ -49,8 +49,8 @@ private:
         std::string text;
     };
 
-    static State Following(const State& state); // keeps the pointer's position and buttons, without events
-    State& AfterClick();
+    static State ContinueState(const State& state); // keeps the pointer's position and buttons, without events
+    State& GetStateForInput();
 
     State _now;
     std::deque<State> _next{1}; // one state per frame; a slow frame may receive input for several

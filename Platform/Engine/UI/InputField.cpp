@@ -13,7 +13,7 @@ constexpr float kLineHeight = 44;
 bool StartsLetter(char byte) { return (byte & 0xc0) != 0x80; } // in UTF-8
 
 // Returns the text, shortened to `limit` letters. 0 is no limit.
-std::string CutTo(std::string text, int limit) {
+std::string LimitLength(std::string text, int limit) {
     int letters = 0;
     for (std::size_t i = 0; i < text.size(); ++i)
         if (StartsLetter(text[i]) && limit > 0 && ++letters > limit) return text.substr(0, i);
@@ -58,7 +58,7 @@ bool InputField::HasKeyboard() const {
 }
 
 void InputField::SetText(std::string text) {
-    text = CutTo(std::move(text), characterLimit);
+    text = LimitLength(std::move(text), characterLimit);
     if (_text == text) return;
     _text = text;
     changed.Raise(std::move(text));

@@ -24,9 +24,9 @@ Vector2 Label::PreferredSize(float maxWidth) {
 }
 
 const TextBlock& Label::GetBlock() {
-    constexpr float readable = 17; // minimum size in pixels, for small screens
-    constexpr float most = 1.3f;
-    const float largest = std::clamp(readable / (size * Screen::Current().CanvasScale()), 1.0f, most);
+    constexpr float minSize = 17; // minimum size in pixels, for small screens
+    constexpr float maxScale = 1.3f;
+    const float largest = std::clamp(minSize / (size * Screen::Current().CanvasScale()), 1.0f, maxScale);
     return _drawn.Get(Stage::Current().look, text, {font, size, align->x, {}}, Size(), largest);
 }
 

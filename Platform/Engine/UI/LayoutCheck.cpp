@@ -5,7 +5,7 @@
 #include "Platform/Engine/UI/Builder.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Values/Format.h"
-#include "Platform/Values/NearestNames.h"
+#include "Platform/Values/SuggestNames.h"
 
 namespace vettle {
 
@@ -16,14 +16,14 @@ void LayoutCheck::Check(const std::string& name, const NodeKind& kind) {
         LayoutScope own;
         own.Add(file);
         try {
-            TryOn(Find(kind, layouts, entry.path), entry.path.empty() ? own : own.Below(entry.path));
+            TryProperties(Find(kind, layouts, entry.path), entry.path.empty() ? own : own.Below(entry.path));
         } catch (const std::exception& problem) {
             LogError(file->PlaceOf(entry.path) + ": " + problem.what());
         }
     }
 }
 
-std::vector<std::string> LayoutCheck::WithoutLayout() {
+std::vector<std::string> LayoutCheck::FindViewsWithoutLayout() {
     std::vector<std::string> names;
     for (const NodeKind& kind : NodeKind::All()) {
         const std::unique_ptr<Node> node = kind.make();
@@ -33,10 +33,10 @@ std::vector<std::string> LayoutCheck::WithoutLayout() {
     return names;
 }
 
-// A button without a position in a layout would cover other parts in the middle of the view. The buttons in `kUsual`
-// have a position in Parts.json.
+// A button without a position in a layout would cover other parts in the middle of the view. The buttons in
+// `kStandardButtons` have a position in Parts.json.
 void LayoutCheck::CheckButtons(const std::string& name, const NodeKind& kind) {
-    constexpr std::array kUsual{"closeAllButton", "closeButton", "infoButton"};
+    constexpr std::array kStandardButtons{"closeAllButton", "closeButton", "infoButton"};
     const Files files = OwnFiles(kind, name);
     const std::unique_ptr<Node> node = kind.make();
     const auto* const view = dynamic_cast<const View*>(node.get());
@@ -49,12 +49,13 @@ void LayoutCheck::CheckButtons(const std::string& name, const NodeKind& kind) {
                 return entry.path == part || entry.path.starts_with(part + "/");
             });
         };
-        if (std::ranges::find(kUsual, part) == kUsual.end() && std::ranges::none_of(files, isPlaced))
+        if (std::ranges::find(kStandardButtons, part) == kStandardButtons.end() &&
+            std::ranges::none_of(files, isPlaced))
             LogError(Format("Content/Layouts/{0}.json: no place for {1}", name, part));
     }
 }
 
-std::set<std::string> LayoutCheck::NamesOfParts() {
+std::set<std::string> LayoutCheck::GetPartNames() {
     std::set<std::string> names;
     for (const NodeKind& kind : NodeKind::All()) {
         names.emplace(kind.name);
@@ -111,10 +112,10 @@ NodeKind LayoutCheck::FindField(const NodeKind& kind, const Files& layouts, cons
             }
             return Find(*found, OwnFiles(*found), rest);
         }
-    throw std::invalid_argument(std::string(kind.name) + " has no " + first + NearestNames(first, known));
+    throw std::invalid_argument(std::string(kind.name) + " has no " + first + SuggestNames(first, known));
 }
 
-void LayoutCheck::TryOn(const NodeKind& kind, const LayoutScope& scope) {
+void LayoutCheck::TryProperties(const NodeKind& kind, const LayoutScope& scope) {
     const std::unique_ptr<Node> node = kind.make();
     Builder::Apply(*node, scope);
     if (auto* const view = dynamic_cast<View*>(node.get()))

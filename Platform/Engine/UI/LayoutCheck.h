@@ -25,9 +25,9 @@ public:
     static void CheckButtons(const std::string& name, const NodeKind& kind); // logs buttons without a position
 
     // Returns the names of views with parts but without a layout, which show their parts in a default order.
-    static std::vector<std::string> WithoutLayout();
+    static std::vector<std::string> FindViewsWithoutLayout();
 
-    static std::set<std::string> NamesOfParts(); // the names of all classes and of their parts
+    static std::set<std::string> GetPartNames(); // the names of all classes and of their parts
 
 private:
     using Files = std::vector<std::shared_ptr<const LayoutFile>>;
@@ -35,7 +35,7 @@ private:
     static Files OwnFiles(const NodeKind& kind, const std::string& name = {});
     static NodeKind Find(const NodeKind& kind, const Files& layouts, const std::string& path);
     static NodeKind FindField(const NodeKind& kind, const Files& layouts, const std::string& path);
-    static void TryOn(const NodeKind& kind, const LayoutScope& scope);
+    static void TryProperties(const NodeKind& kind, const LayoutScope& scope);
 };
 
 } // namespace vettle

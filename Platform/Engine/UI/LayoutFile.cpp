@@ -4,7 +4,7 @@
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Platform/Records/JsonPlaces.h"
-#include "Platform/Values/NearestNames.h"
+#include "Platform/Values/SuggestNames.h"
 
 #include <nlohmann/json.hpp>
 
@@ -37,7 +37,7 @@ std::int32_t LayoutValue::ValueIn(const EnumNames& names) const {
     if (const EnumNames::Entry* const entry = names.Find(Text())) return entry->value;
     std::vector<std::string> known;
     for (const EnumNames::Entry& entry : names.entries) known.emplace_back(entry.name);
-    throw std::invalid_argument(Text() + " is no " + std::string(names.type) + NearestNames(Text(), known));
+    throw std::invalid_argument(Text() + " is no " + std::string(names.type) + SuggestNames(Text(), known));
 }
 
 const LayoutValue* LayoutEntry::Find(std::string_view property) const {
@@ -50,13 +50,13 @@ LayoutFile::LayoutFile(std::string json, const std::string& name) : _json(std::m
         const Json file = Json::parse(_json);
         for (const auto& [path, properties] : file.items()) {
             if (path == "like" && properties.is_string()) {
-                _like = properties.get<std::string>();
+                _baseName = properties.get<std::string>();
                 continue;
             }
             LayoutEntry& entry = _entries.emplace_back(LayoutEntry{path, {}});
             for (const auto& [property, value] : properties.items()) {
                 entry.properties.push_back({property, ToValue(value)});
-                _own.insert(path + "/" + property);
+                _ownProperties.insert(path + "/" + property);
             }
         }
     } catch (const Json::exception& error) {
@@ -64,7 +64,7 @@ LayoutFile::LayoutFile(std::string json, const std::string& name) : _json(std::m
     }
 }
 
-void LayoutFile::BeginWith(std::shared_ptr<const LayoutFile> base) {
+void LayoutFile::Extend(std::shared_ptr<const LayoutFile> base) {
     std::vector<LayoutEntry> changes = std::exchange(_entries, base->_entries);
     for (LayoutEntry& change : changes) {
         const auto entry = std::ranges::find(_entries, change.path, &LayoutEntry::path);
@@ -87,7 +87,7 @@ std::string LayoutFile::PlaceOf(const std::string& path, std::string_view proper
     const auto isOwn = [&](const std::string& said) {
         return property.empty() ? said.starts_with(path + "/") : said == path + "/" + std::string(property);
     };
-    if (_base && std::ranges::none_of(_own, isOwn)) return _base->PlaceOf(path, property);
+    if (_base && std::ranges::none_of(_ownProperties, isOwn)) return _base->PlaceOf(path, property);
     const int line = LineOf(_json, property.empty() ? path : path + "/" + std::string(property));
     return "Content/Layouts/" + _name + ".json:" + std::to_string(line) + (path.empty() ? "" : ", ") + path;
 }
@@ -109,11 +109,11 @@ std::shared_ptr<const LayoutFile> Layouts::Get(std::string_view view) {
 void Layouts::Set(const std::string& view, const std::string& json) {
     const auto layout = std::make_shared<LayoutFile>(json, view);
     _files[view] = nullptr; // ends the recursion if layouts refer to each other in a circle
-    if (!layout->Like().empty()) {
-        if (const auto base = Get(layout->Like()))
-            layout->BeginWith(base);
+    if (!layout->BaseName().empty()) {
+        if (const auto base = Get(layout->BaseName()))
+            layout->Extend(base);
         else
-            LogError("Content/Layouts/" + view + ".json: there is no layout " + layout->Like() +
+            LogError("Content/Layouts/" + view + ".json: there is no layout " + layout->BaseName() +
                      ", which is named by \"like\"");
     }
     _files[view] = layout;
@@ -135,7 +135,7 @@ void LayoutScope::Add(std::shared_ptr<const LayoutFile> own) {
 std::vector<const LayoutEntry*> LayoutScope::Entries() const {
     std::vector<const LayoutEntry*> entries;
     for (const Level& level : _levels) entries.push_back(level.file->Find(level.path));
-    if (_usual && !_name.empty()) entries.push_back(_usual->Find(_name));
+    if (_defaults && !_name.empty()) entries.push_back(_defaults->Find(_name));
     std::erase(entries, nullptr);
     return entries;
 }
@@ -144,7 +144,7 @@ std::string LayoutScope::PlaceOf(std::string_view property) const {
     for (const Level& level : _levels)
         if (const LayoutEntry* const entry = level.file->Find(level.path); entry && entry->Find(property))
             return level.file->PlaceOf(level.path, property);
-    return _usual ? _usual->PlaceOf(_name, property) : std::string();
+    return _defaults ? _defaults->PlaceOf(_name, property) : std::string();
 }
 
 void LayoutScope::Take(const std::string& property, const std::function<void(const LayoutValue&)>& take) const {

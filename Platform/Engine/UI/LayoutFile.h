@@ -64,10 +64,10 @@ class LayoutFile {
 public:
     LayoutFile(std::string json, const std::string& name);
 
-    // The name of the layout that this one extends, or an empty text. `BeginWith` adds the properties of that layout
+    // The name of the layout that this one extends, or an empty text. `Extend` adds the properties of that layout
     // which this one does not set.
-    const std::string& Like() const { return _like; }
-    void BeginWith(std::shared_ptr<const LayoutFile> base);
+    const std::string& BaseName() const { return _baseName; }
+    void Extend(std::shared_ptr<const LayoutFile> base);
 
     const std::vector<LayoutEntry>& Entries() const { return _entries; } // in the order of the file
     const LayoutEntry* Find(std::string_view path) const;
@@ -77,10 +77,10 @@ public:
 private:
     std::string _json;
     std::string _name;
-    std::string _like;
+    std::string _baseName;
     std::vector<LayoutEntry> _entries;
     std::shared_ptr<const LayoutFile> _base;
-    std::set<std::string> _own; // properties that this file sets itself, such as "title/text"
+    std::set<std::string> _ownProperties; // properties that this file sets itself, such as "title/text"
 };
 
 // Reads each file once. `Get` returns null if a view has no layout; the view then uses a default arrangement.
@@ -99,7 +99,7 @@ private:
 class LayoutScope {
 public:
     LayoutScope() = default;
-    explicit LayoutScope(std::shared_ptr<const LayoutFile> usual) : _usual(std::move(usual)) {}
+    explicit LayoutScope(std::shared_ptr<const LayoutFile> defaults) : _defaults(std::move(defaults)) {}
 
     LayoutScope Below(std::string_view child) const;
     void Add(std::shared_ptr<const LayoutFile> own);
@@ -122,7 +122,7 @@ private:
 
     std::vector<const LayoutEntry*> Entries() const;
 
-    std::shared_ptr<const LayoutFile> _usual;
+    std::shared_ptr<const LayoutFile> _defaults;
     std::vector<Level> _levels;
     std::string _name; // name of the part; empty for an outermost view
 };

@@ -5,10 +5,10 @@
 namespace vettle {
 
 Vector2 SizeInLayout(Node& child, float maxWidth) {
-    const Vector2 told = child.layoutSize;
-    if (told.x > 0 && told.y > 0) return told;
-    const Vector2 wanted = child.PreferredSize(told.x > 0 ? told.x : maxWidth);
-    return {told.x > 0 ? told.x : wanted.x, told.y > 0 ? told.y : wanted.y};
+    const Vector2 fixedSize = child.layoutSize;
+    if (fixedSize.x > 0 && fixedSize.y > 0) return fixedSize;
+    const Vector2 neededSize = child.PreferredSize(fixedSize.x > 0 ? fixedSize.x : maxWidth);
+    return {fixedSize.x > 0 ? fixedSize.x : neededSize.x, fixedSize.y > 0 ? fixedSize.y : neededSize.y};
 }
 
 LayoutGroup::LayoutGroup(Node& node, Arrange arrange) : Attachment(node), arrange(arrange) { node._layoutGroup = this; }
@@ -75,8 +75,8 @@ Vector2 LayoutGroup::Measure(float maxWidth) const {
 
 void LayoutGroup::FitNode() {
     const Vector2 now = Owner().Size();
-    const Vector2 wanted = Measure(fitsWidth ? maxWidth.Get() : now.x);
-    Owner().SetSize({fitsWidth ? wanted.x : now.x, fitsHeight ? wanted.y : now.y});
+    const Vector2 neededSize = Measure(fitsWidth ? maxWidth.Get() : now.x);
+    Owner().SetSize({fitsWidth ? neededSize.x : now.x, fitsHeight ? neededSize.y : now.y});
 }
 
 void LayoutGroup::Place() {

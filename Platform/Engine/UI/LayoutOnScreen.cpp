@@ -13,7 +13,7 @@
 namespace vettle {
 
 // These parts start outside the screen, or are put into a row later.
-static bool WaitsOutside(std::string_view path) {
+static bool StartsOutside(std::string_view path) {
     constexpr std::array kOutside{"difficultyOptions", "cab", "leftEdge", "rightEdge"};
     return std::ranges::any_of(kOutside, [&](const char* name) { return path.find(name) != path.npos; });
 }
@@ -23,21 +23,21 @@ static bool IsSizedLater(std::string_view name) {
     return std::ranges::find(kSized, name) != kSized.end();
 }
 
-constexpr float kSmallestButton = 30;
+constexpr float kMinButtonSize = 30;
 
-static const char* WhatHides(const Node& node, const Node& view) {
+static const char* FindVisibilityProblem(const Node& node, const Node& view) {
     if (!node.IsActive()) return nullptr;
     const Vector2 size = node.Size(), whole = view.Size();
     const bool isDrawn = dynamic_cast<const Image*>(&node) || dynamic_cast<const Label*>(&node);
     const bool hasPlace = whole.x * whole.y != 0; // some views get their size from the view that contains them
     if ((size.x < 0 || size.y < 0) && (isDrawn || hasPlace)) return "invisible: the size is less than 0";
-    const Vector2 told = node.layoutSize;
+    const Vector2 fixedSize = node.layoutSize;
     const LayoutGroup* const row = node.ignoresLayout ? nullptr : node.Parent()->GetLayoutGroup();
-    if (row && row->enabled && (told.x < 0 || told.y < 0)) return "invisible: the size is less than 0";
+    if (row && row->enabled && (fixedSize.x < 0 || fixedSize.y < 0)) return "invisible: the size is less than 0";
     if (isDrawn && (size.x == 0) != (size.y == 0) && !IsSizedLater(node.name)) return "invisible: a side is 0";
     if (!hasPlace || size.x * size.y == 0) return nullptr; // the code sets the size later
     const auto* const button = dynamic_cast<const Button*>(&node);
-    if (button && std::min(size.x, size.y) < kSmallestButton) return "too small for a finger";
+    if (button && std::min(size.x, size.y) < kMinButtonSize) return "too small for a finger";
     if (button && !button->interactable) return "the button is not interactable";
     const bool isScreen = whole.x >= Screen::referenceSize.x && whole.y >= Screen::referenceSize.y;
     const float beyond = isScreen ? 0 : std::max(whole.x, whole.y); // a small view may have signs outside its edges
@@ -70,7 +70,7 @@ void LayoutCheck::CheckOnScreen(const std::string& name, const NodeKind& kind) {
     const std::shared_ptr<const LayoutFile> file = stage.layouts.Get(name);
     for (const LayoutEntry& entry : file->Entries()) {
         const Node* const node = entry.path.empty() ? &view : view.FindNode(entry.path);
-        const char* const problem = node && !WaitsOutside(entry.path) ? WhatHides(*node, view) : nullptr;
+        const char* const problem = node && !StartsOutside(entry.path) ? FindVisibilityProblem(*node, view) : nullptr;
         if (problem) LogError(file->PlaceOf(entry.path) + ": " + problem);
         if (!node && IsBeyondEnd(view, entry.path)) LogError(file->PlaceOf(entry.path) + ": the list is shorter");
     }

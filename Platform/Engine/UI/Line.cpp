@@ -18,9 +18,9 @@ float Line::Length() const {
 Vector2 Line::PointAt(float share) const {
     float left = Length() * share;
     for (std::size_t i = 1; i < points->size(); ++i) {
-        const Vector2 way = points->at(i) - points->at(i - 1);
-        if (left <= way.Length() && left > 0) return points->at(i - 1) + way * (left / way.Length());
-        left -= way.Length();
+        const Vector2 segment = points->at(i) - points->at(i - 1);
+        if (left <= segment.Length() && left > 0) return points->at(i - 1) + segment * (left / segment.Length());
+        left -= segment.Length();
     }
     return points->empty() ? Vector2() : share > 0 ? points->back() : points->front();
 }
@@ -29,11 +29,11 @@ void Line::DrawShare(Brush& brush, float share, float lineWidth, Color lineColor
     float left = Length() * share; // length that is still to be drawn
     for (std::size_t i = 1; i < points->size() && left > 0; ++i) {
         const Vector2 from = points->at(i - 1);
-        const Vector2 way = points->at(i) - from;
-        const float angle = std::atan2(way.y, way.x) * 57.2957795f;
+        const Vector2 segment = points->at(i) - from;
+        const float angle = std::atan2(segment.y, segment.x) * 57.2957795f;
         const Brush::Turn turn(brush, Transform::Of(from, angle, {1, 1}));
         const float half = lineWidth / 2;
-        const float length = std::min(left, way.Length());
+        const float length = std::min(left, segment.Length());
         brush.FillBox({{-half, -half}, {length + half, half}}, half, lineColor);
         left -= length;
     }

@@ -44,10 +44,10 @@ void ParticleEffect::Draw(Brush& brush) {
 
 void ParticleEffect::DrawOne(Brush& brush, int i, float time, float life) const {
     const float share = life > 0 ? time / life : 1;
-    const float way = (angle + spread * (Noise(i) - 0.5f)) * kDegree;
+    const float direction = (angle + spread * (Noise(i) - 0.5f)) * kDegree;
     const float across = 0.1f + static_cast<float>(i) * 0.618034f; // spreads even a few particles evenly
     const Vector2 start = Vector2{across - std::floor(across) - 0.5f, Noise(i + 200) - 0.5f} * Size();
-    const Vector2 flight = Vector2{std::cos(way), std::sin(way)} * (speed * (0.4f + 0.6f * Noise(i + 300)));
+    const Vector2 flight = Vector2{std::cos(direction), std::sin(direction)} * (speed * (0.4f + 0.6f * Noise(i + 300)));
     const Vector2 place = start + flight * time - Vector2{0, gravity * time * time / 2};
     const float half = size * (0.5f + Noise(i + 400)) * std::lerp(1.0f, endSize, share) / 2;
     const Vector2 speedNow = flight - Vector2{0, gravity * time};

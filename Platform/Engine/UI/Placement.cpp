@@ -3,7 +3,7 @@
 #include "Platform/Engine/Scene/AutoDestroyComponent.h"
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/LayoutGroup.h"
-#include "Platform/Values/NearestNames.h"
+#include "Platform/Values/SuggestNames.h"
 
 namespace vettle {
 namespace {
@@ -14,7 +14,7 @@ void RequireWords(std::string_view text, const std::vector<std::string>& known) 
     std::istringstream words{std::string(text)};
     for (std::string word; words >> word;)
         if (std::ranges::find(known, word) == known.end())
-            throw std::invalid_argument("there is no " + word + NearestNames(word, known));
+            throw std::invalid_argument("there is no " + word + SuggestNames(word, known));
 }
 
 // Attaches the node to a side of its parent. Examples: "top right", "center", "left tall", "top wide", "fill".

@@ -9,12 +9,12 @@ namespace {
 using enum RobotModule;
 using Lines = std::vector<std::string>;
 
-constexpr float kOutline = 7;
+constexpr float kOutlineWidth = 7;
 
 FigureDrawingPointer Read(const Lines& lines) { return std::make_shared<FigureDrawing>(lines); }
 
 // A robot without modules, such as on the loading screen and where a robot is only hinted at.
-const FigureBuildPointer& UsualBuild() {
+const FigureBuildPointer& DefaultBuild() {
     static const FigureBuildPointer build = std::make_shared<FigureBuild>(FigureBuild{{
         {Legs, {}, {1, 1}, 0, Read({"edge 45 85 54 130 18 both", "trim 47 31 92 34 14 both"})},
         {LeftHand, {-116, 256}, {1, 1}, 0, Read({"trim 0 -49 56 150 26", "edge 0 -127 68 62 22"})},
@@ -84,11 +84,12 @@ float TopAt(const FigureDrawing& drawing, float x) {
 }
 
 // How a group lies on the ground after a fall: its horizontal displacement and its rotation.
-struct Wreck {
+struct FallenGroup {
     float aside;
     float turn;
 };
-constexpr std::array<Wreck, kRobotModules> kWrecks{{{10, 12}, {24, 14}, {-95, 54}, {30, -84}, {-40, -78}, {60, 70}}};
+constexpr std::array<FallenGroup, kRobotModules> kFallenGroups{
+    {{10, 12}, {24, 14}, {-95, 54}, {30, -84}, {-40, -78}, {60, 70}}};
 
 // How a pose moves the groups. Lengths are in units. Angles are counterclockwise degrees for a figure that looks to the
 // right.
@@ -103,7 +104,7 @@ struct Stance {
 };
 
 // Interpolates smoothly between points. x is the share of the time, y the value.
-float Follow(std::initializer_list<Vector2> steps, float share) {
+float Interpolate(std::initializer_list<Vector2> steps, float share) {
     const Vector2* from = steps.begin();
     for (const Vector2& to : steps) {
         if (to.x >= share && to.x > from->x) {
@@ -116,26 +117,27 @@ float Follow(std::initializer_list<Vector2> steps, float share) {
 }
 
 Stance StanceOf(RobotPose pose, float share) {
-    const float there = std::sin(share * 3.14159265f); // rises from 0 to 1 and returns to 0
+    const float arc = std::sin(share * 3.14159265f); // rises from 0 to 1 and returns to 0
     switch (pose) {
     case RobotPose::Strike: {
-        const float swing = Follow({{0, 0}, {0.25f, -0.5f}, {0.44f, 1}, {0.65f, 1}, {1, 0}}, share);
+        const float swing = Interpolate({{0, 0}, {0.25f, -0.5f}, {0.44f, 1}, {0.65f, 1}, {1, 0}}, share);
         return {.lean = swing, .rightHand = swing * 88, .leftHand = swing * -25};
     }
     case RobotPose::HeavyStrike: {
-        const float lean = Follow({{0, 0}, {0.38f, -0.8f}, {0.54f, 1.25f}, {0.72f, 1.2f}, {1, 0}}, share);
-        const float arms = Follow({{0, 0}, {0.38f, 185}, {0.54f, 62}, {0.72f, 58}, {1, 0}}, share);
-        const float rise = Follow({{0, 0}, {0.38f, 22}, {0.54f, -16}, {0.72f, -14}, {1, 0}}, share);
+        const float lean = Interpolate({{0, 0}, {0.38f, -0.8f}, {0.54f, 1.25f}, {0.72f, 1.2f}, {1, 0}}, share);
+        const float arms = Interpolate({{0, 0}, {0.38f, 185}, {0.54f, 62}, {0.72f, 58}, {1, 0}}, share);
+        const float rise = Interpolate({{0, 0}, {0.38f, 22}, {0.54f, -16}, {0.72f, -14}, {1, 0}}, share);
         return {.lean = lean, .rise = rise, .rightHand = arms, .leftHand = arms};
     }
     case RobotPose::Shoot: {
-        const float arm = Follow({{0, 0}, {0.3f, 88}, {0.43f, 88}, {0.5f, 112}, {0.75f, 88}, {1, 0}}, share);
-        const float recoil = Follow({{0, 0}, {0.3f, 0.25f}, {0.43f, 0.3f}, {0.5f, -0.45f}, {0.75f, 0}, {1, 0}}, share);
+        const float arm = Interpolate({{0, 0}, {0.3f, 88}, {0.43f, 88}, {0.5f, 112}, {0.75f, 88}, {1, 0}}, share);
+        const float recoil =
+            Interpolate({{0, 0}, {0.3f, 0.25f}, {0.43f, 0.3f}, {0.5f, -0.45f}, {0.75f, 0}, {1, 0}}, share);
         return {.lean = recoil, .rightHand = arm, .leftHand = arm * -0.2f};
     }
     case RobotPose::Wave: {
-        const float lean = Follow({{0, 0}, {0.42f, -0.6f}, {0.55f, 0.9f}, {0.75f, 0.8f}, {1, 0}}, share);
-        const float arms = Follow({{0, 0}, {0.42f, 165}, {0.55f, 82}, {0.75f, 82}, {1, 0}}, share);
+        const float lean = Interpolate({{0, 0}, {0.42f, -0.6f}, {0.55f, 0.9f}, {0.75f, 0.8f}, {1, 0}}, share);
+        const float arms = Interpolate({{0, 0}, {0.42f, 165}, {0.55f, 82}, {0.75f, 82}, {1, 0}}, share);
         return {.lean = lean, .rise = lean * -10, .rightHand = arms, .leftHand = arms * 0.92f};
     }
     case RobotPose::Hit: // starts fully thrown back
@@ -143,23 +145,23 @@ Stance StanceOf(RobotPose pose, float share) {
                 .aside = std::sin(share * 60) * 12 * (1 - share),
                 .rightHand = (1 - share) * -35,
                 .leftHand = (1 - share) * 40};
-    case RobotPose::Raise: return {.rise = there * 18, .rightHand = there * 130, .leftHand = there * -130};
+    case RobotPose::Raise: return {.rise = arc * 18, .rightHand = arc * 130, .leftHand = arc * -130};
     case RobotPose::Boost:
-        return {.rise = Follow({{0, 0}, {0.3f, -16}, {0.5f, 22}, {0.8f, 10}, {1, 0}}, share),
-                .rightHand = there * 62,
-                .leftHand = there * -62};
-    case RobotPose::Hop: return {.jump = there * 34, .rightHand = there * 40, .leftHand = there * -40};
+        return {.rise = Interpolate({{0, 0}, {0.3f, -16}, {0.5f, 22}, {0.8f, 10}, {1, 0}}, share),
+                .rightHand = arc * 62,
+                .leftHand = arc * -62};
+    case RobotPose::Hop: return {.jump = arc * 34, .rightHand = arc * 40, .leftHand = arc * -40};
     case RobotPose::Cheer: {
-        const float up = Follow({{0, 0}, {0.22f, 1}, {0.78f, 1}, {1, 0}}, share);
-        return {.lean = up * -0.12f, .jump = there * 38, .rightHand = up * 158, .leftHand = up * -154, .head = up * 9};
+        const float up = Interpolate({{0, 0}, {0.22f, 1}, {0.78f, 1}, {1, 0}}, share);
+        return {.lean = up * -0.12f, .jump = arc * 38, .rightHand = up * 158, .leftHand = up * -154, .head = up * 9};
     }
     case RobotPose::Slump:
-        return {.lean = there * 0.4f,
-                .rise = there * -10,
-                .rightHand = there * 14,
-                .leftHand = there * 8,
-                .head = there * -15,
-                .eyesOpen = 1 - there * 0.5f};
+        return {.lean = arc * 0.4f,
+                .rise = arc * -10,
+                .rightHand = arc * 14,
+                .leftHand = arc * 8,
+                .head = arc * -15,
+                .eyesOpen = 1 - arc * 0.5f};
     case RobotPose::Stand:
     case RobotPose::Fall: break;
     }
@@ -172,7 +174,7 @@ Color Mix(Color color, Color added) {
 }
 
 // Returns the remaining size of a box while the figure dissolves. The boxes shrink one after another.
-float LeftOf(const FigureBox& box, float dissolved) {
+float GetRemainingSize(const FigureBox& box, float dissolved) {
     const float mixed = std::sin(box.middle.x * 12.99f + box.middle.y * 78.23f + box.size.x) * 43758.5f;
     const float turn = mixed - std::floor(mixed);
     return std::clamp(1 - (dissolved * 1.7f - turn * 0.7f), 0.0f, 1.0f);
@@ -197,7 +199,7 @@ const Bone& FindBone(std::string_view name) { // returns the torso for an unknow
 
 } // namespace
 
-RobotFigure::RobotFigure() : _build(UsualBuild()) {
+RobotFigure::RobotFigure() : _build(DefaultBuild()) {
     SetElement("fire");
     SetSize(fieldSize);
 }
@@ -216,7 +218,7 @@ void RobotFigure::SetElementOf(RobotModule module, std::string_view role) {
     worn = std::move(changed);
 }
 
-void RobotFigure::SetBuild(FigureBuildPointer build) { _build = build ? std::move(build) : UsualBuild(); }
+void RobotFigure::SetBuild(FigureBuildPointer build) { _build = build ? std::move(build) : DefaultBuild(); }
 
 void RobotFigure::SetDrawing(RobotModule module, FigureDrawingPointer drawing, MaterialPointer paint, Color accent) {
     _worn[static_cast<std::size_t>(module)] = Worn{std::move(drawing), std::move(paint), accent};
@@ -283,12 +285,12 @@ Transform RobotFigure::PlaceOf(const Group& group, RobotPose pose, float share) 
 
 // The group first rises a little, then falls to the ground.
 Transform RobotFigure::PlaceInFall(const Group& group, float share) const {
-    const Wreck& wreck = kWrecks[static_cast<std::size_t>(group.module)];
+    const FallenGroup& fallen = kFallenGroups[static_cast<std::size_t>(group.module)];
     const FigureDrawing* const drawing = DrawingOf(group);
-    const float below = drawing ? Around(Transform::Of({}, wreck.turn, group.scale), drawing->bounds).min.y : 0;
-    const Vector2 place{group.joint.x + wreck.aside * share,
+    const float below = drawing ? Around(Transform::Of({}, fallen.turn, group.scale), drawing->bounds).min.y : 0;
+    const Vector2 place{group.joint.x + fallen.aside * share,
                         std::lerp(group.joint.y, -below, share * share) + std::sin(share * 3.14159265f) * 40};
-    return Transform::Of(place, group.turn + wreck.turn * share, group.scale);
+    return Transform::Of(place, group.turn + fallen.turn * share, group.scale);
 }
 
 Box RobotFigure::BoundsAtRest() const {
@@ -323,8 +325,8 @@ float RobotFigure::TurnAt(std::string_view bone) const {
     const Group* const group = bone == "ground" ? nullptr : FindGroup(FindBone(bone).module);
     if (!group) return 0;
     const auto angle = [&](RobotPose pose, float share) {
-        const Vector2 way = (Whole() * PlaceOf(*group, pose, share)).right;
-        return std::atan2(way.y, way.x) * 57.2957795f;
+        const Vector2 direction = (Whole() * PlaceOf(*group, pose, share)).right;
+        return std::atan2(direction.y, direction.x) * 57.2957795f;
     };
     return std::remainder(angle(_pose, _share) - angle(RobotPose::Stand, 0), 360.0f);
 }
@@ -361,8 +363,8 @@ void RobotFigure::DrawGroup(Brush& brush, const Group& group, bool isOutline) co
                             look.GetColor(isEnemy ? "redEye" : "warmEye"),
                             worn.accent};
     const auto draw = [&](const FigureBox& box, Vector2 size) {
-        if (dissolved > 0) size = size * LeftOf(box, dissolved);
-        if (isOutline) size = size + Vector2{2 * kOutline, 2 * kOutline};
+        if (dissolved > 0) size = size * GetRemainingSize(box, dissolved);
+        if (isOutline) size = size + Vector2{2 * kOutlineWidth, 2 * kOutlineWidth};
         Color color = isOutline ? own.outline : colors[static_cast<std::size_t>(box.paint)] * tint;
         // The eyes keep their colour, because they glow.
         if (worn.paint && !isOutline && box.paint != FigurePaint::Eye) color = worn.paint->Apply(color);
@@ -370,7 +372,7 @@ void RobotFigure::DrawGroup(Brush& brush, const Group& group, bool isOutline) co
         if (*material) color = (*material)->Apply(color);
         if (added->a > 0 && !isOutline) color = Mix(color, added);
         const Brush::Turn turn(brush, Transform::Of(box.middle, box.turn, {1, 1}));
-        brush.FillBox({size * -0.5f, size * 0.5f}, box.corner + (isOutline ? kOutline : 0),
+        brush.FillBox({size * -0.5f, size * 0.5f}, box.corner + (isOutline ? kOutlineWidth : 0),
                       color.WithAlpha(color.a * own.opacity));
     };
     const Transform place = PlaceOf(group, _pose, _share);

@@ -17,7 +17,7 @@ Vector2 ToPair(const Json& json) { return {json.at(0), json.at(1)}; }
 // Changes the colours of a layer that comes from another scenery. `grey` is the share of grey; `shadow` is added to
 // dark and light colours alike.
 struct Light {
-    Color On(Color seen) const {
+    Color ApplyTo(Color seen) const {
         const float bright = seen.r * 0.3f + seen.g * 0.59f + seen.b * 0.11f;
         const Color paler = seen * (1 - grey) + Color{bright, bright, bright} * grey;
         return (paler * color + shadow).WithAlpha(seen.a);
@@ -32,9 +32,9 @@ struct Shape {
 
     Shape(const Json& json, Look& look);
     void Draw(Brush& brush, const Material* material);
-    void Relight(const Light& light) {
-        _color = light.On(_color);
-        _below = light.On(_below);
+    void ApplyLight(const Light& light) {
+        _color = light.ApplyTo(_color);
+        _below = light.ApplyTo(_below);
     }
 
 private:
@@ -111,10 +111,10 @@ void Shape::DrawOnce(Brush& brush, Color upper, Color lower) {
     if (_kind == Kind::Line) {
         const float half = _box.max.x;
         for (std::size_t i = 1; i < _places.size(); ++i) {
-            const Vector2 way = _places[i] - _places[i - 1];
-            const float angle = std::atan2(way.y, way.x) * 57.2957795f;
+            const Vector2 segment = _places[i] - _places[i - 1];
+            const float angle = std::atan2(segment.y, segment.x) * 57.2957795f;
             const Brush::Turn turn(brush, Transform::Of(_places[i - 1], angle, {1, 1}));
-            brush.FillBox({{-half, -half}, {way.Length() + half, half}}, half, upper);
+            brush.FillBox({{-half, -half}, {segment.Length() + half, half}}, half, upper);
         }
         return;
     }
@@ -136,7 +136,7 @@ void Shape::DrawOnce(Brush& brush, Color upper, Color lower) {
 }
 
 // Adds the properties that a layer lacks from the layer that its "like" names, such as "GarageSales/houses".
-Json WithModel(const Json& layer, std::map<std::string, Json>& places) {
+Json AddModelProperties(const Json& layer, std::map<std::string, Json>& places) {
     if (!layer.contains("like")) return layer;
     const std::string like = layer["like"];
     const std::size_t slash = like.rfind('/');
@@ -185,7 +185,7 @@ void Scenery::ShowJson(const std::string& text, const std::string& name) {
         const Json file = Json::parse(text);
         std::map<std::string, Json> places;
         for (const auto& [layerName, own] : file.items()) {
-            const Json json = WithModel(own, places);
+            const Json json = AddModelProperties(own, places);
             Layer& layer = layers.emplace_back(Layer{layerName,
                                                      json.contains("from") ? ToPair(json["from"]) : Vector2{0.5f, 0.5f},
                                                      json.value("depth", 0.0f),
@@ -196,7 +196,7 @@ void Scenery::ShowJson(const std::string& text, const std::string& name) {
             const Json& light = json["light"];
             const Light shining{look.GetColor(light.at(0).get<std::string>()),
                                 look.GetColor(light.at(2).get<std::string>()), light.at(1)};
-            for (Shape& shape : layer.shapes) shape.Relight(shining);
+            for (Shape& shape : layer.shapes) shape.ApplyLight(shining);
         }
     } catch (const std::exception& error) {
         throw std::runtime_error("the scenery " + name + ": " + error.what());
@@ -221,7 +221,7 @@ void Scenery::Draw(Brush& brush) {
     const Box place = Rectangle();
     brush.isOnCream = false; // a scenery keeps its own colours
     for (Layer& layer : _layers) {
-        const Vector2 zero = place.min + place.Size() * layer.from + _slid.Get() * layer.depth;
+        const Vector2 zero = place.min + place.Size() * layer.from + _cameraDistance.Get() * layer.depth;
         const Brush::Turn turn(brush, Transform::Of(zero, 0, {layer.scale, layer.scale}));
         for (Shape& shape : layer.shapes) shape.Draw(brush, layer.material.get());
     }

@@ -15,8 +15,8 @@ public:
     void Show(const std::string& name);
     void ShowJson(const std::string& json, const std::string& name);
 
-    // Moves each layer according to its depth after the camera has moved by `way`, in the node's units.
-    void Slide(Vector2 way) { _slid = _slid + way; }
+    // Moves each layer according to its depth after the camera has moved by `distance`, in the node's units.
+    void Slide(Vector2 distance) { _cameraDistance = _cameraDistance + distance; }
 
     // Changes the colours of one layer, or of all layers if `layer` is empty. Null restores their own colours.
     void SetMaterial(MaterialPointer material, std::string_view layer = "");
@@ -35,7 +35,7 @@ private:
     struct Layer;
 
     std::vector<Layer> _layers;
-    Watched<Vector2> _slid;
+    Watched<Vector2> _cameraDistance;
 };
 
 } // namespace vettle

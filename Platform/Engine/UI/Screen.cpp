@@ -21,8 +21,8 @@ Screen::~Screen() { _stage.screen = nullptr; }
 
 float Screen::CanvasScale() const {
     const Vector2 free = SafeArea().Size();
-    const Vector2 least = _pixels * 0.5f; // half of the screen, in case the device reports a wrong safe area
-    return std::min(std::max(free.x, least.x) / referenceSize.x, std::max(free.y, least.y) / referenceSize.y);
+    const Vector2 minimum = _pixels * 0.5f; // half of the screen, in case the device reports a wrong safe area
+    return std::min(std::max(free.x, minimum.x) / referenceSize.x, std::max(free.y, minimum.y) / referenceSize.y);
 }
 
 void Screen::Resize(Vector2 pixels) {
@@ -30,8 +30,8 @@ void Screen::Resize(Vector2 pixels) {
     ResizeCanvases();
 }
 
-void Screen::Cover(const Box& edges) {
-    _covered = edges;
+void Screen::SetCoveredEdges(const Box& edges) {
+    _coveredEdges = edges;
     ResizeCanvases();
 }
 
@@ -78,19 +78,20 @@ void Screen::Arrange() {
     for (int round = 0; round < 3 && _stage.Changes(Change::Layout) != _arrangedChange; ++round) {
         _arrangedChange = _stage.Changes(Change::Layout);
         RebuildNow(_stage.Root());
-        _stage.TellResized();
+        _stage.NotifyResized();
     }
     _arrangedChange = _stage.Changes(Change::Layout);
 }
 
-bool Screen::HasNews() const {
+bool Screen::HasChanges() const {
     return _drawnChange != _stage.Changes(Change::Layout) + _stage.Changes(Change::Picture);
 }
 
 // If a clipped area ends at the edge of the safe area, extends it to the edge of the screen, so that a list continues
 // below a notch. Both are in pixels from the upper left corner.
-Box Screen::UpToEdges(Box clip) const {
-    const Box free{{_covered.min.x, _covered.max.y}, _pixels - Vector2{_covered.max.x, _covered.min.y}};
+Box Screen::ExtendToScreenEdges(Box clip) const {
+    const Box free{{_coveredEdges.min.x, _coveredEdges.max.y},
+                   _pixels - Vector2{_coveredEdges.max.x, _coveredEdges.min.y}};
     const auto extend = [](float& end, float edge, float screen) {
         if (std::abs(end - edge) < 1) end = screen;
     };
@@ -126,7 +127,8 @@ void Screen::Collect(Node& node, const Shown& above) {
                           : std::array{int(isOverlay), static_cast<int>(sorting->layer.Get()), sorting->order.Get()};
     }
     shown.isOnCream = node.IsCream(above.isOnCream);
-    if (node.clipsChildren) shown.clip = Common(above.clip, UpToEdges(Around(shown.toPixels, node.Rectangle())));
+    if (node.clipsChildren)
+        shown.clip = Common(above.clip, ExtendToScreenEdges(Around(shown.toPixels, node.Rectangle())));
     _shown.push_back(shown);
     for (int i = 0; i < node.ChildCount(); ++i) Collect(node.Child(i), shown);
 }
@@ -143,17 +145,17 @@ const std::vector<Screen::Shown>& Screen::GetShown() {
 }
 
 // While a group of nodes fades, its nodes must not shine through each other. They are therefore drawn as one layer.
-void Screen::DrawWhole(Painter& painter, std::span<const Shown> pieces) {
+void Screen::DrawLayer(Painter& painter, std::span<const Shown> pieces) {
     const float fade = pieces.front().fade;
     if (fade <= 0) return;
-    if (fade < 1) painter.BeginWhole(_below);
+    if (fade < 1) painter.BeginLayer(_below);
     for (const Shown& shown : pieces) {
         if (shown.alpha <= 0) continue;
         painter.SetClip(shown.clip);
         Brush brush(painter, _stage.look, shown.toPixels, shown.alpha, shown.isOnCream);
         shown.node->Draw(brush);
     }
-    if (fade < 1) painter.EndWhole(fade);
+    if (fade < 1) painter.EndLayer(fade);
 }
 
 void Screen::Draw(const Surface& surface) {
@@ -165,7 +167,7 @@ void Screen::Draw(const Surface& surface) {
             return shown.whole != all[from].whole || shown.fade != all[from].fade;
         };
         to = std::ranges::find_if(all.subspan(from), isOfAnother) - all.begin();
-        DrawWhole(painter, all.subspan(from, to - from));
+        DrawLayer(painter, all.subspan(from, to - from));
     }
     _drawnChange = _stage.Changes(Change::Layout) + _stage.Changes(Change::Picture);
 }

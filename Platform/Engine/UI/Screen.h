@@ -37,8 +37,8 @@ public:
     }
     // Sets the edges that a notch or bar covers, in pixels: left and lower edge in `min`, right and upper edge in
     // `max`.
-    void Cover(const Box& edges);
-    Box SafeArea() const { return {_covered.min, _pixels - _covered.max}; }
+    void SetCoveredEdges(const Box& edges);
+    Box SafeArea() const { return {_coveredEdges.min, _pixels - _coveredEdges.max}; }
     bool isTurnedLeft = true; // in landscape, the device's upper edge is on the left
     // A window over a scene reserves its headers, and the scene shows its own texts and bars below them. They stay
     // reserved until another window replaces them, so nothing in the scene moves when the window closes.
@@ -51,8 +51,8 @@ public:
     Vector2 ToLocal(const Node& node, Vector2 point) const;
     Vector2 ToScreen(const Node& node, Vector2 local) const;
 
-    void Arrange();       // updates the layout if a node has changed
-    bool HasNews() const; // true if a node has changed since the last `Draw`
+    void Arrange();          // updates the layout if a node has changed
+    bool HasChanges() const; // true if a node has changed since the last `Draw`
     void Draw(const Surface& surface);
 
     EventSystem* events = nullptr; // sends the pointer events on this screen
@@ -84,18 +84,18 @@ private:
     Transform WorldToPixels() const;
     void Collect(Node& node, const Shown& above);
     const std::vector<Shown>& GetShown();
-    void DrawWhole(Painter& painter, std::span<const Shown> pieces);
+    void DrawLayer(Painter& painter, std::span<const Shown> pieces);
 
     void ResizeCanvases();
-    Box UpToEdges(Box clip) const;
+    Box ExtendToScreenEdges(Box clip) const;
 
     Stage& _stage;
     Vector2 _pixels;
-    Box _covered;
+    Box _coveredEdges;
     std::vector<WindowHeader> _headers;
     std::vector<Camera*> _cameras; // all active cameras
     std::vector<Shown> _shown;     // from back to front
-    std::vector<Pixel> _below;     // buffer for `Painter::BeginWhole`
+    std::vector<Pixel> _below;     // buffer for `Painter::BeginLayer`
     unsigned _shownChange = 0;     // the number of changes for which `_shown` is valid
     unsigned _drawnChange = 0;
     unsigned _arrangedChange = 0;

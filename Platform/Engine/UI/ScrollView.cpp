@@ -9,22 +9,22 @@
 namespace vettle {
 namespace {
 
-constexpr float kSlowing = 0.135f; // share of the speed that remains after one second
-constexpr float kSlowest = 20;     // units per second
-constexpr float kWheelStep = 120;  // units for one step of the wheel
+constexpr float kRemainingSpeed = 0.135f; // share of the speed that remains after one second
+constexpr float kMinSpeed = 20;           // units per second
+constexpr float kWheelStep = 120;         // units for one step of the wheel
 constexpr float kBarWidth = 8;
-constexpr float kShortestBar = 60;
-constexpr float kMostOfScreen = 0.8f; // maximum share of the screen's height, for a view without a layout
+constexpr float kMinBarLength = 60;
+constexpr float kMaxScreenShare = 0.8f; // maximum share of the screen's height, for a view without a layout
 
-ScrollView* ListAround(const ScrollView& list) { return list.Parent()->FindAbove<ScrollView>(); }
+ScrollView* FindSurroundingList(const ScrollView& list) { return list.Parent()->FindAbove<ScrollView>(); }
 
 // Returns the movement for a turn of the mouse wheel. Most wheels only turn up and down. If no list can move in that
 // direction, the wheel moves horizontal lists instead.
-Vector2 WayOfWheel(const ScrollView& over, Vector2 turn) {
-    const Vector2 way = turn * -kWheelStep;
-    for (const ScrollView* list = &over; list; list = ListAround(*list))
-        if (list->vertical && list->Content().Size().y > list->Viewport().Size().y) return way;
-    return {way.x - way.y, 0};
+Vector2 GetWheelMovement(const ScrollView& over, Vector2 turn) {
+    const Vector2 distance = turn * -kWheelStep;
+    for (const ScrollView* list = &over; list; list = FindSurroundingList(*list))
+        if (list->vertical && list->Content().Size().y > list->Viewport().Size().y) return distance;
+    return {distance.x - distance.y, 0};
 }
 
 } // namespace
@@ -39,15 +39,15 @@ private:
         const float passed = Loop::Current().clocks.Delta(Clock::Real);
         if (_view._isHeld || _view._velocity == Vector2() || passed <= 0) return;
         _view.MoveBy(_view._velocity * passed);
-        _view._velocity = _view._velocity * std::pow(kSlowing, passed);
-        if (_view._velocity.Length() < kSlowest) _view.Stop();
+        _view._velocity = _view._velocity * std::pow(kRemainingSpeed, passed);
+        if (_view._velocity.Length() < kMinSpeed) _view.Stop();
     }
 
     ScrollView& _view;
 };
 
 // Moves the content back into view after it has become shorter.
-class ScrollView::Edges : public Attachment {
+class ScrollView::ResizeListener : public Attachment {
 public:
     using Attachment::Attachment;
 
@@ -75,24 +75,24 @@ ScrollContent::ScrollContent() {
 ScrollView::ScrollView() {
     _placesParts = true;
     Attach<Glide>(*this);
-    Attach<Edges>();
+    Attach<ResizeListener>();
     Pointer().dragBegun.Add([this](const PointerEvent&) {
         _isHeld = true;
         Stop();
     });
     Pointer().dragged.Add([this](const PointerEvent& event) {
-        const Vector2 way = event.step * (1 / Screen::Current().CanvasScale());
+        const Vector2 distance = event.step * (1 / Screen::Current().CanvasScale());
         const float passed = Loop::Current().clocks.Delta(Clock::Real);
-        Follow(way);
-        if (passed > 0) _velocity = _velocity * 0.5f + way * (0.5f / passed);
+        Follow(distance);
+        if (passed > 0) _velocity = _velocity * 0.5f + distance * (0.5f / passed);
     });
     Pointer().dragEnded.Add([this](const PointerEvent&) { _isHeld = false; });
     Pointer().down.Add([this](const PointerEvent&) { Stop(); });
-    Pointer().scrolled.Add([this](const PointerEvent& event) { Follow(WayOfWheel(*this, event.step)); });
+    Pointer().scrolled.Add([this](const PointerEvent& event) { Follow(GetWheelMovement(*this, event.step)); });
 }
 
 void ScrollView::OnBuilt() {
-    _content->Attach<Edges>();
+    _content->Attach<ResizeListener>();
     if (vertical || !horizontal) return;
     Content().anchorMin = Vector2{0, 0};
     Content().anchorMax = Vector2{0, 1};
@@ -107,12 +107,12 @@ Vector2 ScrollView::Overhang() const {
     return {std::max(0.0f, more.x), std::max(0.0f, more.y)};
 }
 
-Vector2 ScrollView::MoveBy(Vector2 way) {
-    const Vector2 most = Overhang();
+Vector2 ScrollView::MoveBy(Vector2 distance) {
+    const Vector2 overhang = Overhang();
     const Vector3 before = Content().anchoredPosition;
-    const Vector2 wanted = Vector2(before) + way;
-    const Vector2 after{horizontal ? std::clamp(wanted.x, -most.x, 0.0f) : before.x,
-                        vertical ? std::clamp(wanted.y, 0.0f, most.y) : before.y};
+    const Vector2 wanted = Vector2(before) + distance;
+    const Vector2 after{horizontal ? std::clamp(wanted.x, -overhang.x, 0.0f) : before.x,
+                        vertical ? std::clamp(wanted.y, 0.0f, overhang.y) : before.y};
     if (after == Vector2(before)) {
         Stop();
     } else {
@@ -123,10 +123,10 @@ Vector2 ScrollView::MoveBy(Vector2 way) {
 }
 
 // Passes the rest of the movement to the surrounding list when this one has reached its end.
-void ScrollView::Follow(Vector2 way) {
+void ScrollView::Follow(Vector2 distance) {
     if (!enabled) return;
-    ScrollView* const around = ListAround(*this);
-    const Vector2 left = MoveBy(way);
+    ScrollView* const around = FindSurroundingList(*this);
+    const Vector2 left = MoveBy(distance);
     if (around && left != Vector2()) around->Follow(left);
 }
 
@@ -137,21 +137,22 @@ void ScrollView::KeepInside() {
 }
 
 Vector2 ScrollView::NormalizedPosition() const {
-    const Vector2 most = Overhang();
+    const Vector2 overhang = Overhang();
     const Vector3 position = Content().anchoredPosition;
-    return {most.x > 0 ? -position.x / most.x : 0, most.y > 0 ? 1 - position.y / most.y : 1};
+    return {overhang.x > 0 ? -position.x / overhang.x : 0, overhang.y > 0 ? 1 - position.y / overhang.y : 1};
 }
 
 void ScrollView::SetNormalizedPosition(Vector2 position) {
-    const Vector2 most = Overhang();
-    MoveBy(Vector2{-position.x * most.x, (1 - position.y) * most.y} - Vector2(Content().anchoredPosition.Get()));
+    const Vector2 overhang = Overhang();
+    MoveBy(Vector2{-position.x * overhang.x, (1 - position.y) * overhang.y} -
+           Vector2(Content().anchoredPosition.Get()));
 }
 
 void ScrollView::Draw(Brush& brush) {
-    const float most = Overhang().y;
-    if (!showsBar || !vertical || most <= 0) return;
+    const float overhang = Overhang().y;
+    if (!showsBar || !vertical || overhang <= 0) return;
     const Box around = Rectangle();
-    const float length = std::max(kShortestBar, around.Size().y * around.Size().y / (around.Size().y + most));
+    const float length = std::max(kMinBarLength, around.Size().y * around.Size().y / (around.Size().y + overhang));
     const float top = around.max.y - (around.Size().y - length) * (1 - NormalizedPosition().y);
     const Vector2 corner{around.max.x + kBarWidth, top - length};
     brush.FillBox({corner, corner + Vector2{kBarWidth, length}}, kBarWidth, brush.GetLook().GetColor("plateLight"));
@@ -160,7 +161,7 @@ void ScrollView::Draw(Brush& brush) {
 // Returns the size of the content, limited by the screen.
 Vector2 ScrollView::PreferredSize(float maxWidth) {
     const Vector2 content = SizeInLayout(Content(), maxWidth);
-    return {content.x, std::min(content.y, Screen::Current().CanvasSize().y * kMostOfScreen)};
+    return {content.x, std::min(content.y, Screen::Current().CanvasSize().y * kMaxScreenShare)};
 }
 
 bool ScrollView::Set(const LayoutProperty& property) {

@@ -44,11 +44,11 @@ protected:
 
 private:
     class Glide;
-    class Edges;
+    class ResizeListener;
 
-    Vector2 Overhang() const;    // size of the content beyond the viewport
-    Vector2 MoveBy(Vector2 way); // returns the part of `way` beyond the content's end
-    void Follow(Vector2 way);
+    Vector2 Overhang() const;         // size of the content beyond the viewport
+    Vector2 MoveBy(Vector2 distance); // returns the part of `distance` beyond the content's end
+    void Follow(Vector2 distance);
     void KeepInside();
 
     Part<ScrollViewport> _viewport{this, "viewport"};

@@ -8,7 +8,7 @@ namespace vettle {
 
 constexpr Vector2 kSliderSize{420, 84};
 constexpr float kTrackHeight = 20;
-constexpr float kKnob = 28;
+constexpr float kKnobRadius = 28;
 
 Slider::Slider() {
     const auto follow = [this](const PointerEvent& event) {
@@ -32,8 +32,9 @@ void Slider::SetValue(float value) {
 
 void Slider::Follow(Vector2 point) {
     const Box around = Rectangle();
-    const float length = around.Size().x - 2 * kKnob;
-    const float share = length > 0 ? (Screen::Current().ToLocal(*this, point).x - around.min.x - kKnob) / length : 0;
+    const float length = around.Size().x - 2 * kKnobRadius;
+    const float share =
+        length > 0 ? (Screen::Current().ToLocal(*this, point).x - around.min.x - kKnobRadius) / length : 0;
     SetValue(minValue + std::clamp(share, 0.0f, 1.0f) * (maxValue - minValue));
 }
 
@@ -42,18 +43,19 @@ void Slider::Draw(Brush& brush) {
     const Box around = Rectangle();
     const float middle = around.Centre().y;
     const float range = maxValue - minValue;
-    const float knob =
-        around.min.x + kKnob + (range > 0 ? (_value - minValue) / range : 0) * (around.Size().x - 2 * kKnob);
+    const float knob = around.min.x + kKnobRadius +
+                       (range > 0 ? (_value - minValue) / range : 0) * (around.Size().x - 2 * kKnobRadius);
     const auto track = [&](float to, std::string_view color) {
-        brush.FillBox({{around.min.x + kKnob / 2, middle - kTrackHeight / 2}, {to, middle + kTrackHeight / 2}},
+        brush.FillBox({{around.min.x + kKnobRadius / 2, middle - kTrackHeight / 2}, {to, middle + kTrackHeight / 2}},
                       kTrackHeight / 2, look.GetColor(color));
     };
-    track(around.max.x - kKnob / 2, "edge");
+    track(around.max.x - kKnobRadius / 2, "edge");
     track(knob, interactable ? "brass" : "dim");
     const Vector2 centre{knob, middle};
-    const Vector2 radius{kKnob, kKnob};
-    brush.FillBox({centre - radius - Vector2{0, 6}, centre + radius - Vector2{0, 6}}, kKnob, look.GetColor("edge"));
-    brush.FillBox({centre - radius, centre + radius}, kKnob, look.GetColor(interactable ? "ink" : "dim"));
+    const Vector2 radius{kKnobRadius, kKnobRadius};
+    brush.FillBox({centre - radius - Vector2{0, 6}, centre + radius - Vector2{0, 6}}, kKnobRadius,
+                  look.GetColor("edge"));
+    brush.FillBox({centre - radius, centre + radius}, kKnobRadius, look.GetColor(interactable ? "ink" : "dim"));
 }
 
 Vector2 Slider::PreferredSize(float) { return kSliderSize; }

@@ -22,31 +22,33 @@ public:
         return found ? *found : node.Attach<Displacement>();
     }
     float Get(float Vector3::* axis) {
-        LookWhereItIs();
-        return _way.*axis;
+        UpdateHomePosition();
+        return _displacement.*axis;
     }
     void Set(float Vector3::* axis, float value) {
-        LookWhereItIs();
-        _way.*axis = value;
-        Owner().anchoredPosition = _home + _way;
+        UpdateHomePosition();
+        _displacement.*axis = value;
+        Owner().anchoredPosition = _home + _displacement;
     }
 
 private:
-    void LookWhereItIs() {
-        if (Owner().anchoredPosition == _home + _way) return;
+    void UpdateHomePosition() {
+        if (Owner().anchoredPosition == _home + _displacement) return;
         _home = Owner().anchoredPosition;
-        _way = {};
+        _displacement = {};
     }
 
     Vector3 _home;
-    Vector3 _way;
+    Vector3 _displacement;
 };
 
 using Get = float (*)(Node& part);
 using Set = void (*)(Node& part, float value);
 
-template <float Vector3::* axis> float GetWay(Node& part) { return Displacement::Of(part).Get(axis); }
-template <float Vector3::* axis> void SetWay(Node& part, float value) { Displacement::Of(part).Set(axis, value); }
+template <float Vector3::* axis> float GetDisplacement(Node& part) { return Displacement::Of(part).Get(axis); }
+template <float Vector3::* axis> void SetDisplacement(Node& part, float value) {
+    Displacement::Of(part).Set(axis, value);
+}
 
 template <auto field, auto axis> float GetAxis(Node& part) { return (part.*field).Get().*axis; }
 template <auto field, auto axis> void SetAxis(Node& part, float value) {
@@ -70,8 +72,8 @@ constexpr std::array kNumbers{
     NumberProperty{"scaleY", GetAxis<&Node::scale, &Vector3::y>, SetAxis<&Node::scale, &Vector3::y>},
     NumberProperty{"rotation", [](Node& part) { return part.rotation.Get(); },
                    [](Node& part, float value) { part.rotation = value; }},
-    NumberProperty{"x", GetWay<&Vector3::x>, SetWay<&Vector3::x>},
-    NumberProperty{"y", GetWay<&Vector3::y>, SetWay<&Vector3::y>},
+    NumberProperty{"x", GetDisplacement<&Vector3::x>, SetDisplacement<&Vector3::x>},
+    NumberProperty{"y", GetDisplacement<&Vector3::y>, SetDisplacement<&Vector3::y>},
     NumberProperty{"width", GetAxis<&Node::sizeDelta, &Vector2::x>, SetAxis<&Node::sizeDelta, &Vector2::x>},
     NumberProperty{"height", GetAxis<&Node::sizeDelta, &Vector2::y>, SetAxis<&Node::sizeDelta, &Vector2::y>},
     NumberProperty{"fill",

@@ -35,7 +35,7 @@ void Toggle::Draw(Brush& brush) {
     const Vector2 room{track.min.x - around.min.x - kCaptionMargin * 2, around.Size().y};
     const TextBlock& caption = _caption.Get(brush.GetLook(), text, {Typeface::Title, textSize, 0, {}}, room);
     brush.DrawText(caption, {around.min.x + kCaptionMargin, centre.y + caption.Size().y / 2},
-                   brush.Fitting(box->ink) * Tint());
+                   brush.AdaptColor(box->ink) * Tint());
     brush.FillBox(track, kTrackSize.y / 2, brush.GetLook().GetColor(_isOn ? "good" : "edge") * Tint());
     const float radius = kTrackSize.y / 2 - 8;
     const Vector2 knob{_isOn ? track.max.x - kTrackSize.y / 2 : track.min.x + kTrackSize.y / 2, centre.y};

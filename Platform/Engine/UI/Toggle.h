@@ -18,7 +18,7 @@ public:
     Vector2 PreferredSize(float maxWidth) override;
 
 protected:
-    void OnBuilt() override { CaptionByName("Toggle"); }
+    void OnBuilt() override { SetDefaultCaption("Toggle"); }
     bool Set(const LayoutProperty& property) override;
     void OnPressed() override;
 

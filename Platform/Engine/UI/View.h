@@ -211,10 +211,11 @@ public:
 };
 
 // A value that a layout can set: a number, enum, text, colour or asset key. The layout of the outermost view takes
-// precedence: "WorkshopHUD/currencyComponent/currencyContaines/1/type", then "UICurrencyContainer/type", then `usual`.
+// precedence: "WorkshopHUD/currencyComponent/currencyContaines/1/type", then "UICurrencyContainer/type", then
+// `defaultValue`.
 template <class T> class Setting : public Field {
 public:
-    Setting(View* view, const char* name, T usual = {}) : Field(view, name), _value(std::move(usual)) {}
+    Setting(View* view, const char* name, T defaultValue = {}) : Field(view, name), _value(std::move(defaultValue)) {}
     operator const T&() const { return _value; }
     const T& Get() const { return _value; }
     const T* operator->() const { return &_value; }

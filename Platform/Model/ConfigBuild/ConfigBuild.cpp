@@ -49,7 +49,7 @@ void ConfigBuild::Build(GameConfigBase& config, const BackendConfigBuildParamete
 }
 
 void ConfigBuild::BuildEntry(GameConfigBase& config, const ConfigEntry& entry, const SpreadsheetTable& table) {
-    _problems.NoteSheet(entry.name, table);
+    _problems.RegisterSheet(entry.name, table);
     if (entry.library)
         BuildTable(config, entry, table);
     else
@@ -85,7 +85,7 @@ void ConfigBuild::BuildRow(GameConfigBase& config, const ConfigEntry& entry, con
     const std::string key = KeyOf(rows.front(), entry.sourceRow ? entry.sourceRow() : entry.record(), columns);
     const int line = rows.front().line;
     if (key.empty()) return Report(entry, "", "the row has no key", "", line);
-    _problems.NoteRow(entry.name, key, line);
+    _problems.RegisterRow(entry.name, key, line);
     const auto fill = [&](void* record) {
         columns.Read(rows, record,
                      [&](const SpreadsheetTable::Row& row, std::size_t column, const std::string& message) {
@@ -114,7 +114,7 @@ void ConfigBuild::BuildObject(GameConfigBase& config, const ConfigEntry& entry, 
     for (const SpreadsheetTable::Row& row : table.rows) {
         const std::string name(row.Cell(0));
         const bool addsElement = name.find("[]") != name.npos;
-        _problems.NoteRow(entry.name, name.substr(0, name.find_first_of(".[")), row.line);
+        _problems.RegisterRow(entry.name, name.substr(0, name.find_first_of(".[")), row.line);
         if (!name.empty() && !addsElement && !names.insert(name).second)
             Report(entry, "", "another row has the same name", name, row.line);
         const auto report = [&](const auto&, std::size_t, const std::string& message) {

@@ -69,8 +69,8 @@ void ConfigCellLexer::MoveTo(std::size_t offset) {
 
 void ConfigCellLexer::FailExpecting(std::string_view what) const {
     const std::size_t at = _current.offset;
-    const bool partsNumber = at > 0 && at + 1 < _cell.size() && IsDigit(_cell[at - 1]) && IsDigit(_cell[at + 1]);
-    if (partsNumber && (_cell[at] == '.' || _cell[at] == ','))
+    const bool isInsideNumber = at > 0 && at + 1 < _cell.size() && IsDigit(_cell[at - 1]) && IsDigit(_cell[at + 1]);
+    if (isInsideNumber && (_cell[at] == '.' || _cell[at] == ','))
         throw ConfigParseError(Format("'{0}': a whole number is written without '{1}'", _cell, _cell.substr(at, 1)));
     throw ConfigParseError(Format("Expected {0} at '{1}'", what, _cell.substr(at)));
 }

@@ -2,26 +2,26 @@
 
 #include "Platform/Records/Families.h"
 #include "Platform/Values/Letters.h"
-#include "Platform/Values/NearestNames.h"
+#include "Platform/Values/SuggestNames.h"
 
 namespace vettle {
 
 namespace {
 using Token = ConfigToken;
 
-bool IsOfId(char c) { return IsDigit(c) || ('a' <= c && c <= 'z') || ('A' <= c && c <= 'Z') || c == '_'; }
+bool IsIdCharacter(char c) { return IsDigit(c) || ('a' <= c && c <= 'z') || ('A' <= c && c <= 'Z') || c == '_'; }
 
 // Ids may contain dots and dashes, like "zh-Hant" and "com.example.gems", but can't end with one.
-constexpr ConfigTokenSpec kId{"an id", [](std::string_view text) {
-                                  std::size_t length = 0;
-                                  for (std::size_t i = 0;
-                                       i < text.size() && (IsOfId(text[i]) || text[i] == '-' || text[i] == '.'); ++i)
-                                      if (IsOfId(text[i]))
-                                          length = i + 1;
-                                      else if (length != i)
-                                          break;
-                                  return length;
-                              }};
+constexpr ConfigTokenSpec kId{
+    "an id", [](std::string_view text) {
+        std::size_t length = 0;
+        for (std::size_t i = 0; i < text.size() && (IsIdCharacter(text[i]) || text[i] == '-' || text[i] == '.'); ++i)
+            if (IsIdCharacter(text[i]))
+                length = i + 1;
+            else if (length != i)
+                break;
+        return length;
+    }};
 
 constexpr ConfigTokenSpec kNumber{"a number", [](std::string_view text) {
                                       std::size_t i = text.starts_with('-') ? 1 : 0;
@@ -71,7 +71,8 @@ void ParseEnum(const ValueType& type, void* value, ConfigCellLexer& lexer) {
     const bool isQuoted = lexer.CurrentToken().kind == Token::StringLiteral; // a quoted value may also be a number
     const std::string name = ParseWord(lexer);
     if (!ParseText(type, name, value) && !(isQuoted && ParseText(kInt32, name, value)))
-        throw ConfigParseError(Format("'{0}' is no {1}", name, NameOf(type)) + NearestNamesInCode(name, WordsOf(type)));
+        throw ConfigParseError(Format("'{0}' is no {1}", name, NameOf(type)) +
+                               SuggestNamesFromCode(name, WordsOf(type)));
 }
 
 // Rows can't contain a `ConfigPtr` or another row's content: only a `ConfigRef` is resolved there.

@@ -50,7 +50,7 @@ void* ElementIn(const ValueType& list, void* value, int number) {
     return const_cast<char*>(static_cast<const char*>(parts.first)) + index * static_cast<std::ptrdiff_t>(list.stride);
 }
 
-template <class Steps> void* Reach(const Steps& steps, void* record) {
+template <class Steps> void* GetValueAddress(const Steps& steps, void* record) {
     void* value = record;
     const ValueType* type = nullptr;
     for (const auto& [member, element] : steps) {
@@ -138,7 +138,7 @@ bool ConfigColumns::Contains(int outer, int list) const {
     return list == outer;
 }
 
-void ConfigColumns::BeginElements(const SpreadsheetTable::Row& row, void* record, std::vector<Growth>& growth) const {
+void ConfigColumns::AddListElements(const SpreadsheetTable::Row& row, void* record, std::vector<Growth>& growth) const {
     for (int i = 0; i < std::ssize(_lists); ++i) {
         // Whether this row has cells for the list itself, and for lists inside it.
         bool hasOwn = false, hasInner = false;
@@ -148,15 +148,15 @@ void ConfigColumns::BeginElements(const SpreadsheetTable::Row& row, void* record
             hasInner |= _columns[c].list > i && Contains(i, _columns[c].list);
         }
         const GrowingList& list = _lists[static_cast<std::size_t>(i)];
-        auto& [count, gap] = growth[static_cast<std::size_t>(i)];
+        auto& [count, emptyRows] = growth[static_cast<std::size_t>(i)];
         if (hasOwn || (hasInner && count == 0)) {
-            void* const value = Reach(list.steps, record);
-            for (; gap >= 0; --gap, ++count) list.steps.back().member->type->add(value);
-            gap = 0;
+            void* const value = GetValueAddress(list.steps, record);
+            for (; emptyRows >= 0; --emptyRows, ++count) list.steps.back().member->type->add(value);
+            emptyRows = 0;
             for (int inner = i + 1; inner < std::ssize(_lists); ++inner)
                 if (Contains(i, inner)) growth[static_cast<std::size_t>(inner)] = {};
         } else if (!hasInner && count > 0 && !list.hasInner) {
-            ++gap;
+            ++emptyRows;
         }
     }
 }
@@ -164,7 +164,7 @@ void ConfigColumns::BeginElements(const SpreadsheetTable::Row& row, void* record
 void ConfigColumns::Read(std::span<const SpreadsheetTable::Row> rows, void* record, const OnError& onError) const {
     std::vector<Growth> growth(_lists.size());
     for (const SpreadsheetTable::Row& row : rows) {
-        BeginElements(row, record, growth);
+        AddListElements(row, record, growth);
         for (std::size_t c = 0; c < std::max(_columns.size(), row.cells.size()); ++c) {
             // The member keeps its default.
             if (IsBlank(row.Cell(c)) || (c < _columns.size() && !_columns[c].isKnown)) continue;
@@ -181,7 +181,7 @@ void ConfigColumns::Read(std::span<const SpreadsheetTable::Row> rows, void* reco
 void ConfigColumns::ReadCell(std::size_t column, std::string_view cell, void* record) const {
     const auto& steps = _columns[column].steps;
     if (steps.empty()) throw ConfigParseError("the column has no name");
-    void* const value = Reach(steps, record);
+    void* const value = GetValueAddress(steps, record);
     const ValueType& type = TypeOfCell(_columns[column]);
     if (&type == &kText) {
         *static_cast<Text*>(value) = Text(cell);

@@ -46,13 +46,13 @@ private:
     struct Growth {
         int count = 0;
         // Number of rows without an element since the last one; they become empty elements if another element follows.
-        int gap = 0;
+        int emptyRows = 0;
     };
 
     static const ValueType& TypeOfCell(const Column& column);
     int FindOrAddList(const std::string& path, const std::vector<Step>& steps, int outer);
     bool Contains(int outer, int list) const;
-    void BeginElements(const SpreadsheetTable::Row& row, void* record, std::vector<Growth>& growth) const;
+    void AddListElements(const SpreadsheetTable::Row& row, void* record, std::vector<Growth>& growth) const;
 
     const RecordTable& _record;
     const ConfigCellParser& _parser;

@@ -66,7 +66,7 @@ private:
 };
 
 // Reports common mistakes of other programs that save tables: a wrong encoding, and semicolons between cells.
-void CheckLetters(std::string_view text, const std::string& file) {
+void CheckTextFormat(std::string_view text, const std::string& file) {
     int line = 1;
     for (std::string_view rest = text; !rest.empty(); ++line) {
         const std::size_t end = std::min(rest.find('\n'), rest.size() - 1) + 1;
@@ -90,7 +90,7 @@ bool SpreadsheetTable::Row::IsBlank() const {
 
 SpreadsheetTable ParseCsv(std::string_view text, std::string name, std::string file) {
     if (text.starts_with(kByteOrderMark)) text.remove_prefix(kByteOrderMark.size());
-    CheckLetters(text, file);
+    CheckTextFormat(text, file);
     SpreadsheetTable table{std::move(name), std::move(file), {}, {}};
     CsvReader reader(text, table.file);
     if (!reader.IsAtEnd()) table.columns = reader.ReadRow();

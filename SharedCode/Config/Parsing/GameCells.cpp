@@ -22,7 +22,7 @@ using Parser = ConfigCellParser;
 using Lexer = ConfigCellLexer;
 using Token = ConfigToken;
 
-AssetKeyId ParseAssetKey(Lexer& lexer) { return {lexer.ParseCustomToken({"an asset key", LengthOfAssetKey})}; }
+AssetKeyId ParseAssetKey(Lexer& lexer) { return {lexer.ParseCustomToken({"an asset key", CountAssetKeyCharacters})}; }
 
 NumericRange<int> ParseRange(Lexer& lexer) { // "1:10"
     NumericRange<int> range;

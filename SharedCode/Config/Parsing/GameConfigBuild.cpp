@@ -62,7 +62,7 @@ std::string ToLine(const ValidationMessage& problem) {
     return line;
 }
 
-std::string ErrorsIn(const ConfigValidationResult& problems) {
+std::string ListErrors(const ConfigValidationResult& problems) {
     std::string lines;
     for (const ValidationMessage& problem : problems.messages)
         if (problem.level == ConfigLogLevel::Error) lines += ToLine(problem) + "\n";

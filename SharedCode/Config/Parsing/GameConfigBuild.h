@@ -33,6 +33,6 @@ ConfigArchive ExportGameConfigs(const GameConfigs& configs);
 
 // Such as "Offers.csv:12: starter_pack, Rewards: Invalid reward type in config: Gems".
 std::string ToLine(const ValidationMessage& problem);
-std::string ErrorsIn(const ConfigValidationResult& problems); // one line for each error
+std::string ListErrors(const ConfigValidationResult& problems); // one line for each error
 
 } // namespace vettle

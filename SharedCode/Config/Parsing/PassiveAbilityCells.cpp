@@ -28,7 +28,7 @@ Poly<PassiveAbilityLevel> ParsePassiveAbilityLevel(const ConfigCellParser& parse
     throw ConfigParseError("Invalid passive ability type: " + kind + ", no registered parser found");
 }
 
-static bool AreOfOneKind(const List<Poly<PassiveAbilityLevel>>& levels) {
+static bool HaveSameKind(const List<Poly<PassiveAbilityLevel>>& levels) {
     std::set<std::type_index> kinds;
     for (const auto& level : levels) {
         const PassiveAbilityLevel* const known = level.As<PassiveAbilityLevel>();
@@ -38,7 +38,7 @@ static bool AreOfOneKind(const List<Poly<PassiveAbilityLevel>>& levels) {
 }
 
 PassiveAbilityConfig PassiveAbilitySourceRow::ToConfigData() const {
-    if (!AreOfOneKind(levels))
+    if (!HaveSameKind(levels))
         throw ConfigParseError(
             Format("Passive ability '{0}' needs at least one level, and all its levels of the same type", abilityId));
     return {abilityId, levels.First()->CreateDefinition(levels), staticDataAddressableKey};

@@ -2,7 +2,7 @@
 
 #include "Platform/Model/ConfigBuild/ConfigCellParser.h"
 #include "Platform/Records/Record.h"
-#include "Platform/Values/NearestNames.h"
+#include "Platform/Values/SuggestNames.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Currencies/SoftCurrencyPrice.h"
 #include "SharedCode/LiveOps/LiveOpsPrices.h"
@@ -17,7 +17,7 @@ Poly<MetaResourceBase> ParseResource(const Parser& parser, Lexer& lexer) {
     const std::string kind = lexer.ParseIdentifier();
     if (kind != "Currency" && kind != "TLEChestKey" && kind != "BossFightTicket")
         throw ConfigParseError("Unknown resource kind in config: " + kind +
-                               NearestNames(kind, {"Currency", "TLEChestKey", "BossFightTicket"}));
+                               SuggestNames(kind, {"Currency", "TLEChestKey", "BossFightTicket"}));
     lexer.ParseToken(ConfigToken::ForwardSlash);
     if (kind == "Currency") return CurrencyMetaResource(parser.Parse<CurrenciesType>(lexer));
     if (kind == "TLEChestKey") return TLEChestKeyMetaResource(parser.Parse<Text>(lexer));

@@ -2,7 +2,7 @@
 
 #include "Platform/Model/ConfigBuild/ConfigCellParser.h"
 #include "Platform/Records/Record.h"
-#include "Platform/Values/NearestNames.h"
+#include "Platform/Values/SuggestNames.h"
 #include "SharedCode/Artifacts/ArtifactRewards.h"
 #include "SharedCode/BossFight/BossFightRewards.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
@@ -17,9 +17,9 @@ namespace {
 using Token = ConfigToken;
 
 // Reads the parts after a reward's keyword.
-class RewardTail {
+class RewardPartReader {
 public:
-    RewardTail(const ConfigCellParser& parser, ConfigCellLexer& lexer) : lexer(lexer), _parser(parser) {}
+    RewardPartReader(const ConfigCellParser& parser, ConfigCellLexer& lexer) : lexer(lexer), _parser(parser) {}
 
     template <class Value> Value Next() { // "/" and a value
         lexer.ParseToken(Token::ForwardSlash);
@@ -28,10 +28,10 @@ public:
 
     // Reads a part that may be empty. The lexer returns the slashes around an empty part as one token, so the second
     // slash belongs to the next part.
-    template <class Value> std::optional<Value> NextOrGap() {
-        if (!std::exchange(_owesSlash, false)) {
-            _owesSlash = lexer.TryParseToken(Token::DoubleForwardSlash);
-            if (_owesSlash) return {};
+    template <class Value> std::optional<Value> NextOptional() {
+        if (!std::exchange(_hasReadSlash, false)) {
+            _hasReadSlash = lexer.TryParseToken(Token::DoubleForwardSlash);
+            if (_hasReadSlash) return {};
             lexer.ParseToken(Token::ForwardSlash);
         }
         const Token next = lexer.CurrentToken().kind;
@@ -41,7 +41,7 @@ public:
 
     // Reads the reward that replaces the first one while no event accepts it. It must be a currency. Null if the cell
     // has none.
-    Poly<PlayerReward> Alternative(std::string_view keyword) {
+    Poly<PlayerReward> NextAlternative(std::string_view keyword) {
         if (lexer.CurrentToken().kind != Token::IntegerLiteral) return {};
         Poly<PlayerReward> alternative = _parser.Parse<Poly<PlayerReward>>(lexer);
         if (!alternative.As<CurrencyReward>())
@@ -54,7 +54,7 @@ public:
 
 private:
     const ConfigCellParser& _parser;
-    bool _owesSlash = false;
+    bool _hasReadSlash = false;
 };
 
 using Reward = Poly<PlayerReward>;
@@ -63,29 +63,29 @@ void RequirePositive(const char* what, int count) {
     if (count < 1) throw ConfigParseError(Format("{0} reward count must be positive, got {1}", what, count));
 }
 
-Reward ParseCurrency(int amount, RewardTail& tail) {
-    const auto type = tail.Next<CurrenciesType>();
+Reward ParseCurrency(int amount, RewardPartReader& reader) {
+    const auto type = reader.Next<CurrenciesType>();
     if (type == CurrenciesType::XP)
         throw ConfigParseError("XP is forbidden in CurrencyReward. Use PlayerExperienceReward instead.");
     return CurrencyReward(type, amount);
 }
 
-Reward ParseProfileFrame(int, RewardTail& tail) {
+Reward ParseProfileFrame(int, RewardPartReader& reader) {
     ProfileFrameReward reward;
-    reward.frameType = tail.Next<ProfileFrameType>();
+    reward.frameType = reader.Next<ProfileFrameType>();
     return reward;
 }
 
-Reward ParseRobot(int, RewardTail& tail) {
+Reward ParseRobot(int, RewardPartReader& reader) {
     RobotReward reward;
-    reward.templateId = tail.Next<Text>();
-    reward.level = tail.Next<int>();
-    reward.robotRarity = tail.Next<Rarity>();
+    reward.templateId = reader.Next<Text>();
+    reward.level = reader.Next<int>();
+    reward.robotRarity = reader.Next<Rarity>();
     return reward;
 }
 
-Reward ParseFeature(int amount, RewardTail& tail) {
-    const std::string name = tail.Next<Text>().String();
+Reward ParseFeature(int amount, RewardPartReader& reader) {
+    const std::string name = reader.Next<Text>().String();
     const bool isUnlocked = amount == 1;
     const auto unlock = [&]<class Unlock>(Unlock reward, bool Unlock::* flag) {
         reward.*flag = isUnlocked;
@@ -111,53 +111,53 @@ Reward ParseFeature(int amount, RewardTail& tail) {
     throw ConfigParseError("Unknown feature type in MetaReward: " + name);
 }
 
-Reward ParseModuleClass(int amount, RewardTail&) {
+Reward ParseModuleClass(int amount, RewardPartReader&) {
     ModuleClassUnlockReward reward;
     reward.classLevel = amount;
     return reward;
 }
 
-Reward ParseOneTimeReward(int amount, RewardTail& tail) {
-    Text id = tail.Next<Text>();
-    return OneTimeReward(std::move(id), CurrencyReward(tail.Next<CurrenciesType>(), amount));
+Reward ParseOneTimeReward(int amount, RewardPartReader& reader) {
+    Text id = reader.Next<Text>();
+    return OneTimeReward(std::move(id), CurrencyReward(reader.Next<CurrenciesType>(), amount));
 }
 
-Reward ParseChestKey(int amount, RewardTail& tail) {
-    TLEChestKeyReward keys(amount, tail.Next<Text>());
-    return TLEChestKeyRewardContainer(std::move(keys), tail.Alternative("TLEChestKeyReward"));
+Reward ParseChestKey(int amount, RewardPartReader& reader) {
+    TLEChestKeyReward keys(amount, reader.Next<Text>());
+    return TLEChestKeyRewardContainer(std::move(keys), reader.NextAlternative("TLEChestKeyReward"));
 }
 
-Reward ParseBossTicket(int amount, RewardTail& tail) {
-    BossFightTicketReward tickets(amount, tail.Next<BossFightEventMatchingKeyId>());
-    return BossFightTicketRewardContainer(std::move(tickets), tail.Alternative("BossFightTicket"));
+Reward ParseBossTicket(int amount, RewardPartReader& reader) {
+    BossFightTicketReward tickets(amount, reader.Next<BossFightEventMatchingKeyId>());
+    return BossFightTicketRewardContainer(std::move(tickets), reader.NextAlternative("BossFightTicket"));
 }
 
-Reward ParseArtifact(int count, RewardTail& tail) {
+Reward ParseArtifact(int count, RewardPartReader& reader) {
     RequirePositive("Artifact", count);
-    auto set = tail.Next<ArtifactSetId>();
-    auto slot = tail.Next<ArtifactSlotId>();
-    const auto rarity = tail.Next<Rarity>();
-    return ArtifactReward(std::move(set), std::move(slot), rarity, tail.Next<ElementType>(), count);
+    auto set = reader.Next<ArtifactSetId>();
+    auto slot = reader.Next<ArtifactSlotId>();
+    const auto rarity = reader.Next<Rarity>();
+    return ArtifactReward(std::move(set), std::move(slot), rarity, reader.Next<ElementType>(), count);
 }
 
-Reward ParseArtifactBox(int count, RewardTail& tail) {
+Reward ParseArtifactBox(int count, RewardPartReader& reader) {
     RequirePositive("Artifact box", count);
-    const auto set = tail.NextOrGap<ArtifactSetId>();
-    const auto slot = tail.NextOrGap<ArtifactSlotId>();
-    const auto rarity = tail.NextOrGap<Rarity>();
+    const auto set = reader.NextOptional<ArtifactSetId>();
+    const auto slot = reader.NextOptional<ArtifactSlotId>();
+    const auto rarity = reader.NextOptional<Rarity>();
     if (!rarity) throw ConfigParseError("Artifact box reward rarity must be set, every box type has one");
-    const auto element = tail.lexer.IsAtEnd() ? std::nullopt : tail.NextOrGap<ElementType>();
+    const auto element = reader.lexer.IsAtEnd() ? std::nullopt : reader.NextOptional<ElementType>();
     if (!element) throw ConfigParseError("Artifact box reward element must be set - write None for elementless");
     return ArtifactBoxReward(set.value_or(ArtifactSetId()), slot.value_or(ArtifactSlotId()), *rarity, *element, count);
 }
 
-Reward ParseRandomBlueprint(int count, RewardTail& tail) {
+Reward ParseRandomBlueprint(int count, RewardPartReader& reader) {
     RequirePositive("Random blueprint", count);
-    const auto type = tail.NextOrGap<ModuleType>();
-    const auto rarity = tail.NextOrGap<Rarity>();
+    const auto type = reader.NextOptional<ModuleType>();
+    const auto rarity = reader.NextOptional<Rarity>();
     if (!rarity) throw ConfigParseError("Random blueprint rarity must be set");
-    const bool hasElement = tail.lexer.CurrentToken().kind == Token::ForwardSlash;
-    const auto element = hasElement ? tail.Next<ElementType>() : ElementType::None;
+    const bool hasElement = reader.lexer.CurrentToken().kind == Token::ForwardSlash;
+    const auto element = hasElement ? reader.Next<ElementType>() : ElementType::None;
     if (type == ModuleType::None)
         throw ConfigParseError("Random blueprint module type can't be None, leave the segment empty to roll any type");
     if (hasElement && element == ElementType::None)
@@ -165,43 +165,44 @@ Reward ParseRandomBlueprint(int count, RewardTail& tail) {
     return RandomBlueprintReward(*rarity, type.value_or(ModuleType::None), element, count);
 }
 
-Reward ParsePrintTokenCase(int count, RewardTail&) {
+Reward ParsePrintTokenCase(int count, RewardPartReader&) {
     RequirePositive("Print token case", count);
     return PrintTokenCaseReward(count);
 }
 
 struct RewardKeyword {
     std::string_view name;
-    Reward (*parse)(int amount, RewardTail& tail);
+    Reward (*parse)(int amount, RewardPartReader& reader);
 };
 
 constexpr RewardKeyword kKeywords[]{
-    {"Blueprint", [](int n, RewardTail& tail) -> Reward { return BlueprintReward(tail.Next<ModuleTemplateId>(), n); }},
+    {"Blueprint",
+     [](int n, RewardPartReader& reader) -> Reward { return BlueprintReward(reader.Next<ModuleTemplateId>(), n); }},
     {"Currency", ParseCurrency},
     {"ProfileFrame", ParseProfileFrame},
     {"Robot", ParseRobot},
-    {"PlayerExp", [](int n, RewardTail&) -> Reward { return PlayerExperienceReward(n); }},
+    {"PlayerExp", [](int n, RewardPartReader&) -> Reward { return PlayerExperienceReward(n); }},
     {"Feature", ParseFeature},
     {"ModuleClass", ParseModuleClass},
     {"SeasonPassPremium", // `n` is the chapter
-     [](int n, RewardTail& tail) -> Reward { return SeasonPassPremiumReward(n, tail.Next<int>()); }},
+     [](int n, RewardPartReader& reader) -> Reward { return SeasonPassPremiumReward(n, reader.Next<int>()); }},
     {"BossFightPremium",
-     [](int, RewardTail& tail) -> Reward { return BossFightPremiumReward(tail.Next<ModelGuid>()); }},
+     [](int, RewardPartReader& reader) -> Reward { return BossFightPremiumReward(reader.Next<ModelGuid>()); }},
     {"BossFightPremiumByKey",
-     [](int, RewardTail& tail) -> Reward {
-         return BossFightPremiumRewardByKey(tail.Next<BossFightEventMatchingKeyId>());
+     [](int, RewardPartReader& reader) -> Reward {
+         return BossFightPremiumRewardByKey(reader.Next<BossFightEventMatchingKeyId>());
      }},
     {"OneTimeReward", ParseOneTimeReward},
     {"TLEDayByDayXP",
-     [](int n, RewardTail& tail) -> Reward {
-         return TLEDayByDayXPRewardContainer(TLEDayByDayXPReward(n, tail.Next<Text>()));
+     [](int n, RewardPartReader& reader) -> Reward {
+         return TLEDayByDayXPRewardContainer(TLEDayByDayXPReward(n, reader.Next<Text>()));
      }},
     {"TLEChestKey", ParseChestKey},
     {"BossFightTicket", ParseBossTicket},
     {"Artifact", ParseArtifact},
     {"ArtifactBox", ParseArtifactBox},
     {"SparePartBox",
-     [](int n, RewardTail& tail) -> Reward { return SparePartBoxReward(tail.Next<SparePartBoxId>(), n); }},
+     [](int n, RewardPartReader& reader) -> Reward { return SparePartBoxReward(reader.Next<SparePartBoxId>(), n); }},
     {"RandomBlueprint", ParseRandomBlueprint},
     {"PrintTokenCase", ParsePrintTokenCase},
 };
@@ -213,10 +214,10 @@ Reward ParseReward(const ConfigCellParser& parser, ConfigCellLexer& lexer) {
     if (keyword == std::end(kKeywords)) {
         std::vector<std::string> known;
         for (const RewardKeyword& each : kKeywords) known.emplace_back(each.name);
-        throw ConfigParseError("Invalid reward type in config: " + name + NearestNames(name, known));
+        throw ConfigParseError("Invalid reward type in config: " + name + SuggestNames(name, known));
     }
-    RewardTail tail(parser, lexer);
-    return keyword->parse(amount, tail);
+    RewardPartReader reader(parser, lexer);
+    return keyword->parse(amount, reader);
 }
 } // namespace
 

@@ -86,9 +86,9 @@ void CheckRarities(const SharedGameConfig& config, ConfigValidationResult& probl
         };
         constexpr const char *kAtLeast0 = "{0} is {1}, expected 0 or more",
                              *kAbove0 = "{0} is {1}, expected more than 0";
-        const int most = row.maxSecondaryCharacteristicsCount;
+        const int maxCount = row.maxSecondaryCharacteristicsCount;
         require("MaxLevel", row.maxLevel, row.maxLevel >= 0, kAtLeast0);
-        require("MaxSecondaryCharacteristicsCount", most, most >= 0, kAtLeast0);
+        require("MaxSecondaryCharacteristicsCount", maxCount, maxCount >= 0, kAtLeast0);
         require("LevelUpCostMultiplier", row.levelUpCostMultiplier, row.levelUpCostMultiplier > 0, kAbove0);
         require("SparePartsValueMultiplier", row.sparePartsValueMultiplier, row.sparePartsValueMultiplier > 0, kAbove0);
         require("FuseSparePartsBaseValue", row.fuseSparePartsBaseValue, row.fuseSparePartsBaseValue >= 1, kAbove0);
@@ -147,7 +147,7 @@ void CheckConstants(const SharedGameConfig& config, ConfigValidationResult& prob
         const auto* artifact = reward.As<ArtifactReward>();
         if (!artifact)
             report.Error("InitialArtifacts", "", "{0} has {1}, which is not in the whitelist", "InitialArtifacts",
-                         reward ? NameOfKind(*reward) : "");
+                         reward ? GetKindName(*reward) : "");
         else if (!config.artifactSetsConfig.ContainsKey(artifact->setId) ||
                  !config.artifactSlotsConfig.ContainsKey(artifact->slotId))
             report.Error("InitialArtifacts", "", "{0} has unknown set {1} or slot {2}", "InitialArtifacts",

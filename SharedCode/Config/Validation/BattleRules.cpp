@@ -17,7 +17,7 @@ constexpr struct {
     {"SplashAttackKillsMultiplier", &AiConfig::splashAttackKillsMultiplier},
     {"HealRelevanceMultiplier", &AiConfig::healRelevanceMultiplier},
 };
-constexpr int kSkillKinds = 2, kWeightsOfSkill = 18, kUnitsInParty = 3;
+constexpr int kSkillKinds = 2, kWeightsPerSkill = 18, kUnitsInParty = 3;
 
 void CheckWeight(const FormatArgument& name, Fix32 value) {
     if (value <= Fix32())
@@ -37,7 +37,7 @@ void ValidateAiWeights(const SharedGameConfig& config) {
 
         CheckCount("InitialWeights", ai.initialWeights, kSkillKinds);
         for (const Owned<AiInitialWeightsList>& skill : ai.initialWeights) {
-            CheckCount("InitialWeights", skill->weights, kWeightsOfSkill);
+            CheckCount("InitialWeights", skill->weights, kWeightsPerSkill);
             for (const Fix32 weight : skill->weights) CheckWeight(skill->skillType, weight);
         }
         CheckCount("UnitsInPartyLeftWeights", ai.unitsInPartyLeftWeights, kUnitsInParty);

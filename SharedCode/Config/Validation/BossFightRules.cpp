@@ -20,7 +20,7 @@ void CheckRewards(const List<Poly<PlayerReward>>& rewards, const char* field, co
                  place.milestone, field, i);
         if (IsBlueprint(*reward))
             Fail(Format("BossFightRewardsConfig: {0} milestone {1} {2}[{3}] contains {4}. ", place.config,
-                        place.milestone, field, i, NameOfKind(*reward)) +
+                        place.milestone, field, i, GetKindName(*reward)) +
                  "Blueprint rewards are not allowed for BossFight.");
         if (reward.As<BossFightPremiumReward>() || reward.As<BossFightPremiumRewardByKey>())
             Fail(Format("BossFightRewardsConfig: {0} milestone {1} {2}[{3}] contains BossFight premium unlock reward. ",

@@ -53,10 +53,11 @@ private:
 
     void CheckSecondaries(const ArtifactItem& artifact, const std::string& name) const {
         const auto& secondaries = artifact.secondaryCharacteristicsList;
-        const int most = artifact.rarityConfig->maxSecondaryCharacteristicsCount;
+        const int maxCount = artifact.rarityConfig->maxSecondaryCharacteristicsCount;
         const int last = _config.artifactsConstants.secondaryCharacteristicMaxLevel;
-        if (secondaries.Size() > most)
-            Report("{0} has {1} secondary characteristics, max for its rarity is {2}", name, secondaries.Size(), most);
+        if (secondaries.Size() > maxCount)
+            Report("{0} has {1} secondary characteristics, max for its rarity is {2}", name, secondaries.Size(),
+                   maxCount);
         for (int i = 0; i < secondaries.Size(); ++i) {
             const ArtifactCharacteristicId id = secondaries[i]->CharacteristicId();
             if (artifact.slotConfig->mainCharacteristic.Key() == id.AsText())

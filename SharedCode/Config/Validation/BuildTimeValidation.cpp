@@ -6,7 +6,7 @@
 namespace vettle {
 namespace {
 
-template <class Library> std::vector<const ITowerRoomConfig*> AllOf(const Library& rooms) {
+template <class Library> std::vector<const ITowerRoomConfig*> ListRooms(const Library& rooms) {
     std::vector<const ITowerRoomConfig*> all;
     for (const auto& room : rooms) all.push_back(&room);
     return all;
@@ -30,13 +30,13 @@ constexpr Rule kRules[]{
     {"Abilities", ValidateAbilitiesEffectsType},
     {"Effects", ValidateEffects},
     {"GeneralTowerRooms",
-     [](const SharedGameConfig& c) { ValidateTowerRooms(c, "GeneralTowerRooms", AllOf(c.generalTowerRooms)); }},
+     [](const SharedGameConfig& c) { ValidateTowerRooms(c, "GeneralTowerRooms", ListRooms(c.generalTowerRooms)); }},
     {"RockTowerRooms",
-     [](const SharedGameConfig& c) { ValidateTowerRooms(c, "RockTowerRooms", AllOf(c.rockTowerRooms)); }},
+     [](const SharedGameConfig& c) { ValidateTowerRooms(c, "RockTowerRooms", ListRooms(c.rockTowerRooms)); }},
     {"PaperTowerRooms",
-     [](const SharedGameConfig& c) { ValidateTowerRooms(c, "PaperTowerRooms", AllOf(c.paperTowerRooms)); }},
+     [](const SharedGameConfig& c) { ValidateTowerRooms(c, "PaperTowerRooms", ListRooms(c.paperTowerRooms)); }},
     {"ScissorTowerRooms",
-     [](const SharedGameConfig& c) { ValidateTowerRooms(c, "ScissorTowerRooms", AllOf(c.scissorTowerRooms)); }},
+     [](const SharedGameConfig& c) { ValidateTowerRooms(c, "ScissorTowerRooms", ListRooms(c.scissorTowerRooms)); }},
     {"TowerConfig", ValidateTowerConfig},
     {"BotRobotSquads", ValidateBotConfigs},
     {"FirstIAPBonus", ValidateFirstIAPBonusConfigs},

@@ -23,8 +23,8 @@ template <class... Arguments> [[noreturn]] void Fail(std::string_view text, cons
 }
 
 // The number of rewards that fits on screens which show them in advance.
-inline constexpr int kMostRewards = 3;
-bool IsShowable(const List<Poly<PlayerReward>>& rewards);
+inline constexpr int kMaxShownRewards = 3;
+bool HasShowableCount(const List<Poly<PlayerReward>>& rewards);
 
 // Checks each row in the order of the table. A failure names its row.
 template <class Key, class Row, class Check> void CheckEach(const ConfigLibrary<Key, Row>& table, const Check& check) {

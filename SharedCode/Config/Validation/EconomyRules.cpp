@@ -19,7 +19,7 @@ void ValidateRechargeables(const SharedGameConfig& config) {
     });
 }
 
-static std::string NameOfKind(const Poly<MetaResourceBase>& resource) {
+static std::string GetKindName(const Poly<MetaResourceBase>& resource) {
     return resource ? FamilyOf<MetaResourceBase>().ClassOf(*resource)->table().name : "";
 }
 
@@ -32,15 +32,15 @@ void ValidateResourceConversions(const SharedGameConfig& config) {
         if (!isSpendable(row.received) && !row.received.As<BossFightTicketMetaResource>())
             Fail("ResourceConversions '{0}': Received resource '{1}' is not requestable and cannot be a conversion "
                  "target.",
-                 row.id, NameOfKind(row.received));
+                 row.id, GetKindName(row.received));
         if (!isSpendable(row.spent))
             Fail("ResourceConversions '{0}': Spent resource '{1}' is not spendable and cannot be used as a conversion "
                  "cost.",
-                 row.id, NameOfKind(row.spent));
+                 row.id, GetKindName(row.spent));
         if (row.rate < 1) Fail("ResourceConversions '{0}': Rate must be greater than 0 (was {1}).", row.id, row.rate);
         if (*row.received == *row.spent)
             Fail("ResourceConversions '{0}': Received and Spent must differ (both '{1}').", row.id,
-                 NameOfKind(row.received));
+                 GetKindName(row.received));
     });
 }
 

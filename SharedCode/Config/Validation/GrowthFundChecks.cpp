@@ -47,9 +47,9 @@ void CheckPrecursor(const Fund& fund, const Fund& precursor, const SheetReport& 
     if (precursor.IsDeleted() || NameOf(precursor.mode) != mode)
         return report.Error(fund.growthFundId, "Precursor", "{0} '{1}' must be a live fund of {2}", "Precursor",
                             precursor.growthFundId, mode);
-    const Milestones *before = precursor.milestonesConfig.Get(), *own = fund.milestonesConfig.Get();
-    if (!before || !own || before->milestones.IsEmpty() || own->milestones.IsEmpty()) return;
-    const Owned<GrowthFundMilestone>&last = before->milestones.Last(), &first = own->milestones.First();
+    const Milestones *before = precursor.milestonesConfig.Get(), *current = fund.milestonesConfig.Get();
+    if (!before || !current || before->milestones.IsEmpty() || current->milestones.IsEmpty()) return;
+    const Owned<GrowthFundMilestone>&last = before->milestones.Last(), &first = current->milestones.First();
     if (last && first && first->requirement <= last->requirement)
         report.Error(fund.growthFundId, "MilestonesConfig",
                      "Starts at requirement {0}, which must be above the last requirement of {1} '{2}'",
@@ -100,18 +100,18 @@ void CheckMilestones(const Milestones& row, const SheetReport& report) {
         if (milestone.requirement <= previous)
             report.Error(row.growthFundMilestonesId, "Milestones", "Milestone {0} requirement {1} must be above {2}", i,
                          milestone.requirement, previous);
-        if (!IsShowable(milestone.rewards))
+        if (!HasShowableCount(milestone.rewards))
             report.Error(row.growthFundMilestonesId, "Milestones", "Milestone {0} has {1} rewards, expected 1 to {2}",
-                         i, milestone.rewards.Size(), kMostRewards);
+                         i, milestone.rewards.Size(), kMaxShownRewards);
         previous = milestone.requirement;
     }
-    if (!IsShowable(row.featuredRewards))
+    if (!HasShowableCount(row.featuredRewards))
         return report.Error(row.growthFundMilestonesId, "FeaturedRewards", "{0} has {1} rewards, expected 1 to {2}",
-                            "FeaturedRewards", row.featuredRewards.Size(), kMostRewards);
+                            "FeaturedRewards", row.featuredRewards.Size(), kMaxShownRewards);
     for (const Poly<PlayerReward>& featured : row.featuredRewards)
         if (!featured || !IsAmongMilestones(*featured, row))
             report.Error(row.growthFundMilestonesId, "FeaturedRewards", "Featured {0} matches no milestone reward",
-                         featured ? NameOfKind(*featured) : "");
+                         featured ? GetKindName(*featured) : "");
 }
 
 } // namespace

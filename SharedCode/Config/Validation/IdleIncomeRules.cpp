@@ -9,17 +9,17 @@ namespace {
 
 using namespace std::chrono_literals;
 
-constexpr int kMostPurchases = 10, kMostLevels = 100, kMostItems = 75, kMostItemsDrawn = 100, kMostWeight = 255;
+constexpr int kMaxPurchases = 10, kMaxLevels = 100, kMaxItemCount = 75, kMaxDrawnItems = 100, kMaxWeight = 255;
 
 void CheckReward(const Owned<IdleIncomeReward>& item, int level) {
     if (!item || !item->reward) Fail("IdleIncomeParameters: in {0} level the base rewards not valid", level);
     if (item->weight < 1) Fail("IdleIncomeParameters: Weight in {0} level can't be less than 1", level);
-    if (item->weight > kMostWeight)
-        Fail("IdleIncomeParameters: Weight in {0} level can't be higher than {1}", level, kMostWeight);
+    if (item->weight > kMaxWeight)
+        Fail("IdleIncomeParameters: Weight in {0} level can't be higher than {1}", level, kMaxWeight);
     CheckAmount(*item->reward, "IdleIncomeParameters", level);
-    if (!MayBeRandom(*item->reward))
+    if (!CanBeRandom(*item->reward))
         Fail("IdleIncomeParameters: level {0} has reward {1} which is not in White list for", level,
-             NameOfKind(*item->reward));
+             GetKindName(*item->reward));
 }
 
 void CheckLevel(const IdleIncomeLevelsConfig& row) {
@@ -30,10 +30,10 @@ void CheckLevel(const IdleIncomeLevelsConfig& row) {
 
     if (row.randomItemsRewards.IsEmpty()) Fail("IdleIncomeParameters: random rewards can't be empty.");
     if (row.randomItemsNumberIncome < 1) Fail("IdleIncomeParameters: RandomItemsNumberIncome can't be less than 1");
-    if (row.randomItemsNumberIncome > kMostItemsDrawn)
-        Fail("IdleIncomeParameters: RandomItemsNumberIncome can't be higher than {0}", kMostItemsDrawn);
-    if (row.randomItemsRewards.Size() > kMostItems)
-        Fail("IdleIncomeParameters: RandomItemsRewards can't be higher than {0} items", kMostItems);
+    if (row.randomItemsNumberIncome > kMaxDrawnItems)
+        Fail("IdleIncomeParameters: RandomItemsNumberIncome can't be higher than {0}", kMaxDrawnItems);
+    if (row.randomItemsRewards.Size() > kMaxItemCount)
+        Fail("IdleIncomeParameters: RandomItemsRewards can't be higher than {0} items", kMaxItemCount);
     for (const Owned<IdleIncomeReward>& item : row.randomItemsRewards) CheckReward(item, row.level);
 }
 
@@ -60,12 +60,12 @@ void ValidateIdleIncomePositiveAndNegativeValues(const SharedGameConfig& config)
     if (idle.limitNPurchasesPerDay < 1) Fail("IdleIncome LimitNPurchasesPerDay can't be less than 1");
     if (!idle.maxPassivePurchasePrice || idle.maxPassivePurchasePrice->amount < 1)
         Fail("IdleIncome Amount can't be less than 1");
-    if (idle.limitNPurchasesPerDayFree > kMostPurchases)
-        Fail("IdleIncome LimitNPurchasesPerDayFree can't be more than {0}", kMostPurchases);
-    if (idle.limitNPurchasesPerDay > kMostPurchases)
-        Fail("IdleIncome LimitNPurchasesPerDay can't be more than {0}", kMostPurchases);
-    if (config.idleIncomeLevelsConfig.Count() > kMostLevels)
-        Fail("IdleIncome levels can't be more than {0}", kMostLevels);
+    if (idle.limitNPurchasesPerDayFree > kMaxPurchases)
+        Fail("IdleIncome LimitNPurchasesPerDayFree can't be more than {0}", kMaxPurchases);
+    if (idle.limitNPurchasesPerDay > kMaxPurchases)
+        Fail("IdleIncome LimitNPurchasesPerDay can't be more than {0}", kMaxPurchases);
+    if (config.idleIncomeLevelsConfig.Count() > kMaxLevels)
+        Fail("IdleIncome levels can't be more than {0}", kMaxLevels);
     CheckEach(config.idleIncomeLevelsConfig, CheckLevel);
 }
 

@@ -9,8 +9,8 @@
 namespace vettle {
 namespace {
 
-constexpr int kLeastJournal = 5, kMostJournal = 200, kLeastDivision = 10;
-constexpr int kPercentKeptFree = 20; // of the participants, in addition to the enemies that are offered at a time
+constexpr int kMinJournalLimit = 5, kMaxJournalLimit = 200, kMinDivisionSize = 10;
+constexpr int kReservedPercent = 20; // of the participants, in addition to the enemies that are offered at a time
 
 void CheckPowerRange(const TournamentLeagueConfig& league, int i) {
     const NumericRange<int>& range = *league.ranksInfo[i]->powerRange;
@@ -33,18 +33,18 @@ void CheckPowerRange(const TournamentLeagueConfig& league, int i) {
 void CheckDivision(const SharedGameConfig& config, const TournamentLeagueConfig& league, int i) {
     const TournamentLeagueRankInfo& rank = *league.ranksInfo[i];
     const TournamentLeagueMatchmakingInfo& matchmaking = *league.matchmakingInfo;
-    if (rank.divisionSize < kLeastDivision)
+    if (rank.divisionSize < kMinDivisionSize)
         Fail("TournamentLeague config: {0} has invalid Division size: {1} at index: {2}, Division size should be at "
              "least {3}",
-             league.configId, rank.divisionSize, i, kLeastDivision);
-    const long required = std::lrint(rank.divisionSize * (kPercentKeptFree / 100.0) + matchmaking.enemiesAmount);
-    const long most = rank.divisionSize - required;
-    if (most < matchmaking.excludeHistoryAmount)
+             league.configId, rank.divisionSize, i, kMinDivisionSize);
+    const long required = std::lrint(rank.divisionSize * (kReservedPercent / 100.0) + matchmaking.enemiesAmount);
+    const long maxExcluded = rank.divisionSize - required;
+    if (maxExcluded < matchmaking.excludeHistoryAmount)
         Fail(Format("TournamentLeague config: {0} ExcludeHistoryAmount({1}) must be less or equal ", league.configId,
                     matchmaking.excludeHistoryAmount) +
-             Format("to Maximum suggested value({0}) for correct matchmaking workflow; ", most) +
+             Format("to Maximum suggested value({0}) for correct matchmaking workflow; ", maxExcluded) +
              Format("suggested value calculate required space: {0} as EnemiesAmount + {1}% from division size",
-                    required, kPercentKeptFree));
+                    required, kReservedPercent));
 
     const auto bots = std::ranges::count_if(config.botSquadConfigs, [&](const BotSquadConfig& squad) {
         return rank.powerRange->Contains(squad.squadPower);
@@ -85,11 +85,11 @@ void CheckLeague(const SharedGameConfig& config, const TournamentLeagueConfig& l
     if (league.ranksInfo.First()->powerRange->min != 0)
         Fail("TournamentLeague config: {0} first power range should start from 0 to cover all powers", id);
     const int journal = league.battleJournalInfo->journalLimits;
-    if (journal < kLeastJournal)
+    if (journal < kMinJournalLimit)
         Fail("TournamentLeague config: {0} JournalLimits should be at least: {1} or higher, value is: {2}", id,
-             kLeastJournal, journal);
-    if (journal > kMostJournal)
-        Fail(Format("TournamentLeague config: {0} JournalLimits should be maximum: {1}, ", id, kMostJournal) +
+             kMinJournalLimit, journal);
+    if (journal > kMaxJournalLimit)
+        Fail(Format("TournamentLeague config: {0} JournalLimits should be maximum: {1}, ", id, kMaxJournalLimit) +
              Format("if you need more - contact DEVS; value is: {0}", journal));
     for (int i = 0; i < league.ranksInfo.Size(); ++i) {
         CheckPowerRange(league, i);
@@ -111,7 +111,7 @@ bool AreValid(const List<Poly<PlayerReward>>& rewards) {
     return !rewards.IsNull() && std::ranges::all_of(rewards, [](const auto& reward) { return !reward.IsNull(); });
 }
 
-constexpr int kModulesOfRobot = GameConfig::MaxModulesNumber + 1; // including the skeleton
+constexpr int kModulesPerRobot = GameConfig::MaxModulesNumber + 1; // including the skeleton
 
 void CheckBotModule(const SharedGameConfig& config, const BotSquadId& squad, const PlayerFullSquadModuleData& module) {
     if (module.level < 0 || module.rank < 0)
@@ -147,9 +147,9 @@ void ValidateBotConfigs(const SharedGameConfig& config) {
             Fail("Bot config setup: {0} has invalid robots amount: {1} while max amount: {2}", squad.squadId,
                  squad.robots.Size(), GameConfig::MaxRobotsPerSquad);
         for (const Owned<BotRobotConfig>& robot : squad.robots) {
-            if (robot->modules.Size() != kModulesOfRobot)
+            if (robot->modules.Size() != kModulesPerRobot)
                 Fail("Bot config setup: {0} has invalid modules amount: {1} while expected: {2}", squad.squadId,
-                     robot->modules.Size(), kModulesOfRobot);
+                     robot->modules.Size(), kModulesPerRobot);
             for (const Owned<PlayerFullSquadModuleData>& module : robot->modules)
                 CheckBotModule(config, squad.squadId, *module);
         }

@@ -7,7 +7,7 @@
 namespace vettle {
 namespace {
 
-constexpr int kPreviewsOfClass = 5;
+constexpr int kPreviewsPerClass = 5;
 
 void CheckClassPreviews(const ConfigLibrary<ModuleTemplateId, ModuleSharedData>& modules) {
     OrderedMap<int, OrderedMap<int, int>> timesByClass; // how often each index is used
@@ -23,7 +23,7 @@ void CheckClassPreviews(const ConfigLibrary<ModuleTemplateId, ModuleSharedData>&
             count += uses;
             if (uses > 1) repeated += (repeated.empty() ? "" : ", ") + std::to_string(index);
         }
-        if (count != kPreviewsOfClass)
+        if (count != kPreviewsPerClass)
             Fail("Class {0} must have exactly 5 ClassPreviewItemIndex values set, but has {1}", number, count);
         if (!repeated.empty()) Fail("Class {0} has duplicate ClassPreviewItemIndex values: {1}", number, repeated);
     }

@@ -56,9 +56,9 @@ void ValidateFirstIAPBonusConfigs(const SharedGameConfig& config) {
         Fail("First IAP bonus have several active configs, only 1 active config must be present at the same time");
     CheckEach(config.firstIAPBonusConfigs, [&](const Bonus& bonus) {
         for (const Owned<FirstIAPBonusStep>& step : bonus.steps)
-            if (!step || !IsShowable(step->rewards))
+            if (!step || !HasShowableCount(step->rewards))
                 Fail("First IAP bonus config: {0} have invalid rewards amount, should be > 0 and <= {1}",
-                     bonus.firstIAPBonusId, kMostRewards);
+                     bonus.firstIAPBonusId, kMaxShownRewards);
         CheckRobot(config, bonus);
         if (bonus.animation.IsEmpty())
             Fail("First IAP bonus config: {0} have no Animation setup but it's mandatory", bonus.firstIAPBonusId);
@@ -71,12 +71,12 @@ void ValidateMonthlySubscriptionConfigs(const SharedGameConfig& config) {
         const auto require = [&](bool holds, const char* text, const auto& value) {
             if (!holds) Fail(text, row.monthlySubscriptionId, value);
         };
-        require(IsShowable(row.instantReward),
+        require(HasShowableCount(row.instantReward),
                 "Monthly Subscription config: {0} has invalid InstantReward amount, should be > 0 and <= {1}",
-                kMostRewards);
-        require(IsShowable(row.dailyReward),
+                kMaxShownRewards);
+        require(HasShowableCount(row.dailyReward),
                 "Monthly Subscription config: {0} has invalid DailyReward amount, should be > 0 and <= {1}",
-                kMostRewards);
+                kMaxShownRewards);
         require(row.durationDays >= 1 && row.durationDays <= 100,
                 "Monthly Subscription config: {0} has invalid DurationDays ({1}), must be between 1 and 100",
                 row.durationDays);

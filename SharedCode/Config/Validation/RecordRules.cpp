@@ -16,7 +16,7 @@ namespace vettle {
 namespace {
 
 // Reports a problem in a column, with the value of its cell.
-using Complain = std::function<void(std::string_view column, const std::string& what, std::string_view value)>;
+using ProblemReporter = std::function<void(std::string_view column, const std::string& what, std::string_view value)>;
 
 // Visits the numbers in all members with a wanted name, also those in lists.
 void VisitNumbers(const FoundRecord& record, bool (*isWanted)(std::string_view name),
@@ -41,13 +41,13 @@ std::set<ModuleTemplateId> FindDefaultModules(const SharedGameConfig& config) {
 }
 
 void CheckReward(const FoundRecord& record, const PlayerReward& reward, const SharedGameConfig& config,
-                 const std::set<ModuleTemplateId>& defaultModules, const Complain& report) {
+                 const std::set<ModuleTemplateId>& defaultModules, const ProblemReporter& report) {
     if (record.As<RobotReward>()) report("", "a Robot brings nothing: give the Blueprint of its parts", "");
     if (const auto* const blueprint = record.As<BlueprintReward>();
         blueprint && defaultModules.contains(blueprint->templateId))
         report("", Format("nobody can own {0}: it only fills an empty slot", blueprint->templateId),
                blueprint->templateId.View());
-    if (const std::string missing = MissingIn(config, reward); !missing.empty())
+    if (const std::string missing = FindMissingRow(config, reward); !missing.empty())
         report("", "a reward names a missing " + missing, missing.substr(missing.rfind(' ') + 1));
     const auto isAmount = [](std::string_view name) { return name.ends_with("mount") || name.ends_with("Count"); };
     const auto check = [&](std::string_view, int amount) {
@@ -64,20 +64,20 @@ void CheckReward(const FoundRecord& record, const PlayerReward& reward, const Sh
 }
 
 // A negative price would pay the player.
-void CheckPrices(const FoundRecord& record, const Complain& report) {
-    const auto refuse = [&](std::string_view column, int price) {
+void CheckPrices(const FoundRecord& record, const ProblemReporter& report) {
+    const auto checkPrice = [&](std::string_view column, int price) {
         if (price < 0) report(column, Format("a price of {0} would pay the player", price), std::to_string(price));
     };
-    if (const auto* const price = record.As<MetaResourcePrice>()) refuse("", price->amount);
-    if (const auto* const price = record.As<SoftCurrencyPrice>()) refuse("", price->amount);
+    if (const auto* const price = record.As<MetaResourcePrice>()) checkPrice("", price->amount);
+    if (const auto* const price = record.As<SoftCurrencyPrice>()) checkPrice("", price->amount);
     const auto isPrice = [](std::string_view name) {
         return name.find("Price") != name.npos || name.find("Cost") != name.npos;
     };
-    VisitNumbers(record, isPrice, refuse);
+    VisitNumbers(record, isPrice, checkPrice);
 }
 
 // The length of a calendar period depends on its start, so the checks add it to the start date.
-void CheckDates(const RecurringCalendarSchedule& schedule, const Complain& report) {
+void CheckDates(const RecurringCalendarSchedule& schedule, const ProblemReporter& report) {
     const EpochTime start = ToTime(schedule.start);
     const auto isNegative = [&](const CalendarPeriod& period) { return Add(start, period) < start; };
     if (Add(start, schedule.duration) <= start) report("Schedule", "it lasts no time", "");
@@ -91,14 +91,14 @@ void CheckDates(const RecurringCalendarSchedule& schedule, const Complain& repor
 
 } // namespace
 
-bool IsShowable(const List<Poly<PlayerReward>>& rewards) {
-    return !rewards.IsEmpty() && rewards.Size() <= kMostRewards;
+bool HasShowableCount(const List<Poly<PlayerReward>>& rewards) {
+    return !rewards.IsEmpty() && rewards.Size() <= kMaxShownRewards;
 }
 
 void ValidateRecords(GameConfigBase& tables, const SharedGameConfig& config, ConfigValidationResult& problems) {
     const std::set<ModuleTemplateId> defaultModules = FindDefaultModules(config);
     VisitRows(tables, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
-        const Complain report = [&](std::string_view column, const std::string& what, std::string_view value) {
+        const ProblemReporter report = [&](std::string_view column, const std::string& what, std::string_view value) {
             problems.Error(entry.name, key, what, column, value);
         };
         WalkRecords(entry.record(), row, [&](const FoundRecord& found) {

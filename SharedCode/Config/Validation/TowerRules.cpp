@@ -80,7 +80,7 @@ void CheckRewards(const List<Poly<PlayerReward>>& rewards, const char* field, in
         if (!rewards[i]) Fail("Tower room {0} in {1} contains null reward", room, sheet);
         const std::string path = Format("{0}[{1}]", field, i);
         if (IsBlueprint(*rewards[i]))
-            Fail(Format("Tower room {0} in {1}: {2} contains {3}. ", room, sheet, path, NameOfKind(*rewards[i])) +
+            Fail(Format("Tower room {0} in {1}: {2} contains {3}. ", room, sheet, path, GetKindName(*rewards[i])) +
                  "Blueprint rewards are not allowed for Tower.");
         refuseTickets(rewards[i].As<CurrencyReward>(), path);
         const auto* once = rewards[i].As<OneTimeReward>();

@@ -60,7 +60,7 @@ struct SocialLoginTest : testing::Test {
         std::make_shared<SocialLoginPlatformHandler>(std::make_shared<WhimsicalProvider>(dice), backend);
 };
 
-TEST_F(SocialLoginTest, EveryAttemptEndsWhateverHappens) {
+TEST_F(SocialLoginTest, EveryAttemptEndsWithAResult) {
     std::set<std::shared_ptr<const SocialLoginAttempt>> attempts;
     handler->loginInfoChanged.Add([&](const SocialPlatformLoginInfo& info) {
         if (info.currentAttempt) attempts.insert(info.currentAttempt);
@@ -88,7 +88,7 @@ TEST_F(SocialLoginTest, EveryAttemptEndsWhateverHappens) {
     for (const auto& attempt : attempts) EXPECT_TRUE(attempt->IsFinished() && attempt->result) << attempt->ToString();
 }
 
-TEST_F(SocialLoginTest, ASignInEndsWithTheSessionThatJudgesIt) {
+TEST_F(SocialLoginTest, LostSessionEndsASignInDuringVerification) {
     handler->GrantVerificationConsent();
     const auto isJudged = [&] {
         const auto attempt = handler->GetLoginInfo().currentAttempt;

@@ -58,7 +58,7 @@ struct HubTest : TestScreen {
     Modes all;
 };
 
-TEST_F(HubTest, ANewKindOfEntryStandsInAllPlacesAndLightsItsBadge) {
+TEST_F(HubTest, NewKindOfEntryAppearsInAllPlacesAndUpdatesTheBadge) {
     all.entries = {
         {"Dungeon",
          {.notification = HubNotificationType::Reward, .timer = HubEventTimerData{player.Now() + ModelDuration(2h)}}},
@@ -69,7 +69,7 @@ TEST_F(HubTest, ANewKindOfEntryStandsInAllPlacesAndLightsItsBadge) {
     EXPECT_THAT(Titles<HubSideCard>(panel), ElementsAre("Dungeon", "Arena"));
     EXPECT_THAT(Titles<HubCard>(hub), ElementsAre("Dungeon", "Arena"));
     EXPECT_TRUE(badge.FindNode("gift")->IsActive());
-    Keep("hub-two-modes");
+    SavePicture("hub-two-modes");
 
     for (HubCard* card : hub.FindAllBelow<HubCard>()) Tap(*card->FindNode("button"));
     EXPECT_THAT(all.pressed, ElementsAre("Dungeon")); // a locked card does not open
@@ -81,7 +81,7 @@ TEST_F(HubTest, ANewKindOfEntryStandsInAllPlacesAndLightsItsBadge) {
     EXPECT_FALSE(badge.FindNode("gift")->IsActive());
 }
 
-TEST_F(HubTest, WhatIsOpenStandsFirstAndOnlyAnOpeningMovesCards) {
+TEST_F(HubTest, AvailableEntriesComeFirstAndOnlyUnlockingMovesCards) {
     all.entries = {{"Locked", {.phase = HubPhaseType::Locked, .priority = -5}},
                    {"Soon", {.phase = HubPhaseType::Preview}},
                    {"Later", {.priority = 5}},
@@ -97,7 +97,7 @@ TEST_F(HubTest, WhatIsOpenStandsFirstAndOnlyAnOpeningMovesCards) {
     EXPECT_THAT(Titles<HubCard>(hub), ElementsAre("Locked", "First", "Later"));
 }
 
-TEST_F(HubTest, TheStrongestBadgeWins) {
+TEST_F(HubTest, ShowsTheMostImportantBadge) {
     using enum HubNotificationType;
     struct Case {
         const char* name;
@@ -119,7 +119,7 @@ TEST_F(HubTest, TheStrongestBadgeWins) {
     }
 }
 
-TEST_F(HubTest, WhoLeavesForAnotherSceneFindsItOpenAgain) {
+TEST_F(HubTest, OpensAgainAfterAChangeOfScene) {
     all.entries = {{"Dungeon", {}}};
     OpenHub();
     EXPECT_TRUE(services->hubRedirect.IsHubActive());

@@ -76,7 +76,7 @@ TEST_F(PromoPopupControllerTest, ShowsTheMostImportantThatThePlayerHasNotSeenToo
     EXPECT_THAT(shown, ElementsAre("late", "pack"));
 }
 
-TEST_F(PromoPopupControllerTest, AGroupHoldsBackAllThatBelongToIt) {
+TEST_F(PromoPopupControllerTest, FatigueGroupDelaysAllItsPromotions) {
     Add(PromoPopupType::Offers, "a", 1, 1, 48h, {"quiet", "rare"});
     Add(PromoPopupType::Offers, "b", 2, 1, 48h, {"quiet"});
     Add(PromoPopupType::Offers, "c", 3, 1, 48h, {"rare"});
@@ -88,7 +88,7 @@ TEST_F(PromoPopupControllerTest, AGroupHoldsBackAllThatBelongToIt) {
     EXPECT_THAT(shown, ElementsAre("a", "b", "c"));
 }
 
-TEST_F(PromoPopupControllerTest, RemembersAcrossStarts) {
+TEST_F(PromoPopupControllerTest, RemembersShowsAfterARestart) {
     Add(PromoPopupType::Offers, "pack", 1, 1, 24h, {});
     EXPECT_TRUE(Visit());
     PromoPopupController next(files);

@@ -28,7 +28,7 @@ struct PromoShowsRegistryTest : testing::Test {
     MemoryFiles files;
 };
 
-TEST_F(PromoShowsRegistryTest, WritesWhatTheNextStartReads) {
+TEST_F(PromoShowsRegistryTest, SavesShowsForTheNextStart) {
     const std::string longKey = "Offers:" + std::string(193, 'x');
     PromoShowsRegistry registry(files);
     registry.HitShown(7, "Offers:a", EpochTime(0x0102));
@@ -47,7 +47,7 @@ TEST_F(PromoShowsRegistryTest, WritesWhatTheNextStartReads) {
     EXPECT_THAT(Shows(next, 9, "Offers:a"), IsEmpty());
 }
 
-TEST_F(PromoShowsRegistryTest, ForgetsWhatIsTwoDaysOldForEveryPlayer) {
+TEST_F(PromoShowsRegistryTest, RemovesShowsOfAllPlayersAfterTwoDays) {
     const EpochTime now(1'000'000'000);
     PromoShowsRegistry registry(files);
     registry.HitShown(1, "a", now - ModelDuration(48h));
@@ -57,7 +57,7 @@ TEST_F(PromoShowsRegistryTest, ForgetsWhatIsTwoDaysOldForEveryPlayer) {
     EXPECT_THAT(Shows(registry, 2, "b"), ElementsAre(now - ModelDuration(48h - 1ms)));
 }
 
-TEST_F(PromoShowsRegistryTest, BeginsAnewAfterAnyDamage) {
+TEST_F(PromoShowsRegistryTest, StartsWithAnEmptyHistoryIfTheFileIsDamaged) {
     {
         PromoShowsRegistry registry(files);
         for (int i = 0; i < 20; ++i) registry.HitShown(7 + i % 3, "Offers:" + std::to_string(i), EpochTime(i + 1));

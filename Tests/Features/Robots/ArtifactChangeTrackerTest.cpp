@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-TEST(ArtifactSetBonusChange, IsPraisedOnlyWhenItIsBetter) {
+TEST(ArtifactSetBonusChange, TypeFollowsTheChangeOfLevel) {
     using enum ArtifactSetBonusChangeType;
     struct Case {
         int before, after;

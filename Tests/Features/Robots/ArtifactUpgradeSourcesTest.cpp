@@ -25,7 +25,7 @@ struct ArtifactUpgradeSourcesTest : testing::Test {
     ArtifactUpgradeSources sources;
 };
 
-TEST_F(ArtifactUpgradeSourcesTest, BoxesAreFilledInFirstAndOnlyTheLastItemIsTooMuch) {
+TEST_F(ArtifactUpgradeSourcesTest, QuickFillUsesBoxesFirstAndExceedsTheGoalByLessThanOneItem) {
     sources.QuickFill(30);
     EXPECT_EQ(Selected(), (std::vector{2, 1, 0}));
     sources.QuickFill(51); // adds to the selection
@@ -33,7 +33,7 @@ TEST_F(ArtifactUpgradeSourcesTest, BoxesAreFilledInFirstAndOnlyTheLastItemIsTooM
     EXPECT_EQ(sources.SelectedSpareParts(), 125);
 }
 
-TEST_F(ArtifactUpgradeSourcesTest, NobodyCanChooseMoreThanTheArtifactTakes) {
+TEST_F(ArtifactUpgradeSourcesTest, SelectionIsLimitedToWhatTheArtifactNeeds) {
     ArtifactUpgradeSource& artifacts = sources.all[2];
     EXPECT_EQ(sources.GetMaxSelectable(artifacts, 100), 4);
     EXPECT_EQ(sources.GetMaxSelectable(artifacts, 1000), 7);
@@ -44,7 +44,7 @@ TEST_F(ArtifactUpgradeSourcesTest, NobodyCanChooseMoreThanTheArtifactTakes) {
     EXPECT_EQ(sources.GetMaxSelectable(artifacts, 75), 2); // the selected two can stay selected
 }
 
-TEST_F(ArtifactUpgradeSourcesTest, SpendsTheVeryArtifactsOfAStack) {
+TEST_F(ArtifactUpgradeSourcesTest, SpendsTheSelectedArtifactsOfEachStack) {
     sources.all[0].SetSelected(9);
     sources.all[2].SetSelected(3);
     const auto spent = sources.GetSpentArtifacts();

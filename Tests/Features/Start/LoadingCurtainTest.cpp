@@ -25,7 +25,7 @@ struct LoadingCurtainTest : testing::Test {
     std::string events;
 };
 
-TEST_F(LoadingCurtainTest, LeavesWhenNobodyHoldsItAnyMore) {
+TEST_F(LoadingCurtainTest, HidesWhenTheLastHolderReleasesIt) {
     curtain.Show("LaunchState");
     curtain.Show("Scene.Workshop");
     curtain.Hide("LaunchState");
@@ -48,7 +48,7 @@ TEST_F(LoadingCurtainTest, LeavesWhenNobodyHoldsItAnyMore) {
     EXPECT_FALSE(curtain.group.blocksTouches);
 }
 
-TEST_F(LoadingCurtainTest, IsBackAtOnceWhenItWasLeaving) {
+TEST_F(LoadingCurtainTest, ReturnsAtOnceWhileItFadesOut) {
     curtain.Show("LaunchState");
     const Task<> hidden = curtain.HideAsync("LaunchState");
     Run(300ms);
@@ -60,7 +60,7 @@ TEST_F(LoadingCurtainTest, IsBackAtOnceWhenItWasLeaving) {
     EXPECT_TRUE(hidden.IsDone());
 }
 
-TEST_F(LoadingCurtainTest, TheLogoComesBeforeTheLoadingPanel) {
+TEST_F(LoadingCurtainTest, ShowsTheLogoBeforeTheLoadingPanel) {
     const Node& panel = *curtain.FindNode("loopLoadingPanel");
     EXPECT_TRUE(curtain.ShowLogoTask().IsDone());
     curtain.StartShowLogoAnimation();
@@ -80,7 +80,7 @@ TEST_F(LoadingCurtainTest, TheLogoComesBeforeTheLoadingPanel) {
     EXPECT_EQ(curtain.group.alpha, 0); // no caller holds it
 }
 
-TEST_F(LoadingCurtainTest, TellsHowFarADownloadIs) {
+TEST_F(LoadingCurtainTest, ShowsTheProgressOfADownload) {
     struct Case {
         int done, total, width;
         const char* text;

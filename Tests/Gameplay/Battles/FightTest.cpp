@@ -16,8 +16,8 @@ struct Journal : BattlePresentation {
 };
 
 // Waits a random time for each animation, as a view may do.
-struct SlowShow : Journal {
-    Task<> Wait() { return Delay(Seconds(Loop::Current().sideRandom.Range(0.0f, 0.3f))); }
+struct SlowPresentation : Journal {
+    Task<> Wait() { return Delay(Seconds(Loop::Current().cosmeticRandom.Range(0.0f, 0.3f))); }
     static Task<> HitLater(Task<> animation, Task<> rest, std::function<void()> hit) {
         co_await std::move(animation);
         hit();
@@ -25,11 +25,11 @@ struct SlowShow : Journal {
         co_await std::move(rest);
     }
     Task<> AnnounceSkillAsync(UnitPtr, AbilityPtr) override { return Wait(); }
-    Task<> ShowSkillAsync(SkillShow show) override { return HitLater(Wait(), Wait(), std::move(show.hit)); }
+    Task<> ShowSkillAsync(SkillPresentation show) override { return HitLater(Wait(), Wait(), std::move(show.hit)); }
     Task<> ShowEffectAsync(UnitPtr, std::shared_ptr<const SkillEffect>, bool) override { return Wait(); }
-    Task<> ShowPassiveAsync(PassiveShow) override { return Wait(); }
+    Task<> ShowPassiveAsync(PassivePresentation) override { return Wait(); }
     Task<> ShowDeathAsync(UnitPtr) override { return Wait(); }
-    Task<> ShowFallAndRiseAsync(PassiveShow) override { return Wait(); }
+    Task<> ShowFallAndRiseAsync(PassivePresentation) override { return Wait(); }
     Task<> ShowWaveAsync(Units) override { return Wait(); }
     Task<> FramesAsync(int) override { return NextFrame(); }
 };
@@ -42,13 +42,13 @@ SimulatedFight Fight(const FightSides& sides, int seed, const std::shared_ptr<Ba
     return fight.Result();
 }
 
-TEST_F(Fights, TakeTheSameCourseFromTheSameSeedsHoweverTheyAreShown) {
+TEST_F(Fights, RepeatWithTheSameSeedsAtAnyAnimationSpeed) {
     std::set<std::vector<std::string>> courses;
     for (int seed = 0; seed < 12; ++seed) {
         SCOPED_TRACE(seed);
         const FightSides sides{Squad(seed), Level(Format("Junkyard_{0}", seed + 1))};
         const auto quick = std::make_shared<Journal>(), again = std::make_shared<Journal>();
-        const auto slow = std::make_shared<SlowShow>();
+        const auto slow = std::make_shared<SlowPresentation>();
         const int stars = Fight(sides, seed, quick).stars;
         EXPECT_EQ(Fight(sides, seed, again).stars, stars);
         EXPECT_EQ(Fight(sides, seed, slow).stars, stars);
@@ -73,7 +73,7 @@ TEST_F(Fights, AreWonByTheStrongerSide) {
     EXPECT_LE(even, 70);
 }
 
-TEST_F(Fights, LeaveTheRobotsAsTheyWere) {
+TEST_F(Fights, RestoreTheRobotsAtTheEnd) {
     const RobotContainers squad = Squad(3);
     std::vector<CharacteristicsData> before;
     for (const auto& robot : squad) before.push_back(robot->GetCharacteristics());
@@ -87,9 +87,9 @@ TEST_F(Fights, LeaveTheRobotsAsTheyWere) {
 }
 
 // The view never hits, throws, or is destroyed.
-TEST_F(Fights, ComeToTheirEndWhateverIsMissing) {
-    struct BrokenShow : Journal {
-        Task<> ShowSkillAsync(SkillShow) override { return Now(); }
+TEST_F(Fights, FinishEvenIfTheViewFails) {
+    struct BrokenPresentation : Journal {
+        Task<> ShowSkillAsync(SkillPresentation) override { return Now(); }
         Task<> ShowDeathAsync(UnitPtr) override { throw std::runtime_error("no such animation"); }
         Task<> ShowEffectAsync(UnitPtr, std::shared_ptr<const SkillEffect>, bool) override {
             Completion<> gone;
@@ -99,7 +99,7 @@ TEST_F(Fights, ComeToTheirEndWhateverIsMissing) {
     CapturedLog log;
     const FightSides sides{Squad(5), Level("Junkyard_9")};
     const auto whole = std::make_shared<Journal>();
-    const auto broken = std::make_shared<BrokenShow>();
+    const auto broken = std::make_shared<BrokenPresentation>();
     Fight(sides, 3, whole);
     Fight(sides, 3, broken);
     EXPECT_EQ(whole->hits, broken->hits);

@@ -105,7 +105,7 @@ struct ModesTest : Fights {
 };
 
 // One battle object serves all rooms, and must be reset after each.
-TEST_F(ModesTest, ATowerIsFoughtRoomAfterRoom) {
+TEST_F(ModesTest, TowerBattleStartsFreshInEachRoom) {
     const auto battle = Create<TowerBattle>(Level("Junkyard_4"), LevelModes::Tower);
     int results = 0;
     events.On<EventType::OnVictory>().Add([&](const auto&) { ++results; });
@@ -135,14 +135,14 @@ TEST_F(ModesTest, ATowerIsFoughtRoomAfterRoom) {
 }
 
 // If the player leaves a fight during a blow, the next choice of robots and the next fight must work normally.
-TEST_F(ModesTest, AFightThatWasLeftLeavesNothingBehind) {
+TEST_F(ModesTest, NextFightWorksAfterThePlayerHasLeftOne) {
     struct EndlessBlow : BattlePresentation {
-        Task<> ShowSkillAsync(SkillShow) override { return never.Result(); }
+        Task<> ShowSkillAsync(SkillPresentation) override { return never.Result(); }
         Completion<> never;
     };
     presentation = std::make_shared<EndlessBlow>();
     const auto battle = Create<TowerBattle>(Level("Junkyard_4"), LevelModes::Tower, true);
-    const auto standUp = [&] {
+    const auto placeFighters = [&] {
         for (int i = 0; i < std::ssize(squad); ++i)
             events.Raise(EventType::OnSelectUnit{.state = true, .id = squad[i]->Id(), .index = i});
         battle->enemy->SpawnWave();
@@ -155,7 +155,7 @@ TEST_F(ModesTest, AFightThatWasLeftLeavesNothingBehind) {
         SCOPED_TRACE(isInBlow);
         (void)backend.ExecuteAction(UpdateCurrencyAction(CurrenciesType::Battergy, 5, true, 0));
         ASSERT_EQ(backend.ExecuteAction(StartTowerBattleAction("General", 1, skeletons)), ActionResult::Success);
-        standUp();
+        placeFighters();
         battle->ClickUnit(battle->enemy->units.front()); // while robots are chosen
         events.Raise(EventType::OnStartBattle{});
         ASSERT_TRUE(battle->IsPlayersTurn());
@@ -169,7 +169,7 @@ TEST_F(ModesTest, AFightThatWasLeftLeavesNothingBehind) {
 }
 
 // Each boss is stronger than the one before. The rules must accept the exact damage.
-TEST_F(ModesTest, ABossIsFoughtUntilTheSquadFalls) {
+TEST_F(ModesTest, BossFightLastsUntilTheSquadIsDefeated) {
     BossFightEventContent content;
     content.bossNpcTemplateId = "junk_baron";
     content.bossElement = ElementType::Earth;
@@ -203,7 +203,7 @@ TEST_F(ModesTest, ABossIsFoughtUntilTheSquadFalls) {
 }
 
 // The order of turns is fixed, even after a robot has fallen.
-TEST_F(ModesTest, TheFirstBattleFollowsItsOrder) {
+TEST_F(ModesTest, FirstBattleHasAFixedOrderOfTurns) {
     const auto& tutorial = Data().Get<TutorialLevelStaticData>();
     const auto battle = Create<TutorialBattle>(LevelContainer(tutorial), LevelModes::Tutorial);
     std::string order;
@@ -222,7 +222,7 @@ TEST_F(ModesTest, TheFirstBattleFollowsItsOrder) {
 }
 
 // New players do as the tutorial says, so their attacks must hit.
-TEST_F(ModesTest, InTheFirstBattleOnlyEnemiesMiss) {
+TEST_F(ModesTest, OnlyEnemiesMissInTheFirstBattle) {
     struct MissCounter : BattlePresentation {
         void OnHit(const UnitPtr& victim, const DamageResult& damage) override {
             misses[victim->team == Team::Enemy ? Team::Player : Team::Enemy] += damage.didDodge;
@@ -241,7 +241,7 @@ TEST_F(ModesTest, InTheFirstBattleOnlyEnemiesMiss) {
     EXPECT_GT(seen->misses[Team::Enemy], 0);
 }
 
-TEST_F(ModesTest, ThePlayerChoosesAnAbilityAndThenItsTarget) {
+TEST_F(ModesTest, PlayerChoosesAnAbilityAndThenItsTarget) {
     const auto battle = Create<TutorialBattle>(Level("Junkyard_5"), LevelModes::Tutorial);
     for (int i = 0; i < 3; ++i) events.Raise(EventType::OnSelectUnit{.state = true, .id = squad[i]->Id(), .index = i});
     battle->enemy->SpawnWave();
@@ -268,7 +268,7 @@ TEST_F(ModesTest, ThePlayerChoosesAnAbilityAndThenItsTarget) {
     EXPECT_NE(battle->currentRobot, robot);
 }
 
-TEST_F(ModesTest, TheFrontOnesFaceEachOtherAndAreReachedFirst) {
+TEST_F(ModesTest, FrontRobotsAreOpponentsAndTheFirstTargets) {
     const auto battle = Create<TutorialBattle>(Level("Junkyard_5"), LevelModes::Tutorial);
     for (int i = 0; i < 3; ++i) events.Raise(EventType::OnSelectUnit{.state = true, .id = squad[i]->Id(), .index = i});
     battle->enemy->SpawnWave();

@@ -10,11 +10,11 @@ using namespace testing;
 
 struct FaultsTest : SessionTest {
     void Start(const std::string& fault) {
-        heard.clear();
+        events.clear();
         session = std::make_unique<Session>(game, files, clock, "device");
-        session->started.Add([this] { heard.emplace_back("started"); });
-        session->lost.Add([this](const ConnectionLost& why) { lost = why, heard.emplace_back("lost"); });
-        session->failedToStart.Add([this](const ConnectionLost& why) { lost = why, heard.emplace_back("failed"); });
+        session->started.Add([this] { events.emplace_back("started"); });
+        session->lost.Add([this](const ConnectionLost& why) { lost = why, events.emplace_back("lost"); });
+        session->failedToStart.Add([this](const ConnectionLost& why) { lost = why, events.emplace_back("failed"); });
         if (!fault.empty()) session->faults.Set(fault);
         session->Connect();
         session->Update();
@@ -22,25 +22,25 @@ struct FaultsTest : SessionTest {
     ConnectionLost lost;
 };
 
-TEST_F(FaultsTest, EveryReasonRefusesAStartAndEndsASession) {
+TEST_F(FaultsTest, EachReasonCanRefuseAStartOrEndASession) {
     for (const ConnectionLostReason reason : ValuesOf<ConnectionLostReason>()) {
         SCOPED_TRACE(reason);
         Start(Format("start:{0}*1", reason));
-        EXPECT_THAT(heard, ElementsAre("failed"));
+        EXPECT_THAT(events, ElementsAre("failed"));
         EXPECT_EQ(lost.reason, reason);
 
         for (const bool reconnects : {false, true}) {
             Start("");
             session->faults.Set(Format("loss:{0}{1}*1", reconnects ? "+" : "", reason));
             Pass(200ms);
-            EXPECT_THAT(heard, ElementsAre("started", "lost"));
+            EXPECT_THAT(events, ElementsAre("started", "lost"));
             EXPECT_EQ(lost.reason, reason);
             EXPECT_EQ(lost.isAutoReconnectRecommended, reconnects);
         }
     }
 }
 
-TEST_F(FaultsTest, ScreensCanTellWhyTheServerEndedIt) {
+TEST_F(FaultsTest, LostSessionNamesTheTechnicalError) {
     for (const auto& [fault, error] :
          {std::pair("another-device", TechnicalError::AnotherConnectionForThePlayer),
           std::pair("terminated", TechnicalError::SessionForceTerminated),
@@ -50,12 +50,12 @@ TEST_F(FaultsTest, ScreensCanTellWhyTheServerEndedIt) {
         Start("");
         session->faults.Set(std::string(fault) + "*1");
         Pass(200ms);
-        EXPECT_THAT(heard, ElementsAre("started", "lost"));
+        EXPECT_THAT(events, ElementsAre("started", "lost"));
         EXPECT_EQ(lost.technicalError, error);
     }
 }
 
-TEST_F(FaultsTest, AnswersComeLateOrNotAtAll) {
+TEST_F(FaultsTest, AnswersCanBeDelayedOrMissing) {
     struct Case {
         const char* fault;
         int soon, after3Seconds; // expected gold; the server's answer doubles it
@@ -73,7 +73,7 @@ TEST_F(FaultsTest, AnswersComeLateOrNotAtAll) {
     }
 }
 
-TEST(Faults, WhoCountsWhatLastsIsToldSo) {
+TEST(Faults, WarnsIfAPermanentFaultHasANumberOfTimes) {
     Loop loop;
     const CapturedLog log;
     Faults faults;
@@ -83,16 +83,16 @@ TEST(Faults, WhoCountsWhatLastsIsToldSo) {
     EXPECT_TRUE(log.Has("lasts until -late"));
 }
 
-TEST_F(FaultsTest, ADesyncIsFound) {
+TEST_F(FaultsTest, DifferenceBetweenTheCopiesEndsTheSession) {
     Start("");
     session->faults.Set("desync*1");
     Pass(1500ms);
-    EXPECT_THAT(heard, ElementsAre("started", "lost"));
+    EXPECT_THAT(events, ElementsAre("started", "lost"));
     EXPECT_THAT(lost.text, HasSubstr("checksum mismatch"));
     EXPECT_TRUE(lost.isAutoReconnectRecommended);
 }
 
-TEST_F(FaultsTest, TheNextSessionDiffers) {
+TEST_F(FaultsTest, NextSessionHasAnotherConfigDeviceOrTime) {
     Start("");
     const BackendContentHash before = session->Config().baselineHash;
     const Text device = Player().sessionDeviceGuid;

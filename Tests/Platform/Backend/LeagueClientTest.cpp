@@ -18,7 +18,7 @@ struct TinyLeague : ServerFeature {
     void Update(ServerContext& context) override { context.Issue(Poly<BackendDivisionAction>(ScoreAction())); }
 };
 
-TEST_F(SessionTest, TheClientFollowsItsDivision) {
+TEST_F(SessionTest, ClientReceivesChangesOfItsDivision) {
     game.makeFeatures = [](const LoadedConfig&) {
         std::vector<std::unique_ptr<ServerFeature>> features;
         features.push_back(std::make_unique<TinyLeague>());
@@ -26,11 +26,11 @@ TEST_F(SessionTest, TheClientFollowsItsDivision) {
     };
     Open();
     LeagueClient& league = session->league;
-    league.seasonPhaseChanged.Add([&] { heard.push_back(ToName(league.SeasonPhase())); });
+    league.seasonPhaseChanged.Add([&] { events.push_back(ToName(league.SeasonPhase())); });
     int applied = 0;
     league.ApplyToDivisions([&](DivisionModelBase&) { ++applied; });
     Pass(12s);
-    EXPECT_THAT(heard, ElementsAre("started", "Ongoing", "Resolving"));
+    EXPECT_THAT(events, ElementsAre("started", "Ongoing", "Resolving"));
     EXPECT_EQ(applied, 1);
     const int score = dynamic_cast<TinyDivision&>(*league.Division()).score;
     EXPECT_GE(score, 10);

@@ -32,26 +32,26 @@ struct SavedGameTest : SessionTest {
     }
 };
 
-TEST_F(SavedGameTest, AKilledGameLosesTheLastMomentsAtMost) {
-    files.areSlow = true;
+TEST_F(SavedGameTest, KilledGameLosesOnlyTheLastSeconds) {
+    files.isSlow = true;
     PcgRandom random(7);
     int atLeast = 100;
     for (int life = 0; life < 100; ++life) {
         Open();
         ASSERT_GE(Player().gold, atLeast) << "in life " << life;
-        std::deque<int> lately(25, Player().gold); // the player's gold during the last 2.5 seconds
+        std::deque<int> recentGold(25, Player().gold); // the player's gold during the last 2.5 seconds
         for (int frames = random.NextInt(60); frames > 0; --frames) {
             Earn(random.NextInt(10));
             Pass(100ms);
-            lately.push_back(Player().gold);
-            lately.pop_front();
+            recentGold.push_back(Player().gold);
+            recentGold.pop_front();
         }
-        atLeast = lately.front();
+        atLeast = recentGold.front();
         Kill();
     }
 }
 
-TEST_F(SavedGameTest, WhatWasDoneIsSavedWithTheNextUpdate) {
+TEST_F(SavedGameTest, ChangesAreSavedWithTheNextUpdate) {
     struct Case {
         const char* name;
         std::function<void()> act;
@@ -74,7 +74,7 @@ TEST_F(SavedGameTest, WhatWasDoneIsSavedWithTheNextUpdate) {
     }
 }
 
-TEST_F(SavedGameTest, TimeAloneIsSavedNowAndThen) {
+TEST_F(SavedGameTest, SavesEvery30SecondsWithoutChanges) {
     Open();
     Pass(1s);
     const auto saved = Saves();
@@ -85,7 +85,7 @@ TEST_F(SavedGameTest, TimeAloneIsSavedNowAndThen) {
 }
 
 // Like the test above, but with a real disk and a process that is killed at any point of its work.
-TEST_F(SavedGameTest, AProcessKilledWhileItWritesLeavesAWholePlayer) {
+TEST_F(SavedGameTest, ProcessKilledDuringASaveKeepsThePlayer) {
     const std::filesystem::path folder = std::filesystem::temp_directory_path() / Format("vettle-kill-{0}", getpid());
     DiskFiles disk(folder);
     const auto open = [&] {
@@ -125,7 +125,7 @@ TEST_F(SavedGameTest, AProcessKilledWhileItWritesLeavesAWholePlayer) {
     std::filesystem::remove_all(folder);
 }
 
-TEST_F(SavedGameTest, ADamagedFileGivesWayToTheOneBefore) {
+TEST_F(SavedGameTest, UsesThePreviousFileIfTheLatestIsDamaged) {
     Open();
     Earn(10);
     session->Save();
@@ -144,7 +144,7 @@ TEST_F(SavedGameTest, ADamagedFileGivesWayToTheOneBefore) {
     }
 }
 
-TEST_F(SavedGameTest, ADamagedIndexStillLeadsToThePlayer) {
+TEST_F(SavedGameTest, FindsThePlayerDespiteADamagedIndex) {
     Open();
     Earn(10);
     Close();
@@ -159,7 +159,7 @@ TEST_F(SavedGameTest, ADamagedIndexStillLeadsToThePlayer) {
 }
 
 // Whatever a changed bit in the header of the latest file means, the previous file must be used.
-TEST_F(SavedGameTest, ADamagedHeaderLocksNobodyOut) {
+TEST_F(SavedGameTest, UsesThePreviousFileIfTheHeaderIsDamaged) {
     Open();
     Earn(10);
     session->Save();
@@ -178,7 +178,7 @@ TEST_F(SavedGameTest, ADamagedHeaderLocksNobodyOut) {
         }
 }
 
-TEST_F(SavedGameTest, WithoutAnIndexThePlayerIsFoundByHisFiles) {
+TEST_F(SavedGameTest, FindsThePlayerWithoutAnIndex) {
     Open();
     Earn(10);
     Close();
@@ -190,7 +190,7 @@ TEST_F(SavedGameTest, WithoutAnIndexThePlayerIsFoundByHisFiles) {
     EXPECT_EQ(Player().gold, 110);
 }
 
-TEST_F(SavedGameTest, AFileThatTheDeviceCantReadHidesNoOther) {
+TEST_F(SavedGameTest, UnreadableFileDoesNotPreventReadingTheOthers) {
     const std::filesystem::path folder = std::filesystem::temp_directory_path() / Format("vettle-folder-{0}", getpid());
     Open();
     session->Save();
@@ -214,7 +214,7 @@ TEST_F(SavedGameTest, AFileThatTheDeviceCantReadHidesNoOther) {
     std::filesystem::remove_all(folder);
 }
 
-TEST_F(SavedGameTest, ADamagedPlayerIsKeptAsideAndANewOneBegins) {
+TEST_F(SavedGameTest, KeepsACopyOfADamagedPlayerAndCreatesANewOne) {
     Open();
     Earn(10);
     Close();
@@ -225,7 +225,7 @@ TEST_F(SavedGameTest, ADamagedPlayerIsKeptAsideAndANewOneBegins) {
 }
 
 // The configuration may no longer have rows that the division refers to.
-TEST_F(SavedGameTest, ADivisionThatCantBeReadStaysBehind) {
+TEST_F(SavedGameTest, LoadsThePlayerWithoutAnUnreadableDivision) {
     Open();
     Earn(10);
     Close();
@@ -235,7 +235,7 @@ TEST_F(SavedGameTest, ADivisionThatCantBeReadStaysBehind) {
 }
 
 // Builds before 0e8d6d23 saved the transaction together with the action that was still to grant it.
-TEST_F(SavedGameTest, APurchaseThatWasSavedBeforeItWasGrantedIsGrantedOnce) {
+TEST_F(SavedGameTest, PendingPurchaseOfAnEarlierBuildIsGrantedOnce) {
     const Poly<BackendPurchaseContent> content{GoldBar()};
     for (const bool canBeGranted : {true, false}) {
         SCOPED_TRACE(canBeGranted ? "with the next start" : "when the store asks again");
@@ -261,10 +261,10 @@ TEST_F(SavedGameTest, APurchaseThatWasSavedBeforeItWasGrantedIsGrantedOnce) {
     }
 }
 
-TEST_F(SavedGameTest, AWholePlayerWaitsForABuildThatCanReadHim) {
+TEST_F(SavedGameTest, KeepsAPlayerThatOnlyAnotherBuildCanRead) {
     struct Case {
         const char* name;
-        std::function<void()> change, mend;
+        std::function<void()> change, repair;
         const char* answer;
     };
     const std::function<void()> nothing = [] {};
@@ -286,18 +286,18 @@ TEST_F(SavedGameTest, AWholePlayerWaitsForABuildThatCanReadHim) {
         whole = Saves();
         c.change();
         const auto changed = Saves();
-        heard.clear();
+        events.clear();
         Open();
-        EXPECT_THAT(heard, ElementsAre(StartsWith(c.answer)));
+        EXPECT_THAT(events, ElementsAre(StartsWith(c.answer)));
         Close();
         EXPECT_EQ(Saves(), changed);
-        c.mend();
+        c.repair();
         Open();
         EXPECT_EQ(Player().gold, 110);
     }
 }
 
-TEST_F(SavedGameTest, AMigrationThatFailsLeavesTheFileForABetterOne) {
+TEST_F(SavedGameTest, FailedMigrationLeavesTheFileUnchanged) {
     static bool isMended = false;
     TinyPlayer::migrate = [](TinyPlayer& player) {
         if (!isMended) throw std::runtime_error("no");
@@ -306,9 +306,9 @@ TEST_F(SavedGameTest, AMigrationThatFailsLeavesTheFileForABetterOne) {
     Open();
     Close();
     TinyPlayer::schema = {4, 5};
-    heard.clear();
+    events.clear();
     Open();
-    EXPECT_THAT(heard, ElementsAre("failed: Migration of TinyPlayer from version 4 to 5 failed: no"));
+    EXPECT_THAT(events, ElementsAre("failed: Migration of TinyPlayer from version 4 to 5 failed: no"));
     isMended = true;
     session->Connect();
     session->Update();
@@ -317,7 +317,7 @@ TEST_F(SavedGameTest, AMigrationThatFailsLeavesTheFileForABetterOne) {
     EXPECT_EQ(Player().gold, 200) << "it runs once";
 }
 
-TEST_F(SavedGameTest, AFullDiskIsReportedAndTriedAgain) {
+TEST_F(SavedGameTest, RetriesSavingAfterAFullDisk) {
     Open();
     Close();
     Open();
@@ -333,18 +333,18 @@ TEST_F(SavedGameTest, AFullDiskIsReportedAndTriedAgain) {
     EXPECT_EQ(Player().gold, 115);
 }
 
-TEST_F(SavedGameTest, NobodyPlaysForLongWhatCantBeSaved) {
+TEST_F(SavedGameTest, EndsTheSessionIfSavingKeepsFailing) {
     Open();
     Earn(10);
     session->Save();
-    heard.clear();
+    events.clear();
     files.all.isFull = true;
     Earn(5);
     Pass(10s);
-    EXPECT_THAT(heard, ElementsAre("lost: This device can't save the game. Is it full?"));
+    EXPECT_THAT(events, ElementsAre("lost: This device can't save the game. Is it full?"));
     session->Connect();
     session->Update();
-    EXPECT_THAT(heard.back(), StartsWith("failed: "));
+    EXPECT_THAT(events.back(), StartsWith("failed: "));
     files.all.isFull = false;
     session->Connect();
     session->Update();
@@ -352,7 +352,7 @@ TEST_F(SavedGameTest, NobodyPlaysForLongWhatCantBeSaved) {
     EXPECT_EQ(Player().stats->totalLogins, 2) << "the refused start is no login";
 }
 
-TEST_F(SavedGameTest, TheNextSessionGoesOnWithWhatTheFullDiskRefused) {
+TEST_F(SavedGameTest, NextSessionKeepsUnsavedProgressAfterAFullDisk) {
     const std::function<void()> nothing = [] {};
     struct Case {
         const char* name;
@@ -402,7 +402,7 @@ TEST_F(SavedGameTest, TheNextSessionGoesOnWithWhatTheFullDiskRefused) {
 }
 
 // Energy and chests depend on the server's time.
-TEST_F(SavedGameTest, TimeGoesOnWhateverTheDeviceShows) {
+TEST_F(SavedGameTest, TimeAdvancesIfTheClockIsSetBack) {
     Open();
     Pass(10s);
     EpochTime before = Player().Now();
@@ -429,7 +429,7 @@ TEST_F(SavedGameTest, TimeGoesOnWhateverTheDeviceShows) {
 }
 
 // Players set clocks by hand, so a corrected clock is never exact.
-TEST_F(SavedGameTest, AClockThatIsSetRightThrowsNobodyAhead) {
+TEST_F(SavedGameTest, CorrectingTheClockDoesNotSkipTime) {
     using std::chrono::minutes;
     for (const minutes wrong : {20min, minutes(24h * 300), minutes(24h * 365 * 56)}) {
         for (const std::chrono::seconds late : {0s, 1s, 90s}) {
@@ -453,7 +453,7 @@ TEST_F(SavedGameTest, AClockThatIsSetRightThrowsNobodyAhead) {
     }
 }
 
-TEST_F(SavedGameTest, NorDoesOneThatIsSetRightInSteps) {
+TEST_F(SavedGameTest, CorrectingTheClockInStepsDoesNotSkipTime) {
     Open();
     const UtcTime truth = clock.now;
     for (const int daysBack : {300, 200, 90, 0}) {
@@ -464,7 +464,7 @@ TEST_F(SavedGameTest, NorDoesOneThatIsSetRightInSteps) {
 }
 
 // If the clock was once set a year ahead, the game's time stays ahead. Later absences must still be counted in full.
-TEST_F(SavedGameTest, AnAbsenceCountsOnceTheClockHasRunForAWeek) {
+TEST_F(SavedGameTest, LongAbsenceCountsAfterAWeekWithoutClockChanges) {
     struct Case {
         int daysOfPlay, daysAway, daysCounted;
     };
@@ -496,7 +496,7 @@ TEST_F(SavedGameTest, AnAbsenceCountsOnceTheClockHasRunForAWeek) {
     }
 }
 
-TEST_F(SavedGameTest, RepairsAreLogged) {
+TEST_F(SavedGameTest, MigrationsCanWriteLogMessages) {
     Loop loop;
     const CapturedLog log;
     TinyPlayer::migrate = [](TinyPlayer& player) { player.Log().Warning("gold was polished"); };
@@ -508,15 +508,15 @@ TEST_F(SavedGameTest, RepairsAreLogged) {
     EXPECT_EQ(log.Count(LogLevel::Warning), 1);
 }
 
-TEST_F(SavedGameTest, ADeletedPlayerIsGoneWithTheNextStartAfterItsTime) {
+TEST_F(SavedGameTest, PlayerIsDeletedAtTheFirstStartAfterTheDelay) {
     Open();
     const EntityId id = Player().id;
     session->deletionDelay = ModelDuration(24h);
     session->ScheduleDeletion(true);
     EXPECT_EQ(Player().deletionStatus, BackendDeletionStatus::None) << "not inside the call";
-    session->deletionChanged.Add([&] { heard.push_back(ToName(Player().deletionStatus)); });
+    session->deletionChanged.Add([&] { events.push_back(ToName(Player().deletionStatus)); });
     Pass(100ms);
-    EXPECT_EQ(heard.back(), "ScheduledByUser");
+    EXPECT_EQ(events.back(), "ScheduledByUser");
     Open();
     EXPECT_EQ(Player().id, id);
     clock.now += 25h;
@@ -526,7 +526,7 @@ TEST_F(SavedGameTest, ADeletedPlayerIsGoneWithTheNextStartAfterItsTime) {
     EXPECT_THAT(NamesWith(Format("{0}", id.value)), IsEmpty());
 }
 
-TEST_F(SavedGameTest, ADeletionThatIsTakenBackOutlivesASuddenEnd) {
+TEST_F(SavedGameTest, CancelledDeletionIsSavedImmediately) {
     Open();
     const EntityId id = Player().id;
     session->ScheduleDeletion(true);
@@ -539,7 +539,7 @@ TEST_F(SavedGameTest, ADeletionThatIsTakenBackOutlivesASuddenEnd) {
     EXPECT_EQ(Player().id, id);
 }
 
-TEST_F(SavedGameTest, FeaturesKeepWhatIsTheirs) {
+TEST_F(SavedGameTest, StatesOfServerFeaturesAreSaved) {
     Open();
     session->Send(Poly<BackendMessage>(GiftRequest()));
     Pass(200ms);

@@ -8,7 +8,7 @@ namespace {
 
 using namespace std::string_view_literals;
 
-TEST(SealedFile, ReadsTheFormsOfEarlierBuilds) {
+TEST(SealedFile, ReadsFilesOfEarlierBuilds) {
     struct Case {
         const char* form;
         std::string_view bytes;

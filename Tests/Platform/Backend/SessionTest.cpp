@@ -6,9 +6,9 @@ namespace vettle {
 using namespace std::chrono_literals;
 using namespace testing;
 
-TEST_F(SessionTest, ANewPlayerPlaysAndComesBack) {
+TEST_F(SessionTest, NewPlayerIsCreatedAndLoadedLater) {
     Open();
-    EXPECT_THAT(heard, ElementsAre("started"));
+    EXPECT_THAT(events, ElementsAre("started"));
     EXPECT_EQ(Player().name, "Tiny");
     EXPECT_EQ(Earn(20), 120);
     Pass(2s);
@@ -23,31 +23,31 @@ TEST_F(SessionTest, ANewPlayerPlaysAndComesBack) {
     EXPECT_TRUE(Player().loginHistory.IsEmpty()) << "which the server keeps to itself";
 }
 
-TEST_F(SessionTest, NothingHappensInsideTheCallThatAsksForIt) {
+TEST_F(SessionTest, EventsAreRaisedOnlyDuringUpdate) {
     session = std::make_unique<Session>(game, files, clock, "device");
     session->started.Add([this] {
-        heard.push_back("started");
+        events.push_back("started");
         EXPECT_EQ(Player().currentTick, 0) << "ticks start when everybody has heard";
     });
     session->lost.Add([this](const ConnectionLost&) {
-        heard.push_back("lost");
+        events.push_back("lost");
         session->Connect(); // a second call during the connection must do nothing
         session->Connect();
     });
     EXPECT_EQ(session->Player(), nullptr);
     session->Connect();
-    EXPECT_THAT(heard, IsEmpty());
+    EXPECT_THAT(events, IsEmpty());
     session->Update();
     session->faults.Set("loss:NoInternetConnection*1");
     Pass(100ms);
-    EXPECT_THAT(heard, ElementsAre("started"));
+    EXPECT_THAT(events, ElementsAre("started"));
     EXPECT_EQ(session->ExecuteAction(Poly<PlayerActionRoot>(EarnAction(5))), PlatformResult::UnknownError);
     EXPECT_EQ(Player().gold, 100) << "the copy stays as it was";
     Pass(200ms);
-    EXPECT_THAT(heard, ElementsAre("started", "lost", "started"));
+    EXPECT_THAT(events, ElementsAre("started", "lost", "started"));
 }
 
-TEST_F(SessionTest, TheServerRunsWhatTheClientRan) {
+TEST_F(SessionTest, ServerRepeatsTheClientsActions) {
     Open();
     struct Case {
         const char* name;
@@ -66,7 +66,7 @@ TEST_F(SessionTest, TheServerRunsWhatTheClientRan) {
     EXPECT_EQ(Player().gold, 120);
 }
 
-TEST_F(SessionTest, AnActionThatThrowsEndsTheSessionAndLeavesNoTrace) {
+TEST_F(SessionTest, ActionThatThrowsEndsTheSessionAndIsUndone) {
     for (const auto& [trick, gold] : {std::pair(Trick::Throws, 107), std::pair(Trick::ThrowsOnTheServer, 114)}) {
         SCOPED_TRACE(trick);
         Open();
@@ -75,20 +75,20 @@ TEST_F(SessionTest, AnActionThatThrowsEndsTheSessionAndLeavesNoTrace) {
             Earn(50, trick);
         } catch (const std::runtime_error&) {
         }
-        heard.clear();
+        events.clear();
         Pass(200ms);
-        EXPECT_THAT(heard, ElementsAre("lost: half done"));
+        EXPECT_THAT(events, ElementsAre("lost: half done"));
         session->Connect();
         session->Update();
         EXPECT_EQ(Player().gold, gold);
     }
 }
 
-TEST_F(SessionTest, ADifferenceIsNamedAndTheServersCopyHolds) {
+TEST_F(SessionTest, DifferenceIsReportedAndTheServersCopyIsKept) {
     Open();
     Earn(5, Trick::ChangesTheServerOnly);
     Pass(200ms);
-    EXPECT_THAT(heard.back(), AllOf(HasSubstr("lost: checksum mismatch"), ContainsRegex("[Gg]old.*100.*105")));
+    EXPECT_THAT(events.back(), AllOf(HasSubstr("lost: checksum mismatch"), ContainsRegex("[Gg]old.*100.*105")));
     session->Connect();
     session->Update();
     EXPECT_EQ(Player().gold, 105);
@@ -107,7 +107,7 @@ struct Subscriber : MessageReceiver {
     std::vector<int> gold;
 };
 
-TEST_F(SessionTest, SubscribersMayActBeforeTheActionHasReturned) {
+TEST_F(SessionTest, SubscribersCanExecuteActions) {
     Open();
     Subscriber subscriber(*session);
     EXPECT_EQ(Earn(10), 111);
@@ -116,7 +116,7 @@ TEST_F(SessionTest, SubscribersMayActBeforeTheActionHasReturned) {
     EXPECT_TRUE(session->IsConnected()) << "the server has run them in the same order";
 }
 
-TEST_F(SessionTest, ActionsOfTheServerRunAtOnePlaceOfTheSequence) {
+TEST_F(SessionTest, ServerActionsRunInTheSameOrderOnBothCopies) {
     Open();
     session->Send(Poly<BackendMessage>(GiftRequest()));
     Pass(100ms);
@@ -128,7 +128,7 @@ TEST_F(SessionTest, ActionsOfTheServerRunAtOnePlaceOfTheSequence) {
     EXPECT_TRUE(session->IsConnected());
 }
 
-TEST_F(SessionTest, AnActionOfTheServerThatNeverArrivedRunsAtTheNextStart) {
+TEST_F(SessionTest, UndeliveredServerActionRunsAtTheNextStart) {
     Open();
     session->faults.Set("silent");
     session->Send(Poly<BackendMessage>(GiftRequest()));
@@ -140,7 +140,7 @@ TEST_F(SessionTest, AnActionOfTheServerThatNeverArrivedRunsAtTheNextStart) {
     EXPECT_EQ(Player().gold, 200) << "once";
 }
 
-TEST_F(SessionTest, PurchasesArriveLaterAndAreSavedAtOnce) {
+TEST_F(SessionTest, PurchasesAreGrantedDuringUpdateAndSavedImmediately) {
     Open();
     session->Purchase(Poly<BackendPurchaseContent>(GoldBar()), "gold");
     EXPECT_EQ(Player().gold, 100);
@@ -153,7 +153,7 @@ TEST_F(SessionTest, PurchasesArriveLaterAndAreSavedAtOnce) {
     }
 }
 
-TEST_F(SessionTest, WhateverFailsBesideAPurchaseLeavesIt) {
+TEST_F(SessionTest, PurchaseSurvivesAFailedAction) {
     Open();
     session->comparesEveryFrame = false;
     session->Purchase(Poly<BackendPurchaseContent>(GoldBar()), "gold");
@@ -163,7 +163,7 @@ TEST_F(SessionTest, WhateverFailsBesideAPurchaseLeavesIt) {
     EXPECT_EQ(Player().gold, 1100);
 }
 
-TEST_F(SessionTest, AfterAPauseTicksAreMadeUpFor) {
+TEST_F(SessionTest, MissedTicksRunAfterAPause) {
     Open();
     clock.now += 2min;
     for (int frame = 0; frame < 20; ++frame) session->Update();
@@ -173,7 +173,7 @@ TEST_F(SessionTest, AfterAPauseTicksAreMadeUpFor) {
     EXPECT_FALSE(session->IsConnected()) << "a new session is quicker";
 }
 
-TEST_F(SessionTest, AStartCanBeRefused) {
+TEST_F(SessionTest, SessionCanStartAfterARefusal) {
     session = std::make_unique<Session>(game, files, clock, "device");
     std::vector<ConnectionLost> refused;
     session->failedToStart.Add([&](const ConnectionLost& why) { refused.push_back(why); });
@@ -189,7 +189,7 @@ TEST_F(SessionTest, AStartCanBeRefused) {
     EXPECT_THROW(session->faults.Set("earthquake"), std::invalid_argument);
 }
 
-TEST_F(SessionTest, TheServerBelievesNoForgedStep) {
+TEST_F(SessionTest, ServerRejectsForgedSteps) {
     struct Case {
         const char* name;
         std::vector<ClientStep> steps;
@@ -213,7 +213,7 @@ TEST_F(SessionTest, TheServerBelievesNoForgedStep) {
     }
 }
 
-TEST_F(SessionTest, TwoFailuresInOneFrameCostNothingElse) {
+TEST_F(SessionTest, TwoFailedActionsInAFrameKeepTheOthers) {
     Open();
     session->comparesEveryFrame = false;
     Earn(7);

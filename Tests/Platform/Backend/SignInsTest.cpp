@@ -14,24 +14,24 @@ struct SignInsTest : SessionTest {
         Open();
     }
     void SignIn(std::string claim) {
-        session->signIns.succeeded.Add([this](AuthenticationPlatform) { heard.emplace_back("mine"); });
+        session->signIns.succeeded.Add([this](AuthenticationPlatform) { events.emplace_back("mine"); });
         session->signIns.failed.Add(
-            [this](AuthenticationPlatform, SocialAuthResult result) { heard.push_back(ToName(result)); });
+            [this](AuthenticationPlatform, SocialAuthResult result) { events.push_back(ToName(result)); });
         session->signIns.conflicted.Add([this](const SignInConflict& found) { conflict = found; });
-        heard.clear();
+        events.clear();
         session->signIns.Validate(AuthenticationPlatform::GoogleSignIn, std::move(claim));
-        EXPECT_THAT(heard, IsEmpty());
+        EXPECT_THAT(events, IsEmpty());
         Pass(100ms);
     }
     SignInConflict conflict;
 };
 
-TEST_F(SignInsTest, ASignInFindsThePlayerAgain) {
+TEST_F(SignInsTest, SignInFindsTheEarlierPlayer) {
     Open();
     Earn(23);
     const EntityId first = Player().id;
     SignIn("token");
-    EXPECT_THAT(heard, ElementsAre("mine"));
+    EXPECT_THAT(events, ElementsAre("mine"));
     for (const auto& [name, bytes] : files.all.all) EXPECT_THAT(bytes, Not(HasSubstr("token"))) << name;
 
     OpenAsNewPlayer();
@@ -48,7 +48,7 @@ TEST_F(SignInsTest, ASignInFindsThePlayerAgain) {
     EXPECT_EQ(Player().gold, 123);
 }
 
-TEST_F(SignInsTest, ASwitchOnAFullDiskLeadsToTheOtherPlayer) {
+TEST_F(SignInsTest, PlayerCanSwitchWhileTheDiskIsFull) {
     Open();
     Earn(23);
     const EntityId first = Player().id;
@@ -65,18 +65,18 @@ TEST_F(SignInsTest, ASwitchOnAFullDiskLeadsToTheOtherPlayer) {
     EXPECT_EQ(Player().gold, 123);
 }
 
-TEST_F(SignInsTest, AKeptPlayerTakesTheSignInOver) {
+TEST_F(SignInsTest, SignInMovesToTheKeptPlayer) {
     Open();
     SignIn("token");
     OpenAsNewPlayer();
     SignIn("token");
     session->signIns.Resolve(conflict.id, false);
     SignIn("token");
-    EXPECT_THAT(heard, ElementsAre("mine", "mine")) << "told to both listeners of this test";
+    EXPECT_THAT(events, ElementsAre("mine", "mine")) << "told to both listeners of this test";
 }
 
 // Otherwise the player could choose the one who will be deleted, and lose both.
-TEST_F(SignInsTest, NobodyIsFoundWhoseDeletionIsDue) {
+TEST_F(SignInsTest, SignInDoesNotFindADeletedPlayer) {
     Open();
     SignIn("token");
     const EntityId first = Player().id;
@@ -87,11 +87,11 @@ TEST_F(SignInsTest, NobodyIsFoundWhoseDeletionIsDue) {
     EXPECT_EQ(conflict.otherId, first) << "he can still take it back";
     OpenAsNewPlayer(24h * 2);
     SignIn("token");
-    EXPECT_THAT(heard, ElementsAre("mine"));
-    EXPECT_FALSE(session->IsInReach(first));
+    EXPECT_THAT(events, ElementsAre("mine"));
+    EXPECT_FALSE(session->IsReachable(first));
 }
 
-TEST_F(SignInsTest, TheSignInOfALostPlayerIsFree) {
+TEST_F(SignInsTest, SignInOfADamagedPlayerCanBeReused) {
     Open();
     SignIn("token");
     const EntityId first = Player().id;
@@ -100,13 +100,13 @@ TEST_F(SignInsTest, TheSignInOfALostPlayerIsFree) {
         if (name.starts_with("player-")) files.Write(name, "damaged");
     clock.now += 1min;
     Open();
-    EXPECT_FALSE(session->IsInReach(first)) << "what he has paid for goes to the new one";
+    EXPECT_FALSE(session->IsReachable(first)) << "what he has paid for goes to the new one";
     SignIn("token");
-    EXPECT_THAT(heard, ElementsAre("mine"));
+    EXPECT_THAT(events, ElementsAre("mine"));
 }
 
 // Without a session, the switch to the other player could not be reported to the screens.
-TEST_F(SignInsTest, WhoeverLosesTheConnectionWhileHeChoosesIsAskedAgain) {
+TEST_F(SignInsTest, SwitchIsCancelledIfTheConnectionIsLost) {
     Open();
     SignIn("token");
     OpenAsNewPlayer();
@@ -121,10 +121,10 @@ TEST_F(SignInsTest, WhoeverLosesTheConnectionWhileHeChoosesIsAskedAgain) {
     EXPECT_EQ(Player().id, second);
 }
 
-TEST_F(SignInsTest, AnEmptyClaimIsRefused) {
+TEST_F(SignInsTest, EmptyClaimIsRefused) {
     Open();
     SignIn("");
-    EXPECT_THAT(heard, ElementsAre("AuthError"));
+    EXPECT_THAT(events, ElementsAre("AuthError"));
 }
 
 } // namespace vettle

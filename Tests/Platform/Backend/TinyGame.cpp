@@ -71,7 +71,7 @@ std::span<const ClassesOfFeature> AllCodedClasses() {
 
 SessionTest::SessionTest() {
     game.makePlayer = [] { return Poly<PlayerModelBase>(TinyPlayer()); };
-    game.makeUpName = [](std::uint64_t) { return std::string("Tiny"); };
+    game.createPlayerName = [](std::uint64_t) { return std::string("Tiny"); };
     TinyPlayer::schema = {4, 4};
     game.logicVersion = 16;
     game.loadConfig = [] { return LoadedConfig{std::make_shared<TinyConfig>(), {}, {}, {}, {}}; };
@@ -86,9 +86,9 @@ Session& SessionTest::Open() {
     Close();
     session = std::make_unique<Session>(game, files, clock, "device");
     session->comparesEveryFrame = true;
-    session->started.Add([this] { heard.emplace_back("started"); });
-    session->lost.Add([this](const ConnectionLost& why) { heard.push_back("lost: " + why.text); });
-    session->failedToStart.Add([this](const ConnectionLost& why) { heard.push_back("failed: " + why.text); });
+    session->started.Add([this] { events.emplace_back("started"); });
+    session->lost.Add([this](const ConnectionLost& why) { events.push_back("lost: " + why.text); });
+    session->failedToStart.Add([this](const ConnectionLost& why) { events.push_back("failed: " + why.text); });
     session->Connect();
     session->Update();
     return *session;

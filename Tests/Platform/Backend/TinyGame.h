@@ -100,7 +100,7 @@ struct TinyConfig : SharedConfigBase {
 
 // Can be used by several threads: the session writes slow files in the background.
 struct SharedFiles : Files {
-    bool AreSlow() const override { return areSlow; }
+    bool IsSlow() const override { return isSlow; }
     bool Exists(const std::string& name) const override {
         const std::scoped_lock lock(mutex);
         return all.Exists(name);
@@ -123,7 +123,7 @@ struct SharedFiles : Files {
     }
     mutable std::mutex mutex;
     MemoryFiles all;
-    bool areSlow = false;
+    bool isSlow = false;
 };
 
 struct SessionTest : testing::Test {
@@ -144,7 +144,7 @@ struct SessionTest : testing::Test {
         std::chrono::seconds OffsetAt(UtcTime) const override { return {}; }
     } clock;
     std::unique_ptr<Session> session;
-    std::vector<std::string> heard; // the session's events in order
+    std::vector<std::string> events; // the session's events in order
 };
 
 } // namespace vettle

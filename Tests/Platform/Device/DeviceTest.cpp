@@ -21,7 +21,7 @@ struct DeviceTest : testing::Test {
     TestDevice device{std::chrono::sys_days(2024y / 3 / 10)};
 };
 
-TEST_F(DeviceTest, PreferencesReachTheDiskByThemselves) {
+TEST_F(DeviceTest, PreferencesAreSavedAutomatically) {
     device.preferences.SetInt("Settings.SoundState", 1);
     EXPECT_EQ(Saved(), "");
     loop.Frame(1s);
@@ -43,7 +43,7 @@ TEST_F(DeviceTest, PreferencesReachTheDiskByThemselves) {
     EXPECT_FALSE(again.Has("missing"));
 }
 
-TEST_F(DeviceTest, BrokenPreferencesAndAFullDiskLoseNothingElse) {
+TEST_F(DeviceTest, GameStartsDespiteBrokenPreferencesAndAFullDisk) {
     const CapturedLog log;
     device.memory.Write("preferences.json", "{\"name\": \"An");
     Preferences preferences(device.memory);
@@ -58,7 +58,7 @@ TEST_F(DeviceTest, BrokenPreferencesAndAFullDiskLoseNothingElse) {
     EXPECT_EQ(log.Count(LogLevel::Error), 4);
 }
 
-TEST_F(DeviceTest, OnlyPagesAndLettersAreOpened) {
+TEST_F(DeviceTest, OpensOnlyWebAndMailAddresses) {
     const CapturedLog log;
     EXPECT_TRUE(device.system.OpenAddress("mailto:help@example.org?subject=" + EscapeForAddress("1+1 = ü?")));
     EXPECT_FALSE(device.system.OpenAddress("file:///etc/passwd"));
@@ -66,7 +66,7 @@ TEST_F(DeviceTest, OnlyPagesAndLettersAreOpened) {
     EXPECT_EQ(device.recorded.opened, std::vector<std::string>{"mailto:help@example.org?subject=1%2B1+%3D+%C3%BC%3F"});
 }
 
-TEST_F(DeviceTest, AccountsSignInSilentlyOnceThePlayerHasDoneSo) {
+TEST_F(DeviceTest, SilentSignInSucceedsAfterAManualOne) {
     EXPECT_EQ(Answer(device.signIn.SignInAsync("client", false)).code, SignInCode::NoCredential);
     EXPECT_TRUE(Answer(device.signIn.SignInAsync("client", true)).IsSuccess());
     EXPECT_TRUE(Answer(device.signIn.SignInAsync("client", false)).IsSuccess());
@@ -83,7 +83,7 @@ TEST_F(DeviceTest, AccountsSignInSilentlyOnceThePlayerHasDoneSo) {
     EXPECT_EQ(Answer(device.games.ServerCodeAsync()), "local:test-device");
 }
 
-TEST_F(DeviceTest, NotificationsAreNumberedAndCancelledTogether) {
+TEST_F(DeviceTest, NotificationsHaveNumbersAndAreCancelledTogether) {
     device.notifications.answer = PermissionAnswer::Denied;
     EXPECT_EQ(Answer(device.notifications.RequestPermissionAsync("post")).answer, PermissionAnswer::Denied);
     EXPECT_FALSE(device.notifications.HasPermission());
@@ -118,9 +118,9 @@ TEST(DesktopDeviceTest, KeepsItsIdAndWritesAnalyticsInOrder) {
     std::filesystem::remove_all(folder);
 }
 
-TEST_F(DeviceTest, WhoHasConsentedIsNotAskedAgain) {
+TEST_F(DeviceTest, ConsentFormIsShownOnlyOnce) {
     ConsentForm& consent = device.consent;
-    consent.place = ConsentStatus::Required;
+    consent.requiredStatus = ConsentStatus::Required;
     for (int start = 0; start < 2; ++start) {
         const Task<> update = consent.UpdateAsync();
         loop.Frame(16ms);

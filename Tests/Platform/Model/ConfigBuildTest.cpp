@@ -32,7 +32,7 @@ struct ConfigBuildTest : Test {
     SmallConfig config;
 };
 
-TEST_F(ConfigBuildTest, RowsWithoutAKeyContinueTheItemAbove) {
+TEST_F(ConfigBuildTest, RowsWithoutAKeyContinueThePreviousRow) {
     Read("Robots", "Id,Parts[].Metal,Parts[].Weight,Parts[].Holes[],Title\n"
                    "walker,Iron,2,7,\"Walks, \"\"fast\"\"\nand far\"\n"
                    ",,,8,\n"
@@ -49,13 +49,13 @@ TEST_F(ConfigBuildTest, RowsWithoutAKeyContinueTheItemAbove) {
     EXPECT_TRUE(config.robots["flyer"].parts.IsNull());
 }
 
-TEST_F(ConfigBuildTest, AForgottenRowLeavesAnEmptyElement) { // which the validation reports
+TEST_F(ConfigBuildTest, MissingElementIsReadAsNull) { // which the validation reports
     Read("Robots", "Id,Parts[].Metal,Title\nwalker,Iron,\n,,\n,,lost\n,Copper,\n");
     ASSERT_EQ(config.robots["walker"].parts.Size(), 3);
     EXPECT_TRUE(config.robots["walker"].parts[1].IsNull());
 }
 
-TEST_F(ConfigBuildTest, ColumnsReachIntoRecordsAndNumberedElements) {
+TEST_F(ConfigBuildTest, ColumnsCanNameNestedMembersAndElements) {
     Read("Robots", "Id,Parts[1].Weight,Schedule.Start,Schedule.Duration,Reward\nwalker,3,2024-02-01,7d,50\n");
     EXPECT_THAT(Problems(), IsEmpty());
     const RobotRow& walker = config.robots["walker"];
@@ -71,14 +71,14 @@ TEST_F(ConfigBuildTest, SingleObjectsHaveARowForEachMember) {
     EXPECT_THAT(config.options.regions, ElementsAre("eu", "us"));
 }
 
-TEST_F(ConfigBuildTest, SourceRowsBecomeRowsOfTheTable) {
+TEST_F(ConfigBuildTest, SourceRowsAreConverted) {
     Read("OfferGroups", "GroupId,Placement,Hours,Offers\ndaily,shop,24,\"a, b\"\n");
     const OfferGroupInfoBase& daily = config.offerGroups["daily"];
     EXPECT_EQ(daily.activableParams->lifetime, ModelDuration(std::chrono::hours(24)));
     EXPECT_EQ(daily.offers[1].Key(), "b");
 }
 
-TEST_F(ConfigBuildTest, SegmentsCompareThePlayersProperties) {
+TEST_F(ConfigBuildTest, SegmentsIncludePlayersByTheirProperties) {
     parser.Register([](ConfigCellLexer& lexer) -> Poly<PlayerPropertyIdRoot> {
         lexer.ParseIdentifier();
         return GoldProperty();
@@ -95,7 +95,7 @@ TEST_F(ConfigBuildTest, SegmentsCompareThePlayersProperties) {
     }
 }
 
-TEST_F(ConfigBuildTest, ReportsEverythingThatIsWrongAtOnce) {
+TEST_F(ConfigBuildTest, ReportsAllProblemsTogether) {
     Read("Options", "Name,Valeu\nStartGold,lots\nNothing,1\nStartGold,\n");
     Read("Robots", "Id,Colour,Parts[].Weight,Successor\n"
                    ",,1,\n"
@@ -115,7 +115,7 @@ TEST_F(ConfigBuildTest, ReportsEverythingThatIsWrongAtOnce) {
                             "Robots.csv:3 walker/Successor: there is no runner in Robots; did you mean walker?"));
 }
 
-TEST_F(ConfigBuildTest, AnArchiveHoldsTheSameConfiguration) {
+TEST_F(ConfigBuildTest, ArchiveContainsTheSameConfiguration) {
     Read("Options", "Name,Value\nStartGold,7\n");
     Read("Robots", "Id,Successor,Reward\nwalker,runner,5\nrunner,,\n");
     const ConfigArchive archive(config);
@@ -134,12 +134,12 @@ TEST_F(ConfigBuildTest, AnArchiveHoldsTheSameConfiguration) {
     EXPECT_EQ(problems.ErrorCount(), 5) << "each entry that is missing";
 }
 
-TEST_F(ConfigBuildTest, LaterProblemsStandAtTheirCell) {
+TEST_F(ConfigBuildTest, LaterProblemsNameTheLineOfTheirCell) {
     Read("Options", "Name,Value\nStartGold,7\n");
-    problems.NoteSheet("Seasons", ParseCsv("Id,Stages[].Points,Stages[].Gifts\nrust,5,\n,-5,2 Gold\nice,-5,\n",
-                                           "Seasons", "Seasons.csv"));
-    problems.NoteRow("Seasons", "rust", 2);
-    problems.NoteRow("Seasons", "ice", 4);
+    problems.RegisterSheet("Seasons", ParseCsv("Id,Stages[].Points,Stages[].Gifts\nrust,5,\n,-5,2 Gold\nice,-5,\n",
+                                               "Seasons", "Seasons.csv"));
+    problems.RegisterRow("Seasons", "rust", 2);
+    problems.RegisterRow("Seasons", "ice", 4);
     problems.Error("Seasons", "rust", "less than 0", "Stages/1/Points", "-5");
     problems.Error("Seasons", "rust", "too many", "Stages/1/Gifts/0/Amount", "2");
     problems.Error("Seasons", "rust", "less than 0", "Stages/1/Points", "-6");
@@ -152,7 +152,7 @@ TEST_F(ConfigBuildTest, LaterProblemsStandAtTheirCell) {
 }
 
 // Reports typical mistakes of other programs and of people. The rest of such a table can't be trusted.
-TEST_F(ConfigBuildTest, AnUnreadableTableSaysWhere) {
+TEST_F(ConfigBuildTest, UnreadableTableNamesTheFaultyLine) {
     struct Case {
         const char* csv;
         const char* problem;
@@ -171,7 +171,7 @@ TEST_F(ConfigBuildTest, AnUnreadableTableSaysWhere) {
     }
 }
 
-TEST_F(ConfigBuildTest, FilesAndTheArchiveBeforeAreSources) {
+TEST_F(ConfigBuildTest, BuildsFromFilesAndThePreviousArchive) {
     struct OnlyRobots : BackendConfigBuildParameters {
         bool IsBuildSourceEnabled(std::string_view source) const override { return source == "DefaultSource"; }
     } parameters;

@@ -15,7 +15,7 @@ std::vector<Token> TokensOf(std::string_view cell) {
     return tokens;
 }
 
-TEST(ConfigCellLexer, PartsCellsIntoTokens) {
+TEST(ConfigCellLexer, SplitsCellsIntoTokens) {
     using enum ConfigToken;
     struct Case {
         const char* cell;
@@ -37,7 +37,7 @@ TEST(ConfigCellLexer, PartsCellsIntoTokens) {
     }
 }
 
-TEST(ConfigCellLexer, TakesOnlyWhatIsAskedFor) {
+TEST(ConfigCellLexer, RefusesTokensOfAnotherKind) {
     ConfigCellLexer lexer(R"(Tower / "a\n\\b" 12)");
     EXPECT_EQ(lexer.ParseIdentifier(), "Tower");
     EXPECT_THROW((void)lexer.ParseIdentifier(), ConfigParseError);
@@ -57,7 +57,7 @@ template <class T> T Parse(std::string_view cell) {
     return value;
 }
 
-TEST(ConfigCellParser, KnowsTheTypesOfEveryGame) {
+TEST(ConfigCellParser, ReadsAllBasicTypes) {
     EXPECT_EQ(Parse<int>("-12"), -12);
     EXPECT_EQ(Parse<std::uint64_t>("18446744073709551615"), std::numeric_limits<std::uint64_t>::max());
     EXPECT_EQ(Parse<float>("0.25"), 0.25f);
@@ -76,7 +76,7 @@ TEST(ConfigCellParser, KnowsTheTypesOfEveryGame) {
     EXPECT_THAT(Parse<List<OfferId>>("a, b-2 ,c"), testing::ElementsAre("a", "b-2", "c"));
 }
 
-TEST(ConfigCellParser, ReferencesHoldTheKeyOnly) {
+TEST(ConfigCellParser, ReferencesContainOnlyTheKey) {
     EXPECT_EQ(Parse<ConfigRef<InAppProductInfo>>("gems.5").Key(), "gems.5");
     EXPECT_TRUE(Parse<ConfigRef<InAppProductInfo>>(" ").IsNull());
     try {
@@ -88,7 +88,7 @@ TEST(ConfigCellParser, ReferencesHoldTheKeyOnly) {
     }
 }
 
-TEST(ConfigCellParser, RefusesWhatDoesNotFit) {
+TEST(ConfigCellParser, RefusesInvalidValues) {
     EXPECT_THROW((void)Parse<int>("twelve"), ConfigParseError);
     EXPECT_THROW((void)Parse<std::int8_t>("300"), ConfigParseError);
     EXPECT_THROW((void)Parse<std::uint64_t>("-1"), ConfigParseError);
@@ -99,7 +99,7 @@ TEST(ConfigCellParser, RefusesWhatDoesNotFit) {
     EXPECT_THROW((void)Parse<int>("1 2"), ConfigParseError);
 }
 
-TEST(ConfigCellParser, SaysWhatToWrite) {
+TEST(ConfigCellParser, ErrorsExplainTheCorrectFormat) {
     const auto problemOf = [](const auto& parse) -> std::string {
         try {
             parse();
@@ -118,7 +118,7 @@ TEST(ConfigCellParser, SaysWhatToWrite) {
                 testing::HasSubstr("a whole number is written without '.'"));
 }
 
-TEST(ConfigCellParser, LearnsTheGamesOwnCells) {
+TEST(ConfigCellParser, ReadsRegisteredTypes) {
     ConfigCellParser parser;
     const auto reward = [](const ConfigCellParser&, ConfigCellLexer& lexer) -> Poly<PlayerRewardRoot> {
         return SmallReward(lexer.ParseIntegerLiteral());

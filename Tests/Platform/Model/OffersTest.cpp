@@ -9,10 +9,10 @@ namespace vettle {
 using namespace std::chrono_literals;
 using namespace testing;
 
-OfferInfoBase Offer(const char* id, std::optional<int> mostPerPlayer = {}) {
+OfferInfoBase Offer(const char* id, std::optional<int> maxPerPlayer = {}) {
     OfferInfoBase offer;
     offer.offerId = id;
-    offer.maxPurchasesPerPlayer = mostPerPlayer;
+    offer.maxPurchasesPerPlayer = maxPerPlayer;
     return offer;
 }
 
@@ -61,7 +61,7 @@ struct OffersTest : Test {
     SmallPlayer player;
 };
 
-TEST_F(OffersTest, APlacementShowsItsMostImportantGroupUntilThatEnds) {
+TEST_F(OffersTest, PlacementShowsTheGroupWithTheHighestPriority) {
     groups = {Group("second", 2), Group("first", 1)};
     groups[1].activableParams->lifetime = ModelDuration(1h);
     groups[1].activableParams->cooldown = ModelDuration(2h);
@@ -96,7 +96,7 @@ TEST_F(OffersTest, LimitsEndOffersAndGroups) {
     EXPECT_THAT(Active(), IsEmpty()) << "it may not start twice";
 }
 
-TEST_F(OffersTest, AScheduledGroupStartsOnceInEachRound) {
+TEST_F(OffersTest, ScheduledGroupStartsOnceInEachRound) {
     RecurringCalendarSchedule weekly; // from Thursday to Saturday
     weekly.duration.days = 2;
     weekly.endingSoon.hours = 6;
@@ -117,7 +117,7 @@ TEST_F(OffersTest, AScheduledGroupStartsOnceInEachRound) {
     EXPECT_THAT(Active(), ElementsAre("weekend"));
 }
 
-TEST_F(OffersTest, StatesOfVanishedRowsWaitForTheirReturn) {
+TEST_F(OffersTest, StatesOfRemovedRowsReturnWithTheRows) {
     groups = {Group("old", 1)};
     Start();
     Buy("old", "gems");

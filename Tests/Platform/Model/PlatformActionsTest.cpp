@@ -24,27 +24,27 @@ struct GoldMailItem : PlayerMailItem {
     }
 };
 
-template <class Action> ActionOutcome Do(const Action& action, PlayerModelBase& player) {
+template <class Action> ActionOutcome RunAction(const Action& action, PlayerModelBase& player) {
     if (const ActionOutcome refused = action.Run(player, false); refused != PlatformResult::Success) return refused;
     return action.Run(player, true);
 }
 
-TEST(PlatformActions, AMailIsConsumedOnceAndKeptUntilThen) {
+TEST(PlatformActions, MailIsConsumedOnceAndCannotBeDeletedBefore) {
     SmallPlayer player;
     DeliverMailAction deliver;
     deliver.item = GoldMailItem(5);
     const ModelGuid id = deliver.item->Id();
-    EXPECT_EQ(Do(deliver, player), PlatformResult::Success);
-    EXPECT_EQ(Do(deliver, player), PlatformResult::UnknownError) << "it is there already";
+    EXPECT_EQ(RunAction(deliver, player), PlatformResult::Success);
+    EXPECT_EQ(RunAction(deliver, player), PlatformResult::UnknownError) << "it is there already";
 
     ConsumeMailAction consume;
     DeleteMailAction remove;
     consume.mailId = remove.mailId = id;
-    EXPECT_EQ(Do(remove, player), PlatformResult::UnknownError) << "its rewards would be lost";
-    EXPECT_EQ(Do(consume, player), PlatformResult::Success);
-    EXPECT_EQ(Do(consume, player), PlatformResult::RewardAlreadyClaimed);
+    EXPECT_EQ(RunAction(remove, player), PlatformResult::UnknownError) << "its rewards would be lost";
+    EXPECT_EQ(RunAction(consume, player), PlatformResult::Success);
+    EXPECT_EQ(RunAction(consume, player), PlatformResult::RewardAlreadyClaimed);
     EXPECT_EQ(player.gold, 5);
-    EXPECT_EQ(Do(remove, player), PlatformResult::Success);
+    EXPECT_EQ(RunAction(remove, player), PlatformResult::Success);
     EXPECT_TRUE(player.mailInbox.IsEmpty());
 }
 
@@ -92,7 +92,7 @@ struct OldPlayer : SmallPlayer {
     }
 };
 
-TEST(SchemaVersions, StepsRunInTheirOrderFromTheStoredVersion) {
+TEST(SchemaVersions, MigrationsRunInOrderFromTheStoredVersion) {
     OldPlayer player;
     player.MigrateFrom(4);
     EXPECT_EQ(player.gold, 10);

@@ -8,13 +8,13 @@ using namespace std::chrono_literals;
 
 EpochTime At(int month, int day, int hour = 0) { return ToTime({2024, month, day, hour, 0, 0}); }
 
-TEST(Schedule, CalendarMonthsKeepTheirDayWhereTheyHaveIt) {
+TEST(Schedule, AddingMonthsKeepsTheDayIfTheMonthHasIt) {
     EXPECT_EQ(Add(At(1, 31), {.months = 1}), At(2, 29));
     EXPECT_EQ(Add(At(1, 31), {.months = 1}, 2), At(3, 31)) << "counted from the start, not from a shorter month";
     EXPECT_EQ(Add(At(3, 31, 5), {.months = 1, .hours = 2}, -1), At(2, 29, 3));
 }
 
-TEST(Schedule, FindsTheRoundThatRunsAndTheNextOne) {
+TEST(Schedule, FindsTheCurrentAndTheNextRound) {
     RecurringCalendarSchedule monthly;
     monthly.start = {2024, 1, 31, 12, 0, 0};
     monthly.duration.days = 3;
@@ -39,7 +39,7 @@ TEST(Schedule, FindsTheRoundThatRunsAndTheNextOne) {
     EXPECT_EQ(monthly.LatestStartedBy(first, ModelDuration(1h))->calendarStart, first) << "the same round everywhere";
 }
 
-TEST(Schedule, ARecurrenceOfNothingIsOneRound) {
+TEST(Schedule, EmptyRecurrenceMeansOneRound) {
     RecurringCalendarSchedule once;
     once.recurrence = CalendarPeriod();
     EXPECT_EQ(once.LatestStartedBy(At(1, 1), {})->index, 0);

@@ -14,7 +14,7 @@ template <class T> void ExpectBytes(const T& value, const char* hex, const Pass&
     EXPECT_EQ(Hex(ToBytes(FromBytes<T>(Bytes(hex), pass), pass)), hex);
 }
 
-TEST(Bytes, OfScalars) {
+TEST(Bytes, ScalarsHaveTheSavedFormat) {
     ExpectBytes(0, "02 00");
     ExpectBytes(-65, "02 81 01");
     ExpectBytes(1000, "02 D0 0F");
@@ -44,7 +44,7 @@ TEST(Bytes, OfScalars) {
     EXPECT_TRUE(FromBytes<bool>(Bytes("02 05"))); // any byte except zero means true
 }
 
-TEST(Bytes, OfCollections) {
+TEST(Bytes, CollectionsHaveTheSavedFormat) {
     ExpectBytes(List<Text>(), "12 01");
     ExpectBytes(List<Text>(Empty), "12 00 0C");
     ExpectBytes(List<Text>{"abc"}, "12 02 0C 06 61 62 63");
@@ -54,7 +54,7 @@ TEST(Bytes, OfCollections) {
     EXPECT_EQ(Hex(ToBytes(FromBytes<OrderedSet<int>>(Bytes("12 06 02 06 02 06")))), "12 04 02 06 02");
 }
 
-TEST(Bytes, OfRecords) {
+TEST(Bytes, RecordsHaveTheSavedFormat) {
     ExpectBytes(Owned<Currency>(), "0F 00");
     ExpectBytes(Owned<Currency>(Currency{CurrenciesType::Vuvo, 500}), "0F 02 02 02 02 02 04 E8 07 11");
     ExpectBytes(Poly<Reward>(), "0E 00");
@@ -65,7 +65,7 @@ TEST(Bytes, OfRecords) {
     EXPECT_EQ(Hex(ToBytes(Poly<Reward>(DoubledReward(CurrenciesType::Vettle, 100)))), "0E 0A 02 02 00 02 04 C8 01 11");
 }
 
-TEST(Bytes, OfConfigRows) {
+TEST(Bytes, ConfigRowsHaveTheSavedFormat) {
     const SmallConfig config;
     const Pass pass{.resolver = &config};
     ExpectBytes(ConfigPtr<ModuleConfig>(), "0C 01");
@@ -76,7 +76,7 @@ TEST(Bytes, OfConfigRows) {
     EXPECT_EQ(FromBytes<ConfigRef<ModuleConfig>>(Bytes("0C 0A 63 72 6F 77 6E"), pass).Get(), &config.module);
 }
 
-TEST(Bytes, ReadTheSameHoweverTheyCame) {
+TEST(Bytes, OtherValidFormsAreReadToo) {
     struct Case {
         const char* name;
         const char* hex;
@@ -93,7 +93,7 @@ TEST(Bytes, ReadTheSameHoweverTheyCame) {
     }
 }
 
-TEST(Bytes, LeaveOutWhatThePassDoesNotWant) {
+TEST(Bytes, PurposeAndVersionSelectTheMembers) {
     const Owned<Robot> robot = Robot{"r", {}, 9, "x"};
     EXPECT_EQ(Hex(ToBytes(robot, kSaved)), "0F 02 0C 02 02 72 12 08 01 11");
     EXPECT_EQ(Hex(ToBytes(robot, {.purpose = Purpose::Network, .version = 15})),
@@ -103,17 +103,17 @@ TEST(Bytes, LeaveOutWhatThePassDoesNotWant) {
     EXPECT_EQ(read->oldId, "x");
 }
 
-TEST(Bytes, StepsAfterReadingBeginWithTheBase) {
+TEST(Bytes, StepsOfTheBaseRunFirstAfterReading) {
     const auto battle = FromBytes<Owned<SagaBattle>>(Bytes("0F 02 11"));
     EXPECT_EQ(battle->stepsAfterReading, 10);
 }
 
-TEST(Bytes, AnOlderEntityIdKeepsItsKindInTheValue) {
+TEST(Bytes, OldEntityIdsAreConverted) {
     const auto read = FromBytes<EntityId>(Bytes("10 02 02 85 80 80 80 80 80 80 80 04 02 04 00 11"));
     EXPECT_EQ(read, (EntityId{5, 1}));
 }
 
-TEST(Bytes, OfAllFormsComeBack) {
+TEST(Bytes, AllMemberTypesCanBeReadBack) {
     const SmallConfig config;
     AllForms forms;
     forms.flag = false;

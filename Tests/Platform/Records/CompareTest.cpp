@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-TEST(Compare, NamesTheInnermostPlace) {
+TEST(Compare, NamesTheInnermostDifference) {
     SagaBattle battle;
     battle.rewards = {CurrencyReward(CurrenciesType::Vettle, 1), CurrencyReward(CurrenciesType::Vettle, 5)};
     SagaBattle other = battle;
@@ -19,7 +19,7 @@ TEST(Compare, NamesTheInnermostPlace) {
     EXPECT_TRUE(FindDifference(battle, other).starts_with("Rewards: ["));
 }
 
-TEST(Compare, LooksAtWhatThePassWrites) {
+TEST(Compare, IgnoresMembersThatAreNotWritten) {
     Robot robot, other;
     other.level = robot.level + 1;
     EXPECT_EQ(FindDifference(robot, other, {.purpose = Purpose::Persisted}), "");

@@ -10,7 +10,7 @@ namespace vettle {
 
 using Patch = ConfigLibraryPatch<ModuleConfig>;
 
-TEST(References, AreVisitedInTheirOrderAndResolvedInPlace) {
+TEST(References, AreVisitedInOrderAndResolved) {
     Patch patch;
     patch.appended.Add(ModuleConfig{"third", ConfigRef<ModuleConfig>("3")});
     patch.replaced.Add(ModuleConfig{"first", ConfigRef<ModuleConfig>("1")});
@@ -26,10 +26,10 @@ TEST(References, AreVisitedInTheirOrderAndResolvedInPlace) {
     });
     EXPECT_EQ(keys, (std::vector<std::string>{"1", "crown", "3"}));
     EXPECT_EQ(patch.replaced.Last()->upgradesTo->id, "crown");
-    EXPECT_FALSE(MayHoldReferences(*kTypeOf<Owned<Robot>>));
+    EXPECT_FALSE(CanHoldReferences(*kTypeOf<Owned<Robot>>));
 }
 
-TEST(Patches, HaveTheseBytes) {
+TEST(Patches, HaveTheSavedFormat) {
     EXPECT_EQ(Hex(ToBytes(Owned<Patch>(New))), "0F 02 12 02 00 0F 12 04 00 0F 11");
     EXPECT_EQ(TableOf<Patch>().name, "ConfigLibraryPatch<ModuleId,ModuleConfig>");
     EXPECT_THROW(FromBytes<Owned<Patch>>(Bytes("0F 02 12 02 01 11")), SerializationException); // a null group
@@ -38,7 +38,7 @@ TEST(Patches, HaveTheseBytes) {
     EXPECT_EQ(FromBytes<Patch>(ToBytes(large)).appended.Size(), 20'000);
 }
 
-TEST(Patches, ReplaceOnlyTheMembersTheyName) {
+TEST(Patches, ReplaceOnlyTheListedMembers) {
     ConfigStructurePatch<Currency> patch{Currency{CurrenciesType::Vuvo, 5}, {2, 99}};
     Currency currency{CurrenciesType::Vettle, 1};
     patch.ApplyTo(currency);

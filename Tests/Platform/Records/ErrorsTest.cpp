@@ -18,7 +18,7 @@ struct BadInput {
     const ConfigResolver* resolver = nullptr;
 };
 
-TEST(Errors, NameWhatIsWrongAndWhere) {
+TEST(Errors, NameTheProblemAndItsPosition) {
     const SmallConfig config;
     const BadInput cases[]{
         {"another wire type of a member", Read<Owned<Currency>>, "0F 02 02 02 02 0C 04 00 11",
@@ -90,7 +90,7 @@ struct ForeignReward : Reward {
     int Amount() const override { return 0; }
 };
 
-TEST(Errors, RefuseToWriteWhatCouldNotBeRead) {
+TEST(Errors, PreventWritingUnreadableBytes) {
     EXPECT_EQ(
         WriteError(ConfigPtr<LevelConfig>()),
         "Null LevelConfig cannot be serialized, because its key type Int32 is not nullable and LevelConfig has no "
@@ -101,7 +101,7 @@ TEST(Errors, RefuseToWriteWhatCouldNotBeRead) {
 }
 
 // Members with `NullOnFailure` become null after any error inside them, and the other members are read.
-TEST(Errors, OfSomeMembersOnlyMakeThemNull) {
+TEST(Errors, MakeMembersNullThatAllowIt) {
     const SmallConfig config;
     const auto forms =
         FromBytes<AllForms>(Bytes("10 0C 1E 02 78 02 20 10 02 02 01 02 04 0A 11"), {.resolver = &config});
@@ -116,7 +116,7 @@ std::string Boxes(int count) {
     return bytes + '\0' + std::string(static_cast<std::size_t>(count - 1), '\x11');
 }
 
-TEST(Errors, NestingIsLimited) {
+TEST(Errors, LimitNestedRecords) {
     const auto deepest = FromBytes<Poly<Reward>>(Boxes(256));
     EXPECT_THROW(FromBytes<Poly<Reward>>(Boxes(257)), DepthExceededException);
     BoxReward outer;
@@ -125,7 +125,7 @@ TEST(Errors, NestingIsLimited) {
 }
 
 // A wrong count must not cost memory or time, and deeply nested unknown values must not exhaust the stack.
-TEST(Errors, HostileInputIsHarmless) {
+TEST(Errors, StopHarmfulInputEarly) {
     EXPECT_THROW(FromBytes<List<ConfigContent<ModuleConfig>>>(Bytes("12 FE FF FF FF 0F 0F")), IODecodingError);
     EXPECT_THROW(FromBytes<List<Text>>(Bytes("12 80 80 02 0C")), IODecodingError);
     EXPECT_EQ(FromBytes<Owned<Currency>>(Bytes("0F 02 12 66 FE FF FF FF 0F 01 11"))->amount, 0);

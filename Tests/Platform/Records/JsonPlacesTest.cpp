@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-TEST(JsonPlaces, KnowTheLineOfEveryValue) {
+TEST(JsonPlaces, GiveTheLineOfEachValue) {
     const std::string json = "{\n  \"rows\": [\n    [1,\n 2], {\"name\":\n \"x\"},\n 3\n  ],\n  \"last\": true\n}";
     for (const auto& [path, line] : {std::pair{"rows", 2},
                                      {"rows/0", 3},
@@ -18,7 +18,7 @@ TEST(JsonPlaces, KnowTheLineOfEveryValue) {
     EXPECT_EQ(LineOf("{\"a\": 1,\n\"b\": oops", "a"), 1) << "up to the fault";
 }
 
-TEST(JsonPlaces, TellAFaultAsSomebodyHasToMendIt) {
+TEST(JsonPlaces, ExplainSyntaxErrors) {
     struct Case {
         const char* json;
         int line;
@@ -37,7 +37,7 @@ TEST(JsonPlaces, TellAFaultAsSomebodyHasToMendIt) {
              Case{"{\"a\": 1}\n}", 2, "one is closed too early"},
          }) {
         SCOPED_TRACE(c.json);
-        const std::optional<JsonFault> fault = FindFault(c.json);
+        const std::optional<JsonSyntaxError> fault = FindSyntaxError(c.json);
         EXPECT_EQ(fault ? fault->line : 0, c.line);
         if (fault) EXPECT_NE(fault->text.find(c.words), std::string::npos) << fault->text;
     }

@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-TEST(Json, ReadsWhatPeopleWrite) {
+TEST(Json, ReadsRecordsByMemberNames) {
     const auto battle = FromJson<Owned<SagaBattle>>(R"({
         "IsFinished": true,
         "Rewards": [{"$type": "CurrencyReward", "_type": "Vuvo", "_amount": 100}, null]
@@ -16,13 +16,13 @@ TEST(Json, ReadsWhatPeopleWrite) {
     EXPECT_TRUE(battle->rewards[1].IsNull());
 }
 
-TEST(Json, ShowsNumbersThatItHasNoWordFor) {
+TEST(Json, WritesInfinityAsText) {
     const float infinity = std::numeric_limits<float>::infinity();
     EXPECT_EQ(ToJson(infinity), "\"inf\"");
     EXPECT_EQ(FromJson<float>("\"inf\""), infinity);
 }
 
-TEST(Json, ErrorsNameThePlace) {
+TEST(Json, ErrorsContainThePath) {
     struct Case {
         const char* json;
         const char* error;

@@ -1,6 +1,6 @@
 #include "Platform/Records/Bytes.h"
 #include "Platform/Records/IndexedTypes.h"
-#include "Platform/Records/MadeUpConfig.h"
+#include "Platform/Records/PlaceholderConfig.h"
 #include "Tests/Platform/Records/Examples.h"
 #include "Tests/Support/Hex.h"
 
@@ -13,7 +13,7 @@ TypeTable ExampleTypes() {
     return TypeTable(AllCodedClasses(), roots, {});
 }
 
-TEST(TypeTable, KnowsAllThatItsRootsLeadTo) {
+TEST(TypeTable, ContainsTheTypesOfAllMembers) {
     const TypeTable types = ExampleTypes();
     EXPECT_EQ(types.Find("OrderedMap<RankRarityId,Currency>"), (kTypeOf<OrderedMap<RankRarityId, Owned<Currency>>>));
     EXPECT_EQ(types.Find("OrderedSet<int>"), kTypeOf<OrderedSet<int>>);
@@ -34,15 +34,15 @@ constexpr char kSlots[] = "slot\ttype\twire\tcode\tbase\tnot_public\timplicit_me
                           "6\tRankRarityId\t16\t\t\t0\t0\t0\t\n"
                           "\tPerk\t15\t7\tReward\t0\t0\t0\t\n"; // has no number, and must not use the next free one
 
-TEST(TypeTable, KnowsBasesThatOnlyTheirClassesName) {
+TEST(TypeTable, ContainsBasesThatOnlyTheListNames) {
     const ValueType* const roots[]{kTypeOf<AllForms>};
     const auto list = ParseTypeList("5\tCurrencyReward\t15\t5\tReward,Prize\t0\t0\t0\t\n");
     const TypeTable types(AllCodedClasses(), roots, {}, list);
     const ValueType* const prize = types.Find("Prize");
     ASSERT_TRUE(prize);
     EXPECT_EQ(Hex(WriteValue(*prize, prize->make().get(), {})), "0E 00");
-    EXPECT_EQ(prize->Admitted().byCode.size(), 1u);
-    EXPECT_TRUE(prize->Admitted().byCode.contains(5));
+    EXPECT_EQ(prize->GetFamily().byCode.size(), 1u);
+    EXPECT_TRUE(prize->GetFamily().byCode.contains(5));
 }
 
 TEST(IndexedTypes, ReadAndWriteByNumber) {
@@ -82,9 +82,9 @@ TEST(IndexedTypes, DescribeEachType) {
     EXPECT_EQ(indexed.ContextMemberIdToString(-1), "");
 }
 
-TEST(MadeUpConfig, HasEveryRowButThoseItShouldLack) {
+TEST(PlaceholderConfig, HasAllRowsExceptTheUnknownKeys) {
     const TypeTable types = ExampleTypes();
-    const MadeUpConfig config(types, {"gone", "8"});
+    const PlaceholderConfig config(types, {"gone", "8"});
     const std::string bytes = Bytes("02 0E");
     EXPECT_EQ(FromBytes<ConfigPtr<LevelConfig>>(bytes, {.resolver = &config})->level, 7);
     EXPECT_THROW(FromBytes<ConfigPtr<LevelConfig>>(Bytes("02 10"), {.resolver = &config}), SerializationException);

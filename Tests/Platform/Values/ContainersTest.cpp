@@ -13,7 +13,7 @@ struct ModuleId : StringId<ModuleId> {
     using StringId::StringId;
 };
 
-TEST(Text, NullIsEmptyButNotEqualToIt) {
+TEST(Text, NullIsEmptyButNotEqualToEmptyText) {
     const Text null, empty = "";
     EXPECT_TRUE(null.IsEmpty() && empty.IsEmpty());
     EXPECT_NE(null, empty);
@@ -21,7 +21,7 @@ TEST(Text, NullIsEmptyButNotEqualToIt) {
     EXPECT_LT(null, empty);
 }
 
-TEST(Text, KeepsAnyLength) {
+TEST(Text, StoresTextsOfAnyLength) {
     for (const std::size_t size : {0u, 21u, 22u, 23u, 5000u}) {
         const std::string original(size, 'x');
         Text text = original, copy = text;
@@ -32,7 +32,7 @@ TEST(Text, KeepsAnyLength) {
     }
 }
 
-TEST(List, RefusesAnIndexOutside) {
+TEST(List, ThrowsForAnIndexOutOfRange) {
     List<int> list{1, 2};
     EXPECT_THROW(list[2], std::out_of_range);
     EXPECT_THROW(list[-1], std::out_of_range);
@@ -40,7 +40,7 @@ TEST(List, RefusesAnIndexOutside) {
 }
 
 // Has enough entries to use the hash index, and removes the first, a middle and the last one.
-TEST(OrderedMap, FindsAllAndKeepsTheirOrder) {
+TEST(OrderedMap, KeepsTheOrderAndFindsEachKeyAfterRemovals) {
     OrderedMap<ModuleId, int> map;
     std::vector<int> expected;
     for (int i = 0; i < 200; ++i) {
@@ -63,13 +63,13 @@ TEST(OrderedMap, FindsAllAndKeepsTheirOrder) {
     EXPECT_EQ(map.Find("module99"), nullptr);
 }
 
-TEST(OrderedSet, ARepeatedValueKeepsItsPlace) {
+TEST(OrderedSet, AddingAValueTwiceKeepsItsPosition) {
     OrderedSet<int> set{3, 1, 2};
     EXPECT_FALSE(set.Add(3));
     EXPECT_EQ(std::vector<int>(set.begin(), set.end()), (std::vector<int>{3, 1, 2}));
 }
 
-TEST(Queue, GivesTheOldestFirst) {
+TEST(Queue, ReturnsTheOldestItemFirst) {
     Queue<Text> queue;
     queue.Enqueue("first");
     queue.Enqueue("second");
@@ -92,7 +92,7 @@ struct Dog : Named, Animal { // the `Polymorphic` base is not at the start of th
     int Legs() const override { return legs; }
 };
 
-TEST(Owned, IsCopiedDeeplyWhileARefKeepsTheOriginal) {
+TEST(Owned, CopiesTheRecordWhileRefSharesIt) {
     Owned<Robot> robot = New;
     const Ref<const Robot> shown = robot;
     Owned<Robot> copy = robot;
@@ -104,7 +104,7 @@ TEST(Owned, IsCopiedDeeplyWhileARefKeepsTheOriginal) {
     EXPECT_THROW(robot->level = 3, std::logic_error);
 }
 
-TEST(Poly, CopiesTheTrueClass) {
+TEST(Poly, CopiesTheDerivedClass) {
     Dog dog;
     dog.name = "Rust";
     Poly<Animal> animal = dog;

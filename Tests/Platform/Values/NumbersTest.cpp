@@ -8,7 +8,7 @@ namespace vettle {
 constexpr std::int64_t kOne = std::int64_t{1} << 32;
 constexpr std::int64_t kLargest = std::numeric_limits<std::int64_t>::max();
 
-TEST(Fix64, RoundsEachOperationInItsOwnWay) {
+TEST(Fix64, EachOperationHasItsOwnRounding) {
     struct Case {
         const char* name;
         Fix64 result;
@@ -36,7 +36,7 @@ TEST(Fix64, RoundsEachOperationInItsOwnWay) {
 }
 
 // The results may differ from the exact value by one in the last bit.
-TEST(Fix64, FunctionsAreExact) {
+TEST(Fix64, FunctionsAreExactToTheLastBit) {
     for (double x = 1e-8; x < 2e9; x *= 1.37) {
         const Fix64 value = Fix64::FromRaw(static_cast<std::int64_t>(x * kOne));
         const double exact = value.ToDouble();
@@ -54,7 +54,7 @@ TEST(Fix64, FunctionsAreExact) {
     EXPECT_EQ(Exp(Fix64(30)).raw, kLargest);
 }
 
-TEST(Fix64, ReadsWhatItShows) {
+TEST(Fix64, TextFormCanBeReadBack) {
     for (const char* text : {"0", "1.5", "-0.25", "-2147483648", "2147483647.9999999998", "0.0000000002"})
         EXPECT_EQ(ToText(ParseFix64(text).value()), text);
     EXPECT_EQ(ParseFix64("0.1")->raw, 429496730); // the nearest value
@@ -62,7 +62,7 @@ TEST(Fix64, ReadsWhatItShows) {
 }
 
 // The server must draw the same numbers, so these must never change.
-TEST(PcgRandom, DrawsTheseNumbers) {
+TEST(PcgRandom, SameSeedAlwaysGivesTheSameNumbers) {
     PcgRandom random(42);
     for (const std::uint32_t expected : {0xC2F57BD6u, 0x6B07C4A9u, 0x72B7B29Bu})
         EXPECT_EQ(random.NextUInt32(), expected);

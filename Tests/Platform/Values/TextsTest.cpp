@@ -10,7 +10,7 @@ namespace vettle {
 VETTLE_ENUM(GameMode, Any, Saga = 3, Tournament /* the league */, Hidden = -2);
 VETTLE_NAMED_ENUM(Rarity, "GameConfig.Rarity", Common, Rare);
 
-TEST(Format, FillsPlacesAndNeverThrows) {
+TEST(Format, FillsPlaceholdersAndNeverThrows) {
     struct Case {
         std::string result;
         const char* expected;
@@ -32,7 +32,7 @@ TEST(Format, FillsPlacesAndNeverThrows) {
     }
 }
 
-TEST(Enum, KnowsItsNamesAndValues) {
+TEST(Enum, ConvertsBetweenNamesAndValues) {
     EXPECT_EQ(ToName(GameMode::Tournament), "Tournament");
     EXPECT_EQ(static_cast<int>(GameMode::Tournament), 4);
     EXPECT_EQ(FromName<GameMode>("Hidden"), GameMode::Hidden);
@@ -41,14 +41,14 @@ TEST(Enum, KnowsItsNamesAndValues) {
               (std::vector{GameMode::Any, GameMode::Saga, GameMode::Tournament, GameMode::Hidden}));
 }
 
-TEST(ModelGuid, ReadsWhatItShows) {
+TEST(ModelGuid, TextFormCanBeReadBack) {
     const ModelGuid guid{0x0123456789ABCDEF, 1};
     EXPECT_EQ(ToText(guid), "0123456789abcdef-0000000000000001");
     EXPECT_EQ(ParseModelGuid(ToText(guid)), guid);
     EXPECT_EQ(ParseModelGuid("0123456789abcdef-000000000000000x"), std::nullopt);
 }
 
-TEST(Utf8, ReplacesWhatIsBroken) {
+TEST(Utf8, ReplacesInvalidBytes) {
     EXPECT_EQ(FromUtf8("Zażółć 🤖"), U"Zażółć 🤖");
     EXPECT_EQ(FromUtf8("a\xff z\xc5"), U"a\ufffd z\ufffd");
 }

@@ -42,7 +42,7 @@ struct ReserveScreensTest : testing::Test {
     GameHost game{{.files = GrownPlayer()}};
 };
 
-TEST_F(ReserveScreensTest, ABattleWithoutEndTellsItsPointsAndLeadsToTheMap) {
+TEST_F(ReserveScreensTest, EndlessBattleShowsItsPointsAndLeadsToTheMap) {
     EnterBattle();
     Services().statistics.AddEndlessBattlePoints(1250);
     Services().ui.OpenWindowWithLoadingScreenAsync<EndlessDefeatWindow>();
@@ -54,7 +54,7 @@ TEST_F(ReserveScreensTest, ABattleWithoutEndTellsItsPointsAndLeadsToTheMap) {
     EXPECT_TRUE(game.Shows<MainMapHUD>());
 }
 
-TEST_F(ReserveScreensTest, WhoConfirmsLeavesAStandingBattleForTheMap) {
+TEST_F(ReserveScreensTest, ConfirmingLeavesAPausedBattleForTheMap) {
     EnterBattle();
     Services().timeScale.Pause();
     Services().ui.OpenWindowWithLoadingScreenAsync<ConfirmationWindow>();
@@ -64,7 +64,7 @@ TEST_F(ReserveScreensTest, WhoConfirmsLeavesAStandingBattleForTheMap) {
     EXPECT_TRUE(game.Shows<MainMapHUD>());
 }
 
-TEST_F(ReserveScreensTest, AModuleHasACardThatAnyWindowCanShow) {
+TEST_F(ReserveScreensTest, AnyWindowCanShowAModuleCard) {
     auto& card = Build<RewardModuleInfoPopUp>(*game.Find<WorkshopHUD>(), "moduleCard");
     card.Stretch();
     const auto head = Robot()->GetModuleOrSkeleton(ModuleType::Head);
@@ -78,7 +78,7 @@ TEST_F(ReserveScreensTest, AModuleHasACardThatAnyWindowCanShow) {
     EXPECT_FALSE(card.IsActive());
 }
 
-TEST_F(ReserveScreensTest, ARobotCanBeToldInNumbers) {
+TEST_F(ReserveScreensTest, ShowsTheStatsOfARobot) {
     Services().popups.EnqueueLast<RobotStatsDetailsPopup>({Robot()});
     game.Run(500ms);
     game.SavePicture("build/Pictures/robot-stats.png");
@@ -90,7 +90,7 @@ TEST_F(ReserveScreensTest, ARobotCanBeToldInNumbers) {
     EXPECT_FALSE(game.Shows<RobotStatsDetailsPopup>());
 }
 
-TEST_F(ReserveScreensTest, ALineCanStandAloneWhileTheGameStandsStill) {
+TEST_F(ReserveScreensTest, DialogueLineFadesWhileTheGameIsPaused) {
     game.game.engine.stage.layouts.Set("UIDialogueText", R"({ "": { "size": [700, 160] },
         "background": { "anchor": "fill", "box": "speech" }, "text": { "anchor": "fill", "style": "label", "color": "ink" } })");
     auto& line = Build<UIDialogueText>(Services().uiCore.uiCanvas, "line");
@@ -107,7 +107,7 @@ TEST_F(ReserveScreensTest, ALineCanStandAloneWhileTheGameStandsStill) {
     EXPECT_EQ(line.group.alpha, 0);
 }
 
-TEST_F(ReserveScreensTest, AButtonLeadsToTheSceneThatItsLayoutNames) {
+TEST_F(ReserveScreensTest, ButtonOpensTheSceneNamedInItsLayout) {
     game.Run(5s);
     game.game.engine.stage.layouts.Set("UILoadSceneButton",
                                        R"({ "": { "scene": "Map", "size": [300, 100], "box": "primary" } })");

@@ -5,7 +5,7 @@
 namespace vettle {
 namespace {
 
-TEST(Angles, GrowToTheLeft) {
+TEST(Angles, GrowCounterclockwise) {
     EXPECT_EQ(GetAngleFromVector({0, 2}), 90);
     EXPECT_EQ(GetAngleFromVector({0, -2}), 270);
     EXPECT_EQ(GetAngleFromVector180({0, -2}), -90);

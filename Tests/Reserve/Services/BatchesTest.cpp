@@ -6,7 +6,7 @@
 namespace vettle {
 namespace {
 
-TEST(Batches, AreAwaitedWithAFrameAfterEach) {
+TEST(Batches, WaitOneFrameAfterEachBatch) {
     Loop loop;
     std::vector<Completion<int>> loads(5);
     std::vector<Task<int>> tasks;
@@ -22,7 +22,7 @@ TEST(Batches, AreAwaitedWithAFrameAfterEach) {
     EXPECT_TRUE(ExecuteWhenAll(std::vector<Task<int>>(), 2).IsDone());
 }
 
-TEST(Batches, ACancelEndsOnlyTheWait) {
+TEST(Batches, CancellingDoesNotEndTheTasks) {
     Loop loop;
     Completion<int> load;
     CancelSource source;
@@ -34,7 +34,7 @@ TEST(Batches, ACancelEndsOnlyTheWait) {
     EXPECT_TRUE(load.IsOpen());
 }
 
-TEST(ReactiveProperty, TellsWhatIsSetButNotWhatIsAssigned) {
+TEST(ReactiveProperty, RaisesItsEventOnlyInSetValue) {
     ReactiveProperty<int> property(1);
     std::string journal;
     property.onValueUpdated.Add([&](int value) { journal += std::to_string(value); });

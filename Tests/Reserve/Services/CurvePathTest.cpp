@@ -17,7 +17,7 @@ TEST(CurvePath, ClosesAndOpensAgain) {
     EXPECT_EQ(path.NumPoints(), 4);
 }
 
-TEST(CurvePath, AMovedPointTakesItsNeighboursAlong) {
+TEST(CurvePath, MovingAPointAdjustsItsNeighbours) {
     CurvePath path({0, 0});
     path.AddSegment({3, 0});
     path.MovePoint(3, {1, 1}); // an anchor
@@ -33,7 +33,7 @@ TEST(CurvePath, AMovedPointTakesItsNeighboursAlong) {
     EXPECT_EQ(path[2], control);
 }
 
-TEST(CurvePath, SpacesPointsEvenlyAlongTheWholeWay) {
+TEST(CurvePath, SpacesPointsEvenlyAlongThePath) {
     CurvePath path({0, 0});
     path.SetAutoSetControlPoints(true);
     path.AddSegment({5, 0}); // all points are on one line

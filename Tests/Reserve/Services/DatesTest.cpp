@@ -7,7 +7,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-TEST(Dates, WeeksAndEveningsBegin) {
+TEST(Dates, FindsTheStartOfAWeekAndTheNextTenPM) {
     using namespace std::chrono;
     const sys_time<milliseconds> tenPM = sys_days(2024y / March / 6) + 22h; // a Wednesday
     EXPECT_EQ(StartOfWeek(tenPM, Monday), sys_days(2024y / March / 4));
@@ -16,14 +16,14 @@ TEST(Dates, WeeksAndEveningsBegin) {
     EXPECT_EQ(RoundToNextTenPM(tenPM + 1s), tenPM + 24h);
 }
 
-TEST(Dates, AreCountedInSecondsSince1970) {
+TEST(Dates, ConvertToAndFromUnixTime) {
     const UtcTime date = UnixTimeStampToDateTime(1'709'762'401);
     EXPECT_EQ(date, std::chrono::sys_days(2024y / std::chrono::March / 6) + 22h + 1s);
     EXPECT_EQ(ConvertToUnixTimestamp(date + 999ms), 1'709'762'401);
     EXPECT_EQ(ConvertToUnixTimestamp(UtcTime(-1ms)), -1);
 }
 
-TEST(Dates, AreReadFromTexts) {
+TEST(Dates, AreParsedFromTexts) {
     using namespace std::chrono;
     const auto date = WrittenDate::TryParseExact("2024-03-06T22:00:01.5000000-01:30");
     ASSERT_TRUE(date);

@@ -37,7 +37,7 @@ struct DrawingsTest : testing::Test {
     Node& canvas = Build(engine.stage.Root(), "UI");
 };
 
-TEST_F(DrawingsTest, StandWhereTheyWereAskedFor) {
+TEST_F(DrawingsTest, AppearAtTheRequestedPlace) {
     struct Case {
         const char* name;
         std::function<Node*()> draw;
@@ -76,7 +76,7 @@ TEST_F(DrawingsTest, StandWhereTheyWereAskedFor) {
     }
 }
 
-TEST_F(DrawingsTest, AnEllipseGoesWhenItsTimeIsOver) {
+TEST_F(DrawingsTest, EllipseDisappearsAfterItsDuration) {
     DrawEllipse({}, {0, 0, 1}, {0, 1}, 1, 1, 8, Color(), 1s);
     engine.Frame(900ms);
     EXPECT_TRUE(engine.stage.FindActive("Ellipse"));
@@ -85,7 +85,7 @@ TEST_F(DrawingsTest, AnEllipseGoesWhenItsTimeIsOver) {
     EXPECT_FALSE(engine.stage.FindActive("Ellipse"));
 }
 
-TEST_F(DrawingsTest, ThePointerMeetsTheWorldWhereTheCameraLooks) {
+TEST_F(DrawingsTest, ConvertsThePointerToAPositionInTheWorld) {
     Node& window = Build(canvas, "window");
     window.anchoredPosition = Vector3(100, 0);
     engine.input.MoveTo({960 + 108, 540 - 216});

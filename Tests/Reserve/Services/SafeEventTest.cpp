@@ -12,7 +12,7 @@ struct Controller {
     std::string seen;
 };
 
-TEST(SafeEvent, RemovingTakesTheLastOfSeveral) {
+TEST(SafeEvent, RemoveEndsTheLastOfSeveralSubscriptions) {
     SafeEvent<std::string, int> phaseChanged;
     Controller first, second;
     const Subscription a = phaseChanged.Listen<&Controller::OnPhaseChanged>(first);
@@ -25,7 +25,7 @@ TEST(SafeEvent, RemovingTakesTheLastOfSeveral) {
     EXPECT_EQ(first.seen + second.seen, "boss3 boss3 ");
 }
 
-TEST(SafeEvent, AListenerMayEndEverythingAndFail) {
+TEST(SafeEvent, ListenerMayDestroyTheEventAndThrow) {
     const Loop loop;
     const CapturedLog log;
     auto deleted = std::make_unique<SafeEvent<>>();

@@ -18,7 +18,7 @@ struct HoverTest : TestScreen {
     Image& image = Build<Image>(canvas, "image");
 };
 
-TEST_F(HoverTest, LastsForAsLongAsThePointerStays) {
+TEST_F(HoverTest, ChangesLastWhileThePointerStays) {
     auto& shown = Build(canvas, "shown");
     auto& hidden = Build(canvas, "hidden");
     ShowOnHover(image, shown, &hidden);
@@ -36,7 +36,7 @@ TEST_F(HoverTest, LastsForAsLongAsThePointerStays) {
     }
 }
 
-TEST_F(HoverTest, AnItemExplainsItselfToARestingPointerAndToOneTap) {
+TEST_F(HoverTest, ItemIsExplainedAfterHoveringOrASingleTap) {
     auto& item = image.Attach<ItemWithInfoWindowUI>();
     std::vector<bool> shown;
     item.onShowWindow.Add([&](bool isTapped) { shown.push_back(isTapped); });

@@ -16,7 +16,7 @@ struct ReserveControlsTest : TestScreen {
     static std::string TextOf(const Node& node, const char* part) { return node.FindNode(part)->Find<Label>()->text; }
 };
 
-TEST_F(ReserveControlsTest, SegmentsShowWhatAChangeWouldBring) {
+TEST_F(ReserveControlsTest, SegmentsPreviewAChange) {
     struct Case {
         float now, then;
         const char* segments; // the first letters of their colours
@@ -37,7 +37,7 @@ TEST_F(ReserveControlsTest, SegmentsShowWhatAChangeWouldBring) {
     }
 }
 
-TEST_F(ReserveControlsTest, APreviewWithoutAMaximumChangesNothing) {
+TEST_F(ReserveControlsTest, PreviewWithoutAMaximumIsIgnored) {
     auto& bar = Build<UISimpleProgressBar>(canvas, "bar");
     bar.UpdateProgressBar(0, 0);
     bar.UpdatePreviewProgressBar(5);
@@ -53,7 +53,7 @@ TEST_F(ReserveControlsTest, APreviewWithoutAMaximumChangesNothing) {
     EXPECT_EQ(TextOf(segments, "valueText"), "0");
 }
 
-TEST_F(ReserveControlsTest, ARangeTakesWholeNumbersFromButtonsAndHandle) {
+TEST_F(ReserveControlsTest, RangeAcceptsWholeNumbersFromButtonsAndSlider) {
     auto& range = Build<UIInputRange>(canvas, "range");
     std::vector<int> told;
     range.onValueChanged.Add([&](int value) { told.push_back(value); });
@@ -73,7 +73,7 @@ TEST_F(ReserveControlsTest, ARangeTakesWholeNumbersFromButtonsAndHandle) {
     EXPECT_THROW(range.Setup(3, 2), std::invalid_argument);
 }
 
-TEST_F(ReserveControlsTest, AHeldTapCountsOnceBetweenItsTimes) {
+TEST_F(ReserveControlsTest, HeldTapCountsOnce) {
     auto& box = Build<Image>(canvas, "box");
     box.SetSize({300, 100});
     int taps = 0;
@@ -86,7 +86,7 @@ TEST_F(ReserveControlsTest, AHeldTapCountsOnceBetweenItsTimes) {
     EXPECT_EQ(taps, 2);
 }
 
-TEST_F(ReserveControlsTest, APanelClosesByItsButtonOrATouchElsewhere) {
+TEST_F(ReserveControlsTest, PanelClosesAfterItsButtonOrATouchElsewhere) {
     auto& menu = Build<UIToggleObject>(canvas, "menu");
     const Node& button = *menu.FindNode("button");
     const Node& panel = *menu.FindNode("object");
@@ -99,7 +99,7 @@ TEST_F(ReserveControlsTest, APanelClosesByItsButtonOrATouchElsewhere) {
     EXPECT_FALSE(panel.IsActive());
 }
 
-TEST_F(ReserveControlsTest, AToggleWhoseClicksAreDisabledLooksLocked) {
+TEST_F(ReserveControlsTest, ToggleWithDisabledClicksLooksLocked) {
     const BoxStyle locked = engine.stage.look.GetBox("well");
     auto& usual = Build<UIButtonToggle>(canvas, "usual");
     engine.stage.layouts.Set("UIButtonToggle", R"({"": {"isDisableClick": true}})");
@@ -114,7 +114,7 @@ TEST_F(ReserveControlsTest, AToggleWhoseClicksAreDisabledLooksLocked) {
     }
 }
 
-TEST_F(ReserveControlsTest, ADropdownShinesWhileItIsOpen) {
+TEST_F(ReserveControlsTest, DropdownIsHighlightedWhileOpen) {
     constexpr Color kYellow{1, 0.92156863f, 0.015686275f, 1};
     auto& dropdown = Build<UIDropdown>(canvas, "dropdown");
     dropdown.SetSize({300, 84});
@@ -132,7 +132,7 @@ TEST_F(ReserveControlsTest, ADropdownShinesWhileItIsOpen) {
     EXPECT_EQ(dropdown.box->ink, Color());
 }
 
-TEST_F(ReserveControlsTest, CellsComeOneAfterAnother) {
+TEST_F(ReserveControlsTest, CellsAppearOneAfterAnother) {
     struct Cell : Node, IContainer {
         void Show() override { isShown = true; }
         void Hide() override { isShown = false; }
@@ -156,7 +156,7 @@ TEST_F(ReserveControlsTest, CellsComeOneAfterAnother) {
     EXPECT_EQ(count(), 0);
 }
 
-TEST_F(ReserveControlsTest, AnAbilityHasTheColourOfItsKind) {
+TEST_F(ReserveControlsTest, AbilityHasTheColourOfItsType) {
     auto& skill = Build<UISkillTypeColor>(canvas, "skill");
     skill.UpdateColor(SkillType::Heal);
     const Color healing = skill.color;
@@ -165,7 +165,7 @@ TEST_F(ReserveControlsTest, AnAbilityHasTheColourOfItsKind) {
     EXPECT_EQ(skill.color, healing);
 }
 
-TEST_F(ReserveControlsTest, AValueThatIsInterruptedShowsTheNextOne) {
+TEST_F(ReserveControlsTest, NewValueReplacesARunningAnimation) {
     auto& value = Build<ParameterUI>(canvas, "value");
     value.SetValue(500, true);
     Run(100ms);

@@ -75,10 +75,10 @@ TEST_F(ReserveGalleryTest, Controls) {
         if (x > 1500) dropdown.Open();
     }
     Run(400ms);
-    ExpectAllSeen("reserve-controls");
+    ExpectAllVisible("reserve-controls");
 }
 
-TEST_F(ReserveGalleryTest, Changes) {
+TEST_F(ReserveGalleryTest, ChangedValues) {
     auto& better = Show<StatsChangeAnimation>({300, 400});
     better.Play({.attack = 10, .health = 100}, {.attack = 12, .health = 140, .critRate = 3}, true);
     auto& worse = Show<StatsChangeAnimation>({900, 400});
@@ -100,10 +100,10 @@ TEST_F(ReserveGalleryTest, Changes) {
     flash.Play();
     Run(600ms);
     EXPECT_TRUE(sign.IsActive());
-    Keep("changes");
+    SavePicture("changes");
 }
 
-TEST_F(ReserveGalleryTest, WhatGotBetterMoves) {
+TEST_F(ReserveGalleryTest, UpgradeAnimations) {
     for (const bool isRising : {true, false}) {
         auto& arrows = Show<ArrowsUpgradeAnimation>({isRising ? 400.0f : 900.0f, 400});
         arrows.SetSize({320, 200});
@@ -119,7 +119,7 @@ TEST_F(ReserveGalleryTest, WhatGotBetterMoves) {
     arrival.Show();
     Run(500ms);
     EXPECT_NEAR(button.scale->x, 1.4f, 0.05f);
-    Keep("better");
+    SavePicture("better");
     Run(1s);
     EXPECT_EQ(button.scale->x, 1);
     EXPECT_EQ(button.group.alpha, 1);
@@ -128,7 +128,7 @@ TEST_F(ReserveGalleryTest, WhatGotBetterMoves) {
     EXPECT_EQ(button.group.alpha, 0);
 }
 
-TEST_F(ReserveGalleryTest, WhatShrinksAndSlidesIn) {
+TEST_F(ReserveGalleryTest, ScalingGridAndSlidingCurrencyBar) {
     auto& frame = Show<Image>({500, 400});
     frame.SetBox("panel");
     frame.SetSize({460, 300});
@@ -149,7 +149,7 @@ TEST_F(ReserveGalleryTest, WhatShrinksAndSlidesIn) {
     Run(1s);
     EXPECT_EQ(bar.LocalPosition().y, -80);
     Show<LevelInfoComponent>({1300, 800}).Construct(services->map, services->map.GetMapStaticData());
-    Keep("fitting");
+    SavePicture("fitting");
 }
 
 // A reward stays invisible until its animation plays. The effects appear with it.
@@ -167,7 +167,7 @@ TEST_F(ReserveGalleryTest, RewardsArrive) {
         item->PlayAppearAnimation(300ms);
     }
     Run(150ms);
-    Keep("rewards-arrive");
+    SavePicture("rewards-arrive");
     Run(500ms);
     EXPECT_FLOAT_EQ(plain.FindNode("containerHolder")->scale->x, 1.4f);
     ASSERT_GT(shining.ChildCount(), plain.ChildCount());
@@ -204,7 +204,7 @@ TEST_F(ReserveGalleryTest, PopupsOfAWindow) {
     Tap(button);
     Run(1s);
     EXPECT_TRUE(notice.IsActive());
-    Keep("popups-of-a-window");
+    SavePicture("popups-of-a-window");
 }
 
 TEST_F(ReserveGalleryTest, SelectedButtonsAndPanelsBesideThem) {
@@ -228,10 +228,10 @@ TEST_F(ReserveGalleryTest, SelectedButtonsAndPanelsBesideThem) {
     EXPECT_EQ(buttons[0]->scale->x, 1);
     EXPECT_EQ(buttons[0]->box, buttons[2]->box);
     EXPECT_NE(buttons[0]->box, buttons[1]->box);
-    Keep("selected-buttons");
+    SavePicture("selected-buttons");
 }
 
-TEST_F(ReserveGalleryTest, RandomFingersWhileWidgetsComeAndGo) {
+TEST_F(ReserveGalleryTest, WidgetsSurviveRandomTouches) {
     constexpr std::array<MakeWidget, 6> kMakers{
         [](Node& canvas) -> Node& {
             auto& dropdown = Build<UIDropdown>(canvas, "dropdown");
@@ -257,7 +257,7 @@ TEST_F(ReserveGalleryTest, RandomFingersWhileWidgetsComeAndGo) {
             return value;
         },
     };
-    ExpectToSurviveRandomFingers(kMakers);
+    ExpectToSurviveRandomTouches(kMakers);
 }
 
 } // namespace

@@ -12,7 +12,7 @@ using ReserveWindowsTest = TestScreen;
 
 struct HubWindow : WindowBase {};
 
-TEST_F(ReserveWindowsTest, AButtonOpensTheWindowThatItsLayoutNames) {
+TEST_F(ReserveWindowsTest, ButtonOpensTheWindowNamedInItsLayout) {
     AddTemplate<HubWindow>(engine.catalogue, "HubWindow");
     engine.stage.layouts.Set("UIOpenWindowButton", R"({ "": { "uiId": "HubWindow", "size": [300, 100] } })");
     Tap(Build<UIOpenWindowButton>(canvas, "button"));
@@ -24,7 +24,7 @@ struct HintWindow : PopupWindow {
     Node& Body() const { return *FindNode("window"); }
 };
 
-TEST_F(ReserveWindowsTest, APopupWindowGrowsFromWhereTheFingerIs) {
+TEST_F(ReserveWindowsTest, PopupWindowGrowsFromTheFinger) {
     engine.input.MoveTo(engine.screen.Pixels()); // the upper right corner
     Frame();
     const auto opening = services->ui.OpenWindowWithLoadingScreenAsync<HintWindow>();
@@ -41,7 +41,7 @@ TEST_F(ReserveWindowsTest, APopupWindowGrowsFromWhereTheFingerIs) {
 
 struct MiniUpgradeWindow : WindowBase {};
 
-TEST_F(ReserveWindowsTest, ARestingPointerOpensTheUpgradeWindow) {
+TEST_F(ReserveWindowsTest, HoveringOpensTheUpgradeWindow) {
     AddTemplate<MiniUpgradeWindow>(engine.catalogue, "MiniUpgradeWindow");
     const auto addButton = [this](const char* name, float x) -> Button& {
         auto& button = Build<Button>(canvas, name);

@@ -14,13 +14,13 @@ struct ScenePopupsTest : TestScreen {
     std::string TextOf(const Node& popup, const char* part) { return popup.FindNode(part)->Find<Label>()->text; }
 };
 
-TEST_F(ScenePopupsTest, AQuestionIsConfirmedOnceEachTimeThatItIsShown) {
+TEST_F(ScenePopupsTest, QuestionCanBeConfirmedOnceEachTimeItIsShown) {
     auto& question = Build<UIConfirmationPopup>(canvas, "question");
     question.FindNode("question")->Find<Label>()->text = "Take all of them apart?";
     EXPECT_FALSE(question.IsActive());
     const auto first = question.AskAsync();
     Run(1s);
-    Keep("scene-question");
+    SavePicture("scene-question");
     Button& confirm = *question.FindNode("confirmButton")->Find<Button>();
     confirm.Click();
     confirm.Click();
@@ -36,20 +36,20 @@ TEST_F(ScenePopupsTest, AQuestionIsConfirmedOnceEachTimeThatItIsShown) {
     EXPECT_FALSE(question.IsActive());
 }
 
-TEST_F(ScenePopupsTest, TheCountdownNamesItsTwoLargestUnits) {
+TEST_F(ScenePopupsTest, CountdownShowsItsTwoLargestUnits) {
     EXPECT_EQ(FormatBoostTime(3725s), "1h 2m");
     EXPECT_EQ(FormatBoostTime(125s), "2m 5s");
     EXPECT_EQ(FormatBoostTime(7s), "7.0s");
     auto& boost = Build<BoostPopUp>(canvas, "boost");
     boost.ShowWithTime(125s);
     Run(500ms);
-    Keep("scene-countdown");
+    SavePicture("scene-countdown");
     device.setClock.Set(device.setClock.UtcNow() + 30s);
     Run(1s);
     EXPECT_EQ(TextOf(boost, "timerText"), "1m 33s");
 }
 
-TEST_F(ScenePopupsTest, APanelFollowsWhatItExplainsAndStaysOnTheScreen) {
+TEST_F(ScenePopupsTest, PanelFollowsItsNodeAndStaysOnTheScreen) {
     auto& robot = Build<Button>(canvas, "robot");
     robot.ignoresLayout = true;
     robot.SetSize({200, 200});

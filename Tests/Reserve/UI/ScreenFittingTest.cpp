@@ -60,7 +60,7 @@ TEST_F(ScreenFittingTest, TheNextTouchClosesATooltip) {
     EXPECT_FALSE(tooltip.IsActive());
 }
 
-TEST_F(ScreenFittingTest, LayersSlideWhileTheCameraLooksElsewhere) {
+TEST_F(ScreenFittingTest, LayersMoveWithTheCamera) {
     services->cameras.ChangeVirtualCamera(CameraType::MainCamera);
     auto& layer = Build<Node>(engine.stage.Root(), "layer");
     auto& scene = Build<Node>(engine.stage.Root(), "scene");

@@ -24,7 +24,7 @@ struct AnalyticsRouterTest : testing::Test {
     AnalyticsRouter router{hub, device};
 };
 
-TEST_F(AnalyticsRouterTest, TellsBothProvidersWhatWasSpent) {
+TEST_F(AnalyticsRouterTest, SendsTransactionsToBothProviders) {
     PlayerEventEconomyTransaction spent;
     spent.direction = TransactionDirection::Spend;
     spent.itemId = "Vettle";
@@ -41,7 +41,7 @@ TEST_F(AnalyticsRouterTest, TellsBothProvidersWhatWasSpent) {
     EXPECT_THAT(device.productAnalytics.calls, ElementsAre(call));
 }
 
-TEST_F(AnalyticsRouterTest, ProgressInLiveEventsHasNamesOfItsOwn) {
+TEST_F(AnalyticsRouterTest, UsesSeparateNamesForProgressInLiveEvents) {
     EventsInteractionPlayerEvent progress;
     progress.eventName = EventsInteractionName::DayByDay;
     progress.progressNameExtra = "chapter";

@@ -12,11 +12,11 @@ namespace {
 using namespace std::chrono_literals;
 using testing::ElementsAre;
 
-std::vector<std::string> Told(AnalyticsSender& provider) {
-    std::vector<std::string> told;
+std::vector<std::string> TakeReports(AnalyticsSender& provider) {
+    std::vector<std::string> reports;
     for (const AnalyticsCall& call : std::exchange(provider.calls, {}))
-        told.push_back(call.operation + " " + call.name);
-    return told;
+        reports.push_back(call.operation + " " + call.name);
+    return reports;
 }
 
 struct AnalyticsSenderServiceTest : testing::Test {
@@ -27,7 +27,7 @@ struct AnalyticsSenderServiceTest : testing::Test {
     AnalyticsSenderService analytics{device, appState, backend};
 };
 
-TEST_F(AnalyticsSenderServiceTest, ProvidersStartOnceAndThenHearOnlyWhoPlays) {
+TEST_F(AnalyticsSenderServiceTest, StartsProvidersOnceAndThenUpdatesOnlyThePlayerId) {
     const CapturedLog log;
     backend.StartSession().playerId.value = 7;
     analytics.TrySendFirstStartEvent("GS_1_UMP_finish");
@@ -37,21 +37,21 @@ TEST_F(AnalyticsSenderServiceTest, ProvidersStartOnceAndThenHearOnlyWhoPlays) {
     loop.Frame(2s);
     loop.Frame(16ms);
     EXPECT_EQ(log.Count(LogLevel::Error), 1);
-    EXPECT_THAT(Told(device.productAnalytics),
+    EXPECT_THAT(TakeReports(device.productAnalytics),
                 ElementsAre("user id 7", "start ", "event Tutorial_progress", "user property ExperimentSlot1",
                             "user property ExperimentSlot2", "user property ExperimentSlot3",
                             "user property ExperimentSlot4", "user property ad_tracker_id"));
-    EXPECT_THAT(Told(device.attribution), ElementsAre("user id 7", "start "));
-    EXPECT_THAT(Told(device.appAnalytics), ElementsAre("user id 7", "start ", "event GS_1_UMP_finish"));
+    EXPECT_THAT(TakeReports(device.attribution), ElementsAre("user id 7", "start "));
+    EXPECT_THAT(TakeReports(device.appAnalytics), ElementsAre("user id 7", "start ", "event GS_1_UMP_finish"));
 
     backend.player->playerId.value = 8;
     analytics.InitializeAsync();
     loop.Frame(6s);
     loop.Frame(16ms);
-    EXPECT_THAT(Told(device.appAnalytics), ElementsAre("user id 8"));
+    EXPECT_THAT(TakeReports(device.appAnalytics), ElementsAre("user id 8"));
 }
 
-TEST_F(AnalyticsSenderServiceTest, ConsentFollowsTheConfigurationAndThePlayer) {
+TEST_F(AnalyticsSenderServiceTest, ConfigurationCanOverrideThePlayersConsent) {
     struct Case {
         ConsentFlowMode mode;
         ConsentStatus status;
@@ -73,7 +73,7 @@ TEST_F(AnalyticsSenderServiceTest, ConsentFollowsTheConfigurationAndThePlayer) {
     }
 }
 
-TEST_F(AnalyticsSenderServiceTest, BothProvidersHearWhatThePlayerLooksAt) {
+TEST_F(AnalyticsSenderServiceTest, ReportsScreensAndClicksToBothProviders) {
     device.productAnalytics.Start("key");
     device.appAnalytics.Start("key");
     analytics.HandleScreenShow("level_info_popup", "local_map", 3, "Junkyard_Easy");
@@ -90,15 +90,15 @@ TEST_F(AnalyticsSenderServiceTest, BothProvidersHearWhatThePlayerLooksAt) {
                             std::pair("UIElement", AnalyticsValue("delete_account"))));
 }
 
-TEST_F(AnalyticsSenderServiceTest, CrashReportsKnowTheLatestOfEachKey) {
+TEST_F(AnalyticsSenderServiceTest, KeepsTheLatestValueOfEachCrashKey) {
     analytics.SetCrashReportCustomKey("store", "starting");
     analytics.SetCrashReportCustomKey("store", "ready");
     EXPECT_TRUE(device.appAnalytics.calls.empty());
     analytics.InitializeAsync();
     loop.Frame(6s);
     loop.Frame(16ms);
-    EXPECT_THAT(Told(device.appAnalytics), ElementsAre("user id test-device", "start ", "crash key store"));
-    EXPECT_THAT(Told(device.attribution), ElementsAre("start ")); // there is no player yet
+    EXPECT_THAT(TakeReports(device.appAnalytics), ElementsAre("user id test-device", "start ", "crash key store"));
+    EXPECT_THAT(TakeReports(device.attribution), ElementsAre("start ")); // there is no player yet
     analytics.SetCrashReportCustomKey("store", "failed");
     EXPECT_THAT(device.appAnalytics.calls, ElementsAre(AnalyticsCall{"crash key", "store", {{"value", "failed"}}}));
 }

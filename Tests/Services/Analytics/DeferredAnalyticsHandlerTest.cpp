@@ -15,12 +15,12 @@ namespace {
 
 struct DeferredAnalyticsTest : testing::Test {
     // Returns how many events are still queued after a frame at this second.
-    int LeftAt(int second) {
+    int CountQueuedEventsAt(int second) {
         backend.player->StartClock(EpochTime(1'000'000'000 + second * 1000));
         update.onUpdate.Raise();
         return backend.player->deferredAnalyticsModel->eventsQueue.Size();
     }
-    void Gather(int count) {
+    void QueueEvents(int count) {
         for (int i = 0; i < count; ++i) backend.player->EnqueueDeferredAnalyticsEvent(PlayerEventEconomyTransaction());
     }
 
@@ -35,18 +35,18 @@ struct DeferredAnalyticsTest : testing::Test {
 TEST_F(DeferredAnalyticsTest, SendsABatchAtEachCheck) {
     update.onUpdate.Raise(); // there is no player yet
     backend.StartSession().deferredAnalyticsModel->batchSendSize = 2;
-    Gather(5);
-    EXPECT_EQ(LeftAt(0), 5); // the provider has not started
+    QueueEvents(5);
+    EXPECT_EQ(CountQueuedEventsAt(0), 5); // the provider has not started
     provider.Start("key");
-    EXPECT_EQ(LeftAt(10), 5); // checks are more than ten seconds apart
-    EXPECT_EQ(LeftAt(11), 3);
-    EXPECT_EQ(LeftAt(22), 1);
+    EXPECT_EQ(CountQueuedEventsAt(10), 5); // checks are more than ten seconds apart
+    EXPECT_EQ(CountQueuedEventsAt(11), 3);
+    EXPECT_EQ(CountQueuedEventsAt(22), 1);
     hub.Publish(FlushDeferredAnalyticsMessage());
-    EXPECT_EQ(LeftAt(23), 0);
-    Gather(1);
-    EXPECT_EQ(LeftAt(24), 1);
+    EXPECT_EQ(CountQueuedEventsAt(23), 0);
+    QueueEvents(1);
+    EXPECT_EQ(CountQueuedEventsAt(24), 1);
     appState.onSessionStarted.Raise();
-    EXPECT_EQ(LeftAt(24), 0);
+    EXPECT_EQ(CountQueuedEventsAt(24), 0);
 }
 
 } // namespace

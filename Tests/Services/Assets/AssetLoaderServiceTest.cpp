@@ -26,7 +26,7 @@ struct AssetLoaderServiceTest : testing::Test {
     AssetLoaderService assetLoader{catalogue};
 };
 
-TEST_F(AssetLoaderServiceTest, AnAssetStaysForAsLongAsSomebodyHoldsIt) {
+TEST_F(AssetLoaderServiceTest, KeepsAnAssetLoadedWhileItIsReferenced) {
     std::optional first = assetLoader.LoadAsync<int>("number");
     std::optional second = assetLoader.LoadAsync<int>("number");
     Run(100ms);
@@ -48,17 +48,17 @@ struct NumberProvider : ResourceProvider<> {
 
 struct Unknown : IResourceProvider {};
 
-TEST_F(AssetLoaderServiceTest, AProviderThatFailedLoadsWhenItIsAskedAgain) {
+TEST_F(AssetLoaderServiceTest, LoadsAProviderAgainAfterAFailure) {
     const CapturedLog log;
     AssetResourceContainer container;
     container.Register<NumberProvider>();
-    catalogue.Disturb("number", {.fails = true});
-    catalogue.Disturb("text", {.fails = true});
+    catalogue.SimulateFault("number", {.fails = true});
+    catalogue.SimulateFault("text", {.fails = true});
     const Task<> failed = container.LoadAllAsync(assetLoader);
     Run(100ms);
     EXPECT_THROW(failed.Result(), std::runtime_error);
 
-    catalogue.Disturb("number", {});
+    catalogue.SimulateFault("number", {});
     const Task<> loaded = container.LoadAllAsync(assetLoader);
     Run(100ms);
     loaded.Result();
@@ -72,7 +72,7 @@ TEST_F(AssetLoaderServiceTest, AProviderThatFailedLoadsWhenItIsAskedAgain) {
     EXPECT_TRUE(log.Has("provider not found, type: "));
 }
 
-TEST_F(AssetLoaderServiceTest, TellsWhatIsMissingAndBringsIt) {
+TEST_F(AssetLoaderServiceTest, ReportsAndDownloadsMissingAssets) {
     constexpr std::int64_t kMegabyte = 1024 * 1024;
     const auto ask = [&] {
         const auto answer = assetLoader.GetResourcesInformationAsync({kInitialLoad});
@@ -80,11 +80,11 @@ TEST_F(AssetLoaderServiceTest, TellsWhatIsMissingAndBringsIt) {
         return answer.Result();
     };
     EXPECT_TRUE(ask().isCached);
-    catalogue.Disturb("number", {.missingBytes = kMegabyte - 1});
+    catalogue.SimulateFault("number", {.missingBytes = kMegabyte - 1});
     EXPECT_EQ(ask().contentSizeByMb, 0);
     EXPECT_FALSE(ask().isCached);
 
-    catalogue.Disturb("number", {.missingBytes = 10 * kMegabyte, .delay = 1s});
+    catalogue.SimulateFault("number", {.missingBytes = 10 * kMegabyte, .delay = 1s});
     const auto parameters = std::make_shared<AssetLoadingParameters>(std::vector<std::string>{kInitialLoad});
     std::vector<int> progress;
     parameters->downloadingProgressUpdated.Add([&](int megabytes) { progress.push_back(megabytes); });
@@ -97,8 +97,8 @@ TEST_F(AssetLoaderServiceTest, TellsWhatIsMissingAndBringsIt) {
     EXPECT_TRUE(ask().isCached);
 }
 
-TEST_F(AssetLoaderServiceTest, AQuietDownloadFailsWithoutAWord) {
-    catalogue.Disturb("number", {.delay = 1s});
+TEST_F(AssetLoaderServiceTest, BackgroundDownloadReturnsFailedInsteadOfThrowing) {
+    catalogue.SimulateFault("number", {.delay = 1s});
     CancelSource cancel;
     const auto cancelled = assetLoader.TryDownloadDependenciesAsync(std::vector<std::string>{"number"}, cancel.Token());
     Run(100ms);
@@ -107,22 +107,22 @@ TEST_F(AssetLoaderServiceTest, AQuietDownloadFailsWithoutAWord) {
     EXPECT_EQ(cancelled.Result(), LoadStatus::Failed);
 
     const CapturedLog log;
-    catalogue.Disturb("number", {.fails = true});
+    catalogue.SimulateFault("number", {.fails = true});
     const auto failed = assetLoader.TryDownloadDependenciesAsync(std::vector<std::string>{"number"});
-    catalogue.Disturb(Catalogue::kCleanUp, {.fails = true});
+    catalogue.SimulateFault(Catalogue::kCleanUp, {.fails = true});
     assetLoader.CleanUnusedCacheAsync();
     Run(100ms);
     EXPECT_EQ(failed.Result(), LoadStatus::Failed);
     EXPECT_TRUE(log.Has("[AssetLoaderService] Error during cache cleanup: "));
 }
 
-TEST_F(AssetLoaderServiceTest, ADownloadTellsWhetherAllIsThere) {
+TEST_F(AssetLoaderServiceTest, DownloadReturnsWhetherAllAssetsAreAvailable) {
     const std::vector<std::string> keys{"number"};
     const auto cached = assetLoader.DownloadAsync(keys);
     Run(100ms);
     EXPECT_TRUE(cached.Result());
 
-    catalogue.Disturb("number", {.missingBytes = 1, .delay = 1s});
+    catalogue.SimulateFault("number", {.missingBytes = 1, .delay = 1s});
     CancelSource cancel;
     const auto cancelled = assetLoader.DownloadAsync(keys, cancel.Token());
     Run(100ms);
@@ -131,13 +131,13 @@ TEST_F(AssetLoaderServiceTest, ADownloadTellsWhetherAllIsThere) {
     Run(500ms);
     EXPECT_THROW(cancelled.Result(), Cancelled);
     EXPECT_FALSE(download.IsDone());
-    catalogue.Disturb("number", {.fails = true});
+    catalogue.SimulateFault("number", {.fails = true});
     Run(1s);
     EXPECT_FALSE(download.Result());
 }
 
 // A connection that fails only for a moment is not reported.
-TEST(AssetLoadingParameters, ALongRunCountsWithTheNextOne) {
+TEST(AssetLoadingParameters, ReportsTheStatusOnlyAfterManyEqualResults) {
     AssetLoadingParameters parameters({});
     std::vector<LoadStatus> told;
     parameters.connectionStatus.Add([&](LoadStatus status) { told.push_back(status); });

@@ -102,7 +102,7 @@ AutoEquipSearchResult Search(const AutoEquipRequest& request, int parts) {
     return all;
 }
 
-TEST(AutoEquipSearch, FindsWhatTryingAllSetsFinds) {
+TEST(AutoEquipSearch, FindsTheSameSetAsBruteForce) {
     for (std::uint64_t seed = 1; seed <= 20; ++seed) {
         SCOPED_TRACE(seed);
         AutoEquipRequest request = RandomRequest(seed, 4);
@@ -139,7 +139,7 @@ struct AutoEquipRunner : testing::Test {
     int frames = 0;
 };
 
-TEST_F(AutoEquipRunner, ComesToTheSameOnAnyThreads) {
+TEST_F(AutoEquipRunner, FindsTheSameSetOnAnyNumberOfThreads) {
     AutoEquipRequest request = RandomRequest(7, 5);
     const AutoEquipOutcome expected =
         Run(request, {.useThreadPool = false, .frameBudgetMilliseconds = 0}); // one step in each frame
@@ -153,7 +153,7 @@ TEST_F(AutoEquipRunner, ComesToTheSameOnAnyThreads) {
     }
 }
 
-TEST_F(AutoEquipRunner, StopsWhenNobodyWaits) {
+TEST_F(AutoEquipRunner, StopsWhenTheCallerStopsWaiting) {
     AutoEquipRequest request = RandomRequest(1, 0);
     request.searchOptions.usePowerEnergyFront = false;
     for (int i = 0; i < 100; ++i) // ten billion sets
@@ -166,7 +166,7 @@ TEST_F(AutoEquipRunner, StopsWhenNobodyWaits) {
     RunUntilDone(RunOnPool([](const WorkToken&) {}));
 }
 
-TEST_F(AutoEquipRunner, SaysWhetherTheRobotCanBecomeStronger) {
+TEST_F(AutoEquipRunner, ReportsWhetherTheRobotCanBecomeStronger) {
     AutoEquipRequest request{.skeleton = Module("skeleton_common"), .config = Config()};
     const AutoEquipOutcome bare = Run(request);
     EXPECT_EQ(bare.status, AutoEquipStatus::NoCandidates) << "the player owns no modules";
@@ -194,7 +194,7 @@ TEST_F(AutoEquipRunner, SaysWhetherTheRobotCanBecomeStronger) {
     EXPECT_THROW(Run(request), std::invalid_argument);
 }
 
-TEST(AutoEquipCandidates, OnlyTheUnbeatenAreTried) {
+TEST(AutoEquipCandidates, SkipsModulesWithLessPowerAndEnergyThanAnother) {
     struct Candidate {
         const char* id;
         ElementType element;

@@ -29,7 +29,8 @@ struct RobotAutoEquipperTest : Test {
         current = NewRobot(robots, "skeleton_common");
     }
     RobotAutoEquipResult Equip(const AutoEquipSearchOptions& options = {}) {
-        return Finish(AutoEquipCurrentRobotAsync({}, robots, modules, squads, session.backend, mayLose, options));
+        return Finish(
+            AutoEquipCurrentRobotAsync({}, robots, modules, squads, session.backend, confirmArtifactLoss, options));
     }
     RobotAutoEquipResult Finish(const Task<RobotAutoEquipResult>& search) {
         for (int turn = 0; turn < 10'000 && !search.IsDone(); ++turn) {
@@ -39,7 +40,7 @@ struct RobotAutoEquipperTest : Test {
         return search.Result();
     }
     static Task<bool> Answered(bool answer) { co_return answer; }
-    static std::vector<ModuleTemplateId> Worn(const RobotContainer& robot) {
+    static std::vector<ModuleTemplateId> GetAttachedModules(const RobotContainer& robot) {
         std::vector<ModuleTemplateId> worn;
         for (const ModuleType type : kAutoEquipSlots)
             if (const ModuleTemplateId* const id = robot.Data().TryGetAttachedModuleId(type)) worn.push_back(*id);
@@ -62,31 +63,31 @@ struct RobotAutoEquipperTest : Test {
     std::shared_ptr<RobotContainer> current, other;
     std::size_t lostArtifacts = 0; // the number of artifacts in the last question
     bool answer = false;
-    AutoEquipQuestion mayLose = [this](const std::vector<ArtifactItem>& lost) {
+    ArtifactLossQuestion confirmArtifactLoss = [this](const std::vector<ArtifactItem>& lost) {
         lostArtifacts = lost.size();
         return Answered(answer);
     };
 };
 
-TEST_F(RobotAutoEquipperTest, TheCurrentRobotWearsTheBestThatIsFree) {
+TEST_F(RobotAutoEquipperTest, EquipsTheCurrentRobotWithTheBestFreeModules) {
     EXPECT_EQ(Equip().status, RobotAutoEquipStatus::Failed) << "there is no robot";
     CreateRobots();
     const int before = current->GetTotalPower();
     const RobotAutoEquipResult result = Equip();
     EXPECT_EQ(result.status, RobotAutoEquipStatus::Applied);
-    EXPECT_THAT(Worn(*current), ElementsAre("torso_ember", "head_scrap"));
-    EXPECT_THAT(Worn(*other), ElementsAre("head_ember"));
+    EXPECT_THAT(GetAttachedModules(*current), ElementsAre("torso_ember", "head_scrap"));
+    EXPECT_THAT(GetAttachedModules(*other), ElementsAre("head_ember"));
     EXPECT_EQ(result.outcome->currentPower, before);
     EXPECT_EQ(result.outcome->bestPower, current->GetTotalPower());
     EXPECT_EQ(Equip().status, RobotAutoEquipStatus::NoCandidates);
 
     EXPECT_EQ(Equip({.includeModulesOfOtherRobots = true}).status, RobotAutoEquipStatus::Applied);
-    EXPECT_THAT(Worn(*current), ElementsAre("torso_ember", "head_ember"));
-    EXPECT_THAT(Worn(*other), IsEmpty());
+    EXPECT_THAT(GetAttachedModules(*current), ElementsAre("torso_ember", "head_ember"));
+    EXPECT_THAT(GetAttachedModules(*other), IsEmpty());
     EXPECT_EQ(Equip().status, RobotAutoEquipStatus::NotImproved);
 }
 
-TEST_F(RobotAutoEquipperTest, NobodyGrowsWeakerOrLosesAnArtifactUnasked) {
+TEST_F(RobotAutoEquipperTest, AsksBeforeARobotLosesAnArtifactAndNeverLowersItsPower) {
     CreateRobots();
     ASSERT_EQ(robots.TryRemoveRobot(other->Id()), ActionResult::Success); // so that the better head is not in use
     robots.UpdateCurrentRobot(current->Id());
@@ -100,24 +101,24 @@ TEST_F(RobotAutoEquipperTest, NobodyGrowsWeakerOrLosesAnArtifactUnasked) {
     wearTheRareHeadWithTheChip();
     EXPECT_EQ(Equip().status, RobotAutoEquipStatus::Declined);
     EXPECT_EQ(lostArtifacts, 1u);
-    EXPECT_THAT(Worn(*current), ElementsAre("torso_ember", "head_scrap"));
+    EXPECT_THAT(GetAttachedModules(*current), ElementsAre("torso_ember", "head_scrap"));
     answer = true;
     EXPECT_EQ(Equip().status, RobotAutoEquipStatus::Applied);
-    EXPECT_THAT(Worn(*current), ElementsAre("torso_ember", "head_ember"));
+    EXPECT_THAT(GetAttachedModules(*current), ElementsAre("torso_ember", "head_ember"));
 
     wearTheRareHeadWithTheChip();
     ASSERT_TRUE(session.Do(SetArtifactLevelCheatAction("skeleton_common", ArtifactSlotType::Chip, 24)));
     EXPECT_EQ(Equip().status, RobotAutoEquipStatus::NotImproved) << "losing the chip costs more than the head gains";
 }
 
-TEST_F(RobotAutoEquipperTest, ARefusedSetChangesNothing) {
+TEST_F(RobotAutoEquipperTest, ChangesNothingIfTheRobotIsRemovedDuringTheSearch) {
     CreateRobots();
-    const auto search = AutoEquipCurrentRobotAsync({}, robots, modules, squads, session.backend, mayLose);
+    const auto search = AutoEquipCurrentRobotAsync({}, robots, modules, squads, session.backend, confirmArtifactLoss);
     EXPECT_EQ(robots.TryRemoveRobot(current->Id()), ActionResult::Success) << "during the search";
     const RobotAutoEquipResult result = Finish(search);
     EXPECT_EQ(result.status, RobotAutoEquipStatus::Failed);
     EXPECT_EQ(result.outcome->status, AutoEquipStatus::Improved);
-    EXPECT_THAT(Worn(*other), ElementsAre("head_ember"));
+    EXPECT_THAT(GetAttachedModules(*other), ElementsAre("head_ember"));
 }
 
 } // namespace

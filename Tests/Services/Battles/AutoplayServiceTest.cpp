@@ -51,7 +51,7 @@ struct AutoplayServiceTest : testing::Test {
     AutoplayService autoplay{tutorials, narrative, map, backend};
 };
 
-TEST_F(AutoplayServiceTest, IsExplainedOnceWhenItIsUnlocked) {
+TEST_F(AutoplayServiceTest, StartsItsTutorialOnceAfterTheUnlock) {
     EXPECT_FALSE(autoplay.TryStartAutoplayTutorial());
     UnlockForEverybody();
     tutorials.isActive = true;
@@ -63,7 +63,7 @@ TEST_F(AutoplayServiceTest, IsExplainedOnceWhenItIsUnlocked) {
     EXPECT_FALSE(autoplay.TryStartAutoplayTutorial());
 }
 
-TEST_F(AutoplayServiceTest, KnowsOnlyTheModesOfTheConfiguration) {
+TEST_F(AutoplayServiceTest, LogsAModeThatIsNotInTheConfiguration) {
     const CapturedLog log;
     UnlockForEverybody();
     EXPECT_TRUE(autoplay.IsAutoplayTutorialConditionMet(LevelModes::Tower));
@@ -71,7 +71,7 @@ TEST_F(AutoplayServiceTest, KnowsOnlyTheModesOfTheConfiguration) {
     EXPECT_TRUE(log.Has("Unknown gameMode BossFight"));
 }
 
-TEST(AiService, OnlyTheTutorialRepeatsItself) {
+TEST(AiService, UsesAFixedSeedOnlyForTheTutorial) {
     Loop loop;
     SetClock clock{UtcTime()};
     const AiService ai(clock);

@@ -40,7 +40,7 @@ TEST_F(VibrationServiceTest, IsOffUntilThePlayerSwitchesItOn) {
     EXPECT_FALSE(VibrationService(update, preferences, haptics).GetVibrationState());
 }
 
-TEST_F(VibrationServiceTest, PlaysOneEffectInATenthOfASecond) {
+TEST_F(VibrationServiceTest, PlaysAtMostOneEffectInATenthOfASecond) {
     VibrationService vibration(update, preferences, haptics);
     vibration.SetVibrationState(true);
     vibration.Vibrate();
@@ -56,7 +56,7 @@ TEST_F(VibrationServiceTest, PlaysOneEffectInATenthOfASecond) {
     EXPECT_EQ(Played(), 2);
 }
 
-TEST(LogService, PassesOnWhatIsNotSwitchedOff) {
+TEST(LogService, WritesMessagesOnlyWhileItIsEnabled) {
     Loop loop;
     const CapturedLog log;
     LogService service(true);

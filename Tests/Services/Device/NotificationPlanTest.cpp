@@ -44,7 +44,7 @@ struct NotificationPlanTest : testing::Test {
     PushNotificationStaticData data;
 };
 
-TEST_F(NotificationPlanTest, ChestsAndChapters) {
+TEST_F(NotificationPlanTest, PlansFreeChestsAndNewChapters) {
     backend.config->gachaChestsConfig.gachaChestFreePeriodHours = kHour;
     backend.config->gachaChestsConfig.gachaChestIsFreeDrop = true;
     liveEvents.nextChapter = kNow + kSecond * 600;
@@ -57,7 +57,7 @@ TEST_F(NotificationPlanTest, ChestsAndChapters) {
 }
 
 // If summer time begins during the night, the phone's clock shows 21 hours more after 20 hours.
-TEST_F(NotificationPlanTest, AChestIsReadyWhenSummerTimeHasBegun) {
+TEST_F(NotificationPlanTest, ConsidersTheBeginningOfSummerTime) {
     struct SummerClock : SetClock {
         using SetClock::SetClock;
         std::chrono::seconds OffsetAt(UtcTime time) const override { return time < begins ? 1h : 2h; }
@@ -71,7 +71,7 @@ TEST_F(NotificationPlanTest, AChestIsReadyWhenSummerTimeHasBegun) {
     EXPECT_EQ(planned.at("gacha_chest_free_cooldown_is_over") - phone.LocalNow(), 21h + 5s);
 }
 
-TEST_F(NotificationPlanTest, NothingComesAfterTheAccountIsDeleted) {
+TEST_F(NotificationPlanTest, PlansNothingAfterTheAccountIsDeleted) {
     player.deletionStatus = BackendDeletionStatus::ScheduledByUser;
     player.scheduledForDeletionAt = kNow + kHour * 24 * 7;
     liveEvents.nextChapter = kNow + kHour * 24 * 8;
@@ -81,7 +81,7 @@ TEST_F(NotificationPlanTest, NothingComesAfterTheAccountIsDeleted) {
     EXPECT_THAT(planned, ElementsAre("inactivity_1", "inactivity_3"));
 }
 
-TEST_F(NotificationPlanTest, LevelsOfTheIdleIncome) {
+TEST_F(NotificationPlanTest, PlansTheLevelsOfTheIdleIncome) {
     data.idleIncomePercentCharges = {{25, {}, {}}, {50, {}, {}}, {100, {}, {}}};
     backend.config->idleIncomeConfig.isFeatureActive = true;
     backend.config->idleIncomeConfig.limitDuration = kHour * 8;
@@ -100,7 +100,7 @@ TEST_F(NotificationPlanTest, LevelsOfTheIdleIncome) {
     EXPECT_THAT(Plan(), ElementsAre());
 }
 
-TEST_F(NotificationPlanTest, DaysOfTheSubscription) {
+TEST_F(NotificationPlanTest, PlansTheDailyRewardsOfTheSubscription) {
     MonthlySubscriptionConfig config;
     config.durationDays = 30;
     config.rewardInterval = kHour * 24;
@@ -117,7 +117,7 @@ TEST_F(NotificationPlanTest, DaysOfTheSubscription) {
                 ElementsAre("monthly_subscription_unclaimed 5", "monthly_subscription_unlock_1700086400000 86405"));
 }
 
-TEST_F(NotificationPlanTest, WindowsOfTheSecretSection) {
+TEST_F(NotificationPlanTest, PlansNewBundlesInTheSecretSection) {
     ShopSectionData section;
     section.section = "SecretSection";
     section.tabs = {ShopTab{"bundles", {}, {"Secret"}}};

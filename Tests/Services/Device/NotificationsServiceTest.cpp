@@ -39,7 +39,7 @@ struct NotificationsServiceTest : testing::Test {
     NotificationsService service{device, localization, liveEvents, tutorials, backend};
 };
 
-TEST_F(NotificationsServiceTest, MissesThePlayerWhileHeIsAway) {
+TEST_F(NotificationsServiceTest, SchedulesRemindersWhileThePlayerIsAway) {
     device.setClock.offset = 2h;
     loop.application.focusChanged.Raise(false);
     EXPECT_EQ(device.preferences.GetText("Notifications.LastActiveTime"), "03/04/2024 12:00:00");
@@ -53,7 +53,7 @@ TEST_F(NotificationsServiceTest, MissesThePlayerWhileHeIsAway) {
     EXPECT_TRUE(device.notifications.scheduled.empty());
 }
 
-TEST_F(NotificationsServiceTest, RemindsOfAReward) {
+TEST_F(NotificationsServiceTest, SchedulesAReminderForAReward) {
     texts.data.playerRewardTitle = texts.data.playerRewardDescription = {"push_miss_you"};
     service.SchedulePlayerRewardNotification();
     ASSERT_EQ(device.notifications.scheduled.size(), 1u);
@@ -63,7 +63,7 @@ TEST_F(NotificationsServiceTest, RemindsOfAReward) {
     EXPECT_EQ(reminder.fireTime, device.clock.LocalNow() + 5min);
 }
 
-TEST_F(NotificationsServiceTest, AsksOnceAndTellsChanges) {
+TEST_F(NotificationsServiceTest, AsksForPermissionOnceAndReportsChanges) {
     std::string journal;
     service.onPushNotificationsPermissionGranted.Add([&] { journal += "granted "; });
     service.onPushNotificationsPermissionDenied.Add([&] { journal += "denied "; });

@@ -12,7 +12,7 @@ struct Hud {
     std::string journal;
 };
 
-TEST(EventService, CallsWhoeverListensToTheEvent) {
+TEST(EventService, CallsTheListenersOfTheEvent) {
     EventService events;
     Hud hud;
     events.Raise(EventType::OnNextWave{});

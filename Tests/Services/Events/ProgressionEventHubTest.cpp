@@ -45,7 +45,7 @@ struct ProgressionEventHubTest : testing::Test {
     Window a{"a", journal}, b{"b", journal}, c{"c", journal}, d{"d", journal};
 };
 
-TEST_F(ProgressionEventHubTest, AMessageReachesThoseWhoListenToItsType) {
+TEST_F(ProgressionEventHubTest, DeliversAMessageToTheListenersOfItsType) {
     a.Open(hub);
     b.subscription = hub.Listen<NotificationsUpdatedMessage, &Window::Refresh>(b);
     c.subscription = hub.Listen<CurrencyUpdatedMessage>(
@@ -55,7 +55,7 @@ TEST_F(ProgressionEventHubTest, AMessageReachesThoseWhoListenToItsType) {
     EXPECT_EQ(journal, "b! ");
 }
 
-TEST_F(ProgressionEventHubTest, WhoComesTakesThePlaceOfTheFirstWhoHasLeft) {
+TEST_F(ProgressionEventHubTest, ANewListenerTakesTheFirstFreePlace) {
     for (Window* window : {&a, &b, &c}) window->Open(hub);
     b.subscription.End();
     d.Open(hub);
@@ -64,7 +64,7 @@ TEST_F(ProgressionEventHubTest, WhoComesTakesThePlaceOfTheFirstWhoHasLeft) {
     EXPECT_EQ(Publish(2), "a2 d2 c2 ");
 }
 
-TEST_F(ProgressionEventHubTest, ListenersMayComeAndGoWhileTheyAreCalled) {
+TEST_F(ProgressionEventHubTest, ListenersCanSubscribeAndUnsubscribeDuringACall) {
     for (Window* window : {&a, &b, &c}) window->Open(hub);
     a.whenCalled = [&] {
         a.subscription.End();
@@ -75,7 +75,7 @@ TEST_F(ProgressionEventHubTest, ListenersMayComeAndGoWhileTheyAreCalled) {
     EXPECT_EQ(Publish(2), "c2 d2 ");
 }
 
-TEST_F(ProgressionEventHubTest, AMessagePublishedInACallIsDeliveredFirst) {
+TEST_F(ProgressionEventHubTest, DeliversANestedMessageFirst) {
     for (Window* window : {&a, &b}) window->Open(hub);
     a.whenCalled = [&] {
         d.Open(hub);
@@ -84,7 +84,7 @@ TEST_F(ProgressionEventHubTest, AMessagePublishedInACallIsDeliveredFirst) {
     EXPECT_EQ(Publish(1), "a1 a2 b2 b1 d1 ");
 }
 
-TEST_F(ProgressionEventHubTest, WhatOneThrowsIsLoggedAndTheOthersAreCalled) {
+TEST_F(ProgressionEventHubTest, LogsAnExceptionAndCallsTheOtherListeners) {
     for (Window* window : {&a, &b}) window->Open(hub);
     a.whenCalled = [] { throw std::runtime_error("no such part"); };
     const CapturedLog log;

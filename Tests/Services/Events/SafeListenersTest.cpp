@@ -6,7 +6,7 @@ namespace vettle {
 namespace {
 
 // The list is rebuilt only if more than 40 % of its places are empty, and never during a call.
-TEST(SafeListeners, EmptyPlacesAreRemovedOnceTheyAreMany) {
+TEST(SafeListeners, RemovesEmptyPlacesWhenThereAreMany) {
     struct Case {
         const char* name;
         SafeListeners::TidyUp tidyUp;
@@ -17,7 +17,7 @@ TEST(SafeListeners, EmptyPlacesAreRemovedOnceTheyAreMany) {
     using enum SafeListeners::TidyUp;
     for (const Case& c : {Case{"four of ten", OnRemoval, 4, false, 10}, Case{"five of ten", OnRemoval, 5, false, 5},
                           Case{"in a call, of the hub", OnRemoval, 9, true, 10},
-                          Case{"in a call, of an event", AfterCallsToo, 9, true, 1}}) {
+                          Case{"in a call, of an event", AfterCalls, 9, true, 1}}) {
         SCOPED_TRACE(c.name);
         const auto listeners = std::make_shared<SafeListeners>("test", c.tidyUp);
         std::vector<Subscription> subscriptions;

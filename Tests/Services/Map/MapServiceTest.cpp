@@ -59,7 +59,7 @@ struct MapServiceTest : testing::Test {
     MapService map{backend, assetLoader};
 };
 
-TEST_F(MapServiceTest, LevelsOpenOneAfterAnother) {
+TEST_F(MapServiceTest, UnlocksLevelsOneAfterAnother) {
     EXPECT_EQ(map.GetCurrentMaxUnlockedLevel(), 0);
     EXPECT_TRUE(map.IsPreviousEpisodeCompleted(Junkyard));
     const int last = map.GetSectorStaticInfo(Junkyard)->maxLevels;
@@ -80,13 +80,13 @@ TEST_F(MapServiceTest, LevelsOpenOneAfterAnother) {
     EXPECT_FALSE(IsDue(MapAnimation::LocationUnlock));
 }
 
-TEST_F(MapServiceTest, ADefeatOpensNothing) {
+TEST_F(MapServiceTest, ADefeatUnlocksNothing) {
     map.ApplySagaLevelCompletion({.sectorType = Junkyard, .levelIndex = 12});
     EXPECT_EQ(map.GetNewUnlockedSector(), None);
     EXPECT_FALSE(IsDue(MapAnimation::LocationUnlock));
 }
 
-TEST_F(MapServiceTest, ADifficultyOpensWithEnoughStarsAndIsAnnouncedWhenTheyAreJustEnough) {
+TEST_F(MapServiceTest, UnlocksAndAnnouncesADifficultyWithEnoughStars) {
     WinUpTo(7, 3); // 21 stars
     EXPECT_FALSE(map.IsDifficultyUnlocked(Normal));
     Win(8, 3);
@@ -111,13 +111,13 @@ TEST_F(MapServiceTest, ADifficultyOpensWithEnoughStarsAndIsAnnouncedWhenTheyAreJ
     EXPECT_EQ(map.GetCurrentMaxUnlockedLevel(), -1);
 }
 
-TEST_F(MapServiceTest, ADifficultyStaysOpenToWhoHasWonThere) {
+TEST_F(MapServiceTest, KeepsADifficultyUnlockedAfterAVictoryThere) {
     WinUpTo(7, 3); // 21 stars: fewer than the map requires now
     Win(1, 1, Normal);
     EXPECT_TRUE(map.IsDifficultyUnlocked(Normal));
 }
 
-TEST_F(MapServiceTest, EveryMilestoneThatAVictoryReachesIsPaidOnce) {
+TEST_F(MapServiceTest, PaysEachReachedMilestoneOnce) {
     const auto vuvo = [this] { return player.Currencies().GetAmount(CurrenciesType::Vuvo); };
     WinUpTo(3, 3);
     EXPECT_EQ(vuvo(), 0);
@@ -133,7 +133,7 @@ TEST_F(MapServiceTest, EveryMilestoneThatAVictoryReachesIsPaidOnce) {
 }
 
 // Screens must not promise these rewards again.
-TEST_F(MapServiceTest, OnlyTheFirstVictoryAtADifficultyIsPromisedWhatIsKeptForIt) {
+TEST_F(MapServiceTest, ShowsFirstCompletionRewardsOnlyBeforeTheFirstVictory) {
     LevelReward first, usual;
     first.type = CurrenciesType::Vuvo;
     first.amount = 5;
@@ -151,7 +151,7 @@ TEST_F(MapServiceTest, OnlyTheFirstVictoryAtADifficultyIsPromisedWhatIsKeptForIt
     EXPECT_EQ(promised(8), CurrenciesType::Vuvo);
 }
 
-TEST_F(MapServiceTest, ATutorialCompletesALevelWithoutABattle) {
+TEST_F(MapServiceTest, CompletesALevelWithoutABattle) {
     const Task<PveLevelCompletionResult> completing = map.CompletePveLevel(Junkyard, 1, 3);
     for (int i = 0; i < 5; ++i) loop.Frame(Seconds(0.1));
     ASSERT_TRUE(completing.IsDone());
@@ -161,7 +161,7 @@ TEST_F(MapServiceTest, ATutorialCompletesALevelWithoutABattle) {
     EXPECT_EQ(map.GetCurrentMapLevelProgress(Easy, 1), 3);
 }
 
-TEST_F(MapServiceTest, ALevelIsTakenWholeAtTheDifficultyOfItsSector) {
+TEST_F(MapServiceTest, LoadsALevelAtTheDifficultyOfItsSector) {
     const auto load = [this] {
         const auto loading = map.levels.GetLevelContainerAsync(3);
         for (int i = 0; i < 5; ++i) loop.Frame(Seconds(0.1));
@@ -178,7 +178,7 @@ TEST_F(MapServiceTest, ALevelIsTakenWholeAtTheDifficultyOfItsSector) {
     EXPECT_FALSE(load());
 }
 
-TEST(LevelRewards, TheFirstVictoryPaysWhatIsKeptForIt) {
+TEST(LevelRewards, TheFirstVictoryPaysOnlyItsSpecialRewards) {
     const auto reward = [](CurrenciesType type, int amount, bool isFirst) {
         LevelReward made;
         made.type = type;
@@ -193,7 +193,7 @@ TEST(LevelRewards, TheFirstVictoryPaysWhatIsKeptForIt) {
     EXPECT_EQ(CalculateRewards(usual, true), (LevelPayment{{CurrenciesType::Vettle, 100}}));
 }
 
-struct Show : Service {
+struct AnimationRecorder : Service {
     Task<> PlayAsync(char name, CancelToken token) {
         played += name;
         co_await Delay(Seconds(1)).With(token);
@@ -208,20 +208,20 @@ struct MapAnimationsTest : testing::Test {
              {std::pair{MapAnimation::LocationUnlock, 'L'}, std::pair{MapAnimation::LevelCompleted, 'c'},
               std::pair{MapAnimation::MilestoneReward, 'm'}, std::pair{MapAnimation::NewStars, 's'}})
             controller.Add(animation, view,
-                           [this, name = name](CancelToken token) { return show.PlayAsync(name, token); });
+                           [this, name = name](CancelToken token) { return recorder.PlayAsync(name, token); });
     }
     const std::string& PlayFor(double seconds) {
         for (int i = 0; i < seconds * 10; ++i) engine.Frame(Seconds(0.1));
-        return show.played;
+        return recorder.played;
     }
 
     Engine engine;
     Node& view = Build<Node>(engine.stage.Root(), "view");
-    Show show;
+    AnimationRecorder recorder;
     AnimationsController controller;
 };
 
-TEST_F(MapAnimationsTest, ArePlayedInGroups) {
+TEST_F(MapAnimationsTest, PlayInGroups) {
     AddAll(view);
     controller.ExecuteAnimations();
     EXPECT_EQ(PlayFor(0.5), "cs");
@@ -231,7 +231,7 @@ TEST_F(MapAnimationsTest, ArePlayedInGroups) {
     EXPECT_EQ(PlayFor(3), "cs..m.L.");
 }
 
-TEST_F(MapAnimationsTest, EndWhenTheyAreDroppedAndLeaveOutViewsThatAreGone) {
+TEST_F(MapAnimationsTest, StopWhenClearedAndSkipDestroyedViews) {
     AddAll(view);
     controller.ExecuteAnimations();
     PlayFor(0.5);

@@ -82,10 +82,10 @@ struct OfferServiceTest : testing::Test {
             loop.Frame(500ms);
         }
     }
-    std::vector<std::string> On(std::vector<OfferPlacementId> placements) {
+    std::vector<std::string> FindOffersAt(std::vector<OfferPlacementId> placements) {
         return IdsOf(offers.GetOffersByPlacementIds(placements));
     }
-    std::vector<std::string> Covering(int amount, int count) {
+    std::vector<std::string> FindOffersCovering(int amount, int count) {
         return IdsOf(offers.GetResourceRelativeOffers(CurrencyMetaResource(CurrenciesType::Vettle), amount, count));
     }
     static std::vector<std::string> IdsOf(const std::vector<OfferInGroup>& shown) {
@@ -108,46 +108,46 @@ struct OfferServiceTest : testing::Test {
     std::vector<bool> refreshed;
 };
 
-TEST_F(OfferServiceTest, ListsWhatIsOnOfferInTheOrderOfThePlacements) {
+TEST_F(OfferServiceTest, ListsOffersInTheOrderOfThePlacements) {
     Start();
-    EXPECT_THAT(On({"bottom", "nowhere", "top"}), ElementsAre("much", "again", "unseen", "some", "exact"));
+    EXPECT_THAT(FindOffersAt({"bottom", "nowhere", "top"}), ElementsAre("much", "again", "unseen", "some", "exact"));
     EXPECT_THAT(refreshed, ElementsAre(true));
     EXPECT_TRUE(offers.FindLook(backend.config->offers["some"]));
     EXPECT_FALSE(offers.FindLook(backend.config->offers["unseen"]));
     EXPECT_TRUE(log.Has("OfferId=unseen, AssetKey=Nowhere"));
 }
 
-TEST_F(OfferServiceTest, CoversAShortageWithTheSmallestSurplusFirst) {
+TEST_F(OfferServiceTest, FindsOffersForAMissingAmountSmallestFirst) {
     Start();
-    EXPECT_THAT(Covering(50, 3), ElementsAre("exact", "again", "much"));
-    EXPECT_THAT(Covering(50, 2), ElementsAre("exact", "again"));
-    EXPECT_THAT(Covering(50, 0), IsEmpty());
-    EXPECT_THAT(Covering(81, 3), IsEmpty());
+    EXPECT_THAT(FindOffersCovering(50, 3), ElementsAre("exact", "again", "much"));
+    EXPECT_THAT(FindOffersCovering(50, 2), ElementsAre("exact", "again"));
+    EXPECT_THAT(FindOffersCovering(50, 0), IsEmpty());
+    EXPECT_THAT(FindOffersCovering(81, 3), IsEmpty());
 }
 
-TEST_F(OfferServiceTest, ReplacesAGroupWhoseTimeIsOver) {
+TEST_F(OfferServiceTest, ReplacesAnExpiredGroup) {
     Start();
     Pass(59min);
-    EXPECT_THAT(On({"bottom"}), ElementsAre("much", "again", "unseen"));
+    EXPECT_THAT(FindOffersAt({"bottom"}), ElementsAre("much", "again", "unseen"));
     Pass(2min);
-    EXPECT_THAT(On({"bottom"}), ElementsAre("some"));
+    EXPECT_THAT(FindOffersAt({"bottom"}), ElementsAre("some"));
     EXPECT_THAT(refreshed, ElementsAre(true, true));
     appState.onStateChanged.Raise(ApplicationState::SessionLost);
     Pass(3h);
     EXPECT_EQ(started, 2) << "offers do not change without a session";
     appState.onStateChanged.Raise(ApplicationState::Game);
     Pass(1s);
-    EXPECT_THAT(On({"bottom"}), IsEmpty());
+    EXPECT_THAT(FindOffersAt({"bottom"}), IsEmpty());
 }
 
-TEST_F(OfferServiceTest, ReplacesAGroupThatEndedWhileTheGameWasPutAway) {
+TEST_F(OfferServiceTest, ReplacesAGroupThatExpiredInTheBackground) {
     Start();
     backend.player->StartClock(backend.player->Now() + ModelDuration(61min));
     Pass(1s);
-    EXPECT_THAT(On({"bottom"}), ElementsAre("some"));
+    EXPECT_THAT(FindOffersAt({"bottom"}), ElementsAre("some"));
 }
 
-TEST_F(OfferServiceTest, TellsOfNewOffersThoughTheirRefreshWasReplaced) {
+TEST_F(OfferServiceTest, ReportsNewOffersEvenIfTheirRefreshWasReplaced) {
     backend.StartSession().StartClock(EpochTime(1'000'000));
     offers.Retain(resources); // this refresh activates the groups
     states.Enter<GameLoopState>();
@@ -160,7 +160,7 @@ TEST_F(OfferServiceTest, TellsOfNewOffersThoughTheirRefreshWasReplaced) {
     EXPECT_THAT(refreshed, ElementsAre(true, false));
 }
 
-TEST_F(OfferServiceTest, TellsOfNewLooksThoughTheirRefreshWasReplaced) {
+TEST_F(OfferServiceTest, ReportsNewLooksEvenIfTheirRefreshWasReplaced) {
     Start();
     offers.Release();
     AssetResourceContainer fresh; // the groups are still active, but their looks are not loaded

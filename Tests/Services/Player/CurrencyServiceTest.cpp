@@ -34,7 +34,7 @@ struct CurrencyServiceTest : testing::Test, IAssetResourceContainer {
     MetaRewardService rewards;
 };
 
-TEST_F(CurrencyServiceTest, TellsWhatWasSpentAndThenTheNewBalance) {
+TEST_F(CurrencyServiceTest, RaisesSpentBeforeTheNewBalance) {
     std::string journal;
     currencies.onCurrencyUpdated.Add([&](const CurrencyContainer& now) {
         journal += ToName(now.data.type) + " " + std::to_string(now.data.amount) + "; ";
@@ -48,14 +48,14 @@ TEST_F(CurrencyServiceTest, TellsWhatWasSpentAndThenTheNewBalance) {
     EXPECT_THROW(std::ignore = currencies.TryAdd(CurrenciesType::XP, 1, ItemType::Reward), std::invalid_argument);
 }
 
-TEST_F(CurrencyServiceTest, KnowsHowACurrencyLooksWhileItHasItsResources) {
+TEST_F(CurrencyServiceTest, FindsStaticDataOnlyWhileResourcesAreRetained) {
     EXPECT_TRUE(currencies.GetCurrency(CurrenciesType::Vuvo).Sprite().IsNull());
     currencies.Retain(*this);
     EXPECT_EQ(currencies.GetCurrency(CurrenciesType::Vuvo).Sprite(), SpriteId("vuvo"));
     EXPECT_FALSE(currencies.GetCurrencyStaticData(CurrenciesType::CopperKey));
 }
 
-TEST_F(CurrencyServiceTest, RewardsLookAsTheAdapterOfTheirKindSays) {
+TEST_F(CurrencyServiceTest, FindsStaticDataOfRewardsThroughTheirAdapter) {
     const CurrencyReward vettle(CurrenciesType::Vettle, 5);
     EXPECT_THROW(rewards.GetStaticDataByMetaReward(vettle), std::invalid_argument);
     rewards.Retain(*this);

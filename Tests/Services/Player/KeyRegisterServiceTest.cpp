@@ -5,7 +5,7 @@
 namespace vettle {
 namespace {
 
-TEST(KeyRegisterService, TellsChangesOnlyButANewKeyAtOnce) {
+TEST(KeyRegisterService, ReportsANewKeyImmediatelyAndThenOnlyChanges) {
     KeyRegisterService keys;
     std::string journal;
     const auto write = [&](bool isOn) { journal += isOn ? "on " : "off "; };
@@ -23,7 +23,7 @@ TEST(KeyRegisterService, TellsChangesOnlyButANewKeyAtOnce) {
     EXPECT_EQ(keys.TryGetIsOn("Avatar_pip"), false);
 }
 
-TEST(KeyRegisterService, KnowsNothingOfUnknownAndEmptyKeys) {
+TEST(KeyRegisterService, IgnoresUnknownAndEmptyKeys) {
     KeyRegisterService keys;
     keys.SetIsOn("", true);
     EXPECT_FALSE(keys.AddListener("", [](bool) { FAIL(); }).IsActive());

@@ -15,7 +15,7 @@ struct PlayerProgressServiceTest : testing::Test {
     PlayerProgressService progress{hub, backend};
 };
 
-TEST_F(PlayerProgressServiceTest, TellsTheLevelThatNewExperienceBrings) {
+TEST_F(PlayerProgressServiceTest, ReportsTheLevelReachedWithNewExperience) {
     for (const auto& [level, experience] : {std::pair(1, 0), std::pair(2, 100), std::pair(3, 300)}) {
         TrophyRoadLevelConfig config;
         config.level = level;

@@ -32,7 +32,7 @@ struct TaskDescriptionsTest : testing::Test {
 
 template <class Value> TaskModifierValue Modifier(Value value) { return {KindOf(value), static_cast<int>(value)}; }
 
-TEST_F(TaskDescriptionsTest, NameWhatCountsAndWhere) {
+TEST_F(TaskDescriptionsTest, NameTheGoalAndThePlace) {
     struct Case {
         TaskType type;
         std::vector<TaskModifierValue> modifiers;
@@ -66,7 +66,7 @@ TEST_F(TaskDescriptionsTest, NameWhatCountsAndWhere) {
 }
 
 // Each task that the tables allow has a text and an icon.
-TEST_F(TaskDescriptionsTest, KnowEveryKindAndModifier) {
+TEST_F(TaskDescriptionsTest, CoverAllTaskTypesAndModifiers) {
     for (const TaskRule& rule : TaskRules()) {
         SCOPED_TRACE(ToName(rule.type));
         std::vector<TaskModifierValue> first;
@@ -86,7 +86,7 @@ TEST_F(TaskDescriptionsTest, KnowEveryKindAndModifier) {
     }
 }
 
-TEST_F(TaskDescriptionsTest, WhatCountsInOneBattleStandsAtNothingBeforeItIsDone) {
+TEST_F(TaskDescriptionsTest, ShowNoProgressForAnUnfinishedSingleBattleTask) {
     Poly<TaskConfigBase> config = RuleOf(TaskType::DealNDamage).make();
     config->SetModifier(Modifier(BattleCount::InOneBattle));
     TaskModelBase task(config, 5);

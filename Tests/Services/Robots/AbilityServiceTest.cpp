@@ -41,7 +41,7 @@ struct AbilityServiceTest : Test {
     AbilityService abilities{backend};
 };
 
-TEST_F(AbilityServiceTest, AnAbilityIsAsStrongAsTheRankOfItsModule) {
+TEST_F(AbilityServiceTest, StrengthDependsOnTheRankOfTheModule) {
     CharacteristicsData robot;
     robot.attack = 200;
     robot.health = 1000;
@@ -61,7 +61,7 @@ TEST_F(AbilityServiceTest, AnAbilityIsAsStrongAsTheRankOfItsModule) {
     EXPECT_ANY_THROW((void)abilities.GetAbilityContainerById("sing", 0));
 }
 
-TEST_F(AbilityServiceTest, AnAbilityRestsAfterItsUse) {
+TEST_F(AbilityServiceTest, AnAbilityHasACooldownAfterItsUse) {
     std::vector<int> turnsLeft;
     std::vector<AbilityContainer*> used, selected;
     abilities.onSkillUsed.Add([&](const auto& ability) { used.push_back(&*ability); });

@@ -51,7 +51,7 @@ struct ModuleServiceTest : Test {
     std::string journal;
 };
 
-TEST_F(ModuleServiceTest, AModuleRisesAsFarAsItsRankAllows) {
+TEST_F(ModuleServiceTest, LevelsUpAModuleToTheLimitOfItsRank) {
     EXPECT_EQ(modules.TryCreateModule("torso_ember"), ActionResult::Success);
     EXPECT_NE(modules.TryCreateModule("torso_ember"), ActionResult::Success) << "the player already owns it";
     const auto ember = Find("torso_ember");
@@ -72,7 +72,7 @@ TEST_F(ModuleServiceTest, AModuleRisesAsFarAsItsRankAllows) {
     EXPECT_EQ(modules.GetModuleLevelLimit(*ember, -1), 0);
 }
 
-TEST_F(ModuleServiceTest, ARecipeTakesOwnBlueprintsAndThoseOfAnotherModule) {
+TEST_F(ModuleServiceTest, ARankUpRequiresOwnBlueprintsAndThoseOfAnotherModule) {
     session.Grant("torso_ember", 4);
     const auto ember = Find("torso_ember");
     EXPECT_EQ(modules.GetBlueprintsCount("torso_ember"), 3);
@@ -101,19 +101,19 @@ TEST_F(ModuleServiceTest, ARecipeTakesOwnBlueprintsAndThoseOfAnotherModule) {
     EXPECT_FALSE(modules.IsEnoughBlueprintsToRankUp(*ember)) << "there is no higher rank";
 }
 
-TEST_F(ModuleServiceTest, KnowsWhetherSomethingIsFittedOrCouldBe) {
+TEST_F(ModuleServiceTest, ReportsWhetherAModuleIsEquippedOrAvailable) {
     session.Grant("skeleton_common");
     RobotContainer robot(Find("skeleton_common"), Owned<RobotSaveData>(New));
     const auto state = [&] { return modules.GetModuleAccessState(robot, ModuleType::Torso); };
     EXPECT_EQ(state(), ModuleAccessState::NotAvailable);
-    EXPECT_FALSE(modules.IsMostPowerModuleType(ModuleType::Torso, 1'000'000));
+    EXPECT_FALSE(modules.IsMaxModulePower(ModuleType::Torso, 1'000'000));
     session.Grant("torso_ember");
     const auto ember = Find("torso_ember");
     EXPECT_EQ(state(), ModuleAccessState::NotEquipped);
     robot.modules = {ember};
     EXPECT_EQ(state(), ModuleAccessState::Equipped);
-    EXPECT_TRUE(modules.IsMostPowerModuleType(ModuleType::Torso, ember->GetTotalPower()));
-    EXPECT_FALSE(modules.IsMostPowerModuleType(ModuleType::Torso, ember->GetTotalPower() - 1));
+    EXPECT_TRUE(modules.IsMaxModulePower(ModuleType::Torso, ember->GetTotalPower()));
+    EXPECT_FALSE(modules.IsMaxModulePower(ModuleType::Torso, ember->GetTotalPower() - 1));
 
     EXPECT_TRUE(session.Do(CreateRobotAction("a", "Rusty", "skeleton_common")));
     EXPECT_TRUE(session.Do(AttachModuleAction("a", "torso_ember")));
@@ -121,7 +121,7 @@ TEST_F(ModuleServiceTest, KnowsWhetherSomethingIsFittedOrCouldBe) {
     EXPECT_FALSE(modules.IsModuleUsedByOtherRobot("torso_ember", "a"));
 }
 
-TEST_F(ModuleServiceTest, AModuleThatThePlayerLacksIsShownAtItsFirstLevel) {
+TEST_F(ModuleServiceTest, ShowsAModuleThatIsNotOwnedAtTheFirstLevel) {
     const auto ember = Find("torso_ember");
     EXPECT_EQ(ember->GetLevelIndex(), 0);
     EXPECT_NE(ember, Find("torso_ember"));
@@ -142,7 +142,7 @@ struct ModuleResources : IAssetResourceContainer {
     mutable ModulesResourceProvider provider;
 };
 
-TEST_F(ModuleServiceTest, AModuleHasItsLookWhileTheGameHasItsResources) {
+TEST_F(ModuleServiceTest, ModulesHaveStaticDataWhileResourcesAreRetained) {
     session.Grant("torso_ember");
     Catalogue catalogue;
     ModuleResources resources(session.loop, catalogue);
@@ -155,7 +155,7 @@ TEST_F(ModuleServiceTest, AModuleHasItsLookWhileTheGameHasItsResources) {
     EXPECT_THAT(modules.GetObtainedModuleContainers(), IsEmpty());
 }
 
-TEST_F(ModuleServiceTest, ContainersOutliveTheirSession) {
+TEST_F(ModuleServiceTest, KeepsContainersAcrossSessions) {
     session.Grant("torso_ember");
     session.Grant("torso_drip");
     const auto ember = Find("torso_ember"), drip = Find("torso_drip"), unowned = Find("torso_moss");

@@ -58,7 +58,7 @@ struct RobotContainerTest : testing::Test {
     std::shared_ptr<SharedGameConfig> config = std::make_shared<SharedGameConfig>();
 };
 
-TEST_F(RobotContainerTest, EffectsChangeWhatItsModulesComeToOneAfterAnother) {
+TEST_F(RobotContainerTest, AppliesEffectsToTheCharacteristicsInOrder) {
     Configure({{.id = "bones", .type = ModuleType::Skeleton, .attack = 100}, {.id = "fist", .attack = 20}});
     RobotContainer robot = MakeRobot({"fist", "fist", "fist", "fist", "fist"});
     robot.nerf = 0.25f;
@@ -82,7 +82,7 @@ TEST_F(RobotContainerTest, APreviewShowsOtherLevels) {
     EXPECT_EQ(robot.GetCharacteristics().attack, 120);
 }
 
-TEST_F(RobotContainerTest, CountsAnotherModuleInItsPlace) {
+TEST_F(RobotContainerTest, CalculatesTotalsWithAReplacedModule) {
     Configure({{.id = "bones", .type = ModuleType::Skeleton, .health = 100},
                {.id = "hat", .type = ModuleType::Head, .health = 20},
                {.id = "helmet", .type = ModuleType::Head, .health = 50},
@@ -133,7 +133,7 @@ TEST_F(RobotContainerTest, ADefaultModuleOnlyFillsItsSlot) {
     EXPECT_FALSE(robot.HasEquippedModules());
 }
 
-TEST_F(RobotContainerTest, AnEnemyIsWhatItIsTold) {
+TEST_F(RobotContainerTest, AnEnemyHasTheElementAndIconThatWereSet) {
     const LevelCharacteristics strength{LevelCharacteristicsData{0, {.attack = 5}},
                                         LevelCharacteristicsData{3, {.attack = 11}}};
     RobotContainer enemy(std::make_shared<ModuleContainer>(strength, 3, *config, nullptr), Owned<RobotSaveData>(New));
@@ -150,7 +150,7 @@ TEST_F(RobotContainerTest, AnEnemyIsWhatItIsTold) {
     EXPECT_EQ(enemy.GetAbilityModule(AbilityContainer(bite, nullptr, 0)), nullptr);
 }
 
-TEST_F(RobotContainerTest, AModuleKnowsItsMilestones) {
+TEST_F(RobotContainerTest, FindsTheReachedAndTheNextMilestone) {
     Configure({{.id = "head", .type = ModuleType::Head}});
     struct Case {
         int level, reached, next; // 0: none
@@ -165,7 +165,7 @@ TEST_F(RobotContainerTest, AModuleKnowsItsMilestones) {
     }
 }
 
-TEST_F(RobotContainerTest, OffersWhatHelpsBeforeWhatHurts) {
+TEST_F(RobotContainerTest, ListsBuffsBeforeAttacks) {
     AbilityConfig attack, buff;
     attack.skillType = SkillType::Attack;
     buff.skillType = SkillType::Buff;

@@ -28,7 +28,7 @@ struct RobotUpgradesTest : testing::Test {
     RobotService robots{modules, abilities, appState, session.hub, session.backend};
 };
 
-TEST_F(RobotUpgradesTest, AbilitiesRiseWithTheRankOfTheirModule) {
+TEST_F(RobotUpgradesTest, AbilitiesLevelUpWithTheRankOfTheirModule) {
     const auto robot = CreateRobot("skeleton_common");
     int level = 0; // the level that a listener of the event sees
     const Subscription listening = modules.onModuleRankUp.Listen([&](const auto&) {
@@ -39,7 +39,7 @@ TEST_F(RobotUpgradesTest, AbilitiesRiseWithTheRankOfTheirModule) {
     EXPECT_EQ(level, 1);
 }
 
-TEST_F(RobotUpgradesTest, AnArtifactGoesFromOneRobotToTheOther) {
+TEST_F(RobotUpgradesTest, MovesAnArtifactFromOneRobotToAnother) {
     const auto giver = CreateRobot("skeleton_common");
     session.Grant("head_scrap");
     ASSERT_EQ(robots.TryAttachModule(*modules.GetModuleContainerByTemplateId("head_scrap")), ActionResult::Success);

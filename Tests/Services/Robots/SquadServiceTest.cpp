@@ -39,7 +39,7 @@ struct SquadServiceTest : Test {
     Text striker, plain;
 };
 
-TEST_F(SquadServiceTest, RobotsKnowWhetherTheyAreInTheSquadAndWhatItEarnsThem) {
+TEST_F(SquadServiceTest, UpdatesMembershipAndBonusOfEachRobot) {
     EXPECT_EQ(squads.TryGetFirstFreeSlotIndex(0), 0);
     EXPECT_EQ(squads.AddRobotToSquad(striker, 0, 1), ActionResult::Success);
     EXPECT_TRUE(squads.IsRobotInSquadById(striker));
@@ -65,7 +65,7 @@ TEST_F(SquadServiceTest, RobotsKnowWhetherTheyAreInTheSquadAndWhatItEarnsThem) {
     EXPECT_THAT(updates, ElementsAre(0, 0, 0));
 }
 
-TEST_F(SquadServiceTest, WhoeverHearsOfAnotherCurrentRobotFindsItsSquadUpToDate) {
+TEST_F(SquadServiceTest, UpdatesTheSquadBeforeOtherListenersOfTheCurrentRobot) {
     EXPECT_EQ(squads.AddRobotToSquad(striker, 0, 0), ActionResult::Success);
     const Fix64 bonus = Robot(striker).squadElementBonus;
     std::vector<std::pair<bool, Fix64>> seen;
@@ -78,7 +78,7 @@ TEST_F(SquadServiceTest, WhoeverHearsOfAnotherCurrentRobotFindsItsSquadUpToDate)
     EXPECT_THAT(seen, ElementsAre(Pair(true, bonus), Pair(true, bonus), Pair(true, 0)));
 }
 
-TEST_F(SquadServiceTest, APreviewTakesTheOriginalsPlace) {
+TEST_F(SquadServiceTest, APreviewReplacesTheOriginalInTheSquad) {
     EXPECT_EQ(squads.AddRobotToSquad(striker, 0, 0), ActionResult::Success);
     const RobotContainer& original = Robot(striker);
     const auto preview = original.GetNewRobotContainerWithModule(modules.GetModuleContainerByTemplateId("torso_tide"));
@@ -88,7 +88,7 @@ TEST_F(SquadServiceTest, APreviewTakesTheOriginalsPlace) {
               original.squadElementBonus);
 }
 
-TEST_F(SquadServiceTest, BeforeABattleThoseChosenForItAreTheTeam) {
+TEST_F(SquadServiceTest, SelectedRobotsReplaceTheSquadBeforeABattle) {
     EXPECT_EQ(squads.AddRobotToSquad(plain, 0, 0), ActionResult::Success);
     robots.selectedRobots = {robots.GetRobotContainerById(striker)};
     const RobotContainer& chosen = Robot(striker);
@@ -101,7 +101,7 @@ TEST_F(SquadServiceTest, BeforeABattleThoseChosenForItAreTheTeam) {
     EXPECT_FALSE(Robot(plain).isInSquad);
 }
 
-TEST_F(SquadServiceTest, ASquadOutlivesItsSession) {
+TEST_F(SquadServiceTest, KeepsTheSquadAcrossSessions) {
     EXPECT_EQ(squads.AddRobotToSquad(striker, 0, 0), ActionResult::Success);
     const Fix64 bonus = Robot(striker).squadElementBonus;
     session.Reconnect();

@@ -27,7 +27,7 @@ struct CollisionObserverTest : testing::Test {
     std::string journal;
 };
 
-TEST_F(CollisionObserverTest, TellsWhatAFingerDoes) {
+TEST_F(CollisionObserverTest, RaisesAClickForATap) {
     EXPECT_EQ(Touch({}, {40, 0}), "click ");
     EXPECT_EQ(Touch({}, {400, 0}), ""); // released elsewhere
     robot.enabled = false;

@@ -11,7 +11,7 @@
 
 namespace vettle {
 
-TEST(FrameService, LightsTheDotWhileASpecialFrameLiesUnused) {
+TEST(FrameService, ShowsTheDotWhileASpecialFrameIsNotUsed) {
     Loop loop;
     ProgressionEventHub hub;
     TestBackend backend;

@@ -78,7 +78,7 @@ TEST_F(MobileInputTest, CanBeSwitchedOff) {
     EXPECT_EQ(backs, 1);
 }
 
-TEST_F(MobileInputTest, TheBackKeyClosesWhatHasComeLast) {
+TEST_F(MobileInputTest, TheBackKeyClosesTheLatestOverlay) {
     std::string closed;
     input.onBackButton.Add([&] { closed += "window "; });
     std::vector<Node*> overlays;
@@ -101,7 +101,7 @@ TEST_F(MobileInputTest, TheBackKeyClosesWhatHasComeLast) {
     EXPECT_EQ(closed, "list card window ");
 }
 
-TEST_F(MobileInputTest, SeesWhatLiesUnderThePointer) {
+TEST_F(MobileInputTest, FindsNodesUnderThePointer) {
     EXPECT_FALSE(input.IsPointerOverUI());
     Node& canvas = Build(engine.stage.Root(), "Popup");
     canvas.Attach<Canvas>(CanvasMode::Overlay);

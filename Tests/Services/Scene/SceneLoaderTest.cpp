@@ -10,7 +10,7 @@
 
 namespace vettle {
 
-TEST(SceneLoader, AFailedSceneHoldsUpNobody) {
+TEST(SceneLoader, LoadsTheNextSceneAfterAFailure) {
     Loop loop;
     Stage stage(loop);
     Scenes scenes(stage.Root());

@@ -59,7 +59,7 @@ struct StateMachineTest : testing::Test {
     });
 };
 
-TEST_F(StateMachineTest, TheOldStateHasLeftBeforeTheNewOneEnters) {
+TEST_F(StateMachineTest, ExitsTheOldStateBeforeEnteringTheNew) {
     EXPECT_FALSE(machine.ActiveStateType());
     machine.Enter<Workshop>();
     machine.Enter<Workshop>();
@@ -75,7 +75,7 @@ TEST_F(StateMachineTest, AStateEnteredByAnotherIsAnnouncedFirst) {
     EXPECT_EQ(machine.ActiveStateType(), typeid(Workshop));
 }
 
-TEST_F(StateMachineTest, AnErrorOnLeavingHoldsNobodyBack) {
+TEST_F(StateMachineTest, EntersTheNextStateEvenIfExitThrows) {
     const CapturedLog log;
     machine.Enter<Level>(1);
     machine.Enter<Workshop>();
@@ -83,7 +83,7 @@ TEST_F(StateMachineTest, AnErrorOnLeavingHoldsNobodyBack) {
     EXPECT_TRUE(log.Has("the level is stuck"));
 }
 
-TEST_F(StateMachineTest, AnUnknownStateIsRefusedAfterTheOldOneHasLeft) {
+TEST_F(StateMachineTest, ThrowsForAnUnknownStateAfterExitingTheOld) {
     machine.Enter<Workshop>();
     EXPECT_THROW(machine.Enter<Unknown>(), std::logic_error);
     EXPECT_EQ(Read(), "+workshop workshop! -workshop ");

@@ -26,7 +26,7 @@ struct TimerServiceTest : testing::Test {
     std::string journal;
 };
 
-TEST_F(TimerServiceTest, CountsSecondsAndIsForgottenAtItsEnd) {
+TEST_F(TimerServiceTest, CountsSecondsAndIsRemovedAtItsEnd) {
     timers.CreateTimer("boost", 3);
     timers.StartTimer("boost");
     EXPECT_EQ(Pass(4), "boost20 boost10 ");
@@ -35,7 +35,7 @@ TEST_F(TimerServiceTest, CountsSecondsAndIsForgottenAtItsEnd) {
     EXPECT_FALSE(timers.TryGetTimer("boost"));
 }
 
-TEST_F(TimerServiceTest, AChangeWhileItRunsOnlyChangesWhatIsTold) {
+TEST_F(TimerServiceTest, AChangeWhileRunningDoesNotAddUpdates) {
     timers.CreateTimer("boost", 2);
     timers.StartTimer("boost");
     timers.ChangeTimerDuration("boost", 10);
@@ -44,7 +44,7 @@ TEST_F(TimerServiceTest, AChangeWhileItRunsOnlyChangesWhatIsTold) {
     EXPECT_EQ(Pass(4), "");
 }
 
-TEST_F(TimerServiceTest, StepsWithTheGamesClockAndReadsTheDevices) {
+TEST_F(TimerServiceTest, UpdatesByTheGamesClockAndReportsTheDevicesTime) {
     loop.clocks.timeScale = 2;
     timers.CreateTimer("boost", 3);
     timers.StartTimer("boost");
@@ -59,7 +59,7 @@ TEST_F(TimerServiceTest, NeverEndsBeforeItsStart) {
     EXPECT_EQ(timers.TryGetTimerEndTime("new"), timers.TryGetTimerCreationTime("new"));
 }
 
-TEST_F(TimerServiceTest, AnUnknownOneIsAnError) {
+TEST_F(TimerServiceTest, LogsAnErrorForAnUnknownTimer) {
     const CapturedLog log;
     timers.StartTimer("boost");
     EXPECT_TRUE(log.Has("Таймер с именем boost не найден."));

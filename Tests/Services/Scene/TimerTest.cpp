@@ -25,7 +25,7 @@ struct TimerTest : testing::Test {
     std::string journal;
 };
 
-TEST_F(TimerTest, TellsTheTimeLeftInEveryFrame) {
+TEST_F(TimerTest, ReportsTheRemainingTimeInEachFrame) {
     Timer timer(1);
     Watch(timer);
     timer.Start();
@@ -36,7 +36,7 @@ TEST_F(TimerTest, TellsTheTimeLeftInEveryFrame) {
     EXPECT_EQ(timer.CurrentTimeSeconds(), 0);
 }
 
-TEST_F(TimerTest, StopsWithoutAWordAndStartsAnew) {
+TEST_F(TimerTest, RaisesNoEventWhenStoppedAndCanRestart) {
     auto timer = std::make_unique<Timer>(1.0f);
     Watch(*timer);
     timer->Start();
@@ -48,7 +48,7 @@ TEST_F(TimerTest, StopsWithoutAWordAndStartsAnew) {
     EXPECT_EQ(Pass(4), "1.00 ");
 }
 
-TEST_F(TimerTest, MayBeStartedAgainByItsOwnEnd) {
+TEST_F(TimerTest, CanBeRestartedByAListenerOfItsEnd) {
     Timer timer(0);
     Watch(timer);
     int rounds = 0;
@@ -83,7 +83,7 @@ TEST_F(TimerTest, OnlyRealTimePassesWhileTheGameIsPaused) {
     EXPECT_EQ(game.CurrentTimeSeconds(), 0.5f);
 }
 
-TEST_F(TimerTest, TheTimeScaleComesBackAsItWasSet) {
+TEST_F(TimerTest, ResumeRestoresTheTimeScale) {
     TimeScaleService timeScale;
     timeScale.Resume();
     EXPECT_EQ(loop.clocks.timeScale, 1); // without an earlier call of `SetTimeScale` or `Pause`

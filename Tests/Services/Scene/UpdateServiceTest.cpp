@@ -21,7 +21,7 @@ struct UpdateServiceTest : testing::Test {
     std::string journal;
 };
 
-TEST_F(UpdateServiceTest, PassesFramesOnWhileItIsNotPaused) {
+TEST_F(UpdateServiceTest, RaisesFrameEventsWhileItIsNotPaused) {
     update.onLateUpdate.Add([&] { journal += "late "; });
     update.onUpdate.Add([&] { journal += "update "; });
     update.onFixedUpdate.Add([&] { journal += "fixed "; });
@@ -39,7 +39,7 @@ TEST_F(UpdateServiceTest, PassesFramesOnWhileItIsNotPaused) {
     EXPECT_EQ(Frame(), "fixed always update late ");
 }
 
-TEST_F(UpdateServiceTest, TellsHowTheConnectionIs) {
+TEST_F(UpdateServiceTest, ReportsChangesOfTheConnection) {
     TestBackend backend;
     ConnectionHealthService connection(update, backend);
     connection.onHealthChanged.Add([&](ConnectionHealthType health) { journal += ToName(health) + ' '; });

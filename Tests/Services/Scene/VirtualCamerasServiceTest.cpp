@@ -19,7 +19,7 @@ struct VirtualCamerasServiceTest : testing::Test {
     VirtualCamerasService cameras;
 };
 
-TEST_F(VirtualCamerasServiceTest, ShowsTheCameraThatWasAskedForLast) {
+TEST_F(VirtualCamerasServiceTest, ShowsTheLastSelectedCamera) {
     cameras.ChangeVirtualCamera(CameraType::MainCamera);
     const VirtualCamera* const hub = cameras.GetCurrentVirtualCamera();
     cameras.ChangeVirtualCamera(CameraType::BattleCamera);
@@ -31,7 +31,7 @@ TEST_F(VirtualCamerasServiceTest, ShowsTheCameraThatWasAskedForLast) {
     EXPECT_EQ(brain.Shown(), hub);
 }
 
-TEST_F(VirtualCamerasServiceTest, ANewMotionBeginsWhereItStopsTheLast) {
+TEST_F(VirtualCamerasServiceTest, ANewMovementStartsAtTheCurrentPosition) {
     cameras.ChangeVirtualCamera(CameraType::MainCamera);
     cameras.ExtensionCameraOffset({10, 0, 0}, Seconds(1));
     Run(0.5);
@@ -45,7 +45,7 @@ TEST_F(VirtualCamerasServiceTest, ANewMotionBeginsWhereItStopsTheLast) {
     EXPECT_FALSE(cameras.IsExtensionCameraOffsetAnimating());
 }
 
-TEST_F(VirtualCamerasServiceTest, AShakenCameraComesToRest) {
+TEST_F(VirtualCamerasServiceTest, ReturnsToItsPositionAfterShaking) {
     cameras.ChangeVirtualCamera(CameraType::MainCamera);
     Run(1);
     const Vector3 place = main.Position();
@@ -73,7 +73,7 @@ TEST_F(VirtualCamerasServiceTest, EachSceneHasItsOwnCameras) {
     EXPECT_NE(cameras.GetDefaultCameraFieldOfView(), 30);
 }
 
-TEST_F(VirtualCamerasServiceTest, KeepsTheWidthThatItShowedOnAnotherScreen) {
+TEST_F(VirtualCamerasServiceTest, KeepsTheVisibleWidthOnAnotherScreen) {
     cameras.ChangeVirtualCamera(CameraType::MainCamera);
     const float size = cameras.GetDefaultOrthographicSize();
     engine.screen.Resize({3840, 1080});

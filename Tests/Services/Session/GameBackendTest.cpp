@@ -15,7 +15,7 @@ namespace {
 using namespace std::chrono_literals;
 using namespace testing;
 
-LoadedConfig SmallestConfig() {
+LoadedConfig CreateMinimalConfig() {
     auto config = std::make_shared<SharedGameConfig>();
     config->globalOptions.initialCurrencies.Add(InitialCurrency{CurrenciesType::Vettle, 500});
     ConfigValidationResult problems;
@@ -26,11 +26,11 @@ LoadedConfig SmallestConfig() {
 struct GameBackendTest : Test {
     GameBackendTest() { device.system.isDebugBuild = true; }
 
-    GameBackend& Open(const char* languageForNow = nullptr) {
+    GameBackend& Open(const char* temporaryLanguage = nullptr) {
         backend.reset();
-        backend.emplace(device, &SmallestConfig);
+        backend.emplace(device, &CreateMinimalConfig);
         EXPECT_TRUE(backend->Initialize());
-        if (languageForNow) backend->SpeakForNow(LanguageId(languageForNow));
+        if (temporaryLanguage) backend->SetTemporaryLanguage(LanguageId(temporaryLanguage));
         backend->Connection().comparesEveryFrame = true;
         backend->Connection().lost.Add([](const ConnectionLost& why) { ADD_FAILURE() << why.text; });
         backend->Connection().failedToStart.Add([](const ConnectionLost& why) { ADD_FAILURE() << why.text; });
@@ -48,8 +48,8 @@ struct GameBackendTest : Test {
     std::optional<GameBackend> backend;
 };
 
-TEST_F(GameBackendTest, APlayerPlaysWithoutAServerElsewhere) {
-    GameBackend nobody(device, &SmallestConfig);
+TEST_F(GameBackendTest, SavesAndRestoresThePlayerWithoutARealServer) {
+    GameBackend nobody(device, &CreateMinimalConfig);
     EXPECT_EQ(nobody.PlayerUnchecked(), nullptr);
     EXPECT_THROW(nobody.Player(), NoPlayerModelException);
     EXPECT_EQ(nobody.ConnectionHealth(), ConnectionHealthType::NotConnected);
@@ -67,7 +67,7 @@ TEST_F(GameBackendTest, APlayerPlaysWithoutAServerElsewhere) {
     EXPECT_EQ(backend->Player().playerName, name);
 }
 
-TEST_F(GameBackendTest, TheLanguageIsKnownBeforeAnyPlayer) {
+TEST_F(GameBackendTest, SetsTheLanguageBeforeThereIsAPlayer) {
     device.system.language = "de";
     Open();
     EXPECT_EQ(backend->ActiveLanguage()->languageId, "de");

@@ -42,7 +42,7 @@ struct KeptTermsTest : testing::Test {
     }};
 };
 
-TEST_F(KeptTermsTest, AContractRunsAsItWasSoldWhateverBecomesOfItsRow) {
+TEST_F(KeptTermsTest, AContractKeepsItsTermsWhenItsRowChanges) {
     const auto& contract = *MonthlySubscriptionData::GetApplicableConfig(Player());
     const int days = contract.durationDays, rewards = contract.dailyReward.Size();
     ASSERT_TRUE(session.Do(MonthlySubscriptionActivateCheatAction(contract.monthlySubscriptionId)));
@@ -66,7 +66,7 @@ TEST_F(KeptTermsTest, AContractRunsAsItWasSoldWhateverBecomesOfItsRow) {
         << "the next contract has the new terms";
 }
 
-TEST_F(KeptTermsTest, AContractPaysTheDaysThatWereLeftWhenItAndItsRowAreGone) {
+TEST_F(KeptTermsTest, AnExpiredContractStillPaysItsDaysWithoutItsRow) {
     const auto& contract = *MonthlySubscriptionData::GetApplicableConfig(Player());
     const int days = contract.durationDays;
     ASSERT_TRUE(session.Do(MonthlySubscriptionActivateCheatAction(contract.monthlySubscriptionId)));
@@ -75,7 +75,7 @@ TEST_F(KeptTermsTest, AContractPaysTheDaysThatWereLeftWhenItAndItsRowAreGone) {
     for (int day = 0; day < days; ++day) EXPECT_TRUE(session.Do(MonthlySubscriptionClaimDailyRewardAction(day)));
 }
 
-TEST_F(KeptTermsTest, AFundPaysEachMilestoneOnceWhenItsMilestonesHaveANewName) {
+TEST_F(KeptTermsTest, AFundKeepsItsMilestonesWhenTheyAreRenamed) {
     const GrowthFundConfig& fund =
         *std::ranges::find_if_not(Player().Config().growthFunds, &GrowthFundConfig::IsDeleted);
     const GrowthFundId id = fund.growthFundId;
@@ -99,7 +99,7 @@ TEST_F(KeptTermsTest, AFundPaysEachMilestoneOnceWhenItsMilestonesHaveANewName) {
     EXPECT_EQ(state->purchasedMilestonesConfig->growthFundMilestonesId, sold);
 }
 
-TEST_F(KeptTermsTest, ABossPaysThePremiumThatHeHasSold) {
+TEST_F(KeptTermsTest, ABossKeepsThePremiumRewardsThatThePlayerBought) {
     const ModelGuid id = EventsOf<BossFightEventModel>(Player()).at(0)->id;
     ASSERT_TRUE(session.Do(BossFightUnlockPremiumCheatAction(id)));
     ChangeTables([](SharedGameConfig& config) {
@@ -110,7 +110,7 @@ TEST_F(KeptTermsTest, ABossPaysThePremiumThatHeHasSold) {
     EXPECT_FALSE(rewards->milestones.Last()->premiumRewards.IsEmpty());
 }
 
-TEST_F(KeptTermsTest, WhatABossOwesIsNotTakenBackByHigherThresholds) {
+TEST_F(KeptTermsTest, HigherThresholdsDoNotRemoveEarnedBossRewards) {
     for (const bool isOver : {false, true}) {
         SCOPED_TRACE(isOver);
         const std::vector<BossFightEventModel*> bosses = EventsOf<BossFightEventModel>(Player());
@@ -138,7 +138,7 @@ TEST_F(KeptTermsTest, WhatABossOwesIsNotTakenBackByHigherThresholds) {
 }
 
 // The new milestones have another name, and the old ones were removed from the tables.
-TEST_F(KeptTermsTest, ABossPaysTheNextMilestoneWhenOthersAskForMore) {
+TEST_F(KeptTermsTest, ABossKeepsItsThresholdsWhenTheMilestonesAreReplaced) {
     const BossFightEventModel& before = *EventsOf<BossFightEventModel>(Player()).at(0);
     const ModelGuid id = before.id;
     const auto& milestones = before.FindRewardsConfig(Player())->milestones;
@@ -164,7 +164,7 @@ TEST_F(KeptTermsTest, ABossPaysTheNextMilestoneWhenOthersAskForMore) {
 }
 
 // The bonus of the first purchase refers to a segment that is renamed in both tables.
-TEST_F(KeptTermsTest, TermsThatNameWhatIsGoneTakeNoOthersWithThem) {
+TEST_F(KeptTermsTest, UnreadableTermsDoNotAffectOtherTerms) {
     const auto& contract = *MonthlySubscriptionData::GetApplicableConfig(Player());
     const int days = contract.durationDays;
     ASSERT_TRUE(session.Do(MonthlySubscriptionActivateCheatAction(contract.monthlySubscriptionId)));
@@ -186,7 +186,7 @@ TEST_F(KeptTermsTest, TermsThatNameWhatIsGoneTakeNoOthersWithThem) {
     EXPECT_TRUE(Player().FirstIAPBonus().IsActive());
 }
 
-TEST_F(KeptTermsTest, ChestsThatASeasonOwesStayWhatTheyWere) {
+TEST_F(KeptTermsTest, UnclaimedSeasonChestsKeepTheirContents) {
     const std::vector<SeasonPassEventModel*> seasons = EventsOf<SeasonPassEventModel>(Player());
     ASSERT_FALSE(seasons.empty());
     const ModelGuid id = seasons[0]->id;
@@ -215,7 +215,7 @@ TEST_F(KeptTermsTest, ChestsThatASeasonOwesStayWhatTheyWere) {
         << "new chests have the new contents";
 }
 
-TEST_F(KeptTermsTest, ATowerStaysOpenToWhoIsInIt) {
+TEST_F(KeptTermsTest, ATowerStaysOpenAfterThePlayerHasEnteredIt) {
     const auto& towers = Player().Config().towerConfig;
     const auto second = std::ranges::find_if(towers, [](const TowerConfig& row) { return bool(row.unlockByTower); });
     ASSERT_NE(second, towers.end());

@@ -6,7 +6,7 @@ namespace vettle {
 
 using namespace std::chrono_literals;
 
-TEST(ReturningPlayer, IsOfferedWhatIsMeantForWhoWasAway) {
+TEST(ReturningPlayer, SeesOffersForReturningPlayers) {
     TestSession session([](SharedGameConfig& config) {
         PlayerPropertyRange away;
         away.property = PlayerPropertyDaysSinceLastLogin();

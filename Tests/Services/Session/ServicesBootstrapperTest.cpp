@@ -36,7 +36,7 @@ struct Squad : Named {
     }
 };
 
-TEST(ServicesBootstrapper, WalksFromTheFirstToTheLastAndPastErrors) {
+TEST(ServicesBootstrapper, CallsServicesInOrderAndContinuesAfterErrors) {
     Loop loop;
     const CapturedLog log;
     NoResources resources;

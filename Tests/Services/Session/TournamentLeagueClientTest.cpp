@@ -52,7 +52,7 @@ struct SmallLeague : ServerFeature {
     Requests& requests;
 };
 
-TEST(TournamentLeagueClient, AsksTheServerAndPassesItsAnswersOn) {
+TEST(TournamentLeagueClient, SendsRequestsAndReportsTheAnswers) {
     Requests requests;
     struct : WallClock {
         UtcTime now{std::chrono::sys_days(std::chrono::year(2024) / 3 / 1)};
@@ -61,7 +61,7 @@ TEST(TournamentLeagueClient, AsksTheServerAndPassesItsAnswersOn) {
     } clock;
     BackendGame game;
     game.makePlayer = [] { return Poly<PlayerModelBase>(PlayerModel()); };
-    game.makeUpName = [](std::uint64_t) { return std::string("Rusty"); };
+    game.createPlayerName = [](std::uint64_t) { return std::string("Rusty"); };
     game.logicVersion = 16;
     game.loadConfig = [] { return LoadedConfig{std::make_shared<SharedGameConfig>(), {}, {}, {}, {}}; };
     game.makeFeatures = [&](const LoadedConfig&) {

@@ -59,7 +59,7 @@ struct AudioServiceTest : testing::Test, IAssetResourceContainer {
     const SoundOptions counted{.onEnded = [this] { ++ended; }};
 };
 
-TEST_F(AudioServiceTest, PlaysAtMostThreeOfASoundAndTellsWhenItIsOver) {
+TEST_F(AudioServiceTest, PlaysASoundAtMostThreeTimesAtOnceAndReportsItsEnd) {
     for (int i = 0; i < 5; ++i) audio.PlaySound(GameSound::ClickTab, counted);
     audio.StopSound("click"); // the stopped sound has not started yet, but `onEnded` is still called after its length
     Run(1.4);
@@ -71,7 +71,7 @@ TEST_F(AudioServiceTest, PlaysAtMostThreeOfASoundAndTellsWhenItIsOver) {
     EXPECT_EQ(ended, 3);
 }
 
-TEST_F(AudioServiceTest, ASoundThatTheGameForgetsCallsNobody) {
+TEST_F(AudioServiceTest, DoesNotReportTheEndOfASoundAfterRelease) {
     audio.PlaySound(GameSound::ClickTab, counted);
     Run(0.7);
     audio.Release();
@@ -80,7 +80,7 @@ TEST_F(AudioServiceTest, ASoundThatTheGameForgetsCallsNobody) {
     EXPECT_FALSE(audio.GetStaticData().First(GameSound::ClickTab)) << "screens may still call this";
 }
 
-TEST_F(AudioServiceTest, RemembersWhatThePlayerDoesNotWantToHear) {
+TEST_F(AudioServiceTest, SavesTheSettingsForSoundAndMusic) {
     audio.SetSoundState(false);
     audio.SetMusicState(false);
     audio.PlaySound(GameSound::ClickTab, counted);
@@ -93,7 +93,7 @@ TEST_F(AudioServiceTest, RemembersWhatThePlayerDoesNotWantToHear) {
     EXPECT_FALSE(next.GetMusicState());
 }
 
-TEST_F(AudioServiceTest, OnePieceFadesOutBeforeTheNextBegins) {
+TEST_F(AudioServiceTest, FadesOutThePieceBeforeTheNextBegins) {
     audio.PlayMusicAsync(GameSound::MenuMusics);
     Run(0.5);
     EXPECT_EQ(Music(), "theme at 50");
@@ -110,7 +110,7 @@ TEST_F(AudioServiceTest, OnePieceFadesOutBeforeTheNextBegins) {
     EXPECT_EQ(Music(), "battle at 20");
 }
 
-TEST_F(AudioServiceTest, TheMusicStepsBackForGreatMoments) {
+TEST_F(AudioServiceTest, LowersTheMusicDuringSpecialSounds) {
     audio.PlayMusicAsync(GameSound::MenuMusics);
     Run(1.2);
     audio.PlaySound(GameSound::LevelUp);
@@ -121,8 +121,8 @@ TEST_F(AudioServiceTest, TheMusicStepsBackForGreatMoments) {
     EXPECT_EQ(Music(), "theme at 50");
 }
 
-TEST_F(AudioServiceTest, ChoosesAmongVariantsByChance) {
-    struct Ear : AudioOutput {
+TEST_F(AudioServiceTest, PlaysARandomVariant) {
+    struct RecordingOutput : AudioOutput {
         std::optional<Voice> Start(const AudioClip& clip, float, bool) override {
             heard.insert(clip.name);
             return std::nullopt;
@@ -142,7 +142,7 @@ TEST_F(AudioServiceTest, ChoosesAmongVariantsByChance) {
     EXPECT_EQ(ear.heard, (std::set<std::string>{"fanfare", "fanfare2"}));
 }
 
-TEST_F(AudioServiceTest, SilenceEndsWhatWasAboutToPlay) {
+TEST_F(AudioServiceTest, StopMusicAlsoCancelsTheNextPiece) {
     audio.PlayMusicAsync(Piece("theme"));
     audio.StopMusic(); // while the piece is loading
     Run(2);
@@ -168,7 +168,7 @@ TEST_F(AudioServiceTest, ResumingWhileOnePieceFadesOutKeepsTheNext) {
     EXPECT_EQ(track.Source()->Clip()->name, "battle");
 }
 
-TEST_F(AudioServiceTest, ReleasesClipsThatNobodyPlays) {
+TEST_F(AudioServiceTest, UnloadsClipsThatAreNotPlaying) {
     audio.LoadSoundsAsync({"battle", "", "nothing"});
     audio.PlayMusicAsync(Piece("theme"));
     Run(0.2);
@@ -183,7 +183,7 @@ TEST_F(AudioServiceTest, ReleasesClipsThatNobodyPlays) {
 }
 
 // Returns a fault that a player would hear, or "".
-std::string FaultOf(const AudioClip& clip) {
+std::string FindFault(const AudioClip& clip) {
     const Samples& samples = *clip.GetSamples();
     double sum = 0;
     int loudest = 0, widestStep = 0;
@@ -202,7 +202,7 @@ std::string FaultOf(const AudioClip& clip) {
     return "";
 }
 
-TEST(GameSoundsTest, EachOccasionHasASoundThatIsPleasantToHear) {
+TEST(GameSoundsTest, AllSoundsExistAndHaveNoAudibleFaults) {
     Loop loop;
     Catalogue catalogue;
     AddSounds(catalogue);
@@ -214,7 +214,7 @@ TEST(GameSoundsTest, EachOccasionHasASoundThatIsPleasantToHear) {
     for (const Text& name : names) {
         const auto clip = catalogue.LoadNow<AudioClip>("Sounds/" + name.String());
         ASSERT_TRUE(clip) << name;
-        EXPECT_EQ(FaultOf(clip.Asset()), "") << name;
+        EXPECT_EQ(FindFault(clip.Asset()), "") << name;
     }
 }
 

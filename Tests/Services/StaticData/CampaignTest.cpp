@@ -82,7 +82,7 @@ struct ThriftyPlayer : PlayerModel {
                 worn.push_back(module);
         return worn;
     }
-    const RankRarityConfig* RankOf(const ModuleSaveData& module) const {
+    const RankRarityConfig* FindRank(const ModuleSaveData& module) const {
         return Config().ranksRarity.Find({module.sharedData->rarity, module.rank});
     }
 
@@ -115,7 +115,7 @@ struct ThriftyPlayer : PlayerModel {
 
     bool RankUpOne() {
         for (const ModuleSaveData* module : Worn()) {
-            const RankRarityConfig* rank = RankOf(*module);
+            const RankRarityConfig* rank = FindRank(*module);
             if (module->level < rank->levelLimit || rank->recipeCondition.Size() != 1) continue;
             const BlueprintSaveData own{module->TemplateId().AsText(), rank->recipeCondition[0]->amount};
             if (Do(RankUpModuleAction(module->TemplateId(), {own}))) return true;
@@ -125,7 +125,7 @@ struct ThriftyPlayer : PlayerModel {
     bool LevelUpCheapest() {
         const ModuleSaveData* cheapest = nullptr;
         for (const ModuleSaveData* module : Worn()) {
-            if (module->level >= RankOf(*module)->levelLimit || !module->sharedData->HasLevelUpPrice(module->level))
+            if (module->level >= FindRank(*module)->levelLimit || !module->sharedData->HasLevelUpPrice(module->level))
                 continue;
             const auto price = [](const ModuleSaveData* of) {
                 return of->sharedData->GetLevelUpPrice(of->level)[0].amount;
@@ -150,7 +150,7 @@ struct ThriftyPlayer : PlayerModel {
     }
 };
 
-TEST(Campaign, GrowsWithThePlayer) {
+TEST(Campaign, DifficultyGrowsWithThePlayer) {
     ConfigValidationResult problems;
     const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(GameFile("Content/Config")), problems);
     Loop loop;
@@ -178,7 +178,7 @@ TEST(Campaign, GrowsWithThePlayer) {
 }
 
 // Therefore it makes no difference whether a screen counts default modules.
-TEST(Campaign, DefaultModulesAddNothingAndNobodyGetsThem) {
+TEST(Campaign, DefaultModulesHaveNoEffectAndCanNotBeObtained) {
     ConfigValidationResult problems;
     const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(GameFile("Content/Config")), problems);
     const auto data = ReadGameData();
@@ -197,7 +197,7 @@ TEST(Campaign, DefaultModulesAddNothingAndNobodyGetsThem) {
 }
 
 // Enemies, modules and abilities are named in the static data and in the configuration.
-TEST(Campaign, NamesOnlyWhatTheConfigurationKnows) {
+TEST(Campaign, StaticDataAndConfigurationReferToExistingRows) {
     ConfigValidationResult problems;
     const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(GameFile("Content/Config")), problems);
     const SharedGameConfig& config = *configs.shared;

@@ -26,7 +26,7 @@ static void CollectTexts(const nlohmann::json& json, const std::string& name,
 }
 
 // All texts, pictures and colours that the static data refers to must exist.
-TEST(GameData, NamesOnlyWhatExists) {
+TEST(GameData, RefersOnlyToExistingTextsPicturesAndColours) {
     const Language english = ReadLanguage("en");
     Look look;
     for (const auto& file : std::filesystem::directory_iterator(GameFile("Content/Data"))) {
@@ -46,7 +46,7 @@ TEST(GameData, NamesOnlyWhatExists) {
     }
 }
 
-TEST(GameData, EveryKindCanBeLoaded) {
+TEST(GameData, LoadsAllTypes) {
     Loop loop;
     Catalogue catalogue;
     AddGameData(catalogue, ReadGameData());
@@ -60,7 +60,7 @@ TEST(GameData, EveryKindCanBeLoaded) {
     EXPECT_EQ(catalogue.LoadNow<EnemyStaticData>(GetStaticDataKey(rat).value.String())->id, "scrap_rat");
 }
 
-TEST(GameData, ProvidersFindWhatTheyLoadedByName) {
+TEST(GameData, ProvidersFindLoadedRecordsByName) {
     Loop loop;
     Stage stage(loop);
     Catalogue catalogue;

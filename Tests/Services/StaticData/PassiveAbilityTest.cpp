@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-TEST(PassiveAbility, DescriptionsShowTheNumbersOfTheLevel) {
+TEST(PassiveAbility, DescriptionsContainTheValuesOfTheLevel) {
     BerserkLevel first, second;
     second.triggerHpPercent = Fix64::Ratio(3, 10);
     second.atkBonusPercent = Fix64::Ratio(1, 8);

@@ -20,13 +20,13 @@ struct RobotGalleryTest : testing::Test {
         figure.breathes = false;
         return figure;
     }
-    void Dress(RobotFigure& figure, const SkinData& skin, const std::string& element) const {
+    void EquipSkin(RobotFigure& figure, const SkinData& skin, const std::string& element) const {
         figure.SetElement(element);
         const Color accent = engine.stage.look.GetColor(element + "Glow");
         for (std::size_t module = 1; module < kRobotModules; ++module)
             data->Get<SkinsData>().Equip(figure, static_cast<RobotModule>(module), skin.skinName, accent);
     }
-    Picture Keep(const std::string& name) {
+    Picture SavePicture(const std::string& name) {
         engine.Frame({});
         Picture picture = engine.TakePicture();
         std::filesystem::create_directories("build/Pictures");
@@ -59,7 +59,7 @@ float Difference(const Picture& picture, Vector2 a, Vector2 b, int half) {
     return static_cast<float>(different) / static_cast<float>(std::max(covered, 1));
 }
 
-TEST_F(RobotGalleryTest, NoTwoModulesOfATypeLookAlikeEvenWithoutColours) {
+TEST_F(RobotGalleryTest, ModulesOfATypeLookDifferentEvenWithoutColours) {
     const std::vector<SkinData> skins(data->Get<SkinsData>().skins.begin(), data->Get<SkinsData>().skins.end());
     const float step = 1876 / static_cast<float>(skins.size()); // all in one row
     const auto place = [&](std::size_t column, std::size_t row) {
@@ -70,7 +70,7 @@ TEST_F(RobotGalleryTest, NoTwoModulesOfATypeLookAlikeEvenWithoutColours) {
             if (!skins[column].drawings[row + 1]) continue; // some sets do not have all parts
             RobotFigure& figure = Add(place(column, row), {step - 18, 108});
             const auto module = static_cast<RobotModule>(row + 1);
-            figure.SetBuild(FigureBuild::OfOne(module));
+            figure.SetBuild(FigureBuild::ForModule(module));
             figure.SetDrawing(module, skins[column].drawings[row + 1], nullptr, {0.85f, 0.85f, 0.85f, 1});
             figure.SetElement("steel");
             figure.material = Grey();
@@ -81,11 +81,11 @@ TEST_F(RobotGalleryTest, NoTwoModulesOfATypeLookAlikeEvenWithoutColours) {
         if (!skeleton.build.figure || x > 1800) continue;
         RobotFigure& figure = Add({x, 860}, {270, 400});
         figure.SetBuild(skeleton.build.figure);
-        Dress(figure, skins[0], "steel");
+        EquipSkin(figure, skins[0], "steel");
         figure.material = Grey();
         x += 250;
     }
-    const Picture picture = Keep("modules");
+    const Picture picture = SavePicture("modules");
     for (std::size_t row = 0; row < 5; ++row)
         for (std::size_t a = 0; a < skins.size(); ++a)
             for (std::size_t b = a + 1; b < skins.size(); ++b)
@@ -94,7 +94,7 @@ TEST_F(RobotGalleryTest, NoTwoModulesOfATypeLookAlikeEvenWithoutColours) {
                         << "row " << row << ": " << skins[a].skinName.View() << " and " << skins[b].skinName.View();
 }
 
-TEST_F(RobotGalleryTest, EachSetOnEachSkeleton) {
+TEST_F(RobotGalleryTest, RobotsOfDifferentSetsLookDifferent) {
     constexpr std::array elements{"steel", "steel", "fire",  "fire",  "fire",  "fire",  "water",
                                   "water", "water", "water", "earth", "earth", "earth", "earth"};
     const std::vector<SkinData> skins(data->Get<SkinsData>().skins.begin(), data->Get<SkinsData>().skins.end());
@@ -110,9 +110,9 @@ TEST_F(RobotGalleryTest, EachSetOnEachSkeleton) {
         const std::size_t skin = i % skins.size();
         figure.SetBuild(builds[i < skins.size() ? i % 7 : (i + 3) % 7]);
         figure.SetFace("robot " + std::to_string(i));
-        Dress(figure, skins[skin], elements[skin % elements.size()]);
+        EquipSkin(figure, skins[skin], elements[skin % elements.size()]);
     }
-    const Picture picture = Keep("robots");
+    const Picture picture = SavePicture("robots");
     for (std::size_t a = 0; a < robots; ++a) {
         EXPECT_NE(picture.At(static_cast<int>(place(a).x), static_cast<int>(place(a).y)), picture.At(0, 0))
             << a << " can't be seen";

@@ -10,17 +10,17 @@
 namespace vettle {
 namespace {
 
-TEST(SkinData, EveryModuleHasASkinThatIsListed) {
+TEST(SkinData, EachModuleHasAnExistingSkin) {
     const auto data = ReadGameData();
     const SkinsData& skins = data->Get<SkinsData>();
     for (const auto& [name, module] : data->All<ModuleStaticData>())
         EXPECT_TRUE(FindFirst(skins.skins, &SkinData::skinName, module.skin)) << name;
 }
 
-TEST(SkinData, TheFirstOfANameDressesTheModule) {
+TEST(SkinData, UsesTheFirstOfSeveralSkinsWithTheSameName) {
     Engine engine;
     auto& robot = Build<RobotFigure>(engine.stage.Root(), "robot");
-    robot.SetBuild(FigureBuild::OfOne(RobotModule::Torso));
+    robot.SetBuild(FigureBuild::ForModule(RobotModule::Torso));
     const auto skins = FromJson<SkinsData>(R"({"skins": [
         {"skinName": "plain", "torso": ["body 0 225 100 100"]},
         {"skinName": "rusty", "torso": ["body 0 225 100 100"], "material": {"color": "#ff0000"}},

@@ -24,7 +24,7 @@ static StaticDataFiles MakeFiles() {
     return files;
 }
 
-TEST(StaticData, RecordsFindEachOtherByName) {
+TEST(StaticData, RecordsReferToEachOtherByName) {
     StaticDataFiles files = MakeFiles();
     const LevelStaticData& level = *files.Find<LevelStaticData>("first");
     const EnemyStaticData& rat = *level.easyLevelData.waves[0].entities[0].unit;
@@ -35,7 +35,7 @@ TEST(StaticData, RecordsFindEachOtherByName) {
     EXPECT_EQ(rat.skeletonStaticData->unitRadius, 3.0f);
 }
 
-TEST(StaticData, ABattleHasAllThatItsLevelSays) {
+TEST(StaticData, ABattleCopiesAllDataOfItsLevel) {
     StaticDataFiles files([](const std::string&) {
         return R"({"levelEnvironment": "arena", "music": {"name": "drums"}, "waves": [{}, {}],
                    "rewardsForWin": [{"type": "Vettle", "amount": 5}], "rewardsForDefeat": [{}]})";
@@ -49,7 +49,7 @@ TEST(StaticData, ABattleHasAllThatItsLevelSays) {
     EXPECT_EQ(battle.power, 0);
 }
 
-TEST(StaticData, AMisspeltNameIsFound) {
+TEST(StaticData, ReportsAMisspeltMember) {
     StaticDataFiles files = MakeFiles();
     try {
         files.Get<RankStaticData>();
@@ -61,7 +61,7 @@ TEST(StaticData, AMisspeltNameIsFound) {
     }
 }
 
-TEST(StaticData, LookupsAnswerForWhatIsNotListed) {
+TEST(StaticData, LookupsReturnDefaultsForUnknownNames) {
     CharacteristicsStaticData characteristics;
     characteristics.defaultIcon = "unknown";
     EXPECT_EQ(characteristics.GetItem("").icon, SpriteId("unknown"));
@@ -75,7 +75,7 @@ TEST(StaticData, LookupsAnswerForWhatIsNotListed) {
     EXPECT_EQ(effect.GetIcon(-1), SpriteId("one"));
 }
 
-TEST(StaticData, DialoguesAreFoundByTheirMoment) {
+TEST(StaticData, FindsDialoguesByDifficultyTypeAndLevel) {
     StaticDataFiles files([](const std::string& name) {
         if (name.find("NarrativeStaticData") != name.npos)
             return R"({"talk": {"narrativeType": "Dialogue"}, "video": {"narrativeType": "Video"}})";

@@ -8,7 +8,7 @@
 namespace vettle {
 namespace {
 
-TEST(Amounts, AreShortFromAMillionOn) {
+TEST(Amounts, AreShortenedFromOneMillion) {
     struct Case {
         std::int64_t number;
         const char* text;
@@ -23,7 +23,7 @@ TEST(Amounts, AreShortFromAMillionOn) {
         EXPECT_EQ(FormatShortNumber(c.number, suffix), c.text);
 }
 
-TEST(Amounts, FollowTheCountryAndTheText) {
+TEST(Amounts, DependOnTheCountryAndTheSuffixText) {
     const auto noText = [](const auto&) { return ""; };
     EXPECT_EQ(FormatShortNumber(1'500'000, noText), "1,5");
     EXPECT_EQ(FormatShortNumber(1'500'000, [](const auto&) { return "M"; }), "1,5M");
@@ -32,7 +32,7 @@ TEST(Amounts, FollowTheCountryAndTheText) {
     EXPECT_EQ(FormatShortNumber(12'345'678'000, noText, NumberStyle::Of("de-DE")), "12,346");
 }
 
-TEST(Amounts, ASpanShowsItsTwoLargestUnits) {
+TEST(Amounts, ADurationShowsItsTwoLargestUnits) {
     using namespace std::chrono_literals;
     TestBackend backend;
     backend.language = {"en",

@@ -24,7 +24,7 @@ TEST_F(LocalizationServiceTest, AMissingTextShowsItsKey) {
     EXPECT_TRUE(log.Has("Localization for key 'none' not found in language de"));
 }
 
-TEST_F(LocalizationServiceTest, TheDeviceNamesItsLanguage) {
+TEST_F(LocalizationServiceTest, FindsTheLanguageByItsNameOnTheDevice) {
     backend.language.emplace();
     std::string seen;
     localization.onLanguageChanged.Add([&] { seen += localization.ActiveLanguage()->languageId.String() + ' '; });
@@ -34,7 +34,7 @@ TEST_F(LocalizationServiceTest, TheDeviceNamesItsLanguage) {
     EXPECT_EQ(LocalizationService::TryGetLanguageFromCultureFallback("en-US"), std::nullopt);
 }
 
-TEST_F(LocalizationServiceTest, TheConfigurationOffersLanguages) {
+TEST_F(LocalizationServiceTest, ListsTheLanguagesOfTheConfiguration) {
     EXPECT_THROW(localization.GetAvailableLanguages(), NoPlayerModelException);
     backend.config->languages.Add({"en", "English"});
     backend.StartSession();

@@ -7,7 +7,7 @@
 
 namespace vettle {
 
-TEST(TextFiles, HaveEachTextInEachLanguage) {
+TEST(TextFiles, ContainEachTextInEachLanguage) {
     const Language english = ReadLanguage("en"), german = ReadLanguage("de"), unknown = ReadLanguage("xx");
     EXPECT_EQ(*german.translations.Find("common_btn_continue"), "Weiter");
     EXPECT_EQ(*unknown.translations.Find("common_btn_continue"), "Continue");
@@ -19,7 +19,7 @@ TEST(TextFiles, HaveEachTextInEachLanguage) {
     }
 }
 
-TEST(TextFiles, ShowTheSameValuesInEachLanguage) {
+TEST(TextFiles, HaveTheSamePlaceholdersInEachLanguage) {
     const Language german = ReadLanguage("de");
     const auto shows = [](const Text& text, const char* value) { return text.View().find(value) != text.View().npos; };
     for (const auto& [key, text] : ReadLanguage("en").translations)
@@ -27,7 +27,7 @@ TEST(TextFiles, ShowTheSameValuesInEachLanguage) {
             EXPECT_EQ(shows(text, value), shows(*german.translations.Find(key), value)) << key;
 }
 
-TEST(TextFiles, ShowRealLettersAndNoBoxes) {
+TEST(TextFiles, UseOnlyCharactersThatTheFontsContain) {
     const Fonts fonts;
     for (const char* language : {"en", "de"})
         for (const auto& [key, text] : ReadLanguage(language).translations) {

@@ -55,7 +55,7 @@ TEST(Colors, AreRoundedOrTruncated) {
     EXPECT_THROW(GetColorFromString("FF00"), std::invalid_argument);
 }
 
-TEST(Colors, PartsAreHexadecimal) {
+TEST(Colors, ConvertNumbersToHexadecimalAndBack) {
     struct Case {
         int value;
         const char* hex;
@@ -69,7 +69,7 @@ TEST(Colors, PartsAreHexadecimal) {
     for (const char* wrong : {"", "G0", "0x10", "100000000"}) EXPECT_THROW(Hex_to_Dec(wrong), std::invalid_argument);
 }
 
-TEST(Chance, LeavesTheBattlesGeneratorAlone) {
+TEST(Chance, DoesNotUseTheRandomGeneratorOfBattles) {
     Loop loop;
     const std::string name = GetRandomString(100);
     EXPECT_EQ(name.find_first_not_of("ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789"), name.npos);

@@ -38,7 +38,7 @@ TEST(DamageOverTime, IsResistedByItsOwnImmunityOnly) {
     EXPECT_FALSE(IsDotEffect(SkillEffectName::Stun));
 }
 
-TEST(AbilityLevels, AreCountedByRank) {
+TEST(AbilityLevels, ReturnTheDataForARank) {
     AbilityLevelsConfig levels;
     for (int i = 0; i < 3; ++i) levels.abilityLevelData.Add(New)->typeValueMin = Fix32(i);
     EXPECT_EQ(levels.GetDataForRank(1, 1).typeValueMin, Fix32(2));

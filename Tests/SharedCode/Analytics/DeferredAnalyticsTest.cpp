@@ -13,7 +13,7 @@ PlayerEventEconomyTransaction Event(int number) {
     return event;
 }
 
-TEST(DeferredAnalytics, DropsTheOldestAndSendsInBatches) {
+TEST(DeferredAnalytics, DropsTheOldestEventAndSendsTheOthersInBatches) {
     TestPlayer player;
     auto& sent = player.Listen<AnalyticsEventMessage>();
     EXPECT_EQ(player.Do(SendDeferredAnalyticEventsAction()), ActionResult::EmptyAnalyticsQueue);

@@ -27,26 +27,28 @@ struct ArtifactActions : testing::Test {
     }
 
     RobotSaveData& Robot(const Text& id) { return *player.Robots().TryGetRobot(id); }
-    const ArtifactItem* Worn(const Text& id) { return Robot(id).TryGetEquippedArtifact(ArtifactSlotType::Chip); }
+    const ArtifactItem* EquippedChip(const Text& id) {
+        return Robot(id).TryGetEquippedArtifact(ArtifactSlotType::Chip);
+    }
 };
 
 TEST_F(ArtifactActions, AttachingMovesAnArtifactBetweenRobots) {
     Robot("frame").SetEquippedArtifact(ArtifactSlotType::Chip, guardChip);
     EXPECT_EQ(player.Do(AttachArtifactAction("frame", chip, "frame")), ActionResult::ArtifactNotOwned);
     EXPECT_EQ(player.Do(AttachArtifactAction("frame", chip)), ActionResult::Success);
-    EXPECT_FALSE(Worn("bones"));
-    EXPECT_EQ(*Worn("frame"), chip);
+    EXPECT_FALSE(EquippedChip("bones"));
+    EXPECT_EQ(*EquippedChip("frame"), chip);
     EXPECT_EQ(artifacts.CountOf(guardChip), 1);
 
     // Without a source, the artifact comes from the inventory first.
     artifacts.Add(chip, 1);
     EXPECT_EQ(player.Do(AttachArtifactAction("bones", chip)), ActionResult::Success);
-    EXPECT_TRUE(Worn("frame"));
+    EXPECT_TRUE(EquippedChip("frame"));
     EXPECT_EQ(player.Do(AttachArtifactAction("bones", chip, "frame")), ActionResult::Success);
-    EXPECT_FALSE(Worn("frame"));
+    EXPECT_FALSE(EquippedChip("frame"));
 }
 
-TEST_F(ArtifactActions, WhatCannotBeAttached) {
+TEST_F(ArtifactActions, RefuseToAttachInvalidArtifacts) {
     artifacts.Add(MakeArtifact(config, "pump"), 1);
     ArtifactItem withoutSet = chip;
     withoutSet.setConfig = nullptr;
@@ -56,13 +58,13 @@ TEST_F(ArtifactActions, WhatCannotBeAttached) {
     EXPECT_EQ(player.Do(AttachArtifactAction("frame", MakeArtifact(config, "pump"))), ActionResult::ArtifactSlotLocked);
 }
 
-TEST_F(ArtifactActions, Detaching) {
+TEST_F(ArtifactActions, DetachingReturnsTheArtifactToTheInventory) {
     EXPECT_EQ(player.Do(DetachArtifactAction("bones", ArtifactSlotType::Pump)), ActionResult::ArtifactSlotEmpty);
     EXPECT_EQ(player.Do(DetachArtifactAction("bones", ArtifactSlotType::Chip)), ActionResult::Success);
     EXPECT_EQ(artifacts.CountOf(chip), 1);
 }
 
-TEST_F(ArtifactActions, LevelUpBurnsArtifactsAndBoxes) {
+TEST_F(ArtifactActions, LevelUpSpendsArtifactsAndBoxes) {
     artifacts.Add(guardChip, 3); // each is worth 5 spare parts, a box 15
     player.SparePartBoxes().AddSparePartBoxes(player, config.sparePartBoxesConfig["small"], 2, CheatRewardSource);
     const auto levelUp = [this](int chips, int boxes) {
@@ -83,9 +85,9 @@ TEST_F(ArtifactActions, LevelUpBurnsArtifactsAndBoxes) {
     player.Currencies().SetCurrency(CurrenciesType::Vettle, 21, player, CheatRewardSource);
     const auto& changes = player.Listen<ArtifactLevelProgressChangedMessage>();
     EXPECT_EQ(levelUp(2, 1), ActionResult::Success);
-    EXPECT_EQ(Worn("bones")->level, 2);
-    EXPECT_EQ(Worn("bones")->upgradeProgress, 5);
-    EXPECT_EQ(Worn("bones")->secondaryCharacteristicsList.Size(), 1);
+    EXPECT_EQ(EquippedChip("bones")->level, 2);
+    EXPECT_EQ(EquippedChip("bones")->upgradeProgress, 5);
+    EXPECT_EQ(EquippedChip("bones")->secondaryCharacteristicsList.Size(), 1);
     EXPECT_EQ(changes.back().levelsDelta, 2);
     EXPECT_EQ(artifacts.CountOf(guardChip), 1);
     EXPECT_EQ(player.SparePartBoxes().GetSparePartBoxCount("small"), 1);
@@ -95,25 +97,25 @@ TEST_F(ArtifactActions, LevelUpBurnsArtifactsAndBoxes) {
     EXPECT_EQ(levelUp(1, 0), ActionResult::ArtifactMaxLevelReached);
 }
 
-TEST_F(ArtifactActions, CheatsOnLevels) {
+TEST_F(ArtifactActions, CheatsSetLevels) {
     const auto setLevel = [this](int level) {
         return player.Do(SetArtifactLevelCheatAction("bones", ArtifactSlotType::Chip, level));
     };
     EXPECT_EQ(setLevel(0), ActionResult::InvalidArtifactLevel);
     EXPECT_EQ(setLevel(5), ActionResult::InvalidArtifactLevel);
     EXPECT_EQ(setLevel(3), ActionResult::Success);
-    EXPECT_EQ(Worn("bones")->level, 3);
+    EXPECT_EQ(EquippedChip("bones")->level, 3);
 
     ArtifactItem better = guardChip;
     better.level = 2;
     artifacts.Add(guardChip, 1);
     artifacts.Add(better, 2);
     EXPECT_EQ(player.Do(SetAllArtifactsLevelCheatAction(ArtifactLevelTarget::Min)), ActionResult::Success);
-    EXPECT_EQ(Worn("bones")->level, 0);
+    EXPECT_EQ(EquippedChip("bones")->level, 0);
     EXPECT_EQ(artifacts.CountOf(guardChip), 3); // the upgraded ones are equal to the others now
 }
 
-TEST_F(ArtifactActions, CheatsOnSecondaryCharacteristics) {
+TEST_F(ArtifactActions, CheatsUpgradeSecondaryCharacteristics) {
     const auto upgrade = [this](const char* id) {
         return player.Do(UpgradeArtifactSecondaryCharacteristicCheatAction("bones", ArtifactSlotType::Chip, id));
     };
@@ -123,14 +125,14 @@ TEST_F(ArtifactActions, CheatsOnSecondaryCharacteristics) {
     EXPECT_EQ(upgrade("accuracy"), ActionResult::ArtifactSecondaryCharacteristicsLimitReached);
 }
 
-TEST_F(ArtifactActions, CheatsThatRemove) {
+TEST_F(ArtifactActions, CheatsRemoveArtifacts) {
     artifacts.Add(guardChip, 2);
     EXPECT_EQ(player.Do(RemoveArtifactCheatAction("guard", "chip", Rarity::Rare, ElementType::None, 3)),
               ActionResult::ArtifactNotOwned);
     EXPECT_EQ(player.Do(RemoveArtifactCheatAction("guard", "chip", Rarity::Rare, ElementType::None, 1)),
               ActionResult::Success);
     EXPECT_EQ(player.Do(RemoveAllArtifactsCheatAction(ArtifactRemovalMode::RemoveAllEquipped)), ActionResult::Success);
-    EXPECT_FALSE(Worn("bones"));
+    EXPECT_FALSE(EquippedChip("bones"));
     EXPECT_EQ(artifacts.CountAllUnequipped(), 1);
     EXPECT_EQ(player.Do(RemoveAllArtifactsCheatAction(ArtifactRemovalMode::RemoveAll)), ActionResult::Success);
     EXPECT_EQ(artifacts.CountAllUnequipped(), 0);

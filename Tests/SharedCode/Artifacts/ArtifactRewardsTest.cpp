@@ -27,7 +27,7 @@ struct ArtifactRewards : testing::Test {
     }
 };
 
-TEST_F(ArtifactRewards, ABoxDrawsTheSetThenTheSlotOfEachArtifact) {
+TEST_F(ArtifactRewards, BoxesDrawTheSetThenTheSlotOfEachArtifact) {
     PcgRandom expected = random;
     std::vector<std::string> rolled;
     for (int i = 0; i < 3; ++i) {
@@ -40,13 +40,13 @@ TEST_F(ArtifactRewards, ABoxDrawsTheSetThenTheSlotOfEachArtifact) {
     EXPECT_EQ(player.Artifacts().CountAllUnequipped(), 3);
 }
 
-TEST_F(ArtifactRewards, WhatIsGivenIsNotDrawn) {
+TEST_F(ArtifactRewards, BoxesWithAGivenSetAndSlotDrawNothing) {
     const PcgRandom before = random;
     EXPECT_EQ(Consume(Box("guard", "pump", 2)), std::vector<std::string>(2, "guard/pump 1"));
     EXPECT_EQ(random, before);
 }
 
-TEST_F(ArtifactRewards, ChancesOfABox) {
+TEST_F(ArtifactRewards, BoxesListTheirArtifactsWithChances) {
     const auto chances = [this](const ArtifactBoxReward& box) {
         std::string text;
         for (const auto& [artifact, chance] : box.GetPossibleArtifacts(player.Config()))
@@ -58,7 +58,7 @@ TEST_F(ArtifactRewards, ChancesOfABox) {
     EXPECT_EQ(chances(Box("unknown", {}, 5)), "");
 }
 
-TEST_F(ArtifactRewards, OnlyLikeBoxesMerge) {
+TEST_F(ArtifactRewards, OnlyBoxesOfTheSameKindMerge) {
     const auto merged = Box("guard", {}, 2).MergedWith(Box("guard", {}, 3));
     ASSERT_TRUE(merged);
     EXPECT_EQ(merged.As<ArtifactBoxReward>()->count, 5);

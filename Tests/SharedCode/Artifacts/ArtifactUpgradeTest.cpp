@@ -22,7 +22,7 @@ struct ArtifactUpgrade : testing::Test {
     }
 };
 
-TEST_F(ArtifactUpgrade, PreviewChargesOnlyWhatIsAbsorbed) {
+TEST_F(ArtifactUpgrade, PreviewChargesOnlyUsedSpareParts) {
     chip.upgradeProgress = 3;
     struct Case {
         const char* name;
@@ -44,7 +44,7 @@ TEST_F(ArtifactUpgrade, PreviewChargesOnlyWhatIsAbsorbed) {
     EXPECT_EQ(PreviewSparePartsAdded(chip, 50, config).vettleCost, 0);
 }
 
-TEST_F(ArtifactUpgrade, EachMilestoneRollsOnce) {
+TEST_F(ArtifactUpgrade, EachMilestoneRollsOneCharacteristic) {
     chip = MakeArtifact(config, "chip", "berserk", Rarity::Legendary); // 5 milestones on its way to level 9
     const ArtifactItem upgraded = WithSparePartsAdded(chip, 90, config, random);
     EXPECT_EQ(upgraded.level, 9);
@@ -66,7 +66,7 @@ TEST_F(ArtifactUpgrade, NewCharacteristicsAreDrawnInTheOrderOfTheirTable) {
               Format("{0}:0 ", candidates[drawn]));
 }
 
-TEST_F(ArtifactUpgrade, ARisenCharacteristicKeepsItsPlace) {
+TEST_F(ArtifactUpgrade, UpgradedCharacteristicsKeepTheirOrder) {
     const auto& table = config.artifactCharacteristicsConfig;
     for (const char* id : {"dodge", "health", "dodge"})
         chip = WithSecondaryCharacteristicAddedOrUpgraded(chip, table[id]);

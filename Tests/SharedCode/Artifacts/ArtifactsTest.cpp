@@ -20,25 +20,26 @@ struct Artifacts : testing::Test {
     }
 };
 
-TEST_F(Artifacts, EqualOnesAreStacked) {
-    ArtifactItem fiery = chip, gifted = chip, gifted2 = chip;
+TEST_F(Artifacts, EqualArtifactsAreStacked) {
+    ArtifactItem fiery = chip, withSecondaries = chip, withReorderedSecondaries = chip;
     fiery.element = ElementType::Fire;
-    gifted.secondaryCharacteristicsList = {Secondary("dodge"), Secondary("health", 1)};
-    gifted2.secondaryCharacteristicsList = {Secondary("health", 1), Secondary("dodge")};
-    for (const ArtifactItem& artifact : {chip, fiery, gifted, chip, gifted2}) artifacts.Add(artifact, 1);
+    withSecondaries.secondaryCharacteristicsList = {Secondary("dodge"), Secondary("health", 1)};
+    withReorderedSecondaries.secondaryCharacteristicsList = {Secondary("health", 1), Secondary("dodge")};
+    for (const ArtifactItem& artifact : {chip, fiery, withSecondaries, chip, withReorderedSecondaries})
+        artifacts.Add(artifact, 1);
     EXPECT_EQ(artifacts.ArtifactsGroups().Size(), 3);
     EXPECT_EQ(artifacts.CountOf(chip), 2);
-    EXPECT_EQ(artifacts.CountOf(gifted), 2); // the order of the characteristics does not matter
+    EXPECT_EQ(artifacts.CountOf(withSecondaries), 2); // the order of the characteristics does not matter
 
-    gifted2.secondaryCharacteristicsList[0]->level = 0;
-    EXPECT_EQ(artifacts.CountOf(gifted2), 0);
+    withReorderedSecondaries.secondaryCharacteristicsList[0]->level = 0;
+    EXPECT_EQ(artifacts.CountOf(withReorderedSecondaries), 0);
     EXPECT_FALSE(artifacts.Add(chip, 0));
     EXPECT_FALSE(artifacts.TryRemoveArtifact(chip, 3));
     EXPECT_TRUE(artifacts.TryRemoveArtifact(chip, 2));
     EXPECT_EQ(artifacts.ArtifactsGroups().Size(), 2); // the empty group is removed
 }
 
-TEST_F(Artifacts, WhatASlotHeldReturnsToTheInventory) {
+TEST_F(Artifacts, ReplacedArtifactsReturnToTheInventory) {
     RobotSaveData robot("a", "bones");
     ArtifactItem better = chip;
     better.level = 1;
@@ -55,24 +56,24 @@ TEST_F(Artifacts, WhatASlotHeldReturnsToTheInventory) {
     EXPECT_FALSE(artifacts.TryUnequip(robot, ArtifactSlotType::Chip));
 }
 
-TEST_F(Artifacts, WhatTheyAddToARobot) {
+TEST_F(Artifacts, AddTheirCharacteristicsToARobot) {
     ArtifactItem pump = MakeArtifact(config, "pump");
     chip.element = ElementType::Fire;
     chip.level = 2;
     chip.secondaryCharacteristicsList = {Secondary("dodge", 1)};
-    const std::vector<const ArtifactItem*> worn{&chip, &pump};
+    const std::vector<const ArtifactItem*> equipped{&chip, &pump};
 
     using RobotArtifactCharacteristicsUtils::GetTotal;
     const std::vector<Rarity> modules{Rarity::Rare, Rarity::Common, Rarity::Epic}, weaker{Rarity::Rare, Rarity::Common};
-    EXPECT_EQ(GetTotal(worn, ElementType::Water, modules),
+    EXPECT_EQ(GetTotal(equipped, ElementType::Water, modules),
               (CharacteristicsData{.attack = 30, .health = 10, .dodge = 20}));
     // The bonus for the same element is 1.15 times 30 and 20. The pump has no element, and the weaker modules don't
     // unlock its slot.
-    EXPECT_EQ(GetTotal(worn, ElementType::Fire, weaker), (CharacteristicsData{.attack = 35, .dodge = 23}));
+    EXPECT_EQ(GetTotal(equipped, ElementType::Fire, weaker), (CharacteristicsData{.attack = 35, .dodge = 23}));
     EXPECT_EQ(GetTotal({&pump}, ElementType::None, modules), (CharacteristicsData{.health = 10}));
 }
 
-TEST_F(Artifacts, LevelsOfASet) {
+TEST_F(Artifacts, EquippedArtifactsOfASetRaiseItsLevel) {
     RobotSaveData robot("a", "bones");
     const ArtifactSetConfig& berserk = config.artifactSetsConfig["berserk"];
     EXPECT_EQ(berserk.GetBonusMechanicLevel(robot), ArtifactSetConfig::InactiveAbilityLevel);
@@ -83,7 +84,7 @@ TEST_F(Artifacts, LevelsOfASet) {
     EXPECT_EQ(berserk.GetBonusMechanicLevel(robot), 2);
 }
 
-TEST(ArtifactsConstants, Milestones) {
+TEST(ArtifactsConstants, MilestonesFollowTheInterval) {
     ArtifactsConstants constants;
     EXPECT_FALSE(constants.IsMilestoneLevel(0)); // without an interval, there are no milestones
     constants.milestoneLevelInterval = 5;

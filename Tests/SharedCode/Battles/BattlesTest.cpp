@@ -52,7 +52,7 @@ struct BattlePlayer : TestPlayer {
           }) {
         Currencies().AddCurrency(CurrenciesType::Battergy, 6, *this, {.source = "test"});
     }
-    int Has(CurrenciesType type) { return Currencies().GetAmount(type); }
+    int AmountOf(CurrenciesType type) { return Currencies().GetAmount(type); }
 };
 
 static const List<ModuleTemplateId> kRobots{"scrapjaw"};
@@ -71,11 +71,11 @@ TEST(CampaignBattle, PaysAtTheStartAndGrantsOnceAtTheEnd) {
     const auto& completed = player.Listen<SagaLevelCompletedMessage>();
     EXPECT_EQ(player.Do(FinishPveBattleAction(true, 2)), ActionResult::ActiveBattleTypesMismatch);
     ASSERT_EQ(player.Do(StartPveBattleAction(Junkyard(0), kRobots)), ActionResult::Success);
-    EXPECT_EQ(player.Has(CurrenciesType::Battergy), 4);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Battergy), 4);
     for (const auto& [isWinner, stars] : {std::pair(true, 0), std::pair(true, 4), std::pair(false, 1)})
         EXPECT_EQ(player.Do(FinishPveBattleAction(isWinner, stars)), ActionResult::InvalidProgressProvided);
     ASSERT_EQ(player.Do(FinishPveBattleAction(true, 2)), ActionResult::Success);
-    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 2);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Vettle), 2);
     EXPECT_EQ(player.Map().lastOpenedSector, MapSectorType::Junkyard);
     EXPECT_EQ(player.Do(FinishPveBattleAction(true, 2)), ActionResult::ActiveBattleTypesMismatch);
 
@@ -87,7 +87,7 @@ TEST(CampaignBattle, PaysAtTheStartAndGrantsOnceAtTheEnd) {
     EXPECT_EQ(completed[1].progressDelta, 0);
 }
 
-TEST(CampaignBattle, RefusesWhatCannotBegin) {
+TEST(CampaignBattle, RefusesInvalidStarts) {
     BattlePlayer player;
     EXPECT_EQ(player.Do(StartPveBattleAction(Junkyard(0), Empty)), ActionResult::InvalidRobotsProvided);
     EXPECT_EQ(player.Do(StartPveBattleAction(Junkyard(0), {"a", "b", "c", "d"})), ActionResult::InvalidRobotsProvided);
@@ -105,27 +105,27 @@ TEST(CampaignBattle, IsDecidedByPowerWhenSkipped) {
         level.opponentPower = opponentPower;
         const auto& completed = player.Listen<SagaLevelCompletedMessage>();
         ASSERT_EQ(player.Do(SkipPveBattleAction(level, kRobots)), ActionResult::Success);
-        EXPECT_EQ(player.Has(CurrenciesType::Battergy), 4);
-        EXPECT_EQ(player.Has(CurrenciesType::Vettle), completed[0].isVictory ? 3 : 100);
+        EXPECT_EQ(player.AmountOf(CurrenciesType::Battergy), 4);
+        EXPECT_EQ(player.AmountOf(CurrenciesType::Vettle), completed[0].isVictory ? 3 : 100);
         if (opponentPower > 0) EXPECT_FALSE(completed[0].isVictory);
     }
 }
 
-TEST(SquadSnapshot, OneDefaultModuleIsEnoughToLackThem) {
+TEST(SquadSnapshot, HasEquippedModulesOnlyWithoutDefaultOnes) {
     const TestPlayer player([](SharedGameConfig& config) {
         AddModules(config, {{"bones", ModuleType::Skeleton}, {"torso", ModuleType::Torso}, {"head", ModuleType::Head}});
     });
     const auto module = [&](const ModuleTemplateId& id, bool isDefault) {
         return FullModuleData(player.Config().modulesConfig[id], 0, 0, isDefault);
     };
-    const auto hasThem = [&](std::vector<FullModuleData> modules) {
+    const auto hasEquippedModules = [&](std::vector<FullModuleData> modules) {
         return FullRobotData(std::move(modules), Empty, player.Config().powerConstants)
             .PowerData()
             .HasEquippedModules();
     };
-    EXPECT_TRUE(hasThem({module("bones", true)}));
-    EXPECT_TRUE(hasThem({module("bones", false), module("torso", false)}));
-    EXPECT_FALSE(hasThem({module("bones", false), module("torso", false), module("head", true)}));
+    EXPECT_TRUE(hasEquippedModules({module("bones", true)}));
+    EXPECT_TRUE(hasEquippedModules({module("bones", false), module("torso", false)}));
+    EXPECT_FALSE(hasEquippedModules({module("bones", false), module("torso", false), module("head", true)}));
 }
 
 TEST(SkipChance, IsOneHalfForEqualPowers) {
@@ -135,7 +135,7 @@ TEST(SkipChance, IsOneHalfForEqualPowers) {
     EXPECT_LT(SkipBattleVictoryChance(player.Config(), 0, 500), Fix64::Ratio(1, 100));
 }
 
-TEST(TowerBattle, OpensOneRoomAfterTheOther) {
+TEST(TowerBattle, OpensTheRoomsInOrder) {
     BattlePlayer player;
     const auto& completed = player.Listen<TowerRoomCompletedMessage>();
     const auto start = [&](int room) { return player.Do(StartTowerBattleAction("General", room, kRobots)); };
@@ -145,7 +145,7 @@ TEST(TowerBattle, OpensOneRoomAfterTheOther) {
     ASSERT_EQ(start(1), ActionResult::Success);
     EXPECT_EQ(player.Do(FinishPveBattleAction(true, 3)), ActionResult::ActiveBattleTypesMismatch);
     ASSERT_EQ(player.Do(FinishTowerBattleAction(true)), ActionResult::Success);
-    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 10);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Vettle), 10);
     EXPECT_EQ(completed.at(0).roomIndex, 0);
     EXPECT_TRUE(TowerActiveBattle::IsSkipPossible(player, "General")) << "one room is enough";
 

@@ -20,7 +20,7 @@ namespace vettle {
 using namespace std::chrono_literals;
 
 static const ModelGuid kEvent{5, 6};
-constexpr std::int64_t kMost = std::numeric_limits<std::int64_t>::max();
+constexpr std::int64_t kMaxDamage = std::numeric_limits<std::int64_t>::max();
 
 static BossFightEventContent Content() {
     BossFightEventContent content;
@@ -104,11 +104,11 @@ struct BossPlayer : TestPlayer {
     }
     BossFightEventModel& Event() { return *vettle::FindEvent<BossFightEventModel>(*this, kEvent); }
     void Hit(std::int64_t damage) { Event().RegisterCompletedBattle(*this, damage, *Event().FindRewardsConfig(*this)); }
-    int Has(CurrenciesType type) { return Currencies().GetAmount(type); }
+    int AmountOf(CurrenciesType type) { return Currencies().GetAmount(type); }
     int Tickets() { return Event().ticketState->currentAmount; }
 };
 
-TEST(BossFight, GrowsFromTheRoundedValueOfTheWaveBefore) {
+TEST(BossFight, BossGrowsFromTheRoundedValueOfThePreviousWave) {
     BossPlayer player;
     BossFightEventContent content = Content();
     const auto healthAt = [&](int wave) { return content.GetBossCharacteristics(player.Config(), wave).health; };
@@ -119,7 +119,7 @@ TEST(BossFight, GrowsFromTheRoundedValueOfTheWaveBefore) {
     EXPECT_EQ(content.GetBossCharacteristics(player.Config(), 3).armorRegenPerWave, 0);
 }
 
-TEST(BossFight, TellsWavesAndDamageApart) {
+TEST(BossFight, SplitsTheTotalDamageIntoWaves) {
     BossPlayer player;
     const SharedGameConfig& config = player.Config();
     BossFightEventContent content = Content();
@@ -142,7 +142,7 @@ TEST(BossFight, TellsWavesAndDamageApart) {
 
     content.waveScalingPercents = nullptr; // the calculation ends at once, although all waves are equal
     EXPECT_EQ(content.GetCurrentWave(config, 1000), 11);
-    EXPECT_EQ(content.GetCurrentWave(config, kMost), std::numeric_limits<int>::max());
+    EXPECT_EQ(content.GetCurrentWave(config, kMaxDamage), std::numeric_limits<int>::max());
 }
 
 TEST(BossFight, ArenaEffectGrowsUpToALimit) {
@@ -175,7 +175,7 @@ TEST(BossFight, GrantsEachMilestoneOnceAndFillsChestsAfterTheLast) {
     EXPECT_EQ(player.Event().currentMilestoneIndex, 2);
     ASSERT_EQ(claim(), ActionResult::Success);
     ASSERT_EQ(claim(), ActionResult::Success); // nothing is left
-    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 11);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Vettle), 11);
     ASSERT_EQ(claimed.size(), 1u);
 
     player.Hit(350); // 100 beyond the last milestone
@@ -183,43 +183,43 @@ TEST(BossFight, GrantsEachMilestoneOnceAndFillsChestsAfterTheLast) {
     player.Hit(70);
     EXPECT_EQ(player.Event().endlessChestProgress, 20);
     ASSERT_EQ(claim(), ActionResult::Success);
-    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 111);
-    EXPECT_EQ(player.Has(CurrenciesType::PrintKey), 3);
-    EXPECT_EQ(player.Has(CurrenciesType::Vuvo), 0);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Vettle), 111);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::PrintKey), 3);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Vuvo), 0);
 
-    player.Hit(kMost); // the total stays at the maximum
-    EXPECT_EQ(player.Event().totalDealtDamage, kMost);
+    player.Hit(kMaxDamage); // the total stays at the maximum
+    EXPECT_EQ(player.Event().totalDealtDamage, kMaxDamage);
 }
 
-TEST(BossFight, OtherMilestonesComeOnceHeHasClaimedTheOldOnes) {
+TEST(BossFight, KeepsTheMilestonesUntilAllReachedOnesAreClaimed) {
     BossPlayer player;
     player.Hit(350);
     for (const char* const expected : {"milestones", "others"}) {
         BossFightEventContent planned = Content();
         planned.rewardsConfig = "others";
-        player.Event().KeepReached(planned, player);
+        player.Event().PreserveProgress(planned, player);
         EXPECT_EQ(planned.rewardsConfig, expected);
         ASSERT_EQ(player.Do(ClaimBossFightCompletedRewardsAction(kEvent)), ActionResult::Success);
     }
 }
 
-TEST(BossFight, OtherMilestonesPayAllThatLiesAheadAndNothingTwice) {
+TEST(BossFight, ChangedMilestonesStillPayEachRewardOnce) {
     BossPlayer player;
     player.Hit(350);
     ASSERT_EQ(player.Do(ClaimBossFightCompletedRewardsAction(kEvent)), ActionResult::Success);
     for (const char* const rewards : {"only the last", "milestones", "only the last"}) {
         BossFightEventContent planned = Content();
         planned.rewardsConfig = rewards;
-        player.Event().KeepReached(planned, player);
+        player.Event().PreserveProgress(planned, player);
         player.UpdateEvent({kEvent, {}, planned, {}});
     }
-    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 11);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Vettle), 11);
     player.Hit(350);
     ASSERT_EQ(player.Do(ClaimBossFightCompletedRewardsAction(kEvent)), ActionResult::Success);
-    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 11 + 100);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Vettle), 11 + 100);
 }
 
-TEST(BossFight, HigherThresholdsPayNothingTwice) {
+TEST(BossFight, RaisedThresholdsPayNoRewardTwice) {
     BossPlayer player;
     player.Hit(350);
     ASSERT_EQ(player.Do(ClaimBossFightCompletedRewardsAction(kEvent)), ActionResult::Success);
@@ -228,21 +228,21 @@ TEST(BossFight, HigherThresholdsPayNothingTwice) {
     player.UpdateEvent({kEvent, {}, Content(), {}}); // like each change of the event or its phase
     player.Hit(350);
     ASSERT_EQ(player.Do(ClaimBossFightCompletedRewardsAction(kEvent)), ActionResult::Success);
-    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 11);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Vettle), 11);
 }
 
-TEST(BossFight, WhatHeHasPaidForStaysWhateverIsPlannedNow) {
+TEST(BossFight, KeepsMilestonesAndTicketCostForPayingPlayers) {
     BossPlayer player;
     player.Event().isPremiumUnlocked = true;
     BossFightEventContent planned = Content();
     planned.rewardsConfig = "others";
     planned.entryTicketCost = 3;
-    player.Event().KeepReached(planned, player);
+    player.Event().PreserveProgress(planned, player);
     EXPECT_EQ(planned.rewardsConfig, "milestones");
     EXPECT_EQ(planned.entryTicketCost, 2);
 }
 
-TEST(BossFight, PremiumGrantsWhatWasReachedAndRaisesTheRunningTickets) {
+TEST(BossFight, PremiumGrantsReachedRewardsAndMoreFreeTickets) {
     BossPlayer player;
     player.Hit(350);
     const PlayerBuyBossFightPremiumForResourceAction buy(kEvent);
@@ -251,22 +251,22 @@ TEST(BossFight, PremiumGrantsWhatWasReachedAndRaisesTheRunningTickets) {
     EXPECT_EQ(player.Event().ticketState->freeTicketAmountAvailable, 3);
     ASSERT_EQ(player.Do(buy), ActionResult::Success);
     EXPECT_EQ(player.Event().ticketState->freeTicketAmountAvailable, 5);
-    EXPECT_EQ(player.Has(CurrenciesType::Vuvo), 11);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Vuvo), 11);
     EXPECT_EQ(player.Do(buy), ActionResult::InvalidEventState);
 
     BossFightPremiumReward(kEvent).Consume(player, {.source = "test"}); // already unlocked
-    EXPECT_EQ(player.Has(CurrenciesType::Vuvo), 11);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Vuvo), 11);
     EXPECT_EQ(player.log.size(), 2u);
 }
 
-TEST(BossFight, PremiumIsOnlyForAFightThatRuns) {
+TEST(BossFight, PremiumCannotBeUnlockedAfterTheEvent) {
     BossPlayer player;
     player.Event().phase = LiveOpsEventPhase::Review;
     BossFightPremiumReward(kEvent).Consume(player, {.source = "test"});
     EXPECT_FALSE(player.Event().isPremiumUnlocked);
 }
 
-TEST(BossFight, FreeTicketsWaitForTheirTime) {
+TEST(BossFight, FreeTicketsCanBeClaimedAfterTheirTimer) {
     BossPlayer player;
     const ClaimFreeBossTicketAction claim(kEvent);
     EXPECT_EQ(player.Tickets(), 5);
@@ -280,11 +280,11 @@ TEST(BossFight, FreeTicketsWaitForTheirTime) {
     EXPECT_EQ(player.Do(claim), ActionResult::InvalidEventState);
 }
 
-TEST(BossFight, TheEndGrantsWhatIsOpen) {
+TEST(BossFight, GrantsOpenRewardsAtItsEnd) {
     BossPlayer player;
     player.Hit(100);
     player.Event().OnPhaseChanged(player, LiveOpsEventPhase::EndingSoon, {}, LiveOpsEventPhase::Review);
-    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 1);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Vettle), 1);
 }
 
 TEST(BossBattle, CountsTheDamageOfAStartedBattleOnce) {
@@ -311,7 +311,7 @@ TEST(BossBattle, CountsTheDamageOfAStartedBattleOnce) {
     EXPECT_EQ(player.Do(FinishBossFightBattleAction(1, 0, true)), PlatformResult::NoSuchEvent);
 }
 
-TEST(BossBattle, SkipsAfterSomeBattles) {
+TEST(BossBattle, CanBeSkippedAfterACompletedBattle) {
     BossPlayer player;
     const auto skip = [&](List<ModuleTemplateId> robots, int wave = 1) {
         return player.Do(SkipBossFightBattleAction(kEvent, std::move(robots), wave, 50));
@@ -329,24 +329,25 @@ TEST(BossBattle, SkipsAfterSomeBattles) {
     EXPECT_LE(player.Event().totalDealtDamage, 60);
 }
 
-TEST(BossBattle, TheBonusNeverWraps) {
+TEST(BossBattle, LimitsTheBonusToTheLargestNumber) {
     struct Case {
         Fix64 roll;
         std::int64_t damage;
         int percent;
         std::int64_t total;
     };
-    for (const auto& [roll, damage, percent, total] : {Case{Fix64::Ratio(1, 2), 1000, 20, 1100},
-                                                       {0, 1000, 20, 1000},
-                                                       {1, 1000, 0, 1000},
-                                                       {1, 0, 20, 0},
-                                                       {2, 1000, 20, 1200},
-                                                       {1, kMost - 1, 20, kMost},
-                                                       {1, kMost / 2, std::numeric_limits<int>::max(), kMost}})
+    for (const auto& [roll, damage, percent, total] :
+         {Case{Fix64::Ratio(1, 2), 1000, 20, 1100},
+          {0, 1000, 20, 1000},
+          {1, 1000, 0, 1000},
+          {1, 0, 20, 0},
+          {2, 1000, 20, 1200},
+          {1, kMaxDamage - 1, 20, kMaxDamage},
+          {1, kMaxDamage / 2, std::numeric_limits<int>::max(), kMaxDamage}})
         EXPECT_EQ(BossFightActiveBattle::CalculateFinalBattleDamage(roll, damage, percent), total);
 }
 
-TEST(BossFight, ContentIsChecked) {
+TEST(BossFight, ReportsErrorsOfItsContent) {
     BossPlayer player;
     const auto problemsOf = [&](const auto& change) {
         BossFightEventContent content = Content();

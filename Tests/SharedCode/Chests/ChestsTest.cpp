@@ -47,30 +47,30 @@ struct ChestPlayer : TestPlayer {
           }) {
         Currencies().AddCurrency(CurrenciesType::PrintKey, 10, *this, {.source = "test"});
     }
-    int Has(CurrenciesType type) { return Currencies().GetAmount(type); }
+    int AmountOf(CurrenciesType type) { return Currencies().GetAmount(type); }
 };
 
-TEST(StandardChest, BeginsWithTheTutorialsModules) {
+TEST(StandardChest, GrantsTheTutorialsModulesFirst) {
     ChestPlayer player;
     const auto& opened = player.Listen<ChestsRewardCompletedMessage>();
     ASSERT_EQ(player.Do(GachaChestsBlueprintRewardAction(GachaChestDropType::DropX2)), ActionResult::Success);
     ASSERT_EQ(opened.size(), 1u);
     EXPECT_EQ(Show(opened[0].rewards), "ModuleReward arm, ModuleReward leg, ModuleReward head");
     EXPECT_EQ(player.GachaChests().gachaChestNumberOfDrops, 4);
-    EXPECT_EQ(player.Has(CurrenciesType::PrintKey), 7);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::PrintKey), 7);
 }
 
-TEST(StandardChest, IsFreeOnceAPeriod) {
+TEST(StandardChest, IsFreeOncePerPeriod) {
     ChestPlayer player;
     const GachaChestBluePrintRewardsFreeAction open;
     EXPECT_EQ(player.Do(open), ActionResult::Success);
     EXPECT_EQ(player.Do(open), PlatformResult::UnknownError);
     player.StartClock(player.Now() + ModelDuration(24h));
     EXPECT_EQ(player.Do(open), ActionResult::Success);
-    EXPECT_EQ(player.Has(CurrenciesType::PrintKey), 10);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::PrintKey), 10);
 }
 
-TEST(StandardChest, StaysClosedWithNothingToGive) {
+TEST(StandardChest, StaysClosedIfADropHasNoModule) {
     ChestPlayer player(
         [](SharedGameConfig& config) { config.gachaChestsConfig.gachaChestTutorialRewardDropX2 = "no"; });
     EXPECT_EQ(player.Do(GachaChestsBlueprintRewardAction(GachaChestDropType::DropX2)), PlatformResult::UnknownError);
@@ -109,7 +109,7 @@ TEST(EventChest, GuaranteesEachTenthDrop) {
     const DropTLEGachaChestsRewardAction open(GachaChestDropType::DropX2, kEvent);
     ASSERT_EQ(player.Do(AddTLEChestKeysAction(39, "summer")), ActionResult::Success);
     ASSERT_EQ(player.Do(open), ActionResult::Success);
-    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 9 * 50);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Vettle), 9 * 50);
     EXPECT_TRUE(player.Inventory().IsModuleUnlocked("crown"));
     EXPECT_EQ(player.Event().keysAmount, 19);
     EXPECT_EQ(player.Do(open), ActionResult::NotEnoughResources);
@@ -125,18 +125,18 @@ TEST(EventChest, GuaranteesEachTenthDrop) {
     EXPECT_EQ(player.Event().GetPoolOfNextDrop(player).size(), 2u) << "the epic crown is not rare: anything may come";
 }
 
-TEST(EventChest, AGuaranteeThatHasComeNearerStaysWhateverIsPlannedNow) {
+TEST(EventChest, KeepsTheGuaranteeOnceThePlayerHasProgressTowardsIt) {
     EventChestPlayer player;
     for (const auto& [drops, expected] : {std::pair(0, 8), std::pair(9, 10), std::pair(20, 8)}) {
         player.Event().chestDropsCount = drops;
         TLEChestEventContent planned = *player.Event().EventContent();
         planned.dropsForGuaranteedRewardCount = 8;
-        player.Event().KeepReached(planned, player);
+        player.Event().PreserveProgress(planned, player);
         EXPECT_EQ(planned.dropsForGuaranteedRewardCount, expected) << drops;
     }
 }
 
-TEST(EventChest, TurnsLeftOverKeysIntoPrintKeysOnce) {
+TEST(EventChest, ConvertsLeftoverKeysToPrintKeysOnce) {
     EventChestPlayer player;
     const ConvertExpiredTLEChestKeysAction convert(kEvent);
     player.Event().keysAmount = 7;
@@ -144,14 +144,14 @@ TEST(EventChest, TurnsLeftOverKeysIntoPrintKeysOnce) {
     player.Event().phase = LiveOpsEventPhase::Review;
     EXPECT_TRUE(player.Event().IsKeyConsumePossible());
     ASSERT_EQ(player.Do(convert), ActionResult::Success);
-    EXPECT_EQ(player.Has(CurrenciesType::PrintKey), 10 + 21);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::PrintKey), 10 + 21);
     EXPECT_EQ(player.Event().keysAmount, 0);
     EXPECT_TRUE(player.Event().IsFinalized());
     EXPECT_FALSE(player.Event().IsKeyConsumePossible());
     EXPECT_EQ(player.Do(convert), ActionResult::InvalidEventState);
 }
 
-TEST(EventChest, KeysGoToTheMachineThatRuns) {
+TEST(EventChest, AddsKeysToTheActiveEvent) {
     EventChestPlayer player;
     ASSERT_EQ(player.Do(AddTLEChestKeysAction(4, "summer")), ActionResult::Success);
     TLEChestEventModel next = player.Event();
@@ -168,7 +168,7 @@ TEST(EventChest, KeysGoToTheMachineThatRuns) {
     EXPECT_EQ(keys.GetOwned(player), 0);
 }
 
-TEST(EventChest, ContentIsChecked) {
+TEST(EventChest, ReportsErrorsOfItsContent) {
     EventChestPlayer player;
     TLEChestEventContent content = *player.Event().EventContent();
     content.rewardsToDrop[1]->reward = BlueprintReward("head", 2);
@@ -193,7 +193,7 @@ TEST(EventChest, ContentIsChecked) {
 }
 
 // Otherwise players could open chests for free, or lose keys that they have paid for.
-TEST(EventChest, RefusesWhatCostsNothing) {
+TEST(EventChest, ReportsPricesAndRatesOfZero) {
     EventChestPlayer player;
     const auto levelsOfProblems = [&](const std::function<void(TLEChestEventContent & content)>& change) {
         TLEChestEventContent content = *player.Event().EventContent();

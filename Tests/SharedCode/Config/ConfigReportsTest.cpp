@@ -9,7 +9,7 @@
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/LiveEventRewards.h"
 #include "SharedCode/Rewards/RewardKinds.h"
-#include "Tests/SharedCode/Config/SoundConfig.h"
+#include "Tests/SharedCode/Config/ValidConfig.h"
 
 #include <gmock/gmock.h>
 
@@ -21,7 +21,7 @@ using Config = SharedGameConfig;
 
 std::vector<ValidationMessage> Check(const std::function<void(Config&)>& change) {
     Config config;
-    FillSoundConfig(config);
+    FillValidConfig(config);
     change(config);
     ConfigValidationResult links, problems;
     config.Link(links);
@@ -71,7 +71,7 @@ std::vector<std::string> ReportsOnRecords(Config& config) {
     return reports;
 }
 
-TEST(ConfigReports, OfRewardsThatNameWhatIsGone) {
+TEST(ConfigReports, FindMissingContentInRewards) {
     Config config;
     TrophyRoadLevelConfig level;
     level.level = 3;
@@ -86,9 +86,9 @@ TEST(ConfigReports, OfRewardsThatNameWhatIsGone) {
                                      "Offers bag: a reward names a missing artifact slot no_such_slot"));
 }
 
-TEST(ConfigReports, OfRewardsThatNobodyCanOwn) {
+TEST(ConfigReports, FindRewardsThatPlayersCannotOwn) {
     Config config;
-    FillSoundConfig(config);
+    FillValidConfig(config);
     ShopOfferInfo offer;
     offer.offerId = "bag";
     offer.rewards = {RobotReward(), BlueprintReward("torso", 1), BlueprintReward("frame", 1)};
@@ -100,7 +100,7 @@ TEST(ConfigReports, OfRewardsThatNobodyCanOwn) {
                                      "Offers bag: nobody can own torso: it only fills an empty slot"));
 }
 
-TEST(ConfigReports, OfWhatWouldPayThePlayerOrNeverEnd) {
+TEST(ConfigReports, FindNegativePricesEmptyRewardsAndOverlappingSeasons) {
     Config config;
     ShopOfferInfo offer;
     offer.offerId = "bag";
@@ -130,7 +130,7 @@ TEST(ConfigReports, OfWhatWouldPayThePlayerOrNeverEnd) {
                                      "TournamentLeagueConfigs 1: it begins again before it has ended"));
 }
 
-TEST(ConfigReports, OfArtifacts) {
+TEST(ConfigReports, FindErrorsOfArtifacts) {
     ExpectReports({
         {[](Config& c) { Edit(c.artifactSlotsConfig, 5).slotType = ArtifactSlotType::Pump; },
          {"ArtifactSlotsConfig  SlotType: 2 rows have SlotType Pump, expected exactly 1. Static data references slots "
@@ -171,34 +171,34 @@ TEST(ConfigReports, OfArtifacts) {
     });
 }
 
-PlayerFullSquadArtifactData& Worn(Config& c) { return *Edit(c.botSquadConfigs).robots[0]->artifacts[0]; }
+PlayerFullSquadArtifactData& BotArtifact(Config& c) { return *Edit(c.botSquadConfigs).robots[0]->artifacts[0]; }
 #define WORN "BotSquadConfigs bots Artifacts: Robot Bolt artifact rage/Pump/Common"
 
-TEST(ConfigReports, OfWhatBotsWear) {
+TEST(ConfigReports, FindErrorsOfBotArtifacts) {
     ExpectReports({
-        {[](Config& c) { Worn(c).setId = "none"; },
+        {[](Config& c) { BotArtifact(c).setId = "none"; },
          {"BotSquadConfigs bots Artifacts: Robot Bolt artifact none/Pump/Common has set, slot, rarity or secondary "
           "characteristic id not found in artifact configs"}},
-        {[](Config& c) { Edit(c.botSquadConfigs).robots[0]->artifacts.Add(Worn(c)); },
+        {[](Config& c) { Edit(c.botSquadConfigs).robots[0]->artifacts.Add(BotArtifact(c)); },
          {WORN " is not the only artifact in slot Pump"}},
         {[](Config& c) { Edit(c.artifactSlotsConfig, 1).unlockRequirement = SlotUnlockRequirement{2, Rarity::Rare}; },
          {WORN " is in a slot the robot's modules don't unlock: needs 2 modules of Rare or better"}},
         // An artifact of level 3 has passed two milestones.
-        {[](Config& c) { Worn(c).secondaryCharacteristics[0]->level = 1; }, {}},
+        {[](Config& c) { BotArtifact(c).secondaryCharacteristics[0]->level = 1; }, {}},
         {[](Config& c) {
-             auto& secondaries = Worn(c).secondaryCharacteristics;
+             auto& secondaries = BotArtifact(c).secondaryCharacteristics;
              secondaries.Add(secondaries[0]);
              secondaries.Add(secondaries[0]);
          },
          {WORN " has 3 secondary characteristics, max for its rarity is 2", WORN " has secondary Dodge more than once",
           WORN " has secondary Dodge more than once", WORN " has secondary Dodge more than once",
           WORN " secondary characteristics need 3 milestone levels, level 3 reaches only 2"}},
-        {[](Config& c) { Worn(c).secondaryCharacteristics[0]->characteristicId = "Health"; },
+        {[](Config& c) { BotArtifact(c).secondaryCharacteristics[0]->characteristicId = "Health"; },
          {WORN " has the slot's main characteristic Health as a secondary"}},
     });
 }
 
-TEST(ConfigReports, OfGrowthFunds) {
+TEST(ConfigReports, FindErrorsOfGrowthFunds) {
     ExpectReports({
         {[](Config& c) { Edit(c.growthFunds, 1).precursor = nullptr; },
          {"GrowthFunds  Precursor: Funds first, second all start a chain for Saga, a mode has one chain"}},
@@ -227,7 +227,7 @@ TEST(ConfigReports, OfGrowthFunds) {
     });
 }
 
-TEST(ConfigReports, PassRowsThatAnEarlierOneHasReported) {
+TEST(ConfigReports, AcceptRowsWithEarlierErrors) {
     ExpectReports({
         {[](Config& c) {
              Edit(c.artifactSlotsConfig, 1).unlockRequirement = nullptr;

@@ -8,7 +8,7 @@
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RandomRewards.h"
 #include "SharedCode/Rewards/RewardKinds.h"
-#include "Tests/SharedCode/Config/SoundConfig.h"
+#include "Tests/SharedCode/Config/ValidConfig.h"
 
 #include <gtest/gtest.h>
 
@@ -27,7 +27,7 @@ void ExpectProblems(std::initializer_list<Change> changes) {
     for (const Change& c : changes) {
         SCOPED_TRACE(c.problem);
         Config config;
-        FillSoundConfig(config);
+        FillValidConfig(config);
         c.change(config);
         ConfigValidationResult links, problems;
         config.Link(links);
@@ -40,7 +40,7 @@ void ExpectProblems(std::initializer_list<Change> changes) {
 }
 
 TournamentLeagueConfig& League(Config& c) { return Edit(c.tournamentLeagueConfigs); }
-void SetSecondBand(Config& c, int min, int max) { League(c).ranksInfo[1]->powerRange = NumericRange(min, max); }
+void SetSecondPowerRange(Config& c, int min, int max) { League(c).ranksInfo[1]->powerRange = NumericRange(min, max); }
 void SetDivision(Config& c, int size, int enemies, int excluded) {
     for (auto& rank : League(c).ranksInfo) rank->divisionSize = size;
     League(c).matchmakingInfo->enemiesAmount = enemies;
@@ -48,15 +48,15 @@ void SetDivision(Config& c, int size, int enemies, int excluded) {
 }
 PlayerFullSquadModuleData& BotModule(Config& c) { return *Edit(c.botSquadConfigs).robots[0]->modules[2]; }
 
-TEST(ConfigRules, OfLeagues) {
+TEST(ConfigRules, CheckLeagues) {
     ExpectProblems({
         {[](Config&) {}, ""},
         {[](Config& c) { League(c).ranksInfo.Clear(); },
          "TournamentLeagueConfigs 7: TournamentLeague config: 7 must have at least 1 rank setup"},
-        {[](Config& c) { SetSecondBand(c, 101, 199); },
+        {[](Config& c) { SetSecondPowerRange(c, 101, 199); },
          "TournamentLeagueConfigs 7: TournamentLeague config: 7 has gap between power range: 0..99 at index: 0 and "
          "power range: 101..199 at index: 1, there shouldn't be gaps between ranges"},
-        {[](Config& c) { SetSecondBand(c, 99, 199); },
+        {[](Config& c) { SetSecondPowerRange(c, 99, 199); },
          "TournamentLeagueConfigs 7: TournamentLeague config: 7 has intersects between power range: 0..99 at index: 0 "
          "and power range: 99..199 at index: 1; power ranges shouldn't intersect"},
         {[](Config& c) { League(c).battleJournalInfo->journalLimits = 201; },
@@ -102,7 +102,7 @@ void Unlock(TrophyRoadLevelConfig& level, const char* tower) {
     level.assetKey = AssetKeyId{"look"};
 }
 
-TEST(ConfigRules, OfTheTrophyRoadAndTheTutorial) {
+TEST(ConfigRules, CheckTheTrophyRoadAndTheTutorial) {
     ExpectProblems({
         {[](Config& c) { c.trophyRoadLevels = {}; }, "TrophyRoadLevels : TrophyRoadLevelConfig: no levels defined"},
         {[](Config& c) { Edit(c.trophyRoadLevels).level = 0; },
@@ -141,7 +141,7 @@ TEST(ConfigRules, OfTheTrophyRoadAndTheTutorial) {
 
 void SellForMoney(ShopOfferInfo& offer) { offer.storeProduct = ConfigRef<InAppProductInfo>("fund"); }
 
-TEST(ConfigRules, OfTheShop) {
+TEST(ConfigRules, CheckTheShop) {
     ExpectProblems({
         {[](Config& c) { Edit(c.offers).assetKey = nullptr; },
          "Offers pack: Offers config: pack has null value for AssetKey"},
@@ -175,7 +175,7 @@ TEST(ConfigRules, OfTheShop) {
     });
 }
 
-TEST(ConfigRules, OfGlobalOptions) {
+TEST(ConfigRules, CheckGlobalOptions) {
     ExpectProblems({
         {[](Config& c) { c.globalOptions.abstractPowerSkeleton = nullptr; },
          "GlobalOptions : GlobalOptions AbstractPowerSkeleton must have valid value"},
@@ -201,7 +201,7 @@ void Preview(Config& c, std::initializer_list<int> indexes) { // in class 2
 }
 AbilityLevelData& HitLevel(Config& c) { return *Edit(c.abilityLevels).abilityLevelData[0]; }
 
-TEST(ConfigRules, OfModulesAndAbilities) {
+TEST(ConfigRules, CheckModulesAndAbilities) {
     ExpectProblems({
         {[](Config& c) { Preview(c, {1, 2, 3, 4, 5, 0}); }, ""},
         {[](Config& c) { Preview(c, {1, 2, 3, 4}); },
@@ -243,7 +243,7 @@ TEST(ConfigRules, OfModulesAndAbilities) {
     });
 }
 
-TEST(ConfigRules, OfTheComputersPlay) {
+TEST(ConfigRules, CheckTheBattleAi) {
     ExpectProblems({
         {[](Config& c) { Edit(c.aiConfigs).initialWeights.Add(AiInitialWeightsList()); },
          "AiConfig ai: Not enough weights defined in InitialWeights. Defined 3, Required 2"},
@@ -267,7 +267,7 @@ void SetWave(Config& c, std::initializer_list<const char*> npcs) {
 }
 #define ROOM "GeneralTowerRooms 2: Tower room 2 in GeneralTowerRooms: "
 
-TEST(ConfigRules, OfTowers) {
+TEST(ConfigRules, CheckTowers) {
     ExpectProblems({
         {[](Config& c) { SetWave(c, {"general", "large"}); }, ""},
         {[](Config& c) { SetWave(c, {"", "", "large"}); }, ""},
@@ -306,7 +306,7 @@ TEST(ConfigRules, OfTowers) {
 void Reward(Config& c, List<Poly<PlayerReward>> rewards) { Edit(c.firstIAPBonusConfigs).steps[0]->rewards = rewards; }
 const Poly<PlayerReward> kCoin = CurrencyReward(CurrenciesType::Vettle, 1);
 
-TEST(ConfigRules, OfPaidFeatures) {
+TEST(ConfigRules, CheckPaidFeatures) {
     ExpectProblems({
         {[](Config& c) { Reward(c, {kCoin, kCoin, kCoin}); }, ""},
         {[](Config& c) { Reward(c, {kCoin, kCoin, kCoin, kCoin}); },
@@ -335,7 +335,7 @@ void SetItems(Config& c, int count, Poly<PlayerReward> reward = kCoin) {
         std::vector<Owned<IdleIncomeReward>>(static_cast<std::size_t>(count), IdleIncomeReward{std::move(reward), 1});
 }
 
-TEST(ConfigRules, OfIdleIncome) {
+TEST(ConfigRules, CheckIdleIncome) {
     ExpectProblems({
         {[](Config& c) { IdleLevel(c).unlockCostByStars = 10; },
          "IdleIncomeLevels 2: IdleIncome level 2 is invalid. UnlockCostByStars must be greater than the previous "
@@ -359,7 +359,7 @@ TEST(ConfigRules, OfIdleIncome) {
     });
 }
 
-TEST(ConfigRules, OfTheEconomy) {
+TEST(ConfigRules, CheckTheEconomy) {
     ExpectProblems({
         {[](Config& c) { Edit(c.rechargeableConfigs).duration = ModelDuration(999ms); },
          "RechargeableConfigs Battergy: Rechargeable Battergy have negative or too small Duration"},

@@ -11,7 +11,7 @@ struct Weighted {
     int dropWeight;
 };
 
-TEST(WeightedPick, ChoosesAsTheDrawFallsIntoTheWeights) {
+TEST(WeightedPick, ChoosesEntriesByWeight) {
     const std::vector<Weighted> entries{{'a', 0}, {'b', 3}, {'c', -5}, {'d', 1}};
     PcgRandom random(7), draws(7);
     for (int i = 0; i < 40; ++i) {
@@ -21,7 +21,7 @@ TEST(WeightedPick, ChoosesAsTheDrawFallsIntoTheWeights) {
     EXPECT_EQ(random, draws); // each choice has drawn one number
 }
 
-TEST(WeightedPick, AddsWeightsWhoseSumIsLarge) {
+TEST(WeightedPick, AcceptsWeightsWithALargeSum) {
     const std::vector<Weighted> entries{{'a', 2'000'000'000}, {'b', 2'000'000'000}};
     PcgRandom random(7);
     int first = 0;
@@ -33,13 +33,13 @@ TEST(WeightedPick, AddsWeightsWhoseSumIsLarge) {
     EXPECT_NEAR(second, 500, 60);
 }
 
-TEST(WeightedPick, RefusesEntriesWithoutWeightBeforeItDraws) {
+TEST(WeightedPick, RefusesEntriesWithoutWeightAndDrawsNothing) {
     PcgRandom random(7);
     EXPECT_THROW(WeightedPick::From(std::vector<Weighted>{{'a', 0}}, random), std::logic_error);
     EXPECT_EQ(random, PcgRandom(7));
 }
 
-TEST(NumericRange, HoldsBothEnds) {
+TEST(NumericRange, IncludesBothEnds) {
     const NumericRange range(1, 3);
     EXPECT_TRUE(range.Contains(1) && range.Contains(3));
     EXPECT_FALSE(range.Contains(0) || range.Contains(4));
@@ -49,11 +49,11 @@ TEST(NumericRange, HoldsBothEnds) {
     EXPECT_THROW(NumericRange(6, 5), std::invalid_argument);
 }
 
-TEST(StringIds, AreCheckedAsPeopleTypeThem) {
-    for (const char* id : {"_a", "skeleton-1.b/c\\d"}) EXPECT_EQ(FaultOfStringId(id), "") << id;
-    EXPECT_EQ(FaultOfStringId(""), "This field must have a value.");
+TEST(StringIds, AllowOnlyValidCharacters) {
+    for (const char* id : {"_a", "skeleton-1.b/c\\d"}) EXPECT_EQ(FindStringIdError(id), "") << id;
+    EXPECT_EQ(FindStringIdError(""), "This field must have a value.");
     for (const char* id : {"1a", "-a", "a b", "a\n"})
-        EXPECT_EQ(FaultOfStringId(id), "This field may only contain a-z, A-Z, 0-9, -, and _.") << id;
+        EXPECT_EQ(FindStringIdError(id), "This field may only contain a-z, A-Z, 0-9, -, and _.") << id;
 }
 
 } // namespace vettle

@@ -36,7 +36,7 @@ struct Case {
     const char *cell, *value;
 };
 
-TEST(GameCells, HoldRewards) {
+TEST(GameCells, ParseRewards) {
     for (const Case& c : {
              Case{"100 Currency/Vuvo", "{$type:CurrencyReward,_type:Vuvo,_amount:100}"},
              Case{"3 ArtifactBox//Chip/Epic/Fire",
@@ -60,7 +60,7 @@ TEST(GameCells, HoldRewards) {
         EXPECT_EQ(Read<Poly<PlayerReward>>(c.cell), c.value) << c.cell;
 }
 
-TEST(GameCells, RewardsAreWrittenAsTheyAreRead) {
+TEST(GameCells, FormatRewardsAsTheyAreParsed) {
     const auto expectSame = [](auto reward, const char* cell) {
         EXPECT_EQ(FormatCell(reward), cell);
         ConfigCellLexer lexer(cell);
@@ -77,7 +77,7 @@ TEST(GameCells, RewardsAreWrittenAsTheyAreRead) {
     expectSame(PrintTokenCaseReward(6), "6 PrintTokenCase");
 }
 
-TEST(GameCells, RefuseWhatIsNoReward) {
+TEST(GameCells, RefuseInvalidRewards) {
     for (const Case& c : {
              Case{"0 Artifact/Sun/Chip/Epic/Fire", "Artifact reward count must be positive, got 0"},
              Case{"2 ArtifactBox/Sun/Chip/Epic",
@@ -94,7 +94,7 @@ TEST(GameCells, RefuseWhatIsNoReward) {
         EXPECT_EQ(Read<Poly<PlayerReward>>(c.cell), c.value) << c.cell;
 }
 
-TEST(GameCells, HoldTheOtherTypesOfTheGame) {
+TEST(GameCells, ParseTheOtherTypesOfTheGame) {
     EXPECT_EQ(Read<Owned<MetaResourcePrice>>("10 Currency/Battergy"),
               "{Resource:{$type:CurrencyMetaResource,_type:Battergy},Amount:10}");
     EXPECT_EQ(Read<Poly<LiveOpsPriceConfig>>("IAP/com.vettle.gems"),
@@ -115,7 +115,7 @@ TEST(GameCells, HoldTheOtherTypesOfTheGame) {
               "{$type:PlayerPropertyMapSectorMaxLevelAtDifficulty,SectorType:Junkyard,Difficulty:Hard}");
 }
 
-TEST(GameCells, PassiveAbilitiesNameAllTheirValuesInOrder) {
+TEST(GameCells, RequireAllValuesOfAPassiveAbilityInOrder) {
     EXPECT_EQ(Read<Poly<PassiveAbilityLevel>>("Cataclysm(DamageMinPercent: 2.5, DamageMaxPercent: 10)"),
               "{$type:CataclysmLevel,DamageMinPercent:2.5,DamageMaxPercent:10}");
     EXPECT_EQ(Read<Poly<PassiveAbilityLevel>>("Cataclysm(DamageMaxPercent: 10, DamageMinPercent: 5)"),
@@ -126,7 +126,7 @@ TEST(GameCells, PassiveAbilitiesNameAllTheirValuesInOrder) {
     EXPECT_EQ(mixed.ToConfigData().LevelsCount(), 2);
 }
 
-TEST(GameCells, TextsAreForAllLanguagesOrForEach) {
+TEST(GameCells, ParseOneTextForAllLanguagesOrOneForEach) {
     EXPECT_THAT(Read<LocalizedText>("Rust"),
                 testing::AllOf(testing::HasSubstr("en:Rust"), testing::HasSubstr("zh-Hant:Rust")));
     EXPECT_EQ(Read<LocalizedText>("en: \"Rust\"\nde: \"Rost\""),

@@ -34,13 +34,13 @@ struct StarterContent : testing::Test {
     static ConfigArchive Build() {
         ConfigValidationResult problems;
         const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider("Content/Config"), problems);
-        EXPECT_EQ(ErrorsIn(problems), "");
+        EXPECT_EQ(ListErrors(problems), "");
         return ExportGameConfigs(configs);
     }
     static void Load(SharedGameConfig& config) {
         ConfigValidationResult problems;
         Build().ImportInto(config, problems);
-        EXPECT_EQ(ErrorsIn(problems), "");
+        EXPECT_EQ(ListErrors(problems), "");
     }
     void LogIn() {
         player.GameOnInitialLogin();
@@ -61,15 +61,15 @@ struct StarterContent : testing::Test {
     TestPlayer player{Load};
 };
 
-TEST_F(StarterContent, IsTheSameFromItsArchive) {
+TEST_F(StarterContent, IsUnchangedAfterLoadingItsArchive) {
     const ConfigArchive archive = Build();
     ConfigValidationResult problems;
     const GameConfigs loaded = ImportGameConfigs(ConfigArchive::FromBytes(archive.ToBytes()), problems);
-    EXPECT_EQ(ErrorsIn(problems), "");
+    EXPECT_EQ(ListErrors(problems), "");
     EXPECT_EQ(ExportGameConfigs(loaded).Hash(), archive.Hash());
 }
 
-TEST_F(StarterContent, SourcesThatTakeNoPartLeaveTheirTablesAsTheyWere) {
+TEST_F(StarterContent, KeepsTheTablesOfSkippedSources) {
     auto parameters = VettleGameConfigBuildParameters::CreateWithCsvFileSources();
     parameters.Choose("ArtifactsSource", "None");
     EXPECT_THROW(parameters.Choose("ArtifactsSource", "Nothing"), std::invalid_argument);
@@ -83,14 +83,14 @@ TEST_F(StarterContent, SourcesThatTakeNoPartLeaveTheirTablesAsTheyWere) {
     EXPECT_EQ(ExportGameConfigs(BuildGameConfigs(tables, problems, parameters, &before, postBuild)).Hash(),
               before.Hash());
     EXPECT_TRUE(fetched.contains("Offers") && !fetched.contains("ArtifactSetsConfig"));
-    EXPECT_EQ(ErrorsIn(problems), "");
+    EXPECT_EQ(ListErrors(problems), "");
     fetched.clear();
     (void)BuildGameConfigs(tables, problems, parameters, nullptr, postBuild);
     EXPECT_TRUE(fetched.empty());
     EXPECT_GE(problems.ErrorCount(), 8) << "the tables of artifacts, for which there is no archive";
 }
 
-TEST_F(StarterContent, TakesANewPlayerThroughTheTutorial) {
+TEST_F(StarterContent, LetsANewPlayerFinishTheTutorial) {
     LogIn();
     const InitialCurrency& coins = *player.Config().globalOptions.initialCurrencies[0];
     EXPECT_EQ(player.Currencies().GetAmount(coins.currency), coins.amount);
@@ -104,7 +104,7 @@ TEST_F(StarterContent, TakesANewPlayerThroughTheTutorial) {
     EXPECT_EQ(player.log, std::vector<std::string>());
 }
 
-TEST_F(StarterContent, TheTrophyRoadOpensEveryFeature) {
+TEST_F(StarterContent, UnlocksEachFeatureOnTheTrophyRoad) {
     LogIn();
     FinishTutorial();
     player.TrophyRoad().AddPlayerExperience(player, 1'000'000, {.source = "test"});
@@ -121,7 +121,7 @@ TEST_F(StarterContent, TheTrophyRoadOpensEveryFeature) {
     EXPECT_EQ(player.log, std::vector<std::string>());
 }
 
-TEST_F(StarterContent, LeavesScrapOnTheRobotsOfOldPlayers) {
+TEST_F(StarterContent, KeepsScrapModulesOfOldSavedGames) {
     LogIn();
     FinishTutorial();
     RobotSaveData& robot = *player.Robots().robots[0];
@@ -134,7 +134,7 @@ TEST_F(StarterContent, LeavesScrapOnTheRobotsOfOldPlayers) {
     EXPECT_EQ(player.Robots().robots[0]->headModuleId, "head_scrap");
 }
 
-TEST_F(StarterContent, PaysASubscriberEveryDayOfAMonth) {
+TEST_F(StarterContent, GrantsSubscriptionRewardsOnEachDay) {
     LogIn();
     FinishTutorial();
     player.TrophyRoad().AddPlayerExperience(player, 1'000'000, {.source = "test"});
@@ -166,7 +166,7 @@ TEST_F(StarterContent, PaysASubscriberEveryDayOfAMonth) {
     EXPECT_EQ(player.log, std::vector<std::string>());
 }
 
-TEST_F(StarterContent, TheShopSellsAllThatItOffers) {
+TEST_F(StarterContent, SellsEachOfferInTheShop) {
     LogIn();
     for (const auto currency : {CurrenciesType::Vuvo, CurrenciesType::Vettle, CurrenciesType::ScrapDust})
         player.Currencies().AddCurrency(currency, 100'000, player, {.source = "test"});

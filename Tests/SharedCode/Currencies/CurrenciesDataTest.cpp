@@ -17,7 +17,7 @@ namespace {
 
 const RewardSource kGift{.source = "gift"};
 
-TEST(CurrenciesData, IsEnoughOnlyOfWhatIsHeld) {
+TEST(CurrenciesData, ComparesOnlyExistingBalances) {
     TestPlayer player;
     CurrenciesData& currencies = player.Currencies();
     EXPECT_EQ(currencies.GetAmount(Vuvo), 0);
@@ -28,7 +28,7 @@ TEST(CurrenciesData, IsEnoughOnlyOfWhatIsHeld) {
     EXPECT_TRUE(currencies.IsEnough(Vuvo, -1));
 }
 
-TEST(CurrenciesData, TellsEveryChangeInOneOrder) {
+TEST(CurrenciesData, PublishesAChangeBeforeItsAnalytics) {
     TestPlayer player;
     const auto& changes = player.Listen<CurrencyUpdatedMessage>();
     const auto& events = player.Listen<AnalyticsEventMessage>();

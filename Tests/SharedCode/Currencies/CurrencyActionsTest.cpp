@@ -23,7 +23,7 @@ struct Server : PlayerServerListener {
     }
 };
 
-TEST(UpdateCurrencyAction, TellsTheServerWhatChanged) {
+TEST(UpdateCurrencyAction, ReportsTheChangeToTheServer) {
     struct Case {
         int itemType;
         const char* source;
@@ -44,11 +44,11 @@ TEST(UpdateCurrencyAction, TellsTheServerWhatChanged) {
     }
 }
 
-TEST(UpdateCurrencyAction, WrapsAroundWithAnyNumberOfAClient) {
-    constexpr int least = std::numeric_limits<int>::min();
+TEST(UpdateCurrencyAction, WrapsAroundForExtremeAmounts) {
+    constexpr int minValue = std::numeric_limits<int>::min();
     TestPlayer player;
-    for (const int expected : {least, 0}) {
-        EXPECT_EQ(player.Do(UpdateCurrencyAction(Vettle, least, false, 0)), ActionResult::Success);
+    for (const int expected : {minValue, 0}) {
+        EXPECT_EQ(player.Do(UpdateCurrencyAction(Vettle, minValue, false, 0)), ActionResult::Success);
         EXPECT_EQ(player.Currencies().GetAmount(Vettle), expected);
     }
 }
@@ -62,7 +62,7 @@ TEST(UpdateCurrencyCheatServerAction, RefusesAnUnknownMethod) {
     EXPECT_EQ(player.Currencies().GetAmount(Vettle), 30);
 }
 
-TEST(ResourceConversionAction, BuysWhatIsMissing) {
+TEST(ResourceConversionAction, BuysTheMissingAmount) {
     const CurrencyMetaResource vuvo(Vuvo), vettle(Vettle), dust(ScrapDust);
     const TLEChestKeyMetaResource keys("spring");
     struct Case {

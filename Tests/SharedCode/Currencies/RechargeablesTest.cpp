@@ -20,7 +20,7 @@ struct Rechargeables : testing::Test {
     int Amount(CurrenciesType type) { return player.Currencies().GetAmount(type); }
 };
 
-TEST_F(Rechargeables, RefillOnePortionATickUpToTheLimit) {
+TEST_F(Rechargeables, RefillOnePortionPerTickUpToTheLimit) {
     Set(Battergy, 0);
     player.Pass(10min - 1ms);
     EXPECT_EQ(Amount(Battergy), 0);
@@ -35,7 +35,7 @@ TEST_F(Rechargeables, RefillOnePortionATickUpToTheLimit) {
     EXPECT_EQ(player.deferredAnalyticsModel->eventsQueue.Size(), 3);
 }
 
-TEST_F(Rechargeables, OneThatIsFullEndsTheTick) {
+TEST_F(Rechargeables, AFullCurrencyEndsTheTick) {
     Set(TournamentTicket, 0);
     Set(Battergy, 4);
     player.Pass(10min);

@@ -52,7 +52,7 @@ struct DayByDayPlayer : TestPlayer {
     }
 };
 
-TEST(DayByDay, OpensAChapterADayFromThePlayersStart) {
+TEST(DayByDay, UnlocksAChapterEachDayAfterThePlayersStart) {
     DayByDayPlayer player;
     player.TickAfter(kDay * 30);
     EXPECT_EQ(player.Event().unlockedChapters.Size(), 0);
@@ -87,7 +87,7 @@ TEST(DayByDay, GrantsEachMilestoneOnce) {
     EXPECT_TRUE(final.at(1).rewards.IsEmpty());
 }
 
-TEST(DayByDay, TasksThatHaveBegunPayWhatOperatorsMakeOfThem) {
+TEST(DayByDay, ActiveTasksGrantTheirUpdatedPoints) {
     DayByDayPlayer player;
     player.Begin();
     player.TickAfter(ModelDuration(0));
@@ -99,7 +99,7 @@ TEST(DayByDay, TasksThatHaveBegunPayWhatOperatorsMakeOfThem) {
     EXPECT_EQ(player.Event().dayByDayXPAmount, 40);
 }
 
-TEST(DayByDay, WhatHeHasReachedAndBegunStaysWhateverIsPlannedForItNow) {
+TEST(DayByDay, KeepsReachedMilestonesAndUnlockedChapters) {
     DayByDayPlayer player;
     player.Begin();
     player.TickAfter(kDay);
@@ -111,14 +111,14 @@ TEST(DayByDay, WhatHeHasReachedAndBegunStaysWhateverIsPlannedForItNow) {
     }
     planned.milestones.RemoveAt(2);
     planned.chapters = {planned.chapters[0]};
-    player.Event().KeepReached(planned, player);
+    player.Event().PreserveProgress(planned, player);
     player.UpdateEvent({kEvent, {}, planned, {}});
     EXPECT_TRUE(player.Event().unlockedChapters[1]->taskContainer->tasks[0]->IsCompleted());
     EXPECT_EQ(player.Do(DayByDayEndEventWithClaimRewardsAction(kEvent)), ActionResult::Success);
     EXPECT_EQ(player.Currencies().GetAmount(CurrenciesType::Vettle), 5 + 10 + 100);
 }
 
-TEST(DayByDay, EndsWithThePlayersOwnTime) {
+TEST(DayByDay, EndsAWeekAfterThePlayersStart) {
     for (const bool hasPoints : {false, true}) {
         DayByDayPlayer player;
         player.Begin();
@@ -137,7 +137,7 @@ TEST(DayByDay, EndsWithThePlayersOwnTime) {
     }
 }
 
-TEST(DayByDay, PointsGoToTheWeekThatRunsOnceThePlayersScreensKnowIt) {
+TEST(DayByDay, AddsPointsToTheActiveEventOnceTheClientHasAcceptedIt) {
     DayByDayPlayer player;
     DayByDayEventModel next = player.Event();
     player.Event().userRelativeEventPhase = LiveOpsEventPhase::Concluded;
@@ -154,7 +154,7 @@ TEST(DayByDay, PointsGoToTheWeekThatRunsOnceThePlayersScreensKnowIt) {
     EXPECT_EQ(running.dayByDayXPAmount, 5);
 }
 
-TEST(DayByDay, TheCheatReachesAndClaimsAllMilestones) {
+TEST(DayByDay, CheatClaimsAllMilestones) {
     DayByDayPlayer player;
     player.Event().dayByDayXPAmount = std::numeric_limits<int>::min(); // another cheat can cause this value
     const DayByDayClaimAllMilestoneRewardsCheatAction claim(nullptr);

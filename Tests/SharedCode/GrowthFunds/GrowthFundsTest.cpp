@@ -61,7 +61,7 @@ struct FundPlayer : TestPlayer {
 
 } // namespace
 
-TEST(GrowthFunds, CountMilestonesUpToTheFirstThatIsNotReached) {
+TEST(GrowthFunds, CountMilestonesBeforeTheFirstUnreachedOne) {
     FundPlayer player;
     EXPECT_EQ(GetReachedCount(player.Fund("next"), player), 0) << "no room is completed";
     player.Complete(25);
@@ -74,7 +74,7 @@ TEST(GrowthFunds, CountMilestonesUpToTheFirstThatIsNotReached) {
     EXPECT_EQ(GetClaimableIndexes(player.Fund("fund"), player), (List<int>{0, 1}));
 }
 
-TEST(GrowthFunds, PayEachMilestoneOnce) {
+TEST(GrowthFunds, GrantEachMilestoneOnce) {
     FundPlayer player;
     player.Complete(25);
     EXPECT_EQ(player.Claim({0}), ActionResult::GrowthFundNotPurchased);
@@ -99,7 +99,7 @@ TEST(GrowthFunds, PayEachMilestoneOnce) {
     EXPECT_EQ(player.Claim({0}), ActionResult::GrowthFundNotPurchased);
 }
 
-TEST(GrowthFunds, PayTheMilestonesThatWereSold) {
+TEST(GrowthFunds, GrantThePurchasedMilestones) {
     FundPlayer player;
     player.Complete(25);
     player.Buy("fund", "mixed"); // the fund has other milestones now
@@ -124,19 +124,19 @@ TEST(GrowthFunds, AreBoughtOnce) {
     EXPECT_EQ(player.GrowthFunds().funds.Size(), 1);
 }
 
-TEST(GrowthFunds, APaymentBringsWhatThePlayerCanStillBeGiven) {
+TEST(GrowthFunds, APaymentDeliversTheNextAvailableFund) {
     FundPlayer player;
     for (const char* fund : {"fund", "next"}) {
-        const Poly<BackendPurchaseContent> content = FindContentOf("growth", player);
+        const Poly<BackendPurchaseContent> content = FindDeliverableContent("growth", player);
         ASSERT_TRUE(content.As<GrowthFundPurchaseContent>());
         EXPECT_EQ(content.As<GrowthFundPurchaseContent>()->fundId, fund);
         content->OnPurchased(player);
     }
-    EXPECT_FALSE(FindContentOf("growth", player));
+    EXPECT_FALSE(FindDeliverableContent("growth", player));
 }
 
 // The fund "next" and the purchased milestones of "fund" are deleted while the player is away.
-TEST(GrowthFunds, LosingTheirRowsKeepNobodyFromPlaying) {
+TEST(GrowthFunds, DeletedFundsDoNotStopThePlayer) {
     FundPlayer player;
     player.Complete(25);
     player.Buy("fund", "steps");
@@ -161,7 +161,7 @@ TEST(GrowthFunds, LosingTheirRowsKeepNobodyFromPlaying) {
     EXPECT_EQ(GetClaimableIndexes(player.Fund("fund"), player), (List<int>{0, 1}));
 }
 
-TEST(GrowthFunds, SumWhatTheyPromise) {
+TEST(GrowthFunds, SumTheirFeaturedRewards) {
     const List<Poly<PlayerReward>> rewards{CurrencyReward(Vettle, 1), CurrencyReward(Vuvo, 2),
                                            CurrencyReward(Vettle, 3)};
     EXPECT_EQ(Show({GetFeaturedTotal(CurrencyReward(Vettle, 50), rewards)}), "CurrencyReward Vettle 4");

@@ -49,7 +49,7 @@ TEST_F(InventoryTest, FirstBlueprintBecomesTheModule) {
     }
 }
 
-TEST_F(InventoryTest, SpendsNoMoreThanThereIsButReportsAll) {
+TEST_F(InventoryTest, SpendsAtMostTheStackButReportsTheFullAmount) {
     inventory.SpendBlueprint(player, "torso", 1, CheatRewardSource); // there is no stack yet
     EXPECT_TRUE(player.messages.empty());
 
@@ -64,7 +64,7 @@ TEST_F(InventoryTest, SpendsNoMoreThanThereIsButReportsAll) {
     EXPECT_EQ(event.rarity, Rarity::Epic);
 }
 
-TEST_F(InventoryTest, NotEvenNoneIsAvailableWithoutAStack) {
+TEST_F(InventoryTest, HasNoBlueprintsAvailableWithoutAStack) {
     EXPECT_FALSE(inventory.IsBlueprintAvailable("torso", 0));
     inventory.IncrementBlueprint(player, "torso", 2, CheatRewardSource);
     EXPECT_TRUE(inventory.IsBlueprintAvailable("torso", 2));

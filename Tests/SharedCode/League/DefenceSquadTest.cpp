@@ -13,7 +13,7 @@ namespace vettle {
 
 namespace {
 
-TEST(DefenceSquad, DescribesWhatOthersWillFight) {
+TEST(DefenceSquad, DescribesTheRobotsForAttackers) {
     using enum PlayerGetFullSquadDataResult;
     TestPlayer player([](SharedGameConfig& config) {
         AddModules(config, {{"bot", ModuleType::Skeleton}, {"head", ModuleType::Head}, {"legs", ModuleType::Legs}});
@@ -43,7 +43,7 @@ TEST(DefenceSquad, DescribesWhatOthersWillFight) {
     EXPECT_TRUE(GetTournamentDefenceFullSquadData(player, true).squad->robots[0]->name.IsNull());
 }
 
-TEST(DefenceSquad, OfBotsHasTheFirstModuleAsSkeleton) {
+TEST(DefenceSquad, UsesTheFirstModuleOfABotAsItsSkeleton) {
     BotRobotConfig bot;
     bot.name = "Bolt";
     bot.modules = {PlayerFullSquadModuleData{"frame", 1, 0}, PlayerFullSquadModuleData{"head", 2, 1}};

@@ -55,7 +55,7 @@ struct DivisionTest : testing::Test, ITournamentDivisionModelClientListener {
     int battles = 0;
 };
 
-TEST_F(DivisionTest, RanksByCupsThenByWhoHadThemFirst) {
+TEST_F(DivisionTest, RanksEqualCupsByTheTimeTheyWereReached) {
     EXPECT_THAT(Ranking(division), ElementsAre(1, 2, 0));
     ASSERT_EQ(Fight(0, Cups(120, 5), 1, Cups(110, 5)), Success);
     EXPECT_THAT(Ranking(division), ElementsAre(0, 2, 1)); // participant 2 had 110 cups first
@@ -65,7 +65,7 @@ TEST_F(DivisionTest, RanksByCupsThenByWhoHadThemFirst) {
     EXPECT_EQ(battles, 2);
 }
 
-TEST_F(DivisionTest, KeepsThePlaceOfAParticipantWhoIsNobody) {
+TEST_F(DivisionTest, KeepsTheIndexOfAParticipantWithoutData) {
     division.participants[1] = nullptr;
     auto copy = FromBytes<Poly<DivisionModelBase>>(ToBytes(Poly<DivisionModelBase>(division)));
     auto& arrived = *copy.As<TournamentDivisionModel>();
@@ -74,7 +74,7 @@ TEST_F(DivisionTest, KeepsThePlaceOfAParticipantWhoIsNobody) {
     EXPECT_THAT(Ranking(arrived), ElementsAre(2, 0));
 }
 
-TEST_F(DivisionTest, KnowsItsParticipantsWhenItArrives) {
+TEST_F(DivisionTest, KeepsItsParticipantsWhenItIsSent) {
     auto copy = FromBytes<Poly<DivisionModelBase>>(ToBytes(Poly<DivisionModelBase>(division)));
     auto& arrived = *copy.As<TournamentDivisionModel>();
     EXPECT_EQ(arrived.nextParticipantIdx, 3);
@@ -94,7 +94,7 @@ TEST(DivisionRewards, ArePaidForTheSeasonAndForThePlace) {
     EXPECT_EQ(events.size(), 3u);
 }
 
-TEST(DivisionRewards, TellWhatTheyHaveBrought) {
+TEST(DivisionRewards, PublishTheGrantedRewards) {
     TestPlayer player([](SharedGameConfig& config) {
         ModuleSharedData head;
         head.templateId = "head";

@@ -34,9 +34,9 @@ TEST(LeagueBattle, IsPreparedPaidFoughtAndRewardedOnce) {
     player.Prepare();
     EXPECT_EQ(player.Do(TournamentLeagueBattleFinishedAction(true)), ActionResult::InvalidTournamentBattleState);
     ASSERT_EQ(player.Do(TournamentLeagueStartBattleAction()), ActionResult::Success);
-    EXPECT_EQ(player.Has(Vuvo), 15); // the first battle is free
+    EXPECT_EQ(player.AmountOf(Vuvo), 15); // the first battle is free
     ASSERT_EQ(player.Do(TournamentLeagueBattleFinishedAction(true)), ActionResult::Success);
-    EXPECT_EQ(player.Has(Vettle), 5);
+    EXPECT_EQ(player.AmountOf(Vettle), 5);
     EXPECT_EQ(battle.battleState, TournamentBattleState::Finished);
     EXPECT_TRUE(battle.enemyFullSquadData.IsNull());
     EXPECT_EQ(battle.result->leagueScorePoints, 30);
@@ -47,9 +47,9 @@ TEST(LeagueBattle, IsPreparedPaidFoughtAndRewardedOnce) {
     player.Prepare();
     EXPECT_TRUE(battle.result.IsNull());
     ASSERT_EQ(player.Do(TournamentLeagueStartBattleAction()), ActionResult::Success);
-    EXPECT_EQ(player.Has(Vuvo), 5);
+    EXPECT_EQ(player.AmountOf(Vuvo), 5);
     ASSERT_EQ(player.Do(TournamentLeagueBattleFinishedServerAction(false)), ActionResult::Success);
-    EXPECT_EQ(player.Has(Vettle), 7);
+    EXPECT_EQ(player.AmountOf(Vettle), 7);
     EXPECT_EQ(battle.result->leagueScorePoints, -10);
     EXPECT_EQ(battle.result->dailyStreakPoints, 1);
     EXPECT_TRUE(player.League().dailyStreak->IsClaimAvailable()); // 3 points and 1 point, of 4
@@ -63,7 +63,7 @@ TEST(LeagueBattle, GrantsNothingIfItWasNeverPrepared) {
     LeaguePlayer player;
     ASSERT_EQ(player.Do(TournamentLeagueStartBattleAction()), ActionResult::Success); // allowed, but logged as an error
     ASSERT_EQ(player.Do(TournamentLeagueBattleFinishedAction(true)), ActionResult::Success);
-    EXPECT_EQ(player.Has(Vettle), 0);
+    EXPECT_EQ(player.AmountOf(Vettle), 0);
     EXPECT_EQ(player.League().dailyStreak->collectedPoints, 0);
     const TournamentBattleResult& result = *player.League().activeBattle->result;
     EXPECT_TRUE(result.metaRewards.IsEmpty());
@@ -76,11 +76,11 @@ TEST(LeagueBattle, ShowsNoRewardsThatItDidNotGrant) {
     player.League().activeBattle->possibleRewards->scoringInfo = nullptr;
     ASSERT_EQ(player.Do(TournamentLeagueStartBattleAction()), ActionResult::Success);
     ASSERT_EQ(player.Do(TournamentLeagueBattleFinishedAction(true)), ActionResult::Success);
-    EXPECT_EQ(player.Has(Vettle), 0);
+    EXPECT_EQ(player.AmountOf(Vettle), 0);
     EXPECT_TRUE(player.League().activeBattle->result->metaRewards.IsEmpty());
 }
 
-TEST(LeagueBattle, ShowsWhatItsBlueprintsHaveBecome) {
+TEST(LeagueBattle, ShowsModulesThatCameFromBlueprints) {
     LeaguePlayer player;
     player.Prepare();
     player.League().activeBattle->possibleRewards->winRewards = {BlueprintReward("head", 2)};
@@ -89,7 +89,7 @@ TEST(LeagueBattle, ShowsWhatItsBlueprintsHaveBecome) {
     EXPECT_EQ(Show(player.League().activeBattle->result->metaRewards), "ModuleReward head, BlueprintReward head 1");
 }
 
-TEST(LeagueBattle, TellsWhenNobodyIsThereToFight) {
+TEST(LeagueBattle, ReportsThatThereIsNoOpponent) {
     LeaguePlayer player;
     const auto& done = player.Listen<TournamentPrepareBattleDoneEventMessage>();
     player.Prepare();
@@ -100,7 +100,7 @@ TEST(LeagueBattle, TellsWhenNobodyIsThereToFight) {
     EXPECT_EQ(player.League().activeBattle->battleState, TournamentBattleState::None);
 }
 
-TEST(LeagueBattle, TellsTasksOnceThatItHasCompletedTheStreak) {
+TEST(LeagueBattle, ReportsACompletedStreakToTasksOnce) {
     LeaguePlayer player;
     player.Prepare();
     player.League().battleAccess->currentFreeBattles = 3;
@@ -115,7 +115,7 @@ TEST(LeagueBattle, TellsTasksOnceThatItHasCompletedTheStreak) {
     EXPECT_THAT(completed, testing::ElementsAre(0, 1, 1));
 }
 
-TEST(LeagueSkip, RefusesWhatCannotBegin) {
+TEST(LeagueSkip, RefusesBattlesThatCannotStart) {
     LeaguePlayer player;
     const auto skip = [&](const List<ModuleTemplateId>& robots) {
         return player.Do(TournamentLeagueSkipBattleAction(robots));
@@ -131,7 +131,7 @@ TEST(LeagueSkip, RefusesWhatCannotBegin) {
     EXPECT_EQ(withoutSkips.Do(TournamentLeagueSkipBattleAction(kRobots)), ActionResult::SkipConditionsValidationFailed);
 }
 
-TEST(LeagueSkip, DrawsOnceAndEndsTheBattle) {
+TEST(LeagueSkip, DrawsOneRandomNumberAndEndsTheBattle) {
     LeaguePlayer player; // the player has no robot
     player.Prepare();
     player.battleData->random = PcgRandom(std::uint64_t{3});
@@ -142,7 +142,7 @@ TEST(LeagueSkip, DrawsOnceAndEndsTheBattle) {
     EXPECT_EQ(player.League().battleAccess->currentFreeBattles, 0);
     const TournamentDivisionClientActiveBattleState& battle = *player.League().activeBattle;
     EXPECT_EQ(battle.battleState, TournamentBattleState::Finished);
-    EXPECT_EQ(player.Has(Vettle), battle.result->isPlayerWinner ? 5 : 2);
+    EXPECT_EQ(player.AmountOf(Vettle), battle.result->isPlayerWinner ? 5 : 2);
 }
 
 } // namespace vettle

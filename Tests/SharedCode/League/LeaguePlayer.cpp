@@ -45,7 +45,7 @@ LeaguePlayer::LeaguePlayer() : TestPlayer(Configure) {
     Pass(0s);
 }
 
-int LeaguePlayer::Has(CurrenciesType type) { return Currencies().GetAmount(type); }
+int LeaguePlayer::AmountOf(CurrenciesType type) { return Currencies().GetAmount(type); }
 
 void LeaguePlayer::Give(CurrenciesType type, int amount) {
     Currencies().AddCurrency(type, amount, *this, {.source = "test"});

@@ -16,7 +16,7 @@ struct LeaguePlayer : TestPlayer {
     LeaguePlayer();
 
     TournamentDivisionClientState& League() { return *TournamentState(); }
-    int Has(CurrenciesType type);
+    int AmountOf(CurrenciesType type);
     void Give(CurrenciesType type, int amount);
     // Prepares a battle against participant 7. A victory brings 3 streak points, 30 cups and 5 Vettle; a defeat brings
     // 1 point, -10 cups and 2 Vettle.

@@ -16,7 +16,7 @@ namespace vettle {
 using namespace std::chrono_literals;
 using enum CurrenciesType;
 
-TEST(LeagueOpponents, CostNothingFirstThenFreeRefreshesThenMoney) {
+TEST(LeagueOpponents, UseFreeRefreshesBeforeCurrency) {
     LeaguePlayer player;
     const auto& refreshed = player.Listen<TournamentMatchmakingEnemiesRefreshedEventMessage>();
     const auto refresh = [&](List<TournamentDivisionClientMatchmakingEnemyEntry> enemies) {
@@ -37,12 +37,12 @@ TEST(LeagueOpponents, CostNothingFirstThenFreeRefreshesThenMoney) {
         SCOPED_TRACE(name);
         ASSERT_EQ(refresh({{4}, {9}}), ActionResult::Success);
         EXPECT_EQ(league.matchmakingRefreshes->currentFreeRefreshes, freeLeft);
-        EXPECT_EQ(player.Has(Vuvo), vuvo);
+        EXPECT_EQ(player.AmountOf(Vuvo), vuvo);
     }
     EXPECT_EQ(refresh({{5}}), ActionResult::NotEnoughResources);
     player.Give(Vuvo, 5);
     EXPECT_EQ(refresh(nullptr), ActionResult::Success); // the server has found no opponents
-    EXPECT_EQ(player.Has(Vuvo), 10);
+    EXPECT_EQ(player.AmountOf(Vuvo), 10);
     EXPECT_FALSE(refreshed.back().isSuccess);
     EXPECT_EQ(league.matchmaking->GetEnemiesDebugStr(), "4,9");
     EXPECT_TRUE(league.matchmaking->HasEnemy(9));
@@ -51,10 +51,10 @@ TEST(LeagueOpponents, CostNothingFirstThenFreeRefreshesThenMoney) {
 struct CupsListener : PlayerServerListener {
     void OnUnsynchronizedAnalyticsEvent(const AnalyticsEventRoot& event) override {
         const auto& cups = dynamic_cast<const PlayerEventEconomyTransaction&>(event);
-        told.push_back(std::string(cups.source.View()) + " " + ToName(cups.direction) + " " +
-                       std::to_string(cups.amount.value()) + " of " + std::to_string(cups.balance.value()));
+        reports.push_back(std::string(cups.source.View()) + " " + ToName(cups.direction) + " " +
+                          std::to_string(cups.amount.value()) + " of " + std::to_string(cups.balance.value()));
     }
-    std::vector<std::string> told;
+    std::vector<std::string> reports;
 };
 
 TEST(LeagueJournal, KeepsTheLatestBattles) {
@@ -90,11 +90,11 @@ TEST(LeagueJournal, KeepsTheLatestBattles) {
     const auto& journal = player.League().battleJournal->journal;
     ASSERT_EQ(journal.Size(), 2);
     EXPECT_EQ(journal.Peek()->scoreDiff->score, -10);
-    EXPECT_THAT(server.told, testing::ElementsAre("battle Income 30 of 100", "battle_afk Spend 10 of 100",
-                                                  "battle_afk Income 5 of 100"));
+    EXPECT_THAT(server.reports, testing::ElementsAre("battle Income 30 of 100", "battle_afk Spend 10 of 100",
+                                                     "battle_afk Income 5 of 100"));
 }
 
-TEST(LeagueJournal, HoldsOneBattleWhateverItsLimit) {
+TEST(LeagueJournal, HoldsAtLeastOneBattle) {
     TournamentDivisionClientBattleJournal journal;
     for (int i = 0; i < 3; ++i) journal.AddJournalEntry(New);
     EXPECT_EQ(journal.journal.Size(), 1);
@@ -117,11 +117,11 @@ TEST(DailyStreak, CarriesAnEarnedRewardIntoTheNextDay) {
     EXPECT_EQ(streak.collectedPoints, 4);
     player.Pass(24h); // the earned reward is kept
     EXPECT_EQ(claim(), ActionResult::Success);
-    EXPECT_EQ(player.Has(PrintKey), 50);
+    EXPECT_EQ(player.AmountOf(PrintKey), 50);
     EXPECT_EQ(claim(), ActionResult::DailyStreakClaimUnAvailable);
     EXPECT_EQ(collect(4), ActionResult::Success);
     EXPECT_EQ(claim(), ActionResult::Success); // today's reward
-    EXPECT_EQ(player.Has(PrintKey), 100);
+    EXPECT_EQ(player.AmountOf(PrintKey), 100);
     EXPECT_EQ(collect(4), ActionResult::Success);
     EXPECT_EQ(claim(), ActionResult::DailyStreakClaimUnAvailable);
     EXPECT_TRUE(streak.IsCompleted());
@@ -130,7 +130,7 @@ TEST(DailyStreak, CarriesAnEarnedRewardIntoTheNextDay) {
     EXPECT_TRUE(streak.isPreviousRewardAvailable && streak.isCurrentRewardAvailable && streak.IsClaimAvailable());
 }
 
-TEST(DailyStreak, TellsWhatItsRewardHasBrought) {
+TEST(DailyStreak, PublishesTheGrantedRewards) {
     LeaguePlayer player;
     player.League().dailyStreak->rewardsData->rewards = {BlueprintReward("head", 2)};
     const auto& claimed = player.Listen<TournamentRewardsClaimedMessage>();
@@ -152,7 +152,7 @@ TEST(DailyStreak, CarriesAnEarnedRewardIntoTheNextSeason) {
         player.Pass(24h);
         EXPECT_EQ(player.Do(ClaimTournamentDailyStreakRewardsAction()),
                   points == 4 ? ActionResult::Success : ActionResult::DailyStreakClaimUnAvailable);
-        EXPECT_EQ(player.Has(PrintKey), points == 4 ? 50 : 0);
+        EXPECT_EQ(player.AmountOf(PrintKey), points == 4 ? 50 : 0);
         EXPECT_EQ(player.Do(ClaimTournamentDailyStreakRewardsAction()), ActionResult::DailyStreakClaimUnAvailable);
     }
 }
@@ -161,7 +161,7 @@ TEST(League, GrantsItsUnlockRewardOnce) {
     LeaguePlayer player;
     EXPECT_EQ(player.Do(ClaimTournamentUnlockRewardAction()), ActionResult::Success);
     EXPECT_EQ(player.Do(ClaimTournamentUnlockRewardAction()), PlatformResult::RewardAlreadyClaimed);
-    EXPECT_EQ(player.Has(Vettle), 40);
+    EXPECT_EQ(player.AmountOf(Vettle), 40);
 }
 
 TEST(League, RefusesEverythingBeforeItsFirstSeason) {

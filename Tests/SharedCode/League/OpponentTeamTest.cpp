@@ -26,7 +26,7 @@ static PlayerFullSquadRobotData Robot(const char* skeleton) {
     return robot;
 }
 
-TEST(OpponentTeam, LeavesOutWhatTheConfigurationHasLost) {
+TEST(OpponentTeam, LeavesOutContentMissingFromTheConfiguration) {
     TestPlayer player([](SharedGameConfig& config) {
         AddModules(config, {{"bot", ModuleType::Skeleton}, {"head", ModuleType::Head}});
         AddArtifacts(config);
@@ -46,7 +46,7 @@ TEST(OpponentTeam, LeavesOutWhatTheConfigurationHasLost) {
     EXPECT_EQ(shown->CountEquippedFromSet("guard"), 1);
 }
 
-TEST(FullSquad, IsTheSameUnderOtherNames) {
+TEST(FullSquad, IgnoresRobotNamesWhenCompared) {
     const PlayerFullSquadRobotData robot = Robot("bot");
     PlayerFullSquadRobotData renamed = robot, ranked = robot;
     renamed.name = nullptr;

@@ -225,7 +225,7 @@ struct BusyPlayer : TestPlayer {
         }
         Events().Add(event.id, event);
     }
-    void EditAnEvent(PcgRandom& random) {
+    void EditRandomEvent(PcgRandom& random) {
         const int number = 1 + random.NextInt(5), size = random.NextInt(7);
         LiveOpsEventInfo info = FindEvent<PlayerLiveOpsEventModel>({1, static_cast<std::uint64_t>(number)})->Info();
         switch (number) {
@@ -243,7 +243,7 @@ struct BusyPlayer : TestPlayer {
 } // namespace
 
 // Runs the same actions on two players. One of them is saved and loaded repeatedly. Both must stay equal.
-TEST(EveryAction, FindsAPlayerInOrderWhateverCameBefore) {
+TEST(EveryAction, LeavesThePlayerValidInAnyOrder) {
     std::vector<const CodedClass*> kinds;
     for (const auto& [code, kind] : FamilyOf<ClientActionRoot>().byCode) kinds.push_back(kind);
     std::set<std::string_view> done;
@@ -254,8 +254,8 @@ TEST(EveryAction, FindsAPlayerInOrderWhateverCameBefore) {
         for (int i = 0; i < 1000; ++i) {
             if (i % 50 == 0) {
                 PcgRandom sameEdit = random;
-                player.EditAnEvent(random);
-                reloaded.EditAnEvent(sameEdit);
+                player.EditRandomEvent(random);
+                reloaded.EditRandomEvent(sameEdit);
                 for (BusyPlayer* each : {&player, &reloaded}) {
                     each->Pass(20min);
                     // An earlier action may have removed the robot.

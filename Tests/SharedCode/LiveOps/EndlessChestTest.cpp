@@ -49,7 +49,7 @@ TEST(EndlessChest, FillsOneChestAfterTheOther) {
     EXPECT_EQ(locked.endlessChestEarnedCount, 0);
 }
 
-TEST(EndlessChest, IsClaimedWhole) {
+TEST(EndlessChest, GrantsAllEarnedChestsAtOnce) {
     TestPlayer player(AddBank);
     Host host;
     host.endlessChestEarnedCount = 2;
@@ -62,11 +62,11 @@ TEST(EndlessChest, IsClaimedWhole) {
 
     host.endlessChestEarnedCount = std::numeric_limits<int>::max(); // more than one claim can grant
     EndlessChestLogic::Claim(player, host, grants);
-    EXPECT_EQ(grants.rewards.Size(), kMostDraws + 2);
-    EXPECT_EQ(host.endlessChestEarnedCount, std::numeric_limits<int>::max() - kMostDraws);
+    EXPECT_EQ(grants.rewards.Size(), kMaxDraws + 2);
+    EXPECT_EQ(host.endlessChestEarnedCount, std::numeric_limits<int>::max() - kMaxDraws);
 }
 
-TEST(EndlessChest, IsClaimedFromItsEvent) {
+TEST(EndlessChest, IsClaimedThroughItsEvent) {
     TestPlayer player(AddBank);
     const ModelGuid id{1, 2};
     SeasonPassEventContent content;
@@ -82,7 +82,7 @@ TEST(EndlessChest, IsClaimedFromItsEvent) {
     EXPECT_EQ(Show(claimed.at(0).claimedRewards), "CurrencyReward Vettle 5");
 }
 
-TEST(EndlessChest, TakesWhatASeasonsLastStageLeavesAndPaysAtItsEnd) {
+TEST(EndlessChest, FillsAfterTheLastStageAndIsGrantedAtTheSeasonsEnd) {
     TestPlayer player(AddBank);
     SeasonPassStage stage;
     stage.pointsToComplete = 30;
@@ -107,7 +107,7 @@ TEST(EndlessChest, TakesWhatASeasonsLastStageLeavesAndPaysAtItsEnd) {
     EXPECT_EQ(player.Currencies().GetAmount(Vettle), 5);
 }
 
-TEST(EndlessChest, TellsAllFaultsOfItsRow) {
+TEST(EndlessChest, ReportsAllErrorsOfItsConfiguration) {
     EndlessChestConfig chest;
     chest.configId = "bank";
     EXPECT_THAT(CollectConfigErrors(chest),

@@ -14,7 +14,7 @@ struct ForeignReward : PlayerRewardRoot {
     void Grant(PlayerModelBase&, const RewardSource&) const override {}
 };
 
-TEST(Mail, GrantsItsAttachmentsAsAGift) {
+TEST(Mail, GrantsItsAttachments) {
     TestPlayer player;
     const auto& consumed = player.Listen<MailRewardsConsumedMessage>();
     MailDailyGift gift;
@@ -30,7 +30,7 @@ TEST(Mail, GrantsItsAttachmentsAsAGift) {
     EXPECT_EQ(CommonMail().Description(), "no title");
 }
 
-TEST(Mail, AGapAmongItsAttachmentsKeepsNobodyFromTheRest) {
+TEST(Mail, GrantsTheOtherAttachmentsIfOneIsMissing) {
     TestPlayer player;
     CommonMail mail;
     mail.attachments = {nullptr, CurrencyReward(Vuvo, 5)};
@@ -40,7 +40,7 @@ TEST(Mail, AGapAmongItsAttachmentsKeepsNobodyFromTheRest) {
     EXPECT_EQ(player.Currencies().GetAmount(Vuvo), 5);
 }
 
-TEST(Mail, GrantsNothingIfItCantGrantAll) {
+TEST(Mail, GrantsNothingIfAnAttachmentCannotBeGranted) {
     TestPlayer player;
     CommonMail mail;
     mail.attachments = {CurrencyReward(Vuvo, 5), ForeignReward()};

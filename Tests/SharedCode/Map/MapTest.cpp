@@ -11,7 +11,7 @@ namespace {
 
 constexpr auto Junkyard = MapSectorType::Junkyard;
 
-TEST(Map, StarsOfALevelNeverFallAndAllDifficultiesCount) {
+TEST(Map, KeepsTheBestStarsOfEachDifficulty) {
     TestPlayer player;
     const auto complete = [&player](int level, LevelDifficulty difficulty, int stars) {
         EXPECT_EQ(player.Do(CompletePveLevelAction(Junkyard, level, difficulty, stars, Empty)), ActionResult::Success);
@@ -29,7 +29,7 @@ TEST(Map, StarsOfALevelNeverFallAndAllDifficultiesCount) {
     EXPECT_EQ(sector.GetMaxCompletedLevelAtDifficulty(LevelDifficulty::Normal), SectorProgressData::NO_SECTOR_PROGRESS);
 }
 
-TEST(Map, AVictoryBringsCurrenciesButNoExperience) {
+TEST(Map, VictoryGrantsCurrenciesButNoExperience) {
     TestPlayer player;
     EXPECT_EQ(player.Do(CompletePveLevelAction(Junkyard, 1, LevelDifficulty::Hard, 3,
                                                {{CurrenciesType::Vettle, 100}, {CurrenciesType::XP, 50}})),
@@ -38,7 +38,7 @@ TEST(Map, AVictoryBringsCurrenciesButNoExperience) {
     EXPECT_EQ(player.Currencies().GetAmount(CurrenciesType::XP), 0);
 }
 
-TEST(Map, HardestDifficultyFallsOnlyByForce) {
+TEST(Map, LowersTheHardestDifficultyOnlyIfForced) {
     TestPlayer player;
     const auto assign = [&player](LevelDifficulty difficulty, bool forceWrite) {
         return player.Do(AssignHardestUsedDifficultyAction(Junkyard, difficulty, forceWrite));
@@ -53,7 +53,7 @@ TEST(Map, HardestDifficultyFallsOnlyByForce) {
     EXPECT_EQ(sector.hardestUsedDifficulty, LevelDifficulty::Normal);
 }
 
-TEST(Map, WhichDialoguesCountAsSeen) {
+TEST(Map, CountsRelatedDialoguesAsSeen) {
     using enum MapDialogueType;
     struct Case {
         MapDialogueType seen;
@@ -77,20 +77,20 @@ TEST(Map, WhichDialoguesCountAsSeen) {
     }
 }
 
-TEST(Map, TheServerHearsOfClaimedCurrencies) {
+TEST(Map, ReportsClaimedCurrenciesToTheServer) {
     struct Server : PlayerServerListener {
         void OnRiskyCurrencyTransaction(RiskyCurrencyTransactionGroup, CurrenciesType type,
                                         std::int64_t change) override {
-            heard.emplace_back(type, change);
+            reports.emplace_back(type, change);
         }
-        std::vector<std::pair<CurrenciesType, std::int64_t>> heard;
+        std::vector<std::pair<CurrenciesType, std::int64_t>> reports;
     } server;
     TestPlayer player;
     player.SetServerListener(&server);
     EXPECT_EQ(player.Do(ClaimMapProgressRewardAction(Empty, {})), ActionResult::InvalidRewardsProvided);
     EXPECT_EQ(player.Do(ClaimMapProgressRewardAction({nullptr, CurrencyReward(CurrenciesType::Vuvo, 5)}, {})),
               ActionResult::Success);
-    EXPECT_EQ(server.heard, (std::vector{std::pair{CurrenciesType::Vuvo, std::int64_t{5}}}));
+    EXPECT_EQ(server.reports, (std::vector{std::pair{CurrenciesType::Vuvo, std::int64_t{5}}}));
 }
 
 } // namespace

@@ -5,7 +5,7 @@
 namespace vettle {
 namespace {
 
-TEST(Characteristics, BetweenTwoRowsTheyGrowByWholeNumbersRoundedUp) {
+TEST(Characteristics, AreInterpolatedBetweenRowsAndRoundedUp) {
     struct Case {
         const char* name;
         int lowest, highest; // attack at levels 0 and 6
@@ -27,7 +27,7 @@ TEST(Characteristics, BetweenTwoRowsTheyGrowByWholeNumbersRoundedUp) {
     }
 }
 
-TEST(Characteristics, OutsideTheTable) {
+TEST(Characteristics, AreZeroBelowTheTableAndRefusedBelowLevelZero) {
     const List<Owned<LevelCharacteristicsData>> rows{LevelCharacteristicsData{1, {.attack = 5}},
                                                      LevelCharacteristicsData{4, {.attack = 8}},
                                                      LevelCharacteristicsData{4, {.attack = 9}}};
@@ -42,7 +42,7 @@ TEST(Characteristics, OutsideTheTable) {
     }
 }
 
-TEST(Characteristics, SumsDropTheRetiredOne) {
+TEST(Characteristics, SumsLeaveOutTheRetiredOne) {
     const CharacteristicsData data{.attack = 3, .dodge = -2, .armorRegenPerWave = 7};
     EXPECT_EQ(data.GetValueByName("armorRegenPerWave"), 7);
     EXPECT_EQ(data.GetValueByName("Attack"), 0);
@@ -52,13 +52,13 @@ TEST(Characteristics, SumsDropTheRetiredOne) {
     EXPECT_EQ(data.ToFloat().ToInt() - data, CharacteristicsData());
 }
 
-TEST(Characteristics, TeamBonusRaisesThreeOfThemRoundedDown) {
+TEST(Characteristics, TeamBonusIsRoundedDown) {
     CharacteristicsData data{.attack = 15, .health = 100, .defense = 9, .initiative = 50};
     data.ApplyTeamBonus(Fix64::Ratio(1, 10)); // `Fix64` stores a little less than a tenth
     EXPECT_EQ(data, (CharacteristicsData{.attack = 16, .health = 109, .defense = 9, .initiative = 50}));
 }
 
-TEST(Characteristics, OneByItsKind) {
+TEST(Characteristics, AreReadByTheirType) {
     const auto single = CharacteristicsDataFloat::FromSingle(SingleCharacteristicType::Dodge, Fix64::Ratio(5, 2));
     EXPECT_EQ(single.ToInt(), (CharacteristicsData{.dodge = 3}));
     EXPECT_THROW((void)CharacteristicsDataFloat::FromSingle(SingleCharacteristicType(15), 1), std::out_of_range);

@@ -29,7 +29,7 @@ struct ModuleActionsTest : testing::Test {
     }
 };
 
-TEST_F(ModuleActionsTest, LevelUpPaysEveryPartOfThePriceOrNothing) {
+TEST_F(ModuleActionsTest, LevelUpNeedsEveryPartOfThePrice) {
     EXPECT_EQ(player.Do(LevelUpModuleAction("torso")), ActionResult::ModuleNotInInventory);
     Own(player, {"torso", "torso"});
     Give(CurrenciesType::Vettle, 300);
@@ -56,7 +56,7 @@ TEST_F(ModuleActionsTest, LevelUpPaysEveryPartOfThePriceOrNothing) {
     EXPECT_EQ(player.Do(LevelUpModuleAction("torso")), ActionResult::UnknownError); // no price is left
 }
 
-TEST_F(ModuleActionsTest, RankUpSpendsTheBlueprintsItIsGiven) {
+TEST_F(ModuleActionsTest, RankUpSpendsTheGivenBlueprints) {
     Own(player, {"torso"});
     inventory.IncrementBlueprint(player, "torso", 5, CheatRewardSource);
     const auto rankUp = [this](List<Owned<BlueprintSaveData>> blueprints) {
@@ -78,21 +78,21 @@ TEST_F(ModuleActionsTest, RankUpSpendsTheBlueprintsItIsGiven) {
     EXPECT_EQ(rankUp({}), ActionResult::ModuleNewRankNotValid); // the module has its highest rank
 }
 
-TEST_F(ModuleActionsTest, CreatesOnlyWhatIsConfigured) {
+TEST_F(ModuleActionsTest, CreatesOnlyConfiguredModules) {
     EXPECT_EQ(player.Do(CreateModuleAction("wings", 0)), ActionResult::ModuleDoesntExist);
     EXPECT_EQ(player.Do(CreateModuleAction("torso", -1)), PlatformResult::UnknownError);
     EXPECT_EQ(player.Do(CreateModuleAction("torso", 1)), ActionResult::Success);
     EXPECT_EQ(Module().level, 1);
 }
 
-TEST_F(ModuleActionsTest, DeletesAllWithOneOfTheIds) {
+TEST_F(ModuleActionsTest, DeletesAllModulesWithTheGivenIds) {
     Own(player, {"torso", "head", "torso"});
     EXPECT_EQ(player.Do(DeleteModulesAction({"torso", "wings"})), ActionResult::Success);
     ASSERT_EQ(inventory.modules.Size(), 1);
     EXPECT_EQ(inventory.modules[0]->TemplateId(), "head");
 }
 
-TEST_F(ModuleActionsTest, CheatSetsEachLevelAsNearAsItCanCome) {
+TEST_F(ModuleActionsTest, CheatSetsEachModuleToTheNearestPossibleLevel) {
     Own(player, {"torso", "head"});
     const auto& resets = player.Listen<ModuleLevelResetMessage>();
     const auto setAll = [this](int level) { (void)player.Do(SetAllModuleLevelsCheatAction(level)); };

@@ -18,7 +18,7 @@ static std::vector<std::string> FieldsOf(const std::vector<PromoProblem>& proble
     return fields;
 }
 
-TEST(Promotions, LimitHowOftenTheyOpen) {
+TEST(Promotions, NeedAValidCapping) {
     struct Case {
         const char* name;
         PromoCapping capping;
@@ -48,7 +48,7 @@ TEST(Promotions, LimitHowOftenTheyOpen) {
     }
 }
 
-TEST(Promotions, OfEventsNameTheirGroupsAndIcons) {
+TEST(Promotions, OfEventsNeedKnownGroupsAndAnIcon) {
     SharedGameConfig config;
     config.fatigueGroups.Add({"sales", ModelDuration(1h)});
     TLEPromoAutoShowSettings settings;

@@ -59,7 +59,7 @@ struct Shopper : TestPlayer {
 
 } // namespace
 
-TEST(ShopOfferGroups, ShowOneGroupForEachPlacementTheMostImportantFirst) {
+TEST(ShopOfferGroups, ShowTheMostImportantGroupOfEachPlacement) {
     Shopper player;
     const OfferGroupList selected = player.OfferGroups().SelectGroupsToActivate(player);
     EXPECT_THAT(IdsOf(selected), ElementsAre("welcome", "first"));
@@ -89,14 +89,14 @@ TEST(ShopOfferGroups, TakeTurnsUntilEachWasShown) {
     EXPECT_GT(orders.size(), 5u) << "players see them in different orders";
 }
 
-TEST(ShopOfferGroups, AServersWishHoldsOnlyWhereGroupsDoNotTakeTurns) {
+TEST(ShopOfferGroups, FollowTheServersRequestOnlyInUnbalancedPlacements) {
     Shopper player;
     const SharedGameConfig& config = player.Config();
     const OfferGroupList wish{&config.offerGroups["a"], &config.offerGroups["second"]};
     EXPECT_THAT(IdsOf(player.OfferGroups().ReplaceBalancedGroups(player, wish)), ElementsAre("second", "welcome"));
 }
 
-TEST(ShopOfferGroups, ForgetWhatTheConfigurationHasLost) {
+TEST(ShopOfferGroups, RemoveGroupsMissingFromTheConfiguration) {
     Shopper player;
     player.OfferGroups().shownInCycle = {{"map", {"gone", "a"}}, {"shelf", {"first"}}};
     player.TryActivateOfferGroups(nullptr);
@@ -104,7 +104,7 @@ TEST(ShopOfferGroups, ForgetWhatTheConfigurationHasLost) {
     EXPECT_EQ(player.OfferGroups().shownInCycle.At("map"), (List<OfferGroupId>{"a", "welcome"}));
 }
 
-TEST(OfferPlacements, StandOnKnownScreens) {
+TEST(OfferPlacements, RefuseUnknownScreens) {
     EXPECT_EQ((OfferPlacementSourceRow{"Map", {"promo"}}.ToConfigData().location), LocationId::Map);
     try {
         (void)OfferPlacementSourceRow{"Moon", {}}.ToConfigData();
@@ -114,7 +114,7 @@ TEST(OfferPlacements, StandOnKnownScreens) {
     }
 }
 
-TEST(ShopSections, NameTheirPlacementsTabByTab) {
+TEST(ShopSections, ListTheirPlacementsByTab) {
     ShopTab vuvo, empty, sale;
     vuvo.placementIds = {"vuvo", "daily"};
     sale.placementIds = {"daily"};

@@ -21,7 +21,7 @@ static void Configure(SharedGameConfig& config) {
     config.firstIAPBonusConfigs.Add(bonus);
 }
 
-TEST(FirstIAPBonus, ReleasesAStepADayFromTheFirstPurchaseOn) {
+TEST(FirstIAPBonus, ReleasesOneStepADayAfterTheFirstPurchase) {
     TestPlayer player(Configure);
     const auto& progress = player.Listen<FirstIAPBonusProgressionMessage>();
     const auto claim = [&] { return player.Do(FirstIAPBonusClaimCurrentStepRewardAction()); };
@@ -53,7 +53,7 @@ TEST(FirstIAPBonus, ReleasesAStepADayFromTheFirstPurchaseOn) {
     EXPECT_FALSE(player.FirstIAPBonus().GetNextClaimAvailableTime());
 }
 
-TEST(FirstIAPBonus, SurvivesTheLossOfItsConfiguration) {
+TEST(FirstIAPBonus, RefusesClaimsWithoutAConfiguration) {
     TestPlayer player(Configure);
     player.GameOnClaimedInAppProduct(); // before the first session, which selects the bonus
     EXPECT_EQ(player.FirstIAPBonus().GetStepState(0, player.Now()), FirstIAPBonusStepState::InProgress);
@@ -61,7 +61,7 @@ TEST(FirstIAPBonus, SurvivesTheLossOfItsConfiguration) {
     EXPECT_TRUE(player.FirstIAPBonus().GetStepRewards(0).IsEmpty());
 }
 
-TEST(FirstIAPBonus, StaysTheOneThatBeganWhenAnotherTakesItsPlace) {
+TEST(FirstIAPBonus, KeepsTheStartedBonusWhenAnotherIsActive) {
     TestPlayer player(Configure);
     FirstIAPBonusData& bonus = player.FirstIAPBonus();
     bonus.activeConfig = &player.Config().firstIAPBonusConfigs["old"];
@@ -70,7 +70,7 @@ TEST(FirstIAPBonus, StaysTheOneThatBeganWhenAnotherTakesItsPlace) {
     EXPECT_EQ(bonus.activeConfig->firstIAPBonusId, "old");
 }
 
-TEST(FirstIAPBonus, ForgetsItsBadgesOneByOne) {
+TEST(FirstIAPBonus, RemovesItsBadgesOneByOne) {
     TestPlayer player(Configure);
     const FirstIAPBonusNotificationsData& seen = *player.FirstIAPBonus().notificationsData;
     EXPECT_EQ(player.Do(FirstIAPBonusSetNotificationsDataAction::CreatePromoPopupVisited()), ActionResult::Success);

@@ -54,7 +54,7 @@ TEST(MonthlySubscription, PaysEachDayOnceInAnyOrder) {
               std::vector{TestPlayer::Start + kDay * 4});
 }
 
-TEST(MonthlySubscription, BeginsAnewOnlyWhenAllIsClaimed) {
+TEST(MonthlySubscription, RestartsOnlyWhenAllDaysAreClaimed) {
     Subscriber player;
     player.Buy();
     player.Buy();
@@ -76,7 +76,7 @@ TEST(MonthlySubscription, BeginsAnewOnlyWhenAllIsClaimed) {
     EXPECT_EQ(player.MonthlySubscription().activationTime, player.Now());
 }
 
-TEST(MonthlySubscription, AGiftThatMayReactivateEndsTheRunningOne) {
+TEST(MonthlySubscription, IsReplacedByAGiftThatMayReactivate) {
     Subscriber player;
     player.Buy();
     EXPECT_EQ(player.Claim(0), ActionResult::Success);
@@ -89,15 +89,15 @@ TEST(MonthlySubscription, AGiftThatMayReactivateEndsTheRunningOne) {
     EXPECT_EQ(player.Claim(0), ActionResult::Success);
 }
 
-TEST(MonthlySubscription, IsForPlayersWhoAreInAllOfItsSegments) {
-    struct Nobody : PlayerCondition {
+TEST(MonthlySubscription, RequiresAllOfItsSegments) {
+    struct NeverMet : PlayerCondition {
         bool IsMetBy(const PlayerModelBase&) const override { return false; }
     };
     const TestPlayer player([](SharedGameConfig& config) {
         for (const char* id : {"everybody", "nobody"}) {
             DefaultPlayerSegmentInfo segment;
             segment.segmentId = id;
-            if (segment.segmentId == "nobody") segment.conditions.Add(Nobody());
+            if (segment.segmentId == "nobody") segment.conditions.Add(NeverMet());
             config.playerSegments.Add(segment);
         }
         for (const char* other : {"everybody", "nobody"}) {
@@ -111,7 +111,7 @@ TEST(MonthlySubscription, IsForPlayersWhoAreInAllOfItsSegments) {
     EXPECT_FALSE(player.Config().monthlySubscriptionConfigs["nobody"].MatchesPlayerSegments(player));
 }
 
-TEST(MonthlySubscription, ClaimedInTimeItStaysUntilItsEnd) {
+TEST(MonthlySubscription, StaysActiveUntilItsEndAfterTheLastClaim) {
     Subscriber player;
     player.Buy();
     player.Wait(kDay * 4);

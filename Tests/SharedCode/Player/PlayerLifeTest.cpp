@@ -30,7 +30,7 @@ void GiveCurrencies(SharedGameConfig& config) {
                                               InitialCurrency{Vettle, 100}};
 }
 
-TEST(PlayerLife, NewPlayerIsSeededFromTheMomentOfCreation) {
+TEST(PlayerLife, NewPlayerIsSeededWithTheTimeOfCreation) {
     TestPlayer player(GiveCurrencies);
     const PcgRandom seeded(TestPlayer::Start);
     EXPECT_EQ(*player.battleData->random, seeded);
@@ -46,7 +46,7 @@ TEST(PlayerLife, NewPlayerIsSeededFromTheMomentOfCreation) {
     EXPECT_THAT(player.messages, testing::Each(testing::Eq("CurrencyUpdatedMessage")));
 }
 
-TEST(PlayerLife, FreshPlayerIsReadBackFromTheSameBytes) {
+TEST(PlayerLife, NewPlayerIsUnchangedAfterSavingAndLoading) {
     TestPlayer player(GiveCurrencies);
     player.GameOnInitialLogin();
     player.GameOnSessionStarted();
@@ -73,7 +73,7 @@ TEST(PlayerLife, CountsDaysWithASession) {
     EXPECT_EQ(player.Events().At(tasks).As<FactCounter>()->count, 2) << "tasks count a day once";
 }
 
-TEST(PlayerLife, LeagueRefillsAtTheEndOfEachInterval) {
+TEST(PlayerLife, LeagueRechargesAtTheEndOfEachInterval) {
     TestPlayer player;
     TournamentDivisionClientState league;
     league.matchmakingRefreshes = New;
@@ -104,7 +104,7 @@ TEST(PlayerLife, LeagueRefillsAtTheEndOfEachInterval) {
     EXPECT_THAT(player.messages, ElementsAre("TournamentMatchmakingFreeRefreshesRechargedEventMessage"));
 }
 
-TEST(PlayerLife, ATickEndsWithTheIdleIncome) {
+TEST(PlayerLife, EachTickAddsTheIdleIncomeLast) {
     TestPlayer player([](SharedGameConfig& config) {
         config.rechargeableConfigs.Add({Battergy, 5, 2, ModelDuration(10min)});
         IdleIncomeConfig& idle = config.idleIncomeConfig;
@@ -136,7 +136,7 @@ TEST(RiskyCurrency, KeepsTheSumOfManyGainsInAShortList) {
     const ModelDuration window(24h);
     RiskyCurrencyAccrualEntry entry;
     for (int i = 0; i < 20'000; ++i) entry.Add(1, EpochTime(i), window);
-    EXPECT_EQ(entry.recentAccruals.Size(), RiskyCurrencyAccrualEntry::kMostRecent);
+    EXPECT_EQ(entry.recentAccruals.Size(), RiskyCurrencyAccrualEntry::kMaxRecentAccruals);
     EXPECT_EQ(entry.GetAccruedWithin(EpochTime(20'000), window), 20'000);
     entry.Prune(EpochTime(20'000) + window, window);
     EXPECT_EQ(entry.recentAccruals.Size(), 0);

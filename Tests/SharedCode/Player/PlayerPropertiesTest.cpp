@@ -16,7 +16,7 @@ using namespace std::chrono_literals;
 
 namespace {
 
-TEST(PlayerProperties, ReadThePlayer) {
+TEST(PlayerProperties, ReturnTheValuesOfThePlayer) {
     TestPlayer player([](SharedGameConfig& config) { AddModules(config, {{"head", ModuleType::Head}}); });
     Own(player, {"head"});
     player.TrophyRoad().playerLevel = 4;

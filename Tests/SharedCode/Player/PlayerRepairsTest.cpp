@@ -45,7 +45,7 @@ std::vector<std::string> Ids(const List<Text>& ids) {
     return all;
 }
 
-TEST(PlayerRepairs, MendRobotsAndSquads) {
+TEST(PlayerRepairs, RepairRobotsAndSquads) {
     TestPlayer player(AddTables);
     player.Tutorial().mainTutorialPhase = MainTutorialPhase::Tutorial_Phase_1;
     AddRobot(player, "a", "bot");
@@ -74,7 +74,7 @@ TEST(PlayerRepairs, MendRobotsAndSquads) {
     EXPECT_THAT(player.log, testing::IsEmpty());
 }
 
-TEST(PlayerRepairs, MendTheInventory) {
+TEST(PlayerRepairs, RepairTheInventory) {
     TestPlayer player(AddTables);
     player.Inventory().AddModule(player, "head", 4, EmptyRewardSource);
     player.Inventory().modules[0]->rank = 7;
@@ -89,7 +89,7 @@ TEST(PlayerRepairs, MendTheInventory) {
     EXPECT_EQ(player.Currencies().currencies.Size(), 1);
 }
 
-TEST(PlayerRepairs, ForgetOldDivisions) {
+TEST(PlayerRepairs, RemoveOldDivisions) {
     TestPlayer player(AddTables);
     TournamentDivisionClientState league;
     for (const auto ago : {48h, 24h, 1h}) {
@@ -128,7 +128,7 @@ TEST(PlayerMigrations, LoadEveryOlderVersion) {
     }
 }
 
-TEST(PlayerMigrations, StartOverWhoeverIsStillInTheTutorial) {
+TEST(PlayerMigrations, ResetPlayersInTheTutorial) {
     TestPlayer player(AddTables);
     player.Tutorial().ids = {"Tutorial_Phase_6"};
     AddRobot(player, "a", "bot");
@@ -141,7 +141,7 @@ TEST(PlayerMigrations, StartOverWhoeverIsStillInTheTutorial) {
     EXPECT_EQ(player.riskyCurrencyAccrualStats->revision, 3);
 }
 
-TEST(PlayerMigrations, RefuseModulesThatNobodyKnows) {
+TEST(PlayerMigrations, RefuseUnknownModules) {
     TestPlayer player(AddTables);
     AddRobot(player, "a", "bot")->modules = {"left_the_game"};
     try {

@@ -21,7 +21,7 @@ TEST(ProfileFrames, OnlyOwnedOnesCanBeSelected) {
     EXPECT_EQ(player.messages, std::vector<std::string>{"ProfileFrameSelectedMessage"});
 }
 
-TEST(PlayerSettings, TheLeagueRemembersWhichSeasonWasAnnounced) {
+TEST(PlayerSettings, RememberTheLastAnnouncedSeason) {
     TestPlayer player;
     EXPECT_EQ(player.Do(PlayerSetLastShownNewSeasonNotification(7)), ActionResult::InvalidDivisionNotifications);
     TournamentDivisionClientState league;

@@ -24,7 +24,7 @@ static PowerConstants TestConstants() {
     return c;
 }
 
-TEST(PowerFormulas, HaveTheirGuards) {
+TEST(PowerFormulas, HandleExtremeValues) {
     const PowerConstants c = TestConstants();
     EXPECT_EQ(RoundToDecimals(Fix64::Ratio(5, 2), 0), 3);
     EXPECT_EQ(RoundToDecimals(Fix64::Ratio(-5, 2), 0), -2);
@@ -40,7 +40,7 @@ TEST(PowerFormulas, HaveTheirGuards) {
     EXPECT_EQ(CritFinalDamage(100, c), Fix64::Ratio(3, 4)); // 100 * 0.5 / 200 + 0.5
 }
 
-TEST(PowerFormulas, WeighTheElementsOfAHit) {
+TEST(PowerFormulas, CompareTheElementsOfAttackerAndTarget) {
     const PowerConstants c = TestConstants();
     const ElementCounts fire4{{ElementType::Fire, 4}}, fire6{{ElementType::Fire, 6}}, earth2{{ElementType::Earth, 2}};
     const ElementCounts tie{{ElementType::Water, 2}, {ElementType::Earth, 2}}; // the later one counts
@@ -60,7 +60,7 @@ TEST(SquadBonus, GrowsWithEverySecondModuleOfAnElement) {
         EXPECT_EQ(GetSquadBonus(std::vector(modules, ElementType::Water), c), bonuses[modules]) << modules;
 }
 
-TEST(SquadBonus, IsEarnedOnceForEachElement) {
+TEST(SquadBonus, CountsOnceForEachElement) {
     PowerConstants c;
     c.elementModulesBonus_2 = Fix64::Ratio(1, 100);
     c.elementModulesBonus_10 = Fix64::Ratio(5, 100);
@@ -71,7 +71,7 @@ TEST(SquadBonus, IsEarnedOnceForEachElement) {
               c.elementModulesBonus_2 * 2);
 }
 
-TEST(RobotPower, ComesFromWhatItsAbilitiesDo) {
+TEST(RobotPower, ComesFromItsAbilities) {
     const PowerConstants c = [] {
         PowerConstants constants = TestConstants();
         constants.cycleLength = 4;
@@ -144,7 +144,7 @@ static void AddAbility(SharedGameConfig& config, const AbilityRow& row) {
 }
 
 // The expected numbers were calculated from the formulas, without this code.
-TEST(RobotPower, IsTheSameToTheLastBit) {
+TEST(RobotPower, MatchesTheFormulasToTheLastBit) {
     const auto constants = FromJson<PowerConstants>(
         R"({"DefenceCalibrator": "1.5", "CritChanceCalibrator": "120", "CritDamageCalibrator": "80",
         "ElementalBonusFalse": "1", "SplashMultiplier": "0.5", "DotResistCalibrator": "400", "BaseCrit": "0.75",

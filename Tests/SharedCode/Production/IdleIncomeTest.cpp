@@ -48,7 +48,7 @@ struct IdlePlayer : TestPlayer {
           }) {
         IdleIncome().isUnlocked = true;
     }
-    int Has(CurrenciesType type) { return Currencies().GetAmount(type); }
+    int AmountOf(CurrenciesType type) { return Currencies().GetAmount(type); }
     int Unclaimed(CurrenciesType type) {
         for (const auto& reward : IdleIncome().unclaimedRewards)
             if (const auto* currency = reward.As<CurrencyReward>(); currency && currency->type == type)
@@ -85,7 +85,7 @@ TEST(IdleIncome, CountsPeriodsInSinglePrecision) {
     EXPECT_EQ(player.IdleIncome().lastDropXpTime, TestPlayer::Start + ModelDuration(8h));
 }
 
-TEST(IdleIncome, TheTickThatFindsTheSubscriptionOverIsStillDoubled) {
+TEST(IdleIncome, DoublesTheFirstTickAfterTheSubscriptionEnds) {
     IdlePlayer player;
     player.MonthlySubscription().isIdleIncomeBoostPending = true;
     player.Pass(10min);
@@ -94,23 +94,23 @@ TEST(IdleIncome, TheTickThatFindsTheSubscriptionOverIsStillDoubled) {
     EXPECT_EQ(player.Unclaimed(CurrenciesType::Vettle), 14 + 7);
 }
 
-TEST(IdleIncome, AClaimKeepsTheBegunPeriodAndStartsTheLimitAnew) {
+TEST(IdleIncome, AClaimKeepsTheCurrentPeriodAndRestartsTheLimit) {
     IdlePlayer player;
     const IdleIncomeClaimRewardAction claim;
     EXPECT_EQ(claim.Execute(player, true), PlatformResult::RewardAlreadyClaimed);
     player.Pass(15min);
     ASSERT_EQ(player.Do(claim), ActionResult::Success);
-    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 7);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Vettle), 7);
     player.Pass(5min);
     EXPECT_EQ(player.Unclaimed(CurrenciesType::Vettle), 7);
     player.Pass(20h);
     ASSERT_EQ(player.Do(claim), ActionResult::Success);
-    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 7 + 48 * 7); // the current period ends after the limit
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Vettle), 7 + 48 * 7); // the current period ends after the limit
     player.Pass(10min);
     EXPECT_EQ(player.Unclaimed(CurrenciesType::Vettle), 7);
 }
 
-TEST(IdleIncome, StarsRaiseTheLevelAsFarAsTheTableGoes) {
+TEST(IdleIncome, StarsRaiseTheLevelUpToTheLastRow) {
     IdlePlayer player;
     const auto& levels = player.Listen<IdleIncomeLevelUpdatedMessage>();
     for (const auto& [stars, level] : {std::pair(0, 1), std::pair(9, 1), std::pair(10, 2), std::pair(60, 2)}) {
@@ -123,18 +123,18 @@ TEST(IdleIncome, StarsRaiseTheLevelAsFarAsTheTableGoes) {
     EXPECT_EQ(levels[0].level, 2);
 }
 
-TEST(IdleIncome, AWholeLimitAtOnceAFewTimesADay) {
+TEST(IdleIncome, GrantsTheMaximumIncomeAFewTimesADay) {
     IdlePlayer player;
     const IdleIncomeDropMaximumPassiveIncomeFreeAction free;
     const IdleIncomeDropMaximumPassiveIncomePurchasesAction buy;
     EXPECT_EQ(player.Do(buy), ActionResult::NotEnoughResources);
     ASSERT_EQ(player.Do(free), ActionResult::Success);
-    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 48 * 7);
-    EXPECT_EQ(player.Has(CurrenciesType::Vuvo), 2);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Vettle), 48 * 7);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Vuvo), 2);
     EXPECT_EQ(player.Do(free), ActionResult::FreeMaxPassionIncomeOutOfLimit);
     for (const int vuvo : {3, 4}) {
         ASSERT_EQ(player.Do(buy), ActionResult::Success);
-        EXPECT_EQ(player.Has(CurrenciesType::Vuvo), vuvo);
+        EXPECT_EQ(player.AmountOf(CurrenciesType::Vuvo), vuvo);
     }
     EXPECT_EQ(player.Do(buy), ActionResult::PurchaseMaxPassionIncomeOutOfLimit);
     player.StartClock(player.Now() + ModelDuration(2h)); // after midnight
@@ -142,20 +142,20 @@ TEST(IdleIncome, AWholeLimitAtOnceAFewTimesADay) {
     EXPECT_EQ(player.Do(free), ActionResult::FreeMaxPassionIncomeOutOfLimit) << "once that day, too";
 }
 
-TEST(IdleIncome, AWholeLimitAtOnceIsDoubledByASubscription) {
+TEST(IdleIncome, DoublesTheMaximumIncomeWithASubscription) {
     IdlePlayer player;
     player.MonthlySubscription().activeConfig = &player.Config().monthlySubscriptionConfigs["pass"];
     player.MonthlySubscription().activationTime = player.Now();
     ASSERT_EQ(player.Do(IdleIncomeDropMaximumPassiveIncomeFreeAction()), ActionResult::Success);
-    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 2 * 48 * 7);
-    EXPECT_EQ(player.Has(CurrenciesType::Vuvo), 2 * 2);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Vettle), 2 * 48 * 7);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Vuvo), 2 * 2);
 }
 
-TEST(IdleIncome, TheTutorialsPresentComesOnce) {
+TEST(IdleIncome, GrantsTheTutorialRewardOnce) {
     IdlePlayer player;
     EXPECT_EQ(player.Do(ClaimIdleIncomeUnlockRewardAction()), ActionResult::Success);
     EXPECT_EQ(player.Do(ClaimIdleIncomeUnlockRewardAction()), PlatformResult::RewardAlreadyClaimed);
-    EXPECT_EQ(player.Has(CurrenciesType::Didivar), 9);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Didivar), 9);
 }
 
 } // namespace vettle

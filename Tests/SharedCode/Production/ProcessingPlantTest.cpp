@@ -21,10 +21,10 @@ struct PlantPlayer : TestPlayer {
         Inventory().AddBlueprint(*this, "arm", 5, {.source = "test"});
         Inventory().AddBlueprint(*this, "crown", 5, {.source = "test"});
     }
-    int Has(CurrenciesType type) { return Currencies().GetAmount(type); }
+    int AmountOf(CurrenciesType type) { return Currencies().GetAmount(type); }
 };
 
-TEST(ProcessingPlant, MakesDustOfBlueprints) {
+TEST(ProcessingPlant, ConvertsBlueprintsToDust) {
     PlantPlayer player;
     const auto convert = [&](OrderedMap<ModuleTemplateId, int> amounts) {
         return player.Do(ConvertBlueprintsToScrapDustAction(std::move(amounts), false));
@@ -34,11 +34,11 @@ TEST(ProcessingPlant, MakesDustOfBlueprints) {
     EXPECT_EQ(convert({{"arm", 1}, {"none", 1}}), ActionResult::ModuleDoesntExist);
     EXPECT_EQ(convert({{"arm", 6}}), ActionResult::BlueprintNotAvailable);
     ASSERT_EQ(convert({{"arm", 3}, {"crown", 1}}), ActionResult::Success);
-    EXPECT_EQ(player.Has(CurrenciesType::ScrapDust), 30);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::ScrapDust), 30);
     EXPECT_EQ(player.Inventory().FindBlueprint("arm")->count, 2);
 }
 
-TEST(ProcessingPlant, GivesBackWhatLevelsHaveCost) {
+TEST(ProcessingPlant, RefundsTheCostOfLevels) {
     PlantPlayer player;
     ModuleSaveData& arm = *player.Inventory().FindModule("arm");
     EXPECT_EQ(player.Do(ResetModuleLevelsAction({"arm"})), ActionResult::ModuleLevelAlreadyDefault);
@@ -46,16 +46,16 @@ TEST(ProcessingPlant, GivesBackWhatLevelsHaveCost) {
     arm.rank = 1;
     EXPECT_EQ(player.Do(ResetModuleLevelsAction({"arm", "none"})), ActionResult::ModuleNotInInventory);
     ASSERT_EQ(player.Do(ResetModuleLevelsAction({"arm", "arm"})), ActionResult::Success);
-    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 600);
-    EXPECT_EQ(player.Has(CurrenciesType::Didivar), 5);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Vettle), 600);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Didivar), 5);
     EXPECT_EQ(player.Inventory().FindModule("arm")->level, 0);
     EXPECT_EQ(player.Inventory().FindModule("arm")->rank, 1);
     arm.level = 1;
     ASSERT_EQ(player.Do(ResetModuleLevelsAction({"arm"})), ActionResult::Success);
-    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 600 + 100) << "the next level was never paid for";
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Vettle), 600 + 100) << "the next level was never paid for";
 }
 
-TEST(ProcessingPlant, ConvertsAtOnceWhatThePlayerChose) {
+TEST(ProcessingPlant, ConvertsNewBlueprintsByThePlayersRules) {
     PlantPlayer player;
     BlueprintAutoConversion::Outcome outcome;
     const auto resolve = [&](const char* id, int amount = 2) {

@@ -22,21 +22,21 @@ struct RewardCheats : testing::Test {
         config.modulesConfig.Add(std::move(head));
         AddArtifacts(config);
     }};
-    const std::vector<CheatRewardsResolvedMessage>& told = player.Listen<CheatRewardsResolvedMessage>();
+    const std::vector<CheatRewardsResolvedMessage>& reports = player.Listen<CheatRewardsResolvedMessage>();
 };
 
-TEST_F(RewardCheats, TellWhatTheyReallyGranted) {
+TEST_F(RewardCheats, PublishTheGrantedRewards) {
     EXPECT_EQ(player.Do(CreateBlueprintCheatAction("head", 3)), ActionResult::Success);
     EXPECT_EQ(player.Do(GrantRandomBlueprintCheatAction({Rarity::Rare, ModuleType::None, ElementType::None, 1})),
               ActionResult::Success);
     EXPECT_EQ(player.Do(GrantPrintTokenCaseCheatAction(PrintTokenCaseReward(2))), ActionResult::Success);
-    ASSERT_EQ(told.size(), 3u);
-    EXPECT_EQ(Show(told[0].rewards), "ModuleReward head, BlueprintReward head 2");
-    EXPECT_EQ(Show(told[1].rewards), "BlueprintReward head 1");
-    EXPECT_EQ(Show(told[2].rewards), "CurrencyReward PrintKey 2");
+    ASSERT_EQ(reports.size(), 3u);
+    EXPECT_EQ(Show(reports[0].rewards), "ModuleReward head, BlueprintReward head 2");
+    EXPECT_EQ(Show(reports[1].rewards), "BlueprintReward head 1");
+    EXPECT_EQ(Show(reports[2].rewards), "CurrencyReward PrintKey 2");
 }
 
-TEST_F(RewardCheats, RefuseWhatCannotBeGranted) {
+TEST_F(RewardCheats, RefuseInvalidRewards) {
     struct Case {
         const char* name;
         Poly<PlayerActionRoot> cheat;
@@ -62,7 +62,7 @@ TEST_F(RewardCheats, RefuseWhatCannotBeGranted) {
     EXPECT_TRUE(player.messages.empty());
 }
 
-TEST_F(RewardCheats, APurchaseFixesWhatChanceDecides) {
+TEST_F(RewardCheats, PurchasesDrawRandomRewardsAtOnce) {
     const RandomBlueprintReward random(Rarity::Rare, ModuleType::None, ElementType::None, 2);
     const List<Poly<PlayerRewardRoot>> rewards{CurrencyReward(CurrenciesType::Vuvo, 1), random,
                                                CurrencyReward(CurrenciesType::Vettle, 1)};

@@ -47,14 +47,14 @@ TLEChestEventModel& AddChestEvent(TestPlayer& player, const char* keyId, EventTo
     return *player.FindEvent<TLEChestEventModel>(id);
 }
 
-TEST(Rewards, TheFirstBlueprintIsTheModule) {
+TEST(Rewards, TheFirstBlueprintBecomesTheModule) {
     TestPlayer player(AddModules);
     EXPECT_EQ(Granted(player, BlueprintReward("head", 5)), "ModuleReward head, BlueprintReward head 4");
     EXPECT_EQ(Granted(player, BlueprintReward("legs", 1)), "ModuleReward legs");
     EXPECT_EQ(Granted(player, BlueprintReward("legs", 1)), "BlueprintReward legs 1");
 }
 
-TEST(Rewards, OneTimeRewardComesOnceUntilItIsTakenBack) {
+TEST(Rewards, OneTimeRewardIsGrantedOnceUntilItIsTakenBack) {
     TestPlayer player;
     const OneTimeReward gift("welcome", {Vuvo, 100}), refund("welcome", {Vuvo, -100});
     EXPECT_EQ(Granted(player, gift), "CurrencyReward Vuvo 100");
@@ -64,7 +64,7 @@ TEST(Rewards, OneTimeRewardComesOnceUntilItIsTakenBack) {
     EXPECT_EQ(Granted(player, gift), "CurrencyReward Vuvo 100");
 }
 
-TEST(Rewards, KeysOfAnEventBecomeSomethingElseWithoutIt) {
+TEST(Rewards, EventKeysAreReplacedWithoutTheirEvent) {
     const TLEChestKeyRewardContainer keys(TLEChestKeyReward(5, "spring"));
     const TLEChestKeyRewardContainer orDust(TLEChestKeyReward(5, "spring"), CurrencyReward(ScrapDust, 50));
     TestPlayer player;
@@ -86,7 +86,7 @@ TEST(Rewards, KeysOfAnEventBecomeSomethingElseWithoutIt) {
                                         "autumn "));
 }
 
-TEST(Rewards, TokensBecomeKeysOfRunningEventsToo) {
+TEST(Rewards, TokensCanBecomeKeysOfRunningEvents) {
     TestPlayer player;
     EXPECT_EQ(Granted(player, PrintTokenCaseReward(5)), "CurrencyReward PrintKey 5");
     for (const char* key : {"winter", "autumn", "winter"}) AddChestEvent(player, key, EventToClientLifecycle::Accepted);
@@ -100,7 +100,7 @@ TEST(Rewards, TokensBecomeKeysOfRunningEventsToo) {
     EXPECT_NE(Granted(player, PrintTokenCaseReward(20)), rolled);
 }
 
-TEST(Rewards, RandomBlueprintsComeFromModulesThatChestsHold) {
+TEST(Rewards, RandomBlueprintsBelongToModulesOfChests) {
     TestPlayer player(AddModules);
     const auto roll = [&](ModuleType type, Rarity rarity) {
         return Granted(player, RandomBlueprintReward(rarity, type, ElementType::None, 3));
@@ -115,7 +115,7 @@ TEST(Rewards, RandomBlueprintsComeFromModulesThatChestsHold) {
                                         "Random blueprint pool is empty for rarity Epic, type None, element None"));
 }
 
-TEST(Rewards, UnlockingArtifactsGrantsTheFirstOnesOnce) {
+TEST(Rewards, UnlockingArtifactsGrantsTheInitialOnesOnce) {
     TestPlayer player([](SharedGameConfig& config) {
         config.artifactsConstants.initialArtifacts = {CurrencyReward(ScrapDust, 7)}; // any reward, not only artifacts
     });
@@ -127,7 +127,7 @@ TEST(Rewards, UnlockingArtifactsGrantsTheFirstOnesOnce) {
     EXPECT_EQ(player.Currencies().GetAmount(ScrapDust), 7);
 }
 
-TEST(Rewards, LikeOnesMergeWhereTheFirstStands) {
+TEST(Rewards, EqualKindsMergeInPlaceOfTheFirst) {
     const auto aggregated = [](std::initializer_list<Poly<PlayerReward>> rewards) {
         return Show(AggregateAll(rewards));
     };
@@ -147,7 +147,7 @@ TEST(Rewards, LikeOnesMergeWhereTheFirstStands) {
     EXPECT_EQ(Show({merged.As<TLEChestKeyRewardContainer>()->alternativeReward}), "CurrencyReward ScrapDust 10");
 }
 
-TEST(RewardSource, NamesWhatARandomRewardCameFrom) {
+TEST(RewardSource, NamesTheOriginOfARandomReward) {
     const RewardSource fromCase = PrintTokenCaseRewardSource(kGift);
     EXPECT_EQ(fromCase.source, "key_box");
     EXPECT_EQ(fromCase.location, "shop");

@@ -35,15 +35,16 @@ struct RobotModules : testing::Test {
     }
 
     RobotSaveData& Robot(const Text& id) { return *player.Robots().TryGetRobot(id); }
-    std::string Worn(const Text& id) { // ids in the order of the slots
-        std::string worn;
+    std::string GetModuleIds(const Text& id) { // ids in the order of the slots
+        std::string result;
         for (const ModuleType type : RobotSaveData::AllModuleSlotTypes)
-            if (const ModuleTemplateId* module = Robot(id).TryGetAttachedModuleId(type)) worn += module->String() + " ";
-        return worn;
+            if (const ModuleTemplateId* module = Robot(id).TryGetAttachedModuleId(type))
+                result += module->String() + " ";
+        return result;
     }
 };
 
-TEST_F(RobotModules, WhatCannotBeAttached) {
+TEST_F(RobotModules, RefuseInvalidModules) {
     EXPECT_EQ(player.Do(SetRobotModulesAction("a", {"torso"})), ActionResult::Success);
     struct Case {
         const char *robot, *module;
@@ -59,12 +60,12 @@ TEST_F(RobotModules, WhatCannotBeAttached) {
     EXPECT_EQ(player.Do(AttachModuleAction("a", "head")), ActionResult::Success); // just enough energy
 }
 
-TEST_F(RobotModules, AttachingReplacesAndTakesFromTheOtherRobot) {
+TEST_F(RobotModules, AttachingTakesTheModuleFromTheOtherRobot) {
     EXPECT_EQ(player.Do(SetRobotModulesAction("a", {"head", "legs"})), ActionResult::Success);
     EXPECT_EQ(player.Do(SetRobotModulesAction("b", {"helmet"})), ActionResult::Success);
     EXPECT_EQ(player.Do(AttachModuleAction("b", "head")), ActionResult::Success);
-    EXPECT_EQ(Worn("a"), "bones legs ");
-    EXPECT_EQ(Worn("b"), "frame head ");
+    EXPECT_EQ(GetModuleIds("a"), "bones legs ");
+    EXPECT_EQ(GetModuleIds("b"), "frame head ");
 }
 
 TEST_F(RobotModules, ASetReplacesAllButTheSkeleton) {
@@ -72,9 +73,9 @@ TEST_F(RobotModules, ASetReplacesAllButTheSkeleton) {
     EXPECT_EQ(player.Do(SetRobotModulesAction("a", {"head", "helmet"})), ActionResult::DuplicateModuleType);
     EXPECT_EQ(player.Do(SetRobotModulesAction("a", {"frame"})), ActionResult::InvalidModuleType);
     EXPECT_EQ(player.Do(SetRobotModulesAction("a", {"head", "torso"})), ActionResult::Success);
-    EXPECT_EQ(Worn("a"), "bones torso head ");
+    EXPECT_EQ(GetModuleIds("a"), "bones torso head ");
     EXPECT_EQ(player.Do(SetRobotModulesAction("a", Empty)), ActionResult::Success);
-    EXPECT_EQ(Worn("a"), "bones ");
+    EXPECT_EQ(GetModuleIds("a"), "bones ");
 
     player.Inventory().RemoveModules({"bones"});
     EXPECT_EQ(player.Do(SetRobotModulesAction("a", {"head"})), ActionResult::InvalidModuleType);
@@ -85,12 +86,12 @@ TEST_F(RobotModules, DetachingLeavesTheSkeleton) {
     EXPECT_EQ(player.Do(DetachModuleAction("bones")), ActionResult::InvalidModuleType);
     EXPECT_EQ(player.Do(DetachModuleAction("legs")), ActionResult::Success); // no robot uses it
     EXPECT_EQ(player.Do(DetachModuleAction("head")), ActionResult::Success);
-    EXPECT_EQ(Worn("a"), "bones ");
+    EXPECT_EQ(GetModuleIds("a"), "bones ");
     EXPECT_EQ(player.Robots().DetachModule("bones"), &Robot("a")); // returns the robot, but keeps the skeleton
-    EXPECT_EQ(Worn("a"), "bones ");
+    EXPECT_EQ(GetModuleIds("a"), "bones ");
 }
 
-TEST_F(RobotModules, ArtifactsWithoutTheirModulesReturn) {
+TEST_F(RobotModules, ArtifactsReturnWhenTheirModulesAreMissing) {
     const ArtifactItem pump = MakeArtifact(player.Config(), "pump"); // needs two rare modules
     player.Artifacts().Add(pump, 1);
     EXPECT_EQ(player.Do(SetRobotModulesAction("a", {"torso"})), ActionResult::Success);
@@ -103,7 +104,7 @@ TEST_F(RobotModules, ArtifactsWithoutTheirModulesReturn) {
     EXPECT_EQ(player.messages, std::vector<std::string>{"ArtifactInventoryChangedMessage"});
 }
 
-TEST_F(RobotModules, WhichSkeletonARobotCanHave) {
+TEST_F(RobotModules, RefuseInvalidSkeletons) {
     EXPECT_EQ(player.Do(CreateRobotAction("c", "Cat", "bones")), ActionResult::ModuleAlreadyUsed);
     EXPECT_EQ(player.Do(CreateRobotAction("c", "Cat", "torso")), ActionResult::InvalidModuleType);
     EXPECT_EQ(player.Do(CreateRobotAction("c", "Cat", "wings")), ActionResult::ModuleNotInInventory);
@@ -115,7 +116,7 @@ TEST_F(RobotModules, WhichSkeletonARobotCanHave) {
     EXPECT_EQ(player.Do(ChangeRobotSkeletonAction("a", "twig")), ActionResult::InvalidEnergy);
     EXPECT_EQ(player.Do(SetRobotModulesAction("a", {"helmet"})), ActionResult::Success);
     EXPECT_EQ(player.Do(ChangeRobotSkeletonAction("a", "twig")), ActionResult::Success); // just enough energy
-    EXPECT_EQ(Worn("a"), "twig helmet ");
+    EXPECT_EQ(GetModuleIds("a"), "twig helmet ");
 }
 
 } // namespace

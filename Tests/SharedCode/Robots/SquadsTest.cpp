@@ -39,7 +39,7 @@ struct Squads : testing::Test {
     const List<Text>& Squad(int index) { return player.Squads().squads[index]->robots; }
 };
 
-TEST_F(Squads, ARobotStandsAtOnePosition) {
+TEST_F(Squads, ARobotHasOnlyOnePosition) {
     EXPECT_EQ(player.Do(AddRobotToSquadAction("a", 1, 0)), ActionResult::Success);
     EXPECT_EQ(player.Do(AddRobotToSquadAction("a", 1, 0)), ActionResult::Success); // at its own position
     EXPECT_TRUE(player.log.empty());
@@ -63,7 +63,7 @@ TEST_F(Squads, AClearedPositionStillCountsAsFilled) {
     EXPECT_EQ(player.messages, std::vector<std::string>(2, "UpdateSquadMessage"));
 }
 
-TEST_F(Squads, ARemovedRobotLeavesAllOfThem) {
+TEST_F(Squads, ARemovedRobotLeavesAllSquads) {
     for (const int squad : {0, 1})
         EXPECT_EQ(player.Do(AddRobotToSquadAction("a", squad, squad)), ActionResult::Success);
     Tournament tournament;
@@ -79,7 +79,7 @@ TEST_F(Squads, ARemovedRobotLeavesAllOfThem) {
     EXPECT_EQ(player.Artifacts().CountOf(chip), 1);
 }
 
-TEST_F(Squads, OneRobotCanBeSpared) {
+TEST_F(Squads, AllRobotsButOneCanBeRemoved) {
     player.Artifacts().TryUnequip(*player.Robots().robots[0], ArtifactSlotType::Chip);
     player.Artifacts().TryEquip(*player.Robots().robots[1], chip);
     EXPECT_EQ(player.Do(RemoveAllRobotsAction(true)), ActionResult::Success);
@@ -95,7 +95,7 @@ TEST_F(Squads, OneRobotCanBeSpared) {
     EXPECT_TRUE(player.Robots().robots.IsEmpty());
 }
 
-TEST_F(Squads, BestPowerNeverFalls) {
+TEST_F(Squads, BestPowerNeverDecreases) {
     EXPECT_EQ(player.Do(RefreshBestHistoricalSquadPowerAction(10)), ActionResult::Success);
     EXPECT_EQ(player.Do(RefreshBestHistoricalSquadPowerAction(10)), ActionResult::Success);
     EXPECT_EQ(player.Do(RefreshBestHistoricalSquadPowerAction(9)), ActionResult::InvalidBestHistoricalSquadPower);

@@ -48,7 +48,7 @@ struct RollingOffersPlayer : TestPlayer {
 
 } // namespace
 
-TEST(RollingOffers, AreBoughtOneAfterTheOther) {
+TEST(RollingOffers, AreBoughtInOrder) {
     RollingOffersPlayer player({PriceOf(Free, 0), PriceOf(Vuvo, 5), PriceOf(Free, 0)});
     const auto& reports = player.Listen<AnalyticsEventMessage>();
     const auto& bought = player.Listen<RollingOfferPurchasedMessage>();
@@ -72,7 +72,7 @@ TEST(RollingOffers, AreBoughtOneAfterTheOther) {
     EXPECT_THAT(progress, ElementsAre("Start1", "Progress2", "Finish3"));
 }
 
-TEST(RollingOffers, TakeOnlyWhatTheGameHas) {
+TEST(RollingOffers, AcceptOnlyPricesInResources) {
     struct Case {
         const char* name;
         Poly<LiveOpsPriceConfig> price;
@@ -90,7 +90,7 @@ TEST(RollingOffers, TakeOnlyWhatTheGameHas) {
     }
 }
 
-TEST(RollingOffers, TakeNoPriceForWhatTheyCanNotGrant) {
+TEST(RollingOffers, TakeNoPaymentForMissingRewards) {
     RollingOffersPlayer player({PriceOf(Vuvo, 5)});
     RollingOffersEventContent content = *player.Event().EventContent();
     content.offers[0]->rewards.Add(BlueprintReward("no_such_module", 1));
@@ -100,7 +100,7 @@ TEST(RollingOffers, TakeNoPriceForWhatTheyCanNotGrant) {
     EXPECT_EQ(player.Currencies().GetAmount(Vuvo), 7);
 }
 
-TEST(RollingOffers, BoughtInTheStoreMoveTheChainOnce) {
+TEST(RollingOffers, AdvanceOnceForAStorePurchase) {
     RollingOffersPlayer player({LiveOpsIapPriceConfig(), PriceOf(Free, 0)});
     const RollingOfferPurchaseContent content(kEvent, 0, *player.Event().GetOffer(0));
     EXPECT_EQ(content.PurchaseRewards().Size(), 1);
@@ -113,7 +113,7 @@ TEST(RollingOffers, BoughtInTheStoreMoveTheChainOnce) {
     EXPECT_THAT(player.log.back(), testing::EndsWith("was purchased, but the event is gone"));
 }
 
-TEST(RollingOffers, AreCheckedBeforeTheyRun) {
+TEST(RollingOffers, ReportErrorsOfTheirContent) {
     SharedGameConfig config;
     for (const auto& [id, type] : {std::pair("torso", ModuleType::Torso), std::pair("trunk", ModuleType::Torso)}) {
         ModuleSharedData module;

@@ -58,20 +58,20 @@ struct SeasonPlayer : TestPlayer {
     }
     SeasonPassEventModel& Season() { return *vettle::FindEvent<SeasonPassEventModel>(*this, kSeason); }
     // Adds a premium reward to the first stage.
-    void PutPremiumInto(List<Poly<PlayerReward>> SeasonPassStage::* rewards) {
+    void AddPremiumTo(List<Poly<PlayerReward>> SeasonPassStage::* rewards) {
         SeasonPassEventContent season = *Season().EventContent();
         ((*season.chapters[0]->stages[0]).*rewards).Add(SeasonPassPremiumReward(0, 0));
         Season().content = season;
     }
-    void Plan(const std::function<void(SeasonPassEventContent&)>& edit) { // changes the event as operators do
+    void EditEvent(const std::function<void(SeasonPassEventContent&)>& edit) { // changes the event as operators do
         SeasonPassEventContent season = *Season().EventContent();
         edit(season);
-        Season().KeepReached(season, *this);
+        Season().PreserveProgress(season, *this);
         UpdateEvent({kSeason, {}, season, {}});
     }
     void Earn(int points) { EXPECT_EQ(Do(AddSeasonPassPointsCheatAction(points)), ActionResult::Success); }
     ActionOutcome Claim(StageId id, Track track) { return Do(ClaimSeasonPassStageRewardsAction(kSeason, id, track)); }
-    int Has(CurrenciesType type) { return Currencies().GetAmount(type); }
+    int AmountOf(CurrenciesType type) { return Currencies().GetAmount(type); }
 };
 
 TEST(SeasonPass, SpendsPointsStageByStage) {
@@ -86,7 +86,7 @@ TEST(SeasonPass, SpendsPointsStageByStage) {
     EXPECT_EQ(player.Season().pointsAmount, 7); // there is no endless chest
 }
 
-TEST(SeasonPass, GrantsEachRewardOnceWhateverTheOrder) {
+TEST(SeasonPass, GrantsEachRewardOnceInAnyOrder) {
     SeasonPlayer player;
     player.Earn(12);
     EXPECT_EQ(player.Claim({0, 1}, Track::Free), PlatformResult::UnknownError); // the stage is not completed
@@ -96,43 +96,43 @@ TEST(SeasonPass, GrantsEachRewardOnceWhateverTheOrder) {
 
     SeasonPassPremiumReward(0, 18).Consume(player,
                                            {.source = "shop"}); // completes the second stage, claims both tracks
-    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 11);
-    EXPECT_EQ(player.Has(CurrenciesType::Vuvo), 11);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Vettle), 11);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Vuvo), 11);
 
     player.Earn(5);
     player.Season().phase = LiveOpsEventPhase::Review;
     const auto& finished = player.Listen<SeasonPassSeasonFinishedMessage>();
     ASSERT_EQ(player.Do(ClaimSeasonPassSeasonFinishAction(kSeason)), ActionResult::Success);
-    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 111);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Vettle), 111);
     EXPECT_EQ(finished.at(0).grantedRewards.Size(), 1);
     EXPECT_EQ(player.Do(ClaimSeasonPassSeasonFinishAction(kSeason)), ActionResult::InvalidEventState);
     EXPECT_EQ(player.Claim({1, 0}, Track::Free), PlatformResult::UnknownError);
-    EXPECT_EQ(player.Has(CurrenciesType::Vettle), 111);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Vettle), 111);
 }
 
-TEST(SeasonPass, APremiumRewardInItsOwnTrackClaimsItselfOnce) {
+TEST(SeasonPass, GrantsAPremiumRewardInItsOwnTrackOnce) {
     SeasonPlayer player;
-    player.PutPremiumInto(&SeasonPassStage::premiumRewards);
+    player.AddPremiumTo(&SeasonPassStage::premiumRewards);
     player.Earn(10);
     player.Season().UnlockPremiumForChapter(0);
     EXPECT_EQ(player.Claim({0, 0}, Track::Premium), ActionResult::Success);
-    EXPECT_EQ(player.Has(CurrenciesType::Vuvo), 1);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Vuvo), 1);
 }
 
-TEST(SeasonPass, AStageCountsAsOneLevelEvenIfItsRewardClaimsTheOtherTrack) {
+TEST(SeasonPass, CountsAStageOnceIfItsRewardClaimsTheOtherTrack) {
     SeasonPlayer player;
-    player.PutPremiumInto(&SeasonPassStage::freeRewards);
+    player.AddPremiumTo(&SeasonPassStage::freeRewards);
     player.Earn(10);
     const ModelGuid counter{9, 9};
     player.Events().Add(counter, FactCounter(TaskFactKind::LevelCompletedInFeature));
     const ClaimSeasonPassStageRewardsAction claim(kSeason, {0, 0}, Track::Free);
     EXPECT_EQ(claim.Execute(player, true), ActionResult::Success);
-    EXPECT_EQ(player.Has(CurrenciesType::Vuvo), 1);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Vuvo), 1);
     EXPECT_EQ(player.Events().At(counter).As<FactCounter>()->count, 1);
 }
 
 // The player has completed the first chapter and has started the second one.
-TEST(SeasonPass, WhatHeHasReachedIsPaidWhateverIsPlannedForItNow) {
+TEST(SeasonPass, KeepsReachedRewardsWhenOperatorsChangeThem) {
     const auto pay = [](int vettle) {
         return [=](SeasonPassEventContent& season) {
             for (Owned<Chapter>& chapter : season.chapters)
@@ -150,33 +150,33 @@ TEST(SeasonPass, WhatHeHasReachedIsPaidWhateverIsPlannedForItNow) {
         SCOPED_TRACE(c.name);
         SeasonPlayer player;
         player.Earn(32);
-        player.Plan(c.edit);
+        player.EditEvent(c.edit);
         SeasonPassPremiumReward(0, 0).Consume(player, {.source = "shop"}); // claims both tracks
-        EXPECT_EQ(player.Has(CurrenciesType::Vettle), c.reached);
-        EXPECT_EQ(player.Has(CurrenciesType::Vuvo), c.reached);
+        EXPECT_EQ(player.AmountOf(CurrenciesType::Vettle), c.reached);
+        EXPECT_EQ(player.AmountOf(CurrenciesType::Vuvo), c.reached);
         player.Earn(3);
         ASSERT_EQ(player.Season().GetUnclaimedRewards().IsEmpty(), false);
         EXPECT_EQ(player.Claim({1, 0}, Track::Free), ActionResult::Success);
-        EXPECT_EQ(player.Has(CurrenciesType::Vettle), c.reached + c.next);
+        EXPECT_EQ(player.AmountOf(CurrenciesType::Vettle), c.reached + c.next);
     }
 }
 
-TEST(SeasonPass, PremiumBringsWhatItBroughtWhenHePaidForIt) {
+TEST(SeasonPass, KeepsPaidPremiumRewardsWhenOperatorsChangeThem) {
     SeasonPlayer player;
     player.Season().UnlockPremiumForChapter(0);
-    player.Plan([](SeasonPassEventContent& season) { season.chapters[0]->stages = {StageFor(40, 5)}; });
+    player.EditEvent([](SeasonPassEventContent& season) { season.chapters[0]->stages = {StageFor(40, 5)}; });
     player.Earn(30);
     for (const int stage : {0, 1}) EXPECT_EQ(player.Claim({0, stage}, Track::Premium), ActionResult::Success);
-    EXPECT_EQ(player.Has(CurrenciesType::Vuvo), 5 + 10) << "more, and no less";
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Vuvo), 5 + 10) << "more, and no less";
 }
 
-TEST(SeasonPass, PremiumIsOfUseWhereItOpensRewardsOrThereIsTimeToEarnSome) {
+TEST(SeasonPass, PremiumNeedsRewardsOrTimeToEarnThem) {
     struct Case {
         const char* name;
         int earned;
         SeasonPassPremiumReward premium;
         ModelDuration left;
-        bool isOfUse;
+        bool isUseful;
     };
     const ModelDuration days{std::chrono::hours(72)}, moment{std::chrono::seconds(20)};
     for (const Case& c :
@@ -193,13 +193,13 @@ TEST(SeasonPass, PremiumIsOfUseWhereItOpensRewardsOrThereIsTimeToEarnSome) {
         LiveOpsEventScheduleInfo schedule;
         schedule.phaseStartTimes[LiveOpsEventPhase::Review] = player.Now() + c.left;
         player.Season().schedule = schedule;
-        EXPECT_EQ(c.premium.CanBeGranted(player), c.isOfUse);
+        EXPECT_EQ(c.premium.CanBeGranted(player), c.isUseful);
         player.LiveOpsProgress().seasonPassFeatureUnlocked = false; // as after taking over another account's order
         EXPECT_FALSE(c.premium.CanBeGranted(player));
     }
 }
 
-TEST(SeasonPass, PremiumPlusCompletesSomeStagesOfTheChapterButNotAll) {
+TEST(SeasonPass, SellsPremiumPlusUnlessItCompletesTheChapter) {
     SeasonPlayer player; // the first chapter takes 10 and 20 points
     for (const auto& [points, isSold] :
          {std::pair(9, false), std::pair(10, true), std::pair(29, true), std::pair(30, false)}) {
@@ -208,18 +208,18 @@ TEST(SeasonPass, PremiumPlusCompletesSomeStagesOfTheChapterButNotAll) {
     }
 }
 
-TEST(SeasonPass, SellsPointsAtAPriceThatFits) {
+TEST(SeasonPass, RefusesToSellPointsAtInvalidPrices) {
     SeasonPlayer player;
     player.Currencies().AddCurrency(CurrenciesType::Vuvo, 100, player, {.source = "test"});
     EXPECT_EQ(player.Do(BuySeasonPassPointsAction(kSeason, 3)), ActionResult::Success);
-    EXPECT_EQ(player.Has(CurrenciesType::Vuvo), 96); // 4.5, rounded down
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Vuvo), 96); // 4.5, rounded down
     for (const int points : {0, -1, 43'692, std::numeric_limits<int>::max()})
         EXPECT_EQ(player.Do(BuySeasonPassPointsAction(kSeason, points)), PlatformResult::UnknownError);
     player.Earn(32);
     EXPECT_EQ(player.Do(BuySeasonPassPointsAction(kSeason, 3)), PlatformResult::UnknownError) << "no stage is left";
 }
 
-TEST(SeasonPassMissions, GivePointsAndChangeOnSchedule) {
+TEST(SeasonPassMissions, GrantPointsAndChangeOnSchedule) {
     SeasonPlayer player;
     ASSERT_EQ(player.Season().currentMissionPoolIndex, 1);           // the first draw never gives pool 0
     EXPECT_EQ(player.Season().taskContainer->tasks[0]->progress, 1); // today counts already

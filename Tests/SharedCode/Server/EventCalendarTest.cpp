@@ -13,8 +13,8 @@ namespace vettle {
 using namespace std::chrono_literals;
 
 // A server with a single copy of the player. Actions run at once.
-struct OneCopy : ServerContext {
-    explicit OneCopy(PlayerModel& player) : player(player) {}
+struct SingleCopyServer : ServerContext {
+    explicit SingleCopyServer(PlayerModel& player) : player(player) {}
     EpochTime Now() const override { return player.Now(); }
     PlayerModelBase& Player() override { return player; }
     const GameConfigBase* ServerConfig() const override { return &config; }
@@ -30,8 +30,7 @@ struct OneCopy : ServerContext {
 };
 
 // The event starts on this day of November 2023 and lasts a week.
-static std::shared_ptr<const OperationsPlan> SpringClean(int day,
-                                                         List<ConfigRef<PlayerSegmentInfoBase>> segments = {}) {
+static std::shared_ptr<const OperationsPlan> MakePlan(int day, List<ConfigRef<PlayerSegmentInfoBase>> segments = {}) {
     RecurringCalendarSchedule schedule;
     schedule.start = {2023, 11, day};
     schedule.duration = {.days = 7};
@@ -41,8 +40,8 @@ static std::shared_ptr<const OperationsPlan> SpringClean(int day,
     return plan;
 }
 
-struct SpringCleaner : testing::Test {
-    SpringCleaner() { SetPoints(10); }
+struct EventSessions : testing::Test {
+    EventSessions() { SetPoints(10); }
     void SetPoints(int points) { // changes the template of the event
         DayByDayEventContent content;
         content.milestones = {DayByDayMilestoneConfig{points, {}}};
@@ -60,24 +59,24 @@ struct SpringCleaner : testing::Test {
         saved = calendar.Save();
     }
     void StartSession(int day, int length = 7) {
-        auto plan = std::make_shared<OperationsPlan>(*SpringClean(day));
+        auto plan = std::make_shared<OperationsPlan>(*MakePlan(day));
         const_cast<PlannedEvent&>(*plan->events.begin()).schedule->duration.days = length;
         const_cast<PlannedEvent&>(*plan->events.begin()).schedule->review.days = 2;
         StartSession(plan);
     }
-    const DayByDayEventModel& Only() {
+    const DayByDayEventModel& GetOnlyEvent() {
         EXPECT_EQ(player.Events().Size(), 1);
         return *player.Events().begin()->Value().As<DayByDayEventModel>();
     }
-    int Points() { return Only().Milestones()[0]->rewardAmountRequiredForClaim; }
-    EpochTime End() { return Only().schedule->EnabledEndTime(); }
+    int Points() { return GetOnlyEvent().Milestones()[0]->rewardAmountRequiredForClaim; }
+    EpochTime End() { return GetOnlyEvent().schedule->EnabledEndTime(); }
 
     TestPlayer player; // the clock starts on 14 November 2023
-    OneCopy server{player};
+    SingleCopyServer server{player};
     std::string saved;
 };
 
-TEST_F(SpringCleaner, ARunningEventIsNotJoinedAgainWhateverIsCorrectedOfIt) {
+TEST_F(EventSessions, KeepTheJoinedEventWhenThePlanChanges) {
     StartSession(12);
     SetPoints(20);
     StartSession(13);
@@ -85,7 +84,7 @@ TEST_F(SpringCleaner, ARunningEventIsNotJoinedAgainWhateverIsCorrectedOfIt) {
     EXPECT_EQ(Points(), 20);
     SetPoints(30);
     StartSession(15); // a player who has joined the event stays in it
-    EXPECT_TRUE(Only().IsInActivePhase());
+    EXPECT_TRUE(GetOnlyEvent().IsInActivePhase());
     EXPECT_EQ(End(), ToTime({2023, 11, 22}));
     EXPECT_EQ(Points(), 30);
     saved.clear(); // as an earlier version saved it; then the content identifies the event
@@ -94,9 +93,9 @@ TEST_F(SpringCleaner, ARunningEventIsNotJoinedAgainWhateverIsCorrectedOfIt) {
 }
 
 // The rounds follow each other with a day in between.
-TEST_F(SpringCleaner, ARunningRoundLosesNoDayWhateverMovesItsStart) {
+TEST_F(EventSessions, KeepTheEndOfARunningRoundWhenItsStartMoves) {
     const auto start = [&](int day, int length) {
-        auto plan = std::make_shared<OperationsPlan>(*SpringClean(day));
+        auto plan = std::make_shared<OperationsPlan>(*MakePlan(day));
         RecurringCalendarSchedule& schedule = *const_cast<PlannedEvent&>(*plan->events.begin()).schedule;
         schedule.start.month = 9; // so that there were rounds before
         schedule.duration = {.days = length};
@@ -110,7 +109,7 @@ TEST_F(SpringCleaner, ARunningRoundLosesNoDayWhateverMovesItsStart) {
         CalendarDateTime end;
     };
     start(18, 27); // the third round starts on 13 November
-    const EpochTime began = Only().schedule->EnabledStartTime();
+    const EpochTime began = GetOnlyEvent().schedule->EnabledStartTime();
     for (const Case& c :
          {Case{"two days later", 20, 27, {2023, 12, 12}}, Case{"and back again", 18, 27, {2023, 12, 12}},
           Case{"a day shorter", 18, 26, {2023, 12, 11}}, Case{"as long as before", 18, 27, {2023, 12, 12}},
@@ -118,26 +117,26 @@ TEST_F(SpringCleaner, ARunningRoundLosesNoDayWhateverMovesItsStart) {
           Case{"a shorter one", 18, 31, {2023, 12, 28}}, Case{"the old one", 18, 27, {2023, 12, 24}}}) {
         SCOPED_TRACE(c.edit);
         start(c.day, c.length);
-        EXPECT_TRUE(Only().IsInActivePhase());
-        EXPECT_EQ(Only().schedule->EnabledStartTime(), began);
+        EXPECT_TRUE(GetOnlyEvent().IsInActivePhase());
+        EXPECT_EQ(GetOnlyEvent().schedule->EnabledStartTime(), began);
         EXPECT_EQ(End(), ToTime(c.end));
     }
 }
 
-TEST_F(SpringCleaner, AnEndedEventPaysWhatItPromised) {
+TEST_F(EventSessions, KeepThePromisedRewardsOfAnEndedEvent) {
     StartSession(12);
     player.Pass(std::chrono::days(5));
     SetPoints(20); // for the next round
     StartSession(12);
-    EXPECT_EQ(Only().phase, LiveOpsEventPhase::Review);
+    EXPECT_EQ(GetOnlyEvent().phase, LiveOpsEventPhase::Review);
     EXPECT_EQ(Points(), 10);
     StartSession(12, 9); // operators have prolonged it while the player was away
-    EXPECT_TRUE(Only().IsInActivePhase());
+    EXPECT_TRUE(GetOnlyEvent().IsInActivePhase());
     EXPECT_EQ(Points(), 20);
 }
 
 // The player's own week has ended, but its model was not updated yet.
-TEST_F(SpringCleaner, AWeekThatEndedWhileHeWasAwayPaysWhatItPromised) {
+TEST_F(EventSessions, KeepThePromisedRewardsOfAWeekThatEndedOffline) {
     auto plan = std::make_shared<OperationsPlan>();
     plan->events.Add({"spring_clean", {}});
     const auto start = [&](int points) {
@@ -147,7 +146,7 @@ TEST_F(SpringCleaner, AWeekThatEndedWhileHeWasAwayPaysWhatItPromised) {
         EventCalendar(plan).OnSessionStarted(server);
     };
     start(10);
-    const_cast<DayByDayEventModel&>(Only()).SetEventStartedForUser(player);
+    const_cast<DayByDayEventModel&>(GetOnlyEvent()).SetEventStartedForUser(player);
     start(15);
     EXPECT_EQ(Points(), 15);
     player.StartClock(player.Now() + ModelDuration(std::chrono::days(8)));
@@ -155,21 +154,21 @@ TEST_F(SpringCleaner, AWeekThatEndedWhileHeWasAwayPaysWhatItPromised) {
     EXPECT_EQ(Points(), 15);
 }
 
-TEST_F(SpringCleaner, WhatIsOnlyAnnouncedComesWhenItIsPlannedOrNotAtAll) {
-    StartSession(SpringClean(15));
-    EXPECT_EQ(Only().phase, LiveOpsEventPhase::Preview);
+TEST_F(EventSessions, MoveOrRemoveAnnouncedEvents) {
+    StartSession(MakePlan(15));
+    EXPECT_EQ(GetOnlyEvent().phase, LiveOpsEventPhase::Preview);
     player.StartClock(ToTime({2023, 11, 16}));
-    StartSession(SpringClean(18));
+    StartSession(MakePlan(18));
     EXPECT_EQ(player.Events().Size(), 0);
     player.StartClock(ToTime({2023, 11, 17}));
-    StartSession(SpringClean(18));
-    EXPECT_EQ(Only().schedule->EnabledStartTime(), ToTime({2023, 11, 18}));
+    StartSession(MakePlan(18));
+    EXPECT_EQ(GetOnlyEvent().schedule->EnabledStartTime(), ToTime({2023, 11, 18}));
     player.StartClock(ToTime({2023, 11, 18}));
     StartSession(std::make_shared<OperationsPlan>());
     EXPECT_EQ(player.Events().Size(), 0);
 }
 
-TEST_F(SpringCleaner, NobodyGetsASecondFirstWeek) {
+TEST_F(EventSessions, AllowOnlyOneNewbieEvent) {
     DayByDayEventContent week;
     week.isNewbieEvent = true;
     for (const char* const name : {"first_week", "first_days"}) {
@@ -181,7 +180,7 @@ TEST_F(SpringCleaner, NobodyGetsASecondFirstWeek) {
     }
 }
 
-TEST(EventCalendar, ReadsWhatEachVersionOfTheGameHasSavedAndTheOneBeforeReadsThis) {
+TEST(EventCalendar, ReadsAllOldSavesAndIsReadByThePreviousVersion) {
     const std::string id = "00 00 00 00 00 00 00 01 00 00 00 00 00 00 00 02 ";
     const std::string name = "18 73 70 72 69 6E 67 5F 63 6C 65 61 6E ", week = "02 02 80 90 E4 C0 04 11 ";
     const std::string templates = "13 02 1F 0C " + id + name;
@@ -196,23 +195,23 @@ TEST(EventCalendar, ReadsWhatEachVersionOfTheGameHasSavedAndTheOneBeforeReadsThi
     }
 }
 
-struct Chosen : PlayerSegmentInfoBase {
+struct TestSegment : PlayerSegmentInfoBase {
     bool Includes(const PlayerModelBase&) const override { return isIncluded; }
     bool isIncluded = false;
 };
 
-TEST(EventCalendar, AnEventIsForItsSegmentsAndGoesOnForWhoHasJoinedIt) {
+TEST(EventCalendar, AddsEventsForTheirSegmentsAndKeepsJoinedOnes) {
     TestPlayer player;
-    OneCopy server(player);
+    SingleCopyServer server(player);
     server.config.dayByDayTemplates.Add({"spring_clean", DayByDayEventContent()});
-    Chosen chosen;
-    EventCalendar calendar(SpringClean(13, {{"chosen", &chosen}}));
+    TestSegment segment;
+    EventCalendar calendar(MakePlan(13, {{"chosen", &segment}}));
     calendar.OnSessionStarted(server);
     EXPECT_EQ(player.Events().Size(), 0);
-    chosen.isIncluded = true;
+    segment.isIncluded = true;
     calendar.Update(server);
     ASSERT_EQ(player.Events().Size(), 1);
-    chosen.isIncluded = false;
+    segment.isIncluded = false;
     calendar.OnSessionStarted(server);
     EXPECT_EQ(player.Events().Size(), 1);
 }

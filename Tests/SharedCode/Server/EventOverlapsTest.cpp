@@ -18,7 +18,7 @@ LiveOpsEventTemplateConfigData<BossFightEventContent> Boss(const char* id, const
     return row;
 }
 
-TEST(EventOverlaps, NameTheEventsThatGetIntoEachOthersWay) {
+TEST(EventOverlaps, ReportConflictingEvents) {
     ServerGameConfig server;
     server.bossFightTemplates.Add(Boss("press", "a"));
     server.bossFightTemplates.Add(Boss("crane", "a"));
@@ -56,7 +56,7 @@ TEST(EventOverlaps, NameTheEventsThatGetIntoEachOthersWay) {
     }
 }
 
-TEST(EventOverlaps, LeaveOutWhatIsOver) {
+TEST(EventOverlaps, LeaveOutPastOverlaps) {
     ServerGameConfig server;
     server.bossFightTemplates.Add(Boss("press", "a"));
     server.bossFightTemplates.Add(Boss("crane", "a"));

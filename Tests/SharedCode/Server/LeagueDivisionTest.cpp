@@ -8,7 +8,7 @@
 
 namespace vettle {
 
-TEST(LeagueDivision, PlayersFightThoseOfTheirPower) {
+TEST(LeagueDivision, RankFollowsThePowerOfThePlayer) {
     TournamentLeagueConfig league;
     for (const NumericRange<int> range : {NumericRange(0, 99), NumericRange(100, 199), NumericRange(200, 300)}) {
         TournamentLeagueRankInfo rank;
@@ -16,8 +16,8 @@ TEST(LeagueDivision, PlayersFightThoseOfTheirPower) {
         league.ranksInfo.Add(rank);
     }
     for (const auto& [power, rank] : {std::pair(0, 0), std::pair(99, 0), std::pair(100, 1), std::pair(300, 2)})
-        EXPECT_EQ(RankOf(league, power), rank) << power;
-    EXPECT_EQ(RankOf(league, 5'000), 2) << "the strongest do not meet beginners";
+        EXPECT_EQ(FindRank(league, power), rank) << power;
+    EXPECT_EQ(FindRank(league, 5'000), 2) << "the strongest do not meet beginners";
 }
 
 } // namespace vettle

@@ -8,7 +8,7 @@
 
 namespace vettle {
 
-TEST(OperationsPlan, TellsAllThatCanNotTakePlace) {
+TEST(OperationsPlan, ReportsAllErrorsOfItsTables) {
     const auto folder = std::filesystem::path(testing::TempDir()) / "operations-plan";
     std::filesystem::create_directories(folder);
     std::ofstream(folder / "Events.csv") << "TemplateId\nnobodys_event\n";

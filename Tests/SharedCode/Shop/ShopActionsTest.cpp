@@ -80,7 +80,7 @@ TEST(SoftOffers, ArePaidGrantedAndCounted) {
     EXPECT_EQ(player.Buy("gift"), PlatformResult::UnknownError);
 }
 
-TEST(SoftOffers, FreeOnesTellSo) {
+TEST(SoftOffers, FreeOnesPublishAMessage) {
     Shopper player;
     player.messages.clear();
     const auto& changes = player.Listen<CurrencyUpdatedMessage>();
@@ -106,7 +106,7 @@ TEST(SoftOffers, AreRefusedWithAReason) {
     EXPECT_EQ(player.Buy("bag", "hidden"), PlatformResult::UnknownError);
 }
 
-TEST(SoftOffers, TakeNoPriceForWhatTheyCanNotGrant) {
+TEST(SoftOffers, TakeNoPaymentForMissingRewards) {
     Shopper player;
     EXPECT_EQ(player.Buy("misspelt"), PlatformResult::UnknownError);
     EXPECT_EQ(player.Currencies().GetAmount(Vuvo), 100);
@@ -114,7 +114,7 @@ TEST(SoftOffers, TakeNoPriceForWhatTheyCanNotGrant) {
     EXPECT_EQ(player.Currencies().GetAmount(Vettle), 100);
 }
 
-TEST(ShopTabs, KeepBadgesOnlyWhereOffersStillChange) {
+TEST(ShopTabs, KeepBadgesOnlyForChangingOffers) {
     TestPlayer player([](SharedGameConfig& config) {
         config.globalOptions.balancedOfferPlacements = {"top"};
         ShopSectionData section;
@@ -130,7 +130,8 @@ TEST(ShopTabs, KeepBadgesOnlyWhereOffersStillChange) {
     auto& tabs = player.Notifications().unseenActivationTabs;
     player.Notifications().OnOfferGroupActivated(player.Config(), "middle");
     EXPECT_EQ(tabs.Size(), 2);
-    for (const SectionTabId& gone : {SectionTabId{"bundles", "old"}, SectionTabId{"old", "daily"}}) tabs.Add(gone);
+    for (const SectionTabId& missingTab : {SectionTabId{"bundles", "old"}, SectionTabId{"old", "daily"}})
+        tabs.Add(missingTab);
     player.GameOnSessionStarted();
     EXPECT_EQ(tabs.Size(), 1);
     EXPECT_TRUE(tabs.Contains({"bundles", "daily"}));

@@ -22,7 +22,7 @@ static std::string ErrorOf(std::string_view cell) {
     return "none";
 }
 
-TEST(Tasks, CountWhatPassesTheirModifiers) {
+TEST(Tasks, CountFactsThatMatchTheirModifiers) {
     const OrderedMap<TasksEffectType, int> burning{{TasksEffectType::Burning, 70}};
     struct Case {
         const char* cell;
@@ -64,7 +64,7 @@ TEST(Tasks, CountWhatPassesTheirModifiers) {
     }
 }
 
-TEST(Tasks, OfOneBattleStartAnewWithTheNext) {
+TEST(Tasks, OfOneBattleRestartWithTheNext) {
     TaskModelBase inOneBattle(Parse("KillNEnemies: BattleCount: InOneBattle"), 3);
     TaskModelBase inAll(Parse("KillNEnemies"), 3);
     for (TaskModelBase* task : {&inOneBattle, &inAll}) {
@@ -75,7 +75,7 @@ TEST(Tasks, OfOneBattleStartAnewWithTheNext) {
     EXPECT_EQ(inAll.progress, 1);
 }
 
-TEST(Tasks, AreCompletedOnceAndTheNewestFirst) {
+TEST(Tasks, AreCompletedOnceAndNewestFirst) {
     List<Owned<TaskModelBase>> tasks;
     tasks.Add(TaskModelBase(Parse("WinNBattles"), 1));
     tasks.Add(nullptr); // a damaged save may have null entries
@@ -91,7 +91,7 @@ TEST(Tasks, AreCompletedOnceAndTheNewestFirst) {
     EXPECT_FALSE(later.isAnyProgressChanged);
 }
 
-TEST(TaskConfigs, NameThemselvesForAnalytics) {
+TEST(TaskConfigs, HaveANameForAnalytics) {
     for (const auto& [cell, info] : {
              std::pair{"BuildNNewRobots", "BuildNNewRobots"},
              std::pair{"IdleIncomeClaimRewards", "IdleIncomeClaimRewardsNTimes"},
@@ -103,7 +103,7 @@ TEST(TaskConfigs, NameThemselvesForAnalytics) {
         EXPECT_EQ(Parse(cell)->AnalyticsInfo(), info);
 }
 
-TEST(TaskConfigs, TellDesignersWhatIsWrong) {
+TEST(TaskConfigs, ReportErrorsToDesigners) {
     for (const auto& [cell, error] : {
              std::pair{"dealNDamage", "Invalid task config: dealNDamage, no registered parser found for the task"},
              std::pair{"DealNDamage: EnemyType: Boss", "DealNDamageTaskConfig has unhandled task modifiers amount: 1"},

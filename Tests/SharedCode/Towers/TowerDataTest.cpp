@@ -5,7 +5,7 @@
 namespace vettle {
 namespace {
 
-TEST(TowerData, AVictoryOrAnUnlockRecordsATower) {
+TEST(TowerData, AVictoryOrAnUnlockAddsATower) {
     TowerData data;
     data.SetTowerUnlocked("Rock", false);
     EXPECT_TRUE(data.towers.IsEmpty());
@@ -18,7 +18,7 @@ TEST(TowerData, AVictoryOrAnUnlockRecordsATower) {
     EXPECT_EQ(data.TryGetLastCompletedRoomIndex("Paper"), 3);
 }
 
-TEST(TowerData, ANullIdNamesNoTower) {
+TEST(TowerData, ANullIdChangesNothing) {
     TowerData data;
     data.SetTowerUnlocked({}, true);
     data.SetLastCompletedRoomIndex({}, 1);

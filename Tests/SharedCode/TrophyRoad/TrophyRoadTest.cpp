@@ -69,7 +69,7 @@ TEST_F(TrophyRoad, AnUnlockIsClaimedOnceItIsInEffect) {
     EXPECT_TRUE(claims[0].rewards[0].As<ModuleClassUnlockReward>());
 }
 
-TEST(TrophyRoadLevel, TheFirstRewardMakesItsType) {
+TEST(TrophyRoadLevel, HasTheTypeOfItsFirstReward) {
     TrophyRoadLevelConfig level;
     level.level = 5;
     const CurrencyReward currency(CurrenciesType::Vettle, 1);

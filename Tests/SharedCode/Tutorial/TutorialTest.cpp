@@ -21,7 +21,7 @@ using testing::ElementsAre;
 
 namespace {
 
-TEST(TutorialData, PhasesComeOneAfterTheOther) {
+TEST(TutorialData, CompletesPhasesInOrder) {
     TestPlayer player;
     const TutorialData& tutorial = player.Tutorial();
     const auto complete = [&](const char* id) {
@@ -76,7 +76,7 @@ TEST_F(TutorialStep, BeginsOnlyAfterThePreviousPhase) {
               ActionResult::TutorialStepRewardUnavailable);
 }
 
-TEST_F(TutorialStep, GivesEverybodyTheSameState) {
+TEST_F(TutorialStep, GivesAllPlayersTheSameState) {
     const RewardSource before;
     for (const auto type : {Vuvo, Vettle, XP}) player.Currencies().AddCurrency(type, 50, player, before);
     for (const char* id : {"old_bot", "head"}) player.Inventory().AddModule(player, id, 5, before);

@@ -9,12 +9,12 @@
 namespace vettle {
 namespace {
 
-struct Present {
+struct FeatureReward {
     const char* feature; // its name in the analytics
     Poly<PlayerActionRoot> claim;
 };
 
-std::vector<Present> Presents() {
+std::vector<FeatureReward> GetFeatureRewards() {
     return {{"idle_income", ClaimIdleIncomeUnlockRewardAction()},
             {"processing_plant", ClaimProcessingPlantUnlockRewardAction()},
             {"tower", ClaimTowerUnlockRewardAction("Rock")},
@@ -25,21 +25,21 @@ void RecordTowers(PlayerModel& player) {
     for (const char* tower : {"Rock", "Paper"}) player.Towers().SetTowerUnlocked(tower, true);
 }
 
-TEST(UnlockReward, ComesOnceForEachFeature) {
+TEST(UnlockReward, IsGrantedOnceForEachFeature) {
     TestPlayer player([](SharedGameConfig& config) {
         config.globalOptions.featureUnlockTutorialReward = InitialCurrency{CurrenciesType::Didivar, 9};
     });
     RecordTowers(player);
     const auto& events = player.Listen<AnalyticsEventMessage>();
     int owned = 0;
-    for (const Present& present : Presents()) {
-        SCOPED_TRACE(present.feature);
-        EXPECT_EQ(present.claim->Run(player, true), ActionResult::Success);
+    for (const FeatureReward& reward : GetFeatureRewards()) {
+        SCOPED_TRACE(reward.feature);
+        EXPECT_EQ(reward.claim->Run(player, true), ActionResult::Success);
         EXPECT_EQ(player.Currencies().GetAmount(CurrenciesType::Didivar), owned += 9);
         const auto& event = *events.back().event.As<PlayerEventEconomyTransaction>();
         EXPECT_EQ(event.source, "unlock_tutorial");
-        EXPECT_EQ(event.sourceExtraInfo, present.feature);
-        EXPECT_EQ(present.claim->Run(player, true), PlatformResult::RewardAlreadyClaimed);
+        EXPECT_EQ(event.sourceExtraInfo, reward.feature);
+        EXPECT_EQ(reward.claim->Run(player, true), PlatformResult::RewardAlreadyClaimed);
     }
     // The player has no such tower.
     EXPECT_EQ(player.Do(ClaimTowerUnlockRewardAction("Scissors")), PlatformResult::UnknownError);
@@ -47,11 +47,11 @@ TEST(UnlockReward, ComesOnceForEachFeature) {
     EXPECT_EQ(player.Currencies().GetAmount(CurrenciesType::Didivar), owned);
 }
 
-TEST(UnlockReward, WaitsUntilOneIsConfigured) {
+TEST(UnlockReward, IsRefusedIfNoneIsConfigured) {
     TestPlayer player;
     RecordTowers(player);
-    for (const Present& present : Presents())
-        EXPECT_EQ(present.claim->Run(player, true), PlatformResult::UnknownError) << present.feature;
+    for (const FeatureReward& reward : GetFeatureRewards())
+        EXPECT_EQ(reward.claim->Run(player, true), PlatformResult::UnknownError) << reward.feature;
     EXPECT_FALSE(player.Towers().towers[0]->featureUnlockRewardGranted);
 }
 

@@ -3,9 +3,9 @@
 #include "Services/Scene/SpinnerAnimation.h"
 #include "Tests/UI/TestScreen.h"
 #include "UI/Controls/CountingText.h"
+#include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/Gestures.h"
 #include "UI/Controls/Lists.h"
-#include "UI/Controls/MeantTaps.h"
 #include "UI/Controls/UIPages.h"
 #include "UI/Items/DataColors.h"
 
@@ -22,9 +22,9 @@ struct ControlsTest : TestScreen {
     }
 };
 
-TEST_F(ControlsTest, AFingerThatTapsOnIsBelievedAgainOnceItHasRested) {
+TEST_F(ControlsTest, AcceptsTapsAgainAfterThePlayerHasPaused) {
     auto& button = Build<Button>(canvas, "button");
-    TakeOnlyMeantTaps(button);
+    IgnoreAccidentalTaps(button);
     button.text = "Free";
     std::string bought;
     button.OnClick([&] { bought += *button.text + " "; });
@@ -48,15 +48,15 @@ TEST_F(ControlsTest, AFingerThatTapsOnIsBelievedAgainOnceItHasRested) {
     EXPECT_GT(bought.size(), 24u) << "nobody is kept waiting for long";
 }
 
-TEST_F(ControlsTest, AButtonThatWouldRefuseATapLooksSo) {
+TEST_F(ControlsTest, ButtonLooksDisabledWhileItIgnoresTaps) {
     auto& button = Build<Button>(canvas, "button");
-    TakeOnlyMeantTaps(button);
+    IgnoreAccidentalTaps(button);
     button.text = "Free";
     int clicks = 0;
     button.OnClick([&] { ++clicks; });
     const auto tap = [&] { // returns whether the tap was accepted
         const int before = clicks;
-        const bool isReady = button.looksReady;
+        const bool isReady = button.looksEnabled;
         Tap(button);
         EXPECT_TRUE(clicks > before || !isReady);
         return clicks > before;
@@ -64,9 +64,9 @@ TEST_F(ControlsTest, AButtonThatWouldRefuseATapLooksSo) {
     const auto countLooks = [&](Duration span) { // counts the changes of the look
         int changes = 0;
         for (Duration passed; passed < span; passed = passed + 16ms) {
-            const bool before = button.looksReady;
+            const bool before = button.looksEnabled;
             Frame();
-            changes += button.looksReady != before;
+            changes += button.looksEnabled != before;
         }
         return changes;
     };
@@ -82,13 +82,13 @@ TEST_F(ControlsTest, AButtonThatWouldRefuseATapLooksSo) {
         button.text = *button.text + "!";
         const bool hasRested = pause > 1500ms;
         EXPECT_EQ(countLooks(pause), hasRested ? 2 : 1);
-        EXPECT_EQ(button.looksReady, hasRested);
+        EXPECT_EQ(button.looksEnabled, hasRested);
         EXPECT_TRUE(button.CanBePressed()) << "it only looks so";
         EXPECT_EQ(tap(), hasRested);
         int changes = 0;
         while (!tap()) changes += countLooks(pause);
         EXPECT_LE(changes, 1) << "it doesn't flicker under a hurried finger";
-        EXPECT_TRUE(button.looksReady);
+        EXPECT_TRUE(button.looksEnabled);
     }
 
     Node& cover = Build<Image>(canvas, "cover");
@@ -96,14 +96,14 @@ TEST_F(ControlsTest, AButtonThatWouldRefuseATapLooksSo) {
     Tap(button); // hits the cover
     cover.SetActive(false);
     Frame();
-    EXPECT_FALSE(button.looksReady);
+    EXPECT_FALSE(button.looksEnabled);
     EXPECT_FALSE(tap()) << "it was meant for what lay there";
     Run(1600ms);
-    EXPECT_TRUE(button.looksReady);
+    EXPECT_TRUE(button.looksEnabled);
     EXPECT_TRUE(tap());
 }
 
-TEST_F(ControlsTest, PagesFollowASwipeAndStopAtTheirEnds) {
+TEST_F(ControlsTest, SwipesTurnThePagesUpToTheLast) {
     auto& pages = Build<UIPages>(canvas, "pages");
     for (int i = 0; i < 3; ++i) Build<Node>(pages.PagesPlace(), std::to_string(i));
     pages.Initialize(7);
@@ -121,7 +121,7 @@ TEST_F(ControlsTest, PagesFollowASwipeAndStopAtTheirEnds) {
     EXPECT_EQ(changes, 2);
 }
 
-TEST_F(ControlsTest, ATouchIsShortLongOrNeither) {
+TEST_F(ControlsTest, DistinguishesShortAndLongTouches) {
     auto& box = Box();
     auto& touch = box.Attach<LongTouchButton>();
     std::string journal;
@@ -133,7 +133,7 @@ TEST_F(ControlsTest, ATouchIsShortLongOrNeither) {
     EXPECT_EQ(journal, "click long ");
 }
 
-TEST_F(ControlsTest, ASwipeIsLongAndFlat) {
+TEST_F(ControlsTest, DetectsOnlyLongHorizontalSwipes) {
     auto& box = Box();
     std::vector<SwipeDirection> swipes;
     box.Attach<UIHorizontalSwipeDetector>().onSwipe.Add([&](SwipeDirection way) { swipes.push_back(way); });
@@ -150,7 +150,7 @@ TEST_F(ControlsTest, ItemsHaveTheColourOfTheirRarity) {
     EXPECT_EQ(rarity.color, engine.stage.look.GetColor("epic"));
 }
 
-TEST_F(ControlsTest, ANumberThatIsInterruptedKeepsItsOwnColour) {
+TEST_F(ControlsTest, InterruptedCountingRestoresTheColour) {
     auto& number = Build<TextValueTweener>(canvas, "number");
     const Color usual = number.color;
     number.text = "100";
@@ -169,7 +169,7 @@ TEST_F(ControlsTest, ANumberThatIsInterruptedKeepsItsOwnColour) {
     EXPECT_TRUE(number.text->starts_with("5,0")) << number.text.Get(); // continues from the last number
 }
 
-TEST_F(ControlsTest, AListBringsACellIntoItsMiddle) {
+TEST_F(ControlsTest, ScrollsACellToTheMiddle) {
     auto& list = Build<ScrollView>(canvas, "list");
     list.SetSize({400, 500});
     for (int i = 0; i < 10; ++i) Build<Image>(list.Content(), std::to_string(i)).layoutSize = Vector2{300, 180};
@@ -189,7 +189,7 @@ TEST_F(ControlsTest, AListBringsACellIntoItsMiddle) {
     EXPECT_EQ(list.NormalizedPosition().y, 1);
 }
 
-TEST_F(ControlsTest, ASpinnerTurnsWhileItIsActive) {
+TEST_F(ControlsTest, SpinnerTurnsOnlyWhileItIsActive) {
     auto& spinner = Build<SpinnerAnimation>(canvas, "spinner");
     const Node& turning = *spinner.FindNode("transform");
     Run(150ms);

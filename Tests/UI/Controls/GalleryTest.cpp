@@ -73,10 +73,10 @@ TEST_F(GalleryTest, Controls) {
     link.text = "Read our <link=https://vettle.example/privacy><color=#5AA9E6>privacy policy</color></link>";
     link.SetSize({560, 50});
     Run(400ms);
-    ExpectAllSeen("controls");
+    ExpectAllVisible("controls");
 }
 
-TEST_F(GalleryTest, WhatAnOverlayCoversIsDarkerAsLongAsItIsThere) {
+TEST_F(GalleryTest, OverlayDarkensThePicturesBelowIt) {
     auto& picture = Show<Image>({960, 540});
     picture.color = Color(1, 0.5f, 0, 1);
     auto& overlay = Show<Image>({960, 540});
@@ -91,7 +91,7 @@ TEST_F(GalleryTest, WhatAnOverlayCoversIsDarkerAsLongAsItIsThere) {
 }
 
 // Checks that animations, timers and touches survive the destruction of their nodes.
-TEST_F(GalleryTest, RandomFingersWhileWidgetsComeAndGo) {
+TEST_F(GalleryTest, SurvivesRandomTouchesWhileWidgetsAreDestroyed) {
     constexpr std::array<MakeWidget, 7> kMakers{
         [](Node& canvas) -> Node& { return Build<UICurrencyComponent>(canvas, "bar"); },
         [](Node& canvas) -> Node& { return Build<UIPages>(canvas, "pages"); },
@@ -107,7 +107,7 @@ TEST_F(GalleryTest, RandomFingersWhileWidgetsComeAndGo) {
             return bar;
         },
     };
-    ExpectToSurviveRandomFingers(kMakers);
+    ExpectToSurviveRandomTouches(kMakers);
 }
 
 TEST_F(GalleryTest, Rows) {
@@ -135,7 +135,7 @@ TEST_F(GalleryTest, Rows) {
     for (int i = 0; i < rewards.Size(); ++i)
         Show<RewardItemView>({200 + 240 * static_cast<float>(i), 700}).Show(rewards[i]);
     Run(1s);
-    ExpectAllSeen("rows");
+    ExpectAllVisible("rows");
 }
 
 // The states of a blueprint's cell, such as new, selected or claimed.
@@ -183,7 +183,7 @@ TEST_F(GalleryTest, StatesOfACell) {
     EXPECT_EQ(amountOf("3 selected"), "3/1,500");
     EXPECT_EQ(amountOf("let go"), "×1,500");
     Run(400ms);
-    Keep("cell-states");
+    SavePicture("cell-states");
 }
 
 } // namespace

@@ -41,7 +41,7 @@ struct HubWidgetsTest : TestScreen {
     static std::string TextOf(const Node& node, const char* part) { return node.FindNode(part)->Find<Label>()->text; }
 };
 
-TEST_F(HubWidgetsTest, TheBarFollowsEachBalance) {
+TEST_F(HubWidgetsTest, CurrencyBarFollowsEachBalance) {
     Give(CurrenciesType::Vettle, 24'310);
     AddTemplate<ShopWindow>(engine.catalogue, "ShopWindow");
     auto& bar = Build<UICurrencyComponent>(canvas, "currencyComponent");
@@ -71,7 +71,7 @@ TEST_F(HubWidgetsTest, TheBarFollowsEachBalance) {
     EXPECT_EQ(clicked.size(), 1u);
 }
 
-TEST_F(HubWidgetsTest, WhatComesWhileTheBarMovesWins) {
+TEST_F(HubWidgetsTest, CurrencyBarShowsTheLatestChange) {
     auto& bar = Build<UICurrencyComponent>(canvas, "currencyComponent");
     Give(CurrenciesType::Vettle, 500);
     bar.UpdateText(CurrenciesType::Vettle, 500, true);
@@ -96,7 +96,7 @@ TEST_F(HubWidgetsTest, WhatComesWhileTheBarMovesWins) {
     EXPECT_EQ(bar.anchoredPosition->y, hidden);
 }
 
-TEST_F(HubWidgetsTest, WhoNeedsMoreIsOfferedAConversionOrToldWhereItComesFrom) {
+TEST_F(HubWidgetsTest, OffersAConversionOrASourceForAMissingCurrency) {
     ResourceConversionConfig row;
     row.received = CurrencyMetaResource(CurrenciesType::Battergy);
     row.spent = CurrencyMetaResource(CurrenciesType::Vuvo);
@@ -115,11 +115,11 @@ TEST_F(HubWidgetsTest, WhoNeedsMoreIsOfferedAConversionOrToldWhereItComesFrom) {
     Tap(*bar.FindNode("2/buyButton"));
     EXPECT_EQ(TextOf(*popup(), "title"), "Not enough: Battergy");
     EXPECT_EQ(TextOf(*popup(), "fromCurrency/amount"), "10");
-    Keep("conversion");
+    SavePicture("conversion");
     press("convertButton"); // the player has no Vuvo either
     EXPECT_EQ(TextOf(*popup(), "title"), "Not enough: Vuvo");
     EXPECT_EQ(TextOf(*popup(), "currency/amount"), "10");
-    Keep("not-enough");
+    SavePicture("not-enough");
     press("closeButton");
     Give(CurrenciesType::Vuvo, 15);
     press("convertButton");
@@ -135,10 +135,10 @@ TEST_F(HubWidgetsTest, WhoNeedsMoreIsOfferedAConversionOrToldWhereItComesFrom) {
     EXPECT_EQ(TextOf(*popup(), "title"), "Battergy");
     EXPECT_TRUE(TextOf(*popup(), "description").ends_with("every 60 minutes, until you have 10."));
     EXPECT_FALSE(popup()->FindNode("redirectButton")->IsActive());
-    Keep("refill");
+    SavePicture("refill");
 }
 
-TEST_F(HubWidgetsTest, ThePanelShowsTheWayToTheNextLevelUnlessARewardWaits) {
+TEST_F(HubWidgetsTest, PlayerPanelShowsTheProgressUnlessARewardWaits) {
     TrophyRoadData& road = player.TrophyRoad();
     road.SetTutorialProgress(*backend.config, 1250, 2);
     AddTemplate<View>(engine.catalogue, "TrophyRoadWindow"); // otherwise the player could not claim rewards
@@ -161,7 +161,7 @@ TEST_F(HubWidgetsTest, ThePanelShowsTheWayToTheNextLevelUnlessARewardWaits) {
     EXPECT_FLOAT_EQ(bar.fillAmount, 1); // this is the last level
 }
 
-TEST_F(HubWidgetsTest, TheSpeedIsThePlayersChoiceAndEndsWithTheBattle) {
+TEST_F(HubWidgetsTest, SpeedButtonSavesTheChoiceAndResetsTheClock) {
     player.Gameplay().speedUp = 7; // saved when other speeds were possible
     auto& speed = Build<UISpeedUpTimeComponent>(canvas, "speed");
     const Node& button = *speed.FindNode("speedButton");
@@ -176,7 +176,7 @@ TEST_F(HubWidgetsTest, TheSpeedIsThePlayersChoiceAndEndsWithTheBattle) {
     EXPECT_FLOAT_EQ(engine.loop.clocks.timeScale, 1.1f);
 }
 
-TEST_F(HubWidgetsTest, CoinsFlyOneAfterAnotherAndLeave) {
+TEST_F(HubWidgetsTest, CoinsFlyOneByOneAndDisappear) {
     const Task<> burst =
         services->currencies.PlayCollectionAnimationAsync(CurrenciesType::Vettle, {-500, 0}, {0, 400}, 500ms, 3);
     const auto& collector = *engine.stage.FindFirst<CurrencyCollector>();
@@ -200,7 +200,7 @@ TEST_F(HubWidgetsTest, CoinsFlyOneAfterAnotherAndLeave) {
                  std::invalid_argument);
 }
 
-TEST_F(HubWidgetsTest, WhoIsBeyondTheEndOfTheRoadHasReachedItsLastLevel) {
+TEST_F(HubWidgetsTest, ShowsTheLastLevelToAPlayerBeyondIt) {
     player.TrophyRoad().playerLevel = 9;
     const CapturedLog log;
     auto& panel = Build<UIPlayerProgressionComponent>(canvas, "player");
@@ -228,7 +228,7 @@ TEST_F(HubWidgetsTest, Picture) {
     reward.SetLocalPosition({-720, 80});
     services->currencies.PlayCollectionAnimationAsync(CurrenciesType::Vuvo, {-500, -300}, {500, 0}, 800ms, 8);
     Run(500ms);
-    ExpectAllSeen("hub-widgets");
+    ExpectAllVisible("hub-widgets");
 }
 
 } // namespace

@@ -19,9 +19,9 @@ TEST(VirtualizedListLayout, PutsEachItemIntoTheMiddle) {
     }
     EXPECT_EQ(list.NearestItem(20 + 150 * 2.5f), 2); // halves are rounded to the even item
     EXPECT_EQ(list.NearestItem(20 + 150 * 3.5f), 4);
-    EXPECT_EQ(list.InSight(20 + 150 * 4), std::pair(2, 7));
+    EXPECT_EQ(list.FindVisibleItems(20 + 150 * 4), std::pair(2, 7));
     EXPECT_EQ(VirtualizedListLayout{.viewport = 500}.NearestItem(0), -1);
-    EXPECT_EQ((VirtualizedListLayout{.viewport = 500}.InSight(0)), std::pair(0, -1));
+    EXPECT_EQ((VirtualizedListLayout{.viewport = 500}.FindVisibleItems(0)), std::pair(0, -1));
 }
 
 struct ListTest : TestScreen {
@@ -40,7 +40,7 @@ struct ListTest : TestScreen {
     std::vector<int> started, completed;
 };
 
-TEST_F(ListTest, GlidesAndKeepsOnlyWhatIsInSight) {
+TEST_F(ListTest, GlidesToAnItemAndKeepsOnlyVisibleOnes) {
     EXPECT_EQ(list.CurrentCenterIndex(), 5);
     EXPECT_GT(list.HeightOf(6), list.HeightOf(5)); // the first item is at the bottom
     list.GlideToIndex(39, 10'000.0f);

@@ -8,7 +8,7 @@
 namespace vettle {
 namespace {
 
-TEST(SafeZone, KeepsAwayFromWhatCoversTheScreen) {
+TEST(SafeZone, AvoidsCoveredPartsOfTheScreen) {
     using Horizontal = SafeAreaHorizontalMode;
     struct Case {
         const char* name;
@@ -67,7 +67,7 @@ struct ScrollerTest : WorldWidgetsTest {
     Node& content = Build<Node>(engine.stage.Root(), "content");
 };
 
-TEST_F(ScrollerTest, GoesOnAfterTheFingerHasLeftAndStopsAtTheEdge) {
+TEST_F(ScrollerTest, KeepsScrollingAfterASwipeAndStopsAtTheEdge) {
     Drag(200, 10); // two world units, 0.2 in each frame
     const float left = content.Position().x;
     EXPECT_NEAR(left, 2.2f, 0.01f);
@@ -80,7 +80,7 @@ TEST_F(ScrollerTest, GoesOnAfterTheFingerHasLeftAndStopsAtTheEdge) {
     EXPECT_EQ(content.Position().y, 0);
 }
 
-TEST_F(ScrollerTest, IsTouchedWhereTheCameraSeesItAndNoWidgetLies) {
+TEST_F(ScrollerTest, IgnoresTouchesOnWidgetsAndOutsideItsArea) {
     Drag(200, 2, {1000, 290}); // in the strip that `viewportOffset` excludes
     EXPECT_EQ(content.Position().x, 0);
     Drag(200, 2, {1000, 310});

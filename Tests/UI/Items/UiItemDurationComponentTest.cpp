@@ -6,7 +6,7 @@
 namespace vettle {
 namespace {
 
-TEST_F(TestScreen, ACountdownAnnouncesTheEndAndKeepsItsLastText) {
+TEST_F(TestScreen, CountdownChangesItsColourNearTheEndAndStopsAtZero) {
     const EpochTime start = player.Now();
     auto& left = Build<UiItemDurationComponent>(canvas, "left");
     const Label& text = *left.FindNode("text")->Find<Label>();

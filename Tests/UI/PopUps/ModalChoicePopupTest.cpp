@@ -7,7 +7,7 @@ namespace {
 
 using ModalChoiceTest = TestScreen;
 
-TEST_F(ModalChoiceTest, OnlyAYesIsAYes) {
+TEST_F(ModalChoiceTest, ReturnsTrueOnlyIfThePlayerConfirms) {
     struct Case {
         const char* name;
         std::function<void(ModalChoicePopup&)> end;
@@ -26,7 +26,7 @@ TEST_F(ModalChoiceTest, OnlyAYesIsAYes) {
         Run(1s);
         auto* const view = engine.stage.FindFirst<ModalChoicePopup>();
         ASSERT_TRUE(view);
-        Keep("choice");
+        SavePicture("choice");
         EXPECT_FALSE(closed.IsDone());
         c.end(*view);
         Run(1s);

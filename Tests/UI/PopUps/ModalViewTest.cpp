@@ -13,7 +13,7 @@ struct NoConnection : ModalViewBase<int> {
 
 using ModalViewTest = TestScreen;
 
-TEST_F(ModalViewTest, TheGraverOneCoversTheOthers) {
+TEST_F(ModalViewTest, HigherLayerCoversTheOthers) {
     const auto top = [this] {
         Run(500ms);
         const ModalView* const view =

@@ -17,7 +17,7 @@ struct PopupAnimationTest : TestScreen {
     int pressed = 0;
 };
 
-TEST_F(PopupAnimationTest, APanelArrivesAndLeaves) {
+TEST_F(PopupAnimationTest, PanelTakesTapsOnlyWhenItHasArrived) {
     auto& animation = panel.Attach<PopupAnimation>();
     const Task<> shown = animation.ShowAsync();
     EXPECT_EQ(panel.group.alpha, 0);
@@ -36,7 +36,7 @@ TEST_F(PopupAnimationTest, APanelArrivesAndLeaves) {
     EXPECT_EQ(panel.group.alpha, 0);
 }
 
-TEST_F(PopupAnimationTest, WhoCannotWait) {
+TEST_F(PopupAnimationTest, CancelledAnimationsEndAtOnce) {
     auto& animation = panel.Attach<PopupAnimation>();
     const auto cancelHalfWay = [this](Task<> (PopupAnimation::*slide)(CancelToken), PopupAnimation& animation) {
         CancelSource patience;

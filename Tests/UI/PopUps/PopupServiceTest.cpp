@@ -70,12 +70,12 @@ struct PopupServiceTest : TestScreen {
     const PopupBackgroundComponent& background = services->uiCore.popupBackground;
 };
 
-TEST_F(PopupServiceTest, OneAfterTheOtherAnswers) {
+TEST_F(PopupServiceTest, ShowsPopupsOneAfterTheOther) {
     const auto first = Ask("Buy 500 vettle?").AwaitClosed();
     const auto second = Ask("Buy a chest?").AwaitClosed();
     Run(1s);
     EXPECT_THAT(Shown(), ElementsAre("Buy 500 vettle?"));
-    Keep("question");
+    SavePicture("question");
     Press("buyButton");
     Run(1s);
     EXPECT_TRUE(first.Result().output);
@@ -88,7 +88,7 @@ TEST_F(PopupServiceTest, OneAfterTheOtherAnswers) {
     EXPECT_EQ(services->uiCore.popupCanvas.ChildCount(), 1);
 }
 
-TEST_F(PopupServiceTest, TheOneThatWasSwappedOutComesBackAsItWas) {
+TEST_F(PopupServiceTest, ReplacedPopupComesBackUnchanged) {
     Ask("old");
     Run(1s);
     const auto urgent = AskFirst("urgent");
@@ -99,7 +99,7 @@ TEST_F(PopupServiceTest, TheOneThatWasSwappedOutComesBackAsItWas) {
     EXPECT_THAT(disposed, ElementsAre("urgent"));
 }
 
-TEST_F(PopupServiceTest, TheBackKeyClosesWhatAFingerCouldClose) {
+TEST_F(PopupServiceTest, BackKeyClosesOnlyPopupsWithinReach) {
     Ask("old");
     Run(1s);
     AskFirst("urgent");
@@ -118,7 +118,7 @@ TEST_F(PopupServiceTest, TheBackKeyClosesWhatAFingerCouldClose) {
     EXPECT_FALSE(popups.HasActivePopup());
 }
 
-TEST_F(PopupServiceTest, CloseWithWhatTheyAskAbout) {
+TEST_F(PopupServiceTest, PopupsCloseWhenTheirSubjectEnds) {
     bool isOn = true;
     const Subject event{[&] { return isOn; }, "the event is over"};
     const auto answered = popups.EnqueueLast<BuyPopup>({.question = "a ticket?", .leaves = 1s}).About(event);
@@ -141,8 +141,8 @@ TEST_F(PopupServiceTest, CloseWithWhatTheyAskAbout) {
     EXPECT_FALSE(popups.HasActivePopup()) << "he is told once";
 }
 
-TEST_F(PopupServiceTest, ASwapWhileItLoads) {
-    engine.catalogue.Disturb("BuyPopup", {.delay = 1s});
+TEST_F(PopupServiceTest, PopupCanBeReplacedWhileItLoads) {
+    engine.catalogue.SimulateFault("BuyPopup", {.delay = 1s});
     const auto slow = Ask("slow").AwaitShown();
     Run(500ms);
     const auto urgent = AskFirst("urgent");
@@ -157,7 +157,7 @@ TEST_F(PopupServiceTest, ASwapWhileItLoads) {
     EXPECT_EQ(services->uiCore.popupCanvas.ChildCount(), 2);
 }
 
-TEST_F(PopupServiceTest, WhatItComesTo) {
+TEST_F(PopupServiceTest, ReportsFailedAndCancelledPopups) {
     const CapturedLog log;
     const auto broken = Ask("");
     const auto closedEarly = popups.EnqueueLast<BuyPopup>({"appears", 1s});
@@ -188,7 +188,7 @@ TEST_F(PopupServiceTest, WhatItComesTo) {
     EXPECT_FALSE(popups.HasActivePopup());
 }
 
-TEST_F(PopupServiceTest, WhatItAsksForWhileItIsMadeGoesFirst) {
+TEST_F(PopupServiceTest, PopupRequestedDuringInitializationComesFirst) {
     const auto unprepared = popups.EnqueueLast<UnpreparedPopup>().AwaitShown();
     Run(1s);
     EXPECT_THAT(Shown(), ElementsAre("the price first"));
@@ -199,7 +199,7 @@ TEST_F(PopupServiceTest, WhatItAsksForWhileItIsMadeGoesFirst) {
     EXPECT_TRUE(unprepared.Result().IsShown());
 }
 
-TEST_F(PopupServiceTest, AWindowThatOpensCoversThoseOfTheWindowBelow) {
+TEST_F(PopupServiceTest, NewWindowHidesThePopupsOfTheWindowBelow) {
     services->ui.OpenWindowWithLoadingScreenAsync<WorkshopHUD>();
     Run(1s);
     const auto old = Ask("old").AwaitClosed();
@@ -224,7 +224,7 @@ TEST_F(PopupServiceTest, AWindowThatOpensCoversThoseOfTheWindowBelow) {
     EXPECT_THAT(Shown(), ElementsAre("waiting")); // this pop-up had not appeared, so it belongs to no window
 }
 
-TEST_F(PopupServiceTest, AChangeOfSceneEndsThemAllWithoutAnswers) {
+TEST_F(PopupServiceTest, TerminateAllCancelsAllPopups) {
     const auto shown = Ask("shown").AwaitClosed();
     const auto queued = Ask("queued").AwaitClosed();
     Run(1s);
@@ -237,7 +237,7 @@ TEST_F(PopupServiceTest, AChangeOfSceneEndsThemAllWithoutAnswers) {
     EXPECT_EQ(services->uiCore.popupCanvas.ChildCount(), 1);
 }
 
-TEST_F(PopupServiceTest, EachIsDisposedOfOnceHoweverItLeaves) {
+TEST_F(PopupServiceTest, DisposesEachPopupOnce) {
     const CapturedLog log;
     const auto broken = popups.EnqueueLast<BuyPopup>({.question = "broken", .leaves = -1s});
     Run(500ms);
@@ -252,7 +252,7 @@ TEST_F(PopupServiceTest, EachIsDisposedOfOnceHoweverItLeaves) {
     EXPECT_EQ(services->uiCore.popupCanvas.ChildCount(), 1);
 }
 
-TEST_F(PopupServiceTest, TheBackgroundReturnsForOneThatComesWhileItFades) {
+TEST_F(PopupServiceTest, FadingBackgroundReturnsForTheNextPopup) {
     const auto first = Ask("first");
     Run(1s);
     first.Close();

@@ -43,7 +43,7 @@ struct MailServiceTest : TestScreen {
     MailService mails{backend, services->hub, tutorials};
 };
 
-TEST_F(MailServiceTest, AMailIsShownClaimedAndGoneAndTheBarFollows) {
+TEST_F(MailServiceTest, ClaimedMailDisappearsAndTheBarCountsItsRewards) {
     auto& bar = Build<UICurrencyComponent>(canvas, "currencyComponent");
     const Label& balance = *bar.FindNode("0/valueText")->Find<Label>();
     Send("Thank you!", {CurrencyReward(CurrenciesType::Vettle, 500), CurrencyReward(CurrenciesType::Vuvo, 20)});
@@ -58,7 +58,7 @@ TEST_F(MailServiceTest, AMailIsShownClaimedAndGoneAndTheBarFollows) {
     Run(1s);
     EXPECT_EQ(Title(), "Thank you!");
     EXPECT_EQ(balance.text, "0"); // until the player claims the rewards
-    Keep("mail");
+    SavePicture("mail");
     Press("claimButton");
     EXPECT_EQ(balance.text, "0"); // until the player has seen all rewards
     Tap(*canvas.FindBelow<ScrollRewardsTransparentWindow>()->FindNode("tapToContinueText"));
@@ -73,7 +73,7 @@ TEST_F(MailServiceTest, AMailIsShownClaimedAndGoneAndTheBarFollows) {
     EXPECT_FALSE(canvas.FindBelow<ScrollRewardsTransparentWindow>()); // the second mail has no rewards
 }
 
-TEST_F(MailServiceTest, AMailWhoseRewardsCantBeGrantedYetLetsTheNextOnePass) {
+TEST_F(MailServiceTest, SkipsMailsWhoseRewardsCannotBeGrantedYet) {
     Send("A season's premium", {SeasonPassPremiumReward(0, 0)});
     Send("Coins", {CurrencyReward(CurrenciesType::Vettle, 500)});
     Finish();
@@ -85,9 +85,9 @@ TEST_F(MailServiceTest, AMailWhoseRewardsCantBeGrantedYetLetsTheNextOnePass) {
     EXPECT_EQ(player.mailInbox.Size(), 1) << "it waits for a season";
 }
 
-TEST_F(MailServiceTest, AMailThatIsShownAgainPromisesNoKeysOfAnEventThatIsOver) {
+TEST_F(MailServiceTest, MailShownAgainLeavesOutKeysOfAnEndedEvent) {
     const ModelGuid id{7, 8};
-    EnterMails(services->news);
+    RegisterMailPresenter(services->news);
     for (const bool isOver : {false, true}) {
         SCOPED_TRACE(isOver ? "the event is over" : "the event goes on");
         TLEChestEventContent content;
@@ -103,11 +103,11 @@ TEST_F(MailServiceTest, AMailThatIsShownAgainPromisesNoKeysOfAnEventThatIsOver) 
         Run(1s);
         EXPECT_EQ(Popup().FindNode("cells")->Children().size(), 2u);
 
-        EndAll(engine.loop.shows); // as if the game restarted
+        EndAll(engine.loop.screenFlows); // as if the game restarted
         services->popups.TerminateAll();
         Run(1s);
         if (isOver) player.Events().Remove(id);
-        TellNews();
+        ShowWaitingNews();
         Run(1s);
         EXPECT_EQ(Popup().FindNode("cells")->Children().size(), isOver ? 1u : 2u);
         Press("closeButton");
@@ -116,11 +116,11 @@ TEST_F(MailServiceTest, AMailThatIsShownAgainPromisesNoKeysOfAnEventThatIsOver) 
 }
 
 // Builds before 94df482f saved only the rewards of a mail.
-TEST_F(MailServiceTest, ALetterThatWasSavedWithoutItsTextShowsItsRewards) {
-    EnterMails(services->news);
+TEST_F(MailServiceTest, MailSavedWithoutItsTextShowsItsRewards) {
+    RegisterMailPresenter(services->news);
     Finish();
     (void)services->news.AddGift("mail", {CurrencyReward(CurrenciesType::Vettle, 500)});
-    TellNews();
+    ShowWaitingNews();
     Run(1s);
     const auto* const rewards = canvas.FindBelow<ScrollRewardsTransparentWindow>();
     ASSERT_TRUE(rewards);
@@ -137,14 +137,14 @@ TEST_F(MailServiceTest, ManyRewardsFitIntoTheMail) {
     Finish();
     mails.TryShowUnreadMails();
     Run(1s);
-    Keep("mail-with-many-rewards");
+    SavePicture("mail-with-many-rewards");
     const Node& cells = *Popup().FindNode("cells");
     const Node& first = *cells.Children().front();
     const float left = engine.screen.ToScreen(first, first.Rectangle().min).x;
     EXPECT_GT(left, engine.screen.ToScreen(Popup(), Popup().Rectangle().min).x);
 }
 
-TEST_F(MailServiceTest, AGiftThatIsClosedUnclaimedIsThePlayersAllTheSame) {
+TEST_F(MailServiceTest, PlayerKeepsAGiftThatWasClosedUnclaimed) {
     auto& bar = Build<UICurrencyComponent>(canvas, "currencyComponent");
     const Label& balance = *bar.FindNode("0/valueText")->Find<Label>();
     MailDailyGift gift;
@@ -161,7 +161,7 @@ TEST_F(MailServiceTest, AGiftThatIsClosedUnclaimedIsThePlayersAllTheSame) {
         EXPECT_EQ(popup->FindNode("giftIconsDay")->Child(day).IsActive(), day == 2) << day;
     EXPECT_EQ(popup->FindNode("amount")->Find<Label>()->text, "30");
     EXPECT_EQ(balance.text, "0");
-    Keep("daily-gift");
+    SavePicture("daily-gift");
     Tap(*popup->FindNode("closeButton"));
     Run(500ms);
     EXPECT_EQ(balance.text, "30");

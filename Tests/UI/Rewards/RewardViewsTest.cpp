@@ -28,7 +28,7 @@ struct RewardViewsTest : TestScreen {
     static std::string TextOf(const Node& node, const char* part) { return node.FindNode(part)->Find<Label>()->text; }
 };
 
-TEST_F(RewardViewsTest, ExperienceClimbsFromLevelToLevel) {
+TEST_F(RewardViewsTest, ExperienceBarFillsLevelByLevel) {
     struct Case {
         const char* name;
         int after, gained;
@@ -60,7 +60,7 @@ TEST_F(RewardViewsTest, ExperienceClimbsFromLevelToLevel) {
         }
 }
 
-TEST_F(RewardViewsTest, EachLevelOnTheWayIsNamedOnce) {
+TEST_F(RewardViewsTest, ExperienceBarShowsEachNewLevelOnce) {
     player.TrophyRoad().currentPlayerExperience = 300;
     auto& bar = Build<TrophyRoadProgressBarController>(canvas, "bar");
     bar.Construct(250); // from the first level to the last
@@ -78,7 +78,7 @@ TEST_F(RewardViewsTest, EachLevelOnTheWayIsNamedOnce) {
     EXPECT_THAT(reached, testing::ElementsAre("2"));
 }
 
-TEST_F(RewardViewsTest, MilestonesAreClaimedWhereThePlayerHasPassed) {
+TEST_F(RewardViewsTest, OnlyReachedMilestonesCanBeClaimed) {
     auto& track = Build<MilestonesTrack>(canvas, "track");
     const List<Poly<PlayerReward>> rewards{CurrencyReward(CurrenciesType::Vuvo, 5)};
     track.Construct({{100, rewards}, {250, rewards}, {400, rewards}}, "star brass");
@@ -100,10 +100,10 @@ TEST_F(RewardViewsTest, MilestonesAreClaimedWhereThePlayerHasPassed) {
     track.onMilestoneClaimClick.Add([&](int index) { claims.push_back(index); });
     Tap(*items[2]->FindNode("claimButton"));
     EXPECT_THAT(claims, testing::ElementsAre(2));
-    Keep("milestones");
+    SavePicture("milestones");
 }
 
-TEST_F(RewardViewsTest, ChancesAreSharesOfAllThatMayCome) {
+TEST_F(RewardViewsTest, ChanceTableShowsPercentagesOfAllRewards) {
     const auto vuvo = [](int amount) { return CurrencyReward(CurrenciesType::Vuvo, amount); };
     ShowChanceTable(
         {.rewards = {{vuvo(1), 1}, {vuvo(9), 2}, {CurrencyReward(CurrenciesType::Vettle, 5), 1}, {vuvo(3), 2}}});
@@ -112,10 +112,10 @@ TEST_F(RewardViewsTest, ChancesAreSharesOfAllThatMayCome) {
     for (const RewardChanceItem* item : services->uiCore.popupCanvas.FindAllBelow<RewardChanceItem>())
         shown.push_back(TextOf(*item, "amount") + " " + TextOf(*item, "percentageText"));
     EXPECT_THAT(shown, testing::ElementsAre("9 33.33%", "3 33.33%", "1 16.67%", "5 16.67%"));
-    Keep("chances");
+    SavePicture("chances");
 }
 
-TEST_F(RewardViewsTest, WhatABoxHoldsIsWrittenInLittleRoom) {
+TEST_F(RewardViewsTest, ShortensTheValueOfASparePartBox) {
     for (const auto& [value, english, german] :
          {std::tuple(9999, "9,999", "9.999"), std::tuple(10'000, "10K", "10Tsd."),
           std::tuple(999'999, "999K", "999Tsd."), std::tuple(1'000'000, "1M", "1Mio.")}) {

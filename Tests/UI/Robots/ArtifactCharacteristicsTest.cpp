@@ -6,7 +6,7 @@ namespace vettle {
 namespace {
 
 // 90 * 1.15 must be computed in single precision: in double precision it would be rounded to 103.
-TEST(ArtifactCharacteristics, ValuesAreRoundedOnceAndHalvesGoToTheEvenSide) {
+TEST(ArtifactCharacteristics, RoundsValuesOnceAndHalvesToEven) {
     struct Case {
         int value;
         float multiplier;

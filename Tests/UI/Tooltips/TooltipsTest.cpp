@@ -43,7 +43,7 @@ struct TooltipsTest : TestScreen {
     Button& other = AddButton("other", {-600, -300});
 };
 
-TEST_F(TooltipsTest, OneAtATimeUntilAFingerTouchesBesideIt) {
+TEST_F(TooltipsTest, ShowsOneTooltipUntilATouchBesideIt) {
     tooltips.ShowTooltipForRect<PreloadedUITooltip>(other, {.name = "Other", .description = "gone by then"});
     tooltips.ShowTooltipForRect<PreloadedUITooltip>(
         info,
@@ -51,7 +51,7 @@ TEST_F(TooltipsTest, OneAtATimeUntilAFingerTouchesBesideIt) {
         {0, 30});
     Run(1s);
     EXPECT_EQ(engine.stage.Root().FindAllBelow<PreloadedUITooltip>().size(), 1u);
-    Keep("tooltip");
+    SavePicture("tooltip");
     engine.input.Press(engine.screen.ToScreen(other, {}));
     Frame();
     EXPECT_FALSE(Shown<PreloadedUITooltip>());
@@ -61,7 +61,7 @@ TEST_F(TooltipsTest, OneAtATimeUntilAFingerTouchesBesideIt) {
     EXPECT_FALSE(tooltips.IsToolTipHiddenDuringCurrentTouch());
 }
 
-TEST_F(TooltipsTest, TheButtonThatOpenedItClosesItAgain) {
+TEST_F(TooltipsTest, ButtonClosesTheTooltipThatItOpened) {
     for (Button* const button : {&info, &other})
         button->OnClick([this, button] {
             tooltips.ShowTooltipForRect<PreloadedUITooltip>(*button, {.description = button->name});
@@ -74,7 +74,7 @@ TEST_F(TooltipsTest, TheButtonThatOpenedItClosesItAgain) {
     }
 }
 
-TEST_F(TooltipsTest, StandsWhollyOnTheScreenAndPointsToItsPlace) {
+TEST_F(TooltipsTest, StaysOnTheScreenAndPointsToItsAnchor) {
     constexpr const char* kText = "What your robots run on. It comes back by itself, one every ten minutes.";
     for (const auto& [place, position] : {std::pair{Vector2{-860, 0}, TooltipAnchorPosition::MiddleBottom},
                                           {Vector2{860, 0}, TooltipAnchorPosition::MiddleTop},
@@ -98,7 +98,7 @@ TEST_F(TooltipsTest, StandsWhollyOnTheScreenAndPointsToItsPlace) {
     }
 }
 
-TEST_F(TooltipsTest, TheFingerThatOpensOneMayRest) {
+TEST_F(TooltipsTest, TooltipStaysWhileTheFingerRests) {
     info.Attach<TooltipHandler>(TooltipPayload{.description = "Hold on"});
     engine.input.Press(engine.screen.ToScreen(info, {}));
     Run(1s);
@@ -110,7 +110,7 @@ TEST_F(TooltipsTest, TheFingerThatOpensOneMayRest) {
     EXPECT_FALSE(Shown<PreloadedUITooltip>());
 }
 
-TEST_F(TooltipsTest, ThePlayerChoosesHowAListIsSorted) {
+TEST_F(TooltipsTest, SortingTooltipReportsTheChosenOrder) {
     std::vector<ItemsSortMode> chosen;
     const auto& tooltip =
         tooltips.ShowTooltipForRect<ItemsSortingTooltip>(info,
@@ -120,7 +120,7 @@ TEST_F(TooltipsTest, ThePlayerChoosesHowAListIsSorted) {
                                                           [&](ItemsSortMode mode) { chosen.push_back(mode); }},
                                                          {0, 30});
     Run(1s);
-    Keep("sorting");
+    SavePicture("sorting");
     const std::vector<ItemsSortingRow*> rows = tooltip.FindAllBelow<ItemsSortingRow>();
     ASSERT_EQ(rows.size(), 2u);
     Tap(*rows[0]->descending); // this order is already selected
@@ -130,7 +130,7 @@ TEST_F(TooltipsTest, ThePlayerChoosesHowAListIsSorted) {
     EXPECT_FALSE(Shown<ItemsSortingTooltip>());
 }
 
-TEST_F(TooltipsTest, ThePlayerChoosesAnAmount) {
+TEST_F(TooltipsTest, AmountTooltipReportsEachChange) {
     std::vector<int> amounts;
     int closed = 0;
     const auto& tooltip =
@@ -148,14 +148,14 @@ TEST_F(TooltipsTest, ThePlayerChoosesAnAmount) {
         Tap(*tooltip.FindNode(step));
     EXPECT_THAT(amounts, ElementsAre(2, 50, 49));
     Run(1s);
-    Keep("amount");
+    SavePicture("amount");
     tooltips.HideTooltip();
     tooltips.DestroyCurrentTooltip();
     EXPECT_EQ(closed, 1);
 }
 
 // The second of two quick taps hits the tooltip that the first one has opened.
-TEST_F(TooltipsTest, AQuestionTakesNoTapForWhatItIsAbout) {
+TEST_F(TooltipsTest, InteractiveTooltipKeepsTapsFromTheNodeBelow) {
     int taps = 0;
     info.OnClick([&] {
         ++taps;
@@ -168,7 +168,7 @@ TEST_F(TooltipsTest, AQuestionTakesNoTapForWhatItIsAbout) {
     EXPECT_TRUE(Shown<SelectItemsAmountTooltip>());
 }
 
-TEST_F(TooltipsTest, WhatAnAbilityDoesNowAndAtTheNextRank) {
+TEST_F(TooltipsTest, AbilityTooltipShowsTheCurrentAndTheNextRank) {
     const auto percent = [](int value) { return Fix32::FromRaw(65536 * value / 100); };
     AbilityLevelData first, second;
     first.typeValueMin = percent(80);
@@ -198,7 +198,7 @@ TEST_F(TooltipsTest, WhatAnAbilityDoesNowAndAtTheNextRank) {
     EXPECT_EQ(TextOf(now, "abilityLevelText"), "Level 1");
     EXPECT_EQ(TextOf(now, "effectDescriptionText"), "Loses 3% of its health in each turn.");
     Run(1s);
-    Keep("ability");
+    SavePicture("ability");
 
     const auto& next = tooltips.ShowTooltipForRect<UIAbilityTooltip>(info, {{}, ability, true}, {0, 30});
     EXPECT_EQ(TextOf(next, "abilityLevelText"), "Level 1 <sprite name=chevron-right><color=#5ed09a>Level 2</color>");
@@ -206,10 +206,10 @@ TEST_F(TooltipsTest, WhatAnAbilityDoesNowAndAtTheNextRank) {
     EXPECT_EQ(TextOf(next, "effectDescriptionText"),
               "Loses 3% <sprite name=chevron-right><color=#5ed09a>5%</color> of its health in each turn.");
     Run(1s);
-    Keep("ability-next-rank");
+    SavePicture("ability-next-rank");
 }
 
-TEST_F(TooltipsTest, WhatARobotIsMadeOf) {
+TEST_F(TooltipsTest, RobotTooltipsShowElementsPowerAndSetBonus) {
     backend.config->powerConstants.battleElementBonusM4 = Fix64::Ratio(1125, 1000);
     backend.config->powerConstants.battleElementBonusM6 = Fix64::Ratio(1375, 1000);
     const auto& elements =
@@ -217,20 +217,20 @@ TEST_F(TooltipsTest, WhatARobotIsMadeOf) {
     EXPECT_EQ(TextOf(elements, "lvl1BonusText"), "+12% damage"); // halves are rounded to the even number
     EXPECT_EQ(TextOf(elements, "lvl2BonusText"), "+38% damage");
     Run(1s);
-    Keep("elements");
+    SavePicture("elements");
 
     const auto& power =
         tooltips.ShowTooltipForRect<UIPowerSynergyTooltip>(info, {{.name = "Power"}, 12.9f, 0, 40}, {0, 30});
     EXPECT_EQ(TextOf(power, "basePowerCaption"), "Modules: 12");
     EXPECT_FALSE(power.FindNode("artifactPowerCaption")->IsActive());
     Run(1s);
-    Keep("power");
+    SavePicture("power");
 
     constexpr const char* kLong = "Below 40% health it strikes 50% harder for 3 turns, then rests for 4.";
     const auto& bonus = tooltips.ShowTooltipForRect<ArtifactSetBonusTooltip>(
         info, {{.name = "Sun"}, 3, {{2, "+10% attack"}, {6, kLong}}}, {0, 30});
     Run(1s);
-    Keep("set-bonus");
+    SavePicture("set-bonus");
     const auto board = bonus.WorldCorners();
     for (const auto* const level : bonus.FindAllBelow<ArtifactSetBonusLevelView>())
         for (const char* const part : {"levelText", "cells", "descriptionText"}) {
@@ -239,7 +239,7 @@ TEST_F(TooltipsTest, WhatARobotIsMadeOf) {
         }
 }
 
-TEST_F(TooltipsTest, TellsThePowerOfModulesArtifactsAndSquadApart) {
+TEST_F(TooltipsTest, SplitsThePowerIntoModulesArtifactsAndSquad) {
     ConfigValidationResult problems;
     const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(GameFile("Content/Config")), problems);
     const SharedGameConfig& config = *configs.shared;
@@ -279,7 +279,7 @@ TEST_F(TooltipsTest, TellsThePowerOfModulesArtifactsAndSquadApart) {
     EXPECT_LT(headInSquad.teamElementBonusPower, inSquad.teamElementBonusPower);
 }
 
-TEST(ItemsSorting, EqualItemsStayInTheirOrder) {
+TEST(ItemsSorting, KeepsTheOrderOfEqualItems) {
     using Item = std::pair<int, char>;
     std::vector<Item> items{{3, 'a'}, {1, 'b'}, {3, 'c'}, {2, 'd'}};
     OrderBy(items, &Item::first, ItemsSortDirection::Descending);

@@ -135,8 +135,8 @@ struct RandomPlayTest : TestScreen, testing::WithParamInterface<int> {
         case 10: return engine.input.PressKey(Key::Back);
         case 11: return Any(4) ? void() : ChangeScene();
         case 12: return Any(4) ? void() : Reconnect();
-        case 13: return engine.catalogue.Disturb("AnyPopup<1>", {.delay = Any(500) * 1ms, .fails = Any(4) == 0});
-        case 14: return engine.catalogue.Disturb("AnyWindow<2>", {.delay = Any(500) * 1ms, .fails = Any(4) == 0});
+        case 13: return engine.catalogue.SimulateFault("AnyPopup<1>", {.delay = Any(500) * 1ms, .fails = Any(4) == 0});
+        case 14: return engine.catalogue.SimulateFault("AnyWindow<2>", {.delay = Any(500) * 1ms, .fails = Any(4) == 0});
         case 15: popups.EnqueueLast<AnyPopup<0>>(); return;
         case 16: popups.EnqueueFirst<AnyPopup<1>>().Close(); return;
         case 17: return ShowTooltip();
@@ -151,7 +151,7 @@ struct RandomPlayTest : TestScreen, testing::WithParamInterface<int> {
         case 25: return engine.screen.Resize({800.0f + static_cast<float>(Any(1600)), 600});
         case 26: return engine.input.PressKey(Key::Q);
         case 27: return services->connectionHealth.onHealthChanged.Raise(static_cast<ConnectionHealthType>(Any(3)));
-        case 28: return engine.catalogue.Disturb("AnyBackground", {.delay = Any(500) * 1ms});
+        case 28: return engine.catalogue.SimulateFault("AnyBackground", {.delay = Any(500) * 1ms});
         default: return TapAnyButton();
         }
     }
@@ -214,7 +214,7 @@ TEST_P(RandomPlayTest, LeavesNothingBehind) {
     EXPECT_FALSE(services->uiCore.popupBackground.IsActive());
     EXPECT_EQ(engine.catalogue.LoadedKeys(), loaded);
 
-    engine.catalogue.Disturb("AnyWindow<2>", {});
+    engine.catalogue.SimulateFault("AnyWindow<2>", {});
     ui.OpenWindowWithLoadingScreenAsync<AnyWindow<2>>();
     Run(1s);
     Tap(*canvas.FindNode("closeButton"));

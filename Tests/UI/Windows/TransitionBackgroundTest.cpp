@@ -23,7 +23,7 @@ struct TransitionBackgroundTest : TestScreen {
         std::make_shared<TransitionBackgroundController>(ViewKey::Of<RoomBackground>());
 };
 
-TEST_F(TransitionBackgroundTest, CoversTheTopWindowAndGoesByItself) {
+TEST_F(TransitionBackgroundTest, CoversTheTopWindowAndDisappearsByItself) {
     Show(); // does nothing, because nothing is loaded
     background->PreloadAsync();
     background->PreloadAsync();

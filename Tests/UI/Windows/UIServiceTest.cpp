@@ -64,19 +64,19 @@ struct UIServiceTest : TestScreen {
     std::vector<std::string> told;
 };
 
-TEST_F(UIServiceTest, AWindowShowsWhatItWasOpenedWith) {
+TEST_F(UIServiceTest, WindowReceivesItsParameter) {
     const RobotWindow& robot = OpenRobot();
     EXPECT_EQ(robot.name->text.Get(), "Scrapjaw");
     EXPECT_EQ(robot.Id(), UIId::RobotWindow);
     Run(1s);
-    Keep("window");
+    SavePicture("window");
     Tap(*robot.FindNode("closeButton"));
     Run(1s);
     EXPECT_THAT(ui.OpenedWindowsIds(), IsEmpty());
     EXPECT_EQ(canvas.ChildCount(), 0);
 }
 
-TEST_F(UIServiceTest, NoButtonLiesUnderANotch) {
+TEST_F(UIServiceTest, ButtonsAvoidTheNotch) {
     const RobotWindow& robot = OpenRobot();
     const Node& close = *robot.FindNode("closeButton");
     const auto wayToCorner = [&] { // to the corner of the safe area, in canvas units
@@ -85,14 +85,14 @@ TEST_F(UIServiceTest, NoButtonLiesUnderANotch) {
     };
     Frame();
     const Vector2 before = wayToCorner();
-    engine.screen.Cover({{0, 0}, {90, 40}});
+    engine.screen.SetCoveredEdges({{0, 0}, {90, 40}});
     Frame();
     Frame();
     EXPECT_NEAR((wayToCorner() - before).Length(), 0, 0.01f);
     EXPECT_NEAR(robot.Size().x, Screen::referenceSize.x, 0.01f) << "it has less room than it was made for";
 }
 
-TEST_F(UIServiceTest, TellsOfEachStepInOrder) {
+TEST_F(UIServiceTest, RaisesItsEventsInOrder) {
     Note(ui.onWindowOpen, "open");
     Note(ui.onWindowOpened, "opened");
     Note(ui.onWindowClose, "close");
@@ -107,7 +107,7 @@ TEST_F(UIServiceTest, TellsOfEachStepInOrder) {
                                   "close ShopWindow", "own onClose", "closed ShopWindow"));
 }
 
-TEST_F(UIServiceTest, TheOneOnTopHidesTheOneBelow) {
+TEST_F(UIServiceTest, TopWindowHidesTheWindowsBelow) {
     const WorkshopHUD& hud = Open<WorkshopHUD>();
     RobotWindow& robot = OpenRobot();
     const ShopWindow& shop = Open<ShopWindow>();
@@ -126,7 +126,7 @@ TEST_F(UIServiceTest, TheOneOnTopHidesTheOneBelow) {
     EXPECT_TRUE(hud.group.blocksTouches);
 }
 
-TEST_F(UIServiceTest, AHandleClosesItsOwnWindow) {
+TEST_F(UIServiceTest, HandleClosesOnlyItsOwnWindow) {
     const auto first = ui.OpenWindowWithLoadingScreenAsync<RobotWindow>({.parameter = RobotWindowParameters{"first"}});
     Run(1s);
     OpenRobot("second");
@@ -140,7 +140,7 @@ TEST_F(UIServiceTest, AHandleClosesItsOwnWindow) {
     EXPECT_TRUE(ui.IsTopWindow(UIId::RobotWindow));
 }
 
-TEST_F(UIServiceTest, TheBackKeyClosesTheTopWindowOnly) {
+TEST_F(UIServiceTest, BackKeyClosesOnlyTheTopWindow) {
     Open<WorkshopHUD>();
     OpenRobot();
     Open<ShopWindow>();
@@ -160,7 +160,7 @@ TEST_F(UIServiceTest, TheBackKeyClosesTheTopWindowOnly) {
     EXPECT_THAT(ui.OpenedWindowsIds(), ElementsAre(UIId::WorkshopHUD, UIId::RobotWindow));
 }
 
-TEST_F(UIServiceTest, AFingerThatTapsOnPressesNothingBelow) {
+TEST_F(UIServiceTest, ClosingWindowTakesFurtherTaps) {
     engine.stage.layouts.Set("RobotWindow", R"({"repairButton": {"anchor": "center", "size": [300, 300]}})");
     engine.stage.layouts.Set("WorkshopHUD", R"({"shopButton": {"anchor": "fill"}})");
     int pressed = 0;
@@ -181,10 +181,10 @@ TEST_F(UIServiceTest, AFingerThatTapsOnPressesNothingBelow) {
     EXPECT_GT(pressed, 0);
 }
 
-TEST_F(UIServiceTest, AFailedWindowLeavesNothingBehind) {
+TEST_F(UIServiceTest, FailedWindowLeavesNothingBehind) {
     const CapturedLog log;
     const auto broken = ui.OpenWindowWithLoadingScreenAsync<RobotWindow>(); // the parameter is missing
-    engine.catalogue.Disturb("ShopWindow", {.fails = true});
+    engine.catalogue.SimulateFault("ShopWindow", {.fails = true});
     const auto missing = ui.OpenWindowWithLoadingScreenAsync<ShopWindow>();
     Run(1s);
     EXPECT_THROW(broken.Result(), std::runtime_error);
@@ -195,11 +195,11 @@ TEST_F(UIServiceTest, AFailedWindowLeavesNothingBehind) {
     EXPECT_TRUE(engine.events.enabled);
     EXPECT_FALSE(services->uiCore.loaderWindow.IsActive());
 
-    engine.catalogue.Disturb("ShopWindow", {});
+    engine.catalogue.SimulateFault("ShopWindow", {});
     Open<ShopWindow>();
 }
 
-TEST_F(UIServiceTest, OneThatFailsToCloseGoesToo) {
+TEST_F(UIServiceTest, WindowThatFailsToCloseStillDisappears) {
     const CapturedLog log;
     Open<ShopWindow>();
     OpenRobot("broken");
@@ -209,7 +209,7 @@ TEST_F(UIServiceTest, OneThatFailsToCloseGoesToo) {
     EXPECT_EQ(canvas.ChildCount(), 0);
 }
 
-TEST_F(UIServiceTest, NoneStaysInTheNextSceneWhateverIsTold) {
+TEST_F(UIServiceTest, CloseAllWindowsAlsoClosesThoseThatOpenMeanwhile) {
     const CapturedLog log;
     Open<WorkshopHUD>();
     AddTemplate<WorkshopHUD>(engine.catalogue, "HubWindow");
@@ -224,7 +224,7 @@ TEST_F(UIServiceTest, NoneStaysInTheNextSceneWhateverIsTold) {
     EXPECT_EQ(ui.GetCurrentWindowSortingOrder(), 0);
 }
 
-TEST_F(UIServiceTest, WhatEndsLateIsNotToldInTheNextScene) {
+TEST_F(UIServiceTest, RaisesNoLateEventsInTheNextScene) {
     const auto note = [this] { told.emplace_back("late"); };
     Open<WorkshopHUD>();
     Run(1s);
@@ -237,8 +237,8 @@ TEST_F(UIServiceTest, WhatEndsLateIsNotToldInTheNextScene) {
     EXPECT_THAT(told, IsEmpty());
 }
 
-TEST_F(UIServiceTest, AWindowThatStillLoadsDoesNotComeUpInTheNextScene) {
-    engine.catalogue.Disturb("ShopWindow", {.delay = 1s});
+TEST_F(UIServiceTest, LoadingWindowIsCancelledWithItsScene) {
+    engine.catalogue.SimulateFault("ShopWindow", {.delay = 1s});
     const auto late = ui.OpenWindowWithLoadingScreenAsync<ShopWindow>();
     Run(500ms);
     ui.CloseAllWindows();
@@ -275,7 +275,7 @@ TEST_F(UIServiceTest, PartsAppearOneAfterTheOther) {
     EXPECT_EQ(brief.FindNode("buyButton")->scale->x, 0);
 }
 
-TEST_F(UIServiceTest, WhatStandsOverItsWindowStaysUnderTheNext) {
+TEST_F(UIServiceTest, RaisedPartStaysBelowTheNextWindow) {
     engine.stage.layouts.Set("ShopWindow", R"({
         "sale": {"add": "Image", "anchor": "center", "size": [300, 300], "over": 10},
         "buyButton": {"anchor": "center", "size": [300, 300]}
@@ -294,7 +294,7 @@ TEST_F(UIServiceTest, WhatStandsOverItsWindowStaysUnderTheNext) {
     EXPECT_EQ(top(), "shopButton");
 }
 
-TEST_F(UIServiceTest, TheWayHomeForgetsTheHub) {
+TEST_F(UIServiceTest, CloseAllButtonResetsTheHubRedirect) {
     engine.stage.layouts.Set("ShopWindow", R"({"closeAllButton": {"there": true}})");
     Open<WorkshopHUD>();
     OpenRobot();
@@ -307,14 +307,14 @@ TEST_F(UIServiceTest, TheWayHomeForgetsTheHub) {
     EXPECT_FALSE(services->hubRedirect.IsHubActive());
 }
 
-TEST_F(UIServiceTest, InputThatWasSwitchedOffStaysOff) {
+TEST_F(UIServiceTest, DisabledInputStaysDisabled) {
     Open<ShopWindow>();
     services->input.UpdateInputState(false);
     Run(1s);
     EXPECT_FALSE(engine.events.enabled);
 }
 
-TEST_F(UIServiceTest, TheLoaderGoesWithTheLastWhoNeedsIt) {
+TEST_F(UIServiceTest, LoaderDisappearsWithTheLastBlock) {
     const auto& loader = services->uiCore.loaderWindow;
     InputBlock first = ui.BlockInputWhileProcessing();
     InputBlock second = ui.BlockInputWhileProcessing();
@@ -322,7 +322,7 @@ TEST_F(UIServiceTest, TheLoaderGoesWithTheLastWhoNeedsIt) {
     EXPECT_EQ(loader.group.alpha, 0); // becomes visible only after a while
     Run(1s);
     EXPECT_EQ(loader.group.alpha, 1);
-    Keep("loader");
+    SavePicture("loader");
     first = nullptr;
     EXPECT_TRUE(loader.IsActive());
     second = nullptr;

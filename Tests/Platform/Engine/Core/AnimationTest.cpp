@@ -32,7 +32,7 @@ struct AnimatorTest : testing::Test {
     std::vector<Subscription> listening;
 };
 
-TEST_F(AnimatorTest, StatesFollowEachOtherAndTellTheirKeys) {
+TEST_F(AnimatorTest, EntersTheNextStateAndReportsKeys) {
     states.Advance(1600ms);
     EXPECT_EQ(Read(), "tick0 tick0 ");
     EXPECT_FLOAT_EQ(states.NormalizedTime(), 0.6f);
@@ -48,7 +48,7 @@ TEST_F(AnimatorTest, StatesFollowEachOtherAndTellTheirKeys) {
     EXPECT_TRUE(states.IsIn("Dust"));
 }
 
-TEST_F(AnimatorTest, ParametersLeadToStates) {
+TEST_F(AnimatorTest, ParametersEnterStates) {
     states.SetTrigger("ShowBadge");
     states.SetBool("Convert", true);
     states.SetBool("Convert", true);
@@ -56,7 +56,7 @@ TEST_F(AnimatorTest, ParametersLeadToStates) {
     EXPECT_EQ(Read(), "Badge@1 Convert@0 ");
 }
 
-TEST_F(AnimatorTest, AnUnknownStateHasBegunAndIsOver) {
+TEST_F(AnimatorTest, UnknownStateStartsAndCountsAsFinished) {
     states.Play("InfoHolder_appear");
     EXPECT_EQ(Read(), "InfoHolder_appear@0 ");
     EXPECT_TRUE(states.IsIn("InfoHolder_appear"));
@@ -75,7 +75,7 @@ struct SkeletonTest : testing::Test {
         skeleton.keyReached.Listen([this](const AnimationKey& key) { keys += key.name + ' '; });
 };
 
-TEST(Animator, StatesInStepBeginWhereTheClockIs) {
+TEST(Animator, StatesInStepStartAtTheClocksPosition) {
     Loop loop;
     loop.Frame(30s);
     const AnimatorStates states(
@@ -83,7 +83,7 @@ TEST(Animator, StatesInStepBeginWhereTheClockIs) {
     EXPECT_FLOAT_EQ(states.NormalizedTime(), 0.5f);
 }
 
-TEST_F(SkeletonTest, DamageComesAtTheKeyAndTheEndAfterIt) {
+TEST_F(SkeletonTest, ReportsTheKeyBeforeTheEnd) {
     const auto shot = skeleton.Play("Shot");
     std::string journal;
     shot->completed.Add([&] {
@@ -103,14 +103,14 @@ TEST_F(SkeletonTest, DamageComesAtTheKeyAndTheEndAfterIt) {
     EXPECT_EQ(skeleton.Playing(), "Idle");
 }
 
-TEST_F(SkeletonTest, AnUnknownAnimationChangesNothing) {
+TEST_F(SkeletonTest, UnknownAnimationChangesNothing) {
     skeleton.Play("Idle", true);
     EXPECT_EQ(skeleton.Play("Dance"), nullptr);
     EXPECT_EQ(skeleton.Length("Dance"), Duration());
     EXPECT_EQ(skeleton.Playing(), "Idle");
 }
 
-TEST_F(SkeletonTest, ReversedItRisesWithoutDying) {
+TEST_F(SkeletonTest, ReversedAnimationReportsNoKeys) {
     const auto fall = skeleton.Play("Fall");
     fall->isReversed = true;
     skeleton.Advance(250ms);

@@ -8,7 +8,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-struct WrittenDown : AudioOutput {
+struct RecordingOutput : AudioOutput {
     std::optional<Voice> Start(const AudioClip& clip, float volume, bool isLooping) override {
         text += clip.name + (isLooping ? " loops at " : " at ") + std::to_string(static_cast<int>(volume * 100)) + "; ";
         return ++voices;
@@ -21,11 +21,11 @@ struct WrittenDown : AudioOutput {
     std::string text;
 };
 
-TEST(AudioTest, ASourcePlaysInTimeHeardOrNot) {
+TEST(AudioTest, SourceTakesTheSameTimeWithAndWithoutOutput) {
     for (const bool isHeard : {false, true}) {
         SCOPED_TRACE(isHeard);
         Loop loop;
-        WrittenDown output;
+        RecordingOutput output;
         if (isHeard) loop.audio = &output;
         {
             AudioSource source;
@@ -51,7 +51,7 @@ TEST(AudioTest, ASourcePlaysInTimeHeardOrNot) {
     }
 }
 
-TEST(AudioTest, TheLoudspeakersForgetAVoiceThatHasEnded) {
+TEST(AudioTest, StoppingAnEndedVoiceAffectsNoOther) {
     ::setenv("SDL_AUDIODRIVER", "dummy", 1);
     const AudioClip clip("quiet", 250ms, [] { return Samples(kSampleRate / 2); });
     SdlAudio loudspeakers;

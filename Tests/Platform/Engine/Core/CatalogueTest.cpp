@@ -20,7 +20,7 @@ struct CatalogueTest : testing::Test {
     int reads = 0;
 };
 
-TEST_F(CatalogueTest, LoadsAreSharedForAsLongAsSomebodyHoldsThem) {
+TEST_F(CatalogueTest, SharesAnAssetWhileItIsReferenced) {
     auto first = catalogue.LoadAsync<std::string>("blue");
     auto second = catalogue.LoadAsync<std::string>("blue");
     EXPECT_FALSE(first.IsDone());
@@ -42,9 +42,9 @@ TEST_F(CatalogueTest, LoadsAreSharedForAsLongAsSomebodyHoldsThem) {
     EXPECT_EQ(reads, 2);
 }
 
-TEST_F(CatalogueTest, WhatCannotBeLoadedGivesNoReference) {
+TEST_F(CatalogueTest, FailedLoadGivesAnEmptyReference) {
     const CapturedLog log;
-    catalogue.Disturb("red", {.fails = true});
+    catalogue.SimulateFault("red", {.fails = true});
     const auto missing = catalogue.LoadAsync<std::string>("green");
     const auto broken = catalogue.LoadAsync<std::string>("red");
     const auto other = catalogue.LoadAsync<std::string>("seven");
@@ -53,15 +53,15 @@ TEST_F(CatalogueTest, WhatCannotBeLoadedGivesNoReference) {
     EXPECT_FALSE(broken.Result());
     EXPECT_FALSE(other.Result());
     EXPECT_EQ(log.Count(LogLevel::Warning), 2);
-    catalogue.Disturb("red", {});
+    catalogue.SimulateFault("red", {});
     const auto mended = catalogue.LoadAsync<std::string>("red");
     loop.Frame(16ms);
     EXPECT_TRUE(mended.Result());
 }
 
-TEST_F(CatalogueTest, APlainOneStandsInForWhatIsGoneOfItsKind) {
+TEST_F(CatalogueTest, ReplacesAMissingRecordOfTheSameType) {
     const CapturedLog log;
-    catalogue.AddPlain<std::string>("grey");
+    catalogue.AddReplacement<std::string>("grey");
     const auto missing = catalogue.LoadAsync<std::string>("green");
     const auto other = catalogue.LoadAsync<std::string>("seven");
     const auto seven = catalogue.LoadAsync<int>("seven");
@@ -72,11 +72,11 @@ TEST_F(CatalogueTest, APlainOneStandsInForWhatIsGoneOfItsKind) {
     EXPECT_EQ(seven.Result().Asset(), 7);
     EXPECT_EQ(there.Result().Asset(), "blue");
     EXPECT_EQ(log.Count(LogLevel::Error), 2);
-    catalogue.Disturb("red", {.fails = true});
+    catalogue.SimulateFault("red", {.fails = true});
     EXPECT_FALSE(catalogue.LoadNow<std::string>("red")) << "it may come later";
 }
 
-TEST_F(CatalogueTest, KeysAndLabelsKnowTheirKind) {
+TEST_F(CatalogueTest, FindsKeysAndLabelsByType) {
     EXPECT_TRUE(catalogue.Has("blue", typeid(std::string)));
     EXPECT_TRUE(catalogue.Has("Colours", typeid(std::string)));
     EXPECT_FALSE(catalogue.Has("blue", typeid(int)));
@@ -86,8 +86,8 @@ TEST_F(CatalogueTest, KeysAndLabelsKnowTheirKind) {
 }
 
 TEST_F(CatalogueTest, MissingContentIsDownloadedOnce) {
-    catalogue.Disturb("Colours", {.missingBytes = 1000, .delay = 1s});
-    catalogue.Disturb("blue", {.missingBytes = 500});
+    catalogue.SimulateFault("Colours", {.missingBytes = 1000, .delay = 1s});
+    catalogue.SimulateFault("blue", {.missingBytes = 500});
     const auto missing = catalogue.MissingBytesAsync({"Colours", "blue"});
     const auto unknown = catalogue.MissingBytesAsync({"green"});
     const LoadHandle download = catalogue.Download({"Colours", "blue"});

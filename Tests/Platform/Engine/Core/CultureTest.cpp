@@ -35,7 +35,7 @@ TEST(CultureTest, DatesNameTheMonth) {
     EXPECT_EQ(ToDayMonthYear(2026y / 1 / 12, *Culture::Find("de")), "12. Januar 2026");
 }
 
-TEST(LettersTest, CaseIsThatOfUnicode) {
+TEST(LettersTest, ConvertsAndComparesUnicodeLetters) {
     EXPECT_EQ(ToUpper("légendaire 7 я"), "LÉGENDAIRE 7 Я");
     EXPECT_EQ(CompareIgnoringCase("Über", "ÜBER"), 0);
     EXPECT_LT(CompareIgnoringCase("apex", "Bolt"), 0);

@@ -46,7 +46,7 @@ TEST_F(EventTest, ListenersCanBeComparedAndNamed) {
     EXPECT_NE(name.find("EventTest.cpp:"), std::string::npos) << name;
 }
 
-TEST_F(EventTest, RemovingTakesTheLastOfSeveral) {
+TEST_F(EventTest, RemovesTheLastOfSeveralSubscriptions) {
     top.Open(currencyUpdated);
     shop.Open(currencyUpdated);
     top.Open(currencyUpdated);
@@ -58,7 +58,7 @@ TEST_F(EventTest, RemovingTakesTheLastOfSeveral) {
     EXPECT_FALSE(currencyUpdated.HasListeners());
 }
 
-TEST_F(EventTest, OnlyThoseAreCalledWhoListenedAndStillDo) {
+TEST_F(EventTest, SkipsListenersAddedOrRemovedDuringTheRaise) {
     CurrencyBar late("late", journal), removed("removed", journal);
     auto gone = std::make_unique<CurrencyBar>("gone", journal);
     for (CurrencyBar* bar : {&top, &removed, gone.get(), &shop}) bar->Open(currencyUpdated);
@@ -72,7 +72,7 @@ TEST_F(EventTest, OnlyThoseAreCalledWhoListenedAndStillDo) {
     EXPECT_EQ(Read(), "top1 top2 shop2 late2 shop1 ");
 }
 
-TEST_F(EventTest, AListenerMayDestroyTheEventOrItself) {
+TEST_F(EventTest, ListenerCanDestroyTheEventOrItself) {
     auto event = std::make_unique<Event<int>>();
     auto self = std::make_unique<CurrencyBar>("self", journal);
     self->Open(*event);
@@ -84,7 +84,7 @@ TEST_F(EventTest, AListenerMayDestroyTheEventOrItself) {
     EXPECT_EQ(Read(), "self1 top1 shop1 ");
 }
 
-TEST_F(EventTest, AnErrorEndsTheRaiseAndReachesTheRaiser) {
+TEST_F(EventTest, ExceptionEndsTheRaiseAndReachesTheCaller) {
     top.Open(currencyUpdated);
     shop.Open(currencyUpdated);
     top.once = [] { throw std::runtime_error("broken listener"); };
@@ -93,7 +93,7 @@ TEST_F(EventTest, AnErrorEndsTheRaiseAndReachesTheRaiser) {
     EXPECT_EQ(Read(), "top1 top2 shop2 ");
 }
 
-TEST_F(EventTest, WhatAListenerHasCapturedGoesWithItsSubscription) {
+TEST_F(EventTest, EndingASubscriptionFreesCapturedObjects) {
     const auto captured = std::make_shared<int>(7);
     Subscription subscription = currencyUpdated.Listen([captured](int) {});
     EXPECT_EQ(captured.use_count(), 2);

@@ -18,7 +18,7 @@ struct FilesTest : testing::Test {
     DiskFiles files{folder};
 };
 
-TEST_F(FilesTest, AFileIsReplacedWhole) {
+TEST_F(FilesTest, WriteReplacesTheWholeFile) {
     EXPECT_EQ(files.Read("saves/player"), std::nullopt);
     files.Write("saves/player", "a long first form");
     files.Write("saves/player", std::string_view("\0short", 6));
@@ -32,7 +32,7 @@ TEST_F(FilesTest, AFileIsReplacedWhole) {
     EXPECT_EQ(files.Read("saves/player"), std::nullopt);
 }
 
-TEST_F(FilesTest, NoNameLeavesTheFolder) {
+TEST_F(FilesTest, RejectsPathsOutsideTheFolder) {
     for (const char* name : {"", ".", "/etc/passwd", "../other", "saves/../../other"}) {
         SCOPED_TRACE(name);
         EXPECT_THROW(files.Read(name), std::invalid_argument);
@@ -49,7 +49,7 @@ TEST(WallClockTest, StoredDatesCountFromTheYearOne) {
     EXPECT_EQ(clock.ToUtc(clock.LocalNow()), clock.UtcNow());
 }
 
-TEST(WallClockTest, LocalTimeFollowsTheClocksOfThePlace) {
+TEST(WallClockTest, LocalTimeFollowsDaylightSaving) {
     ::setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
     ::tzset();
     const SystemClock clock;

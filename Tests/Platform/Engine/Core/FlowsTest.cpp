@@ -35,7 +35,7 @@ Task<> Note(Journal& journal, Task<int> number) {
     }
 }
 
-TEST_F(FlowsTest, AllAwaitersGetTheResultOrTheError) {
+TEST_F(FlowsTest, AllWaitingFlowsGetTheResultOrTheError) {
     const Task<int> half = HalfOf(8);
     const Task<int> failure = HalfOf(7);
     for (const Task<int>& task : {half, half, failure, failure}) Note(journal, task);
@@ -46,7 +46,7 @@ TEST_F(FlowsTest, AllAwaitersGetTheResultOrTheError) {
     EXPECT_EQ(journal.Read(), "4 ");
 }
 
-TEST_F(FlowsTest, ADroppedTaskRunsOnAndItsErrorIsLogged) {
+TEST_F(FlowsTest, UnobservedTaskContinuesAndItsErrorIsLogged) {
     const CapturedLog log;
     HalfOf(7);
     Completion<int>().Result(); // its completion is destroyed, which cancels it without a log entry
@@ -56,7 +56,7 @@ TEST_F(FlowsTest, ADroppedTaskRunsOnAndItsErrorIsLogged) {
     EXPECT_TRUE(std::string_view(log.entries[0].where.file_name()).ends_with("FlowsTest.cpp"));
 }
 
-TEST_F(FlowsTest, CompletingResumesNobodyInsideTheCall) {
+TEST_F(FlowsTest, CompleteResumesNoFlowWithinTheCall) {
     Completion<int> answer;
     Note(journal, answer.Result());
     answer.Complete(1);
@@ -69,7 +69,7 @@ TEST_F(FlowsTest, CompletingResumesNobodyInsideTheCall) {
 
 Task<> After(Task<> before) { co_await before; }
 
-TEST_F(FlowsTest, ALongChainNeedsNoStack) {
+TEST_F(FlowsTest, LongChainOfFlowsDoesNotGrowTheStack) {
     Task<> last = NextFrame();
     for (int i = 0; i < 100'000; ++i) last = After(last);
     Frame();
@@ -83,7 +83,7 @@ struct MailRoom : Service { // its flows continue when the game restarts
 Task<> HelpAsync(ByWaiter, Task<> task) { co_await std::move(task); }
 
 // `After` is a plain function, so its flows end when the game restarts.
-TEST_F(FlowsTest, AFlowThatGoesOnCantWaitForOneThatEnds) {
+TEST_F(FlowsTest, ServiceCannotWaitForAFlowThatARestartEnds) {
     MailRoom mail;
     const char* const told = "FlowsTest.cpp.*error: this flow goes on .* ends then, now at .*FlowsTest.cpp";
     EXPECT_DEATH(mail.WaitAsync(After(NextFrame())), told);
@@ -94,7 +94,7 @@ TEST_F(FlowsTest, AFlowThatGoesOnCantWaitForOneThatEnds) {
     }
     mail.WaitAsync(HelpAsync({}, NextFrame()));
     const Task<> ended = mail.TryAsync(After(NextFrame()));
-    EndAll(loop.shows);
+    EndAll(loop.screenFlows);
     loop.RunReady();
     EXPECT_TRUE(ended.IsDone());
     EXPECT_NO_THROW(ended.Result());
@@ -130,7 +130,7 @@ struct PopupRequest : std::enable_shared_from_this<PopupRequest> {
     }
 };
 
-TEST_F(FlowsTest, EndWithTheirOwnerOrKeepIt) {
+TEST_F(FlowsTest, EndWithTheirOwnerOrKeepItAlive) {
     const CapturedLog log;
     Completion<int> answer;
     auto window = std::make_unique<ShopWindow>();
@@ -145,7 +145,7 @@ TEST_F(FlowsTest, EndWithTheirOwnerOrKeepIt) {
     EXPECT_EQ(journal.Read(), "popup answered ");
 }
 
-TEST_F(FlowsTest, AConditionIsNotAskedWhenItsOwnerIsGone) {
+TEST_F(FlowsTest, ConditionIsNotTestedAfterItsOwnerIsGone) {
     auto window = std::make_unique<ShopWindow>();
     window->WatchAsync(journal);
     Frame();
@@ -163,7 +163,7 @@ Task<> GiveUpWith(CancelToken token, Journal& journal, Task<int> number) {
     if (!co_await number.With(token).Try()) journal.text += "again ";
 }
 
-TEST_F(FlowsTest, ATokenEndsOnlyTheWait) {
+TEST_F(FlowsTest, TokenCancelsOnlyTheWait) {
     CancelSource source;
     const CancelSource linked({CancelToken{}, source.Token()});
     const Task<int> half = HalfOf(8);
@@ -176,7 +176,7 @@ TEST_F(FlowsTest, ATokenEndsOnlyTheWait) {
     EXPECT_EQ(half.Result(), 4);
 }
 
-TEST_F(FlowsTest, ACancelCallbackRunsInsideTheCallAndItsErrorReachesTheCanceller) {
+TEST_F(FlowsTest, CancelRunsItsCallbacksAndPassesOnTheirErrors) {
     auto source = std::make_unique<CancelSource>();
     const CancelToken token = source->Token();
     const Subscription note = token.OnCancelled([&] {
@@ -191,7 +191,7 @@ TEST_F(FlowsTest, ACancelCallbackRunsInsideTheCallAndItsErrorReachesTheCanceller
     EXPECT_EQ(journal.Read(), "at once ");
 }
 
-TEST_F(FlowsTest, ATimedCancelCanBeDropped) {
+TEST_F(FlowsTest, DestroyingTheTimerPreventsTheCancellation) {
     CancelSource kept, dropped;
     const Running timer = kept.CancelAfter(1s);
     {
@@ -220,7 +220,7 @@ TEST_F(FlowsTest, WhenAllKeepsTheOrderAndFailsAtOnce) {
     EXPECT_EQ(slow.Result(), 3); // continues after the failure of the other task
 }
 
-TEST_F(FlowsTest, ATimeoutIsNoCancellation) {
+TEST_F(FlowsTest, TimeoutDiffersFromCancellation) {
     Completion<int> never, cancelled;
     const auto late = Timeout(never.Result(), 1s);
     const auto early = Timeout(AnswerAfter(500ms, 7), 1s);
@@ -255,7 +255,7 @@ private:
     Latest _shown;
 };
 
-TEST_F(FlowsTest, TheNewestFlowWinsWithAllItsParts) {
+TEST_F(FlowsTest, NewFlowEndsThePreviousOneWithItsParts) {
     RobotCard card;
     card.Show('A', journal);
     Frame();
@@ -268,7 +268,7 @@ struct Presenter {};
 static_assert(OwnsFlows<const ShopWindow&> && OwnsFlows<PopupRequest&> && OwnsFlows<Journal&> && OwnsFlows<int>);
 static_assert(!OwnsFlows<Presenter&> && !OwnsFlows<const std::string&> && !OwnsFlows<std::string_view>);
 static_assert(!OwnsFlows<const decltype([] {})&>); // the captured objects of a lambda are destroyed before its flow
-static_assert(!Stays<ShopWindow&>);                // such a reference is not allowed as a further parameter
+static_assert(!SurvivesWait<ShopWindow&>);         // such a reference is not allowed as a further parameter
 
 } // namespace
 

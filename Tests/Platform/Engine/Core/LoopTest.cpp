@@ -35,7 +35,7 @@ struct Mover : Moving {
     std::function<void()> move;
 };
 
-TEST_F(LoopTest, AFrameHasItsOrder) {
+TEST_F(LoopTest, FrameRunsItsPhasesInOrder) {
     loop.hooks = {.input = Note("input"),
                   .pointer = Note("pointer"),
                   .fixedUpdate = Note("fixed"),
@@ -54,7 +54,7 @@ TEST_F(LoopTest, AFrameHasItsOrder) {
               "input post pointer fixed fixed update task delay tween late layout end removal drawing ");
 }
 
-TEST_F(LoopTest, WhatThrowsIsLoggedAndIsCalledAgain) {
+TEST_F(LoopTest, LogsAnExceptionAndCallsTheHookAgain) {
     const CapturedLog log;
     loop.hooks.update = [] { throw std::runtime_error("broken hook"); };
     loop.hooks.drawing = Note("drawing");
@@ -73,7 +73,7 @@ TEST_F(LoopTest, DelaysEndByDueTimeThenByStart) {
     EXPECT_EQ(journal.Read(), "100 100 wait 200 300 ");
 }
 
-TEST_F(LoopTest, TheTimeScaleHoldsGameTimeOnly) {
+TEST_F(LoopTest, TimeScaleAffectsOnlyGameTime) {
     loop.clocks.timeScale = 0;
     CallLater(100ms, Note("game"));
     CallLater(100ms, Note("real"), Clock::Real);
@@ -90,7 +90,7 @@ TEST_F(LoopTest, TheTimeScaleHoldsGameTimeOnly) {
     EXPECT_FLOAT_EQ(loop.clocks.Time(Clock::Real), 0.15f);
 }
 
-TEST_F(LoopTest, AWaitForTheNextFrameSkipsTheRunningOne) {
+TEST_F(LoopTest, NextFrameDoesNotEndInTheCurrentFrame) {
     loop.hooks.update = [&] {
         NoteAfter(NextFrame(), journal, "next");
         NoteAfter(Delay(0ms), journal, "none");
@@ -103,7 +103,7 @@ TEST_F(LoopTest, AWaitForTheNextFrameSkipsTheRunningOne) {
     EXPECT_EQ(journal.Read(), "next none ");
 }
 
-TEST_F(LoopTest, PostsComeInOrderAndNeverInline) {
+TEST_F(LoopTest, PostedCallsRunInOrderAndInALaterFrame) {
     const std::shared_ptr<Mailbox> mail = loop.Mail();
     std::thread([&] { mail->Post(Note("thread")); }).join();
     loop.Post([&] {
@@ -117,7 +117,7 @@ TEST_F(LoopTest, PostsComeInOrderAndNeverInline) {
     EXPECT_EQ(journal.Read(), "nested late ");
 }
 
-TEST_F(LoopTest, AConditionIsTestedAtOnceAndInEveryStep) {
+TEST_F(LoopTest, ConditionIsTestedAtOnceAndInEveryStep) {
     int asked = 0;
     EXPECT_TRUE(Until([] { return true; }).IsDone());
     const Task<> third = Until([&] { return ++asked == 3; });

@@ -7,15 +7,14 @@
 namespace vettle {
 namespace {
 
-TEST(NumbersTest, EachRoundingKeepsToItsRuleAndToTheLimits) {
+TEST(NumbersTest, RoundsByEachRuleWithinTheLimits) {
     struct Case {
         double number;
         int truncated, halfToEven, halfUp;
     };
-    constexpr int kMost = std::numeric_limits<int>::max(), kLeast = std::numeric_limits<int>::min();
-    for (const Case& c :
-         {Case{2.5, 2, 2, 3}, Case{3.5, 3, 4, 4}, Case{-2.5, -2, -2, -2}, Case{-1.6, -1, -2, -2},
-          Case{1e300, kMost, kMost, kMost}, Case{-INFINITY, kLeast, kLeast, kLeast}, Case{NAN, 0, 0, 0}}) {
+    constexpr int kMax = std::numeric_limits<int>::max(), kMin = std::numeric_limits<int>::min();
+    for (const Case& c : {Case{2.5, 2, 2, 3}, Case{3.5, 3, 4, 4}, Case{-2.5, -2, -2, -2}, Case{-1.6, -1, -2, -2},
+                          Case{1e300, kMax, kMax, kMax}, Case{-INFINITY, kMin, kMin, kMin}, Case{NAN, 0, 0, 0}}) {
         SCOPED_TRACE(c.number);
         EXPECT_EQ(Truncated(c.number), c.truncated);
         EXPECT_EQ(RoundedHalfToEven(c.number), c.halfToEven);
@@ -24,7 +23,7 @@ TEST(NumbersTest, EachRoundingKeepsToItsRuleAndToTheLimits) {
     EXPECT_EQ(Truncated<std::int64_t>(1e300), std::numeric_limits<std::int64_t>::max());
 }
 
-TEST(RandomTest, ASeedDecidesAllDraws) {
+TEST(RandomTest, SameSeedGivesTheSameNumbers) {
     Random random(42), again(42), other(43);
     std::set<int> drawn;
     bool differs = false;

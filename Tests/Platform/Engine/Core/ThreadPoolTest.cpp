@@ -18,7 +18,7 @@ struct ThreadPoolTest : testing::Test {
     Loop loop;
 };
 
-TEST_F(ThreadPoolTest, WorkRunsElsewhereAndItsResultComesBack) {
+TEST_F(ThreadPoolTest, RunsWorkOnAnotherThreadAndReturnsItsResult) {
     const auto main = std::this_thread::get_id();
     const auto elsewhere = RunOnPool([](const WorkToken&) { return std::this_thread::get_id(); });
     const auto failing = RunOnPool([](const WorkToken&) -> int { throw std::runtime_error("no solution"); });
@@ -33,7 +33,7 @@ void Search(const WorkToken& token) {
     while (true) token.ThrowIfCancelled();
 }
 
-TEST_F(ThreadPoolTest, ATokenStopsTheWorkAndSoDoesTheEndOfTheGame) {
+TEST_F(ThreadPoolTest, TokenAndEndOfTheGameStopTheWork) {
     CancelSource source;
     const Task<> search = RunOnPool(&Search, source.Token());
     source.Cancel();

@@ -44,7 +44,7 @@ TEST(EaseTest, EveryEaseGoesFromStartToEnd) {
     }
 }
 
-TEST_F(TweenTest, MovesFromWhereItBeginsAndEndsExactly) {
+TEST_F(TweenTest, StartsAtTheCurrentValueAndEndsExactly) {
     x = 2;
     const Tween tween = Play(Move(4), {.onCompleted = Note("completed"), .onEnded = Note("ended")});
     loop.Frame(500ms);
@@ -57,13 +57,13 @@ TEST_F(TweenTest, MovesFromWhereItBeginsAndEndsExactly) {
     EXPECT_EQ(Read(), "");
 }
 
-TEST_F(TweenTest, WithoutLengthItIsOverWithinTheCall) {
+TEST_F(TweenTest, WithoutLengthEndsWithinTheCall) {
     EXPECT_FALSE(Play(Move(4, 0s), {.onCompleted = Note("completed")}).IsPlaying());
     EXPECT_EQ(x, 4);
     EXPECT_EQ(Read(), "completed ");
 }
 
-TEST_F(TweenTest, KilledItStopsInPlaceAndCompletedItJumps) {
+TEST_F(TweenTest, KillStopsInPlaceAndCompleteJumpsToTheEnd) {
     const TweenOptions options{.onCompleted = Note("completed"), .onEnded = Note("ended")};
     const Tween killed = Play(Move(4), options);
     loop.Frame(250ms);
@@ -77,7 +77,7 @@ TEST_F(TweenTest, KilledItStopsInPlaceAndCompletedItJumps) {
     EXPECT_EQ(Read(), "completed ended ");
 }
 
-TEST_F(TweenTest, DiesWithWhatItMovesOrIsBoundTo) {
+TEST_F(TweenTest, EndsWithItsTargetOrItsBoundObject) {
     auto window = std::make_shared<int>();
     const MotionTarget target{window.get(), [alive = std::weak_ptr(window)] { return !alive.expired(); }};
     Play(Move(4).Of(target), {.onEnded = Note("killed")});
@@ -94,7 +94,7 @@ TEST_F(TweenTest, DiesWithWhatItMovesOrIsBoundTo) {
     EXPECT_TRUE(end.IsDone());
 }
 
-TEST_F(TweenTest, WhoAwaitsItChoosesWhatATokenDoes) {
+TEST_F(TweenTest, WaitChoosesTheEffectOfItsToken) {
     struct Case {
         WhenCancelled choice;
         float x;
@@ -120,7 +120,7 @@ TEST_F(TweenTest, WhoAwaitsItChoosesWhatATokenDoes) {
     }
 }
 
-TEST_F(TweenTest, ASequencePlaysItsStepsInTheirTime) {
+TEST_F(TweenTest, SequencePlaysEachStepAtItsTime) {
     Sequence steps;
     steps.Append(Move(4)).Call(Note("there")).Join(Move(2, 0s)).Pause(1s).Append(Move(10, 2s)).Insert(0s, [&] {
         return ChangeFrom(0, 3, 3s, [this](int number) { journal += std::to_string(number) + ' '; }).With(Ease::Linear);
@@ -137,7 +137,7 @@ TEST_F(TweenTest, ASequencePlaysItsStepsInTheirTime) {
     EXPECT_EQ(Read(), "1 there 3 ");
 }
 
-TEST_F(TweenTest, RepeatsBackAndForthOrWithoutEnd) {
+TEST_F(TweenTest, RepeatsBackAndForthOrEndlessly) {
     Play(Move(4).Repeated(2, true));
     std::vector<float> seen;
     for (int frame = 0; frame < 4; ++frame) {

@@ -17,7 +17,7 @@ double Area(const Picture& picture) {
     return sum;
 }
 
-TEST(Painter, CoversAsMuchAsTheShapeHas) {
+TEST(Painter, CoversTheAreaOfTheShape) {
     struct Case {
         const char* name;
         Transform place;
@@ -42,7 +42,7 @@ TEST(Painter, CoversAsMuchAsTheShapeHas) {
     }
 }
 
-TEST(Painter, NothingShinesThroughWhereTwoLayersOfASkyMeet) {
+TEST(Painter, AdjoiningBackgroundPartsLeaveNoGap) {
     Picture picture(100, 100);
     for (const Box& layer : {Box{{-50, 0}, {150, 40.5f}}, Box{{-50, 40.5f}, {150, 100}}})
         Painter(picture.Pixels()).FillBox({}, layer, {}, white);
@@ -63,7 +63,7 @@ TEST(Painter, RaysWidenAndGlowsFade) {
     EXPECT_EQ(Brightness(glow, 35, 75), 0);
 }
 
-TEST(Painter, FillsAllAroundAClearPlaceWithASoftEdge) {
+TEST(Painter, FillsAroundAClearAreaWithASoftEdge) {
     Picture picture(100, 60);
     Painter(picture.Pixels()).FillAround({}, {{0, 0}, {100, 60}}, {{40, 20}, {60, 40}}, 100, 10, white);
     for (const auto& [x, y] : {std::pair{50, 30}, {42, 30}, {50, 22}}) EXPECT_EQ(Brightness(picture, x, y), 0);
@@ -75,7 +75,7 @@ TEST(Painter, FillsAllAroundAClearPlaceWithASoftEdge) {
     EXPECT_EQ(Area(dark), 6000);
 }
 
-TEST(Painter, AHandSweepsClockwiseFromTheTop) {
+TEST(Painter, FillsSectorsClockwiseFromTheTop) {
     const Transform upright = Transform::Of({50, 50}, 0, {1, -1});
     for (const float share : {0.0f, 0.1f, 0.25f, 0.4f, 0.5f, 0.6f, 0.75f, 0.9f, 1.0f}) {
         SCOPED_TRACE(share);
@@ -104,7 +104,7 @@ TEST(Painter, StaysInsideItsClip) {
     EXPECT_NEAR(Area(picture), 204, 0.1);
 }
 
-TEST(Painter, MixesWhatIsHalfTransparent) {
+TEST(Painter, MixesHalfTransparentColours) {
     Picture picture(4, 4);
     Painter(picture.Pixels()).FillBox({}, {{0, 0}, {4, 4}}, {}, white.WithAlpha(0.5f));
     EXPECT_NEAR(Brightness(picture, 1, 1), 128, 1);

@@ -36,7 +36,7 @@ TEST_F(TextBlockTest, BreaksLinesBetweenWords) {
     EXPECT_EQ(LayOut("").Size(), (Vector2{0, 36}));
 }
 
-TEST_F(TextBlockTest, FitsIntoItsRoom) {
+TEST_F(TextBlockTest, FitsIntoTheAvailableRoom) {
     struct Case {
         const char* name;
         Vector2 room;
@@ -54,7 +54,7 @@ TEST_F(TextBlockTest, FitsIntoItsRoom) {
     }
 }
 
-TEST_F(TextBlockTest, FollowsItsTags) {
+TEST_F(TextBlockTest, AppliesTags) {
     const TextBlock block =
         LayOut("a<color=#FF0000>b</color><size=+20>c</size><link=\"shop\">d</link><sprite name=infinity>");
     ASSERT_EQ(block.Letters().size(), 5);
@@ -66,7 +66,7 @@ TEST_F(TextBlockTest, FollowsItsTags) {
     EXPECT_EQ(block.Links()[0].id, "shop");
 }
 
-TEST(RichText, WhatIsNoTagIsText) {
+TEST(RichText, ShowsUnknownTagsAsText) {
     for (const std::string_view text :
          {"a < b", "<color=red>", "<size=>", "<size=nan>", "<", "<unknown>x</unknown>", "<color=#12345"}) {
         std::u32string shown;
@@ -75,12 +75,12 @@ TEST(RichText, WhatIsNoTagIsText) {
     }
 }
 
-TEST(Fonts, TellWhatNoneOfThemHas) {
+TEST(Fonts, FindLettersThatNoFontHas) {
     const Fonts fonts;
     EXPECT_EQ(fonts.FindMissing(U"Привет 日本"), U"日本");
 }
 
-TEST(Fonts, AWideOutlineIsOneBandAroundTheLetter) {
+TEST(Fonts, WideOutlineHasNoHoles) {
     Fonts fonts;
     constexpr int width = 8; // wider than the stroke of the letter
     const Glyph stem = fonts.Shape(Typeface::Text, U"l").front();

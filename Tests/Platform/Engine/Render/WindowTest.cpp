@@ -39,16 +39,16 @@ struct WindowTest : testing::Test {
     Engine engine{{800, 600}};
 };
 
-TEST_F(WindowTest, FitsOnTheDesktopWithItsShapeAndItsNotch) {
+TEST_F(WindowTest, FitsOnTheDesktopAndKeepsItsShapeAndSafeArea) {
     const Vector2 asked{static_cast<float>(2 * desktop.w), static_cast<float>(desktop.h)};
     engine.screen.Resize(asked);
-    engine.screen.Cover({{90, 0}, {0, 40}});
+    engine.screen.SetCoveredEdges({{90, 0}, {0, 40}});
     const Window window(engine, "Vettle");
     EXPECT_EQ(engine.screen.Pixels(), asked * 0.5f);
     EXPECT_EQ(engine.screen.SafeArea(), (Box{{45, 0}, asked * 0.5f - Vector2{0, 20}}));
 }
 
-TEST_F(WindowTest, OnlyTheLeftButtonPresses) {
+TEST_F(WindowTest, OnlyTheLeftMouseButtonClicks) {
     int clicks = 0;
     Node& canvas = Build(engine.stage.Root(), "UI");
     canvas.Attach<Canvas>();
@@ -62,7 +62,7 @@ TEST_F(WindowTest, OnlyTheLeftButtonPresses) {
     EXPECT_EQ(clicks, 1);
 }
 
-TEST_F(WindowTest, WhatHoldsUpTheMachineIsNoTimeInTheGame) {
+TEST_F(WindowTest, LimitsTheTimeOfALongFrame) {
     constexpr std::chrono::milliseconds delay(400);
     Duration passed;
     engine.loop.Post([&] {

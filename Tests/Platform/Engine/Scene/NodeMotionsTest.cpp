@@ -14,7 +14,7 @@ struct NodeMotionsTest : testing::Test {
     Node& panel = Build(engine.stage.Root(), "panel");
 };
 
-TEST_F(NodeMotionsTest, MoveWhatTheyAreToldAndNothingElse) {
+TEST_F(NodeMotionsTest, ChangeOnlyTheirOwnValue) {
     panel.anchoredPosition = Vector3(10, 20, 0);
     panel.rotation = 350;
     Play(MoveAxis(panel, panel.anchoredPosition, &Vector3::y, 40, 1s).With(Ease::Linear));
@@ -29,7 +29,7 @@ TEST_F(NodeMotionsTest, MoveWhatTheyAreToldAndNothingElse) {
     EXPECT_EQ(panel.rotation, 10.0f);
 }
 
-TEST_F(NodeMotionsTest, APulseDuringAnotherLeavesTheNodeAsLargeAsItWas) {
+TEST_F(NodeMotionsTest, OverlappingPulsesRestoreTheSize) {
     panel.scale = Vector3(2, 2, 2);
     for (int tap = 0; tap < 3; ++tap) {
         Pulse(panel, 3, 100ms);
@@ -41,7 +41,7 @@ TEST_F(NodeMotionsTest, APulseDuringAnotherLeavesTheNodeAsLargeAsItWas) {
     EXPECT_EQ(panel.scale.Get(), Vector3(2, 2, 2));
 }
 
-TEST_F(NodeMotionsTest, EndWithTheirNodeAndTellIt) {
+TEST_F(NodeMotionsTest, EndWithTheirNodeAndCallOnEnded) {
     Node& bar = Build(panel, "bar");
     bool isSoundPlaying = true;
     Play(ScaleTo(bar, 2, 10s), {.onEnded = [&] { isSoundPlaying = false; }});

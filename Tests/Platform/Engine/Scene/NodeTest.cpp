@@ -17,7 +17,7 @@ struct NodeTest : testing::Test {
     Node& root = engine.stage.Root();
 };
 
-struct Diary : Node { // logs the hooks that are called
+struct HookLog : Node { // logs the hooks that are called
     std::vector<std::string>* log = nullptr;
 
     void Write(const char* event) {
@@ -32,10 +32,10 @@ private:
     void OnUpdate() override { Write("update"); }
 };
 
-TEST_F(NodeTest, SwitchingANodeTellsItsActiveDescendantsWithinTheCall) {
+TEST_F(NodeTest, SetActiveCallsTheHooksOfActiveDescendants) {
     Node& parent = Build(root, "parent");
-    auto& shown = Build<Diary>(parent, "shown");
-    auto& hidden = Build<Diary>(parent, "hidden");
+    auto& shown = Build<HookLog>(parent, "shown");
+    auto& hidden = Build<HookLog>(parent, "hidden");
     hidden.SetActive(false);
     shown.log = hidden.log = &log;
     parent.SetActive(false);
@@ -44,7 +44,7 @@ TEST_F(NodeTest, SwitchingANodeTellsItsActiveDescendantsWithinTheCall) {
 }
 
 TEST_F(NodeTest, StartsOnceBeforeItsFirstUpdateAndOnlyWhenActive) {
-    auto& node = Build<Diary>(root, "node");
+    auto& node = Build<HookLog>(root, "node");
     node.SetActive(false);
     node.log = &log;
     Frame();
@@ -55,9 +55,9 @@ TEST_F(NodeTest, StartsOnceBeforeItsFirstUpdateAndOnlyWhenActive) {
     EXPECT_THAT(log, ElementsAre("node enabled", "node start", "node update", "node update"));
 }
 
-TEST_F(NodeTest, ADestroyedNodeIsAChildUntilTheEndOfTheFrame) {
-    auto& parent = Build<Diary>(root, "parent");
-    auto& child = Build<Diary>(parent, "child");
+TEST_F(NodeTest, DestroyedNodeStaysInTheTreeUntilTheEndOfTheFrame) {
+    auto& parent = Build<HookLog>(root, "parent");
+    auto& child = Build<HookLog>(parent, "child");
     parent.log = child.log = &log;
     const Handle<Node> handle(child);
     child.Destroy();
@@ -117,7 +117,7 @@ TEST_F(NodeTest, FlowsEndBeforeTheirNode) {
     EXPECT_TRUE(hasEnded);
 }
 
-TEST_F(NodeTest, MayDestroyItselfWithinItsOwnUpdate) {
+TEST_F(NodeTest, CanDestroyItselfDuringItsUpdate) {
     struct Mayfly : Node {
         void OnUpdate() override {
             DestroyAtOnce();
@@ -129,7 +129,7 @@ TEST_F(NodeTest, MayDestroyItselfWithinItsOwnUpdate) {
     EXPECT_EQ(root.ChildCount(), 0);
 }
 
-TEST_F(NodeTest, AnAttachmentMayGoBeforeItsNode) {
+TEST_F(NodeTest, AttachmentCanBeRemovedBeforeItsNode) {
     struct Helper : Attachment {
         using Attachment::Attachment;
         Task<> WaitAsync() { co_await Delay(Seconds(60)); }
@@ -147,7 +147,7 @@ TEST_F(NodeTest, AnAttachmentMayGoBeforeItsNode) {
     EXPECT_FALSE(handle);
 }
 
-TEST_F(NodeTest, KeepsItsWorldPlaceUnderAnotherParentWhenAsked) {
+TEST_F(NodeTest, CanKeepItsWorldPositionUnderANewParent) {
     Node& first = Build(root, "first");
     Node& second = Build(root, "second");
     Node& child = Build(first, "child");

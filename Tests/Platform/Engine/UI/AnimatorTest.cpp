@@ -29,7 +29,7 @@ struct AnimatorNodeTest : testing::Test {
     Engine engine;
 };
 
-TEST_F(AnimatorNodeTest, PlaysTheTableOfItsViewAndCallsWhatTheKeysName) {
+TEST_F(AnimatorNodeTest, PlaysTheTableOfItsViewAndCallsKeyReactions) {
     auto& panel = Build<Notification>(engine.stage.Root(), "panel(Clone)");
     EXPECT_TRUE(panel.animator->IsIn("Idle"));
     const Task<> shown = PlayAndWaitAsync(&*panel.animator, "Show");
@@ -46,7 +46,7 @@ TEST_F(AnimatorNodeTest, PlaysTheTableOfItsViewAndCallsWhatTheKeysName) {
     EXPECT_TRUE(panel.animator->IsIn("Idle"));
 }
 
-TEST_F(AnimatorNodeTest, WithoutAnAnimatorOrAStateNobodyWaits) {
+TEST_F(AnimatorNodeTest, UnknownStateEndsAtOnceAndMissingAnimatorThrows) {
     auto& panel = Build<Notification>(engine.stage.Root(), "panel");
     EXPECT_TRUE(PlayAndWaitAsync(&*panel.animator, "Unknown").IsDone());
     EXPECT_THROW(PlayAndWaitAsync(nullptr, "Show").Result(), std::invalid_argument);

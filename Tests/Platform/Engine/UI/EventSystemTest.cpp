@@ -47,7 +47,7 @@ struct EventSystemTest : testing::Test {
     Node& canvas = Build(engine.stage.Root(), "UI");
 };
 
-TEST_F(EventSystemTest, AButtonIsClickedWhereItCanBeSeen) {
+TEST_F(EventSystemTest, ButtonIsClickedOnlyWhileVisibleAndEnabled) {
     auto& button = Add<Button>("button");
     button.OnClick([this] { ++clicks; });
     Tap({50, 20});
@@ -76,7 +76,7 @@ TEST_F(EventSystemTest, AButtonIsClickedWhereItCanBeSeen) {
     }
 }
 
-TEST_F(EventSystemTest, WhateverThePlayerDoesInASlowFrameCounts) {
+TEST_F(EventSystemTest, AllInputOfASlowFrameCounts) {
     for (const float place : {0.0f, 300.0f}) Add<Button>("button", {0, place}).OnClick([this] { ++clicks; });
     const Vector2 first{960, 540}, second{960, 840};
     for (const Vector2 place : {first, second}) {
@@ -89,21 +89,21 @@ TEST_F(EventSystemTest, WhateverThePlayerDoesInASlowFrameCounts) {
     EXPECT_EQ(clicks, 2);
 }
 
-TEST_F(EventSystemTest, OnlyExceptionsWorkWhileEverythingIsOff) {
+TEST_F(EventSystemTest, OnlyExceptionsReceiveEventsWhileDisabled) {
     auto& button = Add<Button>("button");
     auto& skip = Add<Button>("skip", {0, 300});
     button.OnClick([this] { clicks += 10; });
     skip.OnClick([this] { ++clicks; });
     engine.events.enabled = false;
-    const auto skipping = engine.events.Except(skip);
-    auto asking = engine.events.Except(Add<Button>("question", {0, -300}));
+    const auto skipping = engine.events.AddException(skip);
+    auto asking = engine.events.AddException(Add<Button>("question", {0, -300}));
     asking.reset(); // this exception ends without affecting the other one
     Tap({});
     Tap({0, 300});
     EXPECT_EQ(clicks, 1);
 }
 
-TEST_F(EventSystemTest, AListThatMovesTakesThePressFromItsButton) {
+TEST_F(EventSystemTest, ScrollingCancelsThePressOfAButton) {
     auto& list = Add<ScrollView>("list", {}, {400, 300});
     for (int i = 0; i < 20; ++i) {
         auto& button = Build<Button>(list.Content(), "button");
@@ -128,7 +128,7 @@ TEST_F(EventSystemTest, AListThatMovesTakesThePressFromItsButton) {
     EXPECT_NEAR(list.Content().anchoredPosition->y, list.Content().Size().y - 300, 0.5f);
 }
 
-TEST_F(EventSystemTest, WhatAFingerHoldsIsLetGoWhenEverythingIsSwitchedOff) {
+TEST_F(EventSystemTest, DisablingEventsEndsThePressWithoutAClick) {
     auto& button = Add<Button>("button");
     std::vector<std::string> log;
     button.Pointer().enter.Add([&](const PointerEvent&) { log.push_back("enter"); });
@@ -142,7 +142,7 @@ TEST_F(EventSystemTest, WhatAFingerHoldsIsLetGoWhenEverythingIsSwitchedOff) {
     EXPECT_THAT(log, ElementsAre("enter", "exit", "up"));
 }
 
-TEST_F(EventSystemTest, AListThatBecomesShorterStillShowsItsEnd) {
+TEST_F(EventSystemTest, ShortenedListStillShowsItsEnd) {
     auto& list = Add<ScrollView>("list", {}, {400, 300});
     for (int i = 0; i < 20; ++i) Build<Button>(list.Content(), "button").layoutSize = Vector2{0, 100};
     Frame();
@@ -153,7 +153,7 @@ TEST_F(EventSystemTest, AListThatBecomesShorterStillShowsItsEnd) {
     EXPECT_NEAR(list.Content().anchoredPosition->y, list.Content().Size().y - 300, 0.5f);
 }
 
-TEST_F(EventSystemTest, AListAtItsEndHandsTheFingerOn) {
+TEST_F(EventSystemTest, ListAtItsEndScrollsTheSurroundingList) {
     auto& page = Add<ScrollView>("page", {}, {400, 300});
     auto& list = Build<ScrollView>(page.Content(), "list");
     list.layoutSize = Vector2{0, 300};
@@ -173,7 +173,7 @@ TEST_F(EventSystemTest, AListAtItsEndHandsTheFingerOn) {
     EXPECT_LT(page.NormalizedPosition().y, before);
 }
 
-TEST_F(EventSystemTest, AWheelMovesWhatLiesFlatWhereNothingGoesUpAndDown) {
+TEST_F(EventSystemTest, WheelScrollsHorizontallyIfNothingScrollsVertically) {
     auto& page = Add<ScrollView>("page", {}, {400, 300});
     auto& shelf = Build<ScrollView>(page.Content(), "shelf");
     shelf.horizontal = true;
@@ -197,7 +197,7 @@ TEST_F(EventSystemTest, AWheelMovesWhatLiesFlatWhereNothingGoesUpAndDown) {
     EXPECT_GT(page.Content().anchoredPosition->y, 0);
 }
 
-TEST_F(EventSystemTest, ASliderFollowsTheFinger) {
+TEST_F(EventSystemTest, SliderFollowsTheFinger) {
     auto& slider = Add<Slider>("slider", {}, {456, 84}); // the knob can move by 400 units
     std::vector<float> values;
     slider.changed.Add([&](float value) { values.push_back(value); });
@@ -209,7 +209,7 @@ TEST_F(EventSystemTest, ASliderFollowsTheFinger) {
     EXPECT_THAT(values, ElementsAre(0.25f, 0.75f, 1.0f));
 }
 
-TEST_F(EventSystemTest, ADropdownOffersItsOptions) {
+TEST_F(EventSystemTest, DropdownOffersItsOptions) {
     auto& dropdown = Add<Dropdown>("dropdown");
     std::vector<int> values;
     dropdown.options = {"English", "Deutsch", "Polski"};
@@ -226,7 +226,7 @@ TEST_F(EventSystemTest, ADropdownOffersItsOptions) {
     EXPECT_THAT(values, ElementsAre(1));
 }
 
-TEST_F(EventSystemTest, ADropdownKeepsItsOptionsOnTheScreen) {
+TEST_F(EventSystemTest, DropdownKeepsItsOptionsOnTheScreen) {
     std::vector<std::string> languages(30, "Deutsch");
     for (const float y : {-480.0f, 0.0f, 480.0f}) {
         SCOPED_TRACE(y);
@@ -258,7 +258,7 @@ TEST_F(EventSystemTest, TypesIntoTheFieldThatWasTapped) {
     EXPECT_FALSE(field.HasKeyboard());
 }
 
-TEST_F(EventSystemTest, CollidersAreTouchedBehindWidgetsAndTouchEachOther) {
+TEST_F(EventSystemTest, CollidersReceiveClicksBehindWidgetsAndDetectEachOther) {
     Node& robot = Build(engine.stage.Root(), "robot");
     auto& collider = robot.Attach<Collider>();
     collider.size = Vector2{100, 100};

@@ -33,7 +33,7 @@ struct LayoutGroupTest : testing::Test {
     LayoutGroup& group = box.Attach<LayoutGroup>();
 };
 
-TEST_F(LayoutGroupTest, PutsItsMembersInOrder) {
+TEST_F(LayoutGroupTest, ArrangesItsMembers) {
     struct Case {
         Arrange arrange;
         bool stretches;
@@ -55,7 +55,7 @@ TEST_F(LayoutGroupTest, PutsItsMembersInOrder) {
     }
 }
 
-TEST_F(LayoutGroupTest, LeavesOutWhatIsHiddenOrPlacedByHand) {
+TEST_F(LayoutGroupTest, IgnoresHiddenAndManuallyPlacedMembers) {
     group.align = Vector2{0, 1};
     box.Child(0).SetActive(false);
     box.Child(1).ignoresLayout = true;
@@ -64,7 +64,7 @@ TEST_F(LayoutGroupTest, LeavesOutWhatIsHiddenOrPlacedByHand) {
     EXPECT_EQ(places[3], "90,160 120x40");
 }
 
-TEST_F(LayoutGroupTest, TheNodeMayTakeTheSizeOfItsContent) {
+TEST_F(LayoutGroupTest, CanFitTheNodeToItsContent) {
     group.fitsWidth = group.fitsHeight = true;
     group.padding = Vector2{20, 5};
     engine.Frame(Seconds(0.016));
@@ -74,7 +74,7 @@ TEST_F(LayoutGroupTest, TheNodeMayTakeTheSizeOfItsContent) {
     EXPECT_EQ(box.Size().x, 1000);
 }
 
-TEST_F(LayoutGroupTest, ARowThatIsTooLongIsShownSmallerInTheSamePlace) {
+TEST_F(LayoutGroupTest, ScalesDownARowThatIsTooLong) {
     group.align = Vector2{0.5f, 0};
     box.ignoresLayout = true;
     Node& last = box.Child(3);

@@ -148,7 +148,7 @@ Life RunWindow(const Death& death, int killedAt, bool isKilledFromInside) {
     return life;
 }
 
-TEST(OwnersTest, NothingTouchesAWindowAfterItsDeath) {
+TEST(OwnersTest, NothingUsesAWindowAfterItIsDestroyed) {
     const int steps = RunWindow(kDeaths[0], -1, true).steps;
     ASSERT_EQ(steps, 13);
     for (const Death& death : kDeaths)

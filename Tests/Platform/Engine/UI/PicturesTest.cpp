@@ -71,7 +71,7 @@ private:
     }
 };
 
-TEST_F(PicturesTest, EveryWidgetWithoutALayout) {
+TEST_F(PicturesTest, ArrangesAllWidgetsWithoutALayout) {
     auto& window = Build<WidgetsWindow>(canvas, "WidgetsWindow");
     const Picture picture = Keep("widgets");
     const Look& look = engine.stage.look;
@@ -98,7 +98,7 @@ public:
     Part<Button> pickButton{this, "pickButton"};
 };
 
-TEST_F(PicturesTest, AListOf500Cells) {
+TEST_F(PicturesTest, ShowsAListOf500Cells) {
     auto& list = Build<ScrollView>(canvas, "list");
     list.SetSize({1000, 900});
     for (int i = 0; i < 500; ++i) {
@@ -219,7 +219,7 @@ constexpr const char* kVictoryLayout = R"({
     "collectButton": {"anchor": "center", "at": [0, -274], "size": [600, 108], "box": "primary", "textSize": 56}
 })";
 
-TEST_F(PicturesTest, APopupOverADimmedScreen) {
+TEST_F(PicturesTest, ShowsAPopupOverADimmedScreen) {
     Layouts& layouts = engine.stage.layouts;
     layouts.Set("CurrencyView", kCurrencyLayout);
     layouts.Set("HubView", kHubLayout);
@@ -232,7 +232,7 @@ TEST_F(PicturesTest, APopupOverADimmedScreen) {
     EXPECT_EQ(ColorAt(picture, *popup.collectButton, {200, 0}), engine.stage.look.GetColor("brass"));
 }
 
-TEST_F(PicturesTest, EveryPlace) {
+TEST_F(PicturesTest, ShowsEveryScenery) {
     auto& scenery = Build<Scenery>(canvas, "Scenery");
     for (const auto& file : std::filesystem::directory_iterator(GameFile("Content/Sceneries"))) {
         if (file.path().extension() != ".json") continue;
@@ -248,7 +248,7 @@ TEST_F(PicturesTest, EveryPlace) {
     }
 }
 
-TEST_F(PicturesTest, LayersOfAPlaceFollowTheCameraAndCanBePaintedOver) {
+TEST_F(PicturesTest, SceneryLayersFollowTheCameraAndAcceptMaterials) {
     auto& scenery = Build<Scenery>(canvas, "Scenery");
     scenery.ShowJson(R"({"far": {"depth": 0.5, "shapes": [{"box": [-50, -50, 100, 100], "color": "good"}]},
                          "near": {"from": [0, 0.5], "shapes": [{"box": [0, -50, 100, 100], "color": "good"}]}})",
@@ -271,7 +271,7 @@ TEST_F(PicturesTest, LayersOfAPlaceFollowTheCameraAndCanBePaintedOver) {
     EXPECT_EQ(colors(), (std::array{night, good, good}));
 }
 
-TEST_F(PicturesTest, WhatStandsByItselfFadesAsOnePicture) {
+TEST_F(PicturesTest, NodesWithTheirOwnSortingFadeAsOneLayer) {
     Node& panel = Build(canvas, "panel");
     SetSorting(panel, SortingLayer::UI, 1);
     for (const char* color : {"#FF0000", "#0000FF"}) {

@@ -8,7 +8,7 @@ namespace {
 
 FigureDrawingPointer Draw(const std::vector<std::string>& lines) { return std::make_shared<FigureDrawing>(lines); }
 
-TEST(FigureDrawing, ReadsBoxesAndRefusesAnythingElse) {
+TEST(FigureDrawing, ReadsBoxesAndRejectsOtherLines) {
     const FigureDrawing drawing({"body 10 0 20 40", "trim 30 5 10 10 5 90 both"});
     ASSERT_EQ(drawing.boxes.size(), 3u);
     EXPECT_EQ(drawing.boxes[2].middle, Vector2(-30, 5));
@@ -24,8 +24,8 @@ struct RobotFigureTest : testing::Test {
     RobotFigure& robot = Build<RobotFigure>(engine.stage.Root(), "robot");
 };
 
-TEST_F(RobotFigureTest, FillsItsOwnBoxWithWhatItShows) {
-    robot.SetBuild(FigureBuild::OfOne(RobotModule::Head));
+TEST_F(RobotFigureTest, FillsItsNodeWithTheVisibleModules) {
+    robot.SetBuild(FigureBuild::ForModule(RobotModule::Head));
     robot.SetDrawing(RobotModule::Head, Draw({"body 500 500 10 20"}));
     robot.fits = true;
     for (const bool isEnemy : {false, true}) {
@@ -37,7 +37,7 @@ TEST_F(RobotFigureTest, FillsItsOwnBoxWithWhatItShows) {
     }
 }
 
-TEST_F(RobotFigureTest, PointsOfTheBodyMoveWithItsPose) {
+TEST_F(RobotFigureTest, PointsFollowThePose) {
     const Vector2 hand = robot.PointAt("right_hand"), head = robot.PointAt("head");
     EXPECT_GT(head.y, hand.y);
     robot.SetPose(RobotPose::Strike, 0.5f);
@@ -52,7 +52,7 @@ TEST_F(RobotFigureTest, PointsOfTheBodyMoveWithItsPose) {
     EXPECT_EQ(robot.PointAt("right_hand"), hand);
 }
 
-TEST_F(RobotFigureTest, BonesTurnWithThePoseAndMirroredForEnemies) {
+TEST_F(RobotFigureTest, BonesTurnWithThePoseAndAreMirroredForEnemies) {
     EXPECT_NEAR(robot.TurnAt("right_hand"), 0, 0.01f);
     robot.SetPose(RobotPose::Raise, 0.5f);
     const float raised = robot.TurnAt("right_hand");

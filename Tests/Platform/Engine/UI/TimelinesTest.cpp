@@ -35,7 +35,7 @@ struct TimelinesTest : testing::Test {
     Engine engine;
 };
 
-TEST_F(TimelinesTest, PartsMoveFromWhereTheyStandAndComeBackToTheirPlace) {
+TEST_F(TimelinesTest, PartsReturnToTheirPositionInTheLayout) {
     auto& card = Build<Card>(engine.stage.Root(), "Card");
     for (int round = 0; round < 2; ++round) {
         const Tween falling = Play(MotionOf(card, "Fall"));
@@ -50,7 +50,7 @@ TEST_F(TimelinesTest, PartsMoveFromWhereTheyStandAndComeBackToTheirPlace) {
     EXPECT_FALSE(Play(MotionOf(card, "Unknown")).IsPlaying());
 }
 
-TEST_F(TimelinesTest, AnAnimatorMovesWhatItsStatesSay) {
+TEST_F(TimelinesTest, AnimatorPlaysTheMovesOfItsStates) {
     auto& card = Build<Card>(engine.stage.Root(), "Card");
     EXPECT_FALSE(card.star->IsActiveSelf());
     card.animator->Play("Show", 0, 0.25f);

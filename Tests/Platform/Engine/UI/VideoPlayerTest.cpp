@@ -9,7 +9,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-TEST(VideoPlayerTest, EndsOnceInRealTimeAndOnlyWhileItIsShown) {
+TEST(VideoPlayerTest, EndsOnceInRealTimeAndOnlyWhileVisible) {
     Engine engine;
     auto& video = Build<VideoPlayer>(engine.stage.Root(), "video");
     int ends = 0;

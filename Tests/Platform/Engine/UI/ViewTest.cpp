@@ -35,7 +35,7 @@ struct ViewTest : testing::Test {
     ChestWindow& Open() { return Build<ChestWindow>(engine.stage.Root(), "ChestWindow"); }
 };
 
-TEST_F(ViewTest, WithoutALayoutHasItsPartsInTheirOrder) {
+TEST_F(ViewTest, ShowsItsPartsInOrderWithoutALayout) {
     ChestWindow& window = Open();
     EXPECT_TRUE(window.hint);
     EXPECT_FALSE(window.extra);
@@ -47,7 +47,7 @@ TEST_F(ViewTest, WithoutALayoutHasItsPartsInTheirOrder) {
     EXPECT_EQ(window.FindNode("chests/1/state"), &*window.chests[1].state);
 }
 
-TEST_F(ViewTest, TheOutermostLayoutWins) {
+TEST_F(ViewTest, OutermostLayoutTakesPrecedence) {
     engine.stage.layouts.Set("ChestView", R"({"": {"type": 2}, "state": {"text": "closed"}})");
     engine.stage.layouts.Set("ChestWindow", R"({
         "": {"sound": "clink", "layer": "Popup", "glowing": ["claimButton"]},
@@ -78,7 +78,7 @@ TEST_F(ViewTest, TheOutermostLayoutWins) {
     EXPECT_EQ(window.cell.Instantiate(window).type, 9);
 }
 
-TEST_F(ViewTest, AnOuterLayoutRefinesTheStyleOfAnInnerOne) {
+TEST_F(ViewTest, OuterLayoutRefinesTheStyleOfAnInnerOne) {
     engine.stage.layouts.Set("ChestView", R"({"state": {"style": "title"}})");
     engine.stage.layouts.Set("ChestWindow", R"({"chests/1/state": {"textSize": 20}})");
     const ChestWindow& window = Open();
@@ -86,7 +86,7 @@ TEST_F(ViewTest, AnOuterLayoutRefinesTheStyleOfAnInnerOne) {
     EXPECT_EQ(window.chests[1].state->size, 20);
 }
 
-TEST_F(ViewTest, ALayoutBeginsWithAnotherAndSaysWhatDiffers) {
+TEST_F(ViewTest, LayoutCanExtendAnotherOne) {
     engine.stage.layouts.Set("Welcome", R"({"": {"sound": "clink"}, "claimButton": {"text": "Go", "size": [10, 20]}})");
     engine.stage.layouts.Set("ChestWindow", R"({"like": "Welcome", "claimButton": {"text": "Open"}})");
     const ChestWindow& window = Open();
@@ -98,7 +98,7 @@ TEST_F(ViewTest, ALayoutBeginsWithAnotherAndSaysWhatDiffers) {
     EXPECT_EQ(layout->PlaceOf("claimButton", "text"), "Content/Layouts/ChestWindow.json:1, claimButton");
 }
 
-TEST_F(ViewTest, ALayoutMayLetAPartGoByItself) {
+TEST_F(ViewTest, LayoutCanDestroyAPartAfterATime) {
     engine.stage.layouts.Set("ChestWindow", R"({"hint": {"secondsToDestroy": 2, "active": false}})");
     const ChestWindow& window = Open();
     const auto run = [this](int seconds) {
@@ -113,7 +113,7 @@ TEST_F(ViewTest, ALayoutMayLetAPartGoByItself) {
     EXPECT_FALSE(window.hint);
 }
 
-TEST_F(ViewTest, ManyTemplatesMayBeOfOneClass) {
+TEST_F(ViewTest, SeveralTemplatesCanShareAClass) {
     engine.stage.layouts.Set("ChestView", R"({"": {"type": 2}, "state": {"text": "closed"}})");
     engine.stage.layouts.Set("ChestView/Golden", R"({"": {"type": 3}, "shine": {"add": "Image"}})");
     for (const char* key : {"ChestView/Golden", "ChestView/Plain"}) AddTemplate<ChestView>(engine.catalogue, key);

@@ -10,12 +10,12 @@ struct PlayerModel;
 class RobotService;
 
 // Creates the robots that the player attacks in the league. Empty if there is no such battle.
-RobotContainers CreateRobotsOfEnemy(PlayerModel& player, const ModuleService& modules, const RobotService& robots);
+RobotContainers CreateLeagueEnemies(PlayerModel& player, const ModuleService& modules, const RobotService& robots);
 
 // An enemy side with another player's robots, which are made of modules.
-class RobotsOfEnemy : public EnemyTeam {
+class LeagueEnemyTeam : public EnemyTeam {
 public:
-    RobotsOfEnemy(Battle& battle, RobotContainers robots) : EnemyTeam(battle), robots(std::move(robots)) {}
+    LeagueEnemyTeam(Battle& battle, RobotContainers robots) : EnemyTeam(battle), robots(std::move(robots)) {}
 
     RobotContainers robots;
 

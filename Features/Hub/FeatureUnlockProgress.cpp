@@ -1,4 +1,4 @@
-#include "Features/Hub/WayToFeature.h"
+#include "Features/Hub/FeatureUnlockProgress.h"
 
 #include "Platform/Device/Device.h"
 #include "Platform/Values/Format.h"
@@ -10,15 +10,15 @@ static std::string KeyOf(int level) {
     return Format("way_to_feature_{0}_{1}", Services().backend.Player().playerId.value, level);
 }
 
-WayToFeature GetWayToFeature(int level) {
+FeatureUnlockProgress GetFeatureUnlockProgress(int level) {
     const auto session = ParseNumber<std::int64_t>(Services().device.preferences.GetText(KeyOf(level)));
     return {session.has_value(), EpochTime(session.value_or(0))};
 }
 
-void SetWayToFeature(int level, WayToFeature way) {
+void SetFeatureUnlockProgress(int level, FeatureUnlockProgress progress) {
     Preferences& preferences = Services().device.preferences;
-    if (way.stands)
-        preferences.SetText(KeyOf(level), std::to_string(way.session.milliseconds));
+    if (progress.isPending)
+        preferences.SetText(KeyOf(level), std::to_string(progress.session.milliseconds));
     else
         preferences.Delete(KeyOf(level));
 }

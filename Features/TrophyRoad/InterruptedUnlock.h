@@ -5,6 +5,6 @@ namespace vettle {
 class WorkshopSteps;
 
 // Registers the step that leads the player on to a new feature, if the player was interrupted on the way there.
-void EnterCutOffWayStep(WorkshopSteps& steps);
+void RegisterInterruptedUnlockStep(WorkshopSteps& steps);
 
 } // namespace vettle

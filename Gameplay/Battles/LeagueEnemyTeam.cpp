@@ -1,4 +1,4 @@
-#include "Gameplay/Battles/RobotsOfEnemy.h"
+#include "Gameplay/Battles/LeagueEnemyTeam.h"
 
 #include "Gameplay/Battles/Battle.h"
 #include "Platform/Values/Format.h"
@@ -11,7 +11,7 @@
 
 namespace vettle {
 
-RobotContainers CreateRobotsOfEnemy(PlayerModel& player, const ModuleService& modules, const RobotService& robots) {
+RobotContainers CreateLeagueEnemies(PlayerModel& player, const ModuleService& modules, const RobotService& robots) {
     const TournamentDivisionClientState* const league = player.TournamentState();
     if (!league || !league->activeBattle || !league->activeBattle->enemyFullSquadData) return {};
     RobotContainers created;
@@ -24,7 +24,7 @@ RobotContainers CreateRobotsOfEnemy(PlayerModel& player, const ModuleService& mo
     return created;
 }
 
-void RobotsOfEnemy::SpawnWaveRobots() {
+void LeagueEnemyTeam::SpawnWaveRobots() {
     layout = std::ssize(robots) < MaxUnits ? EnemyLayout::Big : EnemyLayout::Default;
     for (int i = 0; i < std::ssize(robots); ++i) {
         const auto& robot = robots[static_cast<std::size_t>(i)];
@@ -32,9 +32,9 @@ void RobotsOfEnemy::SpawnWaveRobots() {
     }
 }
 
-int RobotsOfEnemy::GetTeamPower() const { return ApplyElementBonusAndGetPower(robots); }
+int LeagueEnemyTeam::GetTeamPower() const { return ApplyElementBonusAndGetPower(robots); }
 
-std::string RobotsOfEnemy::GetRobotAnalyticsDescription(const Unit* unit) const {
+std::string LeagueEnemyTeam::GetRobotAnalyticsDescription(const Unit* unit) const {
     return unit ? Format("AI_{0}", unit->initialPositionIndex + 1) : "";
 }
 

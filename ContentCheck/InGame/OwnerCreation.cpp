@@ -2,7 +2,7 @@
 #include "App/GameConfiguration.h"
 #include "ContentCheck/ContentFiles.h"
 #include "ContentCheck/InGame/Belongings.h"
-#include "ContentCheck/InGame/OwnerOfEverything.h"
+#include "ContentCheck/InGame/FullInventoryPlayer.h"
 #include "ContentCheck/InGame/PlayerSession.h"
 #include "ContentCheck/Mistakes.h"
 #include "Platform/Backend/Accounts.h"
@@ -36,11 +36,11 @@ namespace {
 
 const RewardSource kSource{.source = "owner"};
 
-void PassLessons(PlayerModel& player) {
+void CompleteLessons(PlayerModel& player) {
     for (const ContentFile& lesson : FilesIn("Tutorials")) player.Tutorial().AddCompletedTutorial(Text(lesson.name));
 }
 
-void TakeModules(PlayerModel& player) {
+void GiveModules(PlayerModel& player) {
     for (const ModuleSharedData& module : player.Config().modulesConfig) {
         if (module.GetMaxLevel() == 0) continue; // default modules only fill empty slots
         player.Inventory().AddBlueprint(player, module.templateId, 2, kSource);
@@ -68,7 +68,7 @@ void BuildRobots(PlayerModel& player) {
 }
 
 // Adds an artifact of each rarity for each slot, at its highest level. Sets and characteristics take turns.
-void TakeArtifacts(PlayerModel& player) {
+void GiveArtifacts(PlayerModel& player) {
     const SharedGameConfig& config = player.Config();
     int set = 0, characteristic = 0;
     for (const ArtifactRarityConfig& rarity : config.artifactRaritiesConfig)
@@ -97,7 +97,7 @@ void TakeArtifacts(PlayerModel& player) {
         player.SparePartBoxes().AddSparePartBoxes(player, box, 1, kSource);
 }
 
-void Buy(PlayerModel& player) {
+void BuyEverything(PlayerModel& player) {
     for (const GrowthFundConfig& fund : player.Config().growthFunds)
         if (!fund.IsDeleted())
             GrowthFundPurchaseContent(fund.growthFundId, GrowthFundMilestonesId(fund.milestonesConfig.Key()))
@@ -108,7 +108,7 @@ void Buy(PlayerModel& player) {
     player.FirstIAPBonus().OnClaimedInAppProduct(player);
 }
 
-void ClimbTowers(PlayerModel& player) {
+void CompleteTowers(PlayerModel& player) {
     for (const TowerConfig& tower : player.Config().towerConfig) {
         player.Towers().SetTowerUnlocked(tower.towerId, true);
         player.Towers().SetLastCompletedRoomIndex(tower.towerId, GetTowerRoomCount(player.Config(), tower.towerId) - 1);
@@ -124,7 +124,7 @@ void WinLevels(PlayerModel& player, const MapStaticData& map) {
 }
 
 // Reaches the last level and leaves its reward unclaimed.
-void TravelTrophyRoad(PlayerModel& player) {
+void ReachEndOfTrophyRoad(PlayerModel& player) {
     int experience = 0, last = 0;
     for (const TrophyRoadLevelConfig& level : player.Config().trophyRoadLevels) {
         experience = std::max(experience, level.experience);
@@ -137,18 +137,18 @@ void TravelTrophyRoad(PlayerModel& player) {
         (void)ConsumeTrophyRoadItemRewardsAction(level, kSource).Execute(player, true);
 }
 
-void TakeEverything(PlayerModel& player) {
+void GiveEverything(PlayerModel& player) {
     Catalogue catalogue;
     const std::shared_ptr<StaticDataFiles> data = ReadGameData();
     AddGameData(catalogue, data);
-    PassLessons(player);
+    CompleteLessons(player);
     WinLevels(player, data->Get<MapStaticData>());
-    TakeModules(player);
+    GiveModules(player);
     BuildRobots(player);
-    TakeArtifacts(player);
-    TravelTrophyRoad(player);
-    ClimbTowers(player);
-    Buy(player);
+    GiveArtifacts(player);
+    ReachEndOfTrophyRoad(player);
+    CompleteTowers(player);
+    BuyEverything(player);
 }
 
 void PlaySeason(SeasonPassEventModel& season, PlayerModel& player) {
@@ -177,7 +177,7 @@ void PlayWeek(DayByDayEventModel& week, PlayerModel& player) {
         week.AddXPReward(player, week.Milestones().Last()->rewardAmountRequiredForClaim, kSource);
 }
 
-void TakePart(PlayerModel& player) {
+void PlayEvents(PlayerModel& player) {
     for (LiveOpsEventModelRoot* const event : EventsOf<LiveOpsEventModelRoot>(player)) {
         if (!event->IsInActivePhase()) continue;
         event->SetAcceptedOnClient(player.Now());
@@ -190,7 +190,8 @@ void TakePart(PlayerModel& player) {
 }
 
 // Changes the saved game directly, without the rules by which players get things.
-MemoryFiles EditSaved(MemoryFiles files, const LoadedConfig& config, const std::function<void(PlayerModel&)>& change) {
+MemoryFiles EditSavedGame(MemoryFiles files, const LoadedConfig& config,
+                          const std::function<void(PlayerModel&)>& change) {
     PlayerFile file(files, Accounts::FileNameOf(Accounts(files).Current()));
     SavedGame saved = file.Load().front();
     const Pass pass{.purpose = Purpose::Persisted, .version = kLogicVersion, .resolver = config.shared.get()};
@@ -212,15 +213,15 @@ struct Day {
     std::set<std::string> events; // names of the running events
 };
 
-Day LiveThrough(const MemoryFiles& files, UtcTime time, const LoadedConfig& config) {
-    Day day{time, EditSaved(PlayerSession(files, time, config).Save(), config, &TakePart), {}};
+Day PlayDay(const MemoryFiles& files, UtcTime time, const LoadedConfig& config) {
+    Day day{time, EditSavedGame(PlayerSession(files, time, config).Save(), config, &PlayEvents), {}};
     const auto& templates = dynamic_cast<const ServerGameConfig&>(*config.server);
     PlayerSession session(day.files, time, config);
-    day.files = EditSaved(session.Save(), config, [](PlayerModel&) {}); // removes the older copy of the save
+    day.files = EditSavedGame(session.Save(), config, [](PlayerModel&) {}); // removes the older copy of the save
     PlayerModel& player = *session.Player();
     std::vector<Belonging> events;
     for (const LiveOpsEventModelRoot* const event : EventsOf<LiveOpsEventModelRoot>(player))
-        if (event->IsOnForPlayer()) events.push_back({{}, {}, {}, ToText(event->id)});
+        if (event->IsActiveForPlayer()) events.push_back({{}, {}, {}, ToText(event->id)});
     NameEvents(events, player, templates);
     for (const Belonging& event : events) day.events.insert(event.row);
     return day;
@@ -252,7 +253,7 @@ std::string ListBelongings(const Day& day, const LoadedConfig& config) {
 
 } // namespace
 
-void KeepOwnerOfEverything() {
+void RecreateOwner() {
     constexpr UtcTime kBirth = std::chrono::sys_days(std::chrono::January / 12 / 2026) + std::chrono::hours(12);
     constexpr int kDays = 60; // long enough for each event to come again
     const LoadedConfig config = LoadGameConfig();
@@ -262,21 +263,24 @@ void KeepOwnerOfEverything() {
     if (!losses.all.empty()) throw std::runtime_error("Tests/Data/Players/Owner stays unchanged: " + losses.all[0]);
     const std::filesystem::path folder = GameFile("Content").parent_path() / kOwnerFolder;
     std::filesystem::remove_all(folder);
-    std::set<std::string> met;
+    std::set<std::string> keptEvents;
     int moments = 0;
-    const auto keep = [&](const Day& day) {
+    const auto saveMoment = [&](const Day& day) {
         DiskFiles files(folder / std::to_string(++moments));
         for (const auto& [name, bytes] : day.files.all) files.Write(name, bytes);
         files.Write(kBelongingsFile, ListBelongings(day, config));
-        met.insert(day.events.begin(), day.events.end());
+        keptEvents.insert(day.events.begin(), day.events.end());
     };
     MemoryFiles newcomer; // has accepted the privacy policy
     newcomer.Write("preferences.json", R"({"Consent.PrivacyPolicyVersion": 1})");
-    Day today{kBirth, EditSaved(PlayerSession(newcomer, kBirth, config).Save(), config, &TakeEverything), {}};
+    Day today{kBirth, EditSavedGame(PlayerSession(newcomer, kBirth, config).Save(), config, &GiveEverything), {}};
     for (int day = 0; day < kDays; ++day) {
-        Day next = LiveThrough(today.files, today.time + std::chrono::days(1), config);
-        const auto ends = [&](const auto& event) { return !met.contains(event) && !next.events.contains(event); };
-        if (std::ranges::any_of(today.events, ends)) keep(today); // the last day of an event that no moment has yet
+        Day next = PlayDay(today.files, today.time + std::chrono::days(1), config);
+        const auto ends = [&](const auto& event) {
+            return !keptEvents.contains(event) && !next.events.contains(event);
+        };
+        if (std::ranges::any_of(today.events, ends))
+            saveMoment(today); // the last day of an event that no moment has yet
         today = std::move(next);
     }
 }

@@ -6,9 +6,9 @@
 namespace vettle {
 
 // Delays every animation, so that a test can interrupt the battle meanwhile.
-struct SlowShow : BattlePresentation {
+struct SlowPresentation : BattlePresentation {
     Task<> AnnounceSkillAsync(UnitPtr, AbilityPtr) override { return Delay(Seconds(0.1)); }
-    Task<> ShowSkillAsync(SkillShow show) override { return HitLater(std::move(show.hit)); }
+    Task<> ShowSkillAsync(SkillPresentation show) override { return HitLater(std::move(show.hit)); }
     static Task<> HitLater(std::function<void()> hit) {
         co_await Delay(Seconds(0.1));
         hit();
@@ -16,7 +16,7 @@ struct SlowShow : BattlePresentation {
     }
     Task<> ShowEffectAsync(UnitPtr, std::shared_ptr<const SkillEffect>, bool) override { return Delay(Seconds(0.05)); }
     Task<> ShowDeathAsync(UnitPtr) override { return Delay(Seconds(0.1)); }
-    Task<> ShowFallAndRiseAsync(PassiveShow) override { return Delay(Seconds(0.1)); }
+    Task<> ShowFallAndRiseAsync(PassivePresentation) override { return Delay(Seconds(0.1)); }
     Task<> ShowWaveAsync(Units) override { return Delay(Seconds(0.2)); }
     Task<> FramesAsync(int count) override { return Delay(Seconds(count * 0.017)); }
 };

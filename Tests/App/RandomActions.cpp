@@ -1,4 +1,4 @@
-#include "Tests/App/MadeUpActions.h"
+#include "Tests/App/RandomActions.h"
 
 #include "Platform/Records/Families.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-void MadeUpActions::Learn(const PlayerModel& player) {
+void RandomActions::Learn(const PlayerModel& player) {
     _known.clear();
     LearnMembers(TableOf<PlayerModel>(), &player);
     // `library` also allows changes to its table, so it needs a mutable configuration
@@ -20,12 +20,12 @@ void MadeUpActions::Learn(const PlayerModel& player) {
     }
 }
 
-void MadeUpActions::LearnMembers(const RecordTable& table, const void* record) {
+void RandomActions::LearnMembers(const RecordTable& table, const void* record) {
     for (const MemberInfo& member : table.members)
         LearnValue(*member.type, static_cast<const char*>(record) + member.offset);
 }
 
-void MadeUpActions::LearnValue(const ValueType& type, const void* value) {
+void RandomActions::LearnValue(const ValueType& type, const void* value) {
     const auto learnParts = [&] {
         const Parts parts = type.parts(value);
         for (std::ptrdiff_t i = 0; i < parts.count; ++i) {
@@ -44,7 +44,7 @@ void MadeUpActions::LearnValue(const ValueType& type, const void* value) {
         return;
     case ValueType::Shape::Poly: {
         const auto& holder = *static_cast<const Poly<Polymorphic>*>(value);
-        const CodedClass* kind = holder ? type.Admitted().ClassOf(*holder) : nullptr;
+        const CodedClass* kind = holder ? type.GetFamily().ClassOf(*holder) : nullptr;
         if (kind) LearnMembers(kind->table(), kind->find(*holder));
         return;
     }
@@ -57,7 +57,7 @@ void MadeUpActions::LearnValue(const ValueType& type, const void* value) {
     }
 }
 
-Poly<PlayerActionRoot> MadeUpActions::Next() {
+Poly<PlayerActionRoot> RandomActions::Next() {
     const auto& kinds = FamilyOf<ClientActionRoot>().byCode;
     const CodedClass& kind = *std::next(kinds.begin(), _random.NextInt(static_cast<int>(kinds.size())))->second;
     Poly<Polymorphic> action = kind.make();
@@ -65,11 +65,11 @@ Poly<PlayerActionRoot> MadeUpActions::Next() {
     return Poly<PlayerActionRoot>(std::move(action));
 }
 
-void MadeUpActions::FillMembers(const RecordTable& table, void* record) {
+void RandomActions::FillMembers(const RecordTable& table, void* record) {
     for (const MemberInfo& member : table.members) Fill(*member.type, static_cast<char*>(record) + member.offset);
 }
 
-std::string MadeUpActions::ChooseText(const ValueType& type) {
+std::string RandomActions::ChooseText(const ValueType& type) {
     if (type.names) {
         const auto& entries = type.names().entries;
         return std::string(entries[static_cast<std::size_t>(_random.NextInt(static_cast<int>(entries.size())))].name);
@@ -82,7 +82,7 @@ std::string MadeUpActions::ChooseText(const ValueType& type) {
     return known.empty() ? "" : known[static_cast<std::size_t>(_random.NextInt(static_cast<int>(known.size())))];
 }
 
-void MadeUpActions::Fill(const ValueType& type, void* value) {
+void RandomActions::Fill(const ValueType& type, void* value) {
     switch (type.shape) {
     case ValueType::Shape::Scalar: ParseText(type, ChooseText(type), value); return;
     case ValueType::Shape::Record: return FillMembers(type.table(), value);

@@ -10,9 +10,9 @@ namespace vettle {
 
 struct PlayerModel;
 
-class MadeUpActions {
+class RandomActions {
 public:
-    explicit MadeUpActions(std::uint64_t seed) : _random(seed) {}
+    explicit RandomActions(std::uint64_t seed) : _random(seed) {}
 
     void Learn(const PlayerModel& player); // Collects all existing ids, and forgets the earlier ones.
     Poly<PlayerActionRoot> Next();

@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-void FillSoundConfig(SharedGameConfig& config);
+void FillValidConfig(SharedGameConfig& config);
 
 // For tests that make the configuration invalid. Keys must not change.
 template <class Key, class Row> Row& Edit(ConfigLibrary<Key, Row>& table, int row = 0) {

@@ -1,4 +1,4 @@
-#include "Tests/SharedCode/Config/SoundConfig.h"
+#include "Tests/SharedCode/Config/ValidConfig.h"
 
 #include "SharedCode/Abilities/PassiveAbilityConfigs.h"
 #include "SharedCode/Config/AssetKeyId.h"
@@ -258,7 +258,7 @@ void AddArtifacts(SharedGameConfig& config) {
 
 } // namespace
 
-void FillSoundConfig(SharedGameConfig& config) {
+void FillValidConfig(SharedGameConfig& config) {
     AddRobotParts(config);
     AddBattles(config);
     AddTowers(config);

@@ -1,4 +1,4 @@
-#include "ContentCheck/Outliers/ReckonedNumbers.h"
+#include "ContentCheck/Outliers/DerivedNumbers.h"
 
 #include "App/GameConfiguration.h"
 #include "ContentCheck/Mistakes.h"
@@ -28,8 +28,8 @@ using testing::Contains;
 using testing::HasSubstr;
 using testing::Not;
 
-struct ReckonedNumbers : testing::Test {
-    ReckonedNumbers() { AddGameData(catalogue, data); }
+struct DerivedNumbers : testing::Test {
+    DerivedNumbers() { AddGameData(catalogue, data); }
     template <class Row> static Row& Change(const Row* row) { return const_cast<Row&>(*row); }
 
     ConfigValidationResult problems;
@@ -40,7 +40,7 @@ struct ReckonedNumbers : testing::Test {
     const std::shared_ptr<StaticDataFiles> data = ReadGameData();
 };
 
-TEST_F(ReckonedNumbers, OfLabelsFollowFromTheShopsPrices) {
+TEST_F(DerivedNumbers, LabelsMatchTheShopsPrices) {
     const auto sell = [&](const char* offer, int vettle, int price) {
         ShopOfferInfo& row = Change(config.offers.Find(offer));
         row.rewards = {CurrencyReward(CurrenciesType::Vettle, vettle)};
@@ -75,7 +75,7 @@ TEST_F(ReckonedNumbers, OfLabelsFollowFromTheShopsPrices) {
 }
 
 // The best pack sells 1200 Vuvo for the same money.
-TEST_F(ReckonedNumbers, OfDiscountsForMoneyFollowFromTheBestPack) {
+TEST_F(DerivedNumbers, DiscountsAreComparedWithTheBestPack) {
     ShopOfferInfo& pack = Change(config.offers.Find("weekly_pack"));
     for (const auto& [vuvo, discount, isNoted] : {std::tuple(1200, "30", true), std::tuple(2400, "50", false)}) {
         pack.rewards = {CurrencyReward(CurrenciesType::Vuvo, vuvo)};
@@ -88,7 +88,7 @@ TEST_F(ReckonedNumbers, OfDiscountsForMoneyFollowFromTheBestPack) {
 }
 
 // Players see no number jump between two phases of the tutorial.
-TEST_F(ReckonedNumbers, OfLessonsFollowFromWhatWasWonAndPaid) {
+TEST_F(DerivedNumbers, TutorialPhasesContinueWithTheSameAmounts) {
     const auto vettleOf = [&](MainTutorialPhase phase) -> int& {
         auto& purse = Change(config.tutorialStepRewards.Find(phase)).currencies;
         return (*std::ranges::find_if(purse, [](const auto& each) { return each->currency == CurrenciesType::Vettle; }))
@@ -110,7 +110,7 @@ TEST_F(ReckonedNumbers, OfLessonsFollowFromWhatWasWonAndPaid) {
     EXPECT_THAT(mistakes.notes, jumpsAt("Tutorial_Phase_4"));
 }
 
-TEST_F(ReckonedNumbers, OfATowersPayLieBetweenARepeatedLevelAndANewOne) {
+TEST_F(DerivedNumbers, TowersPayMoreThanARepeatedLevelAndLessThanANewOne) {
     const auto& level = *data->Find<LevelStaticData>("Junkyard_8");
     const auto payOf = [&](bool isFirst) {
         return *CalculateRewards(level.rewards.easyLevelData.rewards, isFirst).Find(CurrenciesType::Vettle);

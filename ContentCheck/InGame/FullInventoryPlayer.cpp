@@ -1,4 +1,4 @@
-#include "ContentCheck/InGame/OwnerOfEverything.h"
+#include "ContentCheck/InGame/FullInventoryPlayer.h"
 
 #include "ContentCheck/ContentFiles.h"
 #include "ContentCheck/InGame/Belongings.h"
@@ -11,8 +11,8 @@
 #include "Platform/Model/ConfigBuild/SpreadsheetTable.h"
 #include "Platform/Model/ConfigRows.h"
 #include "Platform/Values/Letters.h"
-#include "Platform/Values/NearestNames.h"
 #include "Platform/Values/ParseNumber.h"
+#include "Platform/Values/SuggestNames.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -86,26 +86,26 @@ public:
             if (each.IsTotal()) missing[each.what] = std::max<std::int64_t>(0, each.amount - now[each.Key()]);
         for (const Belonging& each : before) {
             if (each.IsTotal()) continue;
-            if (IsGone(each)) TellGone(each);
-            if (IsGone(each) || after.empty() || each.what == kRowItself) continue;
+            if (IsMissing(each)) ReportMissingRow(each);
+            if (IsMissing(each) || after.empty() || each.what == kRowItself) continue;
             std::int64_t kept = now[each.Key()];
             if (const auto less = missing.find(each.what); less != missing.end())
                 kept = std::max(kept, each.amount - less->second);
-            if (kept < each.amount) TellFewer(each, kept);
+            if (kept < each.amount) ReportReduction(each, kept);
         }
     }
 
 private:
-    bool IsGone(const Belonging& each) {
+    bool IsMissing(const Belonging& each) {
         const bool isRow = each.event.empty() && !each.IsEarned();
         return isRow && std::ranges::find(_rows[each.table], each.row) == _rows[each.table].end();
     }
     bool IsNew(const Belonging& each, const std::string& what) { // the same change may show at each start
-        return _told.emplace(each.table, each.row, what).second;
+        return _reported.emplace(each.table, each.row, what).second;
     }
     // Suggests only names that the owner's list does not have: a renamed row has a new name.
-    std::string NewNames(const Belonging& each) { return NearestNames(each.row, _new[each.table]); }
-    void TellGone(const Belonging& each) {
+    std::string NewNames(const Belonging& each) { return SuggestNames(each.row, _new[each.table]); }
+    void ReportMissingRow(const Belonging& each) {
         if (!IsNew(each, kRowItself)) return;
         const std::string newNames = NewNames(each);
         if (each.table == kCalendar)
@@ -120,7 +120,7 @@ private:
                        each.table, each.row) +
                 newNames);
     }
-    void TellFewer(const Belonging& each, std::int64_t now) {
+    void ReportReduction(const Belonging& each, std::int64_t now) {
         if (!IsNew(each, each.what)) return;
         const Text row(each.row);
         if (each.what == kLevels || each.what == kSecondary)
@@ -141,7 +141,7 @@ private:
 
     RowsByTable _rows, _new; // rows that the owner's list does not have
     Mistakes& _mistakes;
-    std::set<std::tuple<std::string, std::string, std::string>> _told;
+    std::set<std::tuple<std::string, std::string, std::string>> _reported;
 };
 
 } // namespace

@@ -36,6 +36,6 @@ bool FindLosses(const LoadedConfig& config, Mistakes& mistakes);
 
 // Creates the owner again with today's tables. Throws if the tables lack something that the owner has, because players
 // have it, too.
-void KeepOwnerOfEverything();
+void RecreateOwner();
 
 } // namespace vettle

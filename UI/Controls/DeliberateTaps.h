@@ -9,13 +9,13 @@ class Node;
 // caption or its `meaning`, it ignores a finger that keeps tapping at the same place: those taps were meant for what
 // was there before. Meanwhile the button looks disabled. It accepts taps again after the finger has paused, or after 3
 // seconds at the latest.
-void TakeOnlyMeantTaps(Button& button, std::function<std::string()> meaning = {});
+void IgnoreAccidentalTaps(Button& button, std::function<std::string()> meaning = {});
 // The same for expensive purchases: rapid taps are ignored without a time limit.
-void TakeOnlyCalmTaps(Button& button);
+void IgnoreRapidTaps(Button& button);
 // The same for a button that lies where windows have their close buttons. It never looks disabled, because the player
 // did not aim at it.
 void IgnoreTapsAfterClosing(Button& button);
 // The same for a node that is no button.
-void OnMeantTap(Node& node, std::function<void()> listener);
+void OnDeliberateTap(Node& node, std::function<void()> listener);
 
 } // namespace vettle

@@ -6,9 +6,9 @@ namespace vettle {
 
 // A configuration that has every row that is asked for. Each row is empty except for its key. With it, tools and tests
 // can read records without loading the real configuration.
-class MadeUpConfig : public ConfigResolver {
+class PlaceholderConfig : public ConfigResolver {
 public:
-    explicit MadeUpConfig(const TypeTable& types, std::set<std::string> unknownKeys = {});
+    explicit PlaceholderConfig(const TypeTable& types, std::set<std::string> unknownKeys = {});
 
     const void* FindRow(std::type_index row, const ConfigKey& key) const override;
 

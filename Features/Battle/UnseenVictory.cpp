@@ -1,4 +1,4 @@
-#include "Features/Battle/UntoldVictory.h"
+#include "Features/Battle/UnseenVictory.h"
 
 #include "Gameplay/BattleViews/BattleMode.h"
 #include "Platform/Device/Device.h"
@@ -19,7 +19,7 @@ static std::string Key() { return Format("untold_victory_{0}", Services().backen
 void RememberVictory(int stars) { Services().device.preferences.SetInt(Key(), stars); }
 void ForgetVictory() { Services().device.preferences.Delete(Key()); }
 
-Task<> TellUntoldVictoryAsync(ByWaiter) {
+Task<> ShowUnseenVictoryAsync(ByWaiter) {
     const int stars = Services().device.preferences.GetInt(Key());
     if (stars == 0) co_return;
     const std::optional<LevelContainer> level = co_await Services().map.levels.GetLevelContainerAsync();

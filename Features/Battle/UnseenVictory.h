@@ -8,6 +8,6 @@ namespace vettle {
 // victory, and the next game shows the result before the next lesson starts.
 void RememberVictory(int stars); // for the map's current level
 void ForgetVictory();
-Task<> TellUntoldVictoryAsync(ByWaiter);
+Task<> ShowUnseenVictoryAsync(ByWaiter);
 
 } // namespace vettle

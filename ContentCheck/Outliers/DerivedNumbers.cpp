@@ -1,4 +1,4 @@
-#include "ContentCheck/Outliers/ReckonedNumbers.h"
+#include "ContentCheck/Outliers/DerivedNumbers.h"
 
 #include "ContentCheck/Mistakes.h"
 #include "ContentCheck/Rules/NumberRules.h"

@@ -1,9 +1,9 @@
-#include "Platform/Records/MadeUpConfig.h"
+#include "Platform/Records/PlaceholderConfig.h"
 #include "Platform/Records/Bytes.h"
 
 namespace vettle {
 
-MadeUpConfig::MadeUpConfig(const TypeTable& types, std::set<std::string> unknownKeys)
+PlaceholderConfig::PlaceholderConfig(const TypeTable& types, std::set<std::string> unknownKeys)
     : _unknownKeys(std::move(unknownKeys)) {
     for (const auto& [name, record] : types.Records()) {
         if (record->keyOffset < 0 || !record->make) continue;
@@ -12,7 +12,7 @@ MadeUpConfig::MadeUpConfig(const TypeTable& types, std::set<std::string> unknown
     }
 }
 
-const void* MadeUpConfig::FindRow(std::type_index row, const ConfigKey& key) const {
+const void* PlaceholderConfig::FindRow(std::type_index row, const ConfigKey& key) const {
     const auto found = _tables.find(row);
     if (found == _tables.end()) return nullptr;
     const auto [table, offset] = found->second;

@@ -1,6 +1,6 @@
-#include "Features/TrophyRoad/CutOffWay.h"
+#include "Features/TrophyRoad/InterruptedUnlock.h"
 
-#include "Features/Hub/WayToFeature.h"
+#include "Features/Hub/FeatureUnlockProgress.h"
 #include "Features/Hub/WorkshopSteps.h"
 #include "Features/TrophyRoad/TrophyRoadPremiumRewardWindow.h"
 #include "Services/GameServices.h"
@@ -14,54 +14,56 @@ namespace vettle {
 namespace {
 
 // True if the player has visited the feature.
-bool IsOver(const TrophyRoadLevelConfig& level, const PremiumShow& show) {
+bool IsFeatureVisited(const TrophyRoadLevelConfig& level, const PremiumShow& show) {
     return (show.lesson != TutorialType::None && Services().tutorial.IsTutorialCompleted(show.lesson)) ||
            !show.isNew(level);
 }
 
 // True if the player was already led to the feature's card in this session. In the next session the player is led there
 // again.
-bool IsBack(const WayToFeature& way, const PremiumShow& show) {
-    return show.entry && way.session == Services().backend.Player().timeAtFirstTick;
+bool WasLedThereInThisSession(const FeatureUnlockProgress& progress, const PremiumShow& show) {
+    return show.entry && progress.session == Services().backend.Player().timeAtFirstTick;
 }
 
 // False while the feature is closed, such as an event between two seasons.
 bool IsOpen(const TrophyRoadLevelConfig& level, const PremiumShow& show) {
-    if (!show.entry) return show.isThere(Services().backend.Player());
+    if (!show.entry) return show.isAvailable(Services().backend.Player());
     const std::optional<HubEntryDescriptor> entry = show.entry(level);
     return entry && IsOpen(*entry, show.hub);
 }
 
 // `isWanted` is true if the player has already accepted the announcement. Then it is not shown again.
-Task<> LeadOnAsync(int level, bool isWanted) {
+Task<> LeadToFeatureAsync(int level, bool isWanted) {
     if (isWanted || co_await ShowPremiumRewardAsync(level)) co_return GoToFeature(level);
-    if (GetWayToFeature(level).stands) throw std::runtime_error("what opens a feature could not be shown");
+    if (GetFeatureUnlockProgress(level).isPending) throw std::runtime_error("what opens a feature could not be shown");
 }
 
-std::optional<Task<>> TryLeadOn() {
+std::optional<Task<>> TryResumeUnlock() {
     for (const TrophyRoadLevelConfig& level : Services().backend.Player().Config().trophyRoadLevels) {
-        const WayToFeature way = GetWayToFeature(level.level);
-        if (!way.stands || level.GetRewardType() == TrophyRoadRewardType::General) continue;
+        const FeatureUnlockProgress progress = GetFeatureUnlockProgress(level.level);
+        if (!progress.isPending || level.GetRewardType() == TrophyRoadRewardType::General) continue;
         const PremiumShow& show = GetPremiumShow(level.GetRewardType());
-        if (IsOver(level, show)) {
-            SetWayToFeature(level.level, {});
+        if (IsFeatureVisited(level, show)) {
+            SetFeatureUnlockProgress(level.level, {});
             if (show.lesson != TutorialType::None && !Services().tutorial.IsTutorialCompleted(show.lesson))
                 // The player has found the feature without the lesson.
                 Services().tutorial.CompleteTutorial(show.lesson);
-        } else if (!IsBack(way, show) && IsOpen(level, show)) {
-            const bool isWanted = way.session != EpochTime();
-            return LeadOnAsync(level.level, isWanted && !show.startsAtOnce);
+        } else if (!WasLedThereInThisSession(progress, show) && IsOpen(level, show)) {
+            const bool isWanted = progress.session != EpochTime();
+            return LeadToFeatureAsync(level.level, isWanted && !show.startsAtOnce);
         }
     }
     return {};
 }
 
 // The state of the league arrives some time after the session has started.
-void ListenToDoors(Behaviour& workshop, std::function<void()> again) {
+void ListenToUnlocks(Behaviour& workshop, std::function<void()> again) {
     const auto look = [again](const auto&...) {
         const auto& levels = Services().backend.Player().Config().trophyRoadLevels;
-        const auto stands = [](const TrophyRoadLevelConfig& level) { return GetWayToFeature(level.level).stands; };
-        if (std::ranges::any_of(levels, stands)) again();
+        const auto isPending = [](const TrophyRoadLevelConfig& level) {
+            return GetFeatureUnlockProgress(level.level).isPending;
+        };
+        if (std::ranges::any_of(levels, isPending)) again();
     };
     workshop.Listen(Services().appState.onSessionStarted, look);
     workshop.Listen(Services().tournament.onEventStateChanged, look);
@@ -69,8 +71,8 @@ void ListenToDoors(Behaviour& workshop, std::function<void()> again) {
 
 } // namespace
 
-void EnterCutOffWayStep(WorkshopSteps& steps) {
-    steps.Enter({.step = WorkshopStep::CutOffWay, .tryIt = TryLeadOn, .listen = ListenToDoors});
+void RegisterInterruptedUnlockStep(WorkshopSteps& steps) {
+    steps.Register({.step = WorkshopStep::InterruptedUnlock, .tryStart = TryResumeUnlock, .listen = ListenToUnlocks});
 }
 
 } // namespace vettle

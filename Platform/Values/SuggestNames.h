@@ -4,13 +4,13 @@
 namespace vettle {
 
 // Returns "; did you mean ...?" with up to three of the names, or an empty text if there are no names.
-std::string NearestNames(std::string_view name, std::vector<std::string> names);
+std::string SuggestNames(std::string_view name, std::vector<std::string> names);
 
 // At most two letters differ, and at most a third of the name.
 bool IsMisprint(std::string_view name, std::string_view other);
 
 // For names that are defined in code. If `name` is not a misprint of one of them, the text adds that a new name needs
 // code.
-std::string NearestNamesInCode(std::string_view name, const std::vector<std::string>& names);
+std::string SuggestNamesFromCode(std::string_view name, const std::vector<std::string>& names);
 
 } // namespace vettle

@@ -4,9 +4,9 @@
 
 namespace vettle {
 
-inline int AskedFor(const char* variable, int usual) {
-    const char* const asked = std::getenv(variable);
-    return asked ? std::atoi(asked) : usual;
+inline int GetTestOption(const char* variable, int defaultValue) {
+    const char* const value = std::getenv(variable);
+    return value ? std::atoi(value) : defaultValue;
 }
 
 } // namespace vettle
