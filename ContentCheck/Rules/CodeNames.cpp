@@ -70,7 +70,7 @@ WordsOfCode ReadCode() {
             const std::string source = Read(entry.path());
             FindWordsInQuotes(source, words.all);
             FindArguments(source, "MotionOf(", ';', words.timelines); // a condition may choose between several names
-            FindArguments(source, "PassPlaceOnBy(", ')', words.timelines);
+            FindArguments(source, "LeaveFrameForNextPopup(", ')', words.timelines);
             FindArguments(source, "SpriteId(", ')', words.pictures);
             FindArguments(source, "Translate(", ')', words.texts);
             FindArguments(source, "SetBox(", ')', words.boxes);

@@ -1,5 +1,5 @@
 // Registers the templates for battles: battlegrounds, tower rooms, effects and pop-up texts. A template's key is the
-// path of its layout below Content/Layouts, such as "Effect/Name".
+// path of its layout below Content/Layouts, such as `Effect/Name`.
 #pragma once
 
 #include "Platform/Engine/UI/NodeTemplate.h"

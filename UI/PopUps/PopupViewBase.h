@@ -14,7 +14,7 @@
 
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/UI/Button.h"
-#include "UI/PopUps/PopupRobot.h"
+#include "UI/PopUps/PopupAsker.h"
 #include "UI/PopUps/Subject.h"
 
 namespace vettle {
@@ -75,7 +75,7 @@ private:
     void Try(const std::function<void()>& step) const;
 
     Setting<std::string> _veil{this, "veil", "shade"}; // the colour of the background
-    Part<PopupRobot> _asker{this, "asker", Absent};    // absent if the layout has no room for it
+    Part<PopupAsker> _asker{this, "asker", Absent};    // absent if the layout has no room for it
 
     std::string _leaveMotion;
     bool _isClosing = false;

@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-class PopupRobotHands : public View { // the robot's hands, in its colours
+class PopupAskerHands : public View { // the robot's hands, in its colours
 public:
     Watched<Color> body, trim;
 
@@ -12,13 +12,13 @@ public:
 };
 
 // The player's current robot, looking over the upper edge of a pop-up. Hidden if the player has no robot.
-class PopupRobot : public View {
+class PopupAsker : public View {
 private:
     void OnCreated() override;
 
     Part<View> _behind{this, "behind"}; // clips the robot at the edge
     Part<RobotPortrait> _robot{this, "robot", Required, "behind"};
-    Part<PopupRobotHands> _hands{this, "hands"};
+    Part<PopupAskerHands> _hands{this, "hands"};
 };
 
 } // namespace vettle

@@ -1,4 +1,4 @@
-#include "UI/PopUps/PopupRobot.h"
+#include "UI/PopUps/PopupAsker.h"
 
 #include "Platform/Engine/UI/Brush.h"
 #include "Services/GameServices.h"
@@ -7,7 +7,7 @@
 namespace vettle {
 
 // Draws three fingers for each hand. They lie over the pop-up's edge, which runs through the middle of the node.
-void PopupRobotHands::Draw(Brush& brush) {
+void PopupAskerHands::Draw(Brush& brush) {
     constexpr Vector2 finger{20, 30}; // half of a finger's size
     constexpr float apart = 43;
     const float reach = Rectangle().Size().x / 2 - apart * 1.5f;
@@ -25,7 +25,7 @@ void PopupRobotHands::Draw(Brush& brush) {
     }
 }
 
-void PopupRobot::OnCreated() {
+void PopupAsker::OnCreated() {
     const auto robot = Services().robots.GetCurrentRobotContainer();
     SetActive(robot != nullptr);
     if (!robot) return;
