@@ -117,7 +117,7 @@ bool SimulatedPlayer::Try(const Poly<PlayerActionRoot>& action, ActionOutcome ex
     if (outcome == ActionResult::Success) return true;
     const PlayerActionRoot& refused = *action;
     const std::string what = Format("{0}: {1}", NameOf(typeid(refused)), outcome.Name());
-    if (outcome != expected) throw std::runtime_error("he is refused " + what);
+    if (outcome != expected) throw std::runtime_error("the game refuses the action " + what);
     ++refusals[what];
     return false;
 }

@@ -35,7 +35,8 @@ bool IsOpen(const TrophyRoadLevelConfig& level, const PremiumShow& show) {
 // `isWanted` is true if the player has already accepted the announcement. Then it is not shown again.
 Task<> LeadToFeatureAsync(int level, bool isWanted) {
     if (isWanted || co_await ShowPremiumRewardAsync(level)) co_return GoToFeature(level);
-    if (GetFeatureUnlockProgress(level).isPending) throw std::runtime_error("what opens a feature could not be shown");
+    if (GetFeatureUnlockProgress(level).isPending)
+        throw std::runtime_error("the screen that unlocks a feature could not be shown");
 }
 
 std::optional<Task<>> TryResumeUnlock() {

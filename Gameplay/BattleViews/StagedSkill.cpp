@@ -109,7 +109,7 @@ Task<> StagedSkill::ShowAttackAsync(SkillPresentation show) {
     const AbilityStaticData* const look = show.ability->staticData;
     UnitView* const robot = _scene.Find(show.robot);
     if (!look || !robot) {
-        LogError("nobody has drawn the ability " + std::string(show.ability->Config().abilityId.View()));
+        LogError("no appearance data or view for the ability " + std::string(show.ability->Config().abilityId.View()));
         co_return;
     }
     SetAttackInProgress(true);

@@ -80,7 +80,7 @@ void ServerHalf::Run(const ClientStep& step) {
         const bool isKnown =
             std::ranges::any_of(_features, [&](const auto& one) { return one->Receive(*request, *this); });
         const BackendMessage& message = *request;
-        if (!isKnown) LogWarning(Format("Nobody answers {0}", NameOf(typeid(message))));
+        if (!isKnown) LogWarning(Format("No server feature handles {0}", NameOf(typeid(message))));
         break;
     }
     case ClientStep::Kind::Checksum: break;

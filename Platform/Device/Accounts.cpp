@@ -24,7 +24,7 @@ Task<SignInResult> SignInBridge::SignInAsync(std::string, bool isInteractive) {
     co_await NextTurn();
     if (answer) co_return answer->ToResult();
     if (!isInteractive && !_preferences.Has(kSignedIn))
-        co_return SignInResult{std::nullopt, SignInCode::NoCredential, "nobody has signed in here"};
+        co_return SignInResult{std::nullopt, SignInCode::NoCredential, "no player has signed in on this device"};
     _preferences.SetInt(kSignedIn, 1);
     const std::int64_t now = std::chrono::floor<std::chrono::seconds>(_clock.UtcNow()).time_since_epoch().count();
     co_return SignInResult{IdToken{.subject = _account, .issuedAt = now, .expiresAt = now + kTokenLifetime}.Write()};

@@ -81,7 +81,7 @@ BalanceProblems ReportFirstWeek(const SimulationSize& size) {
     for (const auto& [amount, players] : points) std::printf("%d players have %d points\n", players, amount);
     BalanceProblems problems;
     for (const auto& [place, task] : tasks)
-        if (task.done == 0) problems.push_back("nobody has done the task " + task.text);
+        if (task.done == 0) problems.push_back("no simulated player has completed the task " + task.text);
     return problems;
 }
 

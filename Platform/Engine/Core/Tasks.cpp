@@ -45,10 +45,10 @@ void CheckAwaitedLifetime(const Flow& waiter, const OutcomeBase& awaited) {
     const Loop& loop = Loop::Current();
     if (!ending || !waiter.owner || !waiter.owned.IsIn(loop.flows) || !ending->owned.IsIn(loop.screenFlows)) return;
     const std::source_location& place = ending->lastWait;
-    const std::string mistake =
-        Format("this flow goes on when the game begins anew, but waits for one that ends then, now at {0}:{1}: make "
-               "them both a Guide's or a service's, let the helper take ByWaiter, or say .Try()",
-               place.file_name(), place.line());
+    const std::string mistake = Format(
+        "this task survives a reload, but awaits a task that ends then, now at {0}:{1}: move both into a Guide or "
+        "both into another service, use ByWaiter for the helper, or call .Try()",
+        place.file_name(), place.line());
     LogError(mistake, waiter.lastWait);
 #ifdef VETTLE_STOPS_AT_MISTAKES
     std::cerr << waiter.lastWait.file_name() << ':' << waiter.lastWait.line() << ": error: " << mistake << std::endl;

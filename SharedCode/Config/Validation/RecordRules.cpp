@@ -45,13 +45,13 @@ void CheckReward(const FoundRecord& record, const PlayerReward& reward, const Sh
     if (record.As<RobotReward>()) report("", "a Robot brings nothing: give the Blueprint of its parts", "");
     if (const auto* const blueprint = record.As<BlueprintReward>();
         blueprint && defaultModules.contains(blueprint->templateId))
-        report("", Format("nobody can own {0}: it only fills an empty slot", blueprint->templateId),
+        report("", Format("players can't own {0}: it only fills an empty slot", blueprint->templateId),
                blueprint->templateId.View());
     if (const std::string missing = FindMissingRow(config, reward); !missing.empty())
         report("", "a reward names a missing " + missing, missing.substr(missing.rfind(' ') + 1));
     const auto isAmount = [](std::string_view name) { return name.ends_with("mount") || name.ends_with("Count"); };
     const auto check = [&](std::string_view, int amount) {
-        if (amount < 1) report("", Format("a reward brings {0} of what it names", amount), "");
+        if (amount < 1) report("", Format("the amount of a reward is {0}", amount), "");
     };
     VisitNumbers(record, isAmount, check);
     // Keys, tickets and points of events are in a record inside the reward.
@@ -80,13 +80,13 @@ void CheckPrices(const FoundRecord& record, const ProblemReporter& report) {
 void CheckDates(const RecurringCalendarSchedule& schedule, const ProblemReporter& report) {
     const EpochTime start = ToTime(schedule.start);
     const auto isNegative = [&](const CalendarPeriod& period) { return Add(start, period) < start; };
-    if (Add(start, schedule.duration) <= start) report("Schedule", "it lasts no time", "");
+    if (Add(start, schedule.duration) <= start) report("Schedule", "the duration is not positive", "");
     if (isNegative(schedule.preview) || isNegative(schedule.review) || isNegative(schedule.endingSoon))
-        report("Schedule", "a time before or after it is negative", "");
+        report("Schedule", "the preview, review or ending-soon time is negative", "");
     if (Add(start, schedule.endingSoon) > Add(start, schedule.duration))
-        report("Schedule", "it ends soon before it has begun", "");
+        report("Schedule", "the ending-soon time is longer than the duration", "");
     if (schedule.recurrence && Add(start, *schedule.recurrence) < Add(start, schedule.duration))
-        report("Schedule", "it begins again before it has ended", "");
+        report("Schedule", "the next occurrence starts before this one has ended", "");
 }
 
 } // namespace

@@ -84,7 +84,7 @@ TEST_F(SignInsTest, SignInDoesNotFindADeletedPlayer) {
     Pass(100ms);
     OpenAsNewPlayer(24h * 6);
     SignIn("token");
-    EXPECT_EQ(conflict.otherId, first) << "he can still take it back";
+    EXPECT_EQ(conflict.otherId, first) << "the player can still cancel the deletion";
     OpenAsNewPlayer(24h * 2);
     SignIn("token");
     EXPECT_THAT(events, ElementsAre("mine"));
@@ -100,7 +100,7 @@ TEST_F(SignInsTest, SignInOfADamagedPlayerCanBeReused) {
         if (name.starts_with("player-")) files.Write(name, "damaged");
     clock.now += 1min;
     Open();
-    EXPECT_FALSE(session->IsReachable(first)) << "what he has paid for goes to the new one";
+    EXPECT_FALSE(session->IsReachable(first)) << "paid contents go to the new account";
     SignIn("token");
     EXPECT_THAT(events, ElementsAre("mine"));
 }

@@ -42,7 +42,7 @@ TEST_F(PlayerModelTest, TimeAdvancesWithTicks) {
 
 TEST_F(PlayerModelTest, MessagesAreDeliveredAfterTheRule) {
     player.Publish(GoldChanged{1});
-    EXPECT_THAT(listener.received, ElementsAre("gold 1")) << "at once if nobody holds them";
+    EXPECT_THAT(listener.received, ElementsAre("gold 1")) << "at once if no reference is held";
     listener.onGold = [&] { // the messages of this rule arrive before those that still wait
         player.Messages().Hold();
         player.Publish(GoldChanged{20});

@@ -97,7 +97,7 @@ TEST(ConfigReports, FindRewardsThatPlayersCannotOwn) {
     config.Link(links);
     EXPECT_THAT(ReportsOnRecords(config),
                 UnorderedElementsAre("Offers bag: a Robot brings nothing: give the Blueprint of its parts",
-                                     "Offers bag: nobody can own torso: it only fills an empty slot"));
+                                     "Offers bag: players can't own torso: it only fills an empty slot"));
 }
 
 TEST(ConfigReports, FindNegativePricesEmptyRewardsAndOverlappingSeasons) {
@@ -122,12 +122,12 @@ TEST(ConfigReports, FindNegativePricesEmptyRewardsAndOverlappingSeasons) {
     schedule.recurrence = {.days = 7};
     league.schedule = schedule;
     config.tournamentLeagueConfigs.Add(league);
-    EXPECT_THAT(ReportsOnRecords(config),
-                UnorderedElementsAre("Offers bag: a price of -40 would pay the player",
-                                     "Offers bag: a reward brings 0 of what it names",
-                                     "Offers key: a reward brings 0 of what it names",
-                                     "ModulePrices torso_scrap: a price of -1 would pay the player",
-                                     "TournamentLeagueConfigs 1: it begins again before it has ended"));
+    EXPECT_THAT(
+        ReportsOnRecords(config),
+        UnorderedElementsAre("Offers bag: a price of -40 would pay the player",
+                             "Offers bag: the amount of a reward is 0", "Offers key: the amount of a reward is 0",
+                             "ModulePrices torso_scrap: a price of -1 would pay the player",
+                             "TournamentLeagueConfigs 1: the next occurrence starts before this one has ended"));
 }
 
 TEST(ConfigReports, FindErrorsOfArtifacts) {

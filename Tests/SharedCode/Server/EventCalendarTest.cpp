@@ -89,7 +89,7 @@ TEST_F(EventSessions, KeepTheJoinedEventWhenThePlanChanges) {
     EXPECT_EQ(Points(), 30);
     saved.clear(); // as an earlier version saved it; then the content identifies the event
     StartSession(14);
-    EXPECT_EQ(End(), ToTime({2023, 11, 22})) << "as he was promised";
+    EXPECT_EQ(End(), ToTime({2023, 11, 22})) << "as the player was promised";
 }
 
 // The rounds follow each other with a day in between.

@@ -39,13 +39,13 @@ TEST_F(ControlsTest, AcceptsTapsAgainAfterThePlayerHasPaused) {
     EXPECT_EQ(bought, "Free Free Free ");
     button.text = "40";
     tap(5);
-    EXPECT_EQ(bought, "Free Free Free ") << "he still means what stood there before";
+    EXPECT_EQ(bought, "Free Free Free ") << "the tap was meant for the button that was there before";
     Run(1500ms);
     tap(3);
-    EXPECT_EQ(bought, "Free Free Free 40 40 40 ") << "and then as fast as he likes";
+    EXPECT_EQ(bought, "Free Free Free 40 40 40 ") << "and then however fast the player taps";
     button.anchoredPosition = Vector3(60, 0, 0);
     tap(25);
-    EXPECT_GT(bought.size(), 24u) << "nobody is kept waiting for long";
+    EXPECT_GT(bought.size(), 24u) << "no player has to wait for long";
 }
 
 TEST_F(ControlsTest, ButtonLooksDisabledWhileItIgnoresTaps) {

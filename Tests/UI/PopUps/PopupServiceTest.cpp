@@ -130,7 +130,7 @@ TEST_F(PopupServiceTest, PopupsCloseWhenTheirSubjectEnds) {
     Press("buyButton");
     isOn = false;
     Run(2s);
-    EXPECT_TRUE(bought.Result().output) << "he was in time";
+    EXPECT_TRUE(bought.Result().output) << "the player answered in time";
     EXPECT_THAT(Shown(), ElementsAre("a chest?"));
     Press("closeButton");
     Run(1s);
@@ -138,7 +138,7 @@ TEST_F(PopupServiceTest, PopupsCloseWhenTheirSubjectEnds) {
     EXPECT_TRUE(engine.stage.FindFirst<ErrorPopUp>());
     engine.stage.FindFirst<ErrorPopUp>()->CloseAsync();
     Run(1s);
-    EXPECT_FALSE(popups.HasActivePopup()) << "he is told once";
+    EXPECT_FALSE(popups.HasActivePopup()) << "the player is told once";
 }
 
 TEST_F(PopupServiceTest, PopupCanBeReplacedWhileItLoads) {

@@ -85,7 +85,7 @@ Task<> HelpAsync(ByWaiter, Task<> task) { co_await std::move(task); }
 // `After` is a plain function, so its flows end when the game restarts.
 TEST_F(FlowsTest, ServiceCannotWaitForAFlowThatARestartEnds) {
     MailRoom mail;
-    const char* const told = "FlowsTest.cpp.*error: this flow goes on .* ends then, now at .*FlowsTest.cpp";
+    const char* const told = "FlowsTest.cpp.*error: this task survives a reload.* ends then, now at .*FlowsTest.cpp";
     EXPECT_DEATH(mail.WaitAsync(After(NextFrame())), told);
     EXPECT_DEATH(mail.WaitAsync(HelpAsync({}, After(NextFrame()))), told) << "a helper doesn't hide it";
     {

@@ -105,7 +105,7 @@ TEST_F(ViewTest, LayoutCanDestroyAPartAfterATime) {
         for (int i = 0; i < seconds * 10; ++i) engine.Frame(Seconds(0.1));
     };
     run(5);
-    ASSERT_TRUE(window.hint) << "nobody has seen it yet";
+    ASSERT_TRUE(window.hint) << "it has not been shown yet";
     window.hint->SetActive(true);
     run(1);
     EXPECT_TRUE(window.hint);
