@@ -15,8 +15,8 @@ struct ContentReport {
     void Add(const Mistakes& mistakes);
 };
 
-// Expects valid tables, which BuildGameConfigs checks. Reads the plan of events and mails itself.
-ContentReport CheckContent(const GameConfigs& configs,
-                           ConfigValidationResult& tables); // knows the lines of the rows
+// Expects valid tables, which BuildGameConfigs checks. Reads the plan of events and mails itself. `tables` knows the
+// line of each row.
+ContentReport CheckContent(const GameConfigs& configs, ConfigValidationResult& tables);
 
 } // namespace vettle

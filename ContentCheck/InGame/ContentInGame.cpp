@@ -36,7 +36,7 @@
 namespace vettle {
 namespace {
 
-// A layout has the name of its class or of a template.
+// Finds the view that the layout arranges. The layout has the name of the view's class or of its template.
 std::optional<NodeKind> FindView(const std::string& layout, Catalogue& catalogue) {
     std::vector<NodeKind> kinds = NodeKind::All();
     std::ranges::copy(WidgetsInReserve(), std::back_inserter(kinds));
@@ -117,13 +117,14 @@ bool IsScenery(const ContentFile& file, std::string_view name) {
            (name == "scenery" || name == "landmark" || name == "wagon" || name == "chapterSceneries");
 }
 
-// "sounds/ClickBack/0/name", "strike/executeSound/0/name", "sectors/0/music/name", "groups/2/nightMusic/name"
+// True for paths such as "sounds/ClickBack/0/name", "strike/executeSound/0/name", "sectors/0/music/name" and
+// "groups/2/nightMusic/name".
 bool IsSound(std::string_view path) {
     return path.starts_with("sounds/") || path.find("Sound") != path.npos || path.find("usic") != path.npos ||
            path.ends_with("/ambience/name") || path.ends_with("/execute/name");
 }
 
-// "Effect/HitMetal", "PopUp/Damage", "Battleground/Arena", "Events/Wheel"
+// True for texts such as "Effect/HitMetal", "PopUp/Damage", "Battleground/Arena" and "Events/Wheel".
 bool IsOfFolder(const JsonPlace& place) {
     return place.text.find('/') != place.text.npos && place.text.find(' ') == place.text.npos && place.name != "file" &&
            place.name != "idleAnimation";
@@ -286,7 +287,7 @@ void CheckInGame(const GameConfigs& configs, const std::shared_ptr<const Operati
     CheckTargetsOfLessons(*configs.shared, report.problems);
     CheckPartsOfAnimations(report.problems);
     const std::vector<ContentFile> layouts = FilesIn("Layouts");
-    std::set<std::string> bases{"Parts"}; // layouts that others begin with; they are checked together with those
+    std::set<std::string> bases{"Parts"}; // layouts on which others are based; they are checked as parts of those
     for (const ContentFile& file : layouts)
         if (const auto layout = host.game.engine.stage.layouts.Get(file.name)) bases.insert(layout->BaseName());
     for (const ContentFile& file : layouts) {

@@ -34,7 +34,7 @@ RowsByTable RowsOf(const SharedGameConfig& config, const OperationsPlan& plan) {
     return rows;
 }
 
-// The file has a column of amounts for each start.
+// The file has a column of amounts for each of `kStarts`. `start` is an index of that list.
 std::vector<Belonging> ReadBelongings(const KeptMoment& moment, std::size_t start) {
     const std::string file = Format("{0}/{1}/{2}", kOwnerFolder, moment.name, kBelongingsFile);
     std::vector<Belonging> all;
@@ -100,7 +100,7 @@ private:
         const bool isRow = each.event.empty() && !each.IsEarned();
         return isRow && std::ranges::find(_rows[each.table], each.row) == _rows[each.table].end();
     }
-    bool IsNew(const Belonging& each, const std::string& what) { // the same change may show at each start
+    bool IsNew(const Belonging& each, const std::string& what) { // several starts may find the same change
         return _reported.emplace(each.table, each.row, what).second;
     }
     // Suggests only names that the owner's list does not have: a renamed row has a new name.

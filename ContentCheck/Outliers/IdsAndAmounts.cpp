@@ -11,7 +11,7 @@ namespace vettle {
 namespace {
 
 constexpr std::size_t kMinWordLength = 4;
-constexpr std::size_t kMinAmounts = 16; // a column needs so many before one of them can be odd
+constexpr std::size_t kMinAmounts = 16; // in a shorter column, no amount is reported as odd
 
 bool IsLetter(char c) { return ('a' <= ToLower(c) && ToLower(c) <= 'z') || c == '_'; }
 
@@ -80,7 +80,7 @@ void IdsAndAmounts::AddTarget(const SpreadsheetTable& table, const SpreadsheetTa
         {std::strtod(std::string(row.Cell(column)).c_str(), nullptr), place});
 }
 
-// "20 Currency/Vuvo, 1 Currency/PrintKey"
+// Adds the amounts of a cell such as "20 Currency/Vuvo, 1 Currency/PrintKey".
 void IdsAndAmounts::AddAmounts(std::string_view cell, const std::string& where, const std::string& place) {
     std::istringstream parts{std::string(cell)};
     for (std::string part; std::getline(parts, part, ',');) {

@@ -21,7 +21,6 @@ std::optional<Number> FindNumberUnlikeNeighbours(const NumberSeries& numbers);
 // Finds the only step down in lists that rise, or the only step up in lists that fall.
 std::optional<Number> FindWrongStep(const std::vector<NumberSeries>& lists);
 
-std::string DescribeUnlikeNeighbours(const std::string& file, int line, const std::string& name,
-                                     double number); // the message
+std::string DescribeUnlikeNeighbours(const std::string& file, int line, const std::string& name, double number);
 
 } // namespace vettle

@@ -48,8 +48,8 @@ void CheckOwnNames(const std::string& file, const std::vector<JsonPlace>& places
                                    strange[0]->path));
 }
 
-// Returns the same name for the same value of different rows: "Junkyard_3/normalLevelData/power" continues in the next
-// row.
+// Returns the path with "*" in place of the row's name and of list indexes. Values with the same result, such as the
+// "power" of each row, form a series.
 std::string SeriesOf(const std::string& path, const std::string& name) {
     std::string series;
     std::istringstream parts(path);

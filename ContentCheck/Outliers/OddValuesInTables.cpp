@@ -10,7 +10,8 @@ namespace {
 
 constexpr std::size_t kMinCells = 8;
 
-// Ignores a 0 in the first row, where a series may begin, and rows with several of them.
+// Finds the only 0 in a column. Ignores a 0 in the first row, where a series may begin, and rows with several such
+// zeros.
 void CheckZeros(const SpreadsheetTable& table, std::vector<std::string>& found) {
     std::map<int, std::vector<std::string>> columns; // names of columns, by the line of their only 0
     for (std::size_t column = 0; column < table.columns.cells.size(); ++column) {
@@ -35,7 +36,8 @@ void CheckDuplicateLine(const SpreadsheetTable& table, std::vector<std::string>&
     if (lines.size() == 1) found.push_back(Format("{0}:{1}: the line repeats the one above", table.file, lines[0]));
 }
 
-// After sorting, the lines without a key stand behind all others, where they continue the last row.
+// Finds tables that were sorted by mistake. Sorting moves all lines without a key to the end, where they seem to
+// continue the last row.
 void CheckSorted(const SpreadsheetTable& table, std::vector<std::string>& found) {
     const auto hasKey = [](const SpreadsheetTable::Row& row) { return !row.Cell(0).empty(); };
     const auto first = std::ranges::find_if_not(table.rows, hasKey);
@@ -114,7 +116,7 @@ void CheckRows(const SpreadsheetTable& table, std::size_t column, std::vector<st
         found.push_back(DescribeUnlikeNeighbours(table.file, strange->line, name, strange->value));
 }
 
-// If several numbers are unlike their neighbours, this is intended.
+// Finds the only number that is unlike its neighbours. If there are several such numbers, they are intended.
 void CheckLists(const SpreadsheetTable& table, std::vector<std::string>& found) {
     for (const auto& [column, lists] : NumberLists(table).all) {
         NumberSeries odd;

@@ -35,7 +35,8 @@ void FindArguments(std::string_view source, std::string_view function, char end,
         FindWordsInQuotes(source.substr(at, source.find(end, at) - at), words);
 }
 
-// The beginning of a key, such as "feature_dlc_text_", and all words of the file that adds the rest.
+// The beginning of a key to which the code adds a word, such as "feature_dlc_text_". That word may be any of `words`,
+// which are all words of the same file.
 struct JoinedNames {
     std::string beginning;
     Names words;
@@ -51,13 +52,13 @@ void FindJoined(std::string_view source, std::vector<JoinedNames>& joined) {
 struct WordsOfCode {
     std::vector<JoinedNames> joined;
     Names all;
-    Names timelines; // that the code plays
+    Names timelines; // played by the code
     Names pictures;
     Names texts;
     Names boxes;
     Names colors;
     Names sounds;
-    Names cues; // keys of animators for which the code waits
+    Names cues; // keys of animations for which the code waits
 };
 
 WordsOfCode ReadCode() {
@@ -98,7 +99,8 @@ bool IsBeginningOfName(const Names& names, const std::string& word) { // the cod
 // Returns "store_" for "store_arrived".
 std::string FirstWord(const std::string& key) { return key.substr(0, key.find('_') + 1); }
 
-// Returns first words that begin only keys of texts in the code, with a single exception: most likely a misspelt key.
+// Returns the first words, such as "store_", with which the code begins many keys of texts and exactly one unknown
+// word. That word is most likely a misspelt key.
 Names BeginningsOfTexts(const Names& words, const Language& english) {
     constexpr int kMinCount = 5;
     std::map<std::string, std::pair<int, int>> counts; // texts and other words
@@ -134,7 +136,7 @@ void CheckKeys(const WordsOfCode& words, const Language& english, MissingNames& 
     }
 }
 
-// If a beginning forms texts with nearly all words of its file, the only other word is most likely misspelt.
+// If a beginning forms keys of texts with all words of its file except one, that word is most likely misspelt.
 void CheckJoined(const std::vector<JoinedNames>& joined, const Language& english, std::vector<std::string>& problems) {
     constexpr std::size_t kMinCount = 8;
     const auto isText = [&](const std::string& key) { return english.translations.Contains(Text(key)); };
@@ -182,7 +184,8 @@ void CheckTimelines(const Names& played, std::vector<std::string>& problems) {
         if (const auto timelines = file.find("timelines"); timelines != file.end())
             for (const auto& [name, rows] : timelines->items()) known.insert(name);
     }
-    const auto isKnown = [&](const std::string& name) { // or begins several names, such as "Reveal" before a rarity
+    // also accepts the beginning of a name, such as "Reveal", to which the code adds a rarity
+    const auto isKnown = [&](const std::string& name) {
         const auto next = known.lower_bound(name);
         return next != known.end() && next->starts_with(name) &&
                (*next == name || ToLower((*next)[name.size()]) != (*next)[name.size()]);
@@ -222,7 +225,7 @@ void CheckTemplates(const Names& words, std::vector<std::string>& problems) {
     }
 }
 
-// "EndlessChestStaticData/Season"
+// Checks names of rows, such as "EndlessChestStaticData/Season".
 void CheckRows(const Names& words, std::vector<std::string>& problems) {
     for (const std::string& word : words) {
         const std::size_t slash = word.find("Data/") + 4;

@@ -11,8 +11,8 @@ struct AccountDeletionPayload {
     bool isCancellation = false; // the deletion is scheduled already, and the pop-up offers to cancel it
 };
 
-// Asks the player before the account is deleted. While a deletion is scheduled, offers to cancel it; then it can't be
-// closed in another way.
+// Asks the player to confirm before the account is deleted. While a deletion is scheduled, offers only to cancel it.
+// The pop-up then stays open until the player has done so.
 class AccountDeletionPopup : public PopupViewBase<AccountDeletionPayload> {
 private:
     void DoInitialize() override;

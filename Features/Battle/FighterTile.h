@@ -7,7 +7,7 @@
 
 namespace vettle {
 
-// A fighter's head and element, with a border in its team's color.
+// A fighter's head and element, with a border in its team's colour.
 class FighterTile : public View {
 public:
     void Show(const RobotContainer& robot, Team team);

@@ -28,7 +28,7 @@ namespace vettle {
 namespace {
 
 constexpr Duration kFadeLength = Seconds(GameConfig::DurationAnim);
-constexpr Duration kResultDelay = Seconds(0.9); // at the defeated robots, before the result covers them
+constexpr Duration kResultDelay = Seconds(0.9); // time to see the defeated robots before the result covers them
 
 void PlayTapFeedback() {
     Services().audio.PlaySound(GameSound::ClickTab);

@@ -7,7 +7,7 @@
 
 namespace vettle {
 
-// Fills the jar at once: first for free, then for a price. Both are limited for each day.
+// Fills the jar at once: first for free, then for a price. Both have a daily limit.
 class IdleIncomeMoreRewardsWindow : public WindowBase {
 private:
     void OnStateOpening() override;

@@ -18,7 +18,7 @@ struct FreeTries {
 class FreeOrPricedButton : public TwoStatesButton {
 public:
     void Show(const FreeTries& tries);
-    void SetActiveLook(bool isActive); // changes only the colors: the button can always be pressed
+    void SetActiveLook(bool isActive); // changes only the colours: the button can always be pressed
 
 private:
     void OnBuilt() override;

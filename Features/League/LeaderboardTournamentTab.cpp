@@ -14,7 +14,7 @@
 
 namespace vettle {
 
-// The gift's color shows how good the rewards for this rank are.
+// The gift's colour shows how good the rewards for this rank are.
 static std::string GetGiftIcon(int rank) {
     constexpr std::array kColors{"legendary", "epic", "rare", "uncommon", "dim"};
     const TournamentDivisionModel* const division = Services().tournament.Division();

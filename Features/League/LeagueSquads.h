@@ -21,9 +21,9 @@ const TournamentDivisionParticipantAvatar* AvatarOf(const TournamentDivisionPart
 int CupsOf(const TournamentDivisionParticipantState& participant);
 std::string NameOf(const TournamentDivisionParticipantAvatar* avatar); // empty for null
 
-const char* MedalFor(int place); // the name of a color; null from the fourth rank on
+const char* MedalFor(int place); // the name of a colour; null from the fourth rank on
 
-// Compares a squad's power with the player's. Returns the name of the color for weaker, similar or stronger.
+// Compares a squad's power with the player's. Returns the name of the colour for weaker, similar or stronger.
 std::string_view ColorOfPower(int power, int playerPower);
 
 // The cells shrink until they fit into `place`.

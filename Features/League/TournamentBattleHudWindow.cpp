@@ -25,7 +25,7 @@ void UiMovesCounterComponent::Show() {
         MoveAxis(*this, anchoredPosition, &Vector3::y, _initialPosition.y, Seconds(GameConfig::DurationAnim)));
 }
 
-// Uses the first color whose limit is not below the share of moves left. Without one, the color stays the same.
+// Uses the first colour whose limit is not below the share of moves left. Without one, the colour stays the same.
 void UiMovesCounterComponent::MoveMade(const EventType::BattleMovesCountUpdated& moves) {
     _movesText->text = std::to_string(moves.movesCountLeft);
     for (const MoveCountColor& color : StaticData().colors->moveCountColors) {

@@ -48,7 +48,7 @@ void TournamentBattleResultWindow::ShowReason(const BattleResultParameters& resu
                                                          : "league_moves_out_defeat");
 }
 
-// The window has its `Id` only in the next turn.
+// Waits for the next turn of the loop, because the window gets its `Id` only after `OnCreated`.
 Task<> TournamentBattleResultWindow::AnimateFightersAsync() {
     co_await NextTurn();
     const bool isVictory = Id() == UIId::TournamentVictoryWindow;

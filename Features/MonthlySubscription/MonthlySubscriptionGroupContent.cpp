@@ -58,7 +58,8 @@ Task<> ShowSubscriptionPurchaseAsync(News payment) {
     const MonthlySubscriptionConfig* const config =
         player.Config().monthlySubscriptionConfigs.Find(*FindSubscription(*payment.content));
     GrantedRewards& instant = payment.granted;
-    // The rewards were granted earlier: show those of the configuration.
+    // If an earlier delivery of this payment has granted the rewards, `instant` does not list them. The configuration
+    // does.
     if (config && !HasRewardScreen(instant.rewards)) instant.rewards = config->instantReward;
     if (player.MonthlySubscription().GetIdleIncomeMultiplier(player.Now()) == 1) {
         co_await ShowRewardScreensAsync(std::move(instant), {.isPurchase = true});

@@ -82,7 +82,7 @@ void ArtifactEquipItemView::OnCreated() {
 }
 
 void ArtifactEquipItemView::Show(const ArtifactCardEntry& entry) {
-    _usedMark->SetActive(false); // lets `OverlayDimmer` restore the colors before they change
+    _usedMark->SetActive(false); // lets `OverlayDimmer` restore the colours before they change
     const ArtifactItem& artifact = entry.artifact;
     _rarityBackground->color = StaticData().colors->GetColorForRarity(artifact.rarityConfig->rarity).ToColor();
     const ArtifactLook look(artifact);

@@ -67,7 +67,7 @@ void RobotModuleChangeAnimationContainer::Show(const RobotContainer& robot, int 
     _leaving.Start(appearance, {.onCompleted = [this] { SetActive(false); }, .boundTo = TargetOf(*this)});
 }
 
-// After a pause, the number pulses in another color and counts for a second.
+// After a pause, the number pulses in another colour and counts for a second.
 void RobotModuleChangeAnimationContainer::CountPower(int from, int to) {
     Label& text = *_totalPowerText;
     const auto show = [&text](int power) { text.text = FormattedAmount(power); };

@@ -197,8 +197,8 @@ void RollingOffersGroupContent::Select(ModelGuid event) {
     _visiting.Start([this] { return MarkVisitedAsync(); });
 }
 
-// Waits, because a shop that is rebuilt first selects the first tab, and then at once the tab that the player had
-// selected.
+// Waits for the next turn, because a rebuilt shop selects two tabs in the same turn: the first one, and then the one
+// that the player had selected. Only the second counts as visited.
 Task<> RollingOffersGroupContent::MarkVisitedAsync() {
     co_await NextTurn();
     const Chain* const chain = FindRollingOffers(_selected);

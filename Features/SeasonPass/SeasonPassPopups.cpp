@@ -76,7 +76,7 @@ PremiumContent DescribeSeasonPremium(const SeasonPassEventController& season, in
         if (chapter == model.currentChapterIndex) content.mark = Translate("feature_season_pass_current_chapter");
     }
     const int all = season.Content().StagesCount(chapter), reached = model.GetChapterUnlockedStage(chapter);
-    // The large cart must not be empty. If no stage is reached yet, it shows the rewards of the first half.
+    // `now` must not be empty. If no stage is reached yet, it contains the rewards of the first half.
     const int first = reached > 0 ? reached : (all + 1) / 2;
     for (int stage = 0; stage < all; ++stage)
         (stage < first ? content.now : content.later).AddRange(model.RewardsOf({chapter, stage}, Track::Premium));
@@ -125,7 +125,7 @@ std::string DescribePurchase(const SeasonPassPremiumReward& premium) {
 }
 
 Task<> ShowSeasonPremiumPurchaseAsync(News payment) {
-    // The player may not have been welcomed to this season yet.
+    // The player may not have seen the welcome to this season yet.
     if (const std::optional<Task<>> welcome = TryShowSeasonWelcome()) co_await *welcome;
     const SeasonPassPremiumReward premium = *PremiumIn(*payment.content);
     const char* const title = premium.extraPoints > 0 ? "offer_season_premium_plus" : "offer_season_premium";
@@ -134,8 +134,6 @@ Task<> ShowSeasonPremiumPurchaseAsync(News payment) {
 }
 
 } // namespace
-
-// --- premium
 
 NewsService::PurchasePresenter MakeSeasonPremiumPresenter() {
     return {[](const BackendPurchaseContent& content) { return PremiumIn(content).has_value(); },
@@ -178,8 +176,6 @@ Task<> OfferSeasonPremiumAsync(int chapter) {
         chosen->reset(); // taps during the purchase do not count
     }
 }
-
-// --- stages for vuvo
 
 void ReachLevelPopup::DoInitialize() {
     CloseOn(*_closeButton);

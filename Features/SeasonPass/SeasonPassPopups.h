@@ -14,7 +14,7 @@ Task<> OfferSeasonPremiumAsync(int chapter);
 
 NewsService::PurchasePresenter MakeSeasonPremiumPresenter();
 
-// Completes stages of the current chapter for vuvo.
+// Completes stages of the current chapter for Vuvo.
 class ReachLevelPopup : public PopupViewBase<> {
 private:
     void DoInitialize() override;

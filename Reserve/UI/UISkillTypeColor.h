@@ -7,7 +7,7 @@ namespace vettle {
 
 class UISkillTypeColor : public Image {
 public:
-    void UpdateColor(SkillType type) { // `None` does not change the color
+    void UpdateColor(SkillType type) { // `None` does not change the colour
         if (type != SkillType::None) color = StaticData().colors->GetColorForSkillType(type).ToColor();
     }
 };

@@ -19,7 +19,7 @@ struct ArtifactItemGroup {
     static void Describe(Record<ArtifactItemGroup>& record);
 };
 
-// The artifacts in the inventory, grouped by equal ones. Groups are never empty. Artifacts on robots are not included.
+// The artifacts in the inventory, without those on robots. Equal artifacts form one group. Groups are never empty.
 struct ArtifactsData {
     using Groups = OrderedMap<Owned<ArtifactItem>, Owned<ArtifactItemGroup>>;
 

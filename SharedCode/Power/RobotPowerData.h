@@ -19,7 +19,8 @@ struct ModulePowerData {
     ModuleType type{};
     Rarity rarity{};
     ModuleTemplateId templateId{};
-    const AbilityConfig* initialAbility = nullptr; // null without an ability, and so is `abilityLevel`
+    // null if the module has no ability; then `abilityLevel` is also null
+    const AbilityConfig* initialAbility = nullptr;
     const AbilityLevelData* abilityLevel = nullptr;
     CharacteristicsData characteristics{};
     int rank = 0;
@@ -33,7 +34,7 @@ struct ModulePowerData {
 struct RobotPowerData {
     CharacteristicsData characteristics{};        // of the whole robot
     std::vector<ModulePowerData> modules{};       // including the skeleton
-    std::vector<const ArtifactItem*> artifacts{}; // owned by the robot
+    std::vector<const ArtifactItem*> artifacts{}; // not owned: the caller keeps them
     Fix64 squadElementBonus{};
     std::optional<bool> isElementalNpc{}; // if set, these two replace the values that the modules would give
     std::optional<bool> hasEquippedModules{};

@@ -199,7 +199,7 @@ void ItemInfoPopupView::ShowPowerHint() {
                                                                   RobotPowerSynergyTooltipPayload(text, *_robot));
 }
 
-// A tap on a candidate opens another item info above this one, which is unchanged when it comes back.
+// A tap on a candidate opens another item info above this one. This one stays unchanged.
 Task<> ItemInfoPopupView::ShowCandidatesAsync(std::vector<ItemInfoCandidate> candidates) {
     constexpr std::size_t mostInAFrame = 10;
     for (Node* shown : _candidates->Content().Children()) shown->Destroy();

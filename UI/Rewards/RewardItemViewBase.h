@@ -21,7 +21,7 @@ public:
     // A tap then opens the item info, which can switch to the other items of the group.
     void SetItemInfoGroup(std::shared_ptr<const ItemInfoGroup> group, int index);
     void SetInteractable(bool isInteractable);
-    void KeepColorsWhenDisabled(); // keeps the normal colours while the cell takes no taps
+    void KeepColorsWhenDisabled();
     void SetClaimedState(RewardClaimState state);
     // uses the marks of claimed and of claimable rewards for a selection
     void SetSelectionState(bool isSelected, bool isHighlighted);

@@ -116,8 +116,6 @@ Task<BossFightSkipResult> BossFightService::CalculateSkipResultAsync(List<Module
         .value_or(kNone);
 }
 
-// The mode
-
 std::shared_ptr<Battle> BossFightMode::Create(BattleSurroundings surroundings, LevelContainer level,
                                               const BattleStartParams& params) {
     surroundings.bossFight = &BossFights();

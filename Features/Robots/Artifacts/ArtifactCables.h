@@ -7,7 +7,7 @@ namespace vettle {
 
 struct ArtifactSetStaticData;
 
-// A cable from an artifact slot to the robot's middle, in the color of the artifact's set.
+// A cable from an artifact slot to the robot's middle, in the colour of the artifact's set.
 struct ArtifactCable {
     Vector2 plug;
     Color color;

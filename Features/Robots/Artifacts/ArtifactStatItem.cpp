@@ -11,7 +11,7 @@ namespace {
 
 enum Layer { Base, NewBadge, UpgradeBadge }; // layers of the animator
 
-constexpr float kDefaultCountSeconds = 1; // in seconds, if there is no sound
+constexpr float kDefaultCountSeconds = 1; // used if there is no sound
 
 } // namespace
 

@@ -102,7 +102,8 @@ void ModuleLevelUpHandler::OnLevelUpClicked() {
         const ActionOutcome outcome = Services().modules.TryUpgradeModuleLevel(*_module);
         if (!HandleActionOutcome(outcome)) return;
         Services().audio.PlaySound(GameSound::LevelUp);
-        if (outcome == PlatformResult::Success) ShowLevelUp(); // a lesson may have ignored a refusal
+        // during a lesson, `HandleActionOutcome` also returns true for a refused action
+        if (outcome == PlatformResult::Success) ShowLevelUp();
     } else {
         Services().audio.PlaySound(GameSound::ClickTab);
         if (!_insufficientPrices.empty()) AskForMissingAsync(_insufficientPrices.front(), "ModuleLevelUp");

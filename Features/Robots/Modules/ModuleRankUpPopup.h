@@ -40,6 +40,6 @@ private:
     Part<Button> _closeButton{this, "closeButton"};
 };
 
-void ShowNameOf(const ModuleContainer& module, Label& name); // in the color of its rarity
+void ShowNameOf(const ModuleContainer& module, Label& name); // in the colour of its rarity
 
 } // namespace vettle

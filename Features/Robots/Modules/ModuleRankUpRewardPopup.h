@@ -8,7 +8,7 @@
 
 namespace vettle {
 
-// A star of a rank. Triggers make it dark, light it in its tier's color, or reveal it.
+// A star of a rank. Triggers make it dark, light it in its tier's colour, or reveal it.
 class AnimatedRankStar : public View {
 public:
     void SetSparkCount(int sparks) { _sparks->count = sparks; }

@@ -87,7 +87,7 @@ TEST_F(EventSessions, KeepTheJoinedEventWhenThePlanChanges) {
     EXPECT_TRUE(GetOnlyEvent().IsInActivePhase());
     EXPECT_EQ(End(), ToTime({2023, 11, 22}));
     EXPECT_EQ(Points(), 30);
-    saved.clear(); // as an earlier version saved it; then the content identifies the event
+    saved.clear(); // an old version saved no templates; the event is then found by its content
     StartSession(14);
     EXPECT_EQ(End(), ToTime({2023, 11, 22})) << "as the player was promised";
 }
@@ -97,7 +97,7 @@ TEST_F(EventSessions, KeepTheEndOfARunningRoundWhenItsStartMoves) {
     const auto start = [&](int day, int length) {
         auto plan = std::make_shared<OperationsPlan>(*MakePlan(day));
         RecurringCalendarSchedule& schedule = *const_cast<PlannedEvent&>(*plan->events.begin()).schedule;
-        schedule.start.month = 9; // so that there were rounds before
+        schedule.start.month = 9; // so that earlier rounds exist
         schedule.duration = {.days = length};
         schedule.review = {.days = 1};
         schedule.recurrence = CalendarPeriod{.days = length + 1};
