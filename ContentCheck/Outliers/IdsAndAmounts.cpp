@@ -11,7 +11,7 @@ namespace vettle {
 namespace {
 
 constexpr std::size_t kMinWordLength = 4;
-constexpr std::size_t kMinAmounts = 16; // in a shorter column, no amount is reported as odd
+constexpr std::size_t kMinAmounts = 16; // shorter columns are not compared row by row
 
 bool IsLetter(char c) { return ('a' <= ToLower(c) && ToLower(c) <= 'z') || c == '_'; }
 

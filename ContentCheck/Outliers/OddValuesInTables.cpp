@@ -116,7 +116,8 @@ void CheckRows(const SpreadsheetTable& table, std::size_t column, std::vector<st
         found.push_back(DescribeUnlikeNeighbours(table.file, strange->line, name, strange->value));
 }
 
-// Finds the only number that is unlike its neighbours. If there are several such numbers, they are intended.
+// Finds the only number that is unlike its neighbours, or else the only wrong step. Several numbers that are unlike
+// their neighbours are intended.
 void CheckLists(const SpreadsheetTable& table, std::vector<std::string>& found) {
     for (const auto& [column, lists] : NumberLists(table).all) {
         NumberSeries odd;
