@@ -216,7 +216,7 @@ std::vector<Belonging> BelongingsOf(PlayerModel& player) {
 std::vector<Belonging> BelongingsOf(PlayerModel& player, const OperationsPlan& plan) {
     Belongings all = BelongingsOf(player);
     for (const PlannedEvent& event : plan.events) {
-        if (!event.schedule) continue; // an event of each player's own, which comes once whatever its name
+        if (!event.schedule) continue; // the event starts for each player at a different time, and only once
         const EpochTime start = ToTime(event.schedule->start);
         all.push_back({kCalendar,
                        event.templateId.AsText().String(),

@@ -17,7 +17,7 @@ namespace {
 
 struct NameFamily {
     const char* folder;
-    const char* name; // "{0}" stands for the word
+    const char* name; // "{0}" stands for each of the words
     const EnumNames& (*words)();
 };
 
@@ -116,7 +116,7 @@ KnownNames NamesIn(const std::string& folder, const Language& english) {
     return names;
 }
 
-// For example "feature_trophy_road_info_popup_2", if there are 1 and 3.
+// Finds missing numbers: "feature_trophy_road_info_popup_2" is a gap if the texts 1 and 3 exist.
 void FindGapsInNumbers(const KnownNames& texts, std::vector<std::string>& problems) {
     for (const std::string& text : texts) {
         const std::size_t end = text.rfind('_') + 1;

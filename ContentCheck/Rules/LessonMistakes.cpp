@@ -56,8 +56,8 @@ public:
 private:
     bool IsNode(std::size_t step, const char* node) const { return _steps[step].value("node", "") == node; }
 
-    // Only the lesson that leads to the card of any new feature may be taught again. Lessons that begin with an event
-    // are saved by the name of their file.
+    // A lesson must save that it is completed. Exceptions: the lessons that lead to the card of a new feature are
+    // taught again for each feature, and lessons that start with an event are saved under the name of their file.
     void CheckCompletionIsSaved() {
         if (!FromName<TutorialType>(_file.name)) return;
         const auto records = [](const StepJson& step) { return step.contains("tutorialType"); };
@@ -65,7 +65,7 @@ private:
             Report(_steps.size() - 1, "the lesson would be taught again and again: a CompletedNode needs tutorialType");
     }
 
-    // The player can only win or lose a battle with the input on.
+    // A battle can't end while the player's input is off, so no step may wait for its end then.
     void CheckInput() {
         std::vector<bool> isInputOff(_steps.size() + 1); // when the step starts
         for (std::size_t i = 0; i < _steps.size(); ++i) {
@@ -88,7 +88,7 @@ private:
         }
     }
 
-    // A lesson of the first hour saves only itself as completed.
+    // The lesson must not name another lesson, because it would save the wrong one as completed.
     void CheckNames() {
         CheckPlaces(_file.Path(), ReadJsonPlaces(_json), _problems, [&](const JsonPlace& place) {
             const bool isLesson = FromName<TutorialType>(place.text) || FromName<MainTutorialPhase>(place.text);

@@ -10,13 +10,14 @@ namespace {
 
 struct UnreadMember {
     std::string_view name;
-    std::string_view values; // all values in the order of the file
+    std::string_view values; // all values, in the order of the file
 };
 struct UnreadMembers {
     std::string_view file;
     std::vector<UnreadMember> members;
 };
-// Remove a member here when code reads it.
+// Members that no code reads, with their current values. If a value changes, the check reports that the change has no
+// effect. Remove a member from this list when code starts to read it.
 const std::array kUnreadMembers{
     UnreadMembers{"Content/Config/RollingOffersTemplates.csv",
                   {{"Offers[].NotEnoughResource", "Currency/Vettle, Currency/PrintKey, Currency/PrintKey"}}},

@@ -32,7 +32,7 @@ public:
     Task<bool> RequestDeletionAsync() { return RequestAsync(true); }
     Task<bool> CancelDeletionAsync() { return RequestAsync(false); }
 
-    // Shows the pop-up that offers to cancel the scheduled deletion. None if no deletion is scheduled.
+    // Shows the pop-up that offers to cancel the scheduled deletion. Returns no task if no deletion is scheduled.
     std::optional<Task<>> TryShowCancelDeletionPopup();
     void RefreshCancelDeletionPopup();
 

@@ -49,7 +49,8 @@ private:
     Task<> SignOutAsync();
 
     SignInBridge& _bridge;
-    Preferences& _preferences; // store that a player has signed in here: a silent sign-in is possible only then
+    // store whether a player has signed in here, because only then a silent sign-in is possible
+    Preferences& _preferences;
     const WallClock& _clock;
     const std::string _clientId;
     bool _isSignInInProgress = false;

@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-// For windows without a close button: the back key calls `press` while the window takes the back key.
+// For windows without a close button: the back key calls `press`, unless something covers the window.
 inline void OnBackKey(WindowBase& window, std::function<void()> press) {
     window.Listen(Services().input.onBackButton, [&window, press = std::move(press)] {
         if (window.CanCloseOnBackKey()) press();

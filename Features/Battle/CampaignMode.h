@@ -10,7 +10,7 @@ struct CampaignMode : BattleMode {
     Task<std::optional<LevelContainer>> LoadBattleLevelAsync() override;
     std::shared_ptr<Battle> Create(BattleSurroundings surroundings, LevelContainer level,
                                    const BattleStartParams& params) override;
-    Task<> ShowResultAsync(BattleEnd end) override; // after the dialogue of the story's characters
+    Task<> ShowResultAsync(BattleEnd end) override; // first plays the story's dialogue for this result
     void Leave() override;
 };
 

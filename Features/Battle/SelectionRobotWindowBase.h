@@ -12,7 +12,7 @@ namespace vettle {
 
 class Battle;
 
-// A text that disappears by itself after two seconds. Meanwhile, other texts are ignored.
+// A text that disappears by itself after two seconds. Until then, other texts are ignored.
 class PreBattleAlert : public View {
 public:
     void ShowAlert(const std::string& text);
@@ -63,7 +63,7 @@ protected:
     virtual void OnHomeButton();
     virtual bool CloseTopPanel(); // called for the back key; returns false if no panel is open
     void AskToLeave(std::function<void()> onLeave, const char* question);
-    void OpenRobotList(); // the back key leaves the window then, not the list
+    void OpenRobotList(); // opens it permanently: the back key leaves the window instead of closing the list
     virtual void OnRobotListClosed() {}
     void SetSkipHint(std::string text) { _skipHint->text = std::move(text); } // on the skip button
 
@@ -118,7 +118,7 @@ private:
     Latest _following;
     LatestTween _lift;
     bool _isSkipping = false;
-    bool _hasAskedForRobots = false; // only then is the player told that the squad is complete
+    bool _hasAskedForRobots = false; // true: a notice tells the player when the squad is complete
     bool _isListPermanent = false;
 };
 

@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-// The campaign: always exactly one entry.
+// Returns the campaign's entry. There is always exactly one.
 std::vector<HubEntry> ListSaga(HubPresentableType place);
 
 } // namespace vettle

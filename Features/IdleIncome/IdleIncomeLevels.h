@@ -14,7 +14,7 @@ struct PlayerModel;
 const IdleIncomeLevelsConfig* FindIdleIncomeLevel(const PlayerModel& player, int level); // null if there is none
 // From the monthly subscription.
 int GetIdleIncomeMultiplier(PlayerModel& player);
-// The number of stars that completes this level. Beyond the last level, that of the last one.
+// Returns the number of stars that completes this level. Levels beyond the last one need as many as the last.
 int GetStarsToComplete(const PlayerModel& player, int level);
 bool OffersFullJars(const PlayerModel& player);      // a full jar at once: true even if none is left today
 EpochTime GetNextIdleIncomeDay(PlayerModel& player); // when the daily limits start again

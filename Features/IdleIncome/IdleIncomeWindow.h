@@ -20,7 +20,7 @@ private:
     Task<> RunFeatureFlowAsync();
     Task<> ShowLevelUpsAsync();
     void OnWindowClosed(UIId id);
-    void RefreshAfterChange(); // after something that may have changed everything
+    void RefreshAfterChange(); // also shows new levels; does nothing without a session
 
     void Refresh();
     void RefreshLevel(PlayerModel& player);

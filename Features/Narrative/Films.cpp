@@ -45,7 +45,7 @@ void ShowSingleModule(RobotFigure& figure, RobotModule module, const char* eleme
 // A film that needs no code.
 class StoryFilm : public View {};
 
-// What happens to the three giants of the first battle. Their modules lie in the yard later.
+// The end of the three giants of the first battle. Their modules lie in the yard later.
 class MagnetFilm : public View {
 private:
     struct Giant {

@@ -27,7 +27,7 @@ protected:
     Part<View> _content{this, "content"};
 };
 
-// A group of tabs. One of them is active, at first the first one.
+// A group of tabs. One tab is active, initially the first.
 class RobotTabSet {
 public:
     void Construct(std::initializer_list<RobotTabBase*> tabs);

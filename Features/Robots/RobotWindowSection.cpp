@@ -9,7 +9,8 @@
 namespace vettle {
 
 static const Duration kAppearing = Seconds(0.25);
-constexpr float kDefaultZoom = 9; // the window's default; a module with a smaller value is shown larger
+// value of `cameraZoomSelectModule` for the normal size; a smaller value enlarges the module
+constexpr float kDefaultZoom = 9;
 
 void RobotStage::MoveRobot(const Node& place, ModuleType closeTo, Duration length) const {
     const Transform toParent = robot.Parent()->ToWorld().Inverse() * place.ToWorld();

@@ -9,7 +9,7 @@ namespace vettle {
 
 class SeasonPassEventController;
 
-// Offers the premium of a chapter, alone or with some completed stages.
+// Offers the premium rewards of a chapter, alone or together with some completed stages.
 Task<> OfferSeasonPremiumAsync(int chapter);
 
 NewsService::PurchasePresenter MakeSeasonPremiumPresenter();
@@ -31,7 +31,7 @@ private:
     Part<Label> _pointsToReachText{this, "pointsToReachText"};
     Part<Button> _lessLevelsButton{this, "lessLevelsButton"};
     Part<Slider> _progressSlider{this, "progressSlider"};
-    // How many of the possible stages are chosen.
+    // Number of chosen stages, and of all stages that can be chosen.
     Part<Label> _currentLevelsToReachText{this, "currentLevelsToReachText"};
     Part<Button> _moreLevelsButton{this, "moreLevelsButton"};
     Part<View> _rewards{this, "rewards"};

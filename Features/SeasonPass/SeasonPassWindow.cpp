@@ -39,7 +39,7 @@ void SeasonPassWindow::OnStateOpening() {
         return season && season->IsInActivePhase();
     };
     Attach<EventWatch>(isOn, [this] { OnEnded(); });
-    // Before the window listens to messages: it shows the result anyway.
+    // This comes before the window listens to messages, because the window is about to show the result anyway.
     if (!controller->Model().welcomeScreenShown)
         std::ignore = Services().backend.ExecuteAction(ActivateSeasonPassAction(_season));
     KeepUpToDate<&SeasonPassWindow::RefreshLater, SeasonPassUpdatedMessage, SeasonPassMissionsUpdatedMessage>(*this);
@@ -211,7 +211,7 @@ void SeasonPassWindow::ShowNextKey(const SeasonPassEventModel& season, float rig
 void SeasonPassWindow::ScrollTo(int stage) {
     if (stage < 0 || stage >= std::ssize(_stageViews)) return;
     Services().audio.PlaySound(GameSound::Flip);
-    ScrollToTarget(*_stages, *_stageViews[stage], Seconds(0.4), 1); // the rail is the first child
+    ScrollToTarget(*_stages, *_stageViews[stage], Seconds(0.4), 1); // 1: skips the rail, which is the first child
 }
 
 void SeasonPassWindow::RefreshTabs(const SeasonPassEventModel& season) {

@@ -12,7 +12,7 @@ class ShopGroupContent : public View {
 public:
     virtual void Initialize(const ShopSection& section, UICurrencyComponent& currencyBar) = 0;
     virtual bool ContentIsEmpty() const { return false; }
-    virtual void ActivateTab(const Text& /*id*/) {} // if the opener of the shop has asked for a tab
+    virtual void ActivateTab(const Text& /*id*/) {} // called if the shop was opened for this tab
     virtual Text ActiveTab() const { return {}; }   // is activated again when the content is rebuilt
 
     Event<> contentUpdated;        // the result of `ContentIsEmpty` may have changed

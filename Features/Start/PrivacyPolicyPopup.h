@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-// Can be closed only by agreeing.
+// The player can close it only by agreeing.
 class PrivacyPolicyPopup : public PopupViewBase<> {
 public:
     Task<> WaitForAgreementAsync();

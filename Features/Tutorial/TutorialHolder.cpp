@@ -22,7 +22,7 @@ namespace {
 constexpr Duration kCheckInterval = Seconds(1);
 constexpr int kMaxCurtainChecks = 300; // one per second; no loading takes this long
 constexpr int kMaxConsecutiveBlockedTaps = 3;
-constexpr int kMissingTargetChecks = 10; // any window appears within this time
+constexpr int kMissingTargetChecks = 10; // one per second; any window appears within this time
 
 constexpr auto kWaitingForTap = std::views::filter([](const TutorialNode* node) { return node->IsWaitingForTap(); });
 

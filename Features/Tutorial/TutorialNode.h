@@ -50,7 +50,8 @@ enum class WaitsFor {
     Nothing,  // the step is about to complete
 };
 
-// What a running step waits for. `TutorialObstacles` uses it to detect what can no longer come.
+// The event, reaction or tap for which a running step waits. `TutorialObstacles` uses it to detect waits that can't
+// end.
 struct Awaited {
     WaitsFor what = WaitsFor::Event;
     std::string target = {};        // name of its node

@@ -43,7 +43,7 @@ bool TutorialObstacles::IsBehindPopup() const {
 // In both cases the next screen opens without the player.
 static bool IsInBattleOrLoading(const Foreground& now) { return now.scene == SceneName::Battle || now.isLoaderActive; }
 
-// Another window is open than the one for which the lesson waits.
+// A window is open, but not the one for which the lesson waits.
 bool TutorialObstacles::IsPlayerElsewhere() const {
     const auto isElsewhere = [](const TutorialNode* node) { return !Services().ui.IsTopWindow(node->awaited.window); };
     return !IsInBattleOrLoading(_now) && !_now.IsWorkshopAlone() && std::ranges::any_of(_unanswered, isElsewhere);

@@ -6,7 +6,7 @@
 
 namespace vettle {
 
-// What helps the player past an obstacle. If several are needed, the last one of this list applies.
+// Ways to help the player past an obstacle. If several are needed, the last one of this list applies.
 enum class Remedy {
     None,
     FreeInput, // the player can touch everything until the obstacle is gone
@@ -15,8 +15,8 @@ enum class Remedy {
     Restart,   // also leads the player back there
 };
 
-// Detects what keeps the player from the next step of a lesson: a pop-up, another window, or a window that has closed.
-// A step takes part by its `TutorialNode::awaited`.
+// Detects obstacles between the player and the next step of a lesson: a pop-up, another window, or a window that has
+// closed. A step takes part by its `TutorialNode::awaited`.
 class TutorialObstacles {
 public:
     // Both must outlive this object.

@@ -7,7 +7,7 @@
 
 namespace vettle {
 
-// The player's profile. A player who owns the frame for beta players gets it here.
+// The player's profile. If the player owns the frame for beta players, this window selects it.
 class PlayerWindow : public WindowBase {
 private:
     void OnStateOpening() override;

@@ -22,11 +22,12 @@ struct BattleMode : Guide {
     virtual WindowPayload Screen() = 0; // the window where the player chooses the robots
     // Loads the level. Called once for each battle. Empty: the level is not available.
     virtual Task<std::optional<LevelContainer>> LoadBattleLevelAsync() = 0;
-    virtual std::set<Text> GetEnemySounds(const LevelContainer& level); // the sounds of its enemies
+    virtual std::set<Text> GetEnemySounds(const LevelContainer& level);
     virtual std::shared_ptr<Battle> Create(BattleSurroundings surroundings, LevelContainer level,
                                            const BattleStartParams& params) = 0;
     virtual bool SetUp(Battle& battle); // places the enemies before the curtain lifts; by default the first wave
-    // whether the victim next to the attacker takes the first pose
+    // In the close-up of an attack, each victim has a pose. True: the victim closest to the attacker takes the first
+    // one.
     virtual bool IsNearestVictimFirst() const { return false; }
     virtual Task<> ShowResultAsync(BattleEnd end) = 0;
     virtual void Leave() = 0; // returns to the screen before the battle; also called if the result can't be shown

@@ -20,7 +20,7 @@ public:
 private:
     Part<Image> _imagePreview{this, "imagePreview"};
     Part<Label> _textTurn{this, "textTurn"};
-    const SkillEffect* _effect = nullptr; // only compared, never read
+    const SkillEffect* _effect = nullptr; // only compared, never dereferenced
     LatestTween _activation;
 };
 

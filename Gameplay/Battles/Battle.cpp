@@ -41,7 +41,7 @@ void Battle::Initialize() {
     }));
     if (_surroundings.appState)
         _subscriptions.push_back(_surroundings.appState->onStateChanged.Listen<&Battle::OnAppStateChanged>(*this));
-    if (_surroundings.robots) // a new session resets the robots to the bonus of the saved squad
+    if (_surroundings.robots) // a new session gives the robots the bonus of the saved squad instead of this one
         _subscriptions.push_back(_surroundings.robots->onRobotsInitialized.Listen([this] {
             if (_isBattleStarted && !_isBattleFinished) player.ApplyElementBonus();
         }));

@@ -1,4 +1,4 @@
-// Estimates the result of a squad against an event's boss, without a fight and without chance.
+// Estimates the result of a squad against an event's boss without a fight. The same squad always gets the same result.
 #pragma once
 
 #include "SharedCode/Battles/SquadSnapshot.h"

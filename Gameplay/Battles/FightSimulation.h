@@ -29,8 +29,8 @@ struct FightSides {
     RobotContainers squad;
     LevelContainer level;                     // has the enemies, unless there are `opponents`
     RobotContainers opponents = {};           // robots made of modules, as in the league
-    std::function<void(Battle&)> player = {}; // makes each turn of the squad; if empty, the AI does
-    std::function<BattleFactory> mode = {};   // creates the battle of another mode; if empty, it is a plain fight
+    std::function<void(Battle&)> player = {}; // makes the squad's turns; empty: the AI makes them
+    std::function<BattleFactory> mode = {};   // creates the battle of another mode; empty: a plain fight
 };
 
 // Runs a fight. The AI makes all turns for which there is no player. If the presentation answers at once, the fight is

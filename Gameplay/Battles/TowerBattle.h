@@ -13,12 +13,12 @@ public:
     GameMode GetGameMode() const override;
     BattleOccasion GetOccasion() const override;
     BattleMusic GetMusic() const override { return {.ambience = GameSound::TowerBattleAmbience}; }
-    using Battle::CleanupSession; // for a player who cancels the choice of robots
+    using Battle::CleanupSession; // for a player who cancels the selection of robots
 
     void EnterRoom(const LevelContainer& room); // replaces the enemies with those of this room
-    // For the room that the player has selected. If false, the log says why.
+    // Starts the battle in the room that the player has selected. Returns false if that fails; the log has the reason.
     bool TryStartBattle() const;
-    std::optional<BattleResult> TrySkipBattle() const; // decides the battle without a fight; afterwards, `Skip` ends it
+    std::optional<BattleResult> TrySkipBattle() const; // decides the battle without a fight; then call `Skip` to end it
 
     BattleEndResult GetLeaveBattleResult() const override { return BattleEndResult::Defeat; }
 

@@ -17,7 +17,7 @@ public:
 
     EntityId Current() const { return _index.current; } // none before the first player
     void SetCurrent(EntityId player);
-    // For a deleted player; also removes the old player's sign-ins.
+    // Replaces a deleted player by `player`. Also removes the deleted player's sign-ins.
     void ReplaceCurrent(EntityId player);
     EntityId Find(const AuthenticationKey& key) const;          // none if no player has this sign-in
     void Attach(const AuthenticationKey& key, EntityId player); // removes the sign-in from any other player

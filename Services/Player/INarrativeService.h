@@ -13,7 +13,7 @@ class INarrativeService : public Guide {
 public:
     virtual ~INarrativeService() = default;
 
-    virtual void Abort() = 0;     // stops whatever is playing
+    virtual void Abort() = 0;     // stops the current video or dialogue
     virtual void PlayVideo() = 0; // the intro
     virtual void PlayDialogue(const NarrativeStaticData& dialogue) = 0;
     virtual Task<> PlayDialogueAsync(NarrativeStaticData dialogue) = 0; // completes when the dialogue has ended

@@ -38,7 +38,8 @@ public:
     virtual bool IsTutorialCompleted(TutorialType type) const = 0;
     virtual bool IsLastPhaseCompleted() const = 0; // the main tutorial is over
 
-    // A lesson is suspended while something covers its target. After the main tutorial, the back key works meanwhile.
+    // A lesson is suspended while something covers its target. After the main tutorial, the back key works during this
+    // time.
     virtual void SetSuspended(bool /*isSuspended*/) {}
 
     virtual void TriggerEvent(TutorialEvent event) = 0;

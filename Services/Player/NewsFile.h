@@ -20,7 +20,7 @@ struct PlayerModel;
 
 VETTLE_ENUM(PaymentEnd, Delivered = 0, Cancelled, Declined, NoStore, UnknownProduct,
             NotForSale,       // it would bring nothing now; the store was not opened
-            WaitsForApproval, // the store delivers it after somebody has approved the payment
+            WaitsForApproval, // the store delivers it after the payment has been approved
             Late,             // paid; it is granted when the server answers again
             Kept);            // paid, but it can't be granted now: tried again until it can
 

@@ -200,7 +200,8 @@ static std::int32_t FoldedHash(ModelGuid id) {
     return fold(id.low ^ static_cast<std::uint64_t>(std::int64_t{fold(id.high)}));
 }
 
-// Players of an event who have the same missions now get the same next ones.
+// The result depends only on the event, the time and the current pool. So players with the same missions also get the
+// same next ones.
 std::optional<int> SeasonPassEventModel::DrawMissionPool(EpochTime now) const {
     const int pools = Season().missionPools.Size();
     if (pools == 0) return std::nullopt;
@@ -313,7 +314,7 @@ void SeasonPassEventModel::OnParamsUpdated(PlayerModelBase& player, const LiveOp
     LiveOpsEventModelRoot::OnParamsUpdated(player, old, now);
 }
 
-// Operators may have removed stages that the player has reached.
+// Needed if operators have removed stages that the player had reached.
 void SeasonPassEventModel::ClampProgressToContent() {
     const int chapters = Season().chapters.Size();
     if (chapters == 0) return;

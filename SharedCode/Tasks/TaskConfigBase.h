@@ -21,7 +21,8 @@ struct TaskConfigBase : Polymorphic {
     virtual TaskType Type() const = 0;
     // The possible modifiers, in their saved order.
     virtual std::span<const TaskModifierKind> Modifiers() const { return {}; }
-    virtual std::optional<int> ValueOf(TaskModifierKind) const { return {}; } // none if the designer set none
+    // empty if the designer has not set this modifier
+    virtual std::optional<int> ValueOf(TaskModifierKind) const { return {}; }
     virtual void SetModifier(TaskModifierValue modifier);
 
     // Mandatory modifiers are part of what is counted, additional ones are further conditions. Both come in the order

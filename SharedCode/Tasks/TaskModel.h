@@ -43,7 +43,7 @@ enum class TaskChange { None, Progressed, Completed };
 TaskChange ApplyFact(TaskModelBase& task, const TaskFact& fact); // only for a task that is not completed
 
 // Applies the fact to all open tasks, from the last to the first. Tasks are not registered anywhere, so nothing has to
-// be rebuilt after a player was loaded.
+// be rebuilt when a player is loaded.
 template <class Task> void ApplyFact(List<Owned<Task>>& tasks, const TaskFact& fact, TaskChanges<Task>& changes) {
     for (int i = tasks.Size() - 1; i >= 0; --i) {
         Owned<Task>& task = tasks[i];

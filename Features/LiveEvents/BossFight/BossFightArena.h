@@ -19,7 +19,7 @@ class BossFightArenaEffectHint : public UITooltip<ArenaEffectPayload> {
 };
 
 // Shows the wave and the arena's effect on all fighters except the boss. The effect grows with the waves. Some arenas
-// have none.
+// have no effect.
 class BossFightArenaEffectView : public View {
 public:
     void Show(int wave);

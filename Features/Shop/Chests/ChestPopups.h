@@ -1,4 +1,4 @@
-// The messages about an event's machine outside the shop: it has arrived, it leaves soon, or it has left.
+// Pop-ups that tell the player, outside the shop, that an event's machine has arrived, leaves soon or has left.
 #pragma once
 
 #include "Features/LiveEvents/TLEChestEvent.h"
@@ -55,8 +55,8 @@ private:
 };
 
 Task<> ShowChestNewsAsync(ModelGuid event, bool isEndSoon);
-// Converts the unused keys, and tells the player. The message is kept until the player has seen it. None if the
-// conversion failed.
+// Converts the unused keys and shows the result. The message is kept until the player has seen it. Returns no task if
+// the conversion failed.
 std::optional<Task<>> TryEndChest(ModelGuid event);
 void RegisterChestEndPresenter(NewsService& news);
 

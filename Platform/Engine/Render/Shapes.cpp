@@ -18,7 +18,7 @@ TurnedBox::TurnedBox(const Transform& place, const Box& box, Vector2 corner) {
     _bottom = bottom.y;
 }
 
-// Returns the part of the line at `y` that lies inside a convex ring.
+// Returns the part of the horizontal line at `y` that lies inside a convex ring.
 static Stretch IntersectRing(std::span<const Vector2> ring, float y) {
     Stretch stretch{std::numeric_limits<float>::max(), std::numeric_limits<float>::lowest()};
     for (std::size_t i = 0; i < ring.size(); ++i) {

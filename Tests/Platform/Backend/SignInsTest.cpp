@@ -75,7 +75,7 @@ TEST_F(SignInsTest, SignInMovesToTheKeptPlayer) {
     EXPECT_THAT(events, ElementsAre("mine", "mine")) << "told to both listeners of this test";
 }
 
-// Otherwise the player could choose the one who will be deleted, and lose both.
+// Otherwise the player could switch to the saved game that is about to be deleted, and lose both.
 TEST_F(SignInsTest, SignInDoesNotFindADeletedPlayer) {
     Open();
     SignIn("token");
