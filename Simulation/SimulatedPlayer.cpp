@@ -74,7 +74,7 @@ const GameContent& GameContent::Get() {
 }
 
 SimulatedPlayer::SimulatedPlayer(int seed)
-    // each player meets the events on other days
+    // players start on different days, so they meet the events at different times
     : _random(static_cast<unsigned>(seed)), _start(kStart + kDay * 5 * seed) {
     SetActiveConfig(GameContent::Get().config);
     StartClock(_start);
@@ -215,7 +215,7 @@ void SimulatedPlayer::GoTo(MapSectorType sector, LevelDifficulty difficulty) {
     if (GetCurrentMapDifficulty() != difficulty) Do(AssignLocationDifficultyAction(sector, difficulty));
 }
 
-// Repeats the level that pays most Vettle and is a safe victory.
+// Repeats the level that pays the most Vettle among those that the squad wins safely.
 void SimulatedPlayer::Repeat() {
     const double maxPower = TotalPower() * 0.8;
     int best = 0, level = 0;
@@ -295,7 +295,7 @@ bool SimulatedPlayer::TryGoal() {
 
 void SimulatedPlayer::Visit(ModelDuration absence) {
     StartClock(Now() + absence);
-    for (int tick = 0; tick < 100; ++tick) Tick(); // each tick refills one step of what has accumulated
+    for (int tick = 0; tick < 100; ++tick) Tick(); // each tick recharges a currency only once
     const auto progress = [this] {
         return playerTotals.levels + playerTotals.rooms + playerTotals.levelUps + playerTotals.ranks;
     };

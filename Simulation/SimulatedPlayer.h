@@ -134,7 +134,7 @@ private:
     bool TryGoal(); // returns false if no goal is within reach
     std::vector<Goal> FindGoals();
     void GoTo(MapSectorType sector, LevelDifficulty difficulty);
-    void Repeat(); // the level that pays most
+    void Repeat(); // fights again in the level that pays the most Vettle
     bool HasEnergy();
 
     // Rewards and offers

@@ -79,8 +79,8 @@ void SimulatedPlayer::CollectIdleIncome() {
         Do(IdleIncomeDropMaximumPassiveIncomePurchasesAction());
 }
 
-// Opens the free chest of the day. Then opens ten chests at once as long as the player has the keys or can buy the
-// missing ones with Vuvo.
+// Opens the free chest of the day. Then opens ten chests at a time as long as the player has enough keys. A player who
+// does not play well also buys missing keys with Vuvo.
 void SimulatedPlayer::OpenChests() {
     const GachaChestsConfig& config = Config().gachaChestsConfig;
     if (GachaChests().IsAvailableFreeDrop(Now(), config.gachaChestFreePeriodHours)) {
@@ -95,12 +95,12 @@ void SimulatedPlayer::OpenChests() {
     }
 }
 
-// Also buys offers for blueprint dust, and for Vettle that no module needs now.
+// Also buys offers that cost blueprint dust or Vettle, because the modules need none of it now.
 void SimulatedPlayer::TakeFreeOffers() {
     RefreshOfferGroupsAction refresh;
     refresh.info = OfferGroups().RefreshInfo(*this);
     if (refresh.info.HasAny()) Do(refresh);
-    std::set<std::string> closed; // offers of days that have not come yet
+    std::set<std::string> closed; // placements of days that have not come yet
     for (const DayByDayEventModel* event : EventsOf<DayByDayEventModel>(*this))
         for (int i = 0; i < event->EventContent()->chapters.Size(); ++i)
             if (!event->IsInActivePhase() || !event->IsChapterUnlocked(i))
@@ -181,7 +181,7 @@ void SimulatedPlayer::ParticipateIn(BossFightEventModel& boss) {
     if (boss.endlessChestEarnedCount > 0) Do(ClaimEndlessChestAction(boss.id));
 }
 
-// Skilled players know that Vettle help them more than prints.
+// Players who play well spend Vuvo on Vettle instead of print keys, because Vettle helps them more.
 void SimulatedPlayer::BuyVettle() {
     const OfferId pack("vettle_6000");
     while (habits.playsWell && !IsIgnored(OptionalFeature::Vuvo) &&

@@ -6,7 +6,7 @@ struct Language;
 
 struct MissingNames {
     std::vector<std::string> problems;
-    std::vector<std::string> notes; // words that may not be names
+    std::vector<std::string> notes; // less certain: the word is possibly not a name
 };
 
 // Finds names that the code uses and Content lacks, often because either is misspelt: texts, pictures, timelines, rows

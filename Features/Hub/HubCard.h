@@ -44,7 +44,7 @@ private:
     // Only in the layout of a door:
     Part<Label> _levelText{this, "levelText", Absent, "lockedObject"};
     Part<Image> _lamp{this, "lamp", Absent, "button"};
-    Part<Image> _plate{this, "plate", Absent, "button"}; // behind its name
+    Part<Image> _plate{this, "plate", Absent, "button"}; // behind the card's name
     Part<RobotFigure> _firstGuest{this, "firstGuest", Absent, "scenery"};
     Part<RobotFigure> _secondGuest{this, "secondGuest", Absent, "scenery"};
     // Only in the layout of a wagon:

@@ -18,7 +18,7 @@ struct HubCardData : HubEntry, HubEntryState {
     bool operator==(const HubCardData& other) const { return descriptor == other.descriptor; }
 };
 
-// True if the player can enter it at this place now.
+// True if the player can now open this entry from this place.
 bool IsOpen(const HubEntryDescriptor& descriptor, HubPresentableType place);
 
 // The entries of one place in their order, kept up to date.

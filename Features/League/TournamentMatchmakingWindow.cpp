@@ -79,9 +79,8 @@ void TournamentEnemyItem::Show(const TournamentDivisionParticipantState* partici
     _powerIcon->sprite = "lightning-bolt " + color;
 }
 
-void TournamentEnemyItem::OnCreated() {
-    _robotItems[0].SetSiblingIndex(_robotItems.Count() - 1);
-} // draws the squad's first robot in front
+// Draws the squad's first robot in front.
+void TournamentEnemyItem::OnCreated() { _robotItems[0].SetSiblingIndex(_robotItems.Count() - 1); }
 
 void TournamentEnemyItem::SetSelected(bool isSelected) {
     _selectedOutline->SetActive(isSelected);
@@ -208,7 +207,7 @@ template <class Answer> Task<bool> TournamentMatchmakingWindow::AskAsync(std::fu
         Services().hub.Listen<Answer>([answer](const Answer& message) { answer->Complete(message.isSuccess); });
     send();
     const bool isDone = co_await answer->Result();
-    co_await NextFrame(); // the answer changes the model only after its message
+    co_await NextFrame(); // the message arrives before the answer has changed the model
     co_return isDone;
 }
 

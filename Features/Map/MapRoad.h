@@ -5,12 +5,12 @@
 
 namespace vettle {
 
-// The road from one level to the next. The part that the player has not reached is shown only as a bed.
+// The road from one level to the next. The part that the player has not reached is narrower and has another color.
 class MapRoad : public Line {
 public:
     MapRoad();
 
-    // The points in the layout become the bends between the two ends.
+    // The points in the layout become the bends between `from` and `to`.
     void Connect(Vector2 from, Vector2 to);
 
     void SetGround(Color bed, Color ahead); // `ahead`: the part that the player has not reached

@@ -43,7 +43,7 @@ void UIDialogue::StartDialogue(List<Dialogue> lines) {
     ShowLine(_lines[0]);
 }
 
-// Until a character speaks on this side, its first speaker is shown.
+// Shows the first speaker of this side, even before that character speaks.
 void UIDialogue::InitializeSide(Team team) {
     const Side side = SideOf(team);
     const auto first = std::ranges::find_if(

@@ -125,7 +125,7 @@ void TutorialService::TearDown() {
         holder->Dispose();
         holder->Stop();
     }
-    _input.UpdateInputState(true); // the lesson's steps may have left both off
+    _input.UpdateInputState(true); // the lesson may have disabled both taps and long touches
     _input.UpdateLongTouchState(true);
     if (const auto battle = GetBattle()) UnblockAll(*battle);
     _lastGlobalEvents.clear();

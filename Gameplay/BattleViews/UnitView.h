@@ -46,8 +46,8 @@ public:
     void OverrideInformationBar(UnitInformationBar* bar); // null: restores its own bar
 
     // Places
-    void MoveHome(const UnitPlace& place, int order, Duration length); // changes its permanent place
-    void MoveTo(const UnitPlace& place, Duration length);              // moves it for a moment
+    void MoveHome(const UnitPlace& place, int order, Duration length); // changes the place to which it returns
+    void MoveTo(const UnitPlace& place, Duration length);              // moves it until `ReturnHome`
     void ReturnHome(Duration length);
     void DriftBy(Vector2 delta, Duration length);
     Vector2 Home() const { return _home.feet; }
@@ -72,7 +72,7 @@ public:
     void ShowPopUp(const TemplateId& kind, const TextPopUpPayload& payload); // at once
     void QueuePopUp(const TemplateId& kind, TextPopUpPayload payload);       // after the previous ones
     void RemovePopUps();
-    // null: there is no such effect
+    // Returns null if there is no such effect.
     View* ShowEffect(const TemplateId& effect, std::string_view bone = {}, Duration length = {});
     View* ShowEffect(const AbilityParticlesStaticData& particles, Duration length = {});
     void ShowLastingEffect(const TemplateId& effect); // hidden during attacks; an empty id removes the effect
@@ -101,7 +101,7 @@ private:
     float BarHeight() const;
     float TopOfBar() const; // from the middle of the bar, including its effects
     float HeaderHeight() const;
-    float PlateHeight() const; // above the effects, or over them if there is no room
+    float PlateHeight() const; // above the effects, or in front of them if there is no room
     const RobotSkills& SkillsOfUnit() const;
     void ShowGround(const Color& outline);
     void ShowPlates(bool isActing);

@@ -9,9 +9,9 @@ namespace vettle {
 
 namespace {
 constexpr ModelDuration kUpdateInterval(std::chrono::seconds(1));
-// Maximum in one frame, to catch up after a pause.
+// The maximum in one frame while the session catches up after a pause.
 constexpr std::int64_t kMaxTicksPerFrame = 60;
-// After a longer pause, a new session is faster.
+// After a longer pause, a new session is faster than catching up.
 constexpr std::int64_t kMaxMissedTicks = 5 * 60 * PlayerModelBase::TicksPerSecond;
 
 // Shown to the player during the reconnection.
@@ -47,7 +47,7 @@ Session::~Session() { Save(); }
 ModelDuration Session::TimeAhead() const { return _server.Now() - PlayerTime(_clock, {}).Now(); }
 
 void Session::Connect() {
-    if (_state == State::Ending) return Post([this] { Connect(); }); // continues after `lost` was raised
+    if (_state == State::Ending) return Post([this] { Connect(); }); // connects after `lost` has been raised
     if (_state != State::Disconnected) return;
     _state = State::Connecting;
     Post([this] { Start(); });

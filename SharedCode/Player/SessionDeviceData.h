@@ -5,7 +5,8 @@
 
 namespace vettle {
 
-// The device of the player's last session. If a new session does not continue it, the client restarts the game.
+// Detects a session that does not continue the last one on this device, because the player is new or has used another
+// device. A running game then restarts.
 struct SessionDeviceData {
     Text lastDeviceIdInitiatedSession;
     bool isSessionContinuityBroken = false;

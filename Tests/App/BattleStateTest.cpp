@@ -35,7 +35,7 @@ struct SelectionWindow : SelectionRobotWindowBase {
     bool isFilled = false;
 };
 
-// Its level loads slowly, or not at all.
+// A mode whose level loads slowly, or not at all.
 struct LateMode : PlainMode<PVEBattle> {
     LateMode() {
         screen = UIId::FusionWindow;

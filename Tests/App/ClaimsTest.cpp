@@ -104,7 +104,7 @@ TEST(Claims, CurrencyBarFollowsAConversion) {
     EXPECT_EQ(watch.Shown(), Services().currencies.GetAmount(CurrenciesType::Battergy));
 }
 
-// The player still taps where the previous button was.
+// A player who taps rapidly may hit the convert button as soon as the pop-up opens.
 TEST(Claims, RapidTapsDoNotConvertCurrency) {
     GameHost game{{.files = GrownPlayer()}};
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 20s);
@@ -114,7 +114,7 @@ TEST(Claims, RapidTapsDoNotConvertCurrency) {
     const auto answer = AskForMissingAsync(CurrenciesType::Battergy, before + 20, "Test");
     game.RunUntil([&] { return game.Shows<NotEnoughConversionPopupView>(); }, 3s);
     const Node& button = *game.game.engine.stage.Root().FindNodes("NotEnoughConversionPopupView/convertButton").front();
-    Services().input.UpdateInputState(false); // as while a request of the player is handled
+    Services().input.UpdateInputState(false); // as the game does while it handles a request
     game.TapAt(game.MiddleOf(button));
     Services().input.UpdateInputState(true);
     for (int tap = 0; tap < 9; ++tap) {
@@ -143,7 +143,7 @@ TEST(Claims, CurrencyBarShowsAVictoryInTheWorkshop) {
     GameHost game{{.files = GrownPlayer()}};
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 20s);
     game.Run(1s);
-    Services().narrative.narrativesCompletionOverride = true; // no dialogue on the way
+    Services().narrative.narrativesCompletionOverride = true; // skips the dialogues
     Services().map.SetLevelMode(LevelModes::PVE);
     Services().map.SetCurrentMapType(MapSectorType::Junkyard);
     Services().map.SetCurrentLevelIndex(4);

@@ -1,5 +1,5 @@
-// Features of the trophy road, from their announcement to their first use. The player taps what is highlighted.
-// Pictures of each step are in build/Pictures.
+// Lessons about features that the trophy road unlocks, from the announcement to the first use. The player taps what is
+// highlighted. Pictures of each step are in build/Pictures.
 #include "App/GameHost.h"
 #include "Features/Hub/FeatureUnlockProgress.h"
 #include "Features/Tower/TowerMenuWindow.h"
@@ -134,7 +134,7 @@ TEST(FeatureLesson, DoesNotReturnAfterThePlayerDeclines) {
     EXPECT_FALSE(Services().tutorial.IsTutorialActive());
 }
 
-// The first idle income also contains experience.
+// The first idle income also contains experience, so it can complete a level of the trophy road.
 TEST(FeatureLesson, EndsWhenItsRewardReachesANewTrophyRoadLevel) {
     GameHost game{{.files = FeatureLessons::PlayerBefore(3, 0)}};
     game.Run(2s);

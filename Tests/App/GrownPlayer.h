@@ -18,22 +18,22 @@ void GiveRobots(GameHost& host); // three complete robots, all in the squad
 int LevelsOf(MapSectorType sector);
 void WinLevels(GameHost& host, MapSectorType sector, int count); // the first levels, with all stars
 
-// Presses one button to close a window or pop-up that opened by itself. True: nothing covers the screen.
+// Closes one window or pop-up that opened by itself. Returns true if nothing covers the screen.
 bool PressAway(GameHost& host);
 
 // Closes pop-ups until the condition has held for 90 frames, since one pop-up often follows another.
 void ClosePopupsUntil(GameHost& host, const std::function<bool()>& condition);
-// false: the pop-up does not appear
+// Closes other pop-ups until this one appears. Returns false if it does not appear.
 bool WaitForPopup(GameHost& host, const std::string& popup, std::string_view title = {});
-void LeaveBattle(GameHost& host);   // if the game is asking whether to leave
-void EnterWorkshop(GameHost& host); // closes all pop-ups on the way
+void LeaveBattle(GameHost& host);   // confirms the question whether to leave, if it is open
+void EnterWorkshop(GameHost& host); // closes all pop-ups until the workshop is visible
 
 // Taps the button, and then the same place ten times a second.
 void TapRepeatedly(GameHost& host, std::string_view button, int seconds = 2);
 
 // Saves the game and returns the device's files for the next start.
 MemoryFiles FilesOf(GameHost& host);
-MemoryFiles FilesOfKilled(GameHost& host); // without saving first
+MemoryFiles FilesOfKilled(GameHost& host); // the files after a sudden end: the game does not save first
 
 // Files of two players: `GrownPlayer` has three complete robots, and `UnlockedPlayer` has also unlocked every feature.
 // A test saves both in build/Players, for trying out screens: `build/game/vettle --headless --player build/Players/Open

@@ -54,7 +54,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// The boss fight has no real screen here. This service provides its event and its enemies.
+// These tests replace the boss fight's screen by an empty one. This service provides the event and the enemies.
 
 struct EmptyScreen : WindowBase {
     EmptyScreen() : WindowBase(Absent) {}
@@ -100,7 +100,7 @@ public:
         _game->RunUntil([] { return Services().curtain.ActiveSources().empty(); }, 20s);
         _battle = CurrentBattle();
     }
-    // Until the first turn. The price is paid.
+    // Enters a battle, pays its price and starts it.
     void EnterBattle() {
         EnterScene();
         GameServices& services = Services();
@@ -290,7 +290,7 @@ private:
     std::weak_ptr<Battle> _battle;
 };
 
-// A player who has unlocked the mode.
+// The files of a player who has unlocked the mode.
 const MemoryFiles& PlayerFor(LevelModes mode) {
     static const MemoryFiles beginner;
     static const MemoryFiles inLeague = [] {
@@ -309,7 +309,7 @@ const MemoryFiles& PlayerFor(LevelModes mode) {
         game.Pass(1s);
         return game.Files();
     }();
-    static const MemoryFiles tomorrow = [] { // after that day's gift has been claimed
+    static const MemoryFiles tomorrow = [] { // the day of the boss event, after the daily gift has been claimed
         FighterGame game(LevelModes::BossFight, false, GrownPlayer());
         game.Pass(5s);
         EnterWorkshop(game.Host());
@@ -387,7 +387,7 @@ TEST_P(InterruptedBattles, VictoryCountsWhenTheGameIsKilled) {
     EXPECT_EQ(win(true), win(false));
 }
 
-// For one frame the session is lost, but no event has reported it.
+// Loses the connection when a fighter dies. For one frame, the session has ended, but no event has reported it yet.
 struct DisconnectingPresentation : BattlePresentation {
     Task<> ShowDeathAsync(UnitPtr) override {
         Services().backend.Connection().faults.Set("loss:+ConnectionLost*1");

@@ -360,7 +360,7 @@ TEST(BossFight, LastPopupWaitsAndListsTheRewards) {
     }
 }
 
-// By then the events are over, and their rewards have been paid.
+// When these pop-ups appear, the events are over, and their rewards have been paid.
 TEST(LiveEvents, LastPopupReturnsUntilThePlayerClosesIt) {
     MemoryFiles files;
     {
@@ -395,7 +395,7 @@ TEST(LiveEvents, LastPopupReturnsUntilThePlayerClosesIt) {
                                                       testing::Pair("Season of Rust", 2)));
 }
 
-// The event ends while the device sleeps, so the screen only learns of it afterwards.
+// The event ends while the device sleeps, so the screen learns of the end only afterwards.
 TEST(LiveEvents, EndDuringSleepReturnsToTheWorkshop) {
     EventsGame game(SecondDay());
     game.OpenBossFight();

@@ -50,7 +50,7 @@ struct MapTest : testing::Test {
         Do(CompletePveLevelAction(sector, level, difficulty, stars, Empty));
     }
     void Open(MapSectorType sector) {
-        Services().narrative.narrativesCompletionOverride = true; // no dialogue on the way
+        Services().narrative.narrativesCompletionOverride = true; // skips the dialogues
         Services().map.SetCurrentMapType(sector);
         Services().states.Enter<LoadLevelState>(SceneName::Map);
         game.Run(50ms);

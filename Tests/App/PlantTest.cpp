@@ -34,7 +34,7 @@ using namespace std::chrono_literals;
 
 constexpr const char* kFirstBlueprint = "blueprintSection/content/list/viewport/content/blueprint";
 
-// The machine gives exactly what it shows, and only once.
+// The player gets exactly the dust that the plant shows, and only once.
 TEST(ProcessingPlant, ConvertsSelectedBlueprintsToDust) {
     GameHost game{{.files = UnlockedPlayer()}};
     EnterWorkshop(game);
@@ -111,7 +111,8 @@ TEST_F(PlantTest, FreeModuleIsResetWithoutAReward) {
     EXPECT_FALSE(game.Shows<ScrollRewardsWindowBase>()) << "an empty reward screen must not open";
 }
 
-// The player first sees the blueprints, and then the dust that they became. Pictures are in build/Pictures.
+// The player first sees the blueprints, and then the dust into which they are converted. Pictures are in
+// build/Pictures.
 TEST(ProcessingPlant, ConvertsNewBlueprintsByItsRules) {
     GameHost game{{.files = UnlockedPlayer()}};
     EnterWorkshop(game);
@@ -198,7 +199,7 @@ TEST_F(NewBlueprintsTest, BecomeDustOnceWhenTheGameIsKilled) {
     for (int frame = 0; frame < 200; ++frame) {
         const MemoryFiles now = FilesOfKilled(*game);
         if (now.all != ends.back().all) {
-            MemoryFiles between = ends.back(); // as if the game had ended between the two files
+            MemoryFiles between = ends.back(); // as if the game had ended after writing the first of two files
             for (const char* const name : {"orders", "orders.copy"}) between.all[name] = now.all.at(name);
             if (frame > 0) ends.push_back(between);
             ends.push_back(now);

@@ -47,7 +47,7 @@ struct RandomModulesTest : testing::Test {
         if (buttons.empty()) return;
         Press(*buttons[random() % buttons.size()]);
     }
-    void Press(const Node& button) { // or what covers it
+    void Press(const Node& button) { // if another node covers the button, that node receives the tap
         tapped = button.Path();
         game.Tap(button);
     }
@@ -59,7 +59,8 @@ struct RandomModulesTest : testing::Test {
     }
     void ExpectRealValues() {
         const auto robot = Services().robots.GetCurrentRobotContainer();
-        const bool isChoosing = game.Shows<UIModuleCardItem>(); // then the window previews another robot
+        // while the player chooses a module, the window previews a changed robot
+        const bool isChoosing = game.Shows<UIModuleCardItem>();
         if (const auto power = Shown("RobotWindow/robotInfo/powerText"); robot && power && !isChoosing)
             EXPECT_EQ(*power, FormattedAmount(robot->GetTotalPower()));
         const bool isOnItsWay = game.Shows<ScrollRewardsSolidWindow>(); // the currency is still moving to its bar

@@ -33,7 +33,7 @@ struct RestlessCollector : testing::Test {
     int Any(int count) { return finger.Any(count); }
     static PlayerModel* Player() { return Services().backend.PlayerUnchecked(); }
 
-    // After a lost connection, a level may be unclaimed again.
+    // A lost connection can undo claims.
     void RemoveUnclaimedLevels() {
         if (PlayerModel* const player = Player())
             std::erase_if(claimed, [&](int level) {

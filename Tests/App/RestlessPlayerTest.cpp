@@ -27,7 +27,7 @@ struct RestlessPlayerTest : testing::TestWithParam<int> {
     template <int N> const char* Any(const char* const (&of)[N]) { return of[Any(N)]; }
     int Any(int count) { return finger.Any(count); }
 
-    void Tap(const Button* button) { // or what covers it
+    void Tap(const Button* button) { // if another node covers the button, that node receives the tap
         if (button) game->Tap(*button);
     }
     void Step() {

@@ -73,7 +73,7 @@ int PowerWithCard(GameHost& game, const char* card) {
     return PreviewWithModule(*Services().robots.GetCurrentRobotContainer(), module)->GetTotalPower();
 }
 
-// The points for a stage of the season's first chapter. The first stage is 0.
+// The points for a stage of the season's first chapter. `stage` counts from 0.
 int PointsOfStage(int stage) {
     return EventsOf<SeasonPassEventModel>(Services().backend.Player())
         .front()

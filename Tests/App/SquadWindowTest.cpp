@@ -42,7 +42,7 @@ struct SquadWindowTest : testing::Test {
 
 TEST_F(SquadWindowTest, RobotsCanBeRemovedAndMoved) {
     using Names = std::vector<std::string>;
-    const Names all = Squad(); // the order of the cards is: first, last, middle
+    const Names all = Squad(); // the cards show the first robot, then the last, then the middle one
     game.Tap("SquadWindow/modifyButton");
     game.Run(1s);
     game.Tap("SquadWindow/slots/1/removeButton");

@@ -1,4 +1,4 @@
-// All news that is due when a player returns must appear, one after the other, at any time of return.
+// When a player returns, all news that is due must appear, one after the other.
 #include "App/GameHost.h"
 #include "Features/Hub/WorkshopSteps.h"
 #include "Features/SeasonPass/SeasonPassWindow.h"
@@ -42,8 +42,8 @@ void CloseAllPopups(GameHost& game) {
     }
 }
 
-// A player who has received all the first mails. When a mail closes, the workshop checks again for news, which could
-// hide a missing check elsewhere.
+// A player who has already received all the first mails. When a mail closes, the workshop checks for news again, so a
+// mail could hide that another check is missing.
 MemoryFiles PlayerAfterAllMails(UtcTime last) {
     MemoryFiles files = UnlockedPlayer();
     for (int day = 8; day >= 0; --day) {
@@ -93,7 +93,7 @@ std::vector<std::string> CollectNews(MemoryFiles files, UtcTime date, bool isKil
     return told;
 }
 
-// Seasons, a week and a boss event end, others begin, and a purchase has arrived.
+// While the player is away, a season, the First Week and a boss event end, others begin, and a purchase arrives.
 TEST(WorkshopChain, AllNewsAppearsInOrderEvenAfterRestarts) {
     const MemoryFiles files = LeaveWithPoints(UnlockedPlayer(), FindDayInSeason(1) - 132h, true);
     const std::vector<std::string> told = CollectNews(files, FindDayInSeason(1), false);
@@ -175,15 +175,15 @@ TEST(WorkshopChain, NewsAppearsAfterALongAbsence) {
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
     CloseAllPopups(game);
     game.game.engine.loop.application.paused.Raise(true);
-    static_cast<TestDevice&>(*game.game.device).setClock.Set(quiet + 52h); // by then, the next offer may open by itself
-    // the window also runs a frame before it continues
+    static_cast<TestDevice&>(*game.game.device).setClock.Set(quiet + 52h); // by then, another offer may open by itself
+    // like `Window`, which runs a frame before it reports the end of a pause
     game.Run(17ms);
     game.game.engine.loop.application.paused.Raise(false);
     game.Run(8s);
     EXPECT_TRUE(Services().popups.HasActivePopup());
 }
 
-// The game may end at any moment around the arrival.
+// The game may end at any moment around the arrival of the premium.
 TEST(WorkshopChain, ArrivedPremiumSurvivesASuddenEnd) {
     std::set<std::map<std::string, std::string>> ends; // the files on the device at each of these moments
     {

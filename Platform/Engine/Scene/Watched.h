@@ -1,4 +1,4 @@
-// Fields of nodes. A new value requests a new picture or a new layout.
+// A field of a node. When its value changes, the stage requests a new picture or a new layout.
 #pragma once
 
 namespace vettle {

@@ -109,7 +109,7 @@ struct RandomPlayTest : TestScreen, testing::WithParamInterface<int> {
         background->PreloadAsync();
         background->Show(1, TransitionBackgroundVisualType::Battle, TransitionBackgroundIconType::Default);
     }
-    void TapAnyButton() { // or the node that covers it
+    void TapAnyButton() { // if another node covers the button, that node receives the tap
         const std::vector<Button*> buttons = engine.stage.Root().FindAllBelow<Button>();
         if (buttons.empty()) return;
         const Button& button = *buttons[static_cast<std::size_t>(Any(std::ssize(buttons)))];
