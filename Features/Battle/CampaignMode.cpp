@@ -16,7 +16,7 @@
 namespace vettle {
 namespace {
 
-// Without rewards, the battle could not be recorded. The player sees an error instead of a result.
+// If there are no rewards, the battle could not be recorded. The player then sees an error instead of the result.
 Task<> ShowSagaResultAsync(BattleEnd end, std::optional<BattlePlace> place) {
     if (end.rewards.rewards.IsNull()) {
         co_await ShowErrorPopup().AwaitClosed();
@@ -35,7 +35,8 @@ BattlePlace CurrentLevelPlace() {
             Format("{0}", map.GetCurrentMapType())};
 }
 
-// The next lesson may start in the workshop. The player may also have seen the result of an earlier victory there.
+// Returns to the workshop if the next lesson starts there, or if the player saw the result there. Otherwise returns to
+// the map.
 void LeaveToMap() {
     using enum TutorialType;
     const ITutorialService& tutorial = Services().tutorial;

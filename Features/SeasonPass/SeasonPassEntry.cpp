@@ -111,7 +111,7 @@ void ListenToSeasonCard(Behaviour& listener, std::function<void()> refresh) {
     ListenToSeason(listener, std::move(refresh));
 }
 
-// The season's missions count from now on.
+// Activates the season first: its missions count from now on.
 Task<> ShowSeasonWelcomeAsync() {
     const SeasonPassEventController& season = *FindSeason();
     if (Services().backend.ExecuteAction(ActivateSeasonPassAction(season.id)) != ActionResult::Success) co_return;

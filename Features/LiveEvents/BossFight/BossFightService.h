@@ -30,7 +30,7 @@ public:
     std::optional<BossFightBattleResultData> lastResult;
 
     std::shared_ptr<TransitionBackgroundController> transition; // covers the change from one window to the next
-    // the opening of the selection of robots; ends with `ClearCurrentSelection`
+    // Opens the selection of robots. `ClearCurrentSelection` ends it.
     Running challenge;
 
 private:

@@ -230,7 +230,7 @@ void BossFightWindow::SetVisible(bool isSeen) {
     group.interactable = isSeen;
 }
 
-// required: 0 if the player only wants more tickets
+// `required` is the number of tickets that a fight costs, or 0 if the player only wants more tickets.
 Task<> BossFightWindow::GetTicketsAsync(int required) {
     const BossFightEventController* const event = BossFights().GetCurrentEvent();
     if (!event || ShowErrorIfTooLateToEarn()) co_return;

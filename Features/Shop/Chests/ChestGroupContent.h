@@ -15,7 +15,7 @@ public:
 
 private:
     struct Tab {
-        ModelGuid event; // none: the fabricator
+        ModelGuid event; // no event: the tab of the fabricator
         int priority = 0;
         Handle<ShopOfferTab> button;
     };
