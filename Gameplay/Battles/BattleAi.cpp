@@ -43,7 +43,8 @@ std::vector<MovePrediction> GetPossibleMoves(const AiDecision& decision, SkillTy
     return moves;
 }
 
-// Gives each move a range on a common line, as long as its weight. Returns the length of the line.
+// Gives each move a range as long as its weight. The ranges follow each other, so that one random number selects a
+// move. Returns the sum of the weights.
 float AssignWeightRanges(std::vector<MovePrediction>& moves) {
     float total = 0;
     for (MovePrediction& move : moves) {
@@ -54,7 +55,8 @@ float AssignWeightRanges(std::vector<MovePrediction>& moves) {
     return total;
 }
 
-// Sorts the moves by their share, the smallest first. Shares that are not a number come first and count as equal.
+// Sorts the moves by their share of the total weight, the smallest first. Shares that are not a number come first and
+// count as equal.
 std::vector<MovePrediction*> SortByShare(std::vector<MovePrediction>& moves, float total) {
     std::vector<MovePrediction*> byShare;
     for (MovePrediction& move : moves) {

@@ -33,7 +33,8 @@ std::optional<BattleResult> PVEBattle::TrySkipBattle() const {
     return BattleResult{completed->isVictory, completed->consumedRewards};
 }
 
-// The model may have lost the active battle together with its session.
+// If the session was lost during the battle, the player model may no longer have an active battle. It is then started
+// again, so that it can be finished.
 bool PVEBattle::EnsureActiveBattle() const {
     const PlayerModel* const model = PlayerUnchecked();
     if (!model) return false;

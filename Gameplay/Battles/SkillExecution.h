@@ -15,7 +15,8 @@ struct DamageResult {
     bool isCrit = false; // may be true for a dodged hit, too
     bool didDodge = false;
     float elementBonusMultiplier = 1;
-    ElementType elementType{}; // the element that decided, or `None`
+    ElementType
+        elementType{}; // the attacker's element if it is stronger, else the target's; `None` if both are the same
 };
 
 struct SkillExecutionContext {

@@ -72,7 +72,8 @@ BattleOccasion TowerBattle::GetOccasion() const {
     const auto selection = _surroundings.towers ? _surroundings.towers->TryGetCurrentSelection() : std::nullopt;
     if (!selection) return occasion;
     occasion.extraInfo = ToLower(selection->towerId);
-    occasion.level = _surroundings.towers->TryGetChallengeRoomNumber(); // the selection has already moved on
+    // not the selected room, which may already be the next one
+    occasion.level = _surroundings.towers->TryGetChallengeRoomNumber();
     return occasion;
 }
 
