@@ -54,7 +54,7 @@ void SignIns::Resolve(int conflict, bool usesOther) {
     if (found == _conflicts.end()) return;
     const auto [key, owner] = found->second;
     _conflicts.erase(found);
-    // The other player was deleted before the player chose.
+    // The other player may have been deleted since the conflict was reported.
     if (!usesOther || _session._server.RemoveIfDeleted(owner)) return Attach(key);
     _session.Post([this, owner] { // posted, because the caller expects the switch only after this call
         // Without a session, the switch could not be reported; the next session asks again.

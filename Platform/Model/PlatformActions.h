@@ -61,7 +61,7 @@ struct ClaimPastDivisionAction : ClientActionRoot {
     static void Describe(Record<ClaimPastDivisionAction>& record);
 };
 
-// Issued by the server, and run on both copies between the same two ticks:
+// Issued by the server. Client and server run them between the same two ticks:
 
 using SynchronizedActionRoot = ActionOf<ActionKind::SynchronizedServer>;
 
