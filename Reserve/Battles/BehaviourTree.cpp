@@ -12,7 +12,7 @@ namespace {
 using Branch = BehaviourNode;
 using Context = BehaviourContext;
 
-// The units about which a node can ask
+// The units that the conditions examine
 
 const UnitPtr& Current(const Context& context) { return context.enemy.currentRobot; }
 int CurrentIndex(const Context& context) { return context.enemy.GetRobotIndex(*Current(context)); }
