@@ -23,7 +23,8 @@ public:
     Event<LoadStatus> connectionStatus;
 
     void UpdateDownloadingProgress(int megabytes);
-    // Call this in each frame. `connectionStatus` is raised only after a long run of equal results, one call late.
+    // Call this in each frame. `connectionStatus` is raised only after many equal results in a row, and reports a
+    // change one call late.
     void SetConnectionStatus(LoadStatus status);
 
 private:
