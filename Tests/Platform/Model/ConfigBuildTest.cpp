@@ -49,7 +49,7 @@ TEST_F(ConfigBuildTest, RowsWithoutAKeyContinueThePreviousRow) {
     EXPECT_TRUE(config.robots["flyer"].parts.IsNull());
 }
 
-TEST_F(ConfigBuildTest, MissingElementIsReadAsNull) { // which the validation reports
+TEST_F(ConfigBuildTest, MissingElementIsReadAsNull) { // the validation reports it later
     Read("Robots", "Id,Parts[].Metal,Title\nwalker,Iron,\n,,\n,,lost\n,Copper,\n");
     ASSERT_EQ(config.robots["walker"].parts.Size(), 3);
     EXPECT_TRUE(config.robots["walker"].parts[1].IsNull());
@@ -151,7 +151,7 @@ TEST_F(ConfigBuildTest, LaterProblemsNameTheLineOfTheirCell) {
                                         HasSubstr("Seasons.csv:4 /"), HasSubstr("Options.csv:2 /")));
 }
 
-// Reports typical mistakes of other programs and of people. The rest of such a table can't be trusted.
+// Typical mistakes of other programs and of manual edits. A table with one of them is refused completely.
 TEST_F(ConfigBuildTest, UnreadableTableNamesTheFaultyLine) {
     struct Case {
         const char* csv;

@@ -17,7 +17,7 @@ TEST(TypeTable, ContainsTheTypesOfAllMembers) {
     const TypeTable types = ExampleTypes();
     EXPECT_EQ(types.Find("OrderedMap<RankRarityId,Currency>"), (kTypeOf<OrderedMap<RankRarityId, Owned<Currency>>>));
     EXPECT_EQ(types.Find("OrderedSet<int>"), kTypeOf<OrderedSet<int>>);
-    // The name of a row means a reference to it.
+    // The name of a row's type stands for a reference to such a row.
     EXPECT_EQ(types.Find("ModuleConfig"), kTypeOf<ConfigPtr<ModuleConfig>>);
     EXPECT_EQ(types.Find("ConfigDataContent<ModuleConfig>[]"), kTypeOf<List<ConfigContent<ModuleConfig>>>);
     EXPECT_EQ(types.Find("ConfigLibraryPatch<int,LevelConfig>"), kTypeOf<Owned<ConfigLibraryPatch<LevelConfig>>>);
@@ -62,7 +62,7 @@ TEST(IndexedTypes, ReadAndWriteByNumber) {
     EXPECT_EQ(write(2, nullptr), "0C 01");
     EXPECT_THROW(write(6, nullptr), std::logic_error);
     EXPECT_EQ(rewrite(0, "0E 0A 02 02 00 02 04 C8 01 11"), "0E 0A 02 02 00 02 04 C8 01 11");
-    // The input has only the members of each row.
+    // The input is a table of objects, which contains only the members of each row.
     EXPECT_EQ(rewrite(1, "14 02 0C 02 02 61 11"), "12 02 0F 02 0C 02 02 61 0C 04 01 11");
     for (const int unsupported : {-1, 4, 7}) {
         EXPECT_THROW(write(unsupported, nullptr), SerializationException);

@@ -49,7 +49,7 @@ TEST_F(FlowsTest, AllWaitingFlowsGetTheResultOrTheError) {
 TEST_F(FlowsTest, UnobservedTaskContinuesAndItsErrorIsLogged) {
     const CapturedLog log;
     HalfOf(7);
-    Completion<int>().Result(); // its completion is destroyed, which cancels it without a log entry
+    Completion<int>().Result(); // the completion is destroyed at once, which cancels its task without a log entry
     Frame();
     ASSERT_EQ(log.entries.size(), 1u);
     EXPECT_EQ(log.entries[0].text, "unobserved error: odd number");
@@ -268,7 +268,7 @@ struct Presenter {};
 static_assert(OwnsFlows<const ShopWindow&> && OwnsFlows<PopupRequest&> && OwnsFlows<Journal&> && OwnsFlows<int>);
 static_assert(!OwnsFlows<Presenter&> && !OwnsFlows<const std::string&> && !OwnsFlows<std::string_view>);
 static_assert(!OwnsFlows<const decltype([] {})&>); // the captured objects of a lambda are destroyed before its flow
-static_assert(!SurvivesWait<ShopWindow&>);         // such a reference is not allowed as a further parameter
+static_assert(!SurvivesWait<ShopWindow&>);         // only the first parameter of a flow may be such a reference
 
 } // namespace
 
