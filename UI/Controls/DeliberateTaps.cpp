@@ -49,7 +49,7 @@ private:
     }
 
     const std::function<std::string()> _meaning;
-    Button* const _button; // looks disabled while taps are ignored; null if the node is no button
+    Button* const _button; // looks disabled while taps are ignored; null if the node is not a button
     std::string _seenMeaning;
     Vector2 _seenPlace;
     Duration _hiddenAt = Seconds(-1);

@@ -15,7 +15,7 @@ void IgnoreRapidTaps(Button& button);
 // The same for a button that lies where windows have their close buttons. It never looks disabled, because the player
 // did not aim at it.
 void IgnoreTapsAfterClosing(Button& button);
-// The same for a node that is no button.
+// The same for a node that is not a button.
 void OnDeliberateTap(Node& node, std::function<void()> listener);
 
 } // namespace vettle

@@ -17,7 +17,7 @@ public:
     Event<Vector2> onSwipeProgress; // the movement since the last call
 
     bool isClickPassthroughEnabled = false;
-    float swipeDistanceThreshold = 0.4f; // the sum of the squared steps from which the touch is no tap
+    float swipeDistanceThreshold = 0.4f; // the sum of the squared steps from which the touch is a swipe, not a tap
     float noDistanceThreshold = 0.01f;   // the same for a long press
     Duration swipeTimeThreshold = Seconds(1);
 

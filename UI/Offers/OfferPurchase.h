@@ -44,7 +44,7 @@ Task<Purchase> BuyOfferAsync(OfferInGroup offer, PurchaseSettings settings = {})
 // `name` is the name of the purchase.
 Task<bool> ConfirmLargePurchaseAsync(MetaResourcePrice price, std::string name, Subject subject);
 
-// Buys something that is no offer for money: a subscription, a growth fund, the premium rewards of an event.
+// Buys something that is not an offer, for money: a subscription, a growth fund, the premium rewards of an event.
 Task<Purchase> BuyForMoneyAsync(StoreProductId product, Poly<BackendPurchaseContent> content);
 
 // Shows a gift or the outcome of a purchase. Ends when the player has seen it.

@@ -70,7 +70,8 @@ void PopupService::RestoreCoveredPopups() {
     TryProcessNext();
 }
 
-// Waits until the end of the frame: a pop-up that closes its window can still return its result.
+// Closes the window's pop-ups at the end of the frame, so that a pop-up that closes its own window can still return its
+// result.
 void PopupService::HandleWindowClosing(Handle<WindowBase> window) {
     CallLater({}, [this, window] {
         for (const Request& request : GetAllRequests())

@@ -5,9 +5,9 @@
 
 namespace vettle {
 
-// What a question is about: an event, a season, an offer, a missing resource. When the subject ends, the question
-// closes and the player reads why. This also holds while the question waits behind other pop-ups. An answer that the
-// player has already given stays valid.
+// The thing that a question refers to: an event, a season, an offer, a missing resource. When the subject ends, the
+// question closes and the player reads why. This also holds while the question waits behind other pop-ups. An answer
+// that the player has already given stays valid.
 //     co_await Services().popups.EnqueueFirst<ModalChoicePopup>(question).About(SubjectOfEvent(id)).AwaitClosed();
 // A pop-up that always has the same kind of subject sets it itself:
 //     CloseWith(SubjectOfEvent(payload.event));

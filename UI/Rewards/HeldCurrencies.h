@@ -22,7 +22,8 @@ class HeldCurrencies {
 public:
     HeldCurrencies() = default;
     explicit HeldCurrencies(const List<Poly<PlayerReward>>& rewards);
-    explicit HeldCurrencies(const GrantedRewards& granted); // holds nothing if the news are late
+    // holds nothing if `granted.isLate`, since the bars already include these rewards
+    explicit HeldCurrencies(const GrantedRewards& granted);
     HeldCurrencies(HeldCurrencies&& other) noexcept : _amounts(std::exchange(other._amounts, {})) {}
     HeldCurrencies& operator=(HeldCurrencies other) noexcept;
     ~HeldCurrencies();

@@ -91,7 +91,7 @@ void ItemInfoPopupView::ShowItem() {
     _powerButton->SetActive(_robot != nullptr);
 }
 
-// The module at its first level, even if the player has upgraded it. Null if the item is no module.
+// The module at its first level, even if the player has upgraded it. Null if the item is not a module.
 static std::shared_ptr<const ModuleContainer> ModuleShownFor(const ItemViewModel& item) {
     const auto* const blueprint = dynamic_cast<const BlueprintReward*>(item.Reward());
     const auto* const reward = dynamic_cast<const ModuleReward*>(item.Reward());

@@ -20,7 +20,7 @@ struct ModuleSetItem { // modules that form a robot
     Rarity rarity{};
     std::string animation = {};
 };
-struct CountedItem { // no reward, but it looks like a currency
+struct CountedItem { // not a reward, but it looks like a currency
     const CurrencyStaticData* look = nullptr;
     int amount = 0;
 };
@@ -31,7 +31,7 @@ struct ItemViewModel {
     RewardClaimState claimState = RewardClaimState::Idle;
     bool isNew = false; // the player does not own this module yet
 
-    const PlayerReward* Reward() const { // null if the item is no reward
+    const PlayerReward* Reward() const { // null if the item is not a reward
         const auto* const reward = std::get_if<Poly<PlayerReward>>(&item);
         return reward && !reward->IsNull() ? &**reward : nullptr;
     }

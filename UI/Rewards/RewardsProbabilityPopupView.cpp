@@ -12,12 +12,12 @@
 namespace vettle {
 namespace {
 
-// The tabs from left to right. The first shows all rewards, the last all that are no blueprints.
+// The tabs from left to right. The first shows all rewards, the last all except blueprints.
 constexpr std::array kTabs{ModuleType::None,     ModuleType::Skeleton,  ModuleType::Head, ModuleType::Torso,
                            ModuleType::LeftHand, ModuleType::RightHand, ModuleType::Legs, ModuleType::None};
 constexpr int kAll = 0;
 
-ModuleType ModuleTypeOf(const PlayerReward& reward) { // `None` if the reward is no blueprint
+ModuleType ModuleTypeOf(const PlayerReward& reward) { // `None` if the reward is not a blueprint
     const auto* const blueprint = dynamic_cast<const BlueprintReward*>(&reward);
     const ModuleSharedData* const module =
         blueprint ? Services().backend.Player().Config().modulesConfig.Find(blueprint->templateId) : nullptr;

@@ -15,7 +15,7 @@ std::string_view ColorOf(ElementType element); // the name of the element's colo
 // Gives the figure the skeleton and the modules of the robot, in the colour of its element. Enemies have their own
 // boxes.
 void Dress(RobotFigure& figure, const RobotContainer& robot);
-// shows only this module; a skeleton wears its default modules
+// Shows only this module. A skeleton wears its default modules.
 void Dress(RobotFigure& figure, const ModuleContainer& module);
 
 void DressAsEnemy(RobotFigure& figure, const UnitLevelData& enemy);

@@ -50,7 +50,8 @@ void ShortageEpisode::Ask(const MetaResourcePrice& price) {
     (this->*solution->ask)(price);
 }
 
-// Only the first question can be for more: what a conversion costs has to be paid.
+// True if the player only wants more of a resource and pays nothing now. This applies only to the first question:
+// further questions are about the price of a conversion.
 bool ShortageEpisode::IsWithoutPrice() const { return options.hideRequiredAmountView && _openPopups == 0; }
 
 Subject ShortageEpisode::SubjectOf(const MetaResourcePrice& price) const {
