@@ -90,7 +90,8 @@ Node& GameHost::WaitFor(std::string_view path) {
     for (Duration passed; passed < kTapTimeout; passed = passed + kFrame) {
         const bool isTooEarly = passed <= kMaxOpeningTime && IsSomethingOpening(game.engine);
         for (Node* node : isTooEarly ? std::vector<Node*>() : FindActive(path)) {
-            const auto point = FindReachablePoint(*node); // a pop-up that will cover the node may still be moving
+            // At first, only the middle of the node counts: a pop-up that will cover the node may still be moving.
+            const auto point = FindReachablePoint(*node);
             if (point && (passed > kMaxOpeningTime || *point == MiddleOf(*node))) return *node;
             const Handle<Node> scrolled(*node);
             if (!ScrollTo(*node)) continue;

@@ -5,9 +5,10 @@ namespace vettle {
 class Look;
 struct JsonPlace;
 
-// Throws an exception with similar names if the name is not among the known ones.
+// Throws an exception with similar names if the name is not among the known ones. `what` is the kind of name for the
+// message, such as "picture".
 void Require(std::string_view name, const std::vector<std::string>& known, const char* what);
-// faster, for long lists
+// The same, but faster for long lists, which must be sorted.
 void RequireAmong(std::string_view name, const std::vector<std::string>& sorted, const char* what);
 
 // Names that a text in Content may refer to: texts, pictures, colours, frames, properties and eases.

@@ -39,7 +39,7 @@ Things CountThings(PlayerModel& player) {
 } // namespace
 
 void AddEarnings(const PlayerModel& player, std::vector<Belonging>& all) {
-    PlayerModel twin = player; // claims the rewards
+    PlayerModel twin = player; // a copy of the player, which claims the rewards
     const SharedGameConfig& config = twin.Config();
     Things has = CountThings(twin);
     const auto add = [&](const char* table, const std::string& row, const std::string& event = {}) {
@@ -48,7 +48,8 @@ void AddEarnings(const PlayerModel& player, std::vector<Belonging>& all) {
             if (const std::int64_t gain = amount - before[thing]; gain > 0)
                 all.push_back({table, row, "earned " + thing, event, gain});
     };
-    twin.TrophyRoad().maxLevelConsumedRewards = 0; // other players with this level have not claimed them yet
+    // claims the rewards of all levels again, since other players of this level may not have claimed them yet
+    twin.TrophyRoad().maxLevelConsumedRewards = 0;
     for (const TrophyRoadLevelConfig& level : config.trophyRoadLevels) {
         (void)ConsumeTrophyRoadItemRewardsAction(level.level, {}).Execute(twin, true);
         add("TrophyRoadLevels", std::to_string(level.level));

@@ -55,7 +55,7 @@ void CheckDailyReward(const TournamentLeagueConfig& league, Mistakes& mistakes) 
                       "DailyStreakInfo.PointsToReward");
 }
 
-// Today's values keep unclaimed rewards for ever.
+// Today's values keep unclaimed rewards forever.
 void CheckUnclaimedRewards(const GlobalOptions& options, Mistakes& mistakes) {
     constexpr ModelDuration kTenYears(std::chrono::days(3650)), kDay(std::chrono::days(1));
     for (const auto& [option, time] :

@@ -9,7 +9,7 @@
 namespace vettle {
 
 // Whether the player still has to be led to a feature that a level of the trophy road has unlocked. The device
-// remembers this until the player has visited the feature, or has chosen to go on without it.
+// remembers this until the player has visited the feature, or has chosen to continue without it.
 struct FeatureUnlockProgress {
     bool isPending = false;
     // The start of the session in which the player was last led there. 0: the player has not answered the announcement

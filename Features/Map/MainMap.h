@@ -17,7 +17,7 @@ private:
     void OnCreated() override;
     void OnMainMapTypeUpdate(const EventType::OnMainMapUpdateType& update);
 
-    class Opening; // marks the time in which a map opens, also if that fails
+    class Opening; // sets `_isOpening` while it exists, so that an error resets it, too
 
     // Do nothing while another map opens.
     Task<> OpenLocalMapAsync(MapSectorType sector, bool withTransition);

@@ -123,7 +123,7 @@ void OfferPopUp::DoInitialize() {
     payload.context.Report(id, "popup_bundle_" + id);
 }
 
-// Static, because the purchase goes on if the pop-up closes meanwhile. The player sees the rewards in any case.
+// Static, because the purchase continues if the pop-up closes meanwhile. The player sees the rewards in any case.
 Task<> OfferPopUp::BuyAsync(Handle<OfferPopUp> popup, OfferInGroup offer) {
     co_await BuyOfferAsync(offer, {.source = OfferRewardSource(*offer.offer, "offer_promo")});
     if (!popup) co_return;

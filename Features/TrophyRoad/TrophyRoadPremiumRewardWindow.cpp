@@ -208,8 +208,8 @@ void TrophyRoadPremiumRewardWindow::Answer(bool toFeature) {
 
 void TrophyRoadPremiumRewardWindow::OnStateClosing() { Services().audio.StopAmbience(Seconds(1)); }
 
-// True if the feature is closed until its next season. Then the player can only go on without it, which does not count
-// as a refusal. A boss fight welcomes the player itself.
+// True if the feature is closed until its next season. Then the player can only continue without it, which does not
+// count as a refusal. A boss fight welcomes the player itself.
 static bool IsTemporarilyClosed(int level) {
     const PremiumShow& show = GetPremiumShow(LevelOf(level).GetRewardType());
     const auto entry = show.entry && show.type != BossFightPremium ? show.entry(LevelOf(level)) : std::nullopt;

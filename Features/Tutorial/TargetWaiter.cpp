@@ -80,7 +80,7 @@ static bool IsInReach(const std::string& name) {
 
 Task<Handle<Node>> WaitForTargetOrGiveUpAsync(ByWaiter, std::string name, float maxSeconds,
                                               std::vector<std::string> next) {
-    constexpr Duration kWindowOpeningTime = Seconds(0.5); // an opened window may need so long to appear
+    constexpr Duration kWindowOpeningTime = Seconds(0.5); // the longest time that a window needs to open
     Patience patience(Seconds(maxSeconds));
     Duration lastTimeNextWasHidden = Now();
     Handle<Node> found;

@@ -216,7 +216,7 @@ void TutorialHighlightPanelUI::OnDestroyed() {
 void TutorialHighlightPanelUI::OnLateUpdate() {
     if (!_isShown || IsHiding()) return;
     Node* target = Target();
-    if (!target) target = FindTarget(_highlight.highlightObjectName); // the screen may have created it again
+    if (!target) target = FindTarget(_highlight.highlightObjectName); // the screen may have replaced the node
     if (target && target->FindAbove<TutorialHighlightPanelUI>()) target = nullptr; // the mask has the target's name
     const bool isFree = target && target->IsActive() && !IsCovered(*target);
     if (isFree && !Target()) HighlightTarget(*target);

@@ -57,18 +57,18 @@ public:
         show.hit();
         return Now();
     }
-    // A lasting effect has worked: for the first time, or again.
+    // Shows a lasting effect: when the robot receives it, and with `isTick` each time the effect acts on a turn.
     virtual Task<> ShowEffectAsync(UnitPtr /*robot*/, std::shared_ptr<const SkillEffect> /*effect*/, bool /*isTick*/) {
         return Now();
     }
     virtual Task<> ShowPassiveAsync(PassivePresentation /*show*/) { return Now(); }
     // the robot leaves the battle afterwards
     virtual Task<> ShowDeathAsync(UnitPtr /*robot*/) { return Now(); }
-    // with the sign of the passive ability in between
+    // Shows how the robot falls, and how it rises again by its passive ability.
     virtual Task<> ShowFallAndRiseAsync(PassivePresentation /*show*/) { return Now(); }
     // The first wave arrives before the fight, later ones during it.
     virtual Task<> ShowWaveAsync(Units /*enemies*/) { return Now(); }
-    virtual Task<> FramesAsync(int /*count*/) { return Now(); } // a short pause between two steps
+    virtual Task<> FramesAsync(int /*count*/) { return Now(); } // a short pause between two steps, in frames
 
     // Notifications. All values of the unit are already up to date.
 

@@ -1,4 +1,5 @@
-// Records that may be null. A copy of a holder copies the record. Users are counted only for `Ref`, which shares it.
+// Records that may be null. A copy of an `Owned` or a `Poly` has its own copy of the record. A `Ref` shares the record,
+// so records count their references.
 #pragma once
 
 #include "Platform/Values/Tags.h"
@@ -18,7 +19,7 @@ protected:
     Polymorphic& operator=(Polymorphic&&) = default;
 };
 
-// A record in memory with its type and its number of users. There are hundreds of record types, so this has little code
+// A record in memory with its type and its reference count. There are hundreds of record types, so this has little code
 // for each.
 struct HeldRecord {
     struct Type {
@@ -42,7 +43,7 @@ template <class Root, class Class> struct HeldAs : HeldRecord {
     Class value;
 };
 
-class HeldPointer { // counts as a user
+class HeldPointer { // a counted reference
 public:
     HeldPointer() = default;
     explicit HeldPointer(HeldRecord* held) : _held(held) {}

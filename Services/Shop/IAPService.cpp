@@ -87,7 +87,7 @@ std::optional<Payment> IAPService::FindPendingPayment(const Poly<BackendPurchase
         try {
             ApplyPurchaseAction ordered;
             ordered.content = ContentOf(*order);
-            // Its rewards may have been drawn again, so the bytes differ.
+            // The rewards of an offer may have been drawn again since the order, so its bytes may differ.
             const auto* const other = ordered.content.As<OfferPurchaseContent>();
             if (offer && other && offer->groupId == other->groupId && offer->offerId == other->offerId) return latest;
             if (ordered.Run(later, false) == PlatformResult::Success) (void)ordered.Run(later, true);

@@ -64,7 +64,7 @@ struct TournamentDivisionClientState : DivisionClientStateBase {
     Owned<TournamentDivisionClientActiveBattleState> activeBattle = New;
     Owned<TournamentNotificationsState> notificationsState = New;
     bool isTournamentFeatureUnlockRewardGranted = false;
-    // Created anew for each season. Null before the player's first season.
+    // A new one is created for each season. Null before the player's first season.
     Owned<TournamentDivisionClientBattleJournal> battleJournal;
     Owned<TournamentDivisionClientMatchmaking> matchmaking;
     Owned<TournamentDivisionClientMatchmakingRefreshes> matchmakingRefreshes;

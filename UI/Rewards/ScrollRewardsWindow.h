@@ -22,7 +22,7 @@ struct ScrollRewardsWindowParameters {
     bool isPurchaseRewards = false;
     const char* heading = "common_text_you_got_rewards"; // key of a text
     std::function<void()> onFinished = {};
-    std::optional<ChestDrop> chest = {};       // the draw that has brought the rewards
+    std::optional<ChestDrop> chest = {};       // the draw that the rewards come from
     std::shared_ptr<HeldCurrencies> held = {}; // these currencies fly to the bar when the player continues
     Text newsId = {};                          // see `GrantedRewards`
 };

@@ -54,10 +54,10 @@ std::shared_ptr<RobotContainer> PreviewWithModule(const RobotContainer& robot,
 int GetPowerOn(const RobotContainer& robot, const std::shared_ptr<const ModuleContainer>& module,
                const LevelOverrides& overrides = {});
 
-// The robot that a new module is for: the one in the squad that gains most power. If none gains power, it is the
+// The robot that should get a new module: the one in the squad that gains most power. If none gains power, it is the
 // current robot, or no robot for a skeleton.
 struct BestWearer {
-    std::shared_ptr<RobotContainer> robot; // null: for no robot
+    std::shared_ptr<RobotContainer> robot; // null: no robot
     int gain = 0;
 };
 BestWearer FindBestWearer(const std::shared_ptr<const ModuleContainer>& module);

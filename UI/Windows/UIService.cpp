@@ -99,7 +99,7 @@ WindowBase& UIService::Open(AssetReference<WindowBase> reference, UIId uiId, Win
     try {
         window.Open(uiId, std::move(payload.parameter));
     } catch (...) {
-        window.Destroy(); // a window that failed to open would stay for ever
+        window.Destroy(); // otherwise a window that failed to open would stay forever
         throw;
     }
     UpdateShown();

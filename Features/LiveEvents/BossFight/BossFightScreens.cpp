@@ -133,7 +133,7 @@ void BossFightSelectionRobotWindow::AskToGiveUp(const char* question, std::funct
 
 // The battle
 
-// All damage so far counts.
+// Ends the battle as a defeat. The damage dealt so far still counts.
 static void EndFight(const std::shared_ptr<Battle>& battle) {
     if (battle) battle->FinishStartedBattle(BattleEndResult::Defeat);
 }

@@ -6,7 +6,8 @@
 namespace vettle {
 
 void ShowDayByDayInfo(ModelGuid eventId); // the rules
-// Ends the event, claims all remaining rewards and shows them. No value: the action was refused, and the event goes on.
+// Ends the event, claims all remaining rewards and shows them. No value: the action was refused, and the event
+// continues.
 std::optional<Task<>> TryEndDayByDay(ModelGuid eventId, std::string previousScreen);
 Task<> WelcomeToDayByDayAsync(ModelGuid eventId);
 

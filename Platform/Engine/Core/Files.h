@@ -15,8 +15,8 @@ public:
     virtual bool IsSlow() const { return true; }        // if true, callers write in the background
 };
 
-// Returns null if the file does not exist or can't be read. The latter is logged, so that the caller can go on with the
-// other files.
+// Returns null if the file does not exist or can't be read. The latter is logged, so that the caller can continue with
+// the other files.
 std::optional<std::string> ReadIfPossible(const Files& files, const std::string& name);
 
 class DiskFiles : public Files {

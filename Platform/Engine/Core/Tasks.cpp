@@ -40,7 +40,7 @@ void EndAll(Flows& flows) {
 void CheckAwaitedLifetime(const Flow& waiter, const OutcomeBase& awaited) {
     const Flow* ending = awaited.flow;
     while (ending && !ending->owner)
-        // A helper ends together with the flow that it waits for.
+        // A helper has no owner, but it ends with the flow that it waits for. So that flow is checked.
         ending = ending->awaited ? ending->awaited->flow : nullptr;
     const Loop& loop = Loop::Current();
     if (!ending || !waiter.owner || !waiter.owned.IsIn(loop.flows) || !ending->owned.IsIn(loop.screenFlows)) return;

@@ -12,7 +12,7 @@ constexpr float kLineHeight = 44;
 
 bool StartsLetter(char byte) { return (byte & 0xc0) != 0x80; } // in UTF-8
 
-// Returns the text, shortened to `limit` letters. 0 is no limit.
+// Returns the text, shortened to `limit` letters. 0 means no limit.
 std::string LimitLength(std::string text, int limit) {
     int letters = 0;
     for (std::size_t i = 0; i < text.size(); ++i)

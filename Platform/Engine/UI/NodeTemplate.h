@@ -1,4 +1,4 @@
-// A node tree as an asset of the catalogue. Each instance is built anew from its class.
+// A node tree as an asset of the catalogue. Each instance is built from its class.
 #pragma once
 
 #include "Platform/Engine/Core/Catalogue.h"

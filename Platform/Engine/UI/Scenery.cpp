@@ -50,7 +50,7 @@ private:
     std::string _text;
     TextCache _laidOut;
     RayFan _fan;
-    float _core = 0; // share of a glow's radius without fading
+    float _core = 0; // share of a glow's radius that has the full opacity
     int _times = 1;
     Vector2 _apart;
 };
@@ -135,7 +135,8 @@ void Shape::DrawOnce(Brush& brush, Color upper, Color lower) {
     }
 }
 
-// Adds the properties that a layer lacks from the layer that its "like" names, such as "GarageSales/houses".
+// A layer can name a model with "like", such as "GarageSales/houses": a layer of another scenery. Adds those properties
+// of the model that the layer does not set itself.
 Json AddModelProperties(const Json& layer, std::map<std::string, Json>& places) {
     if (!layer.contains("like")) return layer;
     const std::string like = layer["like"];
