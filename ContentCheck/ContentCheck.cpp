@@ -105,7 +105,7 @@ void CheckIsNotEmpty(const std::string& folder, const JsonPlace& place) {
 
 void CheckWords(const ContentFile& file, const ContentWords& words, std::vector<std::string>& problems) {
     std::unordered_map<std::string, int> lines;
-    std::string repeated; // path of an entry that stands twice; its contents are not reported again
+    std::string repeated; // path of an entry that appears twice; its contents are not reported again
     MoveCheck moves(words);
     const std::vector<JsonPlace> places = ReadJsonPlaces(ReadGameFile(file.Path()));
     CheckPlaces(file.Path(), places, problems, [&](const JsonPlace& place) {

@@ -158,7 +158,7 @@ void CheckTowers(const SharedGameConfig& config, Mistakes& mistakes) {
     }
 }
 
-// The game calculates the values between two levels from both.
+// Levels without a row get values between those of the two nearest rows, so the rows must be in order.
 template <class Levels>
 void CheckLevelsRise(const char* table, const Text& row, const Levels& levels, Mistakes& mistakes) {
     for (int i = 1; i < levels.Size(); ++i)
@@ -181,7 +181,7 @@ void CheckLevelUps(const ModuleSharedData& module, Mistakes& mistakes) {
         mistakes.Add("ModuleMilestones", id, Format("the levels must be from 1 to {0}", highest));
 }
 
-// A module of each rank uses its ability's line for this rank.
+// The ability of a module needs a line for each rank of the module.
 void CheckRanks(const ModuleSharedData& module, Mistakes& mistakes) {
     const AbilityConfig* const ability = module.initialAbility.Get();
     if (!ability || !ability->abilityLevels.IsResolved() || !module.ranks.IsResolved()) return;
@@ -191,7 +191,8 @@ void CheckRanks(const ModuleSharedData& module, Mistakes& mistakes) {
                      Format("the ability has {0} lines, but {1} has {2} ranks", lines, module.templateId, ranks));
 }
 
-// Some types have abilities only at higher rarities. A robot whose hand has no ability can't attack.
+// Reports a module if it is the only one of its type without an ability. If several modules have none, the type has
+// abilities only at higher rarities.
 void CheckAbilitiesOfModules(const SharedGameConfig& config, Mistakes& mistakes) {
     std::map<ModuleType, std::vector<const ModuleSharedData*>> without;
     std::set<ModuleType> with;
@@ -206,7 +207,7 @@ void CheckAbilitiesOfModules(const SharedGameConfig& config, Mistakes& mistakes)
                          Format("the module has no ability, but every other {0} has one", type), "InitialAbility");
 }
 
-// Each module needs all of these when a player opens its page or puts it on a robot.
+// Checks the rows and files that the game needs when a player opens a module's page or equips the module.
 void CheckModules(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {
     const std::vector<std::string> looks = NamesOfAll<ModuleStaticData>(data),
                                    frames = NamesOfAll<SkeletonStaticData>(data);
@@ -290,7 +291,7 @@ void CheckPricesInLessons(const SharedGameConfig& config, Mistakes& mistakes) {
     }
 }
 
-// A robot has six modules, including its skeleton.
+// An artifact slot can't require more modules than a robot has: six, including the skeleton.
 void CheckPlacesOfArtifacts(const SharedGameConfig& config, Mistakes& mistakes) {
     for (const ArtifactSlotConfig& slot : config.artifactSlotsConfig)
         if (constexpr int kParts = RobotSaveData::AllModuleSlotTypes.size();
@@ -469,7 +470,7 @@ Mistakes FindConfigMistakes(const SharedGameConfig& config, const ServerGameConf
     CheckTowers(config, mistakes);
     FindMapMistakes(config, data, mistakes);
     FindMissingContent(config, events, data, mistakes);
-    if (!mistakes.all.empty()) return mistakes; // each of these errors may change the power of fighters
+    if (!mistakes.all.empty()) return mistakes; // each of these errors may distort the following comparisons
     CheckPowerOfOpponents(config, mistakes);
     ComparePowersOfFights(config, data, mistakes);
     CompareLabelsWithPrices(config, mistakes);

@@ -12,7 +12,7 @@
 namespace vettle {
 namespace {
 
-constexpr int kMaxEnemyLevel = 99; // of an enemy
+constexpr int kMaxEnemyLevel = 99;
 constexpr int kStarsOfLevel = 3;
 
 constexpr std::array kFights{std::pair("easyLevelData", &LevelStaticData::easyLevelData),
@@ -78,7 +78,8 @@ void CheckMilestones(const LevelProgressRewards& track, const std::string& path,
     }
 }
 
-// The map of a sector needs all of these for each difficulty.
+// The map of a sector needs a name and milestones for each difficulty. It also needs a condition to unlock each
+// difficulty except the first.
 void CheckDifficulties(const MapSectorStaticData& sector, StaticDataFiles& data, Mistakes& mistakes) {
     const MapInfoStaticData& info = data.Get<MapInfoStaticData>();
     const int stars = sector.maxLevels * kStarsOfLevel;
@@ -111,7 +112,7 @@ void CheckDifficulties(const MapSectorStaticData& sector, StaticDataFiles& data,
 void CheckStories(const MapSectorStaticData& sector, StaticDataFiles& data, Mistakes& mistakes) {
     const std::string name = ToName(sector.mapSectorType);
     const auto* const stories = data.Find<MapSectorNarrativesStaticData>(Text(name));
-    if (!stories) return; // CheckSectors reports it
+    if (!stories) return; // reported by `CheckSectors`
     for (const MapDifficultyNarratives& difficulty : stories->allDifficultiesNarratives)
         for (const MapLevelNarratives& level : difficulty.levelsNarratives)
             if (level.levelIndex < 1 || level.levelIndex > sector.maxLevels)

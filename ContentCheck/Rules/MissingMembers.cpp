@@ -14,7 +14,7 @@
 namespace vettle {
 namespace {
 
-// Reports a word if all other words of the type have a row.
+// Reports a value of the enum `type` if all its other values have a row.
 void CheckWords(const std::string& file, const ValueType& type, const std::function<bool(const std::string&)>& has,
                 std::vector<std::string>& found) {
     if (!type.names) return;
@@ -25,7 +25,7 @@ void CheckWords(const std::string& file, const ValueType& type, const std::funct
 }
 
 void CheckFile(const std::string& file, const RecordTable& record, std::vector<std::string>& found) {
-    std::set<std::string> paths, members, words; // "rarityColors/rarity" and "rarityColors/rarity/Epic"
+    std::set<std::string> paths, members, words; // such as "rarityColors/rarity" and "rarityColors/rarity/Epic"
     for (const JsonPlace& place : ReadJsonPlaces(ReadGameFile(file))) {
         paths.insert(place.path);
         members.insert(Format("{0}/{1}", place.path.substr(0, place.path.find('/')), place.name));
@@ -44,7 +44,8 @@ void CheckFile(const std::string& file, const RecordTable& record, std::vector<s
         for (const MemberInfo& each : member.type->first->table().members) // no element has this member
             if (each.type == kTypeOf<TemplateId> && !members.contains(Format("{0}/{1}", member.name, each.name)))
                 found.push_back(Format("{0}: {1} is missing", place, each.name));
-        for (const MemberInfo& key : member.type->first->table().members) { // each row stands for one word
+        // the rows may be named by the values of an enum
+        for (const MemberInfo& key : member.type->first->table().members) {
             const auto hasRow = [&](const std::string& word) {
                 return words.contains(Format("{0}/{1}/{2}", member.name, key.name, word));
             };

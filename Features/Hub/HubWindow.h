@@ -37,12 +37,13 @@ private:
     // Shown while a card beyond the right edge has a notification.
     Part<Button> _bestCandidateButton{this, "bestCandidateButton"};
     Part<HubBadge> _bestCandidateBadge{this, "bestCandidateBadge", Required, "bestCandidateButton"};
-    Setting<float> _duration{this, "duration", 0.5f};      // of scrolling, in seconds
-    Setting<int> _firstPosition{this, "firstPosition", 1}; // the last position at which a lesson's card may stand
+    Setting<float> _duration{this, "duration", 0.5f}; // of scrolling, in seconds
+    // a lesson's card moves to this place in the row if it is further back; counted from 0
+    Setting<int> _firstPosition{this, "firstPosition", 1};
 
     HubComposition* _composition = nullptr; // attached to this window
     bool _isTrain = false;
-    CancelToken _lifetime; // of the scene's windows
+    CancelToken _lifetime; // cancelled when the whole scene ends
     std::shared_ptr<const HubEntryDescriptor> _requestedEntry;
     Running _tutorialTimeout;
     std::vector<HubCard*> _cards;

@@ -12,11 +12,12 @@ namespace vettle {
 struct PlayerModel;
 
 const IdleIncomeLevelsConfig* FindIdleIncomeLevel(const PlayerModel& player, int level); // null if there is none
-// From the monthly subscription.
+// The factor by which the monthly subscription multiplies the income.
 int GetIdleIncomeMultiplier(PlayerModel& player);
 // Returns the number of stars that completes this level. Levels beyond the last one need as many as the last.
 int GetStarsToComplete(const PlayerModel& player, int level);
-bool OffersFullJars(const PlayerModel& player);      // a full jar at once: true even if none is left today
+// True if the game offers to fill a jar at once, even if the player has used up today's limit.
+bool OffersFullJars(const PlayerModel& player);
 EpochTime GetNextIdleIncomeDay(PlayerModel& player); // when the daily limits start again
 constexpr std::int64_t MinutesOf(ModelDuration span) { return span.milliseconds / 60'000; }
 std::string FormatHoursAndMinutes(ModelDuration span);

@@ -13,7 +13,6 @@
 namespace vettle {
 namespace {
 
-// True if the player has visited the feature.
 bool IsFeatureVisited(const TrophyRoadLevelConfig& level, const PremiumShow& show) {
     return (show.lesson != TutorialType::None && Services().tutorial.IsTutorialCompleted(show.lesson)) ||
            !show.isNew(level);
@@ -32,7 +31,7 @@ bool IsOpen(const TrophyRoadLevelConfig& level, const PremiumShow& show) {
     return entry && IsOpen(*entry, show.hub);
 }
 
-// `isWanted` is true if the player has already accepted the announcement. Then it is not shown again.
+// `isWanted` is true if the player has already accepted the announcement. In that case it is not shown again.
 Task<> LeadToFeatureAsync(int level, bool isWanted) {
     if (isWanted || co_await ShowPremiumRewardAsync(level)) co_return GoToFeature(level);
     if (GetFeatureUnlockProgress(level).isPending)

@@ -7,7 +7,7 @@
 
 namespace vettle {
 
-// Written twice, since players can't be found by their sign-ins without it.
+// There are two copies of this file, since the game can't find players by their sign-ins without it.
 constexpr TwoFiles kAccountFiles{"accounts.index", "accounts.copy"};
 
 Accounts::Accounts(Files& files) : _files(files) {

@@ -22,12 +22,13 @@ struct SavedGame {
     int divisionSchemaVersion = 1;
     OrderedMap<Text, ByteArray> features; // the states of server features, by name
     Fix64 totalStoreSpend;
-    ModelDuration clockAhead;       // how far the game's time is ahead of the device's clock
-    EpochTime clockSetAt;           // when the player last changed the device's clock
-    bool isTrusted = true;          // whether the file's header is sealed; not saved
-    List<Text> purchases;           // granted store transactions; the latest is last
-    List<KeptRow> keptRows;         // terms of what the player has paid for or earned
-    List<KeptRow> keptNumberedRows; // those with numbers as keys, which builds before c1aae9c7 (25 Dec 2026) refuse
+    ModelDuration clockAhead; // how far the game's time is ahead of the device's clock
+    EpochTime clockSetAt;     // when the player last changed the device's clock
+    bool isTrusted = true;    // false: the file's header has no checksum, so it may be damaged; not saved
+    List<Text> purchases;     // granted store transactions; the latest is last
+    List<KeptRow> keptRows;   // terms of what the player has paid for or earned
+    // rows whose keys are numbers; builds before c1aae9c7 (25 Dec 2026) can't read these in `keptRows`
+    List<KeptRow> keptNumberedRows;
 
     static void Describe(Record<SavedGame>& record);
 };

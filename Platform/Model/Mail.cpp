@@ -6,7 +6,8 @@
 
 namespace vettle {
 
-// Game rules never create mails, so this may read the clock. Code that sends a mail sets its own time and id.
+// Reads the clock and random numbers. Game rules must not do this, but they never create mails. Code that sends a mail
+// sets its own time and id.
 BackendInGameMail::BackendInGameMail()
     : createdAt(std::chrono::floor<std::chrono::milliseconds>(std::chrono::system_clock::now())) {
     std::random_device random;

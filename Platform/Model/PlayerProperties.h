@@ -48,7 +48,7 @@ struct PlayerPropertyRange : PlayerCondition {
 };
 
 struct PlayerSegmentInfoBase : Polymorphic {
-    using RowBase = PlayerSegmentInfoBase; // references use this base
+    using RowBase = PlayerSegmentInfoBase; // references use this base instead of the game's row type
 
     PlayerSegmentId segmentId;
     Text displayName;

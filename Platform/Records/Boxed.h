@@ -4,8 +4,8 @@
 
 namespace vettle {
 
-// Holds a class without virtual functions, so that `Poly` can hold it under a base that exists only in the list of
-// saved types.
+// Wraps a class without virtual functions, so that `Poly` can hold it. In the list of saved types, such a class has a
+// base that does not exist in C++.
 template <class Class> struct Boxed : Polymorphic {
     Class record;
 };

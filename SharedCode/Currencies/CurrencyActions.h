@@ -11,7 +11,8 @@ struct MetaResourceBase;
 
 VETTLE_ENUM(CurrencyUpdateMethod, Add = 0, Set);
 
-// The client decides how a balance changes, so the server is notified of the change.
+// Changes a balance by an amount that the client chooses. The server is notified, since the rules can't verify the
+// amount.
 class UpdateCurrencyAction : public PlayerAction {
 public:
     UpdateCurrencyAction() = default;

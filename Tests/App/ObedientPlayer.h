@@ -12,17 +12,17 @@ class TutorialHighlightPanelUI;
 // A player who taps only what is highlighted, and "next".
 class ObedientPlayer {
 public:
-    // With a name, pictures of each step and a diary with their times are saved in build/Pictures.
+    // If `name` is set, saves a picture of each step and a diary with their times in build/Pictures.
     explicit ObedientPlayer(GameHost& game, const std::string& name = {}, bool loses = false);
 
     static bool HasFinishedTutorial();
     const std::string& LastStep() const { return _last; }
 
     void Look(); // looks at the screen once, and taps if the game asks for it
-    // Follows the highlights and closes everything else until only the workshop is open. False: the workshop was not
-    // reached.
+    // Follows the highlights and closes everything else until only the workshop is open. Returns false if the workshop
+    // was not reached.
     bool GoHome();
-    bool PutAway(); // Closes the topmost window or pop-up. False: none can be closed.
+    bool PutAway(); // Closes the topmost window or pop-up. Returns false if none can be closed.
 
     int taps = 0;
 

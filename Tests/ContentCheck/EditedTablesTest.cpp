@@ -18,7 +18,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// Belongings from the events in which the player takes part now, at some moments of the next weeks.
+// The player's belongings at some moments of the next weeks. Only events in which the player takes part now count.
 struct BelongingsOverTime {
     std::vector<std::map<std::string, std::int64_t>> moments;
 };

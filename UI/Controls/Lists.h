@@ -15,7 +15,7 @@ Tween ScrollToTarget(ScrollView& list, const Node& target, Duration length, int 
 // Makes a row as narrow as its content, so that the content is centred. If the content is up to 10% wider than the row,
 // it shrinks to fit; if it is wider still, it scrolls.
 void ShrinkToContent(ScrollView& row);
-// Without animation, and along one axis only. The list does not scroll beyond its ends.
+// Center an item without animation, along one axis. The list does not scroll beyond its ends.
 void CenterOnItemHorizontal(ScrollView& list, const Node& target);
 void CenterOnItemVertical(ScrollView& list, const Node& target);
 

@@ -34,7 +34,8 @@ SectionId GetDefaultSection(std::optional<CurrenciesType> type) {
     return type && FindSellingSection(*type) == kCurrencySection ? kCurrencySection : kBundlesSection;
 }
 
-// More packs make the highest pile higher. A marked pack needs a crate, and a sticker needs room above it.
+// Returns the height that the cards of the packs need. Larger packs show higher piles, so more packs need more height.
+// A mark needs a crate, and a sticker needs room above the pile.
 float HeightOf(const std::vector<OfferInGroup>& packs) {
     auto rows = static_cast<int>(packs.size());
     for (const OfferInGroup& pack : packs) {
@@ -126,7 +127,7 @@ void NotEnoughResourcesPopup::ShowOffers(bool isExplained) {
         return;
     }
     for (View* const picture : std::initializer_list<View*>{&*_currency, &*_plant})
-        picture->SetActive(false); // the offers need their room
+        picture->SetActive(false); // makes room for the offers
     _description->SetActive(isExplained);
     for (const OfferInGroup& offer : offers) {
         const SectionId& section = GetPlacementOfferInfo(player.Config(), *offer.offer).section;

@@ -12,8 +12,8 @@ struct ArtifactUpgradeScreenPopupPayload {
     ArtifactUpgradeResultData data;
 };
 
-// Shows the result of an artifact's upgrade step by step: the level, the main characteristic, new and upgraded ones,
-// and then a summary. The first tap skips to the summary, the next one closes the pop-up.
+// Shows the result of an artifact's upgrade step by step: the level, the main characteristic, new characteristics,
+// upgraded ones, and then a summary. The first tap skips to the summary, the next one closes the pop-up.
 class ArtifactUpgradeScreenPopup : public PopupViewBase<ArtifactUpgradeScreenPopupPayload> {
 public:
     enum Step { Level, MainStat, NewStats, UpgradedStats, Result, StepCount }; // values of the animator's keys

@@ -34,7 +34,7 @@ void PlayChestSound(ChestSound which, int maxSameSounds) {
     if (which < sounds.Size()) Services().audio.PlaySound(sounds[which], {.maxSameSounds = maxSameSounds});
 }
 
-Color Lighten(Color color, float white) { // towards black if negative
+Color Lighten(Color color, float white) { // negative values darken the colour
     const float end = white < 0 ? 0 : 1, share = std::abs(white);
     return {std::lerp(color.r, end, share), std::lerp(color.g, end, share), std::lerp(color.b, end, share), color.a};
 }
@@ -183,7 +183,7 @@ void GachaChestsOpeningScene::ShowLast(Rarity rarity) {
 
 namespace {
 
-// At its end, music, notices and the back key work as before, even after an exception.
+// Pauses music, notices and the back key while chests open. The destructor releases them, even after an exception.
 class Opening {
 public:
     Opening() { Services().audio.PauseMusic(); }

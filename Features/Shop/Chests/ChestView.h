@@ -18,11 +18,11 @@ protected:
     void OnCreated() override;
     void OnUpdate() override;
     void ShowPrices();
-    Task<> DropAsync(GachaChestDropType type); // offers missing keys first
+    Task<> DropAsync(GachaChestDropType type); // if the player has too few keys, first offers the missing ones
     Task<> OpenAsync(List<Poly<PlayerReward>> rewards, GachaChestDropType type);
 
     virtual ModelGuid EventId() const { return {}; }
-    // The rewards, or none if the drop failed.
+    // Returns the rewards, or nothing if the drop failed.
     virtual std::optional<List<Poly<PlayerReward>>> TryDrop(GachaChestDropType type) = 0;
     virtual std::vector<WeightedReward> Chances() const = 0;
 

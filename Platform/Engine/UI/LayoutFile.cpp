@@ -163,7 +163,7 @@ const LayoutValue* LayoutScope::Find(std::string_view property) const {
     return nullptr;
 }
 
-// "anchor" and "style" come first, since all other properties refine them, whichever layout these are from.
+// "anchor" and "style" come first, since the other properties refine them, even if they come from another layout.
 std::vector<LayoutProperty> LayoutScope::Properties() const {
     const auto isRefined = [](const LayoutProperty& property) {
         return property.name == "anchor" || property.name == "style";

@@ -67,7 +67,8 @@ bool View::Set(const LayoutProperty& property) {
     return true;
 }
 
-// If the part that should contain this one is absent, this one is placed as if it had no such part.
+// Returns the parent for the node of this field. If the part called `inside` is absent, the parent is the same as for a
+// field without `inside`.
 Node& Field::FindPlace(std::string_view inside, const LayoutScope& own) const {
     const auto holder = std::ranges::find(_view._fields, inside, &Field::Name);
     if (holder == _view._fields.end() && !inside.empty())

@@ -18,7 +18,7 @@ namespace {
 // Reports a problem in a column, with the value of its cell.
 using ProblemReporter = std::function<void(std::string_view column, const std::string& what, std::string_view value)>;
 
-// Visits the numbers in all members with a wanted name, also those in lists.
+// Visits the numbers in all members whose name is wanted, including numbers in lists.
 void VisitNumbers(const FoundRecord& record, bool (*isWanted)(std::string_view name),
                   const std::function<void(std::string_view name, int number)>& visit) {
     for (const MemberInfo& member : record.table.members) {

@@ -52,7 +52,7 @@ TEST(LeagueBattle, IsPreparedPaidFoughtAndRewardedOnce) {
     EXPECT_EQ(player.AmountOf(Vettle), 7);
     EXPECT_EQ(battle.result->leagueScorePoints, -10);
     EXPECT_EQ(battle.result->dailyStreakPoints, 1);
-    EXPECT_TRUE(player.League().dailyStreak->IsClaimAvailable()); // 3 points and 1 point, of 4
+    EXPECT_TRUE(player.League().dailyStreak->IsClaimAvailable()); // 3 points and 1 point reach the required 4
 
     player.Prepare();
     EXPECT_EQ(player.Do(TournamentLeagueStartBattleAction()), ActionResult::NotEnoughResources);
