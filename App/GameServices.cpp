@@ -139,7 +139,7 @@ GameServices::GameServices(const GameFoundation& foundation)
       tutorial(all.Create<TutorialService>(input, events, reloadGame, appState, backend)),
       map(all.Create<MapService>(backend, assetLoader)),
       liveEvents(all.Create<LiveEventsService>(
-          LiveEventsSurroundings{backend, hub, assetLoader, localization, notices}, appState)),
+          LiveEventsDependencies{backend, hub, assetLoader, localization, notices}, appState)),
       offers(all.Create<OfferService>(states, appState, assetLoader, hub, backend)),
       shop(all.Create<ShopService>(offers, assetLoader, appState, hub, backend)),
       mails(all.Create<MailService>(backend, hub, tutorial)),

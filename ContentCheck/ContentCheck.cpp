@@ -346,7 +346,7 @@ std::vector<std::string> FindOutliers() {
         }
     add(members.Find());
     add(words.Find());
-    add(FindOddTurns(ReadGameFile("Content/Data/TutorialLevelStaticData.json")));
+    add(FindRepeatedTurns(ReadGameFile("Content/Data/TutorialLevelStaticData.json")));
     const auto read = [](const std::string& file) { return ParseCsv(ReadGameFile(file), "", file); };
     add(FindWorseBargains(read("Content/Config/Offers.csv"), read("Content/Config/GachaChests.csv"),
                           ReadStorePrices()));

@@ -271,7 +271,7 @@ std::vector<SimulatedPlayer::Goal> SimulatedPlayer::FindGoals() {
 }
 
 // Tries the weakest goal. Skips a goal that the player lost, until the squad has become stronger.
-bool SimulatedPlayer::TryGoal() {
+bool SimulatedPlayer::FightForGoal() {
     const int power = TotalPower();
     const double maxPower = power * (habits.playsWell ? 1.15 : 1.02);
     std::vector<Goal> goals = FindGoals();
@@ -301,7 +301,7 @@ void SimulatedPlayer::Visit(ModelDuration absence) {
     };
     const int before = progress();
     for (Collect(); HasEnergy(); Improve())
-        if (!TryGoal()) Repeat();
+        if (!FightForGoal()) Repeat();
     Collect();
     playerTotals.idleVisits += progress() == before;
 }

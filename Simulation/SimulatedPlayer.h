@@ -99,7 +99,7 @@ private:
         std::function<bool()> fight;
     };
 
-    bool IsIgnored(OptionalFeature pastime) const { return habits.ignoredFeatures.contains(pastime); }
+    bool IsIgnored(OptionalFeature feature) const { return habits.ignoredFeatures.contains(feature); }
     void Do(const Poly<PlayerActionRoot>& action); // throws if the action is refused
     // Returns false if the action is refused for the expected reason. Throws if it is refused for another one.
     bool Try(const Poly<PlayerActionRoot>& action, ActionOutcome expected);
@@ -116,8 +116,8 @@ private:
     int PowerOf(const ModuleSaveData& module);
     std::vector<const ModuleSaveData*> FindEquippedModules();
     std::vector<const ModuleSaveData*> FindModulesToUpgrade();
-    BlueprintSaveData* FindForRecipe(const ModuleSaveData& module, const RecipeCondition& condition,
-                                     std::map<std::string, int>& given);
+    BlueprintSaveData* FindBlueprintForRecipe(const ModuleSaveData& module, const RecipeCondition& condition,
+                                              std::map<std::string, int>& given);
     bool LevelUpOnce();
     bool RankUpOnce();
     void ResetUnusedModules();
@@ -131,7 +131,7 @@ private:
     SimulatedFight RunFight(FightSides sides, GameMode mode);
     SimulatedFight RunFight(LevelContainer level, GameMode mode);
     void ReportFight(const CountingPresentation& seen, GameMode mode);
-    bool TryGoal(); // returns false if no goal is within reach
+    bool FightForGoal(); // returns false if no goal is within reach
     std::vector<Goal> FindGoals();
     void GoTo(MapSectorType sector, LevelDifficulty difficulty);
     void Repeat(); // fights again in the level that pays the most Vettle

@@ -100,20 +100,20 @@ void SimulatedPlayer::TakeFreeOffers() {
     RefreshOfferGroupsAction refresh;
     refresh.info = OfferGroups().RefreshInfo(*this);
     if (refresh.info.HasAny()) Do(refresh);
-    std::set<std::string> closed; // placements of days that have not come yet
+    std::set<std::string> futurePlacements; // placements of days that have not come yet
     for (const DayByDayEventModel* event : EventsOf<DayByDayEventModel>(*this))
         for (int i = 0; i < event->EventContent()->chapters.Size(); ++i)
             if (!event->IsInActivePhase() || !event->IsChapterUnlocked(i))
-                closed.insert(event->EventContent()->chapters[i]->bundleOffersPlacementId.AsText().String());
+                futurePlacements.insert(event->EventContent()->chapters[i]->bundleOffersPlacementId.AsText().String());
     for (const ShopOfferGroupInfo* group : ActiveOfferGroups(*this))
         for (const OfferInGroup& shown : AvailableOffers(*group, *this)) {
             const Owned<MetaResourcePrice>& price = shown.offer->metaResourcePrice;
             const bool isFree = IsFreeOffer(*shown.offer);
-            const auto isFor = [&](CurrenciesType type) {
+            const auto isPricedIn = [&](CurrenciesType type) {
                 return price && *price->resource == CurrencyMetaResource(type);
             };
-            const bool isSpare = isFor(CurrenciesType::ScrapDust) || isFor(CurrenciesType::Vettle);
-            if ((!isFree && !isSpare) || closed.contains(group->placement.AsText().String())) continue;
+            const bool isSpare = isPricedIn(CurrenciesType::ScrapDust) || isPricedIn(CurrenciesType::Vettle);
+            if ((!isFree && !isSpare) || futurePlacements.contains(group->placement.AsText().String())) continue;
             const PurchaseSoftOfferAction buy(group->groupId, shown.offer->offerId, RewardSource{.source = "offer"});
             for (; OfferGroups().StatusOf(*group, *shown.offer, *this).isPurchasable && price->IsEnough(*this) &&
                    CanBeGranted(shown.offer->rewards, *this);

@@ -168,8 +168,9 @@ bool SimulatedPlayer::LevelUpOnce() {
 }
 
 // Returns the largest stack that fits the condition. Null: the player has no suitable blueprints.
-BlueprintSaveData* SimulatedPlayer::FindForRecipe(const ModuleSaveData& module, const RecipeCondition& condition,
-                                                  std::map<std::string, int>& given) {
+BlueprintSaveData* SimulatedPlayer::FindBlueprintForRecipe(const ModuleSaveData& module,
+                                                           const RecipeCondition& condition,
+                                                           std::map<std::string, int>& given) {
     BlueprintSaveData* largest = nullptr;
     const auto left = [&](const BlueprintSaveData& stack) { return stack.count - given[stack.templateId.String()]; };
     for (Owned<BlueprintSaveData>& blueprint : Inventory().blueprints) {
@@ -193,7 +194,7 @@ bool SimulatedPlayer::RankUpOnce() {
         if (!rank || rank->recipeCondition.IsEmpty()) continue;
         std::map<std::string, int> given;
         if (!std::ranges::all_of(rank->recipeCondition, [&](const Owned<RecipeCondition>& condition) {
-                return FindForRecipe(*module, *condition, given);
+                return FindBlueprintForRecipe(*module, *condition, given);
             }))
             continue;
         List<Owned<BlueprintSaveData>> blueprints;

@@ -57,7 +57,7 @@ void GetPowerOfSquad(benchmark::State& state) {
 BENCHMARK(GetPowerOfSquad);
 
 // Searches all modules, at many levels and ranks. With `all`, the search leaves out no module in advance.
-void BestModulesForARobot(benchmark::State& state) {
+void FindBestModules(benchmark::State& state) {
     GrownPlayer player;
     AutoEquipRequest request{.skeleton = *player.Inventory().FindModule(player.skeletons[0]),
                              .config = std::static_pointer_cast<const SharedGameConfig>(player.ActiveConfig())};
@@ -78,7 +78,7 @@ void BestModulesForARobot(benchmark::State& state) {
     state.counters["rated"] = static_cast<double>(outcome.statistics.evaluatedCombinations);
     state.counters["power"] = outcome.bestPower;
 }
-BENCHMARK(BestModulesForARobot)
+BENCHMARK(FindBestModules)
     ->ArgNames({"threads", "all"})
     ->ArgsProduct({{0, 1}, {0, 1}})
     ->UseRealTime()

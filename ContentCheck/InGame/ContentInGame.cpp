@@ -125,7 +125,7 @@ bool IsSound(std::string_view path) {
 }
 
 // True for texts such as "Effect/HitMetal", "PopUp/Damage", "Battleground/Arena" and "Events/Wheel".
-bool IsOfFolder(const JsonPlace& place) {
+bool IsTemplateName(const JsonPlace& place) {
     return place.text.find('/') != place.text.npos && place.text.find(' ') == place.text.npos && place.name != "file" &&
            place.name != "idleAnimation";
 }
@@ -147,7 +147,7 @@ void CheckTemplates(const std::vector<std::string>& known, std::vector<std::stri
             if (IsScenery(file, place.name)) Require(place.text, places, "scenery");
             if (file.name == "TrophyRoadScrollItemData" && place.name == "background")
                 Require("Landmarks/" + place.text, places, "scenery");
-            if (IsOfFolder(place) && std::ranges::find(places, place.text) == places.end())
+            if (IsTemplateName(place) && std::ranges::find(places, place.text) == places.end())
                 RequireAmong(place.text, known, "template");
         });
 }
@@ -249,7 +249,7 @@ void CheckInGame(const GameConfigs& configs, const std::shared_ptr<const Operati
     report.Add(losses);
     GameOptions options{.loadConfig = [&] { return config; }};
     std::string remedy;
-    if (const std::vector<KeptMoment> owner = KeptMoments(); canStart && !owner.empty()) {
+    if (const std::vector<OwnerSnapshot> owner = ReadOwnerSnapshots(); canStart && !owner.empty()) {
         options.files = owner[0].files;
         options.date = owner[0].time;
         remedy = " (if the change is intended, run vettle-config owner)";

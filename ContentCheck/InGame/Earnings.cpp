@@ -15,12 +15,12 @@
 namespace vettle {
 namespace {
 
-using Things = std::map<std::string, std::int64_t>;
+using Possessions = std::map<std::string, std::int64_t>;
 
 // Random artifacts and blueprints are counted by rarity.
-Things CountThings(PlayerModel& player) {
+Possessions CountPossessions(PlayerModel& player) {
     const SharedGameConfig& config = player.Config();
-    Things things;
+    Possessions things;
     for (const auto& currency : player.Currencies().currencies) things[ToName(currency->type)] += currency->amount;
     for (const SparePartBoxConfig& box : config.sparePartBoxesConfig)
         things[box.boxId.AsText().String()] += player.SparePartBoxes().GetSparePartBoxCount(box.boxId);
@@ -39,32 +39,32 @@ Things CountThings(PlayerModel& player) {
 } // namespace
 
 void AddEarnings(const PlayerModel& player, std::vector<Belonging>& all) {
-    PlayerModel twin = player; // a copy of the player, which claims the rewards
-    const SharedGameConfig& config = twin.Config();
-    Things has = CountThings(twin);
+    PlayerModel claimingPlayer = player; // a copy of the player, which claims the rewards
+    const SharedGameConfig& config = claimingPlayer.Config();
+    Possessions has = CountPossessions(claimingPlayer);
     const auto add = [&](const char* table, const std::string& row, const std::string& event = {}) {
-        Things before = std::exchange(has, CountThings(twin));
+        Possessions before = std::exchange(has, CountPossessions(claimingPlayer));
         for (const auto& [thing, amount] : has)
             if (const std::int64_t gain = amount - before[thing]; gain > 0)
                 all.push_back({table, row, "earned " + thing, event, gain});
     };
     // claims the rewards of all levels again, since other players of this level may not have claimed them yet
-    twin.TrophyRoad().maxLevelConsumedRewards = 0;
+    claimingPlayer.TrophyRoad().maxLevelConsumedRewards = 0;
     for (const TrophyRoadLevelConfig& level : config.trophyRoadLevels) {
-        (void)ConsumeTrophyRoadItemRewardsAction(level.level, {}).Execute(twin, true);
+        (void)ConsumeTrophyRoadItemRewardsAction(level.level, {}).Execute(claimingPlayer, true);
         add("TrophyRoadLevels", std::to_string(level.level));
     }
-    for (auto* const season : EventsOf<SeasonPassEventModel>(twin)) {
+    for (auto* const season : EventsOf<SeasonPassEventModel>(claimingPlayer)) {
         GrantRecorder grants;
-        season->GrantSeasonEnd(twin, grants);
+        season->GrantSeasonEnd(claimingPlayer, grants);
         add("SeasonPassTemplates", {}, ToText(season->id));
     }
-    for (const auto* const week : EventsOf<DayByDayEventModel>(twin)) {
-        (void)DayByDayEndEventWithClaimRewardsAction(week->id).Execute(twin, true);
+    for (const auto* const week : EventsOf<DayByDayEventModel>(claimingPlayer)) {
+        (void)DayByDayEndEventWithClaimRewardsAction(week->id).Execute(claimingPlayer, true);
         add("DayByDayTemplates", {}, ToText(week->id));
     }
-    for (const auto* const boss : EventsOf<BossFightEventModel>(twin)) {
-        (void)ClaimBossFightCompletedRewardsAction(boss->id).Execute(twin, true);
+    for (const auto* const boss : EventsOf<BossFightEventModel>(claimingPlayer)) {
+        (void)ClaimBossFightCompletedRewardsAction(boss->id).Execute(claimingPlayer, true);
         add("BossFightTemplates", {}, ToText(boss->id));
     }
     for (const auto& [thing, amount] : has) all.push_back({{}, {}, "earned " + thing, {}, amount});

@@ -34,8 +34,8 @@ RowsByTable RowsOf(const SharedGameConfig& config, const OperationsPlan& plan) {
     return rows;
 }
 
-// The file has a column of amounts for each of `kStarts`. `start` is an index of that list.
-std::vector<Belonging> ReadBelongings(const KeptMoment& moment, std::size_t start) {
+// The file has a column of amounts for each of `kLaterStarts`. `start` is an index of that list.
+std::vector<Belonging> ReadBelongings(const OwnerSnapshot& moment, std::size_t start) {
     const std::string file = Format("{0}/{1}/{2}", kOwnerFolder, moment.name, kBelongingsFile);
     std::vector<Belonging> all;
     for (const auto& row : ParseCsv(moment.files.Read(kBelongingsFile).value_or(""), "", file).rows) {
@@ -48,7 +48,7 @@ std::vector<Belonging> ReadBelongings(const KeptMoment& moment, std::size_t star
 using RowNames = std::set<std::pair<std::string, std::string>>; // table and row
 
 // Notes rows that players can own and the owner lacks: the check would not notice that such a row is removed.
-void FindUnowned(const SharedGameConfig& config, const RowNames& owned, Mistakes& mistakes) {
+void FindRowsOwnerLacks(const SharedGameConfig& config, const RowNames& owned, Mistakes& mistakes) {
     const auto check = [&](const char* table, auto&& rows, auto id) {
         for (const auto& row : rows)
             if (const Text key = (row.*id).AsText(); !owned.contains({table, key.String()}))
@@ -71,8 +71,8 @@ void FindUnowned(const SharedGameConfig& config, const RowNames& owned, Mistakes
 class Losses {
 public:
     Losses(const SharedGameConfig& config, const OperationsPlan& plan, const RowNames& owned, Mistakes& mistakes)
-        : _rows(RowsOf(config, plan)), _new(_rows), _mistakes(mistakes) {
-        for (auto& [table, rows] : _new)
+        : _rows(RowsOf(config, plan)), _unownedRows(_rows), _mistakes(mistakes) {
+        for (auto& [table, rows] : _unownedRows)
             std::erase_if(rows, [&](const std::string& row) {
                 return owned.contains({table, row}) || row == kDeletedGrowthFundRow || IsDigit(row[0]);
             });
@@ -104,7 +104,7 @@ private:
         return _reported.emplace(each.table, each.row, what).second;
     }
     // Suggests only names that the owner's list does not have: a renamed row has a new name.
-    std::string NewNames(const Belonging& each) { return SuggestNames(each.row, _new[each.table]); }
+    std::string NewNames(const Belonging& each) { return SuggestNames(each.row, _unownedRows[each.table]); }
     void ReportMissingRow(const Belonging& each) {
         if (!IsNew(each, kRowItself)) return;
         const std::string newNames = NewNames(each);
@@ -139,26 +139,26 @@ private:
             _mistakes.Note(each.table, Text(each.row), what);
     }
 
-    RowsByTable _rows, _new; // rows that the owner's list does not have
+    RowsByTable _rows, _unownedRows; // rows that the owner's list does not have
     Mistakes& _mistakes;
     std::set<std::tuple<std::string, std::string, std::string>> _reported;
 };
 
 } // namespace
 
-std::vector<KeptMoment> KeptMoments() {
-    std::vector<KeptMoment> moments;
+std::vector<OwnerSnapshot> ReadOwnerSnapshots() {
+    std::vector<OwnerSnapshot> moments;
     const std::filesystem::path root = GameFile("Content").parent_path() / kOwnerFolder;
     if (!std::filesystem::exists(root)) return moments;
     for (const auto& folder : std::filesystem::directory_iterator(root)) {
-        KeptMoment& moment = moments.emplace_back();
+        OwnerSnapshot& moment = moments.emplace_back();
         moment.name = folder.path().filename().string();
         for (const std::string& name : DiskFiles(folder.path()).Names())
             moment.files.Write(name, DiskFiles(folder.path()).Read(name).value());
         const auto saved = PlayerFile(moment.files, Accounts::FileNameOf(Accounts(moment.files).Current())).Load();
         moment.time = saved.at(0).modelTime.ToChrono();
     }
-    std::ranges::sort(moments, {}, &KeptMoment::name);
+    std::ranges::sort(moments, {}, &OwnerSnapshot::name);
     return moments;
 }
 
@@ -172,15 +172,15 @@ std::shared_ptr<const OperationsPlan> PlanOf(const LoadedConfig& config) {
 bool FindLosses(const LoadedConfig& config, Mistakes& mistakes) {
     const auto& tables = dynamic_cast<const SharedGameConfig&>(*config.shared);
     const std::shared_ptr<const OperationsPlan> plan = PlanOf(config);
-    const std::vector<KeptMoment> moments = KeptMoments();
+    const std::vector<OwnerSnapshot> moments = ReadOwnerSnapshots();
     RowNames owned;
-    for (const KeptMoment& moment : moments)
+    for (const OwnerSnapshot& moment : moments)
         for (const Belonging& each : ReadBelongings(moment, 0)) owned.emplace(each.table, each.row);
     Losses losses(tables, *plan, owned, mistakes);
     std::set<std::string> refusals;
-    for (const KeptMoment& moment : moments)
-        for (std::size_t start = 0; start < kStarts.size(); ++start) {
-            PlayerSession session(moment.files, moment.time + kStarts[start].later, config);
+    for (const OwnerSnapshot& moment : moments)
+        for (std::size_t start = 0; start < kLaterStarts.size(); ++start) {
+            PlayerSession session(moment.files, moment.time + kLaterStarts[start].later, config);
             const std::vector<Belonging> before = ReadBelongings(moment, start);
             losses.Compare(before,
                            session.Player() ? BelongingsOf(*session.Player(), *plan) : std::vector<Belonging>());
@@ -188,7 +188,7 @@ bool FindLosses(const LoadedConfig& config, Mistakes& mistakes) {
                 mistakes.all.push_back("Content/Config: a player who has everything can't start the game: " +
                                        session.Refusal());
         }
-    if (!owned.empty()) FindUnowned(tables, owned, mistakes);
+    if (!owned.empty()) FindRowsOwnerLacks(tables, owned, mistakes);
     return refusals.empty();
 }
 

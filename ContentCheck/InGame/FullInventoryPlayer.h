@@ -13,20 +13,20 @@ struct LoadedConfig;
 
 inline constexpr char kOwnerFolder[] = "Tests/Data/Players/Owner", kBelongingsFile[] = "Belongings.csv";
 
-struct KeptMoment {
+struct OwnerSnapshot {
     std::string name;
     UtcTime time;
     MemoryFiles files;
 };
-std::vector<KeptMoment> KeptMoments(); // empty if the game was delivered without them
+std::vector<OwnerSnapshot> ReadOwnerSnapshots(); // empty if the game was delivered without them
 
 // The owner starts the game during the events of the moment, and long after them.
 struct LaterStart {
     const char* name;
     std::chrono::hours later;
 };
-inline constexpr std::array kStarts{LaterStart{"During", std::chrono::hours(1)},
-                                    LaterStart{"After", std::chrono::days(60)}};
+inline constexpr std::array kLaterStarts{LaterStart{"During", std::chrono::hours(1)},
+                                         LaterStart{"After", std::chrono::days(60)}};
 
 std::shared_ptr<const OperationsPlan> PlanOf(const LoadedConfig& config); // throws if the plan has errors
 

@@ -228,10 +228,10 @@ Day PlayDay(const MemoryFiles& files, UtcTime time, const LoadedConfig& config) 
 }
 
 std::string ListBelongings(const Day& day, const LoadedConfig& config) {
-    std::map<decltype(Belonging().Key()), std::pair<Belonging, std::array<std::int64_t, kStarts.size()>>> all;
+    std::map<decltype(Belonging().Key()), std::pair<Belonging, std::array<std::int64_t, kLaterStarts.size()>>> all;
     const std::shared_ptr<const OperationsPlan> plan = PlanOf(config);
-    for (std::size_t start = 0; start < kStarts.size(); ++start) {
-        PlayerSession session(day.files, day.time + kStarts[start].later, config);
+    for (std::size_t start = 0; start < kLaterStarts.size(); ++start) {
+        PlayerSession session(day.files, day.time + kLaterStarts[start].later, config);
         std::vector<Belonging> belongings = BelongingsOf(*session.Player(), *plan);
         NameEvents(belongings, *session.Player(), dynamic_cast<const ServerGameConfig&>(*config.server));
         for (const Belonging& each : belongings) {
@@ -241,7 +241,7 @@ std::string ListBelongings(const Day& day, const LoadedConfig& config) {
         }
     }
     std::string list = "Table,Row,What,Event";
-    for (const LaterStart& start : kStarts) list += std::string(",") + start.name;
+    for (const LaterStart& start : kLaterStarts) list += std::string(",") + start.name;
     for (const auto& [key, each] : all) {
         if (each.second[0] == 0) continue; // the player gets it only later
         const Belonging& belonging = each.first;

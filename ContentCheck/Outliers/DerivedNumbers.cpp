@@ -127,7 +127,7 @@ void CompareLabelsWithPrices(const SharedGameConfig& config, Mistakes& mistakes)
     }
 }
 
-void CompareLessonsWithPayments(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {
+void CompareCurrenciesOfLessons(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {
     const TutorialStepRewardConfig* before = nullptr;
     for (const TutorialStepRewardConfig& step : config.tutorialStepRewards) {
         const TutorialStepRewardConfig* const last = std::exchange(before, &step);
@@ -156,7 +156,7 @@ void CompareLessonsWithPayments(const SharedGameConfig& config, StaticDataFiles&
     }
 }
 
-void ComparePaysOfTowers(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {
+void CompareTowerRewards(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {
     struct Tower {
         const char* id;
         const char* level; // the level that players have just won when the tower opens

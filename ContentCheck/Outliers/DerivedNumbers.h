@@ -13,10 +13,10 @@ void CompareLabelsWithPrices(const SharedGameConfig& config, Mistakes& mistakes)
 
 // Notes each phase of the tutorial whose currencies or experience differ from what the phase before leaves: players
 // would see a number jump.
-void CompareLessonsWithPayments(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes);
+void CompareCurrenciesOfLessons(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes);
 
 // Notes each tower whose first room pays too little or too much for its Battergy. It should pay more than a repeated
 // level, and less than a new one.
-void ComparePaysOfTowers(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes);
+void CompareTowerRewards(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes);
 
 } // namespace vettle

@@ -85,7 +85,7 @@ Enemies EnemiesIn(const ITowerRoomConfig& room) {
 
 } // namespace
 
-void ComparePowersOfFights(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {
+void CompareFightPowers(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {
     constexpr std::size_t kMaxNotes = 3;
     const std::size_t before = mistakes.notes.size();
     PowerCheck check(config, data);

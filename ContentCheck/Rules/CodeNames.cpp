@@ -37,12 +37,12 @@ void FindArguments(std::string_view source, std::string_view function, char end,
 
 // The beginning of a key to which the code adds a word, such as "feature_dlc_text_". That word may be any of `words`,
 // which are all words of the same file.
-struct JoinedNames {
+struct KeyBeginning {
     std::string beginning;
     Names words;
 };
 
-void FindJoined(std::string_view source, std::vector<JoinedNames>& joined) {
+void FindKeyBeginnings(std::string_view source, std::vector<KeyBeginning>& joined) {
     Names words;
     FindWordsInQuotes(source, words);
     for (const std::string& word : words)
@@ -50,7 +50,7 @@ void FindJoined(std::string_view source, std::vector<JoinedNames>& joined) {
 }
 
 struct WordsOfCode {
-    std::vector<JoinedNames> joined;
+    std::vector<KeyBeginning> joined;
     Names all;
     Names timelines; // played by the code
     Names pictures;
@@ -79,7 +79,7 @@ WordsOfCode ReadCode() {
             FindArguments(source, "AudioContainer{", ')', words.sounds);
             FindArguments(source, "->On(", ',', words.cues);
             if (source.find("->On(") != source.npos) FindArguments(source, "std::pair(\"Play", ',', words.cues);
-            FindJoined(source, words.joined);
+            FindKeyBeginnings(source, words.joined);
         }
     }
     return words;
@@ -137,7 +137,8 @@ void CheckKeys(const WordsOfCode& words, const Language& english, MissingNames& 
 }
 
 // If a beginning forms keys of texts with all words of its file except one, that word is most likely misspelt.
-void CheckJoined(const std::vector<JoinedNames>& joined, const Language& english, std::vector<std::string>& problems) {
+void CheckKeyBeginnings(const std::vector<KeyBeginning>& joined, const Language& english,
+                        std::vector<std::string>& problems) {
     constexpr std::size_t kMinCount = 8;
     const auto isText = [&](const std::string& key) { return english.translations.Contains(Text(key)); };
     for (const auto& [beginning, words] : joined) {
@@ -242,7 +243,7 @@ MissingNames FindNamesMissingInContent(const Language& english) {
     const WordsOfCode words = ReadCode();
     MissingNames missing;
     CheckKeys(words, english, missing);
-    CheckJoined(words.joined, english, missing.problems);
+    CheckKeyBeginnings(words.joined, english, missing.problems);
     CheckBoxes(words.boxes, missing.problems);
     CheckColors(words.colors, missing.problems);
     CheckSounds(words.sounds, missing.problems);

@@ -83,14 +83,14 @@ constexpr NameFamily kFamilies[]{
 
 // Returns all ways in which names in Content contain the word: "CritRate", "critRate", "crit_rate" and "critrate".
 std::vector<std::string> FormsOf(std::string_view word) {
-    std::string parted;
+    std::string snakeCase;
     for (const char letter : word) {
-        if (letter != ToLower(letter) && !parted.empty() && parted.back() != '_') parted += '_';
-        parted += ToLower(letter);
+        if (letter != ToLower(letter) && !snakeCase.empty() && snakeCase.back() != '_') snakeCase += '_';
+        snakeCase += ToLower(letter);
     }
-    std::string field(word);
-    field[0] = ToLower(field[0]);
-    return {std::string(word), std::move(field), std::move(parted), ToLower(std::string(word))};
+    std::string camelCase(word);
+    camelCase[0] = ToLower(camelCase[0]);
+    return {std::string(word), std::move(camelCase), std::move(snakeCase), ToLower(std::string(word))};
 }
 
 using KnownNames = std::set<std::string>;

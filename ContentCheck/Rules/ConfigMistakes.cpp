@@ -110,7 +110,7 @@ void CheckTables(const SharedGameConfig& config, Mistakes& mistakes) {
 }
 
 // Towers that unlock each other stay locked.
-void CheckTowerOpens(const TowerConfig& tower, const SharedGameConfig& config, Mistakes& mistakes) {
+void CheckTowerCanOpen(const TowerConfig& tower, const SharedGameConfig& config, Mistakes& mistakes) {
     std::set<const TowerConfig*> before;
     for (const TowerConfig* next = &tower; next && before.insert(next).second;) {
         next = next->unlockByTower ? config.towerConfig.Find(next->unlockByTower->towerId) : nullptr;
@@ -147,7 +147,7 @@ void CheckTowers(const SharedGameConfig& config, Mistakes& mistakes) {
     checkRooms("PaperTowerRooms", config.paperTowerRooms);
     checkRooms("ScissorTowerRooms", config.scissorTowerRooms);
     for (const TowerConfig& tower : config.towerConfig) {
-        CheckTowerOpens(tower, config, mistakes);
+        CheckTowerCanOpen(tower, config, mistakes);
         const TowerConfig* const before =
             tower.unlockByTower ? config.towerConfig.Find(tower.unlockByTower->towerId) : nullptr;
         const int rooms = before ? config.TryGetTowerRoomsCount(before->roomsSource).value_or(0) : 0;
@@ -239,7 +239,7 @@ void CheckModules(const SharedGameConfig& config, StaticDataFiles& data, Mistake
 }
 
 // A robot has one slot for each type of module.
-void CheckRobotsOfLessons(const SharedGameConfig& config, Mistakes& mistakes) {
+void CheckLessonRobots(const SharedGameConfig& config, Mistakes& mistakes) {
     for (const TutorialStepRewardConfig& step : config.tutorialStepRewards) {
         std::set<ModuleType> equipped;
         for (const ConfigRef<ModuleSharedData>& module : step.robotModules)
@@ -251,7 +251,7 @@ void CheckRobotsOfLessons(const SharedGameConfig& config, Mistakes& mistakes) {
 }
 
 // The league chooses opponents by this power and shows it to players.
-void CheckPowerOfOpponents(const SharedGameConfig& config, Mistakes& mistakes) {
+void CheckOpponentPower(const SharedGameConfig& config, Mistakes& mistakes) {
     constexpr double kTolerance = 0.1;
     constexpr std::size_t kMany = 10;
     std::vector<std::pair<Text, int>> wrong;
@@ -292,7 +292,7 @@ void CheckPricesInLessons(const SharedGameConfig& config, Mistakes& mistakes) {
 }
 
 // An artifact slot can't require more modules than a robot has: six, including the skeleton.
-void CheckPlacesOfArtifacts(const SharedGameConfig& config, Mistakes& mistakes) {
+void CheckArtifactSlots(const SharedGameConfig& config, Mistakes& mistakes) {
     for (const ArtifactSlotConfig& slot : config.artifactSlotsConfig)
         if (constexpr int kParts = RobotSaveData::AllModuleSlotTypes.size();
             slot.unlockRequirement && slot.unlockRequirement->requiredModulesCount > kParts)
@@ -432,7 +432,7 @@ void CheckBosses(const SharedGameConfig& config, const ServerGameConfig& events,
 }
 
 // Players can't reach a reward that needs more points than all tasks give, unless offers sell points.
-void CheckPointsOfWeeks(const ServerGameConfig& events, Mistakes& mistakes) {
+void CheckDayByDayPoints(const ServerGameConfig& events, Mistakes& mistakes) {
     for (const auto& event : events.dayByDayTemplates) {
         int points = 0, highest = 0;
         for (const auto& chapter : event.content->chapters)
@@ -458,24 +458,24 @@ Mistakes FindConfigMistakes(const SharedGameConfig& config, const ServerGameConf
     CheckModules(config, data, mistakes);
     CheckAbilitiesOfModules(config, mistakes);
     CheckAbilities(config, data, mistakes);
-    CheckRobotsOfLessons(config, mistakes);
+    CheckLessonRobots(config, mistakes);
     CheckPricesInLessons(config, mistakes);
-    CheckPlacesOfArtifacts(config, mistakes);
+    CheckArtifactSlots(config, mistakes);
     CheckLandmarks(config, mistakes);
     CheckUnlocks(config, mistakes);
     CheckOpponents(config, mistakes);
     CheckEnemies(config, mistakes);
     CheckBosses(config, events, data, mistakes);
-    CheckPointsOfWeeks(events, mistakes);
+    CheckDayByDayPoints(events, mistakes);
     CheckTowers(config, mistakes);
     FindMapMistakes(config, data, mistakes);
     FindMissingContent(config, events, data, mistakes);
     if (!mistakes.all.empty()) return mistakes; // each of these errors may distort the following comparisons
-    CheckPowerOfOpponents(config, mistakes);
-    ComparePowersOfFights(config, data, mistakes);
+    CheckOpponentPower(config, mistakes);
+    CompareFightPowers(config, data, mistakes);
     CompareLabelsWithPrices(config, mistakes);
-    CompareLessonsWithPayments(config, data, mistakes);
-    ComparePaysOfTowers(config, data, mistakes);
+    CompareCurrenciesOfLessons(config, data, mistakes);
+    CompareTowerRewards(config, data, mistakes);
     return mistakes;
 }
 

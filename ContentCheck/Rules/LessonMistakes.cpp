@@ -116,7 +116,7 @@ std::vector<std::string> FindLessonMistakes(const ContentFile& lesson, const std
     return problems;
 }
 
-std::vector<std::string> FindOddTurns(const std::string& json) {
+std::vector<std::string> FindRepeatedTurns(const std::string& json) {
     const StepJson fight = StepJson::parse(json);
     std::vector<std::string> notes;
     for (std::size_t i = 0; i < fight.at("turnsRounds").size(); ++i) {

@@ -8,6 +8,6 @@ struct ContentFile;
 std::vector<std::string> FindLessonMistakes(const ContentFile& lesson, const std::string& json);
 
 // Finds robots that act twice in a round of the first fight. Usually another robot was meant, which now never acts.
-std::vector<std::string> FindOddTurns(const std::string& json);
+std::vector<std::string> FindRepeatedTurns(const std::string& json);
 
 } // namespace vettle

@@ -15,8 +15,8 @@ namespace vettle {
 namespace {
 
 // Reports a value of the enum `type` if all its other values have a row.
-void CheckWords(const std::string& file, const ValueType& type, const std::function<bool(const std::string&)>& has,
-                std::vector<std::string>& found) {
+void CheckEnumValues(const std::string& file, const ValueType& type, const std::function<bool(const std::string&)>& has,
+                     std::vector<std::string>& found) {
     if (!type.names) return;
     std::vector<std::string> missing;
     for (const EnumNames::Entry& entry : type.names().entries)
@@ -38,7 +38,7 @@ void CheckFile(const std::string& file, const RecordTable& record, std::vector<s
             return paths.contains(Format("{0}/{1}", member.name, word));
         };
         const std::string place = Format("{0}, {1}", file, member.name);
-        if (member.type->shape == ValueType::Shape::Map) CheckWords(place, *member.type->first, hasWord, found);
+        if (member.type->shape == ValueType::Shape::Map) CheckEnumValues(place, *member.type->first, hasWord, found);
         if (member.type->shape != ValueType::Shape::List || member.type->first->shape != ValueType::Shape::Record)
             continue;
         for (const MemberInfo& each : member.type->first->table().members) // no element has this member
@@ -49,7 +49,7 @@ void CheckFile(const std::string& file, const RecordTable& record, std::vector<s
             const auto hasRow = [&](const std::string& word) {
                 return words.contains(Format("{0}/{1}/{2}", member.name, key.name, word));
             };
-            CheckWords(place, *key.type, hasRow, found);
+            CheckEnumValues(place, *key.type, hasRow, found);
         }
     }
 }
@@ -61,7 +61,7 @@ void CheckTable(const ConfigEntry& entry, std::vector<std::string>& found) {
     for (const SpreadsheetTable::Row& row : ParseCsv(ReadGameFile(file), "", file).rows)
         names.emplace(row.Cell(0).substr(0, row.Cell(0).find_first_of(".[")));
     if (entry.library)
-        return CheckWords(
+        return CheckEnumValues(
             file, *entry.record().Key().type, [&](const auto& word) { return names.contains(word); }, found);
     for (const MemberInfo& member : entry.record().members)
         if (!names.contains(std::string(member.name)))

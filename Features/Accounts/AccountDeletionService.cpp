@@ -54,13 +54,13 @@ Task<bool> AccountDeletionService::RequestAsync(bool isWanted) {
         co_return false;
     }
     const int lostBefore = _lostSessions;
-    co_await Until([this, isWanted, lostBefore] { return IsDeletion(isWanted) || _lostSessions != lostBefore; });
-    if (IsDeletion(isWanted)) co_return true;
+    co_await Until([this, isWanted, lostBefore] { return HasDeletionState(isWanted) || _lostSessions != lostBefore; });
+    if (HasDeletionState(isWanted)) co_return true;
     LogInfo("[AccountDeletionService] Session lost while waiting for: " + request);
     co_return false;
 }
 
-bool AccountDeletionService::IsDeletion(bool isWanted) const {
+bool AccountDeletionService::HasDeletionState(bool isWanted) const {
     const PlayerModel* const player = _backend.PlayerUnchecked();
     if (!player) return false;
     return isWanted ? IsScheduledForDeletion(player->deletionStatus)

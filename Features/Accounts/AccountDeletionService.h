@@ -40,7 +40,7 @@ public:
 
 private:
     Task<bool> RequestAsync(bool isWanted);
-    bool IsDeletion(bool isWanted) const;
+    bool HasDeletionState(bool isWanted) const;
     Task<> ShowCancelDeletionPopupAsync(AccountDeletionInfo info);
 
     const ICustomAppStateManager& _appState;

@@ -85,7 +85,7 @@ void SelectionRobotWindowBase::OnStateOpening() {
     });
     for (int i = 0; i < _places.Count(); ++i) _places[i].OnClick([this, i] { OnPlaceClicked(i); });
     _selectRobotsButton->OnClick([this] {
-        _hasAskedForRobots = true;
+        _hasPressedSelectButton = true;
         OnPlaceClicked(-1);
     });
     _elementHelperButton->OnClick([this] {
@@ -111,9 +111,9 @@ void SelectionRobotWindowBase::OnStateOpening() {
             Services().events.Raise(EventType::OnSelectUnit{.state = false, .id = robot->Id(), .index = place});
     });
     Listen(Services().squads.onSquadUpdated,
-           [this](int) { _following.Start([this] { return ApplySquadChangeAsync(); }); });
+           [this](int) { _squadChange.Start([this] { return ApplySquadChangeAsync(); }); });
     Listen<&Self::UpdatePlaces>(_robotListPanel->onSlotsUpdated);
-    Listen<&Self::LiftStage>(_robotListPanel->onMoving);
+    Listen<&Self::LiftPlaces>(_robotListPanel->onMoving);
     Listen(_robotListPanel->onMoving, [this](bool isOpening) {
         if (!isOpening) OnRobotListClosed();
     });
@@ -179,7 +179,7 @@ void SelectionRobotWindowBase::UpdatePlaces(int selected) {
         if (!unit && FindPlace(before) >= 0) _places[i].DelayPlusSign();
     }
     const bool isComplete = std::ssize(Services().robots.selectedRobots) == GameConfig::MaxUnitsInTeam;
-    if (isComplete && selected >= 0 && _hasAskedForRobots) _notificationsHandler->ShowSquadCompletedNotification();
+    if (isComplete && selected >= 0 && _hasPressedSelectButton) _notificationsHandler->ShowSquadCompletedNotification();
     UpdateSelection();
 }
 
@@ -200,7 +200,7 @@ void SelectionRobotWindowBase::OnRobotModified(const std::shared_ptr<RobotContai
     events.Raise(EventType::OnSelectUnit{.state = true, .id = robot->Id(), .index = place, .keepPositions = true});
 }
 
-void SelectionRobotWindowBase::LiftStage(bool isLifted) {
+void SelectionRobotWindowBase::LiftPlaces(bool isLifted) {
     constexpr Duration kLength = Seconds(GameConfig::WindowDurationAnim);
     float lowestFeet = 0;
     for (int i = 0; i < _places.Count(); ++i)
@@ -314,7 +314,7 @@ bool SelectionRobotWindowBase::CloseTopPanel() {
     return true;
 }
 
-void SelectionRobotWindowBase::OpenRobotList() {
+void SelectionRobotWindowBase::OpenPermanentRobotList() {
     _isListPermanent = true;
     _robotListPanel->OnRobotClicked(-1);
 }

@@ -49,7 +49,7 @@ public:
 
 protected:
     void OnStateOpening() override;
-    void OnStateClosing() override { LiftStage(false); }
+    void OnStateClosing() override { LiftPlaces(false); }
 
     // For subclasses to override
     virtual Task<> StartBattleAsync() = 0;                       // the window closes as soon as this waits
@@ -63,7 +63,7 @@ protected:
     virtual void OnHomeButton();
     virtual bool CloseTopPanel(); // called for the back key; returns false if no panel is open
     void AskToLeave(std::function<void()> onLeave, const char* question);
-    void OpenRobotList(); // opens it permanently: the back key leaves the window instead of closing the list
+    void OpenPermanentRobotList(); // opens it permanently: the back key leaves the window instead of closing the list
     virtual void OnRobotListClosed() {}
     void SetSkipHint(std::string text) { _skipHint->text = std::move(text); } // on the skip button
 
@@ -82,8 +82,8 @@ private:
     Task<> ApplySquadChangeAsync();
     void OnPlaceClicked(int place); // below 0: the first free one
     void UpdatePlaces(int selected);
-    void LiftStage(bool isLifted); // so that the list does not cover the robots
-    void UpdateSelection();        // call it when the selected robots have changed
+    void LiftPlaces(bool isLifted); // so that the list does not cover the robots
+    void UpdateSelection();         // call it when the selected robots have changed
     void OnRobotModified(const std::shared_ptr<RobotContainer>& robot);
     int FindPlace(const Text& robot) const; // -1: not selected
     void UpdatePower();
@@ -115,10 +115,10 @@ private:
 
     std::shared_ptr<Battle> _battle;
     RobotContainers _squad; // the last squad that `AutoSetUpUnits` has placed
-    Latest _following;
+    Latest _squadChange;
     LatestTween _lift;
     bool _isSkipping = false;
-    bool _hasAskedForRobots = false; // true: a notice tells the player when the squad is complete
+    bool _hasPressedSelectButton = false; // true: a notice tells the player when the squad is complete
     bool _isListPermanent = false;
 };
 

@@ -172,7 +172,7 @@ void GrowthFundGroupContent::Select(const GrowthFundId& id) {
     const std::optional<GrowthFundStaticData> look = fund ? FindFundLook(*fund) : std::nullopt;
     if (!look) return;
     _selected = fund->growthFundId;
-    ShowChosen(_tabs, [&](const Tab& tab) { return tab.fund == _selected; });
+    UpdateSelectedButton(_tabs, [&](const Tab& tab) { return tab.fund == _selected; });
     _place->Show(look->place.String());
     _titleText->text = Translate(look->titleKey);
     _descriptionText->text = Translate(look->descriptionKey, Translate(look->tabNameKey));

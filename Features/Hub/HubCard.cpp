@@ -37,19 +37,19 @@ void HubCard::AddTutorialIdentifier() {
 
 void HubCard::HighlightAsOnlyChoice(bool isHighlighted) {
     _invitation->SetActive(isHighlighted);
-    ShowDoor(isHighlighted);
+    UpdateColors(isHighlighted);
 }
 
 // Brass marks a card with a reward, or the only card that is available.
-void HubCard::ShowDoor(bool isHighlighted) {
+void HubCard::UpdateColors(bool isHighlighted) {
     if (!_plate) return;
     const bool isOpen = _entry->phase == HubPhaseType::Available;
-    const bool isCalling = isHighlighted || _entry->notification == HubNotificationType::Reward;
+    const bool isBrass = isHighlighted || _entry->notification == HubNotificationType::Reward;
     const Look& look = Stage::Current().look;
-    _plate->SetBox(isCalling ? "primary" : "panel");
-    _nameText->color = look.GetColor(isCalling ? "brassInk" : isOpen ? "ink" : "dim");
-    _text->color = look.GetColor(isCalling ? "brassInk" : "dim");
-    if (_lamp) _lamp->color = look.GetColor(isCalling ? "brass" : isOpen ? "steel" : "bad");
+    _plate->SetBox(isBrass ? "primary" : "panel");
+    _nameText->color = look.GetColor(isBrass ? "brassInk" : isOpen ? "ink" : "dim");
+    _text->color = look.GetColor(isBrass ? "brassInk" : "dim");
+    if (_lamp) _lamp->color = look.GetColor(isBrass ? "brass" : isOpen ? "steel" : "bad");
 }
 
 void HubCard::ShowGuests(const std::vector<UnitLevelData>& guests) {
@@ -75,7 +75,7 @@ void HubCard::Show(const HubCardData& entry) {
     ShowGuests(entry.guests);
     _badge->Show(entry.notification);
     if (_levelText) _levelText->text = entry.unlockLevel > 0 ? std::to_string(entry.unlockLevel) : "";
-    ShowDoor(_invitation->IsActiveSelf());
+    UpdateColors(_invitation->IsActiveSelf());
     _timer->SetActive(entry.timer.has_value());
     if (entry.timer) _timer->SetEndTime(entry.timer->criticalTime, entry.timer->inTime);
 }

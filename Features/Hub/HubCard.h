@@ -29,7 +29,7 @@ public:
 private:
     void OnCreated() override;
     void GoTo();
-    void ShowDoor(bool isHighlighted);
+    void UpdateColors(bool isHighlighted);
     void ShowGuests(const std::vector<UnitLevelData>& guests);
 
     Part<Button> _button{this, "button"};

@@ -26,7 +26,7 @@ int GetStarsToComplete(const PlayerModel& player, int level) {
     return row ? row->unlockCostByStars : 0;
 }
 
-bool OffersFullJars(const PlayerModel& player) {
+bool AreFullJarsOffered(const PlayerModel& player) {
     const IdleIncomeConfig& config = player.Config().idleIncomeConfig;
     const bool isFree = config.isActiveAbilityPurchaseMaxPassiveFree;
     const bool isBought = config.isActiveAbilityPurchaseMaxPassiveCurrency;

@@ -17,7 +17,7 @@ int GetIdleIncomeMultiplier(PlayerModel& player);
 // Returns the number of stars that completes this level. Levels beyond the last one need as many as the last.
 int GetStarsToComplete(const PlayerModel& player, int level);
 // True if the game offers to fill a jar at once, even if the player has used up today's limit.
-bool OffersFullJars(const PlayerModel& player);
+bool AreFullJarsOffered(const PlayerModel& player);
 EpochTime GetNextIdleIncomeDay(PlayerModel& player); // when the daily limits start again
 constexpr std::int64_t MinutesOf(ModelDuration span) { return span.milliseconds / 60'000; }
 std::string FormatHoursAndMinutes(ModelDuration span);

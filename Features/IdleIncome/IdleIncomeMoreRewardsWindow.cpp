@@ -33,7 +33,7 @@ void IdleIncomeMoreRewardsWindow::OnStateOpening() {
 void IdleIncomeMoreRewardsWindow::Refresh() {
     PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!player) return;
-    if (!OffersFullJars(*player)) return Close();
+    if (!AreFullJarsOffered(*player)) return Close();
     const IdleIncomeConfig& config = player->Config().idleIncomeConfig;
     const IdleIncomeData& income = player->IdleIncome();
     const bool isFree = income.IsAvailableFreeMaximumPassiveIdleIncome(config, player->Now());

@@ -144,7 +144,7 @@ Task<> IdleIncomeWindow::RefreshRewardsAsync() {
     ReplaceRewardCells(GetSortedByRarity(rewards), *_rewards);
     _infoText->SetActive(rewards.IsEmpty());
     _claimRewardButton->SetActive(!rewards.IsEmpty());
-    _moreRewardsButton->SetActive(OffersFullJars(*player));
+    _moreRewardsButton->SetActive(AreFullJarsOffered(*player));
     _giftMarker->SetActive(
         income.IsAvailableFreeMaximumPassiveIdleIncome(player->Config().idleIncomeConfig, player->Now()));
 }

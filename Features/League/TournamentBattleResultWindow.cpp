@@ -34,7 +34,7 @@ void TournamentBattleResultWindow::ShowFighters() {
     AnimateFightersAsync();
 }
 
-void TournamentBattleResultWindow::LightUp(bool isVictory) {
+void TournamentBattleResultWindow::HighlightWinner(bool isVictory) {
     constexpr Color kLoserTint{0.6f, 0.6f, 0.75f, 1};
     ShowEither(*_playerLight, *_enemyLight, isVictory);
     _confetti->SetActive(isVictory);
@@ -52,7 +52,7 @@ void TournamentBattleResultWindow::ShowReason(const BattleResultParameters& resu
 Task<> TournamentBattleResultWindow::AnimateFightersAsync() {
     co_await NextTurn();
     const bool isVictory = Id() == UIId::TournamentVictoryWindow;
-    LightUp(isVictory);
+    HighlightWinner(isVictory);
     const BattleResultParameters* const result = Parameter<BattleResultParameters>();
     if (result) ShowReason(*result, isVictory);
     co_await Delay(Seconds(0.3), Clock::Real);

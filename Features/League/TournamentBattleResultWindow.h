@@ -14,7 +14,7 @@ private:
     void ShowFighters();
     void Turn();
     Task<> AnimateFightersAsync();
-    void LightUp(bool isVictory);
+    void HighlightWinner(bool isVictory);
     void ShowReason(const BattleResultParameters& result, bool isVictory);
 
     Part<Label> _playerName{this, "playerName"};

@@ -111,7 +111,7 @@ void TournamentMatchmakingWindow::OnStateOpening() {
 // Requests of the last session get no answer in the new one.
 void TournamentMatchmakingWindow::ShowAll() {
     _preparing.End();
-    _isAsking = _isPreparing = false;
+    _isRefreshing = _isPreparing = false;
     ShowPlayer();
     ShowButtons();
     ShowCupStakes();
@@ -128,7 +128,8 @@ void TournamentMatchmakingWindow::CreateCards() {
         card.name = std::to_string(i);
         card.SetSelected(false);
         card.OnClick([this, &card] {
-            if (_isAsking || _isPreparing) return; // the opponents are being replaced, or a battle is about to start
+            if (_isRefreshing || _isPreparing)
+                return; // the opponents are being replaced, or a battle is about to start
             GivePressFeedback(GameSound::Flip);
             Select(&card);
         });
@@ -212,16 +213,16 @@ template <class Answer> Task<bool> TournamentMatchmakingWindow::AskAsync(std::fu
 }
 
 Task<> TournamentMatchmakingWindow::RefreshEnemiesAsync() {
-    _isAsking = true;
+    _isRefreshing = true;
     Select(nullptr);
     for (TournamentEnemyItem* const card : _cards) card->SetLoading(true);
-    const Task<> shortest = Delay(Seconds(_minLoadingDuration));
+    const Task<> minLoading = Delay(Seconds(_minLoadingDuration));
     const bool isRefreshed = co_await AskAsync<TournamentMatchmakingEnemiesRefreshedEventMessage>(
         [] { Services().league.RequestRefreshTournamentLeagueEnemies(); });
-    _isAsking = false;
+    _isRefreshing = false;
     if (isRefreshed) ShowEnemies();
     ShowButtons();
-    co_await shortest;
+    co_await minLoading;
     if (!isRefreshed)
         ShowErrorPopup(Translate("feature_error_popup_title"), Translate("feature_tournament_error_bad_refresh"));
     for (TournamentEnemyItem* const card : _cards) card->SetLoading(false);
@@ -229,7 +230,7 @@ Task<> TournamentMatchmakingWindow::RefreshEnemiesAsync() {
 
 // The server may also send new opponents without a request from this window.
 void TournamentMatchmakingWindow::OnEnemiesRefreshed() {
-    if (_isAsking) return;
+    if (_isRefreshing) return;
     _loading.Start([this] { return ShowEnemiesWithLoadingAsync(); });
     ShowButtons();
 }
@@ -237,7 +238,7 @@ void TournamentMatchmakingWindow::OnEnemiesRefreshed() {
 // The server takes the price, or a free refresh, when it answers.
 void TournamentMatchmakingWindow::OnRefreshClicked() {
     GivePressFeedback(GameSound::ClickDefault);
-    if (_isAsking || _isPreparing) return;
+    if (_isRefreshing || _isPreparing) return;
     const TournamentDivisionClientState* const state = Services().tournament.State();
     if (!state || !state->matchmakingRefreshes)
         return LogError("Failed to refresh enemies list from TournamentMatchmakingWindow, PlayerModel state is not "

@@ -83,7 +83,7 @@ private:
     std::vector<TournamentEnemyItem*> _cards; // one for each opponent that the league offers
     TournamentEnemyItem* _selected = nullptr;
     int _power = 0;
-    bool _isAsking = false; // for new opponents
+    bool _isRefreshing = false; // for new opponents
     bool _isPreparing = false;
     Latest _loading, _preparing;
     LatestTween _hint;

@@ -113,7 +113,7 @@ RobotContainers TournamentDefenceSelectionRobotWindow::SelectRobotContainers() c
 
 void TournamentDefenceSelectionRobotWindow::AutoSetUpUnits() {
     SelectionRobotWindowBase::AutoSetUpUnits();
-    OpenRobotList();
+    OpenPermanentRobotList();
 }
 
 // If no robot is selected, the action is refused and the old defenders stay.

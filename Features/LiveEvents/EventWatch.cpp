@@ -14,6 +14,6 @@ void EventWatch::OnUpdate() {
     std::exchange(_onEnded, nullptr)();
 }
 
-void ShowEventNotAvailableError() { ShowFarewell(SubjectOfEvent({})); }
+void ShowEventNotAvailableError() { ShowEndMessage(SubjectOfEvent({})); }
 
 } // namespace vettle

@@ -16,7 +16,7 @@ class NotificationComposable;
 class ProgressionEventHub;
 struct TaskModelBase;
 
-struct LiveEventsSurroundings {
+struct LiveEventsDependencies {
     BackendClient& backend;
     ProgressionEventHub& hub;
     AssetLoaderService& assetLoader;
@@ -34,7 +34,7 @@ struct LiveEventAssets {
 // at each use.
 class LiveEventController : public std::enable_shared_from_this<LiveEventController> {
 public:
-    LiveEventController(ModelGuid id, const LiveEventsSurroundings& surroundings) : id(id), game(surroundings) {}
+    LiveEventController(ModelGuid id, const LiveEventsDependencies& dependencies) : id(id), game(dependencies) {}
     LiveEventController(const LiveEventController&) = delete;
     virtual ~LiveEventController() = default;
 
@@ -56,7 +56,7 @@ protected:
     virtual LiveEventAssets Assets() const = 0;
     void ShowCompletedTask(const TaskModelBase& task, const LocalizedText& eventName) const;
 
-    const LiveEventsSurroundings game;
+    const LiveEventsDependencies game;
 
 private:
     Task<bool> LoadBundleAsync(std::string key);

@@ -14,7 +14,7 @@ struct TutorialCompletedMessage;
 // Only the handler listens to phase changes. It updates its events first and then notifies their controllers.
 class LiveEventsHandler : public Service, public ILiveEventsHandler {
 public:
-    LiveEventsHandler(int limit, const LiveEventsSurroundings& surroundings) : game(surroundings), _limit(limit) {}
+    LiveEventsHandler(int limit, const LiveEventsDependencies& dependencies) : game(dependencies), _limit(limit) {}
 
     void Initialize() override;
     void OnSessionEstablished() override;
@@ -30,7 +30,7 @@ protected:
     LiveEventController* Find(ModelGuid id) const;
     void NotifyPhaseChanged(ModelGuid id, LiveOpsEventPhase phase);
 
-    const LiveEventsSurroundings game;
+    const LiveEventsDependencies game;
     std::vector<Subscription> subscriptions;
 
 private:

@@ -5,9 +5,9 @@
 
 namespace vettle {
 
-LiveEventsService::LiveEventsService(const LiveEventsSurroundings& surroundings, ICustomAppStateManager& appState)
-    : _season(surroundings), _chests(surroundings), _dayByDay(surroundings), _bosses(surroundings),
-      _rollingOffers(surroundings), _appState(appState) {}
+LiveEventsService::LiveEventsService(const LiveEventsDependencies& dependencies, ICustomAppStateManager& appState)
+    : _season(dependencies), _chests(dependencies), _dayByDay(dependencies), _bosses(dependencies),
+      _rollingOffers(dependencies), _appState(appState) {}
 
 void LiveEventsService::Retain(IAssetResourceContainer& resourceContainer) {
     if (auto* const looks = resourceContainer.GetResourceProvider<EventRewardsResourceProvider>())

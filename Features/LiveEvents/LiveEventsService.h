@@ -15,7 +15,7 @@ enum class ApplicationState : std::int32_t;
 // Activates, updates and deactivates all live events once the main tutorial is completed.
 class LiveEventsService : public ILiveEventsService, public IResourceUser {
 public:
-    LiveEventsService(const LiveEventsSurroundings& surroundings, ICustomAppStateManager& appState);
+    LiveEventsService(const LiveEventsDependencies& dependencies, ICustomAppStateManager& appState);
 
     std::optional<EpochTime> GetNextDayByDayChapterUnlockTime() const override {
         return _dayByDay.GetNextDayByDayChapterUnlockTime();

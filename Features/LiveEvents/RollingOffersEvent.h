@@ -19,8 +19,8 @@ private:
 // Promotions listen to `onEventsChanged`.
 class RollingOffersEventHandler final : public LiveEventsHandlerBase<RollingOffersEventController> {
 public:
-    explicit RollingOffersEventHandler(const LiveEventsSurroundings& surroundings)
-        : LiveEventsHandlerBase(5, surroundings) {}
+    explicit RollingOffersEventHandler(const LiveEventsDependencies& dependencies)
+        : LiveEventsHandlerBase(5, dependencies) {}
 };
 
 } // namespace vettle

@@ -25,8 +25,8 @@ private:
 
 class SeasonPassEventHandler final : public LiveEventsHandlerBase<SeasonPassEventController> {
 public:
-    explicit SeasonPassEventHandler(const LiveEventsSurroundings& surroundings)
-        : LiveEventsHandlerBase(1, surroundings) {}
+    explicit SeasonPassEventHandler(const LiveEventsDependencies& dependencies)
+        : LiveEventsHandlerBase(1, dependencies) {}
 
     SeasonPassEventController* GetActiveEventForUser() const { // null if no season is active
         return FindEvent([](const auto&) { return true; });

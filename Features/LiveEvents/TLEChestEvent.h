@@ -22,8 +22,8 @@ private:
 
 class TLEChestEventHandler final : public LiveEventsHandlerBase<TleChestEventController> {
 public:
-    explicit TLEChestEventHandler(const LiveEventsSurroundings& surroundings)
-        : LiveEventsHandlerBase(10, surroundings) {}
+    explicit TLEChestEventHandler(const LiveEventsDependencies& dependencies)
+        : LiveEventsHandlerBase(10, dependencies) {}
 
     TleChestEventController* GetEventByKeyId(const Text& keyId) const; // these return null if no event fits
     TleChestEventController* FindWelcomePopup() const;

@@ -112,23 +112,23 @@ Task<> PVELevelPoint::PlayNewStarsAsync(int count, CancelToken token) {
     for (int i = 0; i < std::min(count, _flyingStars.Count()); ++i) {
         const Duration start = Seconds(0.3 * i);
         Image& star = _starsComponent->Star(i);
-        Image& twin = _flyingStars[i];
+        Image& flyingStar = _flyingStars[i];
         star.SetActive(true);
         star.scale = Vector3();
         Sequence appearing;
-        appearing.Call([&star, &twin, i] {
+        appearing.Call([&star, &flyingStar, i] {
             star.scale = Vector3(0.4f, 0.4f, 1);
-            twin.SetActive(true);
+            flyingStar.SetActive(true);
             Services().audio.PlaySound(AudioContainer{{}, "StarLands" + std::to_string(i + 1)});
         });
         all.Insert(start, appearing);
         all.Insert(start, ScaleTo(star, 1, Seconds(0.5)).With(Ease::OutBack));
-        const Vector2 home = twin.LocalPosition();
+        const Vector2 home = flyingStar.LocalPosition();
         std::vector<Vector2> way{home, home + Vector2{60, 130}, home + Vector2{190, 60}};
-        way.push_back(counter ? twin.Parent()->ToWorld().Inverse()(counter->Position()) : home);
-        all.Insert(start, MoveAlong(twin, SmoothPath(way), Seconds(1.5)).With(Ease::InCubic));
-        all.Insert(start, TurnTo(twin, -180, Seconds(1.5)).With(Ease::InCubic));
-        all.Insert(start + Seconds(1.3), ScaleTo(twin, 0, Seconds(0.1)));
+        way.push_back(counter ? flyingStar.Parent()->ToWorld().Inverse()(counter->Position()) : home);
+        all.Insert(start, MoveAlong(flyingStar, SmoothPath(way), Seconds(1.5)).With(Ease::InCubic));
+        all.Insert(start, TurnTo(flyingStar, -180, Seconds(1.5)).With(Ease::InCubic));
+        all.Insert(start + Seconds(1.3), ScaleTo(flyingStar, 0, Seconds(0.1)));
     }
     return Play(all, {.boundTo = TargetOf(*this)}).Ended(std::move(token), WhenCancelled::Complete);
 }

@@ -76,17 +76,17 @@ Task<> NarrativeService::ShowPostBattleDialogueAsync(MapSectorType sector, Level
             Format("Could not load post battle dialogue: {0} {1} {2} {3}", sector, difficulty, levelIndex, dialogue));
         co_return;
     }
-    const NarrativeStaticData* told = narratives->TryGetDialogue(difficulty, dialogue, levelIndex);
-    if (!told) {
+    const NarrativeStaticData* narrative = narratives->TryGetDialogue(difficulty, dialogue, levelIndex);
+    if (!narrative) {
         dialogue = MapDialogueType::PostBattleAny;
-        told = narratives->TryGetDialogue(difficulty, dialogue, levelIndex);
+        narrative = narratives->TryGetDialogue(difficulty, dialogue, levelIndex);
     }
-    if (!told) co_return;
+    if (!narrative) co_return;
     co_await Delay(kDialogueDelay);
     co_await Until([this] { return _backend.ConnectionHealth() != ConnectionHealthType::NotConnected; });
     // Saved first, so that the player never sees the dialogue twice.
     CompleteLevelNarrative(sector, difficulty, levelIndex, dialogue);
-    co_await PlayDialogueAsync(*told);
+    co_await PlayDialogueAsync(*narrative);
     co_await Delay(kDialogueDelay);
 }
 

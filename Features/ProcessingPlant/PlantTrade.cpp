@@ -46,7 +46,7 @@ List<Poly<PlayerReward>> GetDustFor(PlayerModel& player, const PlantSelection& s
 }
 
 // The highest level first.
-List<ModuleTemplateId> IdsOf(const PlantSelection& selection) {
+List<ModuleTemplateId> SortedModuleIds(const PlantSelection& selection) {
     PlantItems modules = ListModules(Services().backend.Player());
     OrderBy(modules, &PlantItem::level, ItemsSortDirection::Descending);
     List<ModuleTemplateId> ids = Empty;
@@ -98,10 +98,12 @@ constexpr std::array kTrades{
                .confirmTitle = "feature_processing_plant_confirm_reset",
                .confirmButton = "feature_processing_plant_btn_reset",
                .list = ListModules,
-               .worth = [](PlayerModel& player,
-                           const PlantSelection& selection) { return GetModuleResetRefund(player, IdsOf(selection)); },
+               .worth =
+                   [](PlayerModel& player, const PlantSelection& selection) {
+                       return GetModuleResetRefund(player, SortedModuleIds(selection));
+                   },
                .action = [](const PlantSelection& selection) -> Poly<PlayerActionRoot> {
-                   return ResetModuleLevelsAction(IdsOf(selection));
+                   return ResetModuleLevelsAction(SortedModuleIds(selection));
                },
                .createCell = CreateModuleCell,
                .mark = [](RewardItemViewBase& cell,

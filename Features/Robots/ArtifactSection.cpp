@@ -203,12 +203,12 @@ void ArtifactSection::ShowCables(const RobotContainer& robot, PlayerModel& playe
     _cables->Show(std::move(cables), activeSet ? looks.GetSet(activeSet->staticDataAddressableKey) : nullptr);
 }
 
-void ArtifactSection::MakeRoom(bool forMenu) {
-    const std::string motion = forMenu ? "PlacesMakeRoom" : "PlacesTakeRoom";
+void ArtifactSection::SetRoomReserved(bool isReserved) {
+    const std::string motion = isReserved ? "PlacesMakeRoom" : "PlacesTakeRoom";
     _movingSlots.Start(MotionOf(*_slots[0].Parent(), motion));
     _movingCables.Start(MotionOf(*_cables, motion));
-    _wornSets->group.alpha = forMenu ? 0 : 1;
-    Stage().handler.MakeRoom(forMenu);
+    _wornSets->group.alpha = isReserved ? 0 : 1;
+    Stage().handler.SetRoomReserved(isReserved);
 }
 
 void ArtifactSection::OnSlotPressed(RobotArtifactSlotView& slot) {
@@ -246,7 +246,7 @@ void ArtifactSection::OpenMenu(ArtifactSlotType slot) {
     _tracker.RememberState(*robot);
     Stage().handler.AllowSwitching(false);
     _menuSlot = slot;
-    if (!IsMenuOpen()) MakeRoom(true);
+    if (!IsMenuOpen()) SetRoomReserved(true);
     _menu->SetActive(true);
     _changeArtifactButton->SetActive(false);
     _levelUp->SetActive(false);
@@ -281,7 +281,7 @@ void ArtifactSection::OpenMenu(ArtifactSlotType slot) {
 void ArtifactSection::CloseMenu() {
     if (!IsMenuOpen()) return;
     _menu->SetActive(false);
-    MakeRoom(false);
+    SetRoomReserved(false);
     _title->text = Translate("robot_window_tab_artifacts");
     Stage().handler.ShowPowerChange(0); // the menu no longer previews an artifact
     Stage().handler.AllowSwitching(true);

@@ -57,7 +57,7 @@ private:
     void OnSlotPressed(RobotArtifactSlotView& slot);
     void ShowSelectedSlot();
     void ShowCables(const RobotContainer& robot, PlayerModel& player);
-    void MakeRoom(bool forMenu);
+    void SetRoomReserved(bool isReserved);
 
     void OpenMenu(ArtifactSlotType slot);
     void CloseMenu();

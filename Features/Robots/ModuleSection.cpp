@@ -87,7 +87,7 @@ void ModuleSection::OnSelectionChanged(bool isActivated) {
     _layer = RobotLayer();
     SetAutoSelectType(ModuleType::None);
     _moduleHandler->Dispose();
-    Stage().handler.MakeRoom(false);
+    Stage().handler.SetRoomReserved(false);
     Stage().handler.DeselectAllSlots();
     Stage().robot.ClearHighlight();
     if (const auto robot = Services().robots.GetCurrentRobotContainer()) Stage().robot.UpdateSkins(*robot);
@@ -117,7 +117,7 @@ void ModuleSection::ShowLayer(RobotWindowLayerType layer) {
     const bool isAtRest = look.slots && !look.moduleInfo && !look.moduleList;
     handler.ShowParts(look.robotInfo, look.slots, look.moduleInfo);
     handler.AllowSwitching(look.slots && !look.moduleList);
-    handler.MakeRoom(look.moduleList);
+    handler.SetRoomReserved(look.moduleList);
     handler.UpdateCurrencyBar(look.currencies);
     _moduleHandler->SetActive(look.moduleList);
     if (!look.moduleList) _moduleHandler->Dispose();

@@ -115,9 +115,9 @@ void RobotHandler::MarkSlot(ModuleType type) {
     for (RobotModuleSlot* const slot : _slots) slot->SetSelectionState(slot->SlotType() == type);
 }
 
-void RobotHandler::MakeRoom(bool forList) {
-    if (std::exchange(_hasMadeRoom, forList) == forList) return;
-    _makingRoom.Start(MotionOf(*this, forList ? "RobotMakesRoom" : "RobotTakesRoom"));
+void RobotHandler::SetRoomReserved(bool isReserved) {
+    if (std::exchange(_hasMadeRoom, isReserved) == isReserved) return;
+    _makingRoom.Start(MotionOf(*this, isReserved ? "RobotMakesRoom" : "RobotTakesRoom"));
 }
 
 void RobotHandler::AllowSwitching(bool isAllowed) {

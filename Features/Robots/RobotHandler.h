@@ -32,8 +32,8 @@ public:
     void UpdateCurrencyBar(bool isShown) { _currencyComponent->Node::SetActive(isShown); }
     void ShowPreview(const std::shared_ptr<const ModuleContainer>& module);
     void ShowPowerChange(int difference) { _robotInfo->ShowPowerChange(difference); }
-    void MarkSlot(ModuleType type); // the slot for which the player is selecting a module
-    void MakeRoom(bool forList);    // moves everything up, so that a list fits below
+    void MarkSlot(ModuleType type);        // the slot for which the player is selecting a module
+    void SetRoomReserved(bool isReserved); // moves everything up, so that a list fits below
     bool Shows(const RobotContainer& robot) const { return _robot && _robot->Id() == robot.Id(); }
 
     // keeps the order for the arrows

@@ -8,7 +8,7 @@
 
 namespace vettle {
 
-static const Duration kAppearing = Seconds(0.25);
+static const Duration kFadeInTime = Seconds(0.25);
 // value of `cameraZoomSelectModule` for the normal size; a smaller value enlarges the module
 constexpr float kDefaultZoom = 9;
 
@@ -50,7 +50,7 @@ void RobotWindowSection::Select(bool isActivated) {
     OnSelectionChanged(isActivated);
     if (isActivated) {
         _content->SetActive(true);
-        PlaceRobot(kAppearing);
+        PlaceRobot(kFadeInTime);
         Appear();
     } else {
         _fading.Start(FadeTo(*_content, 0, Seconds(0.15)), {.onCompleted = [this] { _content->SetActive(false); }});
@@ -59,7 +59,7 @@ void RobotWindowSection::Select(bool isActivated) {
 
 void RobotWindowSection::Appear() {
     _content->group.alpha = 0;
-    _fading.Start(FadeTo(*_content, 1, kAppearing),
+    _fading.Start(FadeTo(*_content, 1, kFadeInTime),
                   {.onCompleted = [] { Services().tutorial.TriggerEvent(TutorialEvent::RobotSectionSwitched); }});
 }
 

@@ -174,7 +174,7 @@ void RollingOffersGroupContent::ActivateTab(const Text& id) {
     if (!event || event->IsNone()) return;
     const auto* const chain = FindEvent<RollingOffersEventModel>(Services().backend.Player(), *event);
     // The chain is gone, and another tab is already selected.
-    if (!chain || !chain->EventContent()) return ShowFarewell(SubjectOfEvent(*event));
+    if (!chain || !chain->EventContent()) return ShowEndMessage(SubjectOfEvent(*event));
     _selected = *event;
     RefreshTabs();
     Select(*event);

@@ -231,7 +231,7 @@ void ReachLevelPopup::Refresh() {
     _progressSlider->minValue = static_cast<float>(_first);
     _progressSlider->maxValue = static_cast<float>(_last);
     _progressSlider->SetActive(_last > _first);
-    _progressSlider->SetWithoutNotice(static_cast<float>(_stage));
+    _progressSlider->SetWithoutEvent(static_cast<float>(_stage));
     _currentLevelsToReachText->text =
         Translate("feature_season_pass_reach_count", _stage - _first + 1, _last - _first + 1);
     _lessLevelsButton->interactable = _stage > _first;

@@ -21,14 +21,14 @@ void PlaySettingsClick() {
 // The new state also applies to the click itself: a player who switches the sounds off hears no click.
 void UISettingsPanel::OnCreated() {
     const GameServices& services = Services();
-    _soundsToggle->SetWithoutNotice(services.audio.GetSoundState());
+    _soundsToggle->SetWithoutEvent(services.audio.GetSoundState());
     _soundsToggle->changed.Add([](bool isOn) {
         Services().audio.SetSoundState(isOn);
         PlaySettingsClick();
     });
-    _musicToggle->SetWithoutNotice(services.audio.GetMusicState());
+    _musicToggle->SetWithoutEvent(services.audio.GetMusicState());
     _musicToggle->changed.Add<&UISettingsPanel::SwitchMusic>(*this);
-    _vibrationToggle->SetWithoutNotice(services.vibration.GetVibrationState());
+    _vibrationToggle->SetWithoutEvent(services.vibration.GetVibrationState());
     _vibrationToggle->changed.Add([](bool isOn) {
         Services().vibration.SetVibrationState(isOn);
         PlaySettingsClick();

@@ -25,7 +25,7 @@ class ShopOfferTab : public ShopOfferGroup {};
 
 // Selects at most one button of a row. There is no delimiter directly before the selected button, nor after the last
 // one.
-template <class Row, class IsChosen> void ShowChosen(const Row& row, const IsChosen& isChosen) {
+template <class Row, class IsChosen> void UpdateSelectedButton(const Row& row, const IsChosen& isChosen) {
     for (auto each = row.begin(); each != row.end(); ++each) {
         const auto next = std::next(each);
         each->button->SetSelected(isChosen(*each));

@@ -176,7 +176,7 @@ void ShopWindow::ClearContent() {
 void ShopWindow::CheckContentIsEmpty() { _contentEmptyObj->SetActive(!_content || _content->ContentIsEmpty()); }
 
 void ShopWindow::ShowSelected() {
-    ShowChosen(_groups, [&](const Group& group) { return group.id == _selected; });
+    UpdateSelectedButton(_groups, [&](const Group& group) { return group.id == _selected; });
 }
 
 void ShopWindow::RefreshBadges() {

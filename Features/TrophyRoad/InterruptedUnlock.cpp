@@ -13,27 +13,27 @@
 namespace vettle {
 namespace {
 
-bool IsFeatureVisited(const TrophyRoadLevelConfig& level, const PremiumShow& show) {
+bool IsFeatureVisited(const TrophyRoadLevelConfig& level, const FeatureAnnouncement& show) {
     return (show.lesson != TutorialType::None && Services().tutorial.IsTutorialCompleted(show.lesson)) ||
            !show.isNew(level);
 }
 
 // True if the player was already led to the feature's card in this session. In the next session the player is led there
 // again.
-bool WasLedThereInThisSession(const FeatureUnlockProgress& progress, const PremiumShow& show) {
+bool WasLedThereInThisSession(const FeatureUnlockProgress& progress, const FeatureAnnouncement& show) {
     return show.entry && progress.session == Services().backend.Player().timeAtFirstTick;
 }
 
 // False while the feature is closed, such as an event between two seasons.
-bool IsOpen(const TrophyRoadLevelConfig& level, const PremiumShow& show) {
+bool IsOpen(const TrophyRoadLevelConfig& level, const FeatureAnnouncement& show) {
     if (!show.entry) return show.isAvailable(Services().backend.Player());
     const std::optional<HubEntryDescriptor> entry = show.entry(level);
     return entry && IsOpen(*entry, show.hub);
 }
 
-// `isWanted` is true if the player has already accepted the announcement. In that case it is not shown again.
-Task<> LeadToFeatureAsync(int level, bool isWanted) {
-    if (isWanted || co_await ShowPremiumRewardAsync(level)) co_return GoToFeature(level);
+// `isAccepted` is true if the player has already accepted the announcement. In that case it is not shown again.
+Task<> LeadToFeatureAsync(int level, bool isAccepted) {
+    if (isAccepted || co_await ShowPremiumRewardAsync(level)) co_return GoToFeature(level);
     if (GetFeatureUnlockProgress(level).isPending)
         throw std::runtime_error("the screen that unlocks a feature could not be shown");
 }
@@ -42,31 +42,31 @@ std::optional<Task<>> TryResumeUnlock() {
     for (const TrophyRoadLevelConfig& level : Services().backend.Player().Config().trophyRoadLevels) {
         const FeatureUnlockProgress progress = GetFeatureUnlockProgress(level.level);
         if (!progress.isPending || level.GetRewardType() == TrophyRoadRewardType::General) continue;
-        const PremiumShow& show = GetPremiumShow(level.GetRewardType());
+        const FeatureAnnouncement& show = GetFeatureAnnouncement(level.GetRewardType());
         if (IsFeatureVisited(level, show)) {
             SetFeatureUnlockProgress(level.level, {});
             if (show.lesson != TutorialType::None && !Services().tutorial.IsTutorialCompleted(show.lesson))
                 // The player has found the feature without the lesson.
                 Services().tutorial.CompleteTutorial(show.lesson);
         } else if (!WasLedThereInThisSession(progress, show) && IsOpen(level, show)) {
-            const bool isWanted = progress.session != EpochTime();
-            return LeadToFeatureAsync(level.level, isWanted && !show.startsAtOnce);
+            const bool isAccepted = progress.session != EpochTime();
+            return LeadToFeatureAsync(level.level, isAccepted && !show.startsAtOnce);
         }
     }
     return {};
 }
 
 // The state of the league arrives some time after the session has started.
-void ListenToUnlocks(Behaviour& workshop, std::function<void()> again) {
-    const auto look = [again](const auto&...) {
+void ListenToUnlocks(Behaviour& workshop, std::function<void()> resume) {
+    const auto resumeIfPending = [resume](const auto&...) {
         const auto& levels = Services().backend.Player().Config().trophyRoadLevels;
         const auto isPending = [](const TrophyRoadLevelConfig& level) {
             return GetFeatureUnlockProgress(level.level).isPending;
         };
-        if (std::ranges::any_of(levels, isPending)) again();
+        if (std::ranges::any_of(levels, isPending)) resume();
     };
-    workshop.Listen(Services().appState.onSessionStarted, look);
-    workshop.Listen(Services().tournament.onEventStateChanged, look);
+    workshop.Listen(Services().appState.onSessionStarted, resumeIfPending);
+    workshop.Listen(Services().tournament.onEventStateChanged, resumeIfPending);
 }
 
 } // namespace

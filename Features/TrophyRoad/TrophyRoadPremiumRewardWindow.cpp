@@ -77,70 +77,70 @@ bool IsJarNew(const TrophyRoadLevelConfig&) {
 
 using enum TrophyRoadRewardType;
 constexpr std::array kShows{
-    PremiumShow{.type = TournamentPremium,
-                .sky = "Dusk",
-                .sound = GameSound::PremiumTournament,
-                .ambience = GameSound::PremiumTournamentAmbience,
-                .entry = FindLeague,
-                .isNew = IsLeagueNew},
-    PremiumShow{.type = SeasonPassPremium,
-                .sky = "Meadow",
-                .sound = GameSound::PremiumSeasonPass,
-                .ambience = GameSound::PremiumSeasonPassAmbience,
-                .hub = kEvents,
-                .entry = FindSeasonPass,
-                .isNew = IsSeasonNew},
-    PremiumShow{.type = ModuleClassPremium,
-                .sky = "Night",
-                .sound = GameSound::PremiumModules,
-                .ambience = GameSound::PremiumModulesAmbience,
-                .isAvailable = IsAlwaysAvailable},
-    PremiumShow{.type = TowerPremium,
-                .sky = "Night",
-                .sound = GameSound::PremiumTower,
-                .ambience = GameSound::PremiumQuestsAmbience,
-                .entry = FindTower,
-                .isNew = IsTowerNew},
-    PremiumShow{.type = IdleIncome,
-                .sky = "Dusk",
-                .sound = GameSound::UiIdleIncomeUnlockScreen,
-                .isAvailable = HasIdleIncome,
-                .lesson = TutorialType::FeatureUnlockTutorial_IdleIncome,
-                .isNew = IsJarNew},
-    PremiumShow{.type = BossFightPremium,
-                .sky = "Storm",
-                .sound = GameSound::PremiumBossFight,
-                .ambience = GameSound::PremiumQuestsAmbience,
-                .entry = FindBoss,
-                .isNew = IsBossNew},
-    PremiumShow{.type = ArtifactsPremium,
-                .sky = "Night",
-                .sound = GameSound::PremiumArtifacts,
-                .ambience = GameSound::PremiumQuestsAmbience,
-                .isAvailable = HasRobotForArtifacts,
-                .lesson = TutorialType::FeatureUnlockTutorial_Artifacts,
-                .startsAtOnce = true},
-    PremiumShow{.type = ProcessingPlantPremium,
-                .sky = "Meadow",
-                .sound = GameSound::PremiumProcessingPlant,
-                .ambience = GameSound::PremiumQuestsAmbience,
-                .isAvailable = HasPlant,
-                .lesson = TutorialType::FeatureUnlockTutorial_ProcessingPlant},
+    FeatureAnnouncement{.type = TournamentPremium,
+                        .sky = "Dusk",
+                        .sound = GameSound::PremiumTournament,
+                        .ambience = GameSound::PremiumTournamentAmbience,
+                        .entry = FindLeague,
+                        .isNew = IsLeagueNew},
+    FeatureAnnouncement{.type = SeasonPassPremium,
+                        .sky = "Meadow",
+                        .sound = GameSound::PremiumSeasonPass,
+                        .ambience = GameSound::PremiumSeasonPassAmbience,
+                        .hub = kEvents,
+                        .entry = FindSeasonPass,
+                        .isNew = IsSeasonNew},
+    FeatureAnnouncement{.type = ModuleClassPremium,
+                        .sky = "Night",
+                        .sound = GameSound::PremiumModules,
+                        .ambience = GameSound::PremiumModulesAmbience,
+                        .isAvailable = IsAlwaysAvailable},
+    FeatureAnnouncement{.type = TowerPremium,
+                        .sky = "Night",
+                        .sound = GameSound::PremiumTower,
+                        .ambience = GameSound::PremiumQuestsAmbience,
+                        .entry = FindTower,
+                        .isNew = IsTowerNew},
+    FeatureAnnouncement{.type = IdleIncome,
+                        .sky = "Dusk",
+                        .sound = GameSound::UiIdleIncomeUnlockScreen,
+                        .isAvailable = HasIdleIncome,
+                        .lesson = TutorialType::FeatureUnlockTutorial_IdleIncome,
+                        .isNew = IsJarNew},
+    FeatureAnnouncement{.type = BossFightPremium,
+                        .sky = "Storm",
+                        .sound = GameSound::PremiumBossFight,
+                        .ambience = GameSound::PremiumQuestsAmbience,
+                        .entry = FindBoss,
+                        .isNew = IsBossNew},
+    FeatureAnnouncement{.type = ArtifactsPremium,
+                        .sky = "Night",
+                        .sound = GameSound::PremiumArtifacts,
+                        .ambience = GameSound::PremiumQuestsAmbience,
+                        .isAvailable = HasRobotForArtifacts,
+                        .lesson = TutorialType::FeatureUnlockTutorial_Artifacts,
+                        .startsAtOnce = true},
+    FeatureAnnouncement{.type = ProcessingPlantPremium,
+                        .sky = "Meadow",
+                        .sound = GameSound::PremiumProcessingPlant,
+                        .ambience = GameSound::PremiumQuestsAmbience,
+                        .isAvailable = HasPlant,
+                        .lesson = TutorialType::FeatureUnlockTutorial_ProcessingPlant},
 };
 
 const TrophyRoadLevelConfig& LevelOf(int level) { return Services().backend.Player().Config().trophyRoadLevels[level]; }
 
 } // namespace
 
-const PremiumShow& GetPremiumShow(TrophyRoadRewardType type) {
-    const auto* const found = std::ranges::find(kShows, type, &PremiumShow::type);
+const FeatureAnnouncement& GetFeatureAnnouncement(TrophyRoadRewardType type) {
+    const auto* const found = std::ranges::find(kShows, type, &FeatureAnnouncement::type);
     if (found == kShows.end()) throw std::logic_error(Format("[TROPHYROAD] Unknown reward type {0}", ToName(type)));
     return *found;
 }
 
 void TrophyRoadPremiumRewardWindow::OnStateOpening() {
     const TrophyRoadLevelConfig& level = LevelOf(Parameter<TrophyRoadPremiumRewardWindowParameters>()->level);
-    _show = &GetPremiumShow(level.GetRewardType());
+    _show = &GetFeatureAnnouncement(level.GetRewardType());
     const auto landmark = GetLandmark(level);
     const std::string moduleClass = landmark && landmark->classId > 0 ? std::to_string(landmark->classId) : "";
     Services().analytics.HandleScreenShow("premium_" + std::string(ToName(_show->type)) + moduleClass, "trophy_road");
@@ -153,10 +153,10 @@ void TrophyRoadPremiumRewardWindow::OnStateOpening() {
     _robots[0].SetPose(RobotPose::Raise, 0.5f);
     if (_show->entry) {
         _hub = &Attach<HubComposition>(_show->hub);
-        Listen<&TrophyRoadPremiumRewardWindow::RefreshToFeature>(_hub->changed);
+        Listen<&TrophyRoadPremiumRewardWindow::RefreshToFeatureButton>(_hub->changed);
     }
-    KeepUpToDate<&TrophyRoadPremiumRewardWindow::RefreshToFeature>(*this);
-    RefreshToFeature();
+    KeepUpToDate<&TrophyRoadPremiumRewardWindow::RefreshToFeatureButton>(*this);
+    RefreshToFeatureButton();
     _confirmButton->OnClick([this] { Answer(false); });
     _toFeatureButton->OnClick([this] { Answer(true); });
     OnBackKey(*this, [this] {
@@ -187,7 +187,7 @@ Task<> TrophyRoadPremiumRewardWindow::AppearAsync() {
         Services().tutorial.StartTutorial(_show->lesson);
 }
 
-void TrophyRoadPremiumRewardWindow::RefreshToFeature() {
+void TrophyRoadPremiumRewardWindow::RefreshToFeatureButton() {
     PlayerModel* const player = Services().backend.PlayerUnchecked();
     const int level = Parameter<TrophyRoadPremiumRewardWindowParameters>()->level;
     const std::optional<HubEntryDescriptor> entry = player && _hub ? _show->entry(LevelOf(level)) : std::nullopt;
@@ -211,7 +211,7 @@ void TrophyRoadPremiumRewardWindow::OnStateClosing() { Services().audio.StopAmbi
 // True if the feature is closed until its next season. Then the player can only continue without it, which does not
 // count as a refusal. A boss fight welcomes the player itself.
 static bool IsTemporarilyClosed(int level) {
-    const PremiumShow& show = GetPremiumShow(LevelOf(level).GetRewardType());
+    const FeatureAnnouncement& show = GetFeatureAnnouncement(LevelOf(level).GetRewardType());
     const auto entry = show.entry && show.type != BossFightPremium ? show.entry(LevelOf(level)) : std::nullopt;
     return entry && !IsOpen(*entry, show.hub);
 }
@@ -240,7 +240,7 @@ static void SkipSeasonWelcome() {
 }
 
 void GoToFeature(int level) {
-    const PremiumShow& show = GetPremiumShow(LevelOf(level).GetRewardType());
+    const FeatureAnnouncement& show = GetFeatureAnnouncement(LevelOf(level).GetRewardType());
     const bool isLed = show.entry || show.lesson != TutorialType::None;
     SetFeatureUnlockProgress(level, {isLed, Services().backend.Player().timeAtFirstTick});
     if (show.type == SeasonPassPremium) SkipSeasonWelcome();

@@ -14,7 +14,7 @@ namespace vettle {
 struct TrophyRoadLevelConfig;
 
 // How a new feature is announced, and how the player gets there.
-struct PremiumShow {
+struct FeatureAnnouncement {
     TrophyRoadRewardType type{};
     const char* sky = "Night"; // from Content/Sceneries/Skies
     GameSound sound{};
@@ -29,14 +29,14 @@ struct PremiumShow {
     // True until the player has visited the feature.
     bool (*isNew)(const TrophyRoadLevelConfig& level) = [](const TrophyRoadLevelConfig&) { return true; };
 };
-const PremiumShow& GetPremiumShow(TrophyRoadRewardType type); // throws if the type unlocks no feature
+const FeatureAnnouncement& GetFeatureAnnouncement(TrophyRoadRewardType type); // throws if the type unlocks no feature
 
 struct TrophyRoadPremiumRewardWindowParameters {
     int level = 0;                      // of the trophy road
     std::function<void(bool)> answered; // called once; true: the player wants to see the feature
 };
 
-// Announces the feature that a level has unlocked. All features share this class: `PremiumShow` and the level's
+// Announces the feature that a level has unlocked. All features share this class: `FeatureAnnouncement` and the level's
 // landmark describe the differences.
 class TrophyRoadPremiumRewardWindow : public WindowBase {
 public:
@@ -50,7 +50,7 @@ private:
 
     void ShowLandmark(const TrophyRoadLevelConfig& level);
     Task<> AppearAsync();
-    void RefreshToFeature();
+    void RefreshToFeatureButton();
     void Answer(bool toFeature);
 
     Part<Scenery> _sky{this, "sky"};
@@ -63,7 +63,7 @@ private:
     Part<Button> _toFeatureButton{this, "toFeatureButton", Required, "infoHolder"};
     Part<Button> _confirmButton{this, "confirmButton", Required, "infoHolder"};
 
-    const PremiumShow* _show = nullptr;
+    const FeatureAnnouncement* _show = nullptr;
     HubComposition* _hub = nullptr; // attached to this window
     bool _hasAppeared = false;
     bool _hasAnswered = false;

@@ -317,11 +317,11 @@ void TutorialTextPanelUI::FitText(float widest) {
 // Places the speaker on top of the highlight and the text above the speaker. Returns false if this would cover the
 // middle of the screen.
 bool TutorialTextPanelUI::TryPlaceSpeakerOn(const Box& lit) {
-    constexpr float standingScale = 1.12f, lowestWidth = 380, highestTop = 240;
+    constexpr float standingScale = 1.12f, minWidth = 380, maxTop = 240;
     const Box screen = AvailableArea();
     const float middle = lit.Centre().x;
-    const bool hasRoom = _portrait->IsActiveSelf() && lit.Size().x >= lowestWidth &&
-                         lit.max.y - screen.min.y <= highestTop && std::abs(middle) >= Rectangle().Size().x / 4;
+    const bool hasRoom = _portrait->IsActiveSelf() && lit.Size().x >= minWidth && lit.max.y - screen.min.y <= maxTop &&
+                         std::abs(middle) >= Rectangle().Size().x / 4;
     if (!hasRoom && !_tail->IsActiveSelf()) return false; // a speaker who is already there stays
     _portrait->scale = Vector3(standingScale, standingScale, 1);
     _text->anchoredPosition = Vector3(kTextPadding, 0);

@@ -37,8 +37,8 @@ std::set<std::string> AllLessons() {
 std::shared_ptr<TutorialGraph> ReadLesson(const std::string& lesson, const ConfigResolver* staticData) {
     const std::string file = "Content/Tutorials/" + lesson + ".json";
     auto graph = ReadTutorialGraph(file, ReadGameFile(file), staticData);
-    const auto isIt = [&](TutorialType type) { return ToName(type) == lesson; };
-    if (graph->startEvent.empty() && std::ranges::none_of(kBuiltInLessons, isIt))
+    const auto isThisLesson = [&](TutorialType type) { return ToName(type) == lesson; };
+    if (graph->startEvent.empty() && std::ranges::none_of(kBuiltInLessons, isThisLesson))
         throw std::runtime_error(file +
                                  R"(: no start event. The first step must name one, such as {"begins": "OnVictory"})");
     return graph;

@@ -14,6 +14,6 @@ std::set<Text> GetSoundsOf(const LevelContainer& level); // the sounds of its en
 
 // Loads the sounds of the next battle, so that none is late: the given sounds of the enemies, and those of the player's
 // robots. If some can't be loaded, the battle starts without them.
-Task<> LoadBattleSoundsAsync(std::set<Text> ofEnemies);
+Task<> LoadBattleSoundsAsync(std::set<Text> enemySounds);
 
 } // namespace vettle

@@ -33,7 +33,7 @@ public:
         return _scene ? _scene->ShowFallAndRiseAsync(std::move(show)) : Now();
     }
     Task<> ShowWaveAsync(Units enemies) override { return _scene ? _scene->ShowWaveAsync(std::move(enemies)) : Now(); }
-    Task<> FramesAsync(int count) override { return _scene ? EndOfFrame(count) : Now(); }
+    Task<> WaitFramesAsync(int count) override { return _scene ? EndOfFrame(count) : Now(); }
 
     void OnUnitSpawned(const UnitPtr& unit) override {
         if (_scene) _scene->AddUnit(unit);

@@ -47,7 +47,7 @@ bool GameFactory::CreateBattle(BattleMode& mode, LevelContainer level) {
     LogInfo(Format("a battle begins with the seeds {0} and {1}", battleSeed, robotsSeed));
     Loop::Current().random.Seed(battleSeed);
 
-    const BattleSurroundings surroundings{.events = services.events,
+    const BattleSurroundings dependencies{.events = services.events,
                                           .config = config,
                                           .selectedRobots = services.robots.selectedRobots,
                                           .presentation = createViews ? createViews(level.levelEnvironment)
@@ -67,7 +67,7 @@ bool GameFactory::CreateBattle(BattleMode& mode, LevelContainer level) {
     const AutoplayService autoplay(services.tutorial, services.narrative, services.map, services.backend);
     const bool isFirstMoveForced =
         modeConfig->isForcedUserFirstMoveEnabled && autoplay.IsAutoplayTutorialConditionMet(kind);
-    _battle = mode.Create(surroundings, std::move(level), {*modeConfig, robotsSeed, isFirstMoveForced});
+    _battle = mode.Create(dependencies, std::move(level), {*modeConfig, robotsSeed, isFirstMoveForced});
     _quitting = Loop::Current().application.quitting.Listen<&GameFactory::OnApplicationQuit>(*this);
     PlayMusic();
     _battle->Initialize();

@@ -66,8 +66,8 @@ void ShowParticlesOn(UnitView& victim, const AbilityStaticData& look) {
 StagedSkill::StagedSkill(Node& scene) : Attachment(scene), _scene(static_cast<BattleScene&>(scene)) {}
 
 Task<> StagedSkill::ShowAsync(SkillPresentation show) {
-    const bool isBlow = show.ability->Config().skillType == SkillType::Attack;
-    return _show.Start([&] { return isBlow ? ShowAttackAsync(show) : ShowSupportAsync(show); });
+    const bool isAttack = show.ability->Config().skillType == SkillType::Attack;
+    return _show.Start([&] { return isAttack ? ShowAttackAsync(show) : ShowSupportAsync(show); });
 }
 
 void StagedSkill::Prepare(const UnitPtr& robot, const AbilityPtr& ability) {
@@ -138,7 +138,7 @@ Task<> StagedSkill::ShowFrozenHitAsync(SkillPresentation show) {
     MoveAllToPoses(show, *robot, victims);
     _missedVictims.clear();
     show.hit();
-    for (UnitView* victim : victims) ShowHurt(*victim, *robot, look);
+    for (UnitView* victim : victims) ShowHitReaction(*victim, *robot, look);
     std::erase_if(victims, [this](UnitView* victim) { return std::ranges::count(_missedVictims, victim) > 0; });
     ShowParticles(look, *robot, victims);
     Services().vibration.Vibrate();
@@ -169,7 +169,7 @@ void StagedSkill::MoveAllToPoses(const SkillPresentation& show, UnitView& robot,
     _scene.camera.ZoomTo(all, all.Centre() + CalculateCameraShift(look, robot, victims), look);
 }
 
-void StagedSkill::ShowHurt(UnitView& victim, const UnitView& robot, const AbilityStaticData& look) {
+void StagedSkill::ShowHitReaction(UnitView& victim, const UnitView& robot, const AbilityStaticData& look) {
     const SkeletonStaticData* const skeleton = victim.Skeleton();
     if (std::ranges::count(_missedVictims, &victim) > 0) {
         victim.Play("Dodge");

@@ -31,7 +31,7 @@ private:
     Task<> ReturnAsync(UnitPtr robot, Units victims);
     void ShowAction(UnitView& robot, const AbilityStaticData& look);
     void MoveAllToPoses(const SkillPresentation& show, UnitView& robot, const std::vector<UnitView*>& victims);
-    void ShowHurt(UnitView& victim, const UnitView& robot, const AbilityStaticData& look);
+    void ShowHitReaction(UnitView& victim, const UnitView& robot, const AbilityStaticData& look);
     void HideOthers(const SkillPresentation& show);
     void SetAttackInProgress(bool state);
     void PlayExecuteSound(const AbilityStaticData& look);

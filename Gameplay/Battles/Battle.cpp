@@ -22,16 +22,16 @@
 
 namespace vettle {
 
-Battle::Battle(const BattleSurroundings& surroundings, LevelContainer level, const BattleStartParams& params)
-    : events(surroundings.events), level(std::move(level)), selectedRobots(surroundings.selectedRobots), player(*this),
-      autoplay(*this, params.modeConfig.isAutoplayEnabled), reporter(*this), _surroundings(surroundings),
+Battle::Battle(const BattleSurroundings& dependencies, LevelContainer level, const BattleStartParams& params)
+    : events(dependencies.events), level(std::move(level)), selectedRobots(dependencies.selectedRobots), player(*this),
+      autoplay(*this, params.modeConfig.isAutoplayEnabled), reporter(*this), _dependencies(dependencies),
       _params(params), _ai(params.aiSeed) {}
 
 Battle::~Battle() = default;
 
 void Battle::Initialize() {
     enemy = CreateEnemyTeam();
-    if (_surroundings.tutorial) _surroundings.tutorial->SetActiveBattle(weak_from_this());
+    if (_dependencies.tutorial) _dependencies.tutorial->SetActiveBattle(weak_from_this());
     autoplay.Reset();
     _subscriptions.push_back(events.On<EventType::OnStartBattle>().Listen<&Battle::OnStartBattle>(*this));
     _subscriptions.push_back(autoplay.onStateChanged.Listen([this](bool isEnabled) {
@@ -39,16 +39,16 @@ void Battle::Initialize() {
         player.ResetElementsWeakness(); // the player no longer chooses targets
         TryMakePlayerAutoTurn();
     }));
-    if (_surroundings.appState)
-        _subscriptions.push_back(_surroundings.appState->onStateChanged.Listen<&Battle::OnAppStateChanged>(*this));
-    if (_surroundings.robots) // a new session gives the robots the bonus of the saved squad instead of this one
-        _subscriptions.push_back(_surroundings.robots->onRobotsInitialized.Listen([this] {
+    if (_dependencies.appState)
+        _subscriptions.push_back(_dependencies.appState->onStateChanged.Listen<&Battle::OnAppStateChanged>(*this));
+    if (_dependencies.robots) // a new session gives the robots the bonus of the saved squad instead of this one
+        _subscriptions.push_back(_dependencies.robots->onRobotsInitialized.Listen([this] {
             if (_isBattleStarted && !_isBattleFinished) player.ApplyElementBonus();
         }));
-    if (_surroundings.abilities)
-        _subscriptions.push_back(_surroundings.abilities->onSkillSelected.Listen<&Battle::SelectAbility>(*this));
-    if (_surroundings.tutorial) _surroundings.tutorial->SetActiveBattle(weak_from_this());
-    if (_surroundings.tracker) _surroundings.tracker->HandleBattleStart();
+    if (_dependencies.abilities)
+        _subscriptions.push_back(_dependencies.abilities->onSkillSelected.Listen<&Battle::SelectAbility>(*this));
+    if (_dependencies.tutorial) _dependencies.tutorial->SetActiveBattle(weak_from_this());
+    if (_dependencies.tracker) _dependencies.tracker->HandleBattleStart();
     RaiseMovesUpdated();
     events.Raise(EventType::OnInitializeHUD{shared_from_this(), autoplay.isUnlocked});
 }
@@ -115,11 +115,11 @@ bool Battle::IsBoss(const Text& robotId) const {
 std::shared_ptr<RobotContainer> Battle::FindRobot(const Text& id) const {
     const auto robot = std::ranges::find_if(selectedRobots, [&](const auto& other) { return other->Id() == id; });
     if (robot != selectedRobots.end()) return *robot;
-    return _surroundings.robots ? _surroundings.robots->GetRobotContainerById(id) : nullptr;
+    return _dependencies.robots ? _dependencies.robots->GetRobotContainerById(id) : nullptr;
 }
 
 Text Battle::GetText(const LocalizationKey& key) const {
-    return _surroundings.texts ? Text(_surroundings.texts->GetTextByKey(key)) : Text();
+    return _dependencies.texts ? Text(_dependencies.texts->GetTextByKey(key)) : Text();
 }
 
 void Battle::OnHpChanged(const Unit& unit, float change) {
@@ -157,7 +157,7 @@ void Battle::RaiseMovesUpdated() const {
 // Backend and session
 
 PlayerModel* Battle::PlayerUnchecked() const {
-    return _surroundings.backend ? _surroundings.backend->PlayerUnchecked() : nullptr;
+    return _dependencies.backend ? _dependencies.backend->PlayerUnchecked() : nullptr;
 }
 
 bool Battle::IsBattleInModelInProgress() const {
@@ -166,12 +166,12 @@ bool Battle::IsBattleInModelInProgress() const {
 }
 
 bool Battle::IsConnected() const {
-    return !_surroundings.backend || _surroundings.backend->ConnectionHealth() != ConnectionHealthType::NotConnected;
+    return !_dependencies.backend || _dependencies.backend->ConnectionHealth() != ConnectionHealthType::NotConnected;
 }
 
 bool Battle::TryExecute(const Poly<PlayerActionRoot>& action, std::string_view name) const {
     if (!PlayerUnchecked()) return false;
-    const ActionOutcome outcome = _surroundings.backend->ExecuteAction(action);
+    const ActionOutcome outcome = _dependencies.backend->ExecuteAction(action);
     if (outcome == ActionResult::Success) return true;
     LogError(Format("{0} failed: {1}", name, outcome.Name()));
     return false;
@@ -191,7 +191,7 @@ List<ModuleTemplateId> Battle::GetSelectedSkeletonIds() const {
 
 bool Battle::IsAutoplayUnlocked() const {
     const PlayerModel* const model = PlayerUnchecked();
-    return model ? model->Config().globalOptions.IsAutoplayUnlocked(*model) : !_surroundings.backend;
+    return model ? model->Config().globalOptions.IsAutoplayUnlocked(*model) : !_dependencies.backend;
 }
 
 } // namespace vettle

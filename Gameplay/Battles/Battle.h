@@ -78,7 +78,7 @@ struct BattleStartParams {
 // once.
 class Battle : public std::enable_shared_from_this<Battle> {
 public:
-    Battle(const BattleSurroundings& surroundings, LevelContainer level, const BattleStartParams& params);
+    Battle(const BattleSurroundings& dependencies, LevelContainer level, const BattleStartParams& params);
     virtual ~Battle();
     Battle(const Battle&) = delete;
 
@@ -93,7 +93,7 @@ public:
     Autoplay autoplay;
     BattleTaskReports reporter;
 
-    BattlePresentation& Presentation() const { return *_surroundings.presentation; }
+    BattlePresentation& Presentation() const { return *_dependencies.presentation; }
     // Notifies the presentation. An exception there is logged and does not affect the fight.
     template <auto News, class... Values> void Notify(const Values&... values) const {
         try {
@@ -102,7 +102,7 @@ public:
             LogPresentationError();
         }
     }
-    const SharedGameConfig& Config() const { return _surroundings.config; }
+    const SharedGameConfig& Config() const { return _dependencies.config; }
     BattleTeam& TeamOf(Team side) { return side == Team::Player ? static_cast<BattleTeam&>(player) : *enemy; }
     bool IsBoss(const Text& robotId) const;
 
@@ -168,7 +168,7 @@ public:
     std::shared_ptr<RobotContainer> FindRobot(const Text& id) const;
     Text GetText(const LocalizationKey& key) const;
     bool IsAutoplayUnlocked() const;                                       // always true in a simulation
-    ITutorialService* Tutorials() const { return _surroundings.tutorial; } // may be null
+    ITutorialService* Tutorials() const { return _dependencies.tutorial; } // may be null
 
 protected:
     // Differences between the modes
@@ -192,16 +192,16 @@ protected:
     template <class Message>
     std::optional<Message> ExecuteAndCatch(const Poly<PlayerActionRoot>& action, std::string_view name) const {
         std::optional<Message> caught;
-        if (!_surroundings.hub) return caught;
+        if (!_dependencies.hub) return caught;
         const Subscription message =
-            _surroundings.hub->template Listen<Message>([&caught](const Message& received) { caught = received; });
+            _dependencies.hub->template Listen<Message>([&caught](const Message& received) { caught = received; });
         if (!TryExecute(action, name)) caught.reset();
         return caught;
     }
     List<ModuleTemplateId> GetSelectedSkeletonIds() const;
     int GetProgress() const; // stars: 3, minus one for each lost robot
 
-    const BattleSurroundings _surroundings;
+    const BattleSurroundings _dependencies;
     const BattleStartParams _params;
 
 private:

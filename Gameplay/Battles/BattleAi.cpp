@@ -76,9 +76,9 @@ std::vector<MovePrediction*> SortByShare(std::vector<MovePrediction>& moves, flo
 std::optional<MovePrediction> BattleAi::SelectMove(const AiDecision& decision, const AiConfig& config) {
     std::vector<MovePrediction> moves;
     for (const SkillType type : {SkillType::Attack, SkillType::Heal}) {
-        std::vector<MovePrediction> some = GetPossibleMoves(decision, type);
-        WeighMoves(some, type, decision, config);
-        std::ranges::move(some, std::back_inserter(moves));
+        std::vector<MovePrediction> typeMoves = GetPossibleMoves(decision, type);
+        WeighMoves(typeMoves, type, decision, config);
+        std::ranges::move(typeMoves, std::back_inserter(moves));
     }
     if (moves.empty()) return {};
     const float total = AssignWeightRanges(moves);

@@ -43,10 +43,10 @@ void Battle::Skip(bool isPlayerWinner, const BattleRewards& rewards) {
 // Runs even if the battle is already over, but then sends no second event to analytics.
 void Battle::OnApplicationQuit() {
     if (_isDisposed) return;
-    const bool isNews = TrySetBattleFinished();
+    const bool isFirstEnd = TrySetBattleFinished();
     EndCurrentState();
     FinishStartedActiveBattle(BattleEndResult::LeftGame);
-    if (isNews) TrackBattleFinished(BattleEndResult::LeftGame);
+    if (isFirstEnd) TrackBattleFinished(BattleEndResult::LeftGame);
     HandleBattleFinished(BattleEndResult::LeftGame);
 }
 
@@ -73,19 +73,19 @@ void Battle::RefreshBestHistoricalSquadData() const {
 BattleOccasion Battle::GetOccasion() const { return {}; }
 
 void Battle::TrackPlayerSetup() const {
-    if (!_surroundings.tracker) return;
+    if (!_dependencies.tracker) return;
     for (std::size_t i = 0; i < player.units.size(); ++i)
-        _surroundings.tracker->TrackRobotSetup(*player.units[i]->container, static_cast<int>(i) + 1);
+        _dependencies.tracker->TrackRobotSetup(*player.units[i]->container, static_cast<int>(i) + 1);
 }
 
 void Battle::TrackBattleFinished(BattleEndResult result) const {
-    if (!_surroundings.tracker) return;
+    if (!_dependencies.tracker) return;
     const bool isVictory = result == BattleEndResult::Victory;
     const Units& winners = isVictory ? player.units : enemy->units;
     float remainedHp = 0;
     for (const UnitPtr& unit : winners) remainedHp += unit->hp.GetCurrentHp();
     PlayerModel* const model = PlayerUnchecked();
-    _surroundings.tracker->TrackBattleFinished({.occasion = GetOccasion(),
+    _dependencies.tracker->TrackBattleFinished({.occasion = GetOccasion(),
                                                 .battleEndResult = result,
                                                 .duration = GetDurationInMilliseconds(),
                                                 .speed = model ? model->Gameplay().speedUp : 1,
@@ -108,7 +108,7 @@ void Battle::TrackSkillUsed(const Unit& robot) {
     const auto move = _ai.TryGetAndClearLastMoveData();
     const BattleTeam& team = *_actingTeam;
     const Unit* const target = team.selectedUnit.get();
-    if (!_surroundings.tracker || !target) return;
+    if (!_dependencies.tracker || !target) return;
     const RecordedMoveData* const recorded = team.movesData.TryGetRecordedMoveData(target->id);
     if (!recorded) return LogError("Last move recorded data is missing");
     SkillUsedFacts skill{.waveNumber = enemy->WaveIndex(),
@@ -127,7 +127,7 @@ void Battle::TrackSkillUsed(const Unit& robot) {
         skill.aiSkillPriority = move->probability.priority;
         skill.aiRecalculatedPower = move->skillPower;
     }
-    _surroundings.tracker->TrackBattleSkillUsed(skill);
+    _dependencies.tracker->TrackBattleSkillUsed(skill);
 }
 
 } // namespace vettle

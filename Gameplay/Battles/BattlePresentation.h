@@ -44,7 +44,7 @@ enum class HpChange { None, Damage, Heal };
 // must not make decisions, use the battle's random generator, or keep hit points.
 class BattlePresentation {
 public:
-    BattlePresentation() { _now.Complete(); }
+    BattlePresentation() { _completed.Complete(); }
     virtual ~BattlePresentation() = default;
     BattlePresentation(const BattlePresentation&) = delete;
 
@@ -68,7 +68,7 @@ public:
     virtual Task<> ShowFallAndRiseAsync(PassivePresentation /*show*/) { return Now(); }
     // The first wave arrives before the fight, later ones during it.
     virtual Task<> ShowWaveAsync(Units /*enemies*/) { return Now(); }
-    virtual Task<> FramesAsync(int /*count*/) { return Now(); } // a short pause between two steps, in frames
+    virtual Task<> WaitFramesAsync(int /*count*/) { return Now(); } // a short pause between two steps, in frames
 
     // Notifications. All values of the unit are already up to date.
 
@@ -87,10 +87,10 @@ public:
     virtual void OnBossPreview(const UnitLevelData* /*boss*/) {} // shows the boss before the fight; null removes it
     virtual void OnBattleOver() {}                               // stop all animations
 
-    Task<> Now() const { return _now.Result(); }
+    Task<> Now() const { return _completed.Result(); }
 
 private:
-    Completion<> _now;
+    Completion<> _completed;
 };
 
 } // namespace vettle

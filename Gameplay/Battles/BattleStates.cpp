@@ -91,7 +91,7 @@ Task<> Battle::ActivateRobotAsync() {
     co_await TickEffectsAsync(robot, EffectTickTrigger::TurnStart);
     if (!robot->hp.IsDeath())
         for (const auto& passive : robot->passives.All()) co_await ShowPassiveAsync(passive->OnTurnStart(*robot));
-    co_await Show<&BattlePresentation::FramesAsync>(1);
+    co_await Show<&BattlePresentation::WaitFramesAsync>(1);
     const bool isStunned = robot->skills.Has(SkillEffectName::Stun); // even if it expires now
     robot->skills.RemoveExpiredEffects();
     UpdateState(isStunned && !robot->hp.IsDeath() ? FightState::EndTurn : FightState::CheckDestroyActiveRobot);
@@ -120,7 +120,7 @@ Task<> Battle::EndTurnAsync() {
                 co_await ShowPassiveAsync(passive->OnAbilityUsed(*robot, *_usedAbility));
         for (const auto& passive : robot->passives.All()) co_await ShowPassiveAsync(passive->OnTurnEnded(*robot));
     }
-    co_await Show<&BattlePresentation::FramesAsync>(1);
+    co_await Show<&BattlePresentation::WaitFramesAsync>(1);
     UpdateState(FightState::CheckDestroyed);
 }
 
@@ -147,10 +147,10 @@ Task<> Battle::DestroyAsync() {
         unit->UpdateState(UnitState::Destroyed);
         OnUpdateList(unit);
         reporter.OnRobotDestroyed(*unit);
-        if (_surroundings.statistics && unit->team == Team::Enemy) _surroundings.statistics->AddKillEnemy();
+        if (_dependencies.statistics && unit->team == Team::Enemy) _dependencies.statistics->AddKillEnemy();
         onRobotDestroyed.Raise(unit);
         for (const Team side : {Team::Player, Team::Enemy}) {
-            if (_surroundings.tutorial) _surroundings.tutorial->TriggerEvent(TutorialEvent::PlayerRobotDestroyed);
+            if (_dependencies.tutorial) _dependencies.tutorial->TriggerEvent(TutorialEvent::PlayerRobotDestroyed);
             TeamOf(side).RemoveDestroyed(unit);
         }
     }
@@ -165,7 +165,7 @@ Task<> Battle::CheckDefeatAsync() {
         if (!enemy->IsNextWaveExists()) co_return FinishStartedBattle(BattleEndResult::Victory);
         DisableRobotsMarkers();
         enemy->AnnounceNextWave();
-        co_await Show<&BattlePresentation::FramesAsync>(GameConfig::NextWaveDelayFrames);
+        co_await Show<&BattlePresentation::WaitFramesAsync>(GameConfig::NextWaveDelayFrames);
         enemy->SpawnWave();
         co_await Show<&BattlePresentation::ShowWaveAsync>(enemy->units);
         enemy->onWaveChanged.Raise();
@@ -179,9 +179,9 @@ Task<> Battle::CheckDefeatAsync() {
 // A lost connection stops the next turn, not the current one. `AppState` changes later than the connection itself,
 // which accepts no results after the loss, so both are checked.
 bool Battle::TrySwitchToDisconnectedState() {
-    if (!_surroundings.appState) return false;
-    const bool isConnected = !_surroundings.backend || _surroundings.backend->Connection().IsConnected();
-    if (isConnected && _surroundings.appState->AppState() == ApplicationState::Game) return false;
+    if (!_dependencies.appState) return false;
+    const bool isConnected = !_dependencies.backend || _dependencies.backend->Connection().IsConnected();
+    if (isConnected && _dependencies.appState->AppState() == ApplicationState::Game) return false;
     UpdateState(FightState::Disconnected);
     return true;
 }
@@ -217,8 +217,8 @@ Task<> Battle::ShowSkillAsync() {
 
     isSkillUseInProgress = false;
     onEffectComplete.Raise(robot);
-    if (_surroundings.tutorial)
-        _surroundings.tutorial->TriggerEvent(robot->team == Team::Player ? TutorialEvent::PlayerBattleEffectCompleted
+    if (_dependencies.tutorial)
+        _dependencies.tutorial->TriggerEvent(robot->team == Team::Player ? TutorialEvent::PlayerBattleEffectCompleted
                                                                          : TutorialEvent::EnemyBattleEffectCompleted);
     TrackSkillUsed(*robot);
     UpdateState(FightState::EndTurn);

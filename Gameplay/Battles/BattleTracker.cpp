@@ -47,8 +47,8 @@ std::int64_t BattleTracker::GetBattleId() {
 
 void BattleTracker::TrackRobotSetup(const RobotContainer& robot, int robotIndex) {
     BattleValues values;
-    values.Whole("battle_id", GetBattleId());
-    values.Whole("robot_index", robotIndex);
+    values.Integer("battle_id", GetBattleId());
+    values.Integer("robot_index", robotIndex);
     values.Module("module_skeleton", robot.skeletonModule.get());
     for (const ModuleSlot& slot : kSlots) values.Module(slot.name, robot.GetModuleOrSkeleton(slot.type).get());
     _provider.SendEvent("Battle_user_setup", std::move(values));
@@ -56,17 +56,17 @@ void BattleTracker::TrackRobotSetup(const RobotContainer& robot, int robotIndex)
 
 void BattleTracker::TrackBattleSkillUsed(const SkillUsedFacts& skill) {
     BattleValues values;
-    values.Whole("battle_id", GetBattleId());
-    values.Whole("wave_number", skill.waveNumber + 1);
+    values.Integer("battle_id", GetBattleId());
+    values.Integer("wave_number", skill.waveNumber + 1);
     values.Text("skill_owner", skill.ownerName);
-    values.Whole("move_id", skill.moveIndex);
+    values.Integer("move_id", skill.moveIndex);
     values.Text("skill_type", ToName(skill.skillType));
     values.Text("skill_name", skill.skillName.String());
     values.Text("target_name", skill.targetName);
     values.Number("AI_skill_final_weight", skill.finalAiWeight);
-    values.Whole("AI_skill_priority", skill.aiSkillPriority);
-    if (skill.aiRecalculatedPower) values.Whole("AI_recalculated_power", Rounded(*skill.aiRecalculatedPower));
-    values.Whole("actual_effect_value", Rounded(skill.effectValue));
+    values.Integer("AI_skill_priority", skill.aiSkillPriority);
+    if (skill.aiRecalculatedPower) values.Integer("AI_recalculated_power", Rounded(*skill.aiRecalculatedPower));
+    values.Integer("actual_effect_value", Rounded(skill.effectValue));
     values.Flag("is_critical", skill.isCritical);
     values.Flag("is_affected", skill.isTargetAffected);
     values.Text("elements", Format("{0}_vs_{1}", skill.ownerElement, skill.targetElement));
@@ -75,26 +75,26 @@ void BattleTracker::TrackBattleSkillUsed(const SkillUsedFacts& skill) {
 
 void BattleTracker::TrackBattleFinished(const BattleFinishedFacts& battle) {
     const BattleOccasion& occasion = battle.occasion;
-    const bool isLostAnyway = occasion.isEndless && battle.battleEndResult == BattleEndResult::Victory;
+    const bool isCountedAsDefeat = occasion.isEndless && battle.battleEndResult == BattleEndResult::Victory;
     BattleValues values;
-    values.Whole("battle_id", GetBattleId());
-    values.Text("battle_result", ToName(isLostAnyway ? BattleEndResult::Defeat : battle.battleEndResult));
-    values.Whole("battle_time", battle.duration);
+    values.Integer("battle_id", GetBattleId());
+    values.Text("battle_result", ToName(isCountedAsDefeat ? BattleEndResult::Defeat : battle.battleEndResult));
+    values.Integer("battle_time", battle.duration);
     values.Number("battle_speed", battle.speed);
     values.Flag("is_auto_play", battle.autoplayIsUsedAtLeastOnce);
     values.Text("mode", occasion.mode);
     values.Text("mode_extra_info", occasion.extraInfo);
     values.Text("mode_diff", occasion.difficulty);
-    values.Whole("mode_level", occasion.level);
-    values.Whole("waves_completed", battle.waveIndex);
-    values.Whole("remained_alive", battle.aliveRobotCount);
-    values.Whole("remained_hp", Rounded(battle.remainedHp));
-    values.Whole("power", battle.power);
+    values.Integer("mode_level", occasion.level);
+    values.Integer("waves_completed", battle.waveIndex);
+    values.Integer("remained_alive", battle.aliveRobotCount);
+    values.Integer("remained_hp", Rounded(battle.remainedHp));
+    values.Integer("power", battle.power);
     values.Text("enemy", occasion.enemy);
-    values.Whole("enemy_power", battle.enemyPower);
-    values.Whole("division_user_id", occasion.divisionUserId);
-    values.Whole("division_number", occasion.divisionNumber);
-    values.Whole("season_number", occasion.seasonNumber);
+    values.Integer("enemy_power", battle.enemyPower);
+    values.Integer("division_user_id", occasion.divisionUserId);
+    values.Integer("division_number", occasion.divisionNumber);
+    values.Integer("season_number", occasion.seasonNumber);
     values.Flag("is_skipped", battle.isSkipped);
     _provider.SendEvent("Battle_finished", std::move(values));
     _currentBattleId.reset();

@@ -135,8 +135,8 @@ Task<> Battle::UseAbilityAsync(BattleTeam* team, bool isAnnounced) {
     if (isAnnounced) co_await Show<&BattlePresentation::AnnounceSkillAsync>(robot, ability);
     const BattleSteps::Deferral deferral(_steps);
     OnSkillUsed(*team);
-    if (_surroundings.abilities)
-        _surroundings.abilities->UseSkill(ability);
+    if (_dependencies.abilities)
+        _dependencies.abilities->UseSkill(ability);
     else
         ability->UseSkill();
 }

@@ -19,7 +19,7 @@ namespace vettle {
 
 const BossFightEventModel* BossFightBattle::GetEvent() const {
     PlayerModel* const model = PlayerUnchecked();
-    const auto id = _surroundings.bossFight ? _surroundings.bossFight->GetCurrentEventId() : std::nullopt;
+    const auto id = _dependencies.bossFight ? _dependencies.bossFight->GetCurrentEventId() : std::nullopt;
     return model && id ? FindEvent<BossFightEventModel>(*model, *id) : nullptr;
 }
 
@@ -95,8 +95,8 @@ void BossFightBattle::OnUnitDestroyed(const UnitPtr& unit) {
     ++_currentWave;
     ClearCurrentBoss();
     ClearArenaPassiveEffects();
-    if (enemy->IsNextWaveExists() || !_surroundings.bossFight) return;
-    if (auto wave = _surroundings.bossFight->TryCreateWave(_currentWave)) level.waves.Add(*std::move(wave));
+    if (enemy->IsNextWaveExists() || !_dependencies.bossFight) return;
+    if (auto wave = _dependencies.bossFight->TryCreateWave(_currentWave)) level.waves.Add(*std::move(wave));
 }
 
 // The arena's effect damages all robots except the boss.
@@ -138,7 +138,7 @@ void BossFightBattle::ClearArenaPassiveEffects() {
 void BossFightBattle::OnBattleRunStarted() {
     ResetBattleFinishedState();
     isCanNotProceed = false;
-    if (_surroundings.tracker) _surroundings.tracker->HandleBattleStart();
+    if (_dependencies.tracker) _dependencies.tracker->HandleBattleStart();
     _currentWave = 1;
     _destroyed = onRobotDestroyed.Listen<&BossFightBattle::OnUnitDestroyed>(*this);
 }
@@ -177,14 +177,14 @@ BattleRewards BossFightBattle::FinishStartedActiveBattle(BattleEndResult result)
         return {};
     event = GetEvent();
     if (event) data.battleDamage = event->totalDealtDamage - data.previousTotalDamage;
-    _surroundings.bossFight->SetLastBattleResult(data);
+    _dependencies.bossFight->SetLastBattleResult(data);
     return {};
 }
 
 // A skipped fight has no waves; their number follows from the damage.
 int BossFightBattle::CountWavesWon(bool isVictory) const {
     const BossFightEventModel* const event = IsSkipped() ? GetEvent() : nullptr;
-    const auto last = event ? _surroundings.bossFight->GetLastBattleResult() : std::nullopt;
+    const auto last = event ? _dependencies.bossFight->GetLastBattleResult() : std::nullopt;
     return last ? event->EventContent()->GetCurrentWave(Config(), last->battleDamage) - 1
                 : Battle::CountWavesWon(isVictory);
 }

@@ -81,11 +81,11 @@ void EnemyTeam::Spawn(UnitParameters parameters) {
 }
 
 EnemyLayout EnemyTeam::ChooseLayout(const List<UnitLevelData>& wave) const {
-    const auto is = [&](auto matches) {
+    const auto hasEnemy = [&](auto matches) {
         return std::ranges::any_of(wave, [&](const auto& entry) { return entry.unit.Get() && matches(*entry.unit); });
     };
-    if (is([this](const EnemyStaticData& enemy) { return battle.IsBoss(enemy.id); })) return EnemyLayout::Boss;
-    const bool isBig = wave.Size() < MaxUnits || is([](const EnemyStaticData& enemy) { return enemy.size > 1; });
+    if (hasEnemy([this](const EnemyStaticData& enemy) { return battle.IsBoss(enemy.id); })) return EnemyLayout::Boss;
+    const bool isBig = wave.Size() < MaxUnits || hasEnemy([](const EnemyStaticData& enemy) { return enemy.size > 1; });
     return isBig ? EnemyLayout::Big : EnemyLayout::Default;
 }
 

@@ -16,10 +16,10 @@ void PVEBattle::SetBattlePlan(List<Poly<PlayerReward>> oneStar, List<Poly<Player
              .rewardsThreeStars = std::move(threeStars),
              .rewardsDefeat = std::move(defeat),
              .opponentPower = opponentPower};
-    if (!_surroundings.map) return;
-    _plan.sectorType = _surroundings.map->GetCurrentMapType();
-    _plan.levelIndex = _surroundings.map->GetCurrentLevelIndex();
-    _plan.difficulty = _surroundings.map->GetCurrentMapDifficulty();
+    if (!_dependencies.map) return;
+    _plan.sectorType = _dependencies.map->GetCurrentMapType();
+    _plan.levelIndex = _dependencies.map->GetCurrentLevelIndex();
+    _plan.difficulty = _dependencies.map->GetCurrentMapDifficulty();
 }
 
 bool PVEBattle::TryStartBattle() const {
@@ -49,7 +49,7 @@ BattleRewards PVEBattle::FinishStartedActiveBattle(BattleEndResult result) {
     const auto completed = ExecuteAndCatch<SagaLevelCompletedMessage>(
         FinishPveBattleAction(isVictory, isVictory ? GetProgress() : 0), "FinishPveBattleAction");
     if (!completed) return {};
-    if (_surroundings.map) _surroundings.map->ApplySagaLevelCompletion(*completed);
+    if (_dependencies.map) _dependencies.map->ApplySagaLevelCompletion(*completed);
     return {.rewards = completed->consumedRewards, .tournament = nullptr};
 }
 
@@ -62,7 +62,7 @@ BattleMusic PVEBattle::GetMusic() const {
 }
 
 BattleOccasion PVEBattle::GetOccasion() const {
-    const MapService& map = *_surroundings.map;
+    const MapService& map = *_dependencies.map;
     return {.mode = "PVE",
             .extraInfo = ToName(map.GetCurrentMapType()),
             .difficulty = ToName(map.GetCurrentMapDifficulty()),

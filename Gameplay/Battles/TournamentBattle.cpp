@@ -56,9 +56,9 @@ Owned<TournamentBattleResult> TournamentBattle::TrySkipBattle() {
 std::unique_ptr<EnemyTeam> TournamentBattle::CreateEnemyTeam() {
     RobotContainers robots;
     PlayerModel* const player = PlayerUnchecked();
-    if (player && _surroundings.modules && _surroundings.robots)
-        robots = CreateLeagueEnemies(*player, *_surroundings.modules, *_surroundings.robots);
-    const TournamentService* const league = _surroundings.tournament;
+    if (player && _dependencies.modules && _dependencies.robots)
+        robots = CreateLeagueEnemies(*player, *_dependencies.modules, *_dependencies.robots);
+    const TournamentService* const league = _dependencies.tournament;
     const bool isAttack = !league || league->battleSceneMode == TournamentBattleSceneMode::Battle;
     if (robots.empty() && isAttack) LogError("EnemyFullSquadData is not valid for tournament battle start");
     return std::make_unique<LeagueEnemyTeam>(*this, std::move(robots));
@@ -68,8 +68,8 @@ void TournamentBattle::HandleBattleStarted() {
     Battle::HandleBattleStarted();
     _streakPoints = GetStreakPoints();
     SetMaxMoveCount(Config().globalOptions.tournamentBattleMoveCount);
-    if (_surroundings.appState)
-        _session = _surroundings.appState->onSessionStarted.Listen<&TournamentBattle::OnSessionStarted>(*this);
+    if (_dependencies.appState)
+        _session = _dependencies.appState->onSessionStarted.Listen<&TournamentBattle::OnSessionStarted>(*this);
 }
 
 // The server may have ended the battle while the game was disconnected.

@@ -15,7 +15,7 @@
 namespace vettle {
 
 GameMode TowerBattle::GetGameMode() const {
-    const auto selection = _surroundings.towers ? _surroundings.towers->TryGetCurrentSelection() : std::nullopt;
+    const auto selection = _dependencies.towers ? _dependencies.towers->TryGetCurrentSelection() : std::nullopt;
     const TowerConfig* const tower = selection ? Config().towerConfig.Find(TowerId(selection->towerId)) : nullptr;
     return tower ? ToTask(tower->roomsSource) : GameMode::TowerGeneral;
 }
@@ -29,27 +29,27 @@ void TowerBattle::EnterRoom(const LevelContainer& room) {
     ShowWave();
 }
 
-template <class Action> Action TowerBattle::EntryOf() const {
-    const auto room = _surroundings.towers->TryGetCurrentSelection();
+template <class Action> Action TowerBattle::CreateRoomAction() const {
+    const auto room = _dependencies.towers->TryGetCurrentSelection();
     if (!room) return {};
     return Action(TowerId(room->towerId), room->roomIndex + TowerActiveBattle::RoomIdOffset, GetSelectedSkeletonIds());
 }
 
 bool TowerBattle::TryStartBattle() const {
-    return TryExecute(EntryOf<StartTowerBattleAction>(), "StartTowerBattleAction");
+    return TryExecute(CreateRoomAction<StartTowerBattleAction>(), "StartTowerBattleAction");
 }
 
 std::optional<BattleResult> TowerBattle::TrySkipBattle() const {
     const auto completed =
-        ExecuteAndCatch<TowerRoomCompletedMessage>(EntryOf<SkipTowerBattleAction>(), "SkipTowerBattleAction");
+        ExecuteAndCatch<TowerRoomCompletedMessage>(CreateRoomAction<SkipTowerBattleAction>(), "SkipTowerBattleAction");
     if (!completed) return std::nullopt;
-    _surroundings.towers->ApplyRoomCompletion(*completed);
+    _dependencies.towers->ApplyRoomCompletion(*completed);
     return BattleResult{completed->isVictory, completed->consumedRewards};
 }
 
 void TowerBattle::OnBattleRunStarted() {
     ResetBattleFinishedState();
-    if (_surroundings.tracker) _surroundings.tracker->HandleBattleStart();
+    if (_dependencies.tracker) _dependencies.tracker->HandleBattleStart();
 }
 
 // If the player leaves the game during a fight, the room counts as lost.
@@ -58,7 +58,7 @@ BattleRewards TowerBattle::FinishStartedActiveBattle(BattleEndResult result) {
     const auto completed = ExecuteAndCatch<TowerRoomCompletedMessage>(
         FinishTowerBattleAction(result == BattleEndResult::Victory), "FinishTowerBattleAction");
     if (!completed) return {};
-    if (_surroundings.towers) _surroundings.towers->ApplyRoomCompletion(*completed);
+    if (_dependencies.towers) _dependencies.towers->ApplyRoomCompletion(*completed);
     return {.rewards = completed->consumedRewards, .tournament = nullptr};
 }
 
@@ -69,11 +69,11 @@ void TowerBattle::HandleBattleFinished(BattleEndResult result) {
 
 BattleOccasion TowerBattle::GetOccasion() const {
     BattleOccasion occasion{.mode = "Tower"};
-    const auto selection = _surroundings.towers ? _surroundings.towers->TryGetCurrentSelection() : std::nullopt;
+    const auto selection = _dependencies.towers ? _dependencies.towers->TryGetCurrentSelection() : std::nullopt;
     if (!selection) return occasion;
     occasion.extraInfo = ToLower(selection->towerId);
     // not the selected room, which may already be the next one
-    occasion.level = _surroundings.towers->TryGetChallengeRoomNumber();
+    occasion.level = _dependencies.towers->TryGetChallengeRoomNumber();
     return occasion;
 }
 

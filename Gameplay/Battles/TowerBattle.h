@@ -28,7 +28,7 @@ protected:
     void HandleBattleFinished(BattleEndResult result) override;
 
 private:
-    template <class Action> Action EntryOf() const;
+    template <class Action> Action CreateRoomAction() const;
 };
 
 } // namespace vettle

@@ -32,7 +32,7 @@ bool TutorialBattle::SpawnRobots(const TutorialLevelStaticData& tutorial) {
     _turnsWaves = tutorial.turnsRounds;
     selectedRobots.clear();
     for (const TutorialRobotData& data : tutorial.robotsData) {
-        selectedRobots.push_back(MakeRobot(data, Config(), _surroundings.abilities));
+        selectedRobots.push_back(MakeRobot(data, Config(), _dependencies.abilities));
         events.Raise(EventType::OnSelectUnit{.state = true,
                                              .id = selectedRobots.back()->Id(),
                                              .index = static_cast<int>(selectedRobots.size()) - 1,
@@ -43,7 +43,7 @@ bool TutorialBattle::SpawnRobots(const TutorialLevelStaticData& tutorial) {
 
 void TutorialBattle::StartBattle() {
     events.Raise(EventType::OnStartBattle{});
-    if (_surroundings.tutorial) _surroundings.tutorial->StartTutorial(TutorialType::Tutorial_Phase_1);
+    if (_dependencies.tutorial) _dependencies.tutorial->StartTutorial(TutorialType::Tutorial_Phase_1);
 }
 
 // Turns

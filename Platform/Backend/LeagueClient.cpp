@@ -25,11 +25,11 @@ void LeagueClient::Update(bool isConnected, EpochTime now) {
                             : hasDivision ? DivisionConnection::DivisionActive
                                           : DivisionConnection::NoDivision;
     const auto phase = hasDivision ? PhaseOf(*_division) : DivisionSeasonPhase::NoDivision;
-    const bool isOtherConnection = std::exchange(_connection, connection) != connection;
+    const bool hasConnectionChanged = std::exchange(_connection, connection) != connection;
     // Both are set before the events, since a listener to one may read the other.
-    const bool isOtherPhase = std::exchange(_seasonPhase, phase) != phase;
-    if (isOtherConnection) connectionChanged.Raise();
-    if (isOtherPhase) seasonPhaseChanged.Raise();
+    const bool hasPhaseChanged = std::exchange(_seasonPhase, phase) != phase;
+    if (hasConnectionChanged) connectionChanged.Raise();
+    if (hasPhaseChanged) seasonPhaseChanged.Raise();
 }
 
 } // namespace vettle

@@ -321,7 +321,7 @@ void ServerHalf::MakeCheckpoint() {
                 .Add(std::move(row));
     }
     game->clockAhead = _time.Ahead();
-    game->clockSetAt = _time.SetAt();
+    game->clockSetAt = _time.CorrectedAt();
     game->player = {ToBytes(_player, pass)};
     if (_division) game->division = {ToBytes(_division, pass)};
     game->divisionSchemaVersion = DivisionModelBase::SchemaVersion;

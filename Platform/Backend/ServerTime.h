@@ -9,8 +9,8 @@ namespace vettle {
 class ServerTime {
 public:
     ServerTime() = default;
-    ServerTime(EpochTime latest, ModelDuration ahead, EpochTime setAt) // from saved values
-        : _latest(latest), _ahead(ahead), _setAt(setAt) {}
+    ServerTime(EpochTime latest, ModelDuration ahead, EpochTime correctedAt) // from saved values
+        : _latest(latest), _ahead(ahead), _correctedAt(correctedAt) {}
 
     EpochTime AdvanceTo(EpochTime device) {
         const EpochTime last = _latest - _ahead; // the device's clock at the last update
@@ -18,17 +18,17 @@ public:
         // If the clock jumps forward, the player either corrected it or was away. A jump that removes more than half of
         // the difference is a correction. Some players correct the clock in several steps. So until a week after the
         // last correction, a jump of more than two weeks also counts as one.
-        const bool isStep = step > kMaxAbsence && last - _setAt < kTrustPeriod;
-        if (step < ModelDuration() || step * 2 > _ahead || isStep) Set(device);
+        const bool isPartialCorrection = step > kMaxAbsence && last - _correctedAt < kTrustPeriod;
+        if (step < ModelDuration() || step * 2 > _ahead || isPartialCorrection) Set(device);
         return _latest = device + _ahead;
     }
-    ModelDuration Ahead() const { return _ahead; } // difference to the device's clock
-    EpochTime SetAt() const { return _setAt; }     // time of the last correction, by the corrected clock
+    ModelDuration Ahead() const { return _ahead; }         // difference to the device's clock
+    EpochTime CorrectedAt() const { return _correctedAt; } // time of the last correction, by the corrected clock
 
 private:
     void Set(EpochTime device) {
         const ModelDuration before = std::exchange(_ahead, std::max(_latest - device, ModelDuration()));
-        if (std::max(_ahead - before, before - _ahead) > kMaxDrift) _setAt = device;
+        if (std::max(_ahead - before, before - _ahead) > kMaxDrift) _correctedAt = device;
     }
 
     static constexpr ModelDuration kMaxAbsence{std::chrono::hours(14 * 24)};
@@ -37,7 +37,7 @@ private:
 
     EpochTime _latest;
     ModelDuration _ahead;
-    EpochTime _setAt;
+    EpochTime _correctedAt;
 };
 
 } // namespace vettle

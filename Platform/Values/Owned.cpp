@@ -3,7 +3,7 @@
 namespace vettle {
 
 void HeldPointer::Release() {
-    if (--_held->users == 0) _held->type->destroy(_held);
+    if (--_held->referenceCount == 0) _held->type->destroy(_held);
 }
 
 RecordHolder::RecordHolder(const RecordHolder& other) {

@@ -28,7 +28,7 @@ struct HeldRecord {
     };
     const Type* type;
     void* record;
-    std::atomic<int> users = 1;
+    std::atomic<int> referenceCount = 1;
 };
 
 template <class Root, class Class> struct HeldAs : HeldRecord {
@@ -48,7 +48,7 @@ public:
     HeldPointer() = default;
     explicit HeldPointer(HeldRecord* held) : _held(held) {}
     HeldPointer(const HeldPointer& other) : _held(other._held) {
-        if (_held) ++_held->users;
+        if (_held) ++_held->referenceCount;
     }
     HeldPointer(HeldPointer&& other) noexcept : _held(std::exchange(other._held, nullptr)) {}
     HeldPointer& operator=(HeldPointer other) noexcept {

@@ -23,7 +23,7 @@ void UIDropdown::InitializeDropdown(const std::vector<std::string>& names) {
     std::vector<std::string> spaced;
     std::ranges::transform(names, std::back_inserter(spaced), SpaceWords);
     options = std::move(spaced);
-    SetWithoutNotice(0);
+    SetWithoutEvent(0);
 }
 
 void UIDropdown::UpdateText(std::string shown) {

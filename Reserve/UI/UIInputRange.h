@@ -19,7 +19,7 @@ private:
     void OnCreated() override;
     void Choose(int value); // without moving the handle
     void ShowEnd(Label& label, int value) const;
-    void PlaceHandle() { _handler->SetWithoutNotice(static_cast<float>(_currentValue)); }
+    void PlaceHandle() { _handler->SetWithoutEvent(static_cast<float>(_currentValue)); }
 
     int _minValue = 0;
     int _maxValue = 0;

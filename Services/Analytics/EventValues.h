@@ -9,7 +9,7 @@ struct EventValues : AnalyticsValues {
     void Text(const std::string& name, std::string value) {
         if (!value.empty()) emplace_back(name, std::move(value));
     }
-    void Whole(const std::string& name, std::optional<std::int64_t> value) {
+    void Integer(const std::string& name, std::optional<std::int64_t> value) {
         if (value) emplace_back(name, *value);
     }
     void Number(const std::string& name, std::optional<double> value) {

@@ -104,7 +104,7 @@ void EventsInteractionTracker::Send(const Report& report) {
     values.Text("event_name", report.event);
     values.Text("progress_status", report.status);
     values.Text("progress_name", report.progress);
-    values.Whole("progress_value", report.value);
+    values.Integer("progress_value", report.value);
     _provider.SendEvent("Events_interaction", std::move(values));
 }
 

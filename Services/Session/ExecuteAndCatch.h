@@ -16,7 +16,7 @@ template <class Message> struct Caught : std::optional<Message> {
 template <class Message> Caught<Message> ExecuteAndCatch(BackendClient& backend, ProgressionEventHub& hub,
                                                          const Poly<PlayerActionRoot>& action) {
     Caught<Message> caught;
-    const Subscription message = hub.Listen<Message>([&caught](const Message& told) { caught.emplace(told); });
+    const Subscription message = hub.Listen<Message>([&caught](const Message& received) { caught.emplace(received); });
     caught.outcome = backend.ExecuteAction(action);
     if (caught.outcome != ActionResult::Success) caught.reset();
     return caught;

@@ -90,7 +90,7 @@ bool SeasonPassEventModel::CanSellPremiumPlus(int chapter, int extraPoints, int&
     return false; // the points would complete the whole chapter
 }
 
-static constexpr ModelDuration kTimeToEarn{std::chrono::hours(24)}; // enough for the missions of one day
+static constexpr ModelDuration kTimeForDailyMissions{std::chrono::hours(24)}; // enough for the missions of one day
 
 bool SeasonPassEventModel::IsPremiumUseful(int chapter, int extraPoints, EpochTime now) const {
     const bool isOpen = chapter <= currentChapterIndex && chapter < Season().chapters.Size();
@@ -98,7 +98,7 @@ bool SeasonPassEventModel::IsPremiumUseful(int chapter, int extraPoints, EpochTi
     int stagesToComplete = 0;
     std::ignore = CanSellPremiumPlus(chapter, extraPoints, stagesToComplete);
     return GetChapterUnlockedStage(chapter) + stagesToComplete > 0 || !schedule ||
-           now + kTimeToEarn <= schedule->EnabledEndTime();
+           now + kTimeForDailyMissions <= schedule->EnabledEndTime();
 }
 
 // Claims

@@ -18,7 +18,7 @@ namespace {
 constexpr std::array kVictoryShares{0.95, 0.9, 0.85, 0.9, 0.8, 0.6, 0.9, 0.8, 0.55, 0.85, 0.75, 0.5};
 constexpr std::array kTowerVictoryShares{0.95, 0.9, 0.85, 0.8, 0.85, 0.8, 0.85, 0.8, 0.7, 0.4};
 constexpr int kHighestLevel = 99; // of an enemy
-constexpr int kLocked = 1'000'000'000;
+constexpr int kUnreachablePower = 1'000'000'000;
 
 constexpr char kLevelsFile[] = "Content/Data/LevelStaticData.json";
 
@@ -188,7 +188,7 @@ void TuneFights(const SimulationSize& size, const FightTuning& tuning) {
     std::erase_if(fights, [&](const TunedFight& fight) { return fight.name.find(tuning.fights) == std::string::npos; });
     if (fights.empty()) throw std::invalid_argument("no fight is called " + tuning.fights);
     std::ranges::sort(fights, {}, &TunedFight::day);
-    for (const TunedFight& fight : fights) *fight.power = kLocked;
+    for (const TunedFight& fight : fights) *fight.power = kUnreachablePower;
     SimulatedPlayers players = MakeSimulatedPlayers(size.players, size.firstSeed);
     Squads seen;
     auto next = fights.begin();

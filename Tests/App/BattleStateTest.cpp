@@ -36,8 +36,8 @@ struct SelectionWindow : SelectionRobotWindowBase {
 };
 
 // A mode whose level loads slowly, or not at all.
-struct LateMode : PlainMode<PVEBattle> {
-    LateMode() {
+struct SlowMode : PlainMode<PVEBattle> {
+    SlowMode() {
         screen = UIId::FusionWindow;
         hasWave = false;
     }
@@ -58,7 +58,7 @@ struct BattleStateTest : testing::Test {
         game.Tap("PrivacyPolicyPopup/acceptButton");
         PassTutorials(game);
         game.RunUntil([this] { return game.Shows<WorkshopHUD>(); }, 5s);
-        mode = &Services().battleModes.Register<LateMode>(LevelModes::Tournament);
+        mode = &Services().battleModes.Register<SlowMode>(LevelModes::Tournament);
     }
     void Enter(LevelModes mode) {
         Services().map.SetCurrentMapType(MapSectorType::Junkyard);
@@ -73,7 +73,7 @@ struct BattleStateTest : testing::Test {
     }
 
     GameHost game;
-    LateMode* mode = nullptr;
+    SlowMode* mode = nullptr;
 };
 
 TEST_F(BattleStateTest, EachModeOpensItsScreen) {

@@ -31,9 +31,9 @@ namespace {
 
 using namespace std::chrono_literals;
 
-class BarWatch {
+class CurrencyBarChecker {
 public:
-    BarWatch(GameHost& game, CurrenciesType type) : _game(game), _type(type), _before(Balance()) {}
+    CurrencyBarChecker(GameHost& game, CurrenciesType type) : _game(game), _type(type), _before(Balance()) {}
 
     void Run(Duration span) {
         for (Duration passed; passed < span; passed = passed + 16ms) {
@@ -75,7 +75,7 @@ TEST(Claims, CurrencyBarFollowsMailsAndDailyGifts) {
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
     PassTutorials(game);
-    BarWatch watch(game, CurrenciesType::Vettle);
+    CurrencyBarChecker watch(game, CurrenciesType::Vettle);
     const List<Poly<PlayerMailItem>>& inbox = game.game.backend.Player().mailInbox;
     watch.RunUntil([&] { return PressAway(game) && inbox.IsEmpty() && !Services().mails.IsShowing(); }, 60s);
     watch.Run(5s);
@@ -87,7 +87,7 @@ TEST(Claims, CurrencyBarFollowsAConversion) {
     GameHost game{{.files = GrownPlayer()}};
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 20s);
     game.Run(1s);
-    BarWatch watch(game, CurrenciesType::Battergy);
+    CurrencyBarChecker watch(game, CurrenciesType::Battergy);
     const int wanted = Services().currencies.GetAmount(CurrenciesType::Battergy) + 20;
     const auto answer = AskForMissingAsync(CurrenciesType::Battergy, wanted, "Test");
     watch.RunUntil([&] { return game.Shows<NotEnoughConversionPopupView>(); }, 3s);
@@ -151,7 +151,7 @@ TEST(Claims, CurrencyBarShowsAVictoryInTheWorkshop) {
     game.Run(4s);
     game.Tap("SagaSelectionRobotWindow/confirmSelectionButton");
     game.Run(4s);
-    BarWatch watch(game, CurrenciesType::Vettle);
+    CurrencyBarChecker watch(game, CurrenciesType::Vettle);
     const auto& factory = Services().gameFactory;
     factory.CurrentBattle()->FinishStartedBattle(BattleEndResult::Victory);
     watch.RunUntil([&] { return game.Shows<BattleResultWindow>(); }, 20s);

@@ -179,7 +179,7 @@ private:
     void TapTowardsFeature() {
         const bool isOnRoad = Services().ui.IsTopWindow(UIId::TrophyRoadWindow) && Services().input.GetInputState();
         if (_lesson.level == 0) { // these lessons only need to leave the trophy road
-            if (isOnRoad) _player->PutAway();
+            if (isOnRoad) _player->CloseTopmost();
             return;
         }
         std::vector<const char*> ways{"TrophyRoadPremiumRewardWindow/toFeatureButton", "TrophyRoadItem/claimButton",
@@ -193,7 +193,7 @@ private:
                 ++_taps;
                 return;
             }
-        if (isOnRoad || !Services().tutorial.IsTutorialActive()) _player->PutAway(); // closes welcome pop-ups
+        if (isOnRoad || !Services().tutorial.IsTutorialActive()) _player->CloseTopmost(); // closes welcome pop-ups
     }
 
     // Measures how long the player has nothing to tap, without fights and scene changes, and notices the end of the

@@ -36,11 +36,11 @@ using namespace std::chrono_literals;
 
 struct FeatureLesson {
     const char* name;
-    int level;                   // the trophy road level that unlocks the feature
-    TutorialType lesson;         // None: the lesson of a hub, which leads to more than one feature
-    CurrenciesType paid;         // an additional reward for the first use
-    const char* where = nullptr; // the screen on which the lesson ends
-    int levelsWon = 0;           // before the player reaches the feature
+    int level;                       // the trophy road level that unlocks the feature
+    TutorialType lesson;             // None: the lesson of a hub, which leads to more than one feature
+    CurrenciesType bonusCurrency;    // an additional reward for the first use
+    const char* endScreen = nullptr; // the screen on which the lesson ends
+    int levelsWon = 0;               // before the player reaches the feature
 };
 
 void PrintTo(const FeatureLesson& lesson, std::ostream* out) { *out << lesson.name; }
@@ -74,7 +74,7 @@ TEST_P(FeatureLessons, GuideThePlayerToTheFirstUse) {
     GameHost game{{.files = PlayerBefore(feature.level, feature.levelsWon)}};
     OpenFeature(game);
     const auto amountOf = [](CurrenciesType type) { return Services().currencies.GetAmount(type); };
-    const int before = amountOf(feature.paid);
+    const int before = amountOf(feature.bonusCurrency);
     ObedientPlayer player(game, Format("lesson-{0}", feature.name));
     if (!Services().tutorial.IsTutorialActive()) game.Tap("TrophyRoadPremiumRewardWindow/toFeatureButton");
     const auto isOver = [&] { return player.taps > 0 && !Services().tutorial.IsTutorialActive(); };
@@ -85,8 +85,8 @@ TEST_P(FeatureLessons, GuideThePlayerToTheFirstUse) {
     EXPECT_TRUE(Services().input.GetInputState());
     EXPECT_LE(player.taps, 9);
     EXPECT_FALSE(game.game.engine.stage.FindActive("IdleIncomeMoreRewardsWindow/buyButton"));
-    if (feature.where) EXPECT_TRUE(game.game.engine.stage.FindActive(feature.where)) << game.Tree();
-    if (feature.paid != CurrenciesType::None) EXPECT_GT(amountOf(feature.paid), before);
+    if (feature.endScreen) EXPECT_TRUE(game.game.engine.stage.FindActive(feature.endScreen)) << game.Tree();
+    if (feature.bonusCurrency != CurrenciesType::None) EXPECT_GT(amountOf(feature.bonusCurrency), before);
     game.SavePicture(Format("build/Pictures/lesson-{0}/end.png", feature.name));
 }
 
@@ -116,7 +116,7 @@ TEST_P(FeatureLessons, ContinueAfterAnInterruption) {
     for (int look = 0; look < 80 && !(player.taps > 0 && !isGuided()); ++look) player.Look();
     game.Run(3s);
     if (feature.lesson != TutorialType::None) EXPECT_TRUE(Services().tutorial.IsTutorialCompleted(feature.lesson));
-    if (feature.where) EXPECT_TRUE(game.game.engine.stage.FindActive(feature.where)) << game.Tree();
+    if (feature.endScreen) EXPECT_TRUE(game.game.engine.stage.FindActive(feature.endScreen)) << game.Tree();
 }
 
 TEST(FeatureLesson, DoesNotReturnAfterThePlayerDeclines) {

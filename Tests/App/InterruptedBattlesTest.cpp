@@ -81,9 +81,9 @@ Task<std::optional<LevelContainer>> LoadBossLevelAsync() {
 
 VETTLE_ENUM(Interruption, ConnectionLost = 0, Paused, GivenUp, Left, Replaced, Closed);
 
-class FighterGame {
+class BattleGame {
 public:
-    FighterGame(LevelModes mode, bool isSeen, MemoryFiles files) : _mode(mode), _isSeen(isSeen) {
+    BattleGame(LevelModes mode, bool hasViews, MemoryFiles files) : _mode(mode), _hasViews(hasViews) {
         Start(std::move(files));
     }
 
@@ -205,15 +205,16 @@ private:
         AddTemplate<EmptyScreen>(_game->game.engine.catalogue, "MiniUpgradeWindow");
         _game->RunUntil([this] { return _game->game.engine.loop.services != nullptr; }, 5s);
         GameServices& services = Services();
-        const auto enter = [&]<class BattleClass>(LevelModes mode, UIId screen, auto load, bool hasWave) {
-            auto& entered = services.battleModes.Register<PlainMode<BattleClass>>(mode);
-            entered.screen = screen;
-            entered.load = load;
-            entered.hasWave = hasWave;
-            entered.bossFight = &_bossFight;
+        const auto registerMode = [&]<class BattleClass>(LevelModes mode, UIId screen, auto load, bool hasWave) {
+            auto& registered = services.battleModes.Register<PlainMode<BattleClass>>(mode);
+            registered.screen = screen;
+            registered.load = load;
+            registered.hasWave = hasWave;
+            registered.bossFight = &_bossFight;
         };
-        enter.operator()<BossFightBattle>(LevelModes::BossFight, UIId::MiniUpgradeWindow, LoadBossLevelAsync, false);
-        if (!_isSeen)
+        registerMode.operator()<BossFightBattle>(LevelModes::BossFight, UIId::MiniUpgradeWindow, LoadBossLevelAsync,
+                                                 false);
+        if (!_hasViews)
             services.gameFactory.createViews = [](const TemplateId&) { return std::make_shared<SlowPresentation>(); };
         const auto count = [this](const auto&) { ++results; };
         _subscriptions.push_back(services.events.On<EventType::OnVictory>().Listen(count));
@@ -283,7 +284,7 @@ private:
     }
 
     const LevelModes _mode;
-    const bool _isSeen;
+    const bool _hasViews;
     BossFight _bossFight;
     std::vector<Subscription> _subscriptions;
     std::optional<GameHost> _game;
@@ -294,7 +295,7 @@ private:
 const MemoryFiles& PlayerFor(LevelModes mode) {
     static const MemoryFiles beginner;
     static const MemoryFiles inLeague = [] {
-        FighterGame game(LevelModes::PVE, false, GrownPlayer());
+        BattleGame game(LevelModes::PVE, false, GrownPlayer());
         Session& session = game.Host().game.backend.Connection();
         TournamentFeatureUnlockReward unlock;
         unlock.isTournamentUnlock = true;
@@ -309,8 +310,8 @@ const MemoryFiles& PlayerFor(LevelModes mode) {
         game.Pass(1s);
         return game.Files();
     }();
-    static const MemoryFiles tomorrow = [] { // the day of the boss event, after the daily gift has been claimed
-        FighterGame game(LevelModes::BossFight, false, GrownPlayer());
+    static const MemoryFiles onBossDay = [] { // the day of the boss event, after the daily gift has been claimed
+        BattleGame game(LevelModes::BossFight, false, GrownPlayer());
         game.Pass(5s);
         EnterWorkshop(game.Host());
         return game.Files();
@@ -318,7 +319,7 @@ const MemoryFiles& PlayerFor(LevelModes mode) {
     switch (mode) {
     case LevelModes::Tutorial: return beginner;
     case LevelModes::Tournament: return inLeague;
-    case LevelModes::BossFight: return tomorrow;
+    case LevelModes::BossFight: return onBossDay;
     default: return GrownPlayer();
     }
 }
@@ -331,40 +332,41 @@ TEST_P(InterruptedBattles, EndAndPayExactlyOnce) {
     std::set<std::vector<std::int64_t>> expected;
     for (const BattleEndResult result :
          {BattleEndResult::Victory, BattleEndResult::Defeat, BattleEndResult::LeftGame}) {
-        FighterGame game(mode, false, PlayerFor(mode));
+        BattleGame game(mode, false, PlayerFor(mode));
         game.EnterBattle();
-        if (result != BattleEndResult::LeftGame) FighterGame::CurrentBattle()->FinishStartedBattle(result);
+        if (result != BattleEndResult::LeftGame) BattleGame::CurrentBattle()->FinishStartedBattle(result);
         game.GoHome();
         expected.insert(game.Possessions());
     }
     for (int seed = 1; seed <= count && !HasFailure(); ++seed) {
         std::mt19937 random(static_cast<unsigned>(seed));
-        const auto any = [&](int below) { return static_cast<int>(random() % static_cast<unsigned>(below)); };
-        const bool isSeen = any(4) == 0;
-        const auto first = static_cast<Interruption>(any(6)), second = static_cast<Interruption>(any(6));
-        const bool isSecond = any(2) == 0 && second != first;
-        const bool isOver = any(4) == 0; // the interruption comes while the result is shown
-        const Duration before = any(isSeen ? 20000 : 5000) * 1ms, between = any(300) * 1ms;
+        const auto randomBelow = [&](int below) { return static_cast<int>(random() % static_cast<unsigned>(below)); };
+        const bool hasViews = randomBelow(4) == 0;
+        const auto first = static_cast<Interruption>(randomBelow(6)),
+                   second = static_cast<Interruption>(randomBelow(6));
+        const bool hasSecond = randomBelow(2) == 0 && second != first;
+        const bool isOver = randomBelow(4) == 0; // the interruption comes while the result is shown
+        const Duration before = randomBelow(hasViews ? 20000 : 5000) * 1ms, between = randomBelow(300) * 1ms;
         SCOPED_TRACE(Format("{0}: {1} {5}after {2} s{3}{4}", seed, first, ToSeconds(before),
-                            isSecond ? Format(" and {0} after {1} s", second, ToSeconds(between)) : "",
-                            isSeen ? ", with views" : "", isOver ? "when it is over " : ""));
-        FighterGame game(mode, isSeen, PlayerFor(mode));
+                            hasSecond ? Format(" and {0} after {1} s", second, ToSeconds(between)) : "",
+                            hasViews ? ", with views" : "", isOver ? "when it is over " : ""));
+        BattleGame game(mode, hasViews, PlayerFor(mode));
         const auto robots = game.Robots();
         game.EnterBattle();
         if (isOver) game.FinishBattle();
         game.Pass(before);
         game.Begin(first);
         game.Pass(between);
-        if (isSecond) {
+        if (hasSecond) {
             game.Begin(second);
-            game.Pass(any(3000) * 1ms);
-            FighterGame::End(second);
+            game.Pass(randomBelow(3000) * 1ms);
+            BattleGame::End(second);
         }
-        FighterGame::End(first);
+        BattleGame::End(first);
         game.FinishBattle();
         // these can end the battle without a result
         const auto endsIt = [](Interruption what) { return what >= Interruption::Left; };
-        if (!isOver && (endsIt(first) || (isSecond && endsIt(second))))
+        if (!isOver && (endsIt(first) || (hasSecond && endsIt(second))))
             EXPECT_LE(game.results, 1);
         else
             EXPECT_EQ(game.results, 1);
@@ -376,9 +378,9 @@ TEST_P(InterruptedBattles, EndAndPayExactlyOnce) {
 
 TEST_P(InterruptedBattles, VictoryCountsWhenTheGameIsKilled) {
     const auto win = [](bool isKilled) {
-        FighterGame game(GetParam(), false, PlayerFor(GetParam()));
+        BattleGame game(GetParam(), false, PlayerFor(GetParam()));
         game.EnterBattle();
-        FighterGame::CurrentBattle()->FinishStartedBattle(BattleEndResult::Victory);
+        BattleGame::CurrentBattle()->FinishStartedBattle(BattleEndResult::Victory);
         game.Pass(32ms);
         if (isKilled) game.Kill();
         game.GoHome();
@@ -396,7 +398,7 @@ struct DisconnectingPresentation : BattlePresentation {
 };
 
 TEST(InterruptedBattle, IsWonWhenTheConnectionIsLostAtTheLastEnemy) {
-    FighterGame game(LevelModes::PVE, false, GrownPlayer());
+    BattleGame game(LevelModes::PVE, false, GrownPlayer());
     Services().gameFactory.createViews = [](const TemplateId&) {
         return std::make_shared<DisconnectingPresentation>();
     };
@@ -408,7 +410,7 @@ TEST(InterruptedBattle, IsWonWhenTheConnectionIsLostAtTheLastEnemy) {
 // All events of a battle carry the same battle number.
 TEST_P(InterruptedBattles, AnalyticsReportEachBattleOnce) {
     const LevelModes mode = GetParam();
-    FighterGame game(mode, false, PlayerFor(mode));
+    BattleGame game(mode, false, PlayerFor(mode));
     game.EnterBattle();
     game.FinishBattle();
     game.Host().game.engine.loop.application.quitting.Raise(); // the player closes the game on the result screen
@@ -443,9 +445,9 @@ TEST_P(InterruptedBattles, AnalyticsReportEachBattleOnce) {
 }
 
 TEST(BossFightPreview, StaysUntilTheFightStarts) {
-    FighterGame game(LevelModes::BossFight, true, GrownPlayer());
+    BattleGame game(LevelModes::BossFight, true, GrownPlayer());
     game.EnterScene();
-    auto& battle = dynamic_cast<BossFightBattle&>(*FighterGame::CurrentBattle());
+    auto& battle = dynamic_cast<BossFightBattle&>(*BattleGame::CurrentBattle());
     battle.ShowNpcPreview();
     battle.ShowNpcPreview();
     game.Pass(2s);

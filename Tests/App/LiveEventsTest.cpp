@@ -48,11 +48,11 @@ namespace {
 
 using namespace std::chrono_literals;
 
-Round Press() {
+Round GigaPressRound() {
     static const Round round = NextRound("giga_press", std::chrono::sys_days(2026y / 1 / 1));
     return round;
 }
-UtcTime SecondDay() { return Press().startsAt + 24h; } // no other boss event has started yet
+UtcTime SecondDay() { return GigaPressRound().startsAt + 24h; } // no other boss event has started yet
 UtcTime EndOfSeason() { return FindSeason()->Model().schedule->EnabledEndTime().ToChrono(); }
 
 class EventsGame : public GameHost {
@@ -133,7 +133,7 @@ TEST(FirstWeek, ShowsItsFirstPopupOnceAndPaysUnclaimedRewards) {
     EXPECT_FALSE(WaitForPopup(later, "EventEndPopup", "First Week"));
 }
 
-TEST(BossFight, HasACardInTheWorkshopIfItsEventWantsOne) {
+TEST(BossFight, HasAWorkshopCardIfItsEventRequestsOne) {
     using enum HubPresentableType;
     EventsGame game(SecondDay());
     const BossFightEventController& boss = *game.Of<BossFightEventHandler>().GetActiveEvents().at(0);
@@ -157,14 +157,14 @@ TEST(SeasonPass, UnclaimedRewardsComeBeforeTheMails) {
         files = game.Close();
     }
     EventsGame over(end, files);
-    bool isLetterFirst = false;
+    bool isMailFirst = false;
     over.RunUntil(
         [&] {
-            isLetterFirst |= over.Shows<MailDailyGiftPopUpView>();
+            isMailFirst |= over.Shows<MailDailyGiftPopUpView>();
             return over.Shows<EventEndPopup>() || (PressAway(over) && over.Shows<EventEndPopup>());
         },
         30s);
-    EXPECT_FALSE(isLetterFirst);
+    EXPECT_FALSE(isMailFirst);
 }
 
 TEST(LiveEvents, FailedEventIsLoadedInTheNextSession) {
@@ -222,7 +222,7 @@ TEST(BossFight, EndOfTheEventReturnsToTheWorkshopWithOneMessage) {
     for (const Case& c : {Case{"window"}, Case{"premium", false, "BossFightWindow/premiumButton"},
                           Case{"tickets", false, "BossFightWindow/ticketBuyButton"}, Case{"selection", true}}) {
         SCOPED_TRACE(c.name);
-        EventsGame game(Press().endsAt - 1min);
+        EventsGame game(GigaPressRound().endsAt - 1min);
         game.OpenBossFight();
         if (c.isChallenged) game.Tap("BossFightWindow/challengeButton");
         game.Run(4s);
@@ -237,7 +237,7 @@ TEST(BossFight, EndOfTheEventReturnsToTheWorkshopWithOneMessage) {
 TEST(BossFight, FightAtTheEndOfTheEventCounts) {
     for (const bool isResultOpen : {false, true}) {
         SCOPED_TRACE(isResultOpen);
-        EventsGame game(Press().endsAt - (isResultOpen ? 120s : 45s));
+        EventsGame game(GigaPressRound().endsAt - (isResultOpen ? 120s : 45s));
         const BossFightEventController& boss = *game.Of<BossFightEventHandler>().GetActiveEvents().at(0);
         game.EnterFight();
         game.Tap("autobattleUiComponent/switchButton");
@@ -261,7 +261,7 @@ TEST(BossFight, FightAtTheEndOfTheEventCounts) {
 }
 
 TEST(BossFight, CannotStartInItsLastSeconds) {
-    EventsGame game(Press().endsAt - 1min);
+    EventsGame game(GigaPressRound().endsAt - 1min);
     const BossFightEventModel& boss = game.Of<BossFightEventHandler>().GetActiveEvents().at(0)->Model();
     game.OpenBossFight();
     game.Tap("BossFightWindow/challengeButton");
@@ -276,7 +276,7 @@ TEST(BossFight, CannotStartInItsLastSeconds) {
 }
 
 TEST(BossFight, PremiumIsNotSoldInItsLastSeconds) {
-    EventsGame game(Press().endsAt - 1min);
+    EventsGame game(GigaPressRound().endsAt - 1min);
     const BossFightEventModel& boss = game.Of<BossFightEventHandler>().GetActiveEvents().at(0)->Model();
     Grant(game, {CurrencyReward(CurrenciesType::Vuvo, 1000)});
     game.OpenBossFight();
@@ -292,7 +292,7 @@ TEST(BossFight, TicketsAreNotSoldInItsLastSeconds) {
     // the game asks again because most of the player's Vuvo would be spent
     for (const bool isAskedTwice : {false, true}) {
         SCOPED_TRACE(isAskedTwice);
-        EventsGame game(Press().endsAt - 1min);
+        EventsGame game(GigaPressRound().endsAt - 1min);
         const ShopOfferInfo& tickets = Services().backend.Player().Config().offers[OfferId("giga_press_tickets_2")];
         (void)Services().currencies.UpdateAmount(CurrenciesType::Vuvo, ItemType::Cheat,
                                                  tickets.metaResourcePrice->amount, true);
@@ -399,7 +399,7 @@ TEST(LiveEvents, LastPopupReturnsUntilThePlayerClosesIt) {
 TEST(LiveEvents, EndDuringSleepReturnsToTheWorkshop) {
     EventsGame game(SecondDay());
     game.OpenBossFight();
-    game.Sleep(Press().endsAt - Press().startsAt);
+    game.Sleep(GigaPressRound().endsAt - GigaPressRound().startsAt);
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
     game.Run(2s);
     EXPECT_FALSE(BossFights().GetCurrentEventId());

@@ -60,14 +60,14 @@ bool ObedientPlayer::GoHome() {
     for (int look = 0, calm = 0; look < 150; ++look) {
         const int before = taps;
         Look();
-        if (taps == before) PutAway();
+        if (taps == before) CloseTopmost();
         calm = taps == before && IsOnlyWorkshopOpen() ? calm + 1 : 0;
         if (calm == kCalmLooks) return true;
     }
     return false;
 }
 
-bool ObedientPlayer::PutAway() {
+bool ObedientPlayer::CloseTopmost() {
     return TapFirstInReach({"rewardParent/claimButton", "gotItButton", "nextButton", "closeButton"});
 }
 

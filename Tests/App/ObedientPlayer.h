@@ -22,7 +22,7 @@ public:
     // Follows the highlights and closes everything else until only the workshop is open. Returns false if the workshop
     // was not reached.
     bool GoHome();
-    bool PutAway(); // Closes the topmost window or pop-up. Returns false if none can be closed.
+    bool CloseTopmost(); // Closes the topmost window or pop-up. Returns false if none can be closed.
 
     int taps = 0;
 

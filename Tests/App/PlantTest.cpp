@@ -216,7 +216,7 @@ TEST_F(NewBlueprintsTest, BecomeDustOnceWhenTheGameIsKilled) {
     }
 }
 
-TEST_F(NewBlueprintsTest, ThatAreAlreadyUsedDoNotBlockOthers) {
+TEST_F(NewBlueprintsTest, UsedBlueprintsDoNotBlockOthers) {
     Begin(UnlockedPlayer());
     SetRule(true);
     Grant(*game, {BlueprintReward("head_drip", 9)});
@@ -228,7 +228,7 @@ TEST_F(NewBlueprintsTest, ThatAreAlreadyUsedDoNotBlockOthers) {
     EXPECT_EQ(Dust() - before, DustOf(2));
 }
 
-TEST_F(NewBlueprintsTest, FromASubscriptionBecomeDustOnce) {
+TEST_F(NewBlueprintsTest, SubscriptionBlueprintsBecomeDustOnce) {
     Begin(UnlockedPlayer(), [] {
         LoadedConfig loaded = LoadGameConfig();
         const auto& config = dynamic_cast<const SharedGameConfig&>(*loaded.shared);

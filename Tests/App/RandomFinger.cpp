@@ -24,7 +24,7 @@ std::vector<Button*> ButtonsOverWorkshop(GameHost& game) {
     return buttons;
 }
 
-Button* RandomFinger::AnyOf(const std::vector<Button*>& buttons) {
+Button* RandomFinger::PickButton(const std::vector<Button*>& buttons) {
     return buttons.empty() ? nullptr : buttons[random() % buttons.size()];
 }
 

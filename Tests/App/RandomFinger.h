@@ -18,7 +18,7 @@ public:
     explicit RandomFinger(int seed) : random(static_cast<unsigned>(seed)) {}
 
     int Any(int count) { return static_cast<int>(random() % static_cast<unsigned>(count)); }
-    Button* AnyOf(const std::vector<Button*>& buttons); // null: there is none
+    Button* PickButton(const std::vector<Button*>& buttons); // null: there is none
     // the button with the fewest presses so far; null: there is none
     Button* RarestOf(std::vector<Button*> buttons);
 

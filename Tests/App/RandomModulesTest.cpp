@@ -63,8 +63,8 @@ struct RandomModulesTest : testing::Test {
         const bool isChoosing = game.Shows<UIModuleCardItem>();
         if (const auto power = Shown("RobotWindow/robotInfo/powerText"); robot && power && !isChoosing)
             EXPECT_EQ(*power, FormattedAmount(robot->GetTotalPower()));
-        const bool isOnItsWay = game.Shows<ScrollRewardsSolidWindow>(); // the currency is still moving to its bar
-        if (const auto vettle = Shown("RobotWindow/currencyContaines/0/valueText"); vettle && !isOnItsWay)
+        const bool isCurrencyMoving = game.Shows<ScrollRewardsSolidWindow>(); // the currency is still moving to its bar
+        if (const auto vettle = Shown("RobotWindow/currencyContaines/0/valueText"); vettle && !isCurrencyMoving)
             EXPECT_EQ(*vettle, FormattedAmount(Services().currencies.GetAmount(CurrenciesType::Vettle)));
     }
 

@@ -48,7 +48,7 @@ struct RestlessCollector : testing::Test {
         for (const char* part : {"torso_scrap", "head_kettle", "legs_moss"})
             execute(CreateBlueprintCheatAction(part, 1 + Any(9)));
     }
-    void OpenSomething() {
+    void OpenRandomWindow() {
         UIService& ui = Services().ui;
         const SeasonPassEventController* const season = FindSeason();
         switch (Any(4)) {
@@ -65,7 +65,7 @@ struct RestlessCollector : testing::Test {
 
     // Sometimes twice, like an impatient player.
     void TapAnyButton() {
-        const Button* const button = finger.AnyOf(ButtonsOverWorkshop(game));
+        const Button* const button = finger.PickButton(ButtonsOverWorkshop(game));
         if (!button) return;
         const Vector2 place = game.MiddleOf(*button);
         game.TapAt(place);
@@ -75,7 +75,7 @@ struct RestlessCollector : testing::Test {
         static constexpr std::array kFaults{
             "loss:ConnectionLost*1", "loss:+ConnectionLost*1", "late:700", "-late", "desync*1",
             "terminated*1",          "store:Declined*1"};
-        if (IsAtHome() && !Services().popups.HasActivePopup()) return Any(5) ? OpenSomething() : GiveItems();
+        if (IsAtHome() && !Services().popups.HasActivePopup()) return Any(5) ? OpenRandomWindow() : GiveItems();
         switch (Any(40)) {
         case 0: return game.SetFault(kFaults[Any(kFaults.size())]);
         case 1:

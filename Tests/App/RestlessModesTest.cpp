@@ -59,7 +59,7 @@ struct RestlessModesTest : testing::TestWithParam<std::tuple<Mode, int>> {
         Grant(game, std::move(rewards));
     }
     void TapAnyButton() {
-        if (const Button* const button = finger.AnyOf(ButtonsInReach(game))) game.Tap(*button);
+        if (const Button* const button = finger.PickButton(ButtonsInReach(game))) game.Tap(*button);
     }
     void Swipe() {
         Input& input = game.game.engine.input;

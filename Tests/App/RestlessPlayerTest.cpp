@@ -46,7 +46,7 @@ struct RestlessPlayerTest : testing::TestWithParam<int> {
         case 8: return game->Run(20s);
         case 9: return Sleep(std::chrono::hours(1 + Any(60)));
         case 10: return Any(3) ? void() : RestartGame();
-        default: return Tap(Any(4) ? finger.RarestOf(ButtonsInReach(*game)) : finger.AnyOf(ActiveButtons(*game)));
+        default: return Tap(Any(4) ? finger.RarestOf(ButtonsInReach(*game)) : finger.PickButton(ActiveButtons(*game)));
         }
     }
     void Sleep(Duration time) {
@@ -99,7 +99,8 @@ void RestlessPlayerTest::Play(int defaultSteps, const std::function<void()>& doS
             if (!Services().tutorial.IsLastPhaseCompleted())
                 ObedientPlayer(*game).GoHome();
             else
-                press % 3 == 2 ? Tap(finger.AnyOf(ButtonsInReach(*game))) : CurrentEngine().input.PressKey(Key::Back);
+                press % 3 == 2 ? Tap(finger.PickButton(ButtonsInReach(*game)))
+                               : CurrentEngine().input.PressKey(Key::Back);
             game->Run(10s);
         }
         ASSERT_TRUE(IsAtHome()) << "step " << step << "\n" << game->Tree();

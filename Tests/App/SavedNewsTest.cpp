@@ -46,7 +46,7 @@ std::vector<std::string> ReadAllNews(GameHost& game) {
 // Build 330208ec has written these files. They contain an unseen mail with a gift, a mail as 3608f157 saved it (only
 // its gift), the last pop-up of an event with a gift, the last pop-up of a chest, a prize and a payment of 80 Vuvo.
 // Another payment, of 500 Vuvo, waits for approval, which comes when the game starts.
-TEST(SavedNews, OfEarlierBuildsAreShownOnceAndGrantNothingTwice) {
+TEST(SavedNews, NewsOfEarlierBuildsIsShownAndGrantedOnce) {
     const auto date = std::chrono::sys_days(std::chrono::January / 9 / 2026) + 13h;
     MemoryFiles files = ReadFolder("Tests/Data/Players/UnseenNews");
     {

@@ -18,7 +18,7 @@ struct SlowPresentation : BattlePresentation {
     Task<> ShowDeathAsync(UnitPtr) override { return Delay(Seconds(0.1)); }
     Task<> ShowFallAndRiseAsync(PassivePresentation) override { return Delay(Seconds(0.1)); }
     Task<> ShowWaveAsync(Units) override { return Delay(Seconds(0.2)); }
-    Task<> FramesAsync(int count) override { return Delay(Seconds(count * 0.017)); }
+    Task<> WaitFramesAsync(int count) override { return Delay(Seconds(count * 0.017)); }
 };
 
 } // namespace vettle

@@ -55,11 +55,11 @@ MemoryFiles PlayerAfterAllMails(UtcTime last) {
     return files;
 }
 
-MemoryFiles LeaveWithPoints(const MemoryFiles& files, UtcTime date, bool pays) {
+MemoryFiles LeaveWithPoints(const MemoryFiles& files, UtcTime date, bool buysPremium) {
     GameHost game{{.files = files, .date = date, .acceptsCheats = true}};
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
     CloseAllPopups(game);
-    if (pays) {
+    if (buysPremium) {
         OfferPurchaseContent content;
         content.rewards = {SeasonPassPremiumReward(0, 500)};
         game.game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;

@@ -101,11 +101,11 @@ TEST_F(DerivedNumbers, TutorialPhasesContinueWithTheSameAmounts) {
     vettleOf(Tutorial_Phase_3) = vettleOf(Tutorial_Phase_2) + *won.Find(CurrenciesType::Vettle);
     vettleOf(Tutorial_Phase_4) = vettleOf(Tutorial_Phase_3) - levelUp;
     const auto jumpsAt = [](const char* phase) { return Contains(AllOf(HasSubstr(phase), HasSubstr(" Vettle, but"))); };
-    CompareLessonsWithPayments(config, *data, mistakes);
+    CompareCurrenciesOfLessons(config, *data, mistakes);
     EXPECT_THAT(mistakes.notes, Not(jumpsAt("Tutorial_Phase_3")));
     EXPECT_THAT(mistakes.notes, Not(jumpsAt("Tutorial_Phase_4")));
     ++vettleOf(Tutorial_Phase_3);
-    CompareLessonsWithPayments(config, *data, mistakes);
+    CompareCurrenciesOfLessons(config, *data, mistakes);
     EXPECT_THAT(mistakes.notes, jumpsAt("Tutorial_Phase_3"));
     EXPECT_THAT(mistakes.notes, jumpsAt("Tutorial_Phase_4"));
 }
@@ -121,7 +121,7 @@ TEST_F(DerivedNumbers, TowersPayMoreThanARepeatedLevelAndLessThanANewOne) {
                                        std::pair(payOf(true) - 1, false), std::pair(payOf(true), true)}) {
         Change(FindTowerRoom(config, "General", 0)).victoryRewards = {CurrencyReward(CurrenciesType::Vettle, pay)};
         mistakes.notes.clear();
-        ComparePaysOfTowers(config, *data, mistakes);
+        CompareTowerRewards(config, *data, mistakes);
         const auto isOfTower = [](const std::string& note) { return note.find("General") != note.npos; };
         EXPECT_EQ(std::ranges::any_of(mistakes.notes, isOfTower), isNoted) << pay;
     }

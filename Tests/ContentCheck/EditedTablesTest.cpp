@@ -23,8 +23,8 @@ struct BelongingsOverTime {
     std::vector<std::map<std::string, std::int64_t>> moments;
 };
 
-BelongingsOverTime PlayNextWeeks(const KeptMoment& moment, const LoadedConfig& today, const LoadedConfig& edited) {
-    BelongingsOverTime life;
+BelongingsOverTime PlayNextWeeks(const OwnerSnapshot& moment, const LoadedConfig& today, const LoadedConfig& edited) {
+    BelongingsOverTime ownedOverTime;
     std::set<ModelGuid> events;
     MemoryFiles files = moment.files;
     {
@@ -34,8 +34,8 @@ BelongingsOverTime PlayNextWeeks(const KeptMoment& moment, const LoadedConfig& t
     }
     for (const auto later : {1h, 2 * 24h, 4 * 24h, 9 * 24h, 16 * 24h}) {
         PlayerSession session(files, moment.time + later, edited);
-        auto& has = life.moments.emplace_back();
-        if (!session.Player()) return life;
+        auto& has = ownedOverTime.moments.emplace_back();
+        if (!session.Player()) return ownedOverTime;
         for (const Belonging& each : BelongingsOf(*session.Player()))
             if (each.IsEarned() && !each.IsTotal())
                 continue; // the game may have granted it already, so only the totals count
@@ -48,7 +48,7 @@ BelongingsOverTime PlayNextWeeks(const KeptMoment& moment, const LoadedConfig& t
             }
         files = session.Save();
     }
-    return life;
+    return ownedOverTime;
 }
 
 template <class Change> void ForEachSchedule(OperationsPlan& plan, Change change) {
@@ -60,7 +60,7 @@ void MoveStarts(OperationsPlan& plan, int days) {
     ForEachSchedule(plan, [&](RecurringCalendarSchedule& schedule) { schedule.start.hour += 24 * days; });
 }
 
-TEST(EditedTables, PlayersLoseNothingOfRunningEvents) {
+TEST(EditedTables, PlayersKeepProgressInRunningEvents) {
     struct Case {
         const char* edit;
         void (*change)(OperationsPlan& plan);
@@ -83,7 +83,7 @@ TEST(EditedTables, PlayersLoseNothingOfRunningEvents) {
         {"no event any more", [](OperationsPlan& plan) { plan.events = {}; }},
     };
     const LoadedConfig today = LoadGameConfig();
-    for (const KeptMoment& moment : KeptMoments()) {
+    for (const OwnerSnapshot& moment : ReadOwnerSnapshots()) {
         const BelongingsOverTime unchanged = PlayNextWeeks(moment, today, today);
         for (const Case& c : cases) {
             SCOPED_TRACE(moment.name + ": " + c.edit);
@@ -93,10 +93,10 @@ TEST(EditedTables, PlayersLoseNothingOfRunningEvents) {
                                            dynamic_cast<const ServerGameConfig&>(*today.server));
             c.change(const_cast<OperationsPlan&>(*plan));
             edited.plan = plan;
-            BelongingsOverTime life = PlayNextWeeks(moment, today, edited);
+            BelongingsOverTime ownedOverTime = PlayNextWeeks(moment, today, edited);
             for (std::size_t i = 0; i < unchanged.moments.size(); ++i)
                 for (const auto& [thing, amount] : unchanged.moments[i])
-                    EXPECT_GE(life.moments.at(i)[thing], amount) << thing << ", moment " << i;
+                    EXPECT_GE(ownedOverTime.moments.at(i)[thing], amount) << thing << ", moment " << i;
         }
     }
 }

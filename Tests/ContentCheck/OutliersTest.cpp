@@ -164,7 +164,7 @@ TEST(Lessons, EnableInputBeforeTheyWaitForTheResult) {
 }
 
 TEST(Outliers, FindsARobotThatActsTwiceInARound) {
-    const auto found = FindOddTurns(R"({"turnsRounds": [
+    const auto found = FindRepeatedTurns(R"({"turnsRounds": [
         {"turnsSequences": [{"team": "Player", "position": 1}, {"team": "Enemy", "position": 1}]},
         {"turnsSequences": [{"team": "Player", "position": 1}, {"team": "Enemy", "position": 1},
                             {"team": "Player", "position": 1}]}]})");

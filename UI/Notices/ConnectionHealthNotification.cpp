@@ -16,8 +16,8 @@ void ConnectionHealthNotification::OnCreated() {
 void ConnectionHealthNotification::SetHealthy(bool isHealthy) {
     if (std::exchange(_isHealthy, isHealthy) == isHealthy) return;
     const float target = isHealthy ? 0 : 1;
-    const float way = std::abs(target - group.alpha); // a fade that is reversed half-way takes half the time
-    const Duration length = Seconds((isHealthy ? _hideDuration : _showDuration) * way);
+    const float remainingFade = std::abs(target - group.alpha); // a fade that is reversed half-way takes half the time
+    const Duration length = Seconds((isHealthy ? _hideDuration : _showDuration) * remainingFade);
     if (!isHealthy) SetActive(true);
     _fadeTween.Start(FadeTo(*this, target, length), {.clock = Clock::Real, .onCompleted = [this] {
                                                          if (_isHealthy) SetActive(false);

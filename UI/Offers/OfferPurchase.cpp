@@ -55,8 +55,8 @@ constexpr std::array kPaymentMessages{
 PurchaseEnd ToPurchaseEnd(PaymentEnd end) {
     if (end == PaymentEnd::Delivered) return PurchaseEnd::Bought;
     if (end == PaymentEnd::Cancelled) return PurchaseEnd::Cancelled;
-    const bool isOnItsWay = end == PaymentEnd::WaitsForApproval || end == PaymentEnd::Late || end == PaymentEnd::Kept;
-    return isOnItsWay ? PurchaseEnd::OnItsWay : PurchaseEnd::Refused;
+    const bool isPending = end == PaymentEnd::WaitsForApproval || end == PaymentEnd::Late || end == PaymentEnd::Kept;
+    return isPending ? PurchaseEnd::Pending : PurchaseEnd::Refused;
 }
 
 // Draws random rewards before the player pays, so that a late delivery brings the same rewards. Rewards that depend on

@@ -19,7 +19,7 @@ VETTLE_ENUM(PurchaseEnd, Bought = 0,
             Left,      // the player went to buy the missing resource; nothing was paid
             Cancelled,
             Refused, // the player has read the reason; nothing was paid
-            OnItsWay // paid or waiting for approval; the workshop shows the rewards when they arrive
+            Pending  // paid or waiting for approval; the workshop shows the rewards when they arrive
 );
 
 struct Purchase {

@@ -35,9 +35,9 @@ constexpr std::array kRefusalMessages{
 } // namespace
 
 PopupHandle<ErrorPopUp> ShowRefusal(ActionOutcome outcome) {
-    const auto word = std::ranges::find(kRefusalMessages, outcome, &RefusalMessage::outcome);
-    const bool isKnown = word != kRefusalMessages.end();
-    return ShowErrorPopup({}, Translate(isKnown ? word->text : "txt_blocking_popup_during_errors"));
+    const auto known = std::ranges::find(kRefusalMessages, outcome, &RefusalMessage::outcome);
+    const bool isKnown = known != kRefusalMessages.end();
+    return ShowErrorPopup({}, Translate(isKnown ? known->text : "txt_blocking_popup_during_errors"));
 }
 
 } // namespace vettle

@@ -21,8 +21,8 @@ Subject SubjectOfEvent(ModelGuid event) {
     return {isRunning, "feature_error_popup_event_not_available"};
 }
 
-void ShowFarewell(const Subject& subject) {
-    if (!subject.farewell.empty()) ShowErrorPopup(Translate("question_over_title"), Translate(subject.farewell));
+void ShowEndMessage(const Subject& subject) {
+    if (!subject.endMessage.empty()) ShowErrorPopup(Translate("question_over_title"), Translate(subject.endMessage));
 }
 
 Task<> CloseWithAsync(Subject subject, std::function<bool()> isAnswered, std::function<void()> close) {
@@ -30,7 +30,7 @@ Task<> CloseWithAsync(Subject subject, std::function<bool()> isAnswered, std::fu
     co_await Until([isAnswered, subject] { return isAnswered() || subject.HasEnded(); });
     if (isAnswered()) co_return;
     close();
-    ShowFarewell(subject);
+    ShowEndMessage(subject);
 }
 
 } // namespace vettle

@@ -13,13 +13,13 @@ namespace vettle {
 //     CloseWith(SubjectOfEvent(payload.event));
 struct Subject {
     std::function<bool()> isThere = {}; // null: the subject never ends; only called while a player is loaded
-    std::string farewell = {};          // key of the text that explains the end; empty: no text
+    std::string endMessage = {};        // key of the text that explains the end; empty: no text
 
     bool HasEnded() const;
 };
 
-Subject SubjectOfEvent(ModelGuid event);   // ends with the event
-void ShowFarewell(const Subject& subject); // shown only once, even if several questions end at the same time
+Subject SubjectOfEvent(ModelGuid event);     // ends with the event
+void ShowEndMessage(const Subject& subject); // shown only once, even if several questions end at the same time
 
 // For questions that consist of several pop-ups. Calls `close` when the subject ends, unless the player has answered
 // before.

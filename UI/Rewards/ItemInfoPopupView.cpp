@@ -201,13 +201,13 @@ void ItemInfoPopupView::ShowPowerHint() {
 
 // A tap on a candidate opens another item info above this one. This one stays unchanged.
 Task<> ItemInfoPopupView::ShowCandidatesAsync(std::vector<ItemInfoCandidate> candidates) {
-    constexpr std::size_t mostInAFrame = 10;
+    constexpr std::size_t kMaxPerFrame = 10;
     for (Node* shown : _candidates->Content().Children()) shown->Destroy();
     _candidates->SetActive(!candidates.empty());
     const auto group = std::make_shared<ItemInfoGroup>();
     for (const ItemInfoCandidate& candidate : candidates) group->push_back(candidate.item);
     for (std::size_t i = 0; i < candidates.size(); ++i) {
-        if (i > 0 && i % mostInAFrame == 0) co_await NextFrame();
+        if (i > 0 && i % kMaxPerFrame == 0) co_await NextFrame();
         auto& cell = Build<RewardItemView>(_candidates->Content(), "candidate");
         cell.Show(candidates[i].item);
         cell.SetChance(candidates[i].chance);

@@ -73,9 +73,9 @@ void RewardChanceList::RefreshItemInfoGroup() const {
 
 // The percentages appear at once, the cells a few in each frame.
 Task<> RewardChanceList::FillRowsAsync() {
-    constexpr std::size_t mostInAFrame = 10;
+    constexpr std::size_t kMaxPerFrame = 10;
     for (std::size_t i = 0; i < _rows.size(); ++i) {
-        if (i > 0 && i % mostInAFrame == 0) co_await NextFrame();
+        if (i > 0 && i % kMaxPerFrame == 0) co_await NextFrame();
         const auto cells = CreateRewardCells({_rows[i].reward}, _rows[i].item->Place(),
                                              {.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom});
         _rows[i].cell = cells.front();

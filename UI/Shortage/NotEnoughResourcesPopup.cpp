@@ -95,9 +95,9 @@ void NotEnoughResourcesPopup::DoInitialize() {
 
 // Shrinks the pop-up if it is too high, so that the machine behind it stays on the screen.
 void NotEnoughResourcesPopup::OnResized() {
-    constexpr float kMachine = 340; // height of the machine above the board
+    constexpr float kMachineHeight = 340; // height of the machine above the board
     const float room = Parent()->Size().y / 2 - _place;
-    const float fitting = std::min(1.0f, room / (Size().y / 2 + kMachine));
+    const float fitting = std::min(1.0f, room / (Size().y / 2 + kMachineHeight));
     scale = Vector3(fitting, fitting, 1);
 }
 

@@ -7,10 +7,10 @@ namespace vettle {
 
 static Duration TimeNow() { return Loop::Current().clocks.Now(Clock::Real); }
 
-Patience::Patience(Duration limit) : _left(limit), _asked(TimeNow()) {}
+Patience::Patience(Duration limit) : _left(limit), _lastCheck(TimeNow()) {}
 
 bool Patience::IsOver() {
-    const Duration now = TimeNow(), passed = now - std::exchange(_asked, now);
+    const Duration now = TimeNow(), passed = now - std::exchange(_lastCheck, now);
     if (!Foreground::Now().IsCovered()) _left -= passed;
     return _left <= Duration();
 }

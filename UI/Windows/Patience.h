@@ -13,7 +13,7 @@ public:
 
 private:
     Duration _left;
-    Duration _asked;
+    Duration _lastCheck;
 };
 
 } // namespace vettle

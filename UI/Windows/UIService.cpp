@@ -102,7 +102,7 @@ WindowBase& UIService::Open(AssetReference<WindowBase> reference, UIId uiId, Win
         window.Destroy(); // otherwise a window that failed to open would stay forever
         throw;
     }
-    UpdateShown();
+    UpdateVisibleWindows();
     FinishOpeningAsync(uiId, std::move(payload.onOpened));
     _onClose = std::move(payload.onClose);
     if (payload.onOpen) payload.onOpen();
@@ -130,7 +130,7 @@ void UIService::CloseWindow(WindowBase& window, std::function<void()> onClose) {
     FinishClosing(window, uiId, std::move(onClose));
     window.BeginClosing();
     _popups.HandleWindowClosing(window);
-    UpdateShown();
+    UpdateVisibleWindows();
     // a copy, because the listener may open the next window, which replaces `_onClose`
     if (const auto closed = _onClose) closed();
     const std::vector<WindowBase*> windows = GetWindows();
@@ -196,7 +196,7 @@ void UIService::CloseAtOnce(WindowBase& window) {
 }
 
 // Each window hides the one below it, unless its layout says otherwise. A closing window hides nothing.
-void UIService::UpdateShown() {
+void UIService::UpdateVisibleWindows() {
     WindowBase* above = nullptr;
     for (WindowBase* window : GetWindows() | std::views::reverse) {
         const bool isClosing = window->GetState() == UIStateType::UIStateClosing;

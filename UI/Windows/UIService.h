@@ -103,7 +103,7 @@ private:
     void FinishClosing(Handle<WindowBase> window, UIId uiId, std::function<void()> onClose);
     void CloseAtOnce(WindowBase& window);
     void LockInput();
-    void UpdateShown();
+    void UpdateVisibleWindows();
 
     AssetLoaderService& _assetLoader;
     UICoreProvider& _uiCore;

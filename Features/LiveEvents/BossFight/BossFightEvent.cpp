@@ -49,8 +49,8 @@ void BossFightEventController::Dispose() {
     _announcingTickets.End();
 }
 
-BossFightEventHandler::BossFightEventHandler(const LiveEventsSurroundings& surroundings)
-    : LiveEventsHandlerBase(5, surroundings) {
+BossFightEventHandler::BossFightEventHandler(const LiveEventsDependencies& dependencies)
+    : LiveEventsHandlerBase(5, dependencies) {
     onEventActivated.Add([this](BossFightEventController& event) {
         event.onNotificationRefreshRequested.Add([this] { onNotificationRefreshRequested.Raise(); });
     });

@@ -29,7 +29,7 @@ private:
 
 class BossFightEventHandler final : public LiveEventsHandlerBase<BossFightEventController> {
 public:
-    explicit BossFightEventHandler(const LiveEventsSurroundings& surroundings);
+    explicit BossFightEventHandler(const LiveEventsDependencies& dependencies);
 
     // These return null if no event fits.
     BossFightEventController* GetEventByMatchingKey(const BossFightEventMatchingKeyId& key) const;

@@ -37,7 +37,7 @@ Task<std::shared_ptr<RobotContainer>> LoadBossAsync(ModelGuid eventId) {
     const auto look = co_await Services().assetLoader.LoadAsync<EnemyStaticData>(GetStaticDataKey(*row).value.String());
     event = FindBoss(eventId);
     if (!look || !event) co_return nullptr;
-    co_return CreateEnemyRobot(BossAt(look.Asset(), event->Content(), BossFightEventContent::FirstWave),
+    co_return CreateEnemyRobot(CreateBossOfWave(look.Asset(), event->Content(), BossFightEventContent::FirstWave),
                                Services().backend.Player().Config());
 }
 
@@ -87,7 +87,7 @@ Task<PremiumPurchase> BuyPremiumAsync(ModelGuid eventId) {
     const bool hasEarned = event->Model().highestReachedMilestoneIndex >= 0;
     if (!hasEarned && ShowErrorIfTooLateToEarn()) co_return PremiumPurchase{};
     if (!price->IsEnough(Services().backend.Player())) {
-        const Subject subject = hasEarned ? SubjectOfEvent(eventId) : SubjectOfEarning();
+        const Subject subject = hasEarned ? SubjectOfEvent(eventId) : SubjectOfBossRewards();
         const auto answer = co_await AskForMissingAsync(*price, "BossFightWindow", {.subject = subject});
         if (answer == NotEnoughCurrencyFeedbackType::Redirect) co_return PremiumPurchase{.hasLeftScreen = true};
         if (answer != NotEnoughCurrencyFeedbackType::Success) co_return PremiumPurchase{};

@@ -33,7 +33,7 @@ bool IsTooLateToBegin() {
     return event && event->Model().IsTooLateToBegin(Services().backend.Player().Now());
 }
 
-Subject SubjectOfEarning() {
+Subject SubjectOfBossRewards() {
     const auto canEarn = [] {
         const BossFightEventController* const event = BossFights().GetCurrentEvent();
         return !event || !event->Model().IsInActivePhase() || // other screens report the event's end
@@ -43,9 +43,9 @@ Subject SubjectOfEarning() {
 }
 
 bool ShowErrorIfTooLateToEarn() {
-    const Subject earning = SubjectOfEarning();
+    const Subject earning = SubjectOfBossRewards();
     if (earning.isThere()) return false;
-    ShowAnswerPopup(Translate("question_over_title"), Translate(earning.farewell));
+    ShowAnswerPopup(Translate("question_over_title"), Translate(earning.endMessage));
     return true;
 }
 

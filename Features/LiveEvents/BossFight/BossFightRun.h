@@ -9,7 +9,7 @@ namespace vettle {
 void WatchBossFight(Node& screen); // leaves the fight when the event ends
 bool IsTooLateToFight();           // the event is about to end, and the server would no longer accept a result
 bool IsTooLateToBegin();           // too little time is left for a new fight
-Subject SubjectOfEarning();        // for questions that are pointless once neither a fight nor a skip counts
+Subject SubjectOfBossRewards();    // for questions that are pointless once neither a fight nor a skip counts
 bool ShowErrorIfTooLateToEarn();
 void LeaveBossFight();      // returns to the workshop
 void LeaveEndedBossFight(); // also shows an error; only the first of several calls has an effect

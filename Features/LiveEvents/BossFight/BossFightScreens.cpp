@@ -142,8 +142,8 @@ void BossFightBattleHudWindow::OnStateOpening() {
     SagaBattleHudWindow::OnStateOpening();
     WatchBossFight(*this);
     // The server accepts no result after the event's end.
-    const auto canGoOn = [this] { return !GetBattle() || !GetBattle()->IsBattleStarted() || !IsTooLateToFight(); };
-    Attach<EventWatch>(canGoOn, [this] {
+    const auto canContinue = [this] { return !GetBattle() || !GetBattle()->IsBattleStarted() || !IsTooLateToFight(); };
+    Attach<EventWatch>(canContinue, [this] {
         EndFight(GetBattle());
         if (auto& result = BossFights().lastResult) result->isEndedEarly = true;
     });

@@ -61,7 +61,7 @@ Task<bool> BossFightService::LoadBossAsync() {
     co_return static_cast<bool>(_boss);
 }
 
-UnitLevelData BossAt(const EnemyStaticData& boss, const BossFightEventContent& event, int wave) {
+UnitLevelData CreateBossOfWave(const EnemyStaticData& boss, const BossFightEventContent& event, int wave) {
     const NPCCharacteristics* const row = Services().backend.Player().Config().npcs.Find(event.bossNpcTemplateId);
     UnitLevelData entry;
     entry.unit = DataRef<EnemyStaticData>(boss.id, &boss);
@@ -76,7 +76,7 @@ std::optional<LevelWaveStaticData> BossFightService::TryCreateWave(int wave) con
     const BossFightEventController* const event = GetCurrentEvent();
     if (wave < BossFightEventContent::FirstWave || !event || !_boss) return {};
     LevelWaveStaticData created;
-    created.entities.Add(BossAt(_boss.Asset(), event->Content(), wave));
+    created.entities.Add(CreateBossOfWave(_boss.Asset(), event->Content(), wave));
     return created;
 }
 
@@ -116,10 +116,10 @@ Task<BossFightSkipResult> BossFightService::CalculateSkipResultAsync(List<Module
         .value_or(kNone);
 }
 
-std::shared_ptr<Battle> BossFightMode::Create(BattleSurroundings surroundings, LevelContainer level,
+std::shared_ptr<Battle> BossFightMode::Create(BattleSurroundings dependencies, LevelContainer level,
                                               const BattleStartParams& params) {
-    surroundings.bossFight = &BossFights();
-    return std::make_shared<BossFightBattle>(std::move(surroundings), std::move(level), params);
+    dependencies.bossFight = &BossFights();
+    return std::make_shared<BossFightBattle>(std::move(dependencies), std::move(level), params);
 }
 
 Task<> BossFightMode::ShowResultAsync(BattleEnd end) {

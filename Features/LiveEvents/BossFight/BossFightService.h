@@ -45,7 +45,7 @@ private:
 
 // The boss in the given wave. Its level stops at the last one in the configuration, but its characteristics keep
 // growing.
-UnitLevelData BossAt(const EnemyStaticData& boss, const BossFightEventContent& event, int wave);
+UnitLevelData CreateBossOfWave(const EnemyStaticData& boss, const BossFightEventContent& event, int wave);
 
 inline BossFightService& BossFights() { return Services().bossFights; }
 void GoToBossFight(ModelGuid eventId, std::string previousScreen); // opens the boss's arena
@@ -54,7 +54,7 @@ std::string FormatBossDamage(std::int64_t damage);                 // in full, f
 struct BossFightMode : BattleMode {
     WindowPayload Screen() override { return {.uiId = UIId::BossFightWindow}; }
     Task<std::optional<LevelContainer>> LoadBattleLevelAsync() override { return BossFights().GetLevelAsync(); }
-    std::shared_ptr<Battle> Create(BattleSurroundings surroundings, LevelContainer level,
+    std::shared_ptr<Battle> Create(BattleSurroundings dependencies, LevelContainer level,
                                    const BattleStartParams& params) override;
     bool SetUp(Battle&) override { return true; } // the boss waits until the player challenges it
     Task<> ShowResultAsync(BattleEnd end) override;

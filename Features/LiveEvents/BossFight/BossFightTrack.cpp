@@ -149,9 +149,9 @@ void BossFightRewardsTrackView::FocusMilestone(bool isAnimated) {
     if (!_config) return;
     _scrollRect->Stop();
     const float viewport = _scrollRect->Viewport().Size().x;
-    const float least = std::min(0.0f, viewport - _scrollRect->Content().Size().x);
+    const float minPosition = std::min(0.0f, viewport - _scrollRect->Content().Size().x);
     const float middle = viewport / 2 - ItemLeft(_currentMilestone) - _stride / 2;
-    const float target = _isChestOpen ? least : std::clamp(middle, least, 0.0f);
+    const float target = _isChestOpen ? minPosition : std::clamp(middle, minPosition, 0.0f);
     const float from = ContentX();
     const float distance = std::nearbyint(std::abs(target - from) / _stride); // in cells
     if (!isAnimated || distance < 1) {

@@ -90,7 +90,7 @@ void BossFightWindow::WireButtons() {
     _challengeButton->OnClick([this] { OnChallenge(); });
     _ticketBuyButton->OnClick([this] {
         GivePressFeedback(GameSound::ShowPopUp);
-        GetTicketsAsync(0);
+        OfferTicketsAsync(0);
     });
     _premiumButton->OnClick([this] { OfferPremiumAsync(); });
     _rewardsTrack->premiumRewardClicked.Add([this] { OfferPremiumAsync(); });
@@ -186,7 +186,7 @@ void BossFightWindow::OnChallenge() {
     if (CanChallenge()) {
         if (_battle) BossFights().challenge = Running(ChallengeAsync());
     } else if (event->Content().entryTicketCost >= 1) {
-        GetTicketsAsync(event->Content().entryTicketCost);
+        OfferTicketsAsync(event->Content().entryTicketCost);
     }
 }
 
@@ -231,14 +231,14 @@ void BossFightWindow::SetVisible(bool isSeen) {
 }
 
 // `required` is the number of tickets that a fight costs, or 0 if the player only wants more tickets.
-Task<> BossFightWindow::GetTicketsAsync(int required) {
+Task<> BossFightWindow::OfferTicketsAsync(int required) {
     const BossFightEventController* const event = BossFights().GetCurrentEvent();
     if (!event || ShowErrorIfTooLateToEarn()) co_return;
     MetaResourcePrice price;
     price.resource = BossFightTicketMetaResource(event->Content().eventMatchingKey);
     price.amount = std::max(required, 1);
     co_await AskForMissingAsync(std::move(price), "BossFightWindow",
-                                {.hideRequiredAmountView = required == 0, .subject = SubjectOfEarning()});
+                                {.hideRequiredAmountView = required == 0, .subject = SubjectOfBossRewards()});
     Refresh();
 }
 

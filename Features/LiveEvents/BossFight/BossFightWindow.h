@@ -59,7 +59,7 @@ private:
     Task<> ChallengeAsync();
     Task<bool> OpenSelectionAsync();
     void SetVisible(bool isSeen);
-    Task<> GetTicketsAsync(int required);
+    Task<> OfferTicketsAsync(int required);
     Task<> OfferPremiumAsync();
 
     Part<Label> _eventNameText{this, "eventNameText"};

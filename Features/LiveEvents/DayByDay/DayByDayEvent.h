@@ -27,8 +27,8 @@ private:
 
 class DayByDayEventHandler final : public LiveEventsHandlerBase<DayByDayEventController> {
 public:
-    explicit DayByDayEventHandler(const LiveEventsSurroundings& surroundings)
-        : LiveEventsHandlerBase(5, surroundings) {}
+    explicit DayByDayEventHandler(const LiveEventsDependencies& dependencies)
+        : LiveEventsHandlerBase(5, dependencies) {}
 
     DayByDayEventController* GetEventByRewardId(const Text& rewardId) const; // these return null if no event fits
     DayByDayEventController* FindWelcomePopup() const;

@@ -24,10 +24,10 @@ Task<> ArtifactNumber::CountAsync(int from, int to) {
     ShowAtOnce(from == to ? to : from);
     if (from == to) co_return;
     const AudioContainer* const sound = Services().audio.GetStaticData().First(GameSound::ArtifactMainStatValue);
-    const float heard = sound ? Services().audio.GetSoundLengthSeconds(*sound) : 0;
+    const float soundLength = sound ? Services().audio.GetSoundLengthSeconds(*sound) : 0;
     if (sound) Services().audio.PlaySound(*sound);
     const auto show = [this](int now) { text = std::to_string(now); };
-    _counting.Start(ChangeFrom(from, to, Seconds(heard > 0 ? heard : kDefaultCountSeconds), show)
+    _counting.Start(ChangeFrom(from, to, Seconds(soundLength > 0 ? soundLength : kDefaultCountSeconds), show)
                         .With(Ease::Linear)
                         .Of(TargetOf(*this)));
     co_await _counting.Ended();
@@ -61,9 +61,9 @@ Task<> ArtifactStatItem::AppearAndUpgradeAsync() {
         ShowIncrease(increase);
         _upgradeCountText->text = std::to_string(_stat.previousUpgrades + static_cast<int>(i) + 1);
         _animator->Play(i == 0 ? "Show" : "Update", UpgradeBadge);
-        const Task<> beat = PlayAndWaitAsync(&*_animator, "Update Amount", Base);
+        const Task<> amountAnimation = PlayAndWaitAsync(&*_animator, "Update Amount", Base);
         co_await _amountText->CountAsync(amount, amount + increase);
-        co_await beat;
+        co_await amountAnimation;
         amount += increase;
     }
     _incrementText->text = "";

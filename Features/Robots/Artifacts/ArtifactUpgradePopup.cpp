@@ -109,7 +109,7 @@ void ArtifactUpgradePopup::DoInitialize() {
 void ArtifactUpgradePopup::DoDispose() { Services().tooltips.HideTooltip(); }
 
 void ArtifactUpgradePopup::CollectSources() {
-    _interaction = -1;
+    _adjustedSource = -1;
     _sources = ArtifactUpgradeSources(Services().backend.Player());
     _sourcesView->ShowSources(_sources);
 }
@@ -124,7 +124,7 @@ ArtifactUpgradePreview ArtifactUpgradePopup::Refresh() {
     _progressView->Show(artifact, preview, Config());
     const int leftover = _sources.SelectedSpareParts() - preview.absorbedSpareParts;
     _leftoverText->text = leftover > 0 ? Translate("feature_artifact_txt_leftover", FormattedAmount(leftover)) : "";
-    _sourcesView->Refresh(_sources, _interaction);
+    _sourcesView->Refresh(_sources, _adjustedSource);
     ShowButtons(preview);
     return preview;
 }
@@ -159,20 +159,20 @@ void ArtifactUpgradePopup::OnSourceClicked(int index) {
     }
     const int max = _sources.GetMaxSelectable(source, artifact->GetSparePartsToMaxLevel(Config()));
     if (max < 1) return ShowLevelLimit();
-    _interaction = index;
+    _adjustedSource = index;
     source.SetSelected(1);
     if (Refresh().isMaxLevel) ShowLevelLimit();
     _sourcesView->ShowAmountTooltip(
         index, max, [this, index](int amount) { OnAmountChanged(index, amount); },
         [this, index] {
-            if (_interaction != index || !Exists()) return;
-            _interaction = -1;
+            if (_adjustedSource != index || !Exists()) return;
+            _adjustedSource = -1;
             if (FindArtifact()) Refresh();
         });
 }
 
 void ArtifactUpgradePopup::OnAmountChanged(int index, int amount) {
-    if (_interaction != index || !FindArtifact()) return;
+    if (_adjustedSource != index || !FindArtifact()) return;
     ArtifactUpgradeSource& source = _sources.all[static_cast<std::size_t>(index)];
     const int before = source.selected;
     source.SetSelected(amount);

@@ -59,7 +59,7 @@ private:
     void OnSessionStarted();
 
     ArtifactUpgradeSources _sources;
-    int _interaction = -1; // index of the source whose amount the player is selecting; -1: none
+    int _adjustedSource = -1; // index of the source whose amount the player is selecting; -1: none
     ArtifactItem _opened;
     LatestTween _levelLimitFading;
     Running _partsAnimation;

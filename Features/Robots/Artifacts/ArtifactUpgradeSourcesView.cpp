@@ -17,7 +17,7 @@ constexpr int kMaxCellsPerFrame = 10;
 void ArtifactUpgradeSourcesView::ShowSources(const ArtifactUpgradeSources& sources) {
     for (RewardItemView* const cell : _cells) cell->DestroyAtOnce();
     _cells.clear();
-    _amountTooltipSource = _interaction = -1;
+    _amountTooltipSource = _adjustedSource = -1;
     _sources = sources.all;
     ShowEither(*_noSourcesHolder, *_sourcesScrollRect, sources.all.empty());
     _creating.Start([&] { return CreateCellsAsync(sources); });
@@ -63,15 +63,15 @@ void ArtifactUpgradeSourcesView::AddCell(const ArtifactUpgradeSource& source) {
     ShowSelection(index, _sources[static_cast<std::size_t>(index)]);
 }
 
-void ArtifactUpgradeSourcesView::Refresh(const ArtifactUpgradeSources& sources, int interaction) {
+void ArtifactUpgradeSourcesView::Refresh(const ArtifactUpgradeSources& sources, int adjustedSource) {
     _sources = sources.all;
-    _interaction = interaction;
+    _adjustedSource = adjustedSource;
     for (int i = 0; i < std::ssize(_cells); ++i) ShowSelection(i, _sources[static_cast<std::size_t>(i)]);
 }
 
 void ArtifactUpgradeSourcesView::ShowSelection(int index, const ArtifactUpgradeSource& source) {
     RewardItemView& cell = *_cells[static_cast<std::size_t>(index)];
-    cell.SetSelectionState(source.selected > 0, index == _interaction);
+    cell.SetSelectionState(source.selected > 0, index == _adjustedSource);
     cell.SetSelectedAmount(source.selected);
 }
 

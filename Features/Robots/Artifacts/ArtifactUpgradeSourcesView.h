@@ -12,7 +12,7 @@ class ArtifactUpgradeSourcesView : public View {
 public:
     void ShowSources(const ArtifactUpgradeSources& sources);
     // interaction: index of the source whose amount the player is selecting, or -1
-    void Refresh(const ArtifactUpgradeSources& sources, int interaction);
+    void Refresh(const ArtifactUpgradeSources& sources, int adjustedSource);
     // animates the selected parts; `place` is in world coordinates
     void SendPartsTo(Vector2 place, Duration length) const;
     void ShowAmountTooltip(int source, int maxAmount, std::function<void(int)> changed, std::function<void()> closed);
@@ -27,7 +27,7 @@ private:
 
     std::vector<RewardItemView*> _cells;
     std::vector<ArtifactUpgradeSource> _sources; // the last state, needed for cells that are created later
-    int _interaction = -1;
+    int _adjustedSource = -1;
     int _amountTooltipSource = -1;
     Latest _creating;
     Part<ScrollView> _sourcesScrollRect{this, "sourcesScrollRect"};

@@ -75,13 +75,13 @@ Task<bool> ShowModuleOwnerAsync(std::shared_ptr<const ModuleContainer> module, s
     return AskAsync(std::move(payload));
 }
 
-Task<bool> ShowArtifactOwnerAsync(ArtifactItem artifact, std::shared_ptr<RobotContainer> owner, bool isWanted) {
+Task<bool> ShowArtifactOwnerAsync(ArtifactItem artifact, std::shared_ptr<RobotContainer> owner, bool asksToEquip) {
     const auto& looks = *Services().resourceContainer.GetResourceProvider<ArtifactsResourceProvider>();
     const ArtifactSlotStaticData* const slot = looks.GetSlot(artifact.slotConfig->staticDataAddressableKey);
     OwnerRobotPayload payload{std::move(owner), Translate("feature_artifact_menu_title_artifact_equipped_popup",
                                                           slot ? Translate(slot->nameLocalizationKey) : "")};
     payload.isAboutArtifact = true;
-    if (isWanted) {
+    if (asksToEquip) {
         payload.question = Translate("feature_artifact_menu_description_artifact_equipped_popup");
         payload.confirmText = Translate("feature_builder_btn_equip");
     }

@@ -46,6 +46,6 @@ VETTLE_ENUM(ModuleEquippedPopupState, ModuleInfo, EquipSkeleton, UnEquipSkeleton
 // Return true only if the player confirms.
 Task<bool> ShowModuleOwnerAsync(std::shared_ptr<const ModuleContainer> module, std::shared_ptr<RobotContainer> owner,
                                 ModuleEquippedPopupState state);
-Task<bool> ShowArtifactOwnerAsync(ArtifactItem artifact, std::shared_ptr<RobotContainer> owner, bool isWanted);
+Task<bool> ShowArtifactOwnerAsync(ArtifactItem artifact, std::shared_ptr<RobotContainer> owner, bool asksToEquip);
 
 } // namespace vettle

@@ -23,7 +23,7 @@ void ChestGroupContent::Initialize(const ShopSection& section, UICurrencyCompone
 static Task<> ShowFarewellAfterOpeningAsync(ModelGuid event) {
     const Turns::Turn turn = Services().shop.chestOpenings.Take();
     co_await Services().shop.chestOpenings.Wait(turn);
-    ShowFarewell(SubjectOfEvent(event));
+    ShowEndMessage(SubjectOfEvent(event));
 }
 
 void ChestGroupContent::RefreshTabs() {

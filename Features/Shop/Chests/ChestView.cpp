@@ -37,8 +37,8 @@ void ChestPage::OnCreated() {
 
 void ChestPage::OnUpdate() {
     const Color brassInk{0.165f, 0.1f, 0.03f, 1}, ink{0.957f, 0.945f, 0.91f, 1};
-    const bool isTooDear = _dropX1->IsActiveSelf() && _dropX1->State() == PriceState::Unaffordable;
-    _partsText->color = isTooDear ? ink : brassInk;
+    const bool isUnaffordable = _dropX1->IsActiveSelf() && _dropX1->State() == PriceState::Unaffordable;
+    _partsText->color = isUnaffordable ? ink : brassInk;
 }
 
 static std::string PartsText(const ChestDrop& drop) {
@@ -134,10 +134,10 @@ std::vector<WeightedReward> ChestView::Chances() const {
 // --- the preview of modules
 
 Task<> ChestView::ShowPreviewsAsync() {
-    const auto odds = Services().assetLoader.LoadNow<ChestsStaticData>("ChestsStaticData");
+    const auto settings = Services().assetLoader.LoadNow<ChestsStaticData>("ChestsStaticData");
     const Duration fade = Seconds(0.5);
     for (bool isFirst = true;; isFirst = false) {
-        const ModuleSharedData* const next = _previews.Next(odds.Asset());
+        const ModuleSharedData* const next = _previews.Next(settings.Asset());
         if (!next) {
             LogWarning("No modules available.");
             _preview->SetActive(false);
@@ -147,7 +147,7 @@ Task<> ChestView::ShowPreviewsAsync() {
             ShowPreview(*next);
             if (!isFirst) co_await Play(FadeTo(*_preview, 1, fade)).Ended();
         }
-        co_await Delay(Seconds(odds.Asset().changeModuleTimerSeconds));
+        co_await Delay(Seconds(settings.Asset().changeModuleTimerSeconds));
     }
 }
 

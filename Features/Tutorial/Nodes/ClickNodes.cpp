@@ -85,10 +85,10 @@ static Task<> Run(TutorialNode& node, ClickNode click) {
     if (click.resumeUpdateService) Services().update.Resume();
 
     Patience patience(Seconds(click.maxTargetWaitSeconds));
-    bool isPatient = click.maxTargetWaitSeconds <= 0;
+    bool waitsForever = click.maxTargetWaitSeconds <= 0;
     const auto hasGivenUp = [&] {
-        isPatient = isPatient || FindTarget(node.awaited.target);
-        return !isPatient && patience.IsOver();
+        waitsForever = waitsForever || FindTarget(node.awaited.target);
+        return !waitsForever && patience.IsOver();
     };
     co_await WaitForRelease({});
     Services().input.UpdateInputState(true);

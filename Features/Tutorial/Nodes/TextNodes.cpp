@@ -31,7 +31,7 @@ namespace {
 constexpr Duration kMaxHighlightWait = Seconds(3);
 
 // The highlights that start together with this text.
-std::vector<const TutorialNode*> HighlightsBeside(const TutorialNode& node) {
+std::vector<const TutorialNode*> FindSimultaneousHighlights(const TutorialNode& node) {
     std::vector<const TutorialNode*> found;
     for (const TutorialNode* input : node.inputs)
         for (const TutorialNode* output : input->outputs)
@@ -86,7 +86,7 @@ static Task<> Run(TutorialNode& node, TextNode text) {
     if (!text.isShowButton) node.Complete();
 
     co_await NextFrame();
-    const std::vector<const TutorialNode*> highlights = HighlightsBeside(node);
+    const std::vector<const TutorialNode*> highlights = FindSimultaneousHighlights(node);
     Patience patience(kMaxHighlightWait);
     co_await Until([&] {
         const bool isReady = patience.IsOver() || (AreReady(highlights) && !IsAnyPanelHiding());

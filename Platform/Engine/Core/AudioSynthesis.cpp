@@ -87,10 +87,10 @@ Performance Read(const SoundScore& score, const OrderedMap<Text, SoundVoice>& vo
         Repeat(parts[i], lengths[i], performance.length);
         std::ranges::copy(parts[i], std::back_inserter(performance.notes));
     }
-    const std::size_t rings = EchoesOf(score).size() * ToFrames(score.delay);
+    const std::size_t echoLength = EchoesOf(score).size() * ToFrames(score.delay);
     if (!score.loops)
         for (const Note& note : performance.notes)
-            performance.length = std::max(performance.length, note.start + note.End() + rings);
+            performance.length = std::max(performance.length, note.start + note.End() + echoLength);
     if (performance.length == 0) throw std::runtime_error("it has no notes");
     return performance;
 }
@@ -141,14 +141,14 @@ std::vector<float> Play(const Note& note) {
     const SoundVoice& voice = note.voice;
     std::vector<float> wave(note.End());
     const std::size_t attack = ToFrames(voice.attack), fade = ToFrames(voice.fade), fadeStart = note.FadeStart();
-    const float climb = std::exp2(voice.slide / 12 / static_cast<float>(wave.size()));
-    const float fall = voice.holds ? 1 : std::pow(kSilence, 1 / static_cast<float>(fade));
+    const float pitchFactor = std::exp2(voice.slide / 12 / static_cast<float>(wave.size()));
+    const float fadeFactor = voice.holds ? 1 : std::pow(kSilence, 1 / static_cast<float>(fade));
 
     NoiseGenerator noiseGenerator(static_cast<std::uint32_t>(note.start) + 1);
     float pitch = note.pitch / kSampleRate, loudness = 1;
     Angle angle = 0, bendingAngle = 0;
     for (std::size_t i = 0; i < wave.size(); ++i) {
-        if (i >= fadeStart) loudness *= fall;
+        if (i >= fadeStart) loudness *= fadeFactor;
         if (voice.noise < 1)
             wave[i] = (1 - voice.noise) * Sine(angle + ToAngle(voice.depth * loudness * Sine(bendingAngle)));
         if (voice.noise > 0) wave[i] += voice.noise * noiseGenerator.Next(pitch, voice.width);
@@ -156,7 +156,7 @@ std::vector<float> Play(const Note& note) {
         if (voice.holds) wave[i] *= Smooth(wave.size() - 1 - i, fade);
         angle += ToAngle(pitch);
         bendingAngle += ToAngle(pitch * voice.ratio);
-        pitch *= climb;
+        pitch *= pitchFactor;
     }
     return wave;
 }

@@ -33,12 +33,12 @@ void Loop::Frame(Duration passed) {
     Run(hooks.input);
     for (const auto& call : _mail->TakeDue(clocks.Now(Clock::Real))) Run(call);
     Run(hooks.pointer);
-    TakeFixedSteps();
+    RunFixedSteps();
     Run(hooks.update);
     frame.Complete();
-    ResumeDue();
-    TestAll(Step::Frame);
-    MoveAll();
+    CompleteDelays();
+    CheckConditions(Step::Frame);
+    AdvanceMotions();
     Run(hooks.lateUpdate);
     Run(hooks.layout);
     std::exchange(_frameEnd, {}).Complete();
@@ -60,14 +60,14 @@ void Loop::RunReady() {
     while (!ready.empty()) ready.front()->StopWaiting().resume();
 }
 
-void Loop::TakeFixedSteps() {
+void Loop::RunFixedSteps() {
     for (_untilFixedStep -= clocks.Passed(Clock::Real); _untilFixedStep <= Duration(); _untilFixedStep += kFixedStep) {
         Run(hooks.fixedUpdate);
-        TestAll(Step::Fixed);
+        CheckConditions(Step::Fixed);
     }
 }
 
-void Loop::ResumeDue() {
+void Loop::CompleteDelays() {
     for (const Clock clock : {Clock::Game, Clock::Real}) {
         auto& delays = _delays[static_cast<std::size_t>(clock)];
         while (!delays.empty() && delays.begin()->first <= clocks.Now(clock))
@@ -76,7 +76,7 @@ void Loop::ResumeDue() {
     RunReady();
 }
 
-void Loop::TestAll(Step step) {
+void Loop::CheckConditions(Step step) {
     Conditions& conditions = _conditions[static_cast<std::size_t>(step)];
     for (std::size_t i = 0, count = conditions.size(); i < count; ++i)
         if (const auto condition = conditions[i].lock()) condition->Test();
@@ -87,7 +87,7 @@ void Loop::TestAll(Step step) {
     RunReady();
 }
 
-void Loop::MoveAll() {
+void Loop::AdvanceMotions() {
     for (std::size_t i = 0, count = _moving.size(); i < count; ++i) {
         const std::shared_ptr<Moving> moving = _moving[i];
         Run([&] {

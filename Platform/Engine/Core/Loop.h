@@ -107,10 +107,10 @@ private:
     using Conditions = std::vector<std::weak_ptr<Condition>>;
 
     void Run(const std::function<void()>& phase);
-    void TakeFixedSteps();
-    void ResumeDue();
-    void MoveAll();
-    void TestAll(Step step);
+    void RunFixedSteps();
+    void CompleteDelays();
+    void AdvanceMotions();
+    void CheckConditions(Step step);
 
     static inline thread_local Loop* _current = nullptr;
 

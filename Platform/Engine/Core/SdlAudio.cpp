@@ -27,7 +27,7 @@ static bool OpenAudioDevice() {
 }
 
 bool SdlAudio::Open() {
-    std::call_once(_isTried, [&] {
+    std::call_once(_openOnce, [&] {
         if (OpenAudioDevice())
             _channels.resize(static_cast<std::size_t>(Mix_AllocateChannels(kChannels)));
         else

@@ -33,7 +33,7 @@ private:
     bool Open();
     std::optional<int> ChannelOf(Voice voice) const; // null when the voice has ended
 
-    std::once_flag _isTried;
+    std::once_flag _openOnce;
     std::vector<Channel> _channels; // empty without an audio device
     Voice _lastVoice = 0;
 };

@@ -105,7 +105,7 @@ static bool IsBackgroundPart(const Box& box, const Surface& surface) {
 
 void Painter::FillBox(const Transform& place, const Box& box, Vector2 corner, Color top, Color bottom,
                       bool isOpenBelow) {
-    if (!place.IsUpright()) return FillRows(TurnedBox(place, box, corner), top, bottom);
+    if (!place.IsUpright()) return FillRows(RotatedBox(place, box, corner), top, bottom);
     const Vector2 from = place(box.min);
     const Vector2 to = place(box.max);
     Box placed{{std::min(from.x, to.x), std::min(from.y, to.y)}, {std::max(from.x, to.x), std::max(from.y, to.y)}};
@@ -127,7 +127,7 @@ void Painter::FillSector(const Transform& place, const Box& box, Vector2 corner,
     Vector2 centre = place(box.Centre());
     centre.x = std::round(centre.x); // so that the two halves meet between two pixels
     const float degrees = share * 360;
-    const TurnedBox whole(place, box, corner);
+    const RotatedBox whole(place, box, corner);
     const HalfPlane beforeHand{centre, towards(degrees - 90)};
     FillRows(Sector(whole, {centre, towards(90)}, degrees < 180 ? beforeHand : HalfPlane{centre, towards(90)}), color,
              color);
@@ -200,7 +200,7 @@ void Painter::FillGlow(const Transform& place, const Box& box, float core, Color
     // Maps a circle with radius 1 to the ellipse.
     const Transform round = place * Transform{{half.x, 0}, {0, half.y}, box.Centre()};
     const Transform back = round.Inverse();
-    const TurnedBox outline(round, {{-1, -1}, {1, 1}}, {1, 1});
+    const RotatedBox outline(round, {{-1, -1}, {1, 1}}, {1, 1});
     const Pixel pixel = ToPixel(color);
     for (int y = std::max(_top, FloorToInt(outline.Top())); y < std::min(_bottom, CeilToInt(outline.Bottom())); ++y) {
         const Stretch stretch = outline.At(std::clamp(static_cast<float>(y) + 0.5f, outline.Top(), outline.Bottom()));
@@ -287,7 +287,7 @@ void Painter::DrawTurnedMask(const Transform& place, const Mask& mask, Color col
     };
     const auto width = static_cast<float>(mask.width);
     const auto height = static_cast<float>(mask.height);
-    const TurnedBox outline(place, {{-1, -1}, {width + 1, height + 1}}, {});
+    const RotatedBox outline(place, {{-1, -1}, {width + 1, height + 1}}, {});
     const Transform back = place.Inverse();
     const Pixel pixel = ToPixel(color);
     for (int y = std::max(_top, FloorToInt(outline.Top())); y < std::min(_bottom, CeilToInt(outline.Bottom())); ++y) {

@@ -2,7 +2,7 @@
 
 namespace vettle {
 
-TurnedBox::TurnedBox(const Transform& place, const Box& box, Vector2 corner) {
+RotatedBox::RotatedBox(const Transform& place, const Box& box, Vector2 corner) {
     const Vector2 half = box.Size() * 0.5f;
     const Vector2 radius{std::min(corner.x, half.x), std::min(corner.y, half.y)};
     for (std::size_t i = 0; i < _outline.size(); ++i) {
@@ -31,7 +31,7 @@ static Stretch IntersectRing(std::span<const Vector2> ring, float y) {
     return stretch;
 }
 
-Stretch TurnedBox::At(float y) const { return IntersectRing(_outline, y); }
+Stretch RotatedBox::At(float y) const { return IntersectRing(_outline, y); }
 Stretch Triangle::At(float y) const { return IntersectRing(_corners, y); }
 
 Stretch HalfPlane::At(float y) const {

@@ -34,9 +34,9 @@ private:
 };
 
 // A rounded box that is rotated or slanted. Its outline is a ring of points.
-class TurnedBox {
+class RotatedBox {
 public:
-    TurnedBox(const Transform& place, const Box& box, Vector2 corner);
+    RotatedBox(const Transform& place, const Box& box, Vector2 corner);
 
     float Top() const { return _top; }
     float Bottom() const { return _bottom; }

@@ -122,7 +122,8 @@ void Builder::AddLayoutNodes(View& view, const LayoutScope& scope, const LayoutF
     for (const LayoutEntry& entry : layout.Entries())
         if (const LayoutValue* const holder = entry.Find("inside"))
             if (!MoveInto(view, entry.path, holder->Text()))
-                LogError(layout.PlaceOf(entry.path, "inside") + ": there is no " + holder->Text() + " to hold it");
+                LogError(layout.DescribePosition(entry.path, "inside") + ": there is no " + holder->Text() +
+                         " to hold it");
     for (Node* node : named | std::views::reverse) node->SetSiblingIndex(0);
 }
 
@@ -135,7 +136,7 @@ Node* Builder::Add(const LayoutEntry& entry, View& view, const LayoutScope& scop
         if (!parent) throw std::invalid_argument("there is no part that could contain the new one");
         return &Assemble(KindOf(kind->Text()), *parent, entry.path.substr(slash + 1), scope.Below(entry.path));
     } catch (const std::invalid_argument& problem) { // the screen still opens, without this node
-        LogError(layout.PlaceOf(entry.path, "add") + ": " + problem.what());
+        LogError(layout.DescribePosition(entry.path, "add") + ": " + problem.what());
         return nullptr;
     }
 }
@@ -154,7 +155,7 @@ void Builder::Apply(Node& node, const LayoutScope& scope) {
         try {
             if (!(view ? view->Set(property) : SetPlacement(node, property))) ThrowUnknownProperty(property.name, view);
         } catch (const std::exception& problem) {
-            LogError(scope.PlaceOf(property.name) + ": " + problem.what());
+            LogError(scope.DescribePosition(property.name) + ": " + problem.what());
         }
     }
 }

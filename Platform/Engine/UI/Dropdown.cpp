@@ -34,14 +34,14 @@ Dropdown::Dropdown() {
     iconIsLast = true;
 }
 
-void Dropdown::SetWithoutNotice(int value) {
+void Dropdown::SetWithoutEvent(int value) {
     _value = std::max(0, std::min(value, static_cast<int>(options->size()) - 1));
     text = options->empty() ? "" : options->at(_value);
 }
 
 void Dropdown::SetValue(int value) {
     const int before = _value;
-    SetWithoutNotice(value);
+    SetWithoutEvent(value);
     if (_value != before) changed.Raise(_value);
 }
 

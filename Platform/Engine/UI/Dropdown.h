@@ -14,14 +14,14 @@ public:
 
     int Value() const { return _value; }
     void SetValue(int value); // raises `changed` if the value is new
-    void SetWithoutNotice(int value);
+    void SetWithoutEvent(int value);
 
     bool IsOpen() const { return static_cast<bool>(_list); }
     void Open();
     void Close();
 
 protected:
-    void OnBuilt() override { SetWithoutNotice(_value); }
+    void OnBuilt() override { SetWithoutEvent(_value); }
     bool Set(const LayoutProperty& property) override;
     void OnPressed() override;
 

@@ -19,8 +19,8 @@ void Label::SetStyle(std::string_view role) {
 Vector2 Label::PreferredSize(float maxWidth) {
     Look& look = Stage::Current().look;
     const TextShape shape{font, size, align->x, {}};
-    const Vector2 whole = _whole.Get(look, text, shape).Size();
-    return whole.x <= maxWidth ? whole : _broken.Get(look, text, {font, size, align->x, maxWidth}).Size();
+    const Vector2 whole = _singleLine.Get(look, text, shape).Size();
+    return whole.x <= maxWidth ? whole : _wrapped.Get(look, text, {font, size, align->x, maxWidth}).Size();
 }
 
 const TextBlock& Label::GetBlock() {

@@ -41,7 +41,7 @@ private:
     const TextBlock& GetBlock();
     Vector2 UpperLeft(const TextBlock& block) const;
 
-    TextCache _drawn, _whole, _broken; // in the label's size; in one line; in several lines
+    TextCache _drawn, _singleLine, _wrapped; // in the label's size; in one line; in several lines
 };
 
 } // namespace vettle

@@ -18,7 +18,7 @@ void LayoutCheck::Check(const std::string& name, const NodeKind& kind) {
         try {
             TryProperties(Find(kind, layouts, entry.path), entry.path.empty() ? own : own.Below(entry.path));
         } catch (const std::exception& problem) {
-            LogError(file->PlaceOf(entry.path) + ": " + problem.what());
+            LogError(file->DescribePosition(entry.path) + ": " + problem.what());
         }
     }
 }

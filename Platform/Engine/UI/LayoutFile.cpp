@@ -83,11 +83,11 @@ void LayoutFile::Extend(std::shared_ptr<const LayoutFile> base) {
     _base = std::move(base);
 }
 
-std::string LayoutFile::PlaceOf(const std::string& path, std::string_view property) const {
+std::string LayoutFile::DescribePosition(const std::string& path, std::string_view property) const {
     const auto isOwn = [&](const std::string& said) {
         return property.empty() ? said.starts_with(path + "/") : said == path + "/" + std::string(property);
     };
-    if (_base && std::ranges::none_of(_ownProperties, isOwn)) return _base->PlaceOf(path, property);
+    if (_base && std::ranges::none_of(_ownProperties, isOwn)) return _base->DescribePosition(path, property);
     const int line = LineOf(_json, property.empty() ? path : path + "/" + std::string(property));
     return "Content/Layouts/" + _name + ".json:" + std::to_string(line) + (path.empty() ? "" : ", ") + path;
 }
@@ -140,11 +140,11 @@ std::vector<const LayoutEntry*> LayoutScope::Entries() const {
     return entries;
 }
 
-std::string LayoutScope::PlaceOf(std::string_view property) const {
+std::string LayoutScope::DescribePosition(std::string_view property) const {
     for (const Level& level : _levels)
         if (const LayoutEntry* const entry = level.file->Find(level.path); entry && entry->Find(property))
-            return level.file->PlaceOf(level.path, property);
-    return _defaults ? _defaults->PlaceOf(_name, property) : std::string();
+            return level.file->DescribePosition(level.path, property);
+    return _defaults ? _defaults->DescribePosition(_name, property) : std::string();
 }
 
 void LayoutScope::Take(const std::string& property, const std::function<void(const LayoutValue&)>& take) const {
@@ -153,7 +153,7 @@ void LayoutScope::Take(const std::string& property, const std::function<void(con
     try {
         take(*value);
     } catch (const std::exception& problem) {
-        LogError(PlaceOf(property) + ": " + problem.what());
+        LogError(DescribePosition(property) + ": " + problem.what());
     }
 }
 

@@ -72,7 +72,7 @@ public:
     const std::vector<LayoutEntry>& Entries() const { return _entries; } // in the order of the file
     const LayoutEntry* Find(std::string_view path) const;
     // Returns the position for messages, such as "Content/Layouts/WorkshopHUD.json:12, battleButton".
-    std::string PlaceOf(const std::string& path, std::string_view property = {}) const;
+    std::string DescribePosition(const std::string& path, std::string_view property = {}) const;
 
 private:
     std::string _json;
@@ -112,7 +112,7 @@ public:
     // Calls `take` with the value of the property if a layout sets it. Exceptions are logged with file and line, and
     // the screen still opens.
     void Take(const std::string& property, const std::function<void(const LayoutValue&)>& take) const;
-    std::string PlaceOf(std::string_view property) const; // file and line of the value that takes precedence
+    std::string DescribePosition(std::string_view property) const; // file and line of the value that takes precedence
 
 private:
     struct Level {

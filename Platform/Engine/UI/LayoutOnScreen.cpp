@@ -71,8 +71,9 @@ void LayoutCheck::CheckOnScreen(const std::string& name, const NodeKind& kind) {
     for (const LayoutEntry& entry : file->Entries()) {
         const Node* const node = entry.path.empty() ? &view : view.FindNode(entry.path);
         const char* const problem = node && !StartsOutside(entry.path) ? FindVisibilityProblem(*node, view) : nullptr;
-        if (problem) LogError(file->PlaceOf(entry.path) + ": " + problem);
-        if (!node && IsBeyondEnd(view, entry.path)) LogError(file->PlaceOf(entry.path) + ": the list is shorter");
+        if (problem) LogError(file->DescribePosition(entry.path) + ": " + problem);
+        if (!node && IsBeyondEnd(view, entry.path))
+            LogError(file->DescribePosition(entry.path) + ": the list is shorter");
     }
     for (const Animator* animator : view.FindAllBelow<Animator>())
         if (animator->CurrentState().empty())

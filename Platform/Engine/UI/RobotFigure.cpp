@@ -212,8 +212,8 @@ static std::pair<Color, Color> ColorsOf(std::string_view role) {
 void RobotFigure::SetElement(std::string_view role) { std::tie(body, trim) = ColorsOf(role); }
 
 void RobotFigure::SetElementOf(RobotModule module, std::string_view role) {
-    Watched<Worn>& worn = _worn[static_cast<std::size_t>(module)];
-    Worn changed = *worn;
+    Watched<ModuleAppearance>& worn = _appearances[static_cast<std::size_t>(module)];
+    ModuleAppearance changed = *worn;
     changed.own = ColorsOf(role);
     worn = std::move(changed);
 }
@@ -221,7 +221,7 @@ void RobotFigure::SetElementOf(RobotModule module, std::string_view role) {
 void RobotFigure::SetBuild(FigureBuildPointer build) { _build = build ? std::move(build) : DefaultBuild(); }
 
 void RobotFigure::SetDrawing(RobotModule module, FigureDrawingPointer drawing, MaterialPointer paint, Color accent) {
-    _worn[static_cast<std::size_t>(module)] = Worn{std::move(drawing), std::move(paint), accent};
+    _appearances[static_cast<std::size_t>(module)] = ModuleAppearance{std::move(drawing), std::move(paint), accent};
 }
 
 void RobotFigure::SetFace(std::string_view id) {
@@ -249,11 +249,11 @@ const FigureBuild::Group* RobotFigure::FindGroup(RobotModule module) const {
 }
 
 const FigureDrawing* RobotFigure::DrawingOf(const Group& group) const {
-    const FigureDrawingPointer& worn = _worn[static_cast<std::size_t>(group.module)]->drawing;
+    const FigureDrawingPointer& worn = _appearances[static_cast<std::size_t>(group.module)]->drawing;
     return worn ? worn.get() : group.drawing.get();
 }
 
-Transform RobotFigure::Whole() const {
+Transform RobotFigure::FigureToNode() const {
     const Box own = Rectangle();
     const Box shown = fits ? BoundsAtRest() : Box{{fieldSize.x / -2, -16}, {fieldSize.x / 2, fieldSize.y - 16}};
     const Vector2 room = own.Size(), size = shown.Size();
@@ -304,28 +304,29 @@ Box RobotFigure::BoundsAtRest() const {
     return bounds.value_or(Box{{fieldSize.x / -2, 0}, {fieldSize.x / 2, fieldSize.y}});
 }
 
-Box RobotFigure::Bounds() const { return Around(Whole(), BoundsAtRest()); }
+Box RobotFigure::Bounds() const { return Around(FigureToNode(), BoundsAtRest()); }
 
 Box RobotFigure::BoundsOf(RobotModule module) const {
     const Group* const group = FindGroup(module);
     const FigureDrawing* const drawing = group ? DrawingOf(*group) : nullptr;
-    return drawing ? Around(Whole() * PlaceOf(*group, RobotPose::Stand, 0), drawing->bounds) : Bounds();
+    return drawing ? Around(FigureToNode() * PlaceOf(*group, RobotPose::Stand, 0), drawing->bounds) : Bounds();
 }
 
 Vector2 RobotFigure::PointAt(std::string_view bone) const {
-    if (bone == "ground") return Whole()({});
+    if (bone == "ground") return FigureToNode()({});
     const Bone& found = FindBone(bone);
     const Group* const group = FindGroup(found.module);
     const FigureDrawing* const drawing = group ? DrawingOf(*group) : nullptr;
     if (!drawing) return Bounds().Centre();
-    return (Whole() * PlaceOf(*group, _pose, _share))(drawing->bounds.min + drawing->bounds.Size() * found.share);
+    return (FigureToNode() * PlaceOf(*group, _pose, _share))(drawing->bounds.min +
+                                                             drawing->bounds.Size() * found.share);
 }
 
 float RobotFigure::TurnAt(std::string_view bone) const {
     const Group* const group = bone == "ground" ? nullptr : FindGroup(FindBone(bone).module);
     if (!group) return 0;
     const auto angle = [&](RobotPose pose, float share) {
-        const Vector2 direction = (Whole() * PlaceOf(*group, pose, share)).right;
+        const Vector2 direction = (FigureToNode() * PlaceOf(*group, pose, share)).right;
         return std::atan2(direction.y, direction.x) * 57.2957795f;
     };
     return std::remainder(angle(_pose, _share) - angle(RobotPose::Stand, 0), 360.0f);
@@ -333,7 +334,7 @@ float RobotFigure::TurnAt(std::string_view bone) const {
 
 void RobotFigure::Draw(Brush& brush) {
     const FigureBuild& build = *_build.Get();
-    const Brush::Turn whole(brush, Whole());
+    const Brush::Turn whole(brush, FigureToNode());
     const float half = build.shadow / 2;
     const Color dark{0, 0, 0, 0.35f * (1 - dissolved) * GetLook(Legs).opacity};
     if (half > 0 && hasShadow) brush.FillBox({{-half, -4}, {half, 32}}, {half, 18}, dark, dark);
@@ -351,7 +352,7 @@ void RobotFigure::DrawGroup(Brush& brush, const Group& group, bool isOutline) co
     const FigureDrawing* const drawing = DrawingOf(group);
     if (!drawing) return;
     const Look& look = brush.GetLook();
-    const Worn& worn = *_worn[static_cast<std::size_t>(group.module)];
+    const ModuleAppearance& worn = *_appearances[static_cast<std::size_t>(group.module)];
     const GroupLook own = GetLook(group.module);
     const auto [ownBody, ownTrim] = worn.own.value_or(std::pair(body.Get(), trim.Get()));
     const std::array colors{ownBody,

@@ -68,13 +68,13 @@ protected:
     bool Set(const LayoutProperty& property) override;
 
 private:
-    struct Worn {
+    struct ModuleAppearance {
         FigureDrawingPointer drawing;
         MaterialPointer paint;
         Color accent;
         std::optional<std::pair<Color, Color>> own = {}; // colours of body and trim; null: those of the figure
 
-        bool operator==(const Worn&) const = default;
+        bool operator==(const ModuleAppearance&) const = default;
     };
     using Group = FigureBuild::Group;
 
@@ -82,14 +82,14 @@ private:
     const Group* FindGroup(RobotModule module) const;
     const FigureDrawing* DrawingOf(const Group& group) const;
     // Converts from figure coordinates to the node's; their origin is on the ground below the figure's centre.
-    Transform Whole() const;
+    Transform FigureToNode() const;
     Transform PlaceOf(const Group& group, RobotPose pose, float share) const;
     Transform PlaceInFall(const Group& group, float share) const;
     Box BoundsAtRest() const;
     void DrawGroup(Brush& brush, const Group& group, bool isOutline) const;
 
     Watched<FigureBuildPointer> _build;
-    std::array<Watched<Worn>, kRobotModules> _worn;
+    std::array<Watched<ModuleAppearance>, kRobotModules> _appearances;
     std::array<Watched<GroupLook>, kRobotModules> _looks;
     Watched<std::uint32_t> _face;
     Watched<RobotPose> _pose;

@@ -34,7 +34,7 @@ struct Shape {
     void Draw(Brush& brush, const Material* material);
     void ApplyLight(const Light& light) {
         _color = light.ApplyTo(_color);
-        _below = light.ApplyTo(_below);
+        _lowerColor = light.ApplyTo(_lowerColor);
     }
 
 private:
@@ -42,17 +42,17 @@ private:
 
     Kind _kind;
     Box _box;                     // relative to its position; for a line, the size is the line's width
-    std::vector<Vector2> _places; // the shape's position, or the points of a line
+    std::vector<Vector2> _points; // the shape's position, or the points of a line
     float _corner = 0;
-    float _turn = 0;
-    Color _color, _below;
+    float _angle = 0;
+    Color _color, _lowerColor;
     IconStyle _icon;
     std::string _text;
     TextCache _laidOut;
     RayFan _fan;
-    float _core = 0; // share of a glow's radius that has the full opacity
-    int _times = 1;
-    Vector2 _apart;
+    float _opaqueShare = 0; // share of a glow's radius that has the full opacity
+    int _copyCount = 1;
+    Vector2 _copyDistance;
 };
 
 float ToCorner(const Json& json) { return json.is_string() ? 1e4f : json.get<float>(); } // a text means "round"
@@ -68,41 +68,41 @@ Shape::Shape(const Json& json, Look& look) {
     Vector2 size{json.value("size", 100.0f), json.value("size", 100.0f)};
     if (_kind == Kind::Box || _kind == Kind::Glow) { // left, bottom, width, height
         size = {what.at(2), what.at(3)};
-        _places = {ToPair(what) + size * 0.5f};
+        _points = {ToPair(what) + size * 0.5f};
     } else if (_kind == Kind::Line) {
-        for (const Json& point : what) _places.push_back(ToPair(point));
+        for (const Json& point : what) _points.push_back(ToPair(point));
         size = Vector2{1, 1} * json.value("width", 8.0f);
     } else if (_kind == Kind::Rays) {
-        _places = {ToPair(what)};
+        _points = {ToPair(what)};
         _fan = {.count = json.value("count", 1),
                 .angle = json.value("angle", 10.0f),
                 .length = json.value("length", 2000.0f),
                 .end = json.value("end", 1.0f)};
     } else {
-        _places = {ToPair(json.at("at"))};
+        _points = {ToPair(json.at("at"))};
     }
     if (_kind == Kind::Icon) _icon = look.GetPicture(what.get<std::string>()); // such as "hammer dim"
     if (_kind == Kind::Text) _text = what;
     _box = {size * -0.5f, size * 0.5f};
     if (json.contains("corner")) _corner = ToCorner(json["corner"]);
-    _turn = json.value("turn", 0.0f);
-    _core = json.value("core", 0.0f);
+    _angle = json.value("turn", 0.0f);
+    _opaqueShare = json.value("core", 0.0f);
     const float alpha = json.value("alpha", 1.0f);
     _color = json.contains("color") ? look.GetColor(json["color"].get<std::string>()) : _icon.color;
-    _below = json.contains("below") ? look.GetColor(json["below"].get<std::string>()) : _color;
+    _lowerColor = json.contains("below") ? look.GetColor(json["below"].get<std::string>()) : _color;
     _color.a *= alpha;
-    _below.a *= alpha;
+    _lowerColor.a *= alpha;
     if (json.contains("repeat")) { // the number of copies and the distance between them
-        _times = json["repeat"].at(0);
-        _apart = {json["repeat"].at(1), json["repeat"].at(2)};
+        _copyCount = json["repeat"].at(0);
+        _copyDistance = {json["repeat"].at(1), json["repeat"].at(2)};
     }
 }
 
 void Shape::Draw(Brush& brush, const Material* material) {
     const Color upper = material ? material->Apply(_color) : _color;
-    const Color lower = material ? material->Apply(_below) : _below;
-    for (int i = 0; i < _times; ++i) {
-        const Brush::Turn place(brush, Transform::Of(_apart * static_cast<float>(i), 0, {1, 1}));
+    const Color lower = material ? material->Apply(_lowerColor) : _lowerColor;
+    for (int i = 0; i < _copyCount; ++i) {
+        const Brush::Turn place(brush, Transform::Of(_copyDistance * static_cast<float>(i), 0, {1, 1}));
         DrawOnce(brush, upper, lower);
     }
 }
@@ -110,19 +110,19 @@ void Shape::Draw(Brush& brush, const Material* material) {
 void Shape::DrawOnce(Brush& brush, Color upper, Color lower) {
     if (_kind == Kind::Line) {
         const float half = _box.max.x;
-        for (std::size_t i = 1; i < _places.size(); ++i) {
-            const Vector2 segment = _places[i] - _places[i - 1];
+        for (std::size_t i = 1; i < _points.size(); ++i) {
+            const Vector2 segment = _points[i] - _points[i - 1];
             const float angle = std::atan2(segment.y, segment.x) * 57.2957795f;
-            const Brush::Turn turn(brush, Transform::Of(_places[i - 1], angle, {1, 1}));
+            const Brush::Turn turn(brush, Transform::Of(_points[i - 1], angle, {1, 1}));
             brush.FillBox({{-half, -half}, {segment.Length() + half, half}}, half, upper);
         }
         return;
     }
-    const Brush::Turn turn(brush, Transform::Of(_places[0], _turn, {1, 1}));
+    const Brush::Turn turn(brush, Transform::Of(_points[0], _angle, {1, 1}));
     if (_kind == Kind::Rays) {
         brush.DrawRays({}, _fan, upper);
     } else if (_kind == Kind::Glow) {
-        brush.DrawGlow(_box, upper, _core);
+        brush.DrawGlow(_box, upper, _opaqueShare);
     } else if (_kind == Kind::Icon) {
         brush.DrawIcon(_box, {_icon.icon, upper});
     } else if (_kind == Kind::Text) {

@@ -163,10 +163,10 @@ void Screen::Draw(const Surface& surface) {
     painter.FillBox({}, {{}, _pixels}, {}, _stage.look.GetColor("night"));
     const std::span<const Shown> all = GetShown();
     for (std::size_t from = 0, to = 0; from < all.size(); from = to) {
-        const auto isOfAnother = [&](const Shown& shown) {
+        const auto isInOtherLayer = [&](const Shown& shown) {
             return shown.whole != all[from].whole || shown.fade != all[from].fade;
         };
-        to = std::ranges::find_if(all.subspan(from), isOfAnother) - all.begin();
+        to = std::ranges::find_if(all.subspan(from), isInOtherLayer) - all.begin();
         DrawLayer(painter, all.subspan(from, to - from));
     }
     _drawnChange = _stage.Changes(Change::Layout) + _stage.Changes(Change::Picture);

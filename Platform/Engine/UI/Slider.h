@@ -18,7 +18,7 @@ public:
 
     float Value() const { return _value; }
     void SetValue(float value); // raises `changed` if the value is new
-    void SetWithoutNotice(float value) { _value = Fit(value); }
+    void SetWithoutEvent(float value) { _value = Fit(value); }
 
     void Draw(Brush& brush) override;
     bool CatchesTouches() const override { return true; }

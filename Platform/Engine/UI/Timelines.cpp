@@ -93,20 +93,20 @@ Watched<Color>* ColorOf(Node& part) {
     return nullptr;
 }
 
-Motion Numbers(Node& part, const NumberProperty& property, const TimelineRow& row) {
+Motion AnimateNumber(Node& part, const NumberProperty& property, const TimelineRow& row) {
     const auto set = [&part, set = property.set](float value) { set(part, value); };
     if (row.numbers.size() > 1) return ChangeFrom(row.numbers[0], row.numbers[1], row.length, set);
     return ChangeTo([&part, get = property.get] { return get(part); }, row.numbers.at(0), row.length, set);
 }
 
-Motion Colors(Watched<Color>& color, const TimelineRow& row) {
+Motion AnimateColor(Watched<Color>& color, const TimelineRow& row) {
     const auto named = [](const std::string& name) { return Stage::Current().look.GetColor(name); };
     const auto set = [&color](Color now) { color = now; };
     if (row.names.size() > 1) return ChangeFrom(named(row.names[0]), named(row.names[1]), row.length, set);
     return ChangeTo([&color] { return color.Get(); }, named(row.names.at(0)), row.length, set);
 }
 
-Motion AtOnce(std::function<void()> call) {
+Motion CallAtOnce(std::function<void()> call) {
     return {{}, [call = std::move(call)](double share) {
                 if (share == 1) call();
             }};
@@ -114,15 +114,15 @@ Motion AtOnce(std::function<void()> call) {
 
 std::optional<Motion> MotionOfRow(Node& part, const TimelineRow& row) {
     const auto number = std::ranges::find(kNumbers, row.property, &NumberProperty::name);
-    if (number != kNumbers.end() && !row.numbers.empty()) return Numbers(part, *number, row);
+    if (number != kNumbers.end() && !row.numbers.empty()) return AnimateNumber(part, *number, row);
     if (row.property == "active" && !row.numbers.empty())
-        return AtOnce([&part, isActive = row.numbers.back() != 0] { part.SetActive(isActive); });
+        return CallAtOnce([&part, isActive = row.numbers.back() != 0] { part.SetActive(isActive); });
     if (Watched<Color>* const color = ColorOf(part); color && row.property == "color" && !row.names.empty())
-        return Colors(*color, row);
+        return AnimateColor(*color, row);
     if (auto* const image = part.Find<Image>(); image && row.property == "sprite" && !row.names.empty())
-        return AtOnce([image, sprite = row.names.back()] { image->sprite = sprite; });
+        return CallAtOnce([image, sprite = row.names.back()] { image->sprite = sprite; });
     if (auto* const effect = part.Find<ParticleEffect>(); effect && row.property == "plays")
-        return AtOnce([effect] { effect->Play(); });
+        return CallAtOnce([effect] { effect->Play(); });
     return std::nullopt;
 }
 

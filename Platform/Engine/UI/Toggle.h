@@ -12,7 +12,7 @@ public:
     Event<bool> changed;
     bool IsOn() const { return _isOn; }
     void SetOn(bool isOn); // raises `changed` if the state is new
-    void SetWithoutNotice(bool isOn) { _isOn = isOn; }
+    void SetWithoutEvent(bool isOn) { _isOn = isOn; }
 
     void Draw(Brush& brush) override;
     Vector2 PreferredSize(float maxWidth) override;

@@ -76,7 +76,7 @@ void ParseEnum(const ValueType& type, void* value, ConfigCellLexer& lexer) {
 }
 
 // Rows can't contain a `ConfigPtr` or another row's content: only a `ConfigRef` is resolved there.
-[[noreturn]] void FailPlainRow(const ValueType& type, ConfigCellLexer& lexer) {
+[[noreturn]] void ThrowPlainReference(const ValueType& type, ConfigCellLexer& lexer) {
     const std::string row = type.table().name;
     const std::string key = lexer.IsAtEnd() ? "" : Format(" (to '{0}')", ParseId(lexer));
     throw ConfigParseError(
@@ -114,7 +114,7 @@ void ConfigCellParser::ParseInto(const ValueType& type, void* value, ConfigCellL
         *static_cast<ConfigRefBase*>(value) = lexer.IsAtEnd() ? ConfigRefBase() : ConfigRefBase(Text(ParseId(lexer)));
         return;
     case Shape::ConfigPtr:
-    case Shape::Content: FailPlainRow(type, lexer);
+    case Shape::Content: ThrowPlainReference(type, lexer);
     case Shape::Owned:
         type.reset(value, -1);
         if (lexer.IsAtEnd()) return;

@@ -40,12 +40,12 @@ TEST(BossProgress, RisesFromMilestoneToMilestoneAndThenFillsChests) {
                   {"c0: 3-7/10"}},
          }) {
         SCOPED_TRACE(c.name);
-        std::vector<std::string> told;
+        std::vector<std::string> descriptions;
         for (const BossProgressStep& step : c.fight.Plan(milestones)) {
-            told.push_back(Tell(step));
+            descriptions.push_back(Tell(step));
             EXPECT_EQ(step.isReached, step.toShare == 1);
         }
-        EXPECT_EQ(told, c.steps);
+        EXPECT_EQ(descriptions, c.steps);
     }
     EXPECT_TRUE((BossProgress{.damageNow = 5}.Plan(Empty).empty()));
 }

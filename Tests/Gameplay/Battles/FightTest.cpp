@@ -31,7 +31,7 @@ struct SlowPresentation : Journal {
     Task<> ShowDeathAsync(UnitPtr) override { return Wait(); }
     Task<> ShowFallAndRiseAsync(PassivePresentation) override { return Wait(); }
     Task<> ShowWaveAsync(Units) override { return Wait(); }
-    Task<> FramesAsync(int) override { return NextFrame(); }
+    Task<> WaitFramesAsync(int) override { return NextFrame(); }
 };
 
 // Runs frames until the fight is over.

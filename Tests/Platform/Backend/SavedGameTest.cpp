@@ -35,10 +35,10 @@ struct SavedGameTest : SessionTest {
 TEST_F(SavedGameTest, KilledGameLosesOnlyTheLastSeconds) {
     files.isSlow = true;
     PcgRandom random(7);
-    int atLeast = 100;
+    int minGold = 100;
     for (int life = 0; life < 100; ++life) {
         Open();
-        ASSERT_GE(Player().gold, atLeast) << "in life " << life;
+        ASSERT_GE(Player().gold, minGold) << "in life " << life;
         std::deque<int> recentGold(25, Player().gold); // the player's gold during the last 2.5 seconds
         for (int frames = random.NextInt(60); frames > 0; --frames) {
             Earn(random.NextInt(10));
@@ -46,7 +46,7 @@ TEST_F(SavedGameTest, KilledGameLosesOnlyTheLastSeconds) {
             recentGold.push_back(Player().gold);
             recentGold.pop_front();
         }
-        atLeast = recentGold.front();
+        minGold = recentGold.front();
         Kill();
     }
 }

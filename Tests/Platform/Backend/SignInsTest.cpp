@@ -65,7 +65,7 @@ TEST_F(SignInsTest, PlayerCanSwitchWhileTheDiskIsFull) {
     EXPECT_EQ(Player().gold, 123);
 }
 
-TEST_F(SignInsTest, SignInMovesToTheKeptPlayer) {
+TEST_F(SignInsTest, SignInMovesToTheChosenPlayer) {
     Open();
     SignIn("token");
     OpenAsNewPlayer();

@@ -117,7 +117,7 @@ TEST_F(OffersTest, ScheduledGroupStartsOnceInEachRound) {
     EXPECT_THAT(Active(), ElementsAre("weekend"));
 }
 
-TEST_F(OffersTest, StatesOfRemovedRowsReturnWithTheRows) {
+TEST_F(OffersTest, GroupKeepsItsStateWhileItsRowIsMissing) {
     groups = {Group("old", 1)};
     Start();
     Buy("old", "gems");

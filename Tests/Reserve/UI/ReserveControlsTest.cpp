@@ -55,13 +55,13 @@ TEST_F(ReserveControlsTest, PreviewWithoutAMaximumIsIgnored) {
 
 TEST_F(ReserveControlsTest, RangeAcceptsWholeNumbersFromButtonsAndSlider) {
     auto& range = Build<UIInputRange>(canvas, "range");
-    std::vector<int> told;
-    range.onValueChanged.Add([&](int value) { told.push_back(value); });
+    std::vector<int> reportedValues;
+    range.onValueChanged.Add([&](int value) { reportedValues.push_back(value); });
     range.Setup(0, 10);
     const Node& minus = *range.FindNode("minusButton");
     Tap(minus); // the value is already the minimum
     Tap(*range.FindNode("plusButton"));
-    EXPECT_EQ(told, (std::vector{0, 1}));
+    EXPECT_EQ(reportedValues, (std::vector{0, 1}));
     const Slider& handle = *range.FindNode("handler")->Find<Slider>();
     Press(handle, 0ms, {70, 0});
     EXPECT_EQ(range.Value(), 6); // the handle is at 6.4

@@ -139,13 +139,13 @@ TEST_F(AssetLoaderServiceTest, DownloadReturnsWhetherAllAssetsAreAvailable) {
 // A connection that fails only for a moment is not reported.
 TEST(AssetLoadingParameters, ReportsTheStatusOnlyAfterManyEqualResults) {
     AssetLoadingParameters parameters({});
-    std::vector<LoadStatus> told;
-    parameters.connectionStatus.Add([&](LoadStatus status) { told.push_back(status); });
+    std::vector<LoadStatus> statuses;
+    parameters.connectionStatus.Add([&](LoadStatus status) { statuses.push_back(status); });
     for (int i = 0; i < 15; ++i) parameters.SetConnectionStatus(LoadStatus::Failed);
-    EXPECT_THAT(told, IsEmpty());
+    EXPECT_THAT(statuses, IsEmpty());
     parameters.SetConnectionStatus(LoadStatus::Failed);
     parameters.SetConnectionStatus(LoadStatus::Succeeded);
-    EXPECT_THAT(told, ElementsAre(LoadStatus::Succeeded, LoadStatus::Failed));
+    EXPECT_THAT(statuses, ElementsAre(LoadStatus::Succeeded, LoadStatus::Failed));
 }
 
 } // namespace

@@ -44,7 +44,7 @@ TEST_F(TimerServiceTest, AChangeWhileRunningDoesNotAddUpdates) {
     EXPECT_EQ(Pass(4), "");
 }
 
-TEST_F(TimerServiceTest, UpdatesByTheGamesClockAndReportsTheDevicesTime) {
+TEST_F(TimerServiceTest, UpdatesInGameTimeAndReportsDeviceTime) {
     loop.clocks.timeScale = 2;
     timers.CreateTimer("boost", 3);
     timers.StartTimer("boost");

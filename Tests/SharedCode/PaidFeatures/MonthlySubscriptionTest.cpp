@@ -76,7 +76,7 @@ TEST(MonthlySubscription, RestartsOnlyWhenAllDaysAreClaimed) {
     EXPECT_EQ(player.MonthlySubscription().activationTime, player.Now());
 }
 
-TEST(MonthlySubscription, IsReplacedByAGiftThatMayReactivate) {
+TEST(MonthlySubscription, GiftReplacesTheActiveSubscription) {
     Subscriber player;
     player.Buy();
     EXPECT_EQ(player.Claim(0), ActionResult::Success);

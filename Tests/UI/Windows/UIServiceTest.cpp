@@ -57,11 +57,11 @@ struct UIServiceTest : TestScreen {
         return Open<RobotWindow>({.parameter = RobotWindowParameters{name}});
     }
     void Note(Event<UIId>& event, const std::string& what) {
-        event.Add([this, what](UIId id) { told.push_back(what + " " + ToName(id)); });
+        event.Add([this, what](UIId id) { journal.push_back(what + " " + ToName(id)); });
     }
 
     UIService& ui = services->ui;
-    std::vector<std::string> told;
+    std::vector<std::string> journal;
 };
 
 TEST_F(UIServiceTest, WindowReceivesItsParameter) {
@@ -97,14 +97,14 @@ TEST_F(UIServiceTest, RaisesItsEventsInOrder) {
     Note(ui.onWindowOpened, "opened");
     Note(ui.onWindowClose, "close");
     Note(ui.onWindowClosed, "closed");
-    const auto note = [this](const char* what) { return [this, what] { told.emplace_back(what); }; };
+    const auto note = [this](const char* what) { return [this, what] { journal.emplace_back(what); }; };
     Open<ShopWindow>({.onClose = note("onClose"), .onOpen = note("onOpen"), .onOpened = note("onOpened")});
     Run(1s);
     ui.CloseWindow(UIId::ShopWindow, note("own onClose"));
     EXPECT_TRUE(ui.IsOpenedWindow(UIId::ShopWindow)); // until it has disappeared
     Run(1s);
-    EXPECT_THAT(told, ElementsAre("onOpen", "open ShopWindow", "opened ShopWindow", "onOpened", "onClose",
-                                  "close ShopWindow", "own onClose", "closed ShopWindow"));
+    EXPECT_THAT(journal, ElementsAre("onOpen", "open ShopWindow", "opened ShopWindow", "onOpened", "onClose",
+                                     "close ShopWindow", "own onClose", "closed ShopWindow"));
 }
 
 TEST_F(UIServiceTest, TopWindowHidesTheWindowsBelow) {
@@ -225,7 +225,7 @@ TEST_F(UIServiceTest, CloseAllWindowsAlsoClosesThoseThatOpenMeanwhile) {
 }
 
 TEST_F(UIServiceTest, RaisesNoLateEventsInTheNextScene) {
-    const auto note = [this] { told.emplace_back("late"); };
+    const auto note = [this] { journal.emplace_back("late"); };
     Open<WorkshopHUD>();
     Run(1s);
     Open<ShopWindow>({.onOpened = note});
@@ -234,7 +234,7 @@ TEST_F(UIServiceTest, RaisesNoLateEventsInTheNextScene) {
     Note(ui.onWindowOpened, "opened");
     Note(ui.onWindowClosed, "closed");
     Run(1s);
-    EXPECT_THAT(told, IsEmpty());
+    EXPECT_THAT(journal, IsEmpty());
 }
 
 TEST_F(UIServiceTest, LoadingWindowIsCancelledWithItsScene) {

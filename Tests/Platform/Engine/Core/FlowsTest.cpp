@@ -85,12 +85,13 @@ Task<> HelpAsync(ByWaiter, Task<> task) { co_await std::move(task); }
 // `After` is a plain function, so its flows end when the game restarts.
 TEST_F(FlowsTest, ServiceCannotWaitForAFlowThatARestartEnds) {
     MailRoom mail;
-    const char* const told = "FlowsTest.cpp.*error: this task survives a reload.* ends then, now at .*FlowsTest.cpp";
-    EXPECT_DEATH(mail.WaitAsync(After(NextFrame())), told);
-    EXPECT_DEATH(mail.WaitAsync(HelpAsync({}, After(NextFrame()))), told) << "a helper doesn't hide it";
+    const char* const expectedError =
+        "FlowsTest.cpp.*error: this task survives a reload.* ends then, now at .*FlowsTest.cpp";
+    EXPECT_DEATH(mail.WaitAsync(After(NextFrame())), expectedError);
+    EXPECT_DEATH(mail.WaitAsync(HelpAsync({}, After(NextFrame()))), expectedError) << "a helper doesn't hide it";
     {
         const CapturedLog log;
-        EXPECT_DEATH(mail.WaitAsync(After(NextFrame())), told) << "nor does a test that reads the log";
+        EXPECT_DEATH(mail.WaitAsync(After(NextFrame())), expectedError) << "nor does a test that reads the log";
     }
     mail.WaitAsync(HelpAsync({}, NextFrame()));
     const Task<> ended = mail.TryAsync(After(NextFrame()));
@@ -130,7 +131,7 @@ struct PopupRequest : std::enable_shared_from_this<PopupRequest> {
     }
 };
 
-TEST_F(FlowsTest, EndWithTheirOwnerOrKeepItAlive) {
+TEST_F(FlowsTest, FlowsEndWithTheirOwnerOrKeepItAlive) {
     const CapturedLog log;
     Completion<int> answer;
     auto window = std::make_unique<ShopWindow>();

@@ -29,7 +29,7 @@ struct AnimatorNodeTest : testing::Test {
     Engine engine;
 };
 
-TEST_F(AnimatorNodeTest, PlaysTheTableOfItsViewAndCallsKeyReactions) {
+TEST_F(AnimatorNodeTest, PlaysTheAnimationsOfItsViewAndRaisesKeyEvents) {
     auto& panel = Build<Notification>(engine.stage.Root(), "panel(Clone)");
     EXPECT_TRUE(panel.animator->IsIn("Idle"));
     const Task<> shown = PlayAndWaitAsync(&*panel.animator, "Show");

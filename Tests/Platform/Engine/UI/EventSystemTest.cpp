@@ -205,7 +205,7 @@ TEST_F(EventSystemTest, SliderFollowsTheFinger) {
     MoveTo({100, 0});
     MoveTo({900, 0});
     Release({900, 0});
-    slider.SetWithoutNotice(0.5f);
+    slider.SetWithoutEvent(0.5f);
     EXPECT_THAT(values, ElementsAre(0.25f, 0.75f, 1.0f));
 }
 

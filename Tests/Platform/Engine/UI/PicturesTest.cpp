@@ -66,7 +66,7 @@ private:
         volume->SetValue(0.6f);
         playerName->SetText("Ada");
         language->options = {"English", "Deutsch", "Polski"};
-        language->SetWithoutNotice(0);
+        language->SetWithoutEvent(0);
         vettle->sprite = "vettle";
     }
 };

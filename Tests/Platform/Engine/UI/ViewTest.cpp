@@ -94,8 +94,8 @@ TEST_F(ViewTest, LayoutCanExtendAnotherOne) {
     EXPECT_EQ(window.claimButton->text, "Open");
     EXPECT_EQ(window.claimButton->Size(), Vector2(10, 20));
     const auto layout = engine.stage.layouts.Get("ChestWindow");
-    EXPECT_EQ(layout->PlaceOf("claimButton", "size"), "Content/Layouts/Welcome.json:1, claimButton");
-    EXPECT_EQ(layout->PlaceOf("claimButton", "text"), "Content/Layouts/ChestWindow.json:1, claimButton");
+    EXPECT_EQ(layout->DescribePosition("claimButton", "size"), "Content/Layouts/Welcome.json:1, claimButton");
+    EXPECT_EQ(layout->DescribePosition("claimButton", "text"), "Content/Layouts/ChestWindow.json:1, claimButton");
 }
 
 TEST_F(ViewTest, LayoutCanDestroyAPartAfterATime) {
