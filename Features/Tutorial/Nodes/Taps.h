@@ -7,7 +7,7 @@
 namespace vettle {
 
 // Returns the nodes under a tap that started in this frame, topmost first. Returns nullopt if there was no tap, or if
-// an overlay received it; the latter is counted in `ClickTarget::consecutiveBlockedTaps`.
+// an overlay received it; the latter is counted in `Awaited::consecutiveBlockedTaps`.
 std::optional<std::vector<Node*>> ReadTap(TutorialNode& node);
 Task<> WaitForRelease(ByWaiter); // until no finger touches the screen
 
