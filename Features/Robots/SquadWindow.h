@@ -50,7 +50,6 @@ private:
     void OnStateOpening() override;
     void OnButtonClose() override; // ends the modification of the squad first
     void Refresh(Duration length);
-    void ShowPower(int power);
     Task<> CountPowerAsync(int before);
     void ChangeModificationState(bool isModifying);
     Task<> RefreshAsync();

@@ -22,8 +22,8 @@ struct FeatureAnnouncement {
     // True if the player can go there now. If this is null, the feature's card in the hub decides.
     bool (*isAvailable)(PlayerModel& player) = nullptr;
     HubPresentableType hub = HubPresentableType::GameHubWindow;
-    std::optional<HubEntryDescriptor> (*entry)(const TrophyRoadLevelConfig& level) =
-        nullptr;                              // the feature's card in that hub; a lesson leads the player to it
+    // The feature's card in that hub. A lesson leads the player to it.
+    std::optional<HubEntryDescriptor> (*entry)(const TrophyRoadLevelConfig& level) = nullptr;
     TutorialType lesson = TutorialType::None; // the feature's own lesson, if it has no card
     bool startsAtOnce = false;                // the lesson starts in this window
     // True until the player has visited the feature.

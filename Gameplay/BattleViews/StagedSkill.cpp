@@ -196,8 +196,8 @@ void StagedSkill::ShowParticles(const AbilityStaticData& look, UnitView& robot, 
     if (look.targets == 1) {
         place = PlaceOf(robot, "right_hand");
         const Vector2 direction = victims.empty() ? Vector2{1, 0} : PlaceOf(*victims[0], "torso") - place;
-        rotation =
-            std::atan(direction.y / direction.x) * 57.2957795f; // not atan2: effects that fly to the left are mirrored
+        // Not atan2: effects that fly to the left are mirrored.
+        rotation = std::atan(direction.y / direction.x) * 57.2957795f;
     }
     for (const TemplateId& id : look.particleTemplates) show(id, place, rotation);
     show(GetBattleEffect().fullScreenEffect, {});

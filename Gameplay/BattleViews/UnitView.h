@@ -139,7 +139,6 @@ private:
     bool _isShowingPopUps = false;
     Duration _lastPopUp = Seconds(-1); // time of the last pop-up text
     Color _outline{0, 0, 0, 0};
-    float _flash = 0;
     LatestTween _moving, _sizing, _fading, _flashing, _dissolving;
 };
 

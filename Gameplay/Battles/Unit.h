@@ -120,7 +120,6 @@ private:
         if (std::exchange(shown, value) != value) Refresh();
     }
     void Refresh();
-    void Fall();
 
     const bool _wasInSquad;
     const Fix64 _squadBonusBefore;

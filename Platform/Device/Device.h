@@ -37,8 +37,8 @@ struct Device {
 // Prevents a second game in the same folder: two games that save the same player would undo each other's progress.
 class SingleGameLock {
 public:
-    explicit SingleGameLock(
-        const std::filesystem::path& folder); // throws `AlreadyRunningError` if another game uses the folder
+    // Throws `AlreadyRunningError` if another game uses the folder.
+    explicit SingleGameLock(const std::filesystem::path& folder);
     ~SingleGameLock();
     SingleGameLock(const SingleGameLock&) = delete;
 

@@ -18,9 +18,8 @@ public:
     bool CanRequestAds() const { return status == ConsentStatus::NotRequired || status == ConsentStatus::Obtained; }
 
     ConsentStatus status = ConsentStatus::Undetermined;
-    ConsentStatus requiredStatus =
-        ConsentStatus::NotRequired; // the status that the law of the player's country requires
-    std::string storedText;         // the player's choices in the format that other providers read
+    ConsentStatus requiredStatus = ConsentStatus::NotRequired; // by the law of the player's country
+    std::string storedText; // the player's choices in the format that other providers read
     std::optional<std::string> error;
     int shown = 0;
 };

@@ -81,7 +81,7 @@ void MonthlySubscriptionData::ActivateAndGrantInstantReward(const MonthlySubscri
 }
 
 int MonthlySubscriptionData::ConsumeIdleIncomeTickMultiplier(EpochTime now) {
-    const int multiplier = isIdleIncomeBoostPending ? 2 : 1;
+    const int multiplier = isIdleIncomeBoostPending ? kIdleIncomeMultiplier : 1;
     if (!activeConfig || IsExpired(now)) isIdleIncomeBoostPending = false;
     return multiplier;
 }

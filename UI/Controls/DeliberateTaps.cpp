@@ -8,13 +8,13 @@
 namespace vettle {
 namespace {
 
-// a tap after a pause this long is deliberate: the player had time to read the change
+// A tap after such a pause is deliberate: the player had time to read the change.
 constexpr Duration kDeliberatePause = Seconds(1.5);
 constexpr Duration kMaxIgnoreTime = Seconds(3); // after a change, taps are ignored for this time at most
-// taps with a shorter interval are rapid: the player does not look at the button
+// A player who taps faster than this does not look at the button.
 constexpr Duration kRapidTapInterval = Seconds(0.7);
-constexpr Duration kMinDisabledLook =
-    Seconds(0.25);                  // the button never looks disabled for less than this: it would flicker
+// If a button would look disabled for a shorter time, it keeps its normal look: it would only flicker.
+constexpr Duration kMinDisabledLook = Seconds(0.25);
 constexpr float kFingerWidth = 100; // in canvas units
 constexpr float kMinMove = 20;      // in canvas units; shorter moves don't count, because buttons pulse
 

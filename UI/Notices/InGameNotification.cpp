@@ -10,8 +10,7 @@
 
 namespace vettle {
 
-constexpr float kHiddenHeight = 260;         // the position above the screen
-constexpr float kLeftBesideBackButton = 250; // on the map and before a battle
+constexpr float kHiddenHeight = 260; // the position above the screen
 
 void InGameNotification::OnCreated() {
     _leftInWorkshop = anchoredPosition->x;
@@ -65,7 +64,8 @@ void InGameNotification::Clear() {
 
 Task<> InGameNotification::SlideAsync(bool isIn) {
     const bool isInWorkshop = Services().sceneLoader.CurrentScene() == SceneName::Workshop;
-    if (isIn) anchoredPosition = Vector3(isInWorkshop ? _leftInWorkshop : kLeftBesideBackButton, kHiddenHeight, 0);
+    if (isIn)
+        anchoredPosition = Vector3(isInWorkshop ? _leftInWorkshop : _leftBesideBackButton.Get(), kHiddenHeight, 0);
     Motion slide = MoveAxis(*this, anchoredPosition, &Vector3::y, isIn ? 0 : kHiddenHeight, Seconds(0.25));
     co_await Play(std::move(slide).With(isIn ? Ease::OutBack : Ease::InQuad)).Ended();
 }

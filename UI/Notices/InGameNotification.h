@@ -25,6 +25,7 @@ private:
     Setting<float> _groupActiveTimeBySeconds{this, "groupActiveTimeBySeconds", 5};
     Setting<float> _minSwipeDistanceByProcent{this, "minSwipeDistanceByProcent", 0.1f}; // share of the screen's height
     Setting<float> _topZoneHeightNormalizedByProcent{this, "topZoneHeightNormalizedByProcent", 0.25f};
+    Setting<float> _leftBesideBackButton{this, "leftBesideBackButton", 250}; // on the map and before a battle
     Part<ScrollView> _items{this, "items"};
     Part<Button> _hideAllButton{this, "hideAllButton"};
     Template<TaskNotificationView> _item{this, "item"};

@@ -24,7 +24,6 @@ static int AmountIn(const OfferInGroup& offer) {
 }
 
 void OffersContent::Show(const std::vector<OfferInGroup>& offers) {
-    std::vector<int> amounts; // amounts of the packs in a group, to rank them by size
     for (const OfferInGroup& offer : offers) {
         const auto isSame = [&](const auto& card) { return card && card->Offer() == offer; };
         if (std::ranges::any_of(_cards, isSame)) {

@@ -167,8 +167,8 @@ void Window::UpdateSize() {
     const Vector2 growth{now.x / before.x, now.y / before.y};
     const Box free = screen.SafeArea();
     screen.Resize(now);
-    screen.SetCoveredEdges(
-        {free.min * growth, (before - free.max) * growth}); // the notch covers the same share of the new size
+    // The notch covers the same share of the new size.
+    screen.SetCoveredEdges({free.min * growth, (before - free.max) * growth});
 }
 
 Vector2 Window::ToPoint(int x, int y) const {
