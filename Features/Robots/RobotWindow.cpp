@@ -41,6 +41,9 @@ void RobotWindow::OnStateOpening() {
                 Services().ui.OpenWindow(UIId::SquadWindow);
         });
     }
+    Listen(_robotHandler->onChangeRobot, [this] { // the next robot comes from the side
+        if (_activeSection) _activeSection->PlaceRobot(Seconds(0.25));
+    });
     Listen(Services().robots.onRobotRemoved, [this](const auto& robot) {
         if (_robotHandler->Shows(*robot)) ShowRemainingRobot();
     });

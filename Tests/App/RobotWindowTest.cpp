@@ -79,6 +79,23 @@ TEST_F(RobotWindowTest, SelectionOfAModuleCanBeCancelled) {
     }
 }
 
+TEST_F(RobotWindowTest, NextRobotTakesThePlaceOfThePreviousOne) {
+    const Node& robot = game.Get("RobotWindow/robotView");
+    for (const auto& [tab, button] : {std::pair("moduleSection/tabButton", "nextRobotButton"),
+                                      {"robotSection/tabButton", "previousRobotButton"},
+                                      {"artifactSection/tabButton", "nextRobotButton"}}) {
+        SCOPED_TRACE(tab);
+        game.Tap(tab);
+        game.Run(1s);
+        const Vector2 place = game.MiddleOf(robot);
+        const Text before = Robot()->Id();
+        game.Tap(button);
+        game.Run(1s);
+        EXPECT_NE(Robot()->Id(), before);
+        EXPECT_LT((game.MiddleOf(robot) - place).Length(), 1);
+    }
+}
+
 TEST_F(RobotWindowTest, LastRobotCannotBeDisassembled) {
     RobotService& robots = Services().robots;
     const Text last = Robot()->Id();
