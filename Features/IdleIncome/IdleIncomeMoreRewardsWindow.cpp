@@ -2,6 +2,7 @@
 
 #include "Services/Analytics/AnalyticsSenderService.h"
 #include "Services/Player/CurrencyService.h"
+#include "Services/Player/ITutorialService.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -79,7 +80,9 @@ void IdleIncomeMoreRewardsWindow::FillJar(bool isFree) {
 Task<> IdleIncomeMoreRewardsWindow::FillJarAsync(bool isFree) {
     constexpr auto kRewards = &IdleIncomeMaximumPassiveRewardMessage::rewards;
     if (isFree) {
+        const bool isLesson = Services().tutorial.IsTutorialActive(); // it ends with this gift
         co_await ClaimAsync(IdleIncomeDropMaximumPassiveIncomeFreeAction(), kRewards);
+        if (isLesson) Close(); // the window now asks for a price
         co_return;
     }
     const Owned<MetaResourcePrice>& price =

@@ -15,6 +15,7 @@
 #include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/EconomyConfigs.h"
+#include "SharedCode/IdleIncome/IdleIncomeData.h"
 #include "SharedCode/LiveOps/LiveOpsEventsProgressionData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardKinds.h"
@@ -81,6 +82,11 @@ TEST_P(FeatureLessons, GuideThePlayerToTheFirstUse) {
     for (int look = 0; look < 60 && !isOver(); ++look) player.Look();
     game.Run(3s);
     EXPECT_TRUE(isOver()) << player.LastStep() << "\n" << game.Tree();
+    if (constexpr const char* kClose = "ScrollRewardsTransparentWindow/closeButton";
+        game.game.engine.stage.FindActive(kClose)) {
+        game.Tap(kClose);
+        game.Run(1s);
+    }
     if (feature.lesson != TutorialType::None) EXPECT_TRUE(Services().tutorial.IsTutorialCompleted(feature.lesson));
     EXPECT_TRUE(Services().input.GetInputState());
     EXPECT_LE(player.taps, 9);
@@ -153,6 +159,20 @@ TEST(FeatureLesson, EndsWhenItsRewardReachesANewTrophyRoadLevel) {
     game.Run(3s);
     EXPECT_FALSE(Services().tutorial.IsTutorialActive()) << "an active lesson would block all others";
     EXPECT_TRUE(Services().tutorial.IsTutorialCompleted(TutorialType::FeatureUnlockTutorial_IdleIncome));
+}
+
+// The gift may contain a new module. Its window comes before the other rewards, and the lesson must not block it.
+TEST(FeatureLesson, EndsWithTheGiftOfTheIdleIncome) {
+    GameHost game{{.files = FeatureLessons::PlayerBefore(3, 0)}};
+    FeatureLessons::OpenFeature(game);
+    game.Tap("TrophyRoadPremiumRewardWindow/toFeatureButton");
+    ObedientPlayer player(game);
+    const auto hasGift = [] { return Services().backend.Player().IdleIncome().freeIdleIncomeCount > 0; };
+    for (int look = 0; look < 60 && !hasGift(); ++look) player.Look();
+    ASSERT_TRUE(hasGift()) << player.LastStep();
+    game.Run(100ms);
+    EXPECT_FALSE(Services().tutorial.IsTutorialActive());
+    EXPECT_TRUE(Services().input.GetInputState());
 }
 
 TEST(FeatureLesson, OffersTheCheapestBlueprintAndAcceptsARefusal) {
