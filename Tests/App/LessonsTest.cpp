@@ -323,6 +323,24 @@ TEST_F(LessonTest, HighlightedButtonIsPressedOnceAndRestored) {
     EXPECT_TRUE(TutorialPanels<TutorialPanel>().empty());
 }
 
+// The shop, for example, rebuilds its cards when an offer begins or ends.
+TEST_F(LessonTest, PressesTheButtonThatReplacesTheTappedOne) {
+    int presses = 0;
+    const auto build = [&]() -> Button& {
+        auto& button = Build<Button>(game.Get("WorkshopHUD"), "offerButton");
+        button.OnClick([&] { ++presses; });
+        return button;
+    };
+    Button& tapped = build();
+    Start(R"([{"tap": "offerButton"}])");
+    game.Run(2s);
+    game.TapAt(game.MiddleOf(tapped));
+    tapped.Destroy();
+    build();
+    game.Run(1s);
+    EXPECT_EQ(presses, 1);
+}
+
 TEST_F(LessonTest, OnlyTheHighlightedLevelCanBeOpened) {
     ClosePopupsUntil(game, [&] { return Services().curtain.IsHidden(); });
     Services().map.SetCurrentMapType(MapSectorType::Junkyard);

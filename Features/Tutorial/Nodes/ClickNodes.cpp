@@ -113,6 +113,9 @@ static Task<> Run(TutorialNode& node, ClickNode click) {
     const bool isOnTextPanel = IsInTextPanel(*tapped->node);
     if (isOnTextPanel) ClickWithInputEnabled(tapped->click);
     co_await HidePanelsAsync({}, TextsHiddenAfter(node));
+    // The screen may have replaced the button meanwhile.
+    if (Node* const successor = tapped->node ? nullptr : FindTarget(click.TargetName()))
+        tapped = FindTappedWidget(click, {successor}).value_or(*tapped);
     if (!isOnTextPanel) ClickWithInputEnabled(tapped->click);
     node.Complete();
 }
