@@ -13,8 +13,6 @@ constexpr Duration kDeliberatePause = Seconds(1.5);
 constexpr Duration kMaxIgnoreTime = Seconds(3); // after a change, taps are ignored for this time at most
 // A player who taps faster than this does not look at the button.
 constexpr Duration kRapidTapInterval = Seconds(0.7);
-// If a button would look disabled for a shorter time, it keeps its normal look: it would only flicker.
-constexpr Duration kMinDisabledLook = Seconds(0.25);
 constexpr float kFingerWidth = 100; // in canvas units
 constexpr float kMinMove = 20;      // in canvas units; shorter moves don't count, because buttons pulse
 
@@ -32,12 +30,13 @@ private:
     // A node that is hidden and shown again within one frame has not changed.
     void OnDisabled() override { _hiddenAt = RealNow(); }
     void OnEnabled() override {
-        if (RealNow() != _hiddenAt) RecordChange(RealNow());
+        if (RealNow() == _hiddenAt) return;
+        RecordChange(RealNow());
+        if (_button) _button->looksEnabled = true;
     }
     void OnUpdate() override { DetectChange(); }
     void OnLateUpdate() override {
-        if (_button)
-            _button->looksEnabled = IsReadyAt(RealNow() + (_button->looksEnabled ? kMinDisabledLook : Duration()));
+        if (_button && !_button->looksEnabled) _button->looksEnabled = IsReadyAt(RealNow());
     }
     void DetectChange();
     bool IsReadyAt(Duration time) const;
@@ -49,7 +48,7 @@ private:
     }
 
     const std::function<std::string()> _meaning;
-    Button* const _button; // looks disabled while taps are ignored; null if the node is not a button
+    Button* const _button; // looks disabled after an ignored tap; null if the node is not a button
     std::string _seenMeaning;
     Vector2 _seenPlace;
     Duration _hiddenAt = Seconds(-1);
@@ -90,9 +89,11 @@ bool DeliberateTaps::AcceptsLastPress() {
     DetectChange();
     const FingerPress& press = Screen::Current().events->LastPress();
     const FingerPress& before = Screen::Current().events->PreviousPress();
-    if (_changedAt > press.time) return false; // the node changed while the finger was down
-    if (WasJustCovered(press, before)) RecordChange(press.time);
-    _isAccepted = IsDeliberate(press, before);
+    if (_changedAt <= press.time) { // otherwise the node changed while the finger was down
+        if (WasJustCovered(press, before)) RecordChange(press.time);
+        _isAccepted = IsDeliberate(press, before);
+    }
+    if (_button && !_isAccepted) _button->looksEnabled = false;
     return _isAccepted;
 }
 

@@ -7,8 +7,8 @@ class Node;
 
 // For buttons that spend or change something of the player's. After the button has appeared, moved or changed its
 // caption or its `meaning`, it ignores a finger that keeps tapping at the same place: those taps were meant for what
-// was there before. Meanwhile the button looks disabled. It accepts taps again after the finger has paused, or after 3
-// seconds at the latest.
+// was there before. After an ignored tap, the button looks disabled until the next tap counts. It accepts taps again
+// after the finger has paused, or after 3 seconds at the latest.
 void IgnoreAccidentalTaps(Button& button, std::function<std::string()> meaning = {});
 // The same for expensive purchases: rapid taps are ignored without a time limit.
 void IgnoreRapidTaps(Button& button);

@@ -34,7 +34,7 @@ public:
 
     // Called when the finger presses and when it releases. The button ignores the finger if this returns false.
     std::function<bool()> acceptsPress;
-    // If false, the button is drawn as if disabled, for example while `acceptsPress` returns false.
+    // If false, the button is drawn as if disabled, for example after `acceptsPress` has returned false.
     Watched<bool> looksEnabled{true};
 
     bool CanBePressed() const { return interactable && IsInteractable(); }

@@ -48,7 +48,7 @@ TEST_F(ControlsTest, AcceptsTapsAgainAfterThePlayerHasPaused) {
     EXPECT_GT(bought.size(), 24u) << "no player has to wait for long";
 }
 
-TEST_F(ControlsTest, ButtonLooksDisabledWhileItIgnoresTaps) {
+TEST_F(ControlsTest, ButtonLooksDisabledAfterAnIgnoredTap) {
     auto& button = Build<Button>(canvas, "button");
     IgnoreAccidentalTaps(button);
     button.text = "Free";
@@ -56,9 +56,9 @@ TEST_F(ControlsTest, ButtonLooksDisabledWhileItIgnoresTaps) {
     button.OnClick([&] { ++clicks; });
     const auto tap = [&] { // returns whether the tap was accepted
         const int before = clicks;
-        const bool isReady = button.looksEnabled;
         Tap(button);
-        EXPECT_TRUE(clicks > before || !isReady);
+        EXPECT_EQ(button.looksEnabled, clicks > before) << "the player sees what became of the tap";
+        EXPECT_TRUE(button.CanBePressed()) << "it only looks disabled";
         return clicks > before;
     };
     const auto countLooks = [&](Duration span) { // counts the changes of the look
@@ -71,36 +71,36 @@ TEST_F(ControlsTest, ButtonLooksDisabledWhileItIgnoresTaps) {
         return changes;
     };
     Run(2s);
-    for (int i = 0; i < 5; ++i) {
-        EXPECT_TRUE(tap());
-        EXPECT_EQ(countLooks(600ms), 0) << "it stays ready for a player who taps with pauses";
-    }
     for (const Duration pause : {100ms, 700ms, 1400ms, 1600ms}) {
         SCOPED_TRACE(Format("{0} ms", pause / 1ms));
-        Run(2s);
         EXPECT_TRUE(tap());
         button.text = *button.text + "!";
-        const bool hasRested = pause > 1500ms;
-        EXPECT_EQ(countLooks(pause), hasRested ? 2 : 1);
-        EXPECT_EQ(button.looksEnabled, hasRested);
-        EXPECT_TRUE(button.CanBePressed()) << "it only looks so";
-        EXPECT_EQ(tap(), hasRested);
+        EXPECT_EQ(countLooks(pause), 0) << "a player who only looks sees no change";
+        EXPECT_EQ(tap(), pause > 1500ms);
         int changes = 0;
         while (!tap()) changes += countLooks(pause);
         EXPECT_LE(changes, 1) << "it doesn't flicker under a hurried finger";
-        EXPECT_TRUE(button.looksEnabled);
+        Run(2s);
     }
 
     Node& cover = Build<Image>(canvas, "cover");
     cover.SetSize({400, 400});
     Tap(button); // hits the cover
     cover.SetActive(false);
-    Frame();
-    EXPECT_FALSE(button.looksEnabled);
+    EXPECT_EQ(countLooks(100ms), 0);
     EXPECT_FALSE(tap()) << "it was meant for what lay there";
     Run(1600ms);
     EXPECT_TRUE(button.looksEnabled);
     EXPECT_TRUE(tap());
+
+    button.text = "Again";
+    Frame();
+    EXPECT_FALSE(tap());
+    button.SetActive(false);
+    Run(20s);
+    button.SetActive(true);
+    Frame();
+    EXPECT_TRUE(button.looksEnabled) << "the refusal was long ago";
 }
 
 TEST_F(ControlsTest, SwipesTurnThePagesUpToTheLast) {
