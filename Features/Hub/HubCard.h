@@ -40,7 +40,7 @@ private:
     Part<UiItemDurationComponent> _timer{this, "timer", Required, "button"};
     Part<Image> _lockedObject{this, "lockedObject", Required, "button"};
     Part<Image> _invitation{this, "invitation", Required, "button"};
-    Part<HubBadge> _badge{this, "badge"};
+    Part<HubBadge> _badge{this, "badge", Required, "button"};
     // Only in the layout of a door:
     Part<Label> _levelText{this, "levelText", Absent, "lockedObject"};
     Part<Image> _lamp{this, "lamp", Absent, "button"};

@@ -67,7 +67,7 @@ private:
     Part<HubMainMenuRightSidePanel> _hubMainMenuRightSidePanel{this, "hubMainMenuRightSidePanel"};
     Part<PromoCornerItemsView> _promoItemsView{this, "promoItemsView"};
     Part<Button> _battleButton{this, "battleButton"};
-    Part<HubEntryPointView> _gameModeHubEntryPointView{this, "gameModeHubEntryPointView"};
+    Part<HubEntryPointView> _gameModeHubEntryPointView{this, "gameModeHubEntryPointView", Required, "battleButton"};
 
     Handle<WorkshopEnvironmentView> _environment;
     MainMenuHUDNavigationController* _navigation = nullptr; // attached to this window
