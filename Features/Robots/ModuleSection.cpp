@@ -93,6 +93,9 @@ void ModuleSection::OnSelectionChanged(bool isActivated) {
     if (const auto robot = Services().robots.GetCurrentRobotContainer()) Stage().robot.UpdateSkins(*robot);
 }
 
+// The animation covers the hint.
+void ModuleSection::OnUpdate() { _hint->group.alpha = _changeAnimation->IsActiveSelf() ? 0.0f : 1.0f; }
+
 const Node& ModuleSection::RobotPlace() const {
     return LookOf(_layer).moduleList ? static_cast<const Node&>(*_selectPlace) : *_robotPlace;
 }

@@ -17,6 +17,7 @@ private:
     void OnCreated() override;
     void OnInitialized(const RobotWindowParameter& parameter) override;
     void OnSelectionChanged(bool isActivated) override;
+    void OnUpdate() override;
     const Node& RobotPlace() const override;
     ModuleType GetZoomedModule() const override;
 

@@ -58,6 +58,7 @@ void PremiumPopup::Refresh() {
     _bonusIcon->sprite = _content.bonusSprite;
     _bonusText->text = _content.bonusText;
     _bonusHint->text = _content.bonusHint;
+    if (_content.bonusPriceText.empty()) _bonusHint->SetSize({_bonusText->Size().x, _bonusHint->Size().y});
     _currencyComponent->Node::SetActive(_content.price.has_value());
     ShowPrice();
 }
