@@ -1,5 +1,6 @@
 #include "ContentCheck/Rules/MissingMembers.h"
 
+#include "ContentCheck/Rules/UnreadValues.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Model/ConfigBuild/SpreadsheetTable.h"
 #include "Platform/Records/JsonPlaces.h"
@@ -32,6 +33,7 @@ void CheckFile(const std::string& file, const RecordTable& record, std::vector<s
         words.insert(Format("{0}/{1}/{2}", place.path.substr(0, place.path.find('/')), place.name, place.text));
     }
     for (const MemberInfo& member : record.members) {
+        if (IsUnread(file, member.name)) continue;
         if (!paths.contains(std::string(member.name)) && member.type != &kText)
             found.push_back(Format("{0}: {1} is missing", file, member.name));
         const auto hasWord = [&](const std::string& word) {

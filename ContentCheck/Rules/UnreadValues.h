@@ -2,8 +2,10 @@
 
 namespace vettle {
 
-// Some members of Content are not read by any code yet. Finds such members whose values were changed, because the
-// change has no effect.
+// True for a member of the records in this file that no code reads.
+bool IsUnread(std::string_view file, std::string_view member);
+
+// Finds values of such members in Content, because they have no effect.
 std::vector<std::string> FindUnreadValues(const std::function<std::string(const std::string& file)>& read);
 
 } // namespace vettle

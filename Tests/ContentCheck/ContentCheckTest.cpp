@@ -445,7 +445,7 @@ TEST(ContentCheck, NotesOffersAndLeaguesThatNeverStart) {
                                      HasSubstr("the next start is only in 2034")));
 }
 
-TEST(ContentCheck, FindsChangedValuesWithoutEffect) {
+TEST(ContentCheck, FindsValuesWithoutEffect) {
     struct Case {
         const char* file;
         const char* before;
@@ -453,14 +453,14 @@ TEST(ContentCheck, FindsChangedValuesWithoutEffect) {
         const char* found; // null if the game reads the value
     };
     for (const Case& c : {
-             Case{"Content/Data/MaterialsStaticData.json", "\"robotGlow\": { \"color\": \"warmEye\" }",
-                  "\"robotGlow\": { \"color\": \"bad\" }", "Content/Data/MaterialsStaticData.json:12, robotGlow: "},
-             Case{"Content/Data/MaterialsStaticData.json", "\"robotHide\": {}", "\"robotHide\": { \"fade\": 1 }",
-                  "Content/Data/MaterialsStaticData.json:9, robotHide: "},
-             Case{"Content/Data/RaritiesStaticData.json", "\"rarity_rare\"", "\"vuvo\"",
-                  "Content/Data/RaritiesStaticData.json:25, titleSprite: "},
-             Case{"Content/Config/RollingOffersTemplates.csv", ",Currency/PrintKey,General", ",Currency/Vuvo,General",
-                  "Content/Config/RollingOffersTemplates.csv:6, Offers[].NotEnoughResource: "},
+             Case{"Content/Data/MaterialsStaticData.json", "{", "{\n\"robotGlow\": { \"color\": \"bad\" },",
+                  "Content/Data/MaterialsStaticData.json:2, robotGlow: "},
+             Case{"Content/Data/RaritiesStaticData.json", "\"rarity\":", "\"titleSprite\": \"vuvo\", \"rarity\":",
+                  "Content/Data/RaritiesStaticData.json:4, titleSprite: "},
+             Case{"Content/Config/Abilities.csv", "SkillType", "DamageType",
+                  "Content/Config/Abilities.csv:2, DamageType: "},
+             Case{"Content/Config/RollingOffersTemplates.csv", "Offers[].OfferType", "Offers[].NotEnoughResource",
+                  "Content/Config/RollingOffersTemplates.csv:2, Offers[].NotEnoughResource: "},
              Case{"Content/Data/ColorStaticData.json", "\"highlightColor\": \"brass\"", "\"highlightColor\": \"bad\"",
                   nullptr},
          }) {
@@ -470,7 +470,7 @@ TEST(ContentCheck, FindsChangedValuesWithoutEffect) {
             if (file == c.file) text.replace(text.find(c.before), std::string_view(c.before).size(), c.after);
             return text;
         });
-        ASSERT_EQ(found.size(), c.found ? 1u : 0u);
+        ASSERT_EQ(found.empty(), !c.found);
         if (c.found) EXPECT_THAT(found[0], testing::StartsWith(c.found));
     }
 }

@@ -79,9 +79,9 @@ TEST(GameData, ProvidersFindLoadedRecordsByName) {
     EXPECT_EQ(modules.moduleTypeIcons->GetSpriteByType(ModuleType::Legs)->sprite, SpriteId("module_legs"));
     EXPECT_EQ(modules.moduleTypeIcons->GetSpriteByType(ModuleType::None), nullptr);
 
-    const Color grey = common.materials->uiGrayscale.Make()->Apply({1, 0, 0, 1});
+    const Color grey = common.materials->mapSpriteGrayScale.Make()->Apply({1, 0, 0, 1});
     EXPECT_EQ(grey.r, grey.b);
-    EXPECT_EQ(common.materials->robotDefault.Make()->Apply({1, 0, 0, 1}), (Color{1, 0, 0, 1}));
+    EXPECT_EQ(common.materials->mapSpriteDefault.Make()->Apply({1, 0, 0, 1}), (Color{1, 0, 0, 1}));
 }
 
 } // namespace vettle
