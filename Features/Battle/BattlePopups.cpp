@@ -44,7 +44,10 @@ void LeaveBattlePopUp::OnRetreatBattleClick() {
 void LeaveBattlePopUp::OnStayBattleClick() {
     Services().audio.PlaySound(GameSound::ClickBack);
     Services().vibration.Vibrate();
-    if (payload.battle && payload.battle->currentRobot) payload.battle->currentRobot->UpdateMarker(true);
+    if (payload.battle && payload.battle->currentRobot) {
+        payload.battle->currentRobot->UpdateMarker(true);
+        payload.battle->SelectAbility(payload.battle->player.ability); // marks its targets again
+    }
     CloseAsync();
 }
 

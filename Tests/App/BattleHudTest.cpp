@@ -165,6 +165,20 @@ TEST_F(BattleHudTest, LeavingTheBattleClosesTheHud) {
     EXPECT_FALSE(game.Shows<SagaBattleHudWindow>());
 }
 
+TEST_F(BattleHudTest, TargetsStayMarkedWhenThePlayerStays) {
+    game.RunUntil([&] { return IsPlayersTurn(); }, 10s);
+    const Unit& enemy = *battle->enemy->units.front();
+    const AbilityContainers& skills = battle->currentRobot->container->GetSkills();
+    battle->SelectAbility(
+        *std::ranges::find(skills, SkillType::Attack, [](const auto& skill) { return skill->Config().skillType; }));
+    ASSERT_EQ(enemy.marker, MarkerType::UnderAttack);
+    game.Tap("SagaBattleHudWindow/pauseButton");
+    EXPECT_EQ(enemy.marker, MarkerType::None);
+    game.Tap("LeaveBattlePopUp/stayButton");
+    EXPECT_EQ(enemy.marker, MarkerType::UnderAttack);
+    EXPECT_TRUE(battle->currentRobot->isActing);
+}
+
 TEST_F(BattleHudTest, BackKeyClosesTheLeaveQuestionDuringALesson) {
     const auto lesson = Services().input.BlockBackKey();
     game.Tap("SagaBattleHudWindow/pauseButton");
