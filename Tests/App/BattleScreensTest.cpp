@@ -22,6 +22,7 @@
 #include "Services/Scene/TimeScaleService.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Player/ActionResult.h"
+#include "SharedCode/Tasks/TaskRules.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Notices/NotificationComposable.h"
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"
@@ -172,6 +173,24 @@ TEST_F(BattleScreensTest, VictoryExplainsAMissingStar) {
         EXPECT_EQ(game.game.engine.stage.FindActive("BattleResultWindow/starsHint") != nullptr, stars < 3);
     }
     SavePicture("two-stars");
+}
+
+TEST_F(BattleScreensTest, NoticeAppearsBesideTheStars) {
+    EnterLevel(1);
+    Services().ui.OpenWindowWithLoadingScreenAsync<BattleResultWindow>(
+        {.parameter = BattleResultParameters{.progress = 3}, .uiId = UIId::VictoryWindow});
+    Services().notices.Push(TaskModelBase(RuleOf(TaskType::KillNEnemies).make(), 10), "First Week");
+    game.RunUntil([this] { return game.Shows<TaskNotificationView>(); }, 10s);
+    game.Run(1s);
+    SavePicture("notice");
+    const Node &star = game.Get("BattleResultWindow/stars/2"), &notice = *game.Find<TaskNotificationView>();
+    const Screen& screen = game.game.engine.screen;
+    EXPECT_LT(screen.ToScreen(star, star.Rectangle().max).x, screen.ToScreen(notice, notice.Rectangle().min).x);
+
+    Services().ui.CloseWindow(UIId::VictoryWindow);
+    game.Run(1s);
+    EXPECT_LT(screen.ToScreen(notice, notice.Rectangle().max).x, screen.Pixels().x / 2)
+        << "a tower's menu follows, with its buttons at the right";
 }
 
 TEST_F(BattleScreensTest, RobotCanBeRemovedAddedAndUpgradedBeforeTheFight) {

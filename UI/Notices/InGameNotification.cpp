@@ -7,6 +7,7 @@
 #include "Services/Scene/SceneLoader.h"
 #include "Services/Sound/AudioService.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Windows/UIService.h"
 
 namespace vettle {
 
@@ -62,16 +63,23 @@ void InGameNotification::Clear() {
     SetActive(false);
 }
 
+// The left edge at which the panel covers neither buttons nor the stars of a victory nor the title of a boss fight.
+float InGameNotification::GetFreeLeft() const {
+    for (const UIId result : {UIId::VictoryWindow, UIId::TowerVictoryWindow, UIId::BossFightResultWindow})
+        if (Services().ui.IsOpenedWindow(result)) return Parent()->Size().x - Size().x - _leftInWorkshop;
+    return Services().sceneLoader.CurrentScene() == SceneName::Workshop ? _leftInWorkshop : _leftBesideBackButton;
+}
+
 Task<> InGameNotification::SlideAsync(bool isIn) {
-    const bool isInWorkshop = Services().sceneLoader.CurrentScene() == SceneName::Workshop;
-    if (isIn)
-        anchoredPosition = Vector3(isInWorkshop ? _leftInWorkshop : _leftBesideBackButton.Get(), kHiddenHeight, 0);
+    if (isIn) anchoredPosition = Vector3(GetFreeLeft(), kHiddenHeight, 0);
     Motion slide = MoveAxis(*this, anchoredPosition, &Vector3::y, isIn ? 0 : kHiddenHeight, Seconds(0.25));
     co_await Play(std::move(slide).With(isIn ? Ease::OutBack : Ease::InQuad)).Ended();
 }
 
 // Closes the group when the player swipes up from the top of the screen.
 void InGameNotification::OnUpdate() {
+    // The result may close before the notice. In a tower, the menu with its buttons follows at once.
+    anchoredPosition = Vector3(GetFreeLeft(), anchoredPosition->y, 0);
     const Input& input = Screen::Current().events->GetInput();
     const float height = Screen::Current().Pixels().y;
     const Vector2 now = input.PointerPosition();

@@ -20,6 +20,7 @@ private:
     void OnCreated() override;
     void OnUpdate() override;
     void Expand();
+    float GetFreeLeft() const;
     Task<> SlideAsync(bool isIn);
 
     Setting<float> _groupActiveTimeBySeconds{this, "groupActiveTimeBySeconds", 5};
