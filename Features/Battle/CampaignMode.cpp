@@ -16,7 +16,7 @@
 namespace vettle {
 namespace {
 
-// If there are no rewards, the battle could not be recorded. The player then sees an error instead of the result.
+// If the rewards are null, the battle could not be recorded. The player then sees an error instead of the result.
 Task<> ShowSagaResultAsync(BattleEnd end, std::optional<BattlePlace> place) {
     if (end.rewards.rewards.IsNull()) {
         co_await ShowErrorPopup().AwaitClosed();

@@ -74,7 +74,7 @@ BattleRewards TutorialBattle::FinishStartedActiveBattle(BattleEndResult result) 
                     Format("SyncTutorialStepStateAction {0}", kBattleRewardPhase)))
         return {};
     const TutorialStepRewardConfig* const step = Config().tutorialStepRewards.Find(kBattleRewardPhase);
-    if (!step || step->playerExperience < 1) return {};
+    if (!step || step->playerExperience < 1) return {.rewards = Empty, .tournament = nullptr};
     return {.rewards = {PlayerExperienceReward(step->playerExperience)}, .tournament = nullptr};
 }
 

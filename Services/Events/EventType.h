@@ -18,9 +18,8 @@ struct PlayerReward;
 struct TournamentBattleResult;
 enum class GachaChestDropType : std::int32_t;
 
-// The rewards of a battle. Both members are null if there are none.
 struct BattleRewards {
-    List<Poly<PlayerReward>> rewards;
+    List<Poly<PlayerReward>> rewards;         // null after a boss fight, or if the result was not recorded
     Owned<TournamentBattleResult> tournament; // the result of a league battle, including its rewards
     bool isEndedByServer = false;             // the player was away for too long
 };

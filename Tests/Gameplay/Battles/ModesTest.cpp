@@ -221,6 +221,22 @@ TEST_F(ModesTest, FirstBattleHasAFixedOrderOfTurns) {
     EXPECT_EQ(order.substr(0, 21), "p2 e1 p1 e2 p3 e3 p2 ");
 }
 
+// Null rewards would mean that the battle could not be recorded.
+TEST_F(ModesTest, FirstBattleMayGiveNoExperience) {
+    const auto& reward = *Config().tutorialStepRewards.Find(MainTutorialPhase::Tutorial_Phase_1);
+    int& experience = const_cast<int&>(reward.playerExperience);
+    const int before = std::exchange(experience, 0);
+    const auto battle =
+        Create<TutorialBattle>(LevelContainer(Data().Get<TutorialLevelStaticData>()), LevelModes::Tutorial);
+    std::optional<BattleRewards> rewards;
+    events.On<EventType::OnDefeat>().Add([&](const EventType::OnDefeat& defeat) { rewards = defeat.rewards; });
+    battle->FinishStartedBattle(BattleEndResult::Defeat);
+    experience = before;
+    ASSERT_TRUE(rewards);
+    EXPECT_FALSE(rewards->rewards.IsNull());
+    EXPECT_TRUE(rewards->rewards.IsEmpty());
+}
+
 // New players do as the tutorial says, so their attacks must hit.
 TEST_F(ModesTest, OnlyEnemiesMissInTheFirstBattle) {
     struct MissCounter : BattlePresentation {
