@@ -173,7 +173,11 @@ bool ServerHalf::RemoveIfDeleted(EntityId other) {
         if (!player || !IsDeletionDue(*player, time.AdvanceTo(DeviceTime()))) return false;
         file.Delete();
     }
-    _accounts.Remove(other);
+    try {
+        _accounts.Remove(other);
+    } catch (const std::exception& error) { // the disk may be full; the next change of the accounts saves this one, too
+        LogError(Format("The removal of a player can't be saved: {0}", error.what()));
+    }
     return true;
 }
 

@@ -1,6 +1,7 @@
 #include "Platform/Backend/SignIns.h"
 
 #include "Platform/Backend/Session.h"
+#include "Platform/Engine/Core/Log.h"
 #include "Platform/Records/IdToken.h"
 
 namespace vettle {
@@ -33,20 +34,26 @@ void SignIns::Answer(AuthenticationPlatform platform, const std::string& claim) 
     if (!owner.IsNone() && _session._server.RemoveIfDeleted(owner)) owner = {};
     if (const auto other = _session.faults.Take("conflict")) owner.value = std::stoull(*other);
     if (owner.IsNone() || owner == accounts.Current()) {
-        Attach(key);
+        if (!Attach(key)) return failed.Raise(platform, SocialAuthResult::TemporarilyUnavailable);
         return succeeded.Raise(platform);
     }
     _conflicts[++_lastConflict] = {key, owner};
     conflicted.Raise({platform, _lastConflict, owner, _session._server.ReadOtherPlayer(owner)});
 }
 
-void SignIns::Attach(const AuthenticationKey& key) {
-    _session._server.GetAccounts().Attach(key, _session._server.GetAccounts().Current());
+bool SignIns::Attach(const AuthenticationKey& key) {
+    try {
+        _session._server.GetAccounts().Attach(key, _session._server.GetAccounts().Current());
+    } catch (const std::exception& error) {
+        LogError(Format("The sign-in can't be saved: {0}", error.what()));
+        return false;
+    }
     _session._server.Notify([key, now = _session._server.Now()](PlayerModelBase& player) {
         SocialAuthEntry entry;
         entry.attachedAt = now;
         player.attachedAuthMethods[Owned<AuthenticationKey>(key)] = entry;
     });
+    return true;
 }
 
 void SignIns::Resolve(int conflict, bool usesOther) {
@@ -55,10 +62,16 @@ void SignIns::Resolve(int conflict, bool usesOther) {
     const auto [key, owner] = found->second;
     _conflicts.erase(found);
     // The other player may have been deleted since the conflict was reported.
-    if (!usesOther || _session._server.RemoveIfDeleted(owner)) return Attach(key);
+    if (!usesOther || _session._server.RemoveIfDeleted(owner)) {
+        Attach(key);
+        return;
+    }
     _session.Post([this, owner] { // posted, because the caller expects the switch only after this call
+        const bool isSaved = _session.Save();
         // Without a session, the switch could not be reported; the next session asks again.
         if (!_session.IsConnected()) return;
+        // The other player's session would discard the progress that could not be saved.
+        if (!isSaved) return _session.EndSession({ConnectionLostReason::DeviceLocalStorageError, kCantSave});
         _session.EndSession({ConnectionLostReason::ConnectionLost, "switched to another account", true,
                              TechnicalError::SocialAuthenticationForcesReconnect});
         _session._server.GetAccounts().SetCurrent(owner);

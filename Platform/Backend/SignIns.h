@@ -32,7 +32,7 @@ public:
 
 private:
     void Answer(AuthenticationPlatform platform, const std::string& claim);
-    void Attach(const AuthenticationKey& key);
+    bool Attach(const AuthenticationKey& key); // returns false if the device can't save it
 
     Session& _session;
     // By id: the sign-in and the player that it belongs to.

@@ -48,21 +48,58 @@ TEST_F(SignInsTest, SignInFindsTheEarlierPlayer) {
     EXPECT_EQ(Player().gold, 123);
 }
 
-TEST_F(SignInsTest, PlayerCanSwitchWhileTheDiskIsFull) {
+TEST_F(SignInsTest, SwitchKeepsProgressThatCannotBeSaved) {
     Open();
-    Earn(23);
     const EntityId first = Player().id;
     SignIn("token");
     OpenAsNewPlayer();
+    const EntityId second = Player().id;
     SignIn("token");
     files.all.isFull = true;
-    Earn(1000);
+    Earn(23);
+    events.clear();
+    session->signIns.Resolve(conflict.id, true);
+    Pass(200ms);
+    EXPECT_THAT(events, ElementsAre("lost: This device can't save the game. Is it full?"));
+
+    files.all.isFull = false;
+    session->Connect();
+    session->Update();
+    EXPECT_EQ(Player().id, second);
+    EXPECT_EQ(Player().gold, 123);
+    SignIn("token");
     session->signIns.Resolve(conflict.id, true);
     Pass(200ms);
     session->Connect();
     session->Update();
-    EXPECT_EQ(Player().id, first);
-    EXPECT_EQ(Player().gold, 123);
+    EXPECT_EQ(Player().id, first) << "the next session asks again";
+}
+
+// The settings block all input until the answer.
+TEST_F(SignInsTest, SignInThatCannotBeSavedIsAnswered) {
+    Open();
+    Pass(1s);
+    files.all.isFull = true;
+    SignIn("token");
+    files.all.isFull = false;
+    EXPECT_THAT(events, ElementsAre("TemporarilyUnavailable"));
+    SignIn("token");
+    EXPECT_THAT(events, Contains("mine"));
+
+    OpenAsNewPlayer();
+    SignIn("token");
+    files.all.isFull = true;
+    session->signIns.Resolve(conflict.id, false);
+    files.all.isFull = false;
+    SignIn("token");
+    EXPECT_THAT(events, Contains("mine"));
+
+    session->ScheduleDeletion(true);
+    Pass(100ms);
+    OpenAsNewPlayer(24h * 8);
+    files.all.isFull = true;
+    SignIn("token");
+    EXPECT_THAT(events, ElementsAre("TemporarilyUnavailable")) << "the sign-in belonged to a deleted player";
 }
 
 TEST_F(SignInsTest, SignInMovesToTheChosenPlayer) {
