@@ -56,7 +56,7 @@ void SocialPlayerNameSync::Sync(AuthenticationPlatform platform) {
     const std::optional<PlayerNameSource> source = NameSourceOf(platform);
     if (!player || !source || !IsNameChangeAllowed(player->playerNameSource, *source, platform)) return;
     const auto handler = std::ranges::find(_handlers, platform, &SocialLoginPlatformHandler::Platform);
-    const std::string name = (*handler)->GetDisplayName().value_or("");
+    const std::string name = handler == _handlers.end() ? "" : (*handler)->GetDisplayName().value_or("");
     if (std::ranges::all_of(name, [](unsigned char letter) { return std::isspace(letter); }))
         return LogError(Format("[SocialPlayerNameSync] Failed to get name for platform: {0}, but name should be "
                                "available",
