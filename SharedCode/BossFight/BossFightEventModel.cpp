@@ -6,6 +6,7 @@
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/LiveOps/EventsOf.h"
+#include "SharedCode/LiveOps/KeptProgress.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Tasks/TaskFacts.h"
 
@@ -287,15 +288,34 @@ void BossFightEventModel::OnPhaseChanged(PlayerModelBase& player, LiveOpsEventPh
     LiveOpsEventModelRoot::OnPhaseChanged(player, old, skipped, now);
 }
 
+static List<Poly<PlayerReward>> GetFreeRewards(const BossFightRewardsConfig& config, int first, int end) {
+    List<Poly<PlayerReward>> rewards = Empty;
+    for (int i = first; i < std::min(end, config.milestones.Size()); ++i)
+        if (config.milestones[i]) rewards.AddRange(config.milestones[i]->freeRewards);
+    return rewards;
+}
+
+// Whether a player who has claimed the first `count` milestones of `claimed`, and then gets the others of `next`, has
+// more in the end than either of the two grants.
+static bool GrantsMoreThanEither(const BossFightRewardsConfig& claimed, const BossFightRewardsConfig& next, int count) {
+    constexpr int kAll = std::numeric_limits<int>::max();
+    return !ContainsRewards(GetFreeRewards(next, 0, count), GetFreeRewards(claimed, 0, count)) &&
+           !ContainsRewards(GetFreeRewards(claimed, count, kAll), GetFreeRewards(next, count, kAll));
+}
+
 void BossFightEventModel::PreserveProgressIn(BossFightEventContent& planned, PlayerModelBase& player) const {
     PreserveEarnedChests(planned);
     // The player keeps the current milestones while a reached one is unclaimed, and always with premium. The player
-    // also keeps them if the same damage reaches fewer of the planned ones: the next milestones would pay nothing, or
-    // claimed ones would pay again.
-    const BossFightRewardsConfig* const plannedRewards = FindRewards(&planned, AsPlayer(player));
-    const bool isSetBack =
-        plannedRewards && plannedRewards->GetReachedMilestoneIndex(totalDealtDamage) < highestClaimedFreeMilestoneIndex;
-    if (isPremiumUnlocked || isSetBack || highestClaimedFreeMilestoneIndex < highestReachedMilestoneIndex)
+    // also keeps them if the same damage reaches fewer of the planned ones, because the next milestones would pay
+    // nothing, and if rewards have moved between claimed and other milestones: they would pay twice or never.
+    const BossFightRewardsConfig* const own = FindRewardsConfig(AsPlayer(player));
+    const BossFightRewardsConfig* const next = FindRewards(&planned, AsPlayer(player));
+    const int claimed = highestClaimedFreeMilestoneIndex + 1;
+    const bool isSetBack = next && next->GetReachedMilestoneIndex(totalDealtDamage) < highestClaimedFreeMilestoneIndex;
+    const bool hasMovedRewards =
+        own && next && (GrantsMoreThanEither(*own, *next, claimed) || GrantsMoreThanEither(*next, *own, claimed));
+    if (isPremiumUnlocked || isSetBack || hasMovedRewards ||
+        highestClaimedFreeMilestoneIndex < highestReachedMilestoneIndex)
         planned.rewardsConfig = EventContent()->rewardsConfig;
     if (ticketState->currentAmount > 0)
         planned.entryTicketCost = std::min(planned.entryTicketCost, EventContent()->entryTicketCost);

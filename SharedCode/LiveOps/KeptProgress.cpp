@@ -11,12 +11,15 @@ static bool GrantsAtLeast(const Poly<PlayerReward>& reward, const Poly<PlayerRew
            (reward->MergedWith(*promised) && AmountOf(*reward) > AmountOf(*promised));
 }
 
-void PreservePromisedRewards(const List<Poly<PlayerReward>>& promised, List<Poly<PlayerReward>>& planned) {
+bool ContainsRewards(const List<Poly<PlayerReward>>& planned, const List<Poly<PlayerReward>>& promised) {
     const List<Poly<PlayerReward>> all = AggregateAll(planned);
-    const bool isKept = std::ranges::all_of(AggregateAll(promised), [&](const Poly<PlayerReward>& each) {
+    return std::ranges::all_of(AggregateAll(promised), [&](const Poly<PlayerReward>& each) {
         return std::ranges::any_of(all, [&](const auto& reward) { return GrantsAtLeast(reward, each); });
     });
-    if (!isKept) planned = promised;
+}
+
+void PreservePromisedRewards(const List<Poly<PlayerReward>>& promised, List<Poly<PlayerReward>>& planned) {
+    if (!ContainsRewards(planned, promised)) planned = promised;
 }
 
 } // namespace vettle

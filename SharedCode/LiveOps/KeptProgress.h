@@ -14,7 +14,10 @@ template <class T> void PreserveFirstEntries(const List<T>& own, int count, List
     for (int i = planned.Size(); i < std::min(count, own.Size()); ++i) planned.Add(own[i]);
 }
 
-// Restores the promised rewards, unless the planned ones contain at least all of them.
+// True if the planned rewards grant at least all of the promised ones.
+bool ContainsRewards(const List<Poly<PlayerReward>>& planned, const List<Poly<PlayerReward>>& promised);
+
+// Restores the promised rewards, unless the planned ones contain them.
 void PreservePromisedRewards(const List<Poly<PlayerReward>>& promised, List<Poly<PlayerReward>>& planned);
 
 } // namespace vettle

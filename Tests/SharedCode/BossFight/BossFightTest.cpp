@@ -52,8 +52,22 @@ static BossFightEventContent Content() {
     return content;
 }
 
-// The boss has 100 health, then 110, 121 …. Milestones at 100, 300 and 600 damage grant 1, 10 and 100 Vettle, and with
-// premium as many Vuvo. After them, each 50 damage fill a chest.
+// Milestones grant as many Vuvo as Vettle, but only with premium.
+static BossFightRewardsConfig Milestones(const char* id, const std::vector<std::pair<int, int>>& damageAndVettle) {
+    BossFightRewardsConfig rewards;
+    rewards.configId = id;
+    for (const auto& [damage, amount] : damageAndVettle) {
+        BossFightMilestoneData milestone;
+        milestone.damageThreshold = damage;
+        milestone.freeRewards = {CurrencyReward(CurrenciesType::Vettle, amount)};
+        milestone.premiumRewards = {CurrencyReward(CurrenciesType::Vuvo, amount)};
+        rewards.milestones.Add(milestone);
+    }
+    return rewards;
+}
+
+// The boss has 100 health, then 110, 121 …. Milestones at 100, 300 and 600 damage grant 1, 10 and 100 Vettle. After
+// them, each 50 damage fill a chest.
 struct BossPlayer : TestPlayer {
     BossPlayer()
         : TestPlayer([](SharedGameConfig& config) {
@@ -68,15 +82,7 @@ struct BossPlayer : TestPlayer {
                   boss.levelCharacteristics.Add(row);
               }
               config.npcs.Add(boss);
-              BossFightRewardsConfig rewards;
-              rewards.configId = "milestones";
-              for (const auto& [threshold, amount] : {std::pair(100, 1), std::pair(300, 10), std::pair(600, 100)}) {
-                  BossFightMilestoneData milestone;
-                  milestone.damageThreshold = threshold;
-                  milestone.freeRewards = {CurrencyReward(CurrenciesType::Vettle, amount)};
-                  milestone.premiumRewards = {CurrencyReward(CurrenciesType::Vuvo, amount)};
-                  rewards.milestones.Add(milestone);
-              }
+              BossFightRewardsConfig rewards = Milestones("milestones", {{100, 1}, {300, 10}, {600, 100}});
               config.bossFightRewardsConfigs.Add(rewards);
               rewards.configId = "only the last";
               rewards.milestones = {rewards.milestones[2]};
@@ -217,6 +223,41 @@ TEST(BossFight, ChangedMilestonesStillPayEachRewardOnce) {
     player.Hit(350);
     ASSERT_EQ(player.Do(ClaimBossFightCompletedRewardsAction(kEvent)), ActionResult::Success);
     EXPECT_EQ(player.AmountOf(CurrenciesType::Vettle), 11 + 100);
+}
+
+// The milestones at 100 and 300 damage are claimed, and the one at 600 damage is still to come.
+TEST(BossFight, NewMilestonesPayNeitherTwiceNorNever) {
+    struct Case {
+        const char* change;
+        std::vector<std::pair<int, int>> milestones; // damage and Vettle
+        int atOnce, inTheEnd;                        // Vettle of the player
+    };
+    for (const Case& c : {
+             Case{"halves", {{50, 1}, {100, 1}, {200, 5}, {300, 5}, {450, 50}, {600, 50}}, 11, 111},
+             Case{"an additional first one", {{10, 2}, {100, 1}, {300, 10}, {600, 100}}, 11, 111},
+             Case{"rewards in another order", {{100, 100}, {300, 1}, {600, 10}}, 11, 111},
+             Case{"the first two as one, the last one as two", {{300, 11}, {320, 50}, {600, 50}}, 11, 111},
+             Case{"an additional last one", {{100, 1}, {300, 10}, {600, 100}, {600, 5}}, 11, 116},
+             Case{"lower thresholds", {{50, 1}, {150, 10}, {300, 100}}, 111, 111},
+             Case{"less for a claimed one", {{50, 1}, {150, 5}, {300, 100}}, 111, 111},
+         }) {
+        SCOPED_TRACE(c.change);
+        BossPlayer player;
+        const auto claim = [&] {
+            EXPECT_EQ(player.Do(ClaimBossFightCompletedRewardsAction(kEvent)), ActionResult::Success);
+            return player.AmountOf(CurrenciesType::Vettle);
+        };
+        player.Hit(350);
+        claim();
+        const_cast<SharedGameConfig&>(player.Config()).bossFightRewardsConfigs.Add(Milestones("new", c.milestones));
+        BossFightEventContent planned = Content();
+        planned.rewardsConfig = "new";
+        player.Event().PreserveProgress(planned, player);
+        player.UpdateEvent({kEvent, {}, planned, {}});
+        EXPECT_EQ(claim(), c.atOnce);
+        player.Hit(250);
+        EXPECT_EQ(claim(), c.inTheEnd);
+    }
 }
 
 TEST(BossFight, RaisedThresholdsPayNoRewardTwice) {
