@@ -421,6 +421,9 @@ void CheckBosses(const SharedGameConfig& config, const ServerGameConfig& events,
                               enemies);
         mistakes.RequireKnown("BossFightTemplates", id, "row of rewards", fight.rewardsConfig.AsText(), rewards);
         mistakes.RequireKnown("BossFightTemplates", id, "hall", fight.environmentId.AsText(), halls);
+        if (config.npcs.ContainsKey(fight.bossNpcTemplateId) && !fight.HasBoss(config))
+            mistakes.Add("BossFightTemplates", id, Format("the enemy has no level {0}", fight.baseBossLevel),
+                         "BaseBossLevel");
         const BossTicketFreeTicketRules& free = *fight.freeTicketRules;
         if (const int maxTickets = std::max(free.initialTicketAmount, free.regenedFreeTicketAmount);
             fight.entryTicketCost > maxTickets)

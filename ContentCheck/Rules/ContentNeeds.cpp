@@ -205,11 +205,17 @@ void CheckLooksOfEvents(const ServerGameConfig& events, StaticDataFiles& data, M
 
 // The game sends players without tickets to the shop.
 void CheckTicketsOfBosses(const SharedGameConfig& config, const ServerGameConfig& events, Mistakes& mistakes) {
+    std::vector<std::string> bosses;
+    for (const auto& boss : events.bossFightTemplates)
+        bosses.push_back(boss.content->eventMatchingKey.AsText().String());
     std::set<std::string> sold;
     for (const ShopOfferInfo& offer : config.offers)
         for (const Poly<PlayerReward>& reward : offer.rewards)
-            if (const auto* const tickets = reward.As<BossFightTicketRewardContainer>())
-                sold.insert(tickets->ticketReward->eventMatchingKey.AsText().String());
+            if (const auto* const tickets = reward.As<BossFightTicketRewardContainer>()) {
+                const Text key = tickets->ticketReward->eventMatchingKey.AsText();
+                mistakes.RequireKnown("Offers", offer.offerId.AsText(), "boss for the ticket", key, bosses);
+                sold.insert(key.String());
+            }
     for (const auto& boss : events.bossFightTemplates) {
         const std::string key = boss.content->eventMatchingKey.AsText().String();
         if (!sold.contains(key))

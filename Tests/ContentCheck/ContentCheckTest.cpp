@@ -17,6 +17,7 @@
 #include "Services/StaticData/BattleData.h"
 #include "Services/StaticData/GameData.h"
 #include "Services/StaticData/StaticDataFiles.h"
+#include "SharedCode/BossFight/BossFightRewards.h"
 #include "SharedCode/Config/AssetKeyId.h"
 #include "SharedCode/Config/BotSquadConfig.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
@@ -87,6 +88,16 @@ TEST(ContentCheck, ReportsErrorsThatHarmPlayers) {
          [](SharedGameConfig&, ServerGameConfig& events) {
              const_cast<BossFightEventContent&>(*events.bossFightTemplates.begin()->content).eventMatchingKey =
                  "nobody";
+         }},
+        {"there is no boss for the ticket nobody",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             auto& offer = *const_cast<ShopOfferInfo*>(config.offers.Find("giga_press_tickets_2"));
+             const_cast<BossFightTicketReward&>(*offer.rewards[0].As<BossFightTicketRewardContainer>()->ticketReward)
+                 .eventMatchingKey = "nobody";
+         }},
+        {"the enemy has no level 150",
+         [](SharedGameConfig&, ServerGameConfig& events) {
+             const_cast<BossFightEventContent&>(*events.bossFightTemplates.begin()->content).baseBossLevel = 150;
          }},
         {"shows the offers at nowhere",
          [](SharedGameConfig& config, ServerGameConfig&) {
