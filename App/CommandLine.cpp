@@ -249,7 +249,7 @@ void ShowAlreadyRunning() {
 
 void PlayInWindow(const StepsWithValues& steps) {
     for (const auto& [step, value] : steps)
-        if (step->play) throw std::invalid_argument(std::string(step->name) + " needs --headless before all others");
+        if (step->play) throw std::invalid_argument(std::string(step->name) + " needs --headless");
     const bool isOwnGame = std::ranges::all_of(steps, [](const auto& step) { return step.first->isAllowedInOwnGame; });
     if (!isOwnGame && std::ranges::none_of(steps, [](const auto& step) { return step.first->name == "--save"; }))
         std::cout
@@ -272,13 +272,14 @@ void PlayInWindow(const StepsWithValues& steps) {
 
 int RunCommandLine(std::span<const char* const> arguments) {
     try {
-        if (std::ranges::count(arguments, std::string_view("--help")) > 0) {
+        std::vector<const char*> steps(arguments.begin(), arguments.end());
+        const bool isHeadless = std::erase(steps, std::string_view("--headless")) > 0;
+        if (std::ranges::count(arguments, std::string_view("--help")) > 0)
             PrintHelp();
-        } else if (!arguments.empty() && arguments[0] == std::string_view("--headless")) {
-            PlayWithoutWindow(ReadSteps(arguments.subspan(1)));
-        } else {
-            PlayInWindow(ReadSteps(arguments));
-        }
+        else if (isHeadless)
+            PlayWithoutWindow(ReadSteps(steps));
+        else
+            PlayInWindow(ReadSteps(steps));
         return 0;
     } catch (const std::exception& error) {
         std::cerr << "vettle: " << error.what() << '\n';

@@ -28,7 +28,7 @@ TEST(CommandLine, ExplainsWrongArguments) {
     };
     for (const Case& c : {Case{{"--headless", "--player", "/nowhere"}, "/nowhere"},
                           {{"--headless", "--size", "10"}, "10 is no size"},
-                          {{"--headless", "--size", "nanx100"}, "\"nan\" is no number"},
+                          {{"--size", "nanx100", "--headless"}, "\"nan\" is no number"},
                           {{"--headless", "--date", "2026-02-14T18:30:15 or so"}, "is no date"},
                           {{"--headless", "--date", "67562-02-14"}, "is no date"},
                           {{"--headless", "--language", "xx"}, "does not speak \"xx\""},
