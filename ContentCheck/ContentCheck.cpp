@@ -23,6 +23,7 @@
 #include "Platform/Engine/Core/WallClock.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Engine/Render/Look.h"
+#include "Platform/Engine/Render/RichText.h"
 #include "Platform/Engine/UI/FigureDrawing.h"
 #include "Platform/Engine/UI/Scenery.h"
 #include "Platform/Model/ConfigBuild/SourceFetcher.h"
@@ -31,6 +32,7 @@
 #include "Platform/Records/Json.h"
 #include "Platform/Records/JsonPlaces.h"
 #include "Platform/Records/References.h"
+#include "Platform/Values/Letters.h"
 #include "Platform/Values/SuggestNames.h"
 #include "Services/Analytics/ProviderSettings.h"
 #include "Services/Device/Addresses.h"
@@ -49,7 +51,7 @@
 namespace vettle {
 namespace {
 
-// The game ignores unknown properties of a scenery: "sky/depth", "sky/shapes/3/color".
+// Finds misspelt properties, which the game would ignore. Their paths look like "sky/depth" or "sky/shapes/3/color".
 void CheckProperty(const JsonPlace& place) {
     const auto depth = std::ranges::count(place.path, '/');
     if (depth == 1) Require(place.name, Scenery::PropertiesOfLayers(), "property");
@@ -57,7 +59,7 @@ void CheckProperty(const JsonPlace& place) {
         Require(place.name, Scenery::PropertiesOfShapes(), "property");
 }
 
-// Properties of a state of an animator or a skeleton, besides its timeline.
+// All properties of a state of an animator or a skeleton.
 const std::vector<std::string> kProperties{"name",  "length", "pose",    "keys",   "layer",
                                            "loops", "next",   "trigger", "inStep", "moves"};
 
@@ -161,27 +163,31 @@ void CheckStore(const SharedGameConfig& config, std::vector<std::string>& proble
     });
 }
 
-// For example "<sprite name=lightning-bolt>". The game fills in "{0}" later.
-void CheckPicturesInTexts(const Language& language, std::vector<std::string>& problems) {
-    constexpr std::string_view kStart = "<sprite name=";
+// Checks tags such as "<sprite name=lightning-bolt>" and "<color=#FFD54F>". The game fills in "{0}" later.
+void CheckTagsInTexts(const Language& language, std::vector<std::string>& problems) {
     Look look;
     const ContentWords words(look);
-    for (const auto& [key, text] : language.translations)
-        for (std::size_t at = text.View().find(kStart); at != text.View().npos; at = text.View().find(kStart, at + 1)) {
-            const std::string_view rest = text.View().substr(at + kStart.size());
-            const std::string name(rest.substr(0, rest.find('>')));
-            try {
-                if (!name.starts_with('{')) words.CheckPicture(name);
+    for (const auto& [key, text] : language.translations) {
+        std::string filled = text.String();
+        for (std::size_t at = 0; (at = filled.find('<', at)) != filled.npos; ++at)
+            if (filled[at + 1] == ' ' || IsDigit(filled[at + 1])) filled[at] = ' '; // as in "1 < 2" and "<3"
+        for (std::size_t at = 0; (at = filled.find("#{")) != filled.npos;)
+            filled.replace(at, filled.find('}', at) + 1 - at, "#000000");
+        for (const TextRun& run : ParseRichText(filled, 1).runs) try {
+                if (run.text == U"<")
+                    throw std::invalid_argument("players see a tag as text, because it is none of <color=#RRGGBB>, "
+                                                "<size=+20>, <sprite name=star>, <link=id> and their ends");
+                if (!run.sprite.empty() && !run.sprite.starts_with('{')) words.CheckPicture(run.sprite);
             } catch (const std::exception& problem) {
-                problems.push_back(Format("Content/Texts: {0}: {1}", key, problem.what()));
+                problems.push_back(Format("Content/Texts: {0}, {1}: {2}", key, language.languageId, problem.what()));
             }
-        }
+    }
 }
 
 void CheckTexts(const SharedGameConfig& config, ContentReport& report) {
     std::vector<std::string> languages;
     for (const LanguageInfo& language : config.languages) languages.push_back(language.languageId.String());
-    report.problems = FindProblemsInTexts(languages);
+    std::ranges::move(FindProblemsInTexts(languages), std::back_inserter(report.problems));
     for (const std::string& language : languages)
         if (!IsTranslatedTo(LanguageId(language)))
             report.problems.push_back("Content/Config/Languages.csv: no file of Content/Texts has a column " +
@@ -192,12 +198,11 @@ void CheckTexts(const SharedGameConfig& config, ContentReport& report) {
             report.problems.push_back(
                 Format("Content/Data/FontAsset.json: no font {0}, which the language {1} needs", font, language));
     const Language english = ReadLanguage("en");
-    for (const std::string& language : languages)
-        CheckPicturesInTexts(ReadLanguage(LanguageId(language)), report.problems);
-    MissingNames missing = FindNamesMissingInContent(english);
-    std::ranges::move(missing.problems, std::back_inserter(report.problems));
-    std::ranges::move(missing.notes, std::back_inserter(report.notes));
-    std::ranges::move(FindMissingNames(english), std::back_inserter(report.problems));
+    for (const std::string& language : languages) CheckTagsInTexts(ReadLanguage(LanguageId(language)), report.problems);
+    MissingNames names = FindNamesMissingInContent(english);
+    std::ranges::move(names.problems, std::back_inserter(report.problems));
+    std::ranges::move(names.notes, std::back_inserter(report.notes));
+    std::ranges::move(FindMissingComposedNames(english), std::back_inserter(report.problems));
     for (const auto& [language, missing] : FindMissingTexts(languages))
         report.notes.push_back(missing.first + ": no translation to " + language +
                                (missing.count > 1 ? Format(", and {0} more texts have none", missing.count - 1) : ""));
@@ -233,7 +238,9 @@ void CheckChapters(const ServerGameConfig& events, const OperationsPlan& plan, M
         const DayByDayEventContent& week = *event.content;
         const ModelDuration length = LengthOf(event.templateId, plan).value_or(week.userRelativeEventDuration);
         const ModelDuration last = week.chapterUnlockInterval * (week.chapters.Size() - 1);
-        const auto inDays = [](ModelDuration span) { return ToPlainText(std::round(span.ToSeconds() / 8640) / 10); };
+        const auto inDays = [](ModelDuration span) {
+            return ToPlainText(std::round(span.ToSeconds() / 86'400 * 10) / 10);
+        };
         if (length > ModelDuration() && last >= length)
             mistakes.Add("DayByDayTemplates", event.templateId.AsText(),
                          Format("the last chapter opens after {0} days, but the event ends after {1}", inDays(last),
@@ -355,9 +362,9 @@ std::vector<std::string> FindOutliers() {
 
 // Checks files that the game reads only when they are needed.
 void CheckSettings(std::vector<std::string>& problems) {
-    const auto read = [&](const char* file, const std::function<void()>& read) {
+    const auto read = [&](const char* file, const std::function<void()>& readFile) {
         try {
-            read();
+            readFile();
         } catch (const std::exception& problem) {
             problems.push_back(std::string(file) + ": " + problem.what());
         }
@@ -380,7 +387,7 @@ void CheckSettings(std::vector<std::string>& problems) {
         read(file.Path().c_str(), [&] { (void)AnimationLibrary(ReadGameFile(file.Path())); });
 }
 
-// Includes files that the game reads later.
+// Also checks files that the game does not read at its start.
 std::vector<std::string> FindUnreadableFiles() {
     std::vector<std::string> faults;
     const std::filesystem::path game = GameFile("Content").parent_path();
@@ -425,7 +432,7 @@ ContentReport CheckContent(const GameConfigs& configs, ConfigValidationResult& t
         }
     };
     // Reads only files, so it can run beside the other checks.
-    auto neighbours = std::async(std::launch::async, FindOutliers);
+    auto outliers = std::async(std::launch::async, FindOutliers);
     run([&] { CheckTexts(*configs.shared, report); });
     run([&] { CheckAllWords(report.problems); });
     run([&] { std::ranges::move(FindMissingMembers(), std::back_inserter(report.problems)); });
@@ -450,7 +457,7 @@ ContentReport CheckContent(const GameConfigs& configs, ConfigValidationResult& t
     run([&] { CheckSettings(report.problems); });
     run([&] { CheckStore(*configs.shared, report.problems); });
     run([&] { CheckInGame(configs, plan, tables, report); });
-    run([&] { std::ranges::move(neighbours.get(), std::back_inserter(report.notes)); });
+    run([&] { std::ranges::move(outliers.get(), std::back_inserter(report.notes)); });
     std::set<std::string> reported; // several checks report an error that keeps the game from starting
     std::erase_if(report.problems, [&](const std::string& problem) { return !reported.insert(problem).second; });
     return report;

@@ -3,6 +3,7 @@
 #include "App/GameConfiguration.h"
 #include "ContentCheck/ContentCheck.h"
 #include "ContentCheck/InGame/FullInventoryPlayer.h"
+#include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Model/ConfigArchive.h"
 #include "Platform/Model/ConfigValidationResult.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
@@ -51,6 +52,9 @@ bool Build(const std::filesystem::path& tables, const std::optional<std::filesys
     if (problems.ErrorCount() > 0) return false;
     if (archive) Write(*archive, ExportGameConfigs(configs).ToBytes());
     if (!isForAllContent) return true;
+    const std::filesystem::path content = GameFile("Content");
+    if (std::filesystem::exists("Content") && !std::filesystem::equivalent("Content", content))
+        std::fprintf(stderr, "checks %s, not the Content of the current folder\n", content.c_str());
     const ContentReport report = CheckContent(configs, problems);
     for (const std::string& problem : report.problems) std::puts(problem.c_str());
     for (const std::string& note : report.notes) std::fprintf(stderr, "%s\n", note.c_str());

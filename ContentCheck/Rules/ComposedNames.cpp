@@ -130,7 +130,7 @@ void FindGapsInNumbers(const KnownNames& texts, std::vector<std::string>& proble
 
 } // namespace
 
-std::vector<std::string> FindMissingNames(const Language& english) {
+std::vector<std::string> FindMissingComposedNames(const Language& english) {
     std::vector<std::string> problems;
     std::map<std::string, KnownNames> known;
     for (const NameFamily& family : kFamilies) {

@@ -226,7 +226,10 @@ void CheckModules(const SharedGameConfig& config, StaticDataFiles& data, Mistake
         if (module.ranks.IsResolved() && module.ranks->rankData.IsEmpty())
             mistakes.Add("ModuleRanks", id, "there is no rank");
         const bool isSkeleton = module.type == ModuleType::Skeleton;
-        mistakes.RequireKnown("ModulesConfig", id, "look for the module", id, isSkeleton ? frames : looks);
+        mistakes.RequireKnown("ModulesConfig", id,
+                              isSkeleton ? "row in Data/SkeletonStaticData.json for the frame"
+                                         : "row in Data/ModuleStaticData.json for the module",
+                              id, isSkeleton ? frames : looks);
         const ModuleStaticData* const look = isSkeleton ? nullptr : data.Find<ModuleStaticData>(id);
         if (look && !look->skin.IsEmpty() && !skins.FindDrawing(ToRobotModule(module.type), look->skin))
             mistakes.AddIn<ModuleStaticData>(id.String() + "/skin",
@@ -379,7 +382,7 @@ void CheckAbilities(const SharedGameConfig& config, StaticDataFiles& data, Mista
     const std::vector<std::string> looks = NamesOfAll<AbilityStaticData>(data);
     for (const AbilityConfig& ability : config.abilitiesConfig) {
         const Text id = ability.abilityId.AsText();
-        mistakes.RequireKnown("Abilities", id, "look for the ability", id, looks);
+        mistakes.RequireKnown("Abilities", id, "row in Data/AbilityStaticData.json for the ability", id, looks);
         if (ability.abilityLevels.Key() != id)
             mistakes.Add("Abilities", id,
                          Format("the value must be {0}, because abilities can't share their levels", id),
@@ -417,8 +420,8 @@ void CheckBosses(const SharedGameConfig& config, const ServerGameConfig& events,
         const Text id = event.templateId.AsText();
         const BossFightEventContent& fight = *event.content;
         mistakes.RequireKnown("BossFightTemplates", id, "enemy", fight.bossNpcTemplateId.AsText(), npcs);
-        mistakes.RequireKnown("BossFightTemplates", id, "look for the enemy", fight.bossNpcTemplateId.AsText(),
-                              enemies);
+        mistakes.RequireKnown("BossFightTemplates", id, "row in Data/EnemyStaticData.json for the enemy",
+                              fight.bossNpcTemplateId.AsText(), enemies);
         mistakes.RequireKnown("BossFightTemplates", id, "row of rewards", fight.rewardsConfig.AsText(), rewards);
         mistakes.RequireKnown("BossFightTemplates", id, "hall", fight.environmentId.AsText(), halls);
         if (config.npcs.ContainsKey(fight.bossNpcTemplateId) && !fight.HasBoss(config))

@@ -42,13 +42,17 @@ constexpr NeededFile kFilesOfRooms[]{
     {"Sceneries/Result/VictoryTower{0}", "the place after a victory"},
     {"Sceneries/Result/DefeatTower{0}", "the place after a defeat"},
 };
+constexpr NeededFile kFilesOfSpeaker[]{
+    {"Sceneries/Faces/{0}Idle", "the face"},
+    {"Sceneries/Faces/{0}Speaking", "the moving mouth"},
+};
 
-template <class Kind, class Name>
-void RequireFiles(std::span<const NeededFile> files, const Name& name, const std::string& path, Mistakes& mistakes) {
+template <class Name> void RequireFiles(std::span<const NeededFile> files, const Name& name,
+                                        const std::function<void(const std::string& problem)>& report) {
     for (const NeededFile& file : files) {
         const std::string needed = Format(file.name, name) + ".json";
         if (!std::filesystem::exists(GameFile("Content") / needed))
-            mistakes.AddIn<Kind>(path, Format("{0} needs Content/{1}, {2}", name, needed, file.what));
+            report(Format("{0} needs Content/{1}, {2}", name, needed, file.what));
     }
 }
 
@@ -57,18 +61,18 @@ void CheckSectors(StaticDataFiles& data, Mistakes& mistakes) {
     for (int i = 0; i < map.sectors.Size(); ++i) {
         const MapSectorType sector = map.sectors[i].mapSectorType;
         const std::string path = Format("sectors/{0}", i);
-        RequireFiles<MapStaticData>(kFilesOfSector, sector, path, mistakes);
+        RequireFiles(kFilesOfSector, sector, [&](const auto& what) { mistakes.AddIn<MapStaticData>(path, what); });
         if (!data.Find<MapSectorNarrativesStaticData>(Text(ToName(sector))))
             mistakes.AddIn<MapStaticData>(
                 path, Format("{0} needs a row in MapSectorNarrativesStaticData.json, which may be empty", sector));
         if (std::ranges::none_of(map.groups, [&](const auto& group) { return group.sectorTypes.Contains(sector); }))
             mistakes.AddIn<MapStaticData>(path, Format("{0} stands in none of the groups", sector));
     }
-    const std::vector<JsonPlace> land = ReadJsonPlaces(ReadGameFile("Content/Layouts/GlobalMapSectors.json"));
+    const std::vector<JsonPlace> placesOnMap = ReadJsonPlaces(ReadGameFile("Content/Layouts/GlobalMapSectors.json"));
     for (int i = 0; i < map.groups.Size(); ++i) {
         const std::string group = ToName(map.groups[i].groupType), path = Format("groups/{0}", i);
-        RequireFiles<MapStaticData>(kFilesOfGroup, group, path, mistakes);
-        if (std::ranges::find(land, group, &JsonPlace::text) == land.end())
+        RequireFiles(kFilesOfGroup, group, [&](const auto& what) { mistakes.AddIn<MapStaticData>(path, what); });
+        if (std::ranges::find(placesOnMap, group, &JsonPlace::text) == placesOnMap.end())
             mistakes.AddIn<MapStaticData>(path,
                                           Format("{0} needs a place in Content/Layouts/GlobalMapSectors.json", group));
     }
@@ -84,12 +88,16 @@ void CheckTowers(const SharedGameConfig& config, StaticDataFiles& data, Mistakes
         const std::string name = GetTowerNameLocalizedKey(tower.towerId).AsText().String();
         if (!english.translations.Contains(Text(name)))
             mistakes.Add("TowerConfig", id, Format("the tower needs a name in Content/Texts, with the key {0}", name));
-        for (const NeededFile& file : kFilesOfRooms)
-            if (!std::filesystem::exists(GameFile("Content") / (Format(file.name, tower.roomsSource) + ".json")))
-                mistakes.Add(
-                    "TowerConfig", id,
-                    Format("the tower needs Content/{0}.json, {1}", Format(file.name, tower.roomsSource), file.what));
+        RequireFiles(kFilesOfRooms, tower.roomsSource,
+                     [&](const auto& what) { mistakes.Add("TowerConfig", id, what); });
     }
+}
+
+void CheckSpeakers(StaticDataFiles& data, Mistakes& mistakes) {
+    for (const auto& [name, speaker] : data.All<CharacterStaticData>())
+        RequireFiles(kFilesOfSpeaker, speaker.character, [&](const auto& what) {
+            mistakes.AddIn<CharacterStaticData>(name.String() + "/character", what);
+        });
 }
 
 // The game shows each price and reward with the picture of its currency.
@@ -131,7 +139,9 @@ void CheckFeaturesOnTrophyRoad(const SharedGameConfig& config, Mistakes& mistake
     for (const std::string feature : kFeatures)
         if (!brought.contains(feature + "FeatureUnlockReward"))
             mistakes.Note("TrophyRoadLevels", "",
-                          Format("no level brings 1 Feature/{0}, so new players never get this feature", feature));
+                          Format("no level of the trophy road has the reward 1 Feature/{0}, so new players never get "
+                                 "this feature",
+                                 feature));
 }
 
 void CheckNamesOfOffers(const SharedGameConfig& config, Mistakes& mistakes) {
@@ -162,8 +172,8 @@ std::string NameOfLook(const Text& asset) { // "EventBundleStaticData/conveyor"
     return asset.String().substr(asset.View().find('/') + 1);
 }
 
-// Checks the members that the screens of such an event show.
-void CheckLook(const Text& asset, StaticDataFiles& data, bool isChain, Mistakes& mistakes) {
+// Checks the members of an event's look that its screens show.
+void CheckLook(const Text& asset, StaticDataFiles& data, bool isConveyor, Mistakes& mistakes) {
     const std::string name = NameOfLook(asset);
     const auto* const look = data.Find<EventBundleStaticData>(Text(name));
     if (!look) return; // reported with the row of the event
@@ -173,7 +183,7 @@ void CheckLook(const Text& asset, StaticDataFiles& data, bool isChain, Mistakes&
     };
     require(look->scenery, "scenery");
     require(look->icon, "icon");
-    if (!isChain) return require(look->landmark, "landmark");
+    if (!isConveyor) return require(look->landmark, "landmark");
     require(look->generalCard, "generalCard");
     require(look->featuredCard, "featuredCard");
 }
@@ -214,6 +224,11 @@ void CheckTicketsOfBosses(const SharedGameConfig& config, const ServerGameConfig
             if (const auto* const tickets = reward.As<BossFightTicketRewardContainer>()) {
                 const Text key = tickets->ticketReward->eventMatchingKey.AsText();
                 mistakes.RequireKnown("Offers", offer.offerId.AsText(), "boss for the ticket", key, bosses);
+                const auto* const missing = offer.notEnoughResource.As<BossFightTicketMetaResource>();
+                if (missing && missing->eventMatchingKey.AsText() != key)
+                    mistakes.Add("Offers", offer.offerId.AsText(),
+                                 "the offer contains other tickets, so players without tickets don't see it",
+                                 "NotEnoughResource");
                 sold.insert(key.String());
             }
     for (const auto& boss : events.bossFightTemplates) {
@@ -233,6 +248,7 @@ void FindMissingContent(const SharedGameConfig& config, const ServerGameConfig& 
     CheckTicketsOfBosses(config, events, mistakes);
     CheckSectors(data, mistakes);
     CheckTowers(config, data, mistakes);
+    CheckSpeakers(data, mistakes);
     CheckCurrencies(config, data, mistakes);
     CheckUnlocks(config, data, mistakes);
     CheckFeaturesOnTrophyRoad(config, mistakes);

@@ -2,7 +2,9 @@
 
 #include "ContentCheck/Mistakes.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/SoftCurrencyPrice.h"
 #include "SharedCode/League/LeagueConfigs.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
 
 namespace vettle {
 namespace {
@@ -16,9 +18,27 @@ void CheckRanks(const SharedGameConfig& config, Mistakes& mistakes) {
                              Format("rank {0} must begin directly above the power {1}", i + 1, last));
 }
 
+// A better place should bring at least as much of each currency.
+void CompareWithNextPlace(const TournamentLeagueRewardsInfo& rewards, Mistakes& mistakes) {
+    const auto& places = rewards.placementRewards;
+    for (int i = 1; i < places.Size(); ++i) {
+        if (!places[i - 1] || !places[i] || !places[i - 1]->range || !places[i]->range) continue;
+        for (const Poly<PlayerReward>& each : places[i]->rewards)
+            for (const Poly<PlayerReward>& better : places[i - 1]->rewards)
+                if (const auto *less = better.As<CurrencyReward>(), *more = each.As<CurrencyReward>();
+                    less && more && less->type == more->type && less->amount < more->amount)
+                    mistakes.Note("TournamentLeagueRewards", rewards.rewardsId.AsText(),
+                                  Format("place {0} brings {1} {2}, but place {3} brings {4}",
+                                         places[i - 1]->range->max, less->amount, less->type, places[i]->range->min,
+                                         more->amount),
+                                  "PlacementRewards[].Rewards");
+    }
+}
+
 // A gap would leave a place without a reward, an overlap would give it the reward of another one.
-void CheckPlaces(const SharedGameConfig& config, Mistakes& mistakes) {
+void CheckPlacementRewards(const SharedGameConfig& config, Mistakes& mistakes) {
     for (const TournamentLeagueRewardsInfo& rewards : config.tournamentLeagueRewards) {
+        CompareWithNextPlace(rewards, mistakes);
         int next = 1;
         for (const auto& placement : rewards.placementRewards) {
             if (!placement || !placement->range) continue;
@@ -55,7 +75,7 @@ void CheckDailyReward(const TournamentLeagueConfig& league, Mistakes& mistakes) 
                       "DailyStreakInfo.PointsToReward");
 }
 
-// Today's values keep unclaimed rewards forever.
+// Unclaimed rewards should never expire in practice, so both times should exceed ten years.
 void CheckUnclaimedRewards(const GlobalOptions& options, Mistakes& mistakes) {
     constexpr ModelDuration kTenYears(std::chrono::days(3650)), kDay(std::chrono::days(1));
     for (const auto& [option, time] :
@@ -71,9 +91,12 @@ void CheckUnclaimedRewards(const GlobalOptions& options, Mistakes& mistakes) {
 
 void FindLeagueMistakes(const SharedGameConfig& config, Mistakes& mistakes) {
     CheckRanks(config, mistakes);
-    CheckPlaces(config, mistakes);
+    CheckPlacementRewards(config, mistakes);
     for (const TournamentLeagueConfig& league : config.tournamentLeagueConfigs) {
         CheckDailyReward(league, mistakes);
+        if (league.battleInfo && league.battleInfo->battlePrice && league.battleInfo->battlePrice->amount < 1)
+            mistakes.Note("TournamentLeagueConfigs", Text(std::to_string(league.configId)),
+                          "each fight is free, so the number of free fights has no effect", "BattleInfo.BattlePrice");
         if (&league != &config.tournamentLeagueConfigs.Values().front())
             mistakes.Note("TournamentLeagueConfigs", Text(std::to_string(league.configId)),
                           "no player joins this league: new players join the first one of the table, and all others "

@@ -230,13 +230,24 @@ void CheckIgnoredRows(const SharedGameConfig& config, Mistakes& mistakes) {
         if (isFree && !offer.maxPurchasesPerActivation && !offer.maxPurchasesPerPlayer)
             mistakes.Add("Offers", id,
                          "the offer is free without a limit: set MaxPurchasesPerActivation or MaxPurchasesPerPlayer");
+        const int limit = offer.maxPurchasesPerActivation.value_or(1);
+        if (const int gifts = std::min(limit, offer.maxPurchasesPerPlayer.value_or(limit)); isFree && gifts > 1)
+            mistakes.Note("Offers", id, Format("players can take this gift {0} times at once", gifts),
+                          "MaxPurchasesPerActivation");
         if (offer.maxPurchasesPerActivation.value_or(1) < 1 || offer.maxPurchasesPerPlayer.value_or(1) < 1)
             mistakes.Add("Offers", id, "the offer is sold out from the start: the limit must be at least 1");
     }
-    for (const ShopOfferGroupInfo& group : config.offerGroups)
-        if (group.activableParams && group.activableParams->lifetime.value_or(ModelDuration(1)) <= ModelDuration())
+    for (const ShopOfferGroupInfo& group : config.offerGroups) {
+        if (!group.activableParams) continue;
+        const ActivableParams& when = *group.activableParams;
+        if (when.lifetime.value_or(ModelDuration(1)) <= ModelDuration())
             mistakes.Add("OfferGroups", group.groupId.AsText(), "the lifetime must be longer than 0",
                          "ActivableParams.Lifetime");
+        if (when.cooldown > ModelDuration() && !when.lifetime && !when.schedule && !when.maxConsumesPerActivation)
+            mistakes.Add("OfferGroups", group.groupId.AsText(),
+                         "without a Lifetime the group never ends, so it never comes again after its Cooldown",
+                         "ActivableParams.Cooldown");
+    }
     for (const MonthlySubscriptionConfig& row : config.monthlySubscriptionConfigs)
         if (!config.inAppProducts.ContainsKey(row.priceProductId))
             mistakes.Add("MonthlySubscription", row.monthlySubscriptionId.AsText(),

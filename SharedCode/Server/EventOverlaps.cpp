@@ -35,7 +35,9 @@ std::optional<EpochTime> FirstOverlap(const RecurringCalendarSchedule& one, cons
 } // namespace
 
 std::string EventOverlap::ToString() const {
-    return Format("The events {0} and {1} overlap, first at {2}", one, other, ToText(first));
+    return Format(isHarmful ? "The events {0} and {1} must not overlap, but they do, first at {2}"
+                            : "The events {0} and {1} run side by side, first at {2}. This is allowed",
+                  one, other, ToText(first));
 }
 
 std::vector<EventOverlap> FindOverlaps(const OperationsPlan& plan, const ServerGameConfig& server, EpochTime since) {

@@ -24,6 +24,7 @@
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/Currencies/SoftCurrencyPrice.h"
 #include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RewardKinds.h"
@@ -95,6 +96,11 @@ TEST(ContentCheck, ReportsErrorsThatHarmPlayers) {
              const_cast<BossFightTicketReward&>(*offer.rewards[0].As<BossFightTicketRewardContainer>()->ticketReward)
                  .eventMatchingKey = "nobody";
          }},
+        {"giga_press_tickets_2, NotEnoughResource: the offer contains other tickets",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<ShopOfferInfo*>(config.offers.Find("giga_press_tickets_2"))->notEnoughResource =
+                 BossFightTicketMetaResource("iron_mole");
+         }},
         {"the enemy has no level 150",
          [](SharedGameConfig&, ServerGameConfig& events) {
              const_cast<BossFightEventContent&>(*events.bossFightTemplates.begin()->content).baseBossLevel = 150;
@@ -124,6 +130,10 @@ TEST(ContentCheck, ReportsErrorsThatHarmPlayers) {
         {"the offer is free without a limit",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<ShopOfferInfo*>(config.offers.Find("week_gift_3"))->maxPurchasesPerPlayer.reset();
+         }},
+        {"weekly, ActivableParams.Cooldown: without a Lifetime the group never ends",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<ShopOfferGroupInfo*>(config.offerGroups.Find("weekly"))->activableParams->lifetime.reset();
          }},
         {"no rewards, so players don't see the offer",
          [](SharedGameConfig& config, ServerGameConfig&) {
@@ -427,7 +437,11 @@ TEST(ContentCheck, NotesValuesThatMayBeIntended) {
         ModelDuration(std::chrono::days(30));
     const TournamentLeagueConfig& league = *configs.shared->tournamentLeagueConfigs.begin();
     const_cast<TournamentLeagueDailyStreakInfo&>(*league.dailyStreakInfo).pointsToReward = 1000;
-    const_cast<TournamentLeagueRewardsInfo&>(*league.rewardsInfo).placementRewards.Last()->range->max = 19;
+    const_cast<TournamentLeagueBattleInfo&>(*league.battleInfo).battlePrice->amount = 0;
+    auto& places = const_cast<TournamentLeagueRewardsInfo&>(*league.rewardsInfo).placementRewards;
+    places.Last()->range->max = 19;
+    places[0]->rewards = {CurrencyReward(CurrenciesType::Vuvo, 20)};
+    const_cast<ShopOfferInfo*>(configs.shared->offers.Find("daily_gift"))->maxPurchasesPerActivation = 10;
     const DayByDayEventContent& week = *configs.server->dayByDayTemplates.begin()->content;
     const_cast<DayByDayMilestoneConfig&>(*week.milestones.Last()).rewardAmountRequiredForClaim = 100'000;
     const Mistakes mistakes = FindConfigMistakes(*configs.shared, *configs.server, *data, problems);
@@ -436,7 +450,9 @@ TEST(ContentCheck, NotesValuesThatMayBeIntended) {
                     {HasSubstr("no free offer contains a no_such_key"),
                      HasSubstr("players lose unclaimed rewards 30 days after"),
                      HasSubstr("the daily reward needs 1000 points"), HasSubstr("players below place 19 get nothing"),
-                     HasSubstr("but all tasks together give"), HasSubstr("no level brings 1 Feature/Tournament"),
+                     HasSubstr("place 1 brings 20 Vuvo, but place 2 brings 200"), HasSubstr("each fight is free"),
+                     HasSubstr("players can take this gift 10 times at once"), HasSubstr("but all tasks together give"),
+                     HasSubstr("has the reward 1 Feature/Tournament"),
                      HasSubstr("Junkyard_1/easyLevelData/power: players read")}));
     EXPECT_THAT(mistakes.all, testing::IsEmpty());
 }
