@@ -45,6 +45,21 @@ constexpr std::array kCommands{
             .report = &ReportBosses},
 };
 
+constexpr char kColumns[] =
+    "Columns that need an explanation. The reports month and features show means of all players:\n"
+    "  easy, normal, hard         levels of the campaign that are won, by difficulty\n"
+    "  rooms                      rooms of the towers that are won\n"
+    "  road, XP                   level on the trophy road, all experience so far\n"
+    "  fights, defeats            on this day, including repeats; in check-powers, fights of the whole time\n"
+    "  repeats, lost              fights for the rewards of levels that were won before, and defeats in them\n"
+    "  upgrades, ranks, artifact  levels and ranks of modules, and levels of artifacts, gained on this day\n"
+    "  idle                       visits on this day without a new victory or a better module\n"
+    "  share                      power of the enemy: 0.8 is weaker than the player's squad, 1.2 is stronger\n"
+    "  alone, steered, skipped    victories if the robots fight by themselves, if the player controls them, and if\n"
+    "                             the player skips the fights\n"
+    "  least, mean, most          damage to the boss in 100 fights\n"
+    "  estimate                   damage that the game promises for a skipped fight\n";
+
 void PrintHelp(std::FILE* file) {
     std::fputs("vettle-balance COMMAND [--players NUMBER] [--days NUMBER] [--seed NUMBER] [--fights TEXT]\n\n", file);
     for (const Command& command : kCommands) std::fprintf(file, "  %-15s %s\n", command.name, command.meaning);
@@ -54,8 +69,9 @@ void PrintHelp(std::FILE* file) {
                "  --seed          random seed of the first player; the others get the next numbers\n"
                "  --fights        writes only fights whose name contains this text: Downtown_3, Hard, \"Rock 10\"\n\n"
                "Most commands take some minutes. Exit codes: 0 the game is balanced or the files are written,\n"
-               "1 there are problems, 2 the command could not run.\n",
+               "1 there are problems, 2 the command could not run.\n\n",
                file);
+    std::fputs(kColumns, file);
 }
 
 int Run(const Command& command, std::span<const std::string> options) {

@@ -28,7 +28,7 @@ void CampaignFight(benchmark::State& state) {
         std::vector<ModuleTemplateId> modules{skeleton};
         for (const char* slot : {"head", "torso", "legs", "left_hand", "right_hand"})
             modules.push_back(Format("{0}_{1}", slot, set));
-        squad.push_back(CreateRobot(modules, 8, 1, config));
+        squad.push_back(CreateRobot(modules, /*level*/ 8, /*rank*/ 1, config));
     }
     int seed = 0, moves = 0;
     for (auto _ : state) moves += SimulateFight(squad, level, config, {++seed, seed}).moves;

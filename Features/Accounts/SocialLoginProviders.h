@@ -25,7 +25,7 @@ public:
     virtual std::optional<std::string> GetDisplayName() const { return std::nullopt; }
 
     virtual Task<NativeLogin> AuthenticateAsync(bool isManual) = 0; // without a dialog unless `isManual`
-    virtual Task<std::string> FetchClaimAsync() = 0;                // for the server's verification; empty if it fails
+    virtual Task<std::string> FetchClaimAsync() = 0; // the token that the server verifies; empty if it fails
     virtual void Logout() {}
 };
 

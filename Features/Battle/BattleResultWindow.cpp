@@ -252,7 +252,7 @@ void BattleResultWindow::Continue() {
 
 // The player claims the rewards of the new level on the trophy road.
 void BattleResultWindow::ContinueAfterLevelUp() {
-    if (!IsTrophyRoadOpen()) return Continue();
+    if (!IsTrophyRoadUnlocked()) return Continue();
     if (std::exchange(_hasContinued, true)) return;
     Services().update.Resume();
     CollectCurrencies();

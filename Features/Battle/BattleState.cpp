@@ -17,13 +17,14 @@
 
 namespace vettle {
 
-// The pop-up stays until the player confirms it, even after the battle's scene has closed.
+// A function of its own, because the pop-up closes when nothing waits for it any more. So it stays until the player
+// confirms it, even if the battle's scene closes before.
 static Task<> ShowBattleLoadErrorAsync() { co_await ShowNoInternetConnectionPopupAsync({}); }
 
 Task<> BattleState::ReleaseAsync() {
     BattleMode* const mode = Services().battleModes.Current();
     if (!mode) {
-        LogError(Format("no screen leads to battles of the mode {0}", Services().map.GetCurrentLevelMode()));
+        LogError(Format("no battle mode is registered for {0}", Services().map.GetCurrentLevelMode()));
         co_return Services().states.Enter<LoadLevelState>(SceneName::Workshop);
     }
     WindowPayload payload = mode->Screen();

@@ -14,7 +14,7 @@ public:
 private:
     void Start() override { _flow.Begin(ReleaseAsync()); }
     void Stop() override;
-    Task<> ReleaseAsync();
+    Task<> ReleaseAsync(); // opens the screen and creates the battle
     Task<bool> CreateBattleAsync();
     Task<> SetupRobotSelectionAsync(UIId screen);
 

@@ -16,7 +16,7 @@
 namespace vettle {
 namespace {
 
-// If the rewards are null, the battle could not be recorded. The player then sees an error instead of the result.
+// Null rewards mean that the result could not be saved. The player then sees an error instead.
 Task<> ShowSagaResultAsync(BattleEnd end, std::optional<BattlePlace> place) {
     if (end.rewards.rewards.IsNull()) {
         co_await ShowErrorPopup().AwaitClosed();
@@ -43,9 +43,9 @@ void LeaveToMap() {
     const auto isBetween = [&](TutorialType done, TutorialType next) {
         return tutorial.IsTutorialCompleted(done) && !tutorial.IsTutorialCompleted(next);
     };
-    const bool isAwaited = isBetween(Workshop_1, Workshop_2) || isBetween(Workshop_2, Workshop_3) ||
-                           Services().sceneLoader.CurrentScene() == SceneName::Workshop;
-    Services().states.Enter<LoadLevelState>(isAwaited ? SceneName::Workshop : SceneName::Map);
+    const bool goesToWorkshop = isBetween(Workshop_1, Workshop_2) || isBetween(Workshop_2, Workshop_3) ||
+                                Services().sceneLoader.CurrentScene() == SceneName::Workshop;
+    Services().states.Enter<LoadLevelState>(goesToWorkshop ? SceneName::Workshop : SceneName::Map);
 }
 
 } // namespace
@@ -94,7 +94,7 @@ bool TutorialMode::SetUp(Battle& battle) {
 }
 
 Task<> TutorialMode::ShowResultAsync(BattleEnd end) {
-    co_await Loop::Current().NextTurn();
+    co_await Loop::Current().NextFrameStart();
     co_await ShowSagaResultAsync(std::move(end), {});
 }
 

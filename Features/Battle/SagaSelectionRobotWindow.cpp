@@ -82,7 +82,7 @@ void SagaSelectionRobotWindow::OnStateOpening() {
     });
 }
 
-Task<> SagaSelectionRobotWindow::StartBattleAsync() {
+Task<> SagaSelectionRobotWindow::ConfirmSelectionAsync() {
     return StartSagaBattleAsync(std::dynamic_pointer_cast<PVEBattle>(GetBattle()));
 }
 

@@ -9,7 +9,7 @@ namespace vettle {
 class SagaSelectionRobotWindow : public SelectionRobotWindowBase {
 private:
     void OnStateOpening() override;
-    Task<> StartBattleAsync() override;
+    Task<> ConfirmSelectionAsync() override;
     bool IsSkipBattlePossible() const override;
     Task<> SkipBattleAsync() override;
     bool CloseTopPanel() override;

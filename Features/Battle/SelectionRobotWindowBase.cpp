@@ -269,7 +269,7 @@ void SelectionRobotWindowBase::OnSelectionConfirmed() {
         return _alertComponent->ShowAlert(reason);
     }
     GivePressFeedback(GameSound::ClickPlayButton);
-    StartBattleAsync();
+    ConfirmSelectionAsync();
     Close();
 }
 

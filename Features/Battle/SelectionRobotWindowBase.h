@@ -42,7 +42,7 @@ private:
 // robots in their places. Each mode has a subclass that starts or skips the battle and knows the way back.
 class SelectionRobotWindowBase : public WindowBase {
 public:
-    SelectionRobotWindowBase() : WindowBase(Absent) {}
+    SelectionRobotWindowBase() : WindowBase(Absent) {} // no close button
 
     virtual Task<> ShowSelectionRobotWindowAsync() { return NextFrame(); } // called once the battle is set up
     virtual void AutoSetUpUnits();
@@ -52,7 +52,8 @@ protected:
     void OnStateClosing() override { LiftPlaces(false); }
 
     // For subclasses to override
-    virtual Task<> StartBattleAsync() = 0;                       // the window closes as soon as this waits
+    // Starts the battle or saves the selection. The window closes at the first wait of this task.
+    virtual Task<> ConfirmSelectionAsync() = 0;
     virtual std::string FindStartObstacle() const { return {}; } // empty: the battle may begin
     virtual bool IsSkipBattlePossible() const { return false; }
     virtual Task<> SkipBattleAsync(); // the window stays open until the result appears

@@ -24,7 +24,7 @@ public:
     void SetStunned(const Text& id, bool isStunned);
     void Clear();
 
-    std::vector<std::shared_ptr<RobotContainer>> GetActiveUnits() const;
+    std::vector<std::shared_ptr<RobotContainer>> GetActiveUnits() const; // of all robots in the bar
 
 private:
     struct Entry : TurnSequenceUnit {

@@ -48,9 +48,9 @@ void TournamentBattleResultWindow::ShowReason(const BattleResultParameters& resu
                                                          : "league_moves_out_defeat");
 }
 
-// Waits for the next turn of the loop, because the window gets its `Id` only after `OnCreated`.
+// Waits for the next frame, because the window gets its `Id` only after `OnCreated`.
 Task<> TournamentBattleResultWindow::AnimateFightersAsync() {
-    co_await NextTurn();
+    co_await NextFrameStart();
     const bool isVictory = Id() == UIId::TournamentVictoryWindow;
     HighlightWinner(isVictory);
     const BattleResultParameters* const result = Parameter<BattleResultParameters>();

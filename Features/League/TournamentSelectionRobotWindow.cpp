@@ -69,7 +69,7 @@ void TournamentSelectionRobotWindow::OnStateOpening() {
         });
 }
 
-Task<> TournamentSelectionRobotWindow::StartBattleAsync() {
+Task<> TournamentSelectionRobotWindow::ConfirmSelectionAsync() {
     return StartLeagueBattleAsync(std::dynamic_pointer_cast<TournamentBattle>(GetBattle()));
 }
 
@@ -117,8 +117,8 @@ void TournamentDefenceSelectionRobotWindow::AutoSetUpUnits() {
 }
 
 // If no robot is selected, the action is refused and the old defenders stay.
-Task<> TournamentDefenceSelectionRobotWindow::StartBattleAsync() {
-    if (std::exchange(_isChosen, true)) return NextFrame();
+Task<> TournamentDefenceSelectionRobotWindow::ConfirmSelectionAsync() {
+    if (std::exchange(_isSaved, true)) return NextFrame();
     List<Text> defenders = Empty;
     for (const auto& robot : Services().robots.selectedRobots | std::views::take(GameConfig::MaxUnitsInTeam))
         defenders.Add(robot->Id());
@@ -127,7 +127,7 @@ Task<> TournamentDefenceSelectionRobotWindow::StartBattleAsync() {
     return NextFrame();
 }
 
-void TournamentDefenceSelectionRobotWindow::OnRobotListClosed() { StartBattleAsync(); }
+void TournamentDefenceSelectionRobotWindow::OnRobotListClosed() { ConfirmSelectionAsync(); }
 
 void TournamentDefenceSelectionRobotWindow::OnBackButtonClicked() {
     AskToLeave(LeagueMode::ReturnToLeague, "league_leave_defence_question");

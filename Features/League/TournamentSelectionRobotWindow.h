@@ -8,7 +8,7 @@ namespace vettle {
 class TournamentSelectionRobotWindow : public SelectionRobotWindowBase {
 private:
     void OnStateOpening() override;
-    Task<> StartBattleAsync() override;
+    Task<> ConfirmSelectionAsync() override;
     bool IsSkipBattlePossible() const override;
     Task<> SkipBattleAsync() override;
     bool IsWaveBarRequired() const override { return false; }
@@ -23,7 +23,7 @@ private:
 // league opens again.
 class TournamentDefenceSelectionRobotWindow : public SelectionRobotWindowBase {
 private:
-    Task<> StartBattleAsync() override;
+    Task<> ConfirmSelectionAsync() override;
     bool IsWaveBarRequired() const override { return false; }
     RobotContainers SelectRobotContainers() const override;
     void AutoSetUpUnits() override;
@@ -31,7 +31,7 @@ private:
     void OnBackButtonClicked() override;
     void OnHomeButton() override;
 
-    bool _isChosen = false;
+    bool _isSaved = false;
 };
 
 } // namespace vettle

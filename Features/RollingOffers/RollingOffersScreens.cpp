@@ -14,7 +14,7 @@
 namespace vettle {
 namespace {
 
-using Chain = RollingOffersEventController;
+using Chain = RollingOffersEventController; // a conveyor
 
 RollingOffersEventHandler& Chains() { return Services().liveEvents.GetEventHandler<RollingOffersEventHandler>(); }
 
@@ -197,10 +197,10 @@ void RollingOffersGroupContent::Select(ModelGuid event) {
     _visiting.Start([this] { return MarkVisitedAsync(); });
 }
 
-// Waits for the next turn, because a rebuilt shop selects two tabs in the same turn: the first one, and then the one
+// Waits for the next frame, because a rebuilt shop selects two tabs in the same frame: the first one, and then the one
 // that the player had selected. Only the second counts as visited.
 Task<> RollingOffersGroupContent::MarkVisitedAsync() {
-    co_await NextTurn();
+    co_await NextFrameStart();
     const Chain* const chain = FindRollingOffers(_selected);
     if (chain && !chain->Model().isTabVisited &&
         Services().backend.ExecuteAction(RollingOfferSetTabVisitedAction(_selected)) != ActionResult::Success)
@@ -228,7 +228,7 @@ void RollingOffersPromoPopup::DoInitialize() {
     _content->showRewards = [this](const List<Poly<PlayerReward>>& rewards) {
         ShowRewardsAndReopenAsync(payload, rewards);
         CloseAsync();
-        return true;
+        return true; // the rewards are shown here
     };
     _background->Show(PopupSceneryOf(chain->Bundle()).String());
     _currencyComponent->SetAllActive(false);

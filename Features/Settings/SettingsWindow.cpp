@@ -21,7 +21,7 @@ void SettingsWindow::CopyPlayerId() {
     PlaySettingsClick();
     Services().device.system.SetClipboard(_playerIdText->text);
     _copyPlayerId->sprite = "check-bold good";
-    _copied = Running(CallLater(Seconds(2), [this] { _copyPlayerId->sprite = "content-copy"; }));
+    _tickOnCopyButton = Running(CallLater(Seconds(2), [this] { _copyPlayerId->sprite = "content-copy"; }));
 }
 
 } // namespace vettle

@@ -24,7 +24,7 @@ private:
     Part<UISocialsPanel> _socialsPanel{this, "socialsPanel"};
     Part<UIInfoPanel> _infoPanel{this, "infoPanel"};
     Part<Label> _versionText{this, "versionText"};
-    Running _copied;
+    Running _tickOnCopyButton;
 };
 
 } // namespace vettle

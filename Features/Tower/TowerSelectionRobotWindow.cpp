@@ -62,7 +62,7 @@ void TowerSelectionRobotWindow::AutoSetUpUnits() {
     SelectionRobotWindowBase::AutoSetUpUnits();
 }
 
-Task<> TowerSelectionRobotWindow::StartBattleAsync() {
+Task<> TowerSelectionRobotWindow::ConfirmSelectionAsync() {
     return StartTowerBattleAsync(std::dynamic_pointer_cast<TowerBattle>(GetBattle()));
 }
 

@@ -11,7 +11,7 @@ public:
 
 private:
     void OnStateOpening() override;
-    Task<> StartBattleAsync() override;
+    Task<> ConfirmSelectionAsync() override;
     bool IsSkipBattlePossible() const override;
     Task<> SkipBattleAsync() override;
     void OnBackButtonClicked() override { OnHomeButton(); }

@@ -88,7 +88,7 @@ void MainMenuHUDNavigationController::StartTutorialUpdate() {
 }
 
 Task<> MainMenuHUDNavigationController::UpdateTutorialAsync() {
-    co_await NextTurn(); // a lesson must not start while another one is still ending
+    co_await NextFrameStart(); // a lesson must not start while another one is still ending
     TryRunFeatureUnlockTutorial();
     co_await Until([] { return IsWorkshopInFront() && !Services().tutorial.IsTutorialActive(); });
     UpdateTutorial();

@@ -15,15 +15,15 @@ struct DamageResult {
     bool isCrit = false; // may be true for a dodged hit, too
     bool didDodge = false;
     float elementBonusMultiplier = 1;
-    ElementType
-        elementType{}; // the attacker's element if it is stronger, else the target's; `None` if both are the same
+    // The attacker's element if it is stronger, else the target's. `None` if both are the same.
+    ElementType elementType{};
 };
 
 struct SkillExecutionContext {
     UnitPtr robot;
-    UnitPtr selectedUnit; // the main target; the others get the splash
-    AbilityUsedContext& use;
-    BattleTeam& team;
+    UnitPtr selectedUnit;    // the main target; the others get the splash
+    AbilityUsedContext& use; // receives the damage of each hit
+    BattleTeam& team;        // of `robot`
     int rankIndex = 0;
 };
 
@@ -39,7 +39,7 @@ float CalculateHeal(const RobotContainer& target, const AbilityConfig& ability, 
 } // namespace HealCalculator
 
 namespace EffectsCalculator {
-// Draws one random number.
+// Draws one random number, which decides whether the target gets the effect.
 bool IsEffectApplied(const RobotContainer& robot, const RobotContainer& target, const EffectConfig& effect,
                      Fix32 chance);
 float GetDOTDamage(const RobotContainer& robot, const RobotContainer& target, const EffectConfig& effect,

@@ -21,7 +21,7 @@ SignInBridge::SignInBridge(Preferences& preferences, const WallClock& clock, con
     : _preferences(preferences), _clock(clock), _account("local:" + account) {}
 
 Task<SignInResult> SignInBridge::SignInAsync(std::string, bool isInteractive) {
-    co_await NextTurn();
+    co_await NextFrameStart();
     if (answer) co_return answer->ToResult();
     if (!isInteractive && !_preferences.Has(kSignedIn))
         co_return SignInResult{std::nullopt, SignInCode::NoCredential, "no player has signed in on this device"};
@@ -31,7 +31,7 @@ Task<SignInResult> SignInBridge::SignInAsync(std::string, bool isInteractive) {
 }
 
 Task<> SignInBridge::SignOutAsync() {
-    co_await NextTurn();
+    co_await NextFrameStart();
     if (signOutError) throw std::runtime_error(*signOutError);
     _preferences.Delete(kSignedIn);
 }
@@ -40,7 +40,7 @@ GamesAccount::GamesAccount(Preferences& preferences, const std::string& account)
     : serverCode("local:" + account), _preferences(preferences) {}
 
 Task<GamesSignInStatus> GamesAccount::SignInAsync(bool isManual) {
-    co_await NextTurn();
+    co_await NextFrameStart();
     const bool isKnown = isManual || _preferences.Has(kGamesSignedIn);
     const GamesSignInStatus status =
         answer.value_or(isKnown ? GamesSignInStatus::Success : GamesSignInStatus::Cancelled);
@@ -50,14 +50,14 @@ Task<GamesSignInStatus> GamesAccount::SignInAsync(bool isManual) {
 }
 
 Task<std::string> GamesAccount::ServerCodeAsync() {
-    co_await NextTurn();
+    co_await NextFrameStart();
     co_return _isSignedIn ? serverCode : "";
 }
 
 Task<> OnlinePlatform::StartAsync(std::string name) {
     environment = std::move(name);
     state = State::Initializing;
-    co_await NextTurn();
+    co_await NextFrameStart();
     if (startError) throw std::runtime_error(*startError);
     state = State::Initialized;
 }

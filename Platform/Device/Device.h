@@ -1,4 +1,4 @@
-// The services of the device. Their asynchronous answers arrive in a later turn of the loop.
+// The services of the device. Their asynchronous answers arrive in a later frame.
 #pragma once
 
 #include "Platform/Device/Accounts.h"

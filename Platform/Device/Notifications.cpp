@@ -16,7 +16,7 @@ int Notifications::Schedule(Notification notification) {
 
 Task<PermissionResult> Notifications::RequestPermissionAsync(std::string permission) {
     requested.push_back(permission);
-    co_await NextTurn();
+    co_await NextFrameStart();
     hasPermission = answer == PermissionAnswer::Granted;
     co_return PermissionResult{permission, answer};
 }

@@ -43,7 +43,7 @@ static StoreProduct ToProduct(const std::string& id, double price, const DeviceS
 }
 
 Task<std::vector<StoreProduct>> Store::LoadProductsAsync() {
-    co_await NextTurn();
+    co_await NextFrameStart();
     std::vector<StoreProduct> products;
     if (isAvailable)
         for (const auto& [id, price] : ReadStorePrices()) products.push_back(ToProduct(id, price, _system));
@@ -57,7 +57,7 @@ std::optional<StoreProduct> Store::Find(const std::string& id) const {
 }
 
 Task<StoreAnswer> Store::BuyAsync(std::string id, std::string order) {
-    co_await NextTurn();
+    co_await NextFrameStart();
     if (!isAvailable) co_return StoreAnswer::NoStore;
     const std::optional<StoreProduct> product = Find(id);
     if (!product) co_return StoreAnswer::UnknownProduct;

@@ -43,7 +43,8 @@ public:
         AddBase(TableOf<Class>(), OffsetOf(__builtin_bit_cast(char Class::*, std::ptrdiff_t{0})));
         return *this;
     }
-    // The name in saved data and errors, if it differs from the C++ name.
+    // The name in saved data and errors, if it differs from the C++ name. A number after ` counts the parameters of a
+    // generic type.
     Record& Name(std::string name) {
         _table.name = std::move(name);
         return *this;

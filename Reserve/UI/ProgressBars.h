@@ -10,7 +10,8 @@ namespace vettle {
 class UISimpleProgressBar : public View {
 public:
     void UpdateProgressBar(float current, float max);
-    void UpdatePreviewProgressBar(float preview); // at most once after each `UpdateProgressBar`
+    // Adds the change to the bar as it is now. So call `UpdateProgressBar` before each preview.
+    void UpdatePreviewProgressBar(float preview);
 
 private:
     float _currentValue = 0;

@@ -15,7 +15,7 @@ struct IResourceProvider : Service {
 class IAssetResourceContainer : public Service {
 public:
     virtual ~IAssetResourceContainer() = default;
-    virtual Task<> LoadAllAsync(AssetLoaderService&) { return Loop::Current().NextTurn(); }
+    virtual Task<> LoadAllAsync(AssetLoaderService&) { return Loop::Current().NextFrameStart(); }
 
     // Finds a provider by the interface under which it is registered. Returns null and logs an error if there is none.
     template <std::derived_from<IResourceProvider> T> T* GetResourceProvider() const {

@@ -11,7 +11,7 @@ class BackendClient;
 class MapResourceProvider;
 struct SagaLevelCompletedMessage;
 
-// The player's campaign: answers the queries of `Campaign`, and records changes.
+// The player's campaign: answers the queries of `Campaign`, and records changes. `levelIndex` counts from 1.
 class MapService : public Service, public Campaign, public IResourceUser {
 public:
     MapService(BackendClient& backend, AssetLoaderService& assetLoader)
@@ -24,10 +24,10 @@ public:
     const MapData& GetMapData() const override;
     const MapStaticData& GetMapStaticData() const override;
     const MapInfoStaticData& GetMapInfo() const override;
-    const LevelDifficultySpriteStaticData& GetLevelFrames() const;
+    const LevelDifficultySpriteStaticData& GetLevelFrames() const; // the pictures around the number of a level
     const GlobalMapSettingsStaticData& GetGlobalMapSettings() const;
 
-    void SetCurrentMapType(MapSectorType sector);
+    void SetCurrentMapType(MapSectorType sector); // selects the sector
     void SetCurrentLevelIndex(int levelIndex);
     void SetMapDifficulty(MapSectorType sector, LevelDifficulty difficulty);
     void UpdateUsedDifficulty(LevelDifficulty difficulty);     // does not replace a harder one
@@ -42,7 +42,8 @@ public:
     // Call this after a battle whose rewards the player has already received. Claims the milestones that the battle has
     // reached.
     void ApplySagaLevelCompletion(const SagaLevelCompletedMessage& message);
-    // Completes a level without a battle. Gives the player the level's rewards, but does not claim milestones.
+    // Completes a level with `progress` stars and without a battle. Gives the player the level's rewards, but does not
+    // claim milestones.
     Task<PveLevelCompletionResult> CompletePveLevel(MapSectorType sector, int levelIndex, int progress);
 
     // The sector and difficulty that the last completion unlocked. The screen that shows them resets them.

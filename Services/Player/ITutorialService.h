@@ -55,7 +55,7 @@ public:
     // The hub entry that the unlock tutorial points to next. Null if none is pending.
     std::shared_ptr<const HubEntryDescriptor> featureUnlockDescriptor;
     int nodeCounter = 0; // how many `EventsNode`s with `isCheckCounter` the running lesson has started
-    bool isFtueIntroVideoInProgress = false;
+    bool isFtueIntroVideoInProgress = false;           // the film before a new player's first battle
     std::set<TutorialIdentifiers> assignedIdentifiers; // each identifies only one widget on the screen
 
     Event<TutorialType> onTutorialStarted, onTutorialCompleted; // the second also after `TerminateTutorial`

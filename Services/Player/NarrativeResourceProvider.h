@@ -9,7 +9,7 @@ class NarrativeResourceProvider : public INarrativeResourceProvider {
 public:
     Task<> LoadAsync(AssetLoaderService& assetLoader) override {
         _assetLoader = &assetLoader;
-        return Loop::Current().NextTurn();
+        return Loop::Current().NextFrameStart();
     }
     AssetReference<NarrativeStaticData> LoadVideo() override {
         return _assetLoader->LoadNow<NarrativeStaticData>("NarrativeStaticData/intro");

@@ -47,7 +47,7 @@ public:
     virtual ConnectionHealthType ConnectionHealth() const = 0;
 
     virtual const Language* ActiveLanguage() const = 0;       // null before `Initialize`
-    virtual void SetCurrentLanguage(LanguageId language) = 0; // takes effect in the next turn
+    virtual void SetCurrentLanguage(LanguageId language) = 0; // takes effect in the next frame
     Event<> onInitialLanguageSet;
     Event<> onActiveLanguageChanged;
 };

@@ -43,7 +43,7 @@ bool GameBackend::Initialize() {
 
 Task<> GameBackend::UpdateEachFrame() {
     while (true) {
-        co_await NextTurn();
+        co_await NextFrameStart();
         try {
             _session.Update();
         } catch (const std::exception&) { // thrown by a listener of the session
@@ -70,7 +70,7 @@ ConnectionHealthType GameBackend::ConnectionHealth() const {
 }
 
 Task<> GameBackend::SwitchTo(LanguageId language) {
-    co_await NextTurn();
+    co_await NextFrameStart();
     _language = ReadLanguage(language);
     _isLanguageTemporary = false;
     _device.preferences.SetText(kLanguage, language.String());

@@ -144,9 +144,9 @@ struct TutorialRobotData {
     static void Describe(Record<TutorialRobotData>& record);
 };
 
-struct TutorialTurnsSequence {
+struct TutorialTurnsSequence { // one turn
     Team team{};
-    int position = 1;
+    int position = 1; // of the robot in its team, counted from 1
 
     static void Describe(Record<TutorialTurnsSequence>& record);
 };
@@ -159,7 +159,7 @@ struct TutorialWaveTurnsSequence {
 
 struct TutorialLevelStaticData : BaseWaveLevelStaticData { // the first battle, in which the order of turns is fixed
     List<TutorialRobotData> robotsData;
-    List<TutorialWaveTurnsSequence> turnsRounds;
+    List<TutorialWaveTurnsSequence> turnsRounds; // one element for each wave
 
     static void Describe(Record<TutorialLevelStaticData>& record);
 };

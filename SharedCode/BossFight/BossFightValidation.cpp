@@ -42,7 +42,8 @@ void BossFightEventContent::Validate(ConfigValidationResult& problems, const Sha
     check(!environmentId.IsNull(), "EnvironmentId is required.");
     check(baseBossLevel >= 1, "BaseBossLevel must be greater than 0.");
     check(entryTicketCost >= 1, "EntryTicketCost must be greater than 0.");
-    if (auto problem = FindPriceProblem(premiumPrice, "PremiumPrice", false, config)) report(std::move(*problem));
+    if (auto problem = FindPriceProblem(premiumPrice, "PremiumPrice", /*isFreeAllowed*/ false, config))
+        report(std::move(*problem));
     check(premiumPassBonusTicketAmount >= 0, "PremiumPassBonusTicketAmount must be non-negative.");
     check(completedBattlesToEnableSkip >= 0, "CompletedBattlesToEnableSkip must be non-negative.");
     check(skipBonusDamageMaxPercent >= 0, "SkipBonusDamageMaxPercent must be non-negative.");

@@ -41,8 +41,8 @@ struct TournamentDivisionClientMatchmakingEnemyEntry {
 };
 
 struct TournamentDivisionClientBattleAccessInfo {
-    int initFreeBattles = 0;
-    ModelDuration freeBattlesRechargeRate;
+    int initFreeBattles = 0;               // after each recharge
+    ModelDuration freeBattlesRechargeRate; // the time until all free battles are back
     Owned<SoftCurrencyPrice> battlePrice;
     int currentFreeBattles = 0;
     EpochTime lastFreeBattlesRechargeTime;
@@ -71,7 +71,7 @@ struct TournamentDivisionClientBattleJournal {
 struct TournamentDivisionClientMatchmaking {
     List<TournamentDivisionClientMatchmakingEnemyEntry> enemies; // null until the season's first list of opponents
     int targetEnemiesAmount = 0;
-    int excludeHistoryAmount = 0;
+    int excludeHistoryAmount = 0; // the opponents of this many latest battles are not offered
 
     bool HasEnemy(int participantId) const;
     std::string GetEnemiesDebugStr() const;
@@ -80,8 +80,8 @@ struct TournamentDivisionClientMatchmaking {
 };
 
 struct TournamentDivisionClientMatchmakingRefreshes {
-    int initFreeRefreshes = 0;
-    ModelDuration freeRefreshesRate;
+    int initFreeRefreshes = 0;       // after each recharge
+    ModelDuration freeRefreshesRate; // the time until all free refreshes are back
     Owned<SoftCurrencyPrice> refreshPrice;
     int currentFreeRefreshes = 0;
     EpochTime lastFreeRefreshesRechargeTime;

@@ -13,6 +13,7 @@ struct PlayerReward;
 struct RewardSource;
 
 VETTLE_ENUM(DailyMailGiftType, FirstDay = 0, SecondDay, ThirdDay, FourthDay, FifthDay, SixthDay, SeventhDay);
+// For analytics: the class of the mail that gave a reward.
 VETTLE_ENUM(MailSourceKind, Common = 0, DailyGift, Simple);
 
 struct MailRewardsConsumedMessage {

@@ -15,8 +15,8 @@ struct LevelNarrativesCompletion {
     int level = 0;
     List<MapDialogueType> completedDialogues;
 
-    // A dialogue that was seen after a battle also counts for the others after battles of this level. Only the dialogue
-    // of a defeat does not count for a victory.
+    // A dialogue that the player has seen after a battle counts for every result, except that the dialogue of a defeat
+    // does not count for a victory.
     bool IsCompleted(MapDialogueType type) const;
     void Complete(MapDialogueType type);
 

@@ -10,6 +10,7 @@
 
 namespace vettle {
 
+// Sources of currency that a changed client could abuse.
 VETTLE_ENUM(RiskyCurrencyTransactionGroup, Cheat = 0, Tutorial, SagaMilestones);
 
 // Finds the group by the item type that the client sends with its analytics.

@@ -16,6 +16,7 @@ struct PlayerModel;
 struct PlayerReward : PlayerRewardRoot {
     void Grant(PlayerModelBase& player, const RewardSource& source) const final;
     bool CanBeGranted(const PlayerModelBase& player) const final;
+    // Grants the reward to the player.
     void Consume(PlayerModel& player, const RewardSource& source) const;
     void Consume(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const;
 

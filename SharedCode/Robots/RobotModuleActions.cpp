@@ -9,24 +9,22 @@
 
 namespace vettle {
 
-using namespace RobotModuleEquipUtils;
-
 static ActionOutcome ValidateAndApply(PlayerModel& player, RobotSaveData& robot, const ModuleSet& modules,
                                       bool commit) {
-    const ActionOutcome result = Validate(modules);
-    if (result == ActionResult::Success && commit) Apply(player, robot, modules);
+    const ActionOutcome result = RobotModuleEquipUtils::Validate(modules);
+    if (result == ActionResult::Success && commit) RobotModuleEquipUtils::Apply(player, robot, modules);
     return result;
 }
 
 ActionOutcome AttachModuleAction::Execute(PlayerModel& player, bool commit) const {
     const ModuleSaveData* module = nullptr;
-    const ActionOutcome found = TryResolveModule(player, _templateId, module);
+    const ActionOutcome found = RobotModuleEquipUtils::TryResolveModule(player, _templateId, module);
     if (found != ActionResult::Success) return found;
     if (module->Type() == ModuleType::Skeleton) return ActionResult::InvalidModuleType;
     RobotSaveData* robot = player.Robots().TryGetRobot(_robotId);
     if (!robot) return ActionResult::RobotDoesntExist;
 
-    ModuleSet modules = GetCurrentModules(player, *robot);
+    ModuleSet modules = RobotModuleEquipUtils::GetCurrentModules(player, *robot);
     std::erase_if(modules, [module](const ModuleSaveData* each) { return each->Type() == module->Type(); });
     modules.push_back(module);
     return ValidateAndApply(player, *robot, modules, commit);
@@ -38,7 +36,8 @@ ActionOutcome DetachModuleAction::Execute(PlayerModel& player, bool commit) cons
     if (config->type == ModuleType::Skeleton) return ActionResult::InvalidModuleType;
     if (!commit) return ActionResult::Success;
 
-    if (RobotSaveData* robot = player.Robots().DetachModule(_moduleId)) ReturnInvalidArtifacts(player, {robot});
+    if (RobotSaveData* robot = player.Robots().DetachModule(_moduleId))
+        RobotModuleEquipUtils::ReturnInvalidArtifacts(player, {robot});
     return ActionResult::Success;
 }
 
@@ -47,11 +46,11 @@ ActionOutcome SetRobotModulesAction::Execute(PlayerModel& player, bool commit) c
     RobotSaveData* robot = player.Robots().TryGetRobot(_robotId);
     if (!robot) return ActionResult::RobotDoesntExist;
 
-    ModuleSet modules = GetCurrentModules(player, *robot);
+    ModuleSet modules = RobotModuleEquipUtils::GetCurrentModules(player, *robot);
     std::erase_if(modules, [](const ModuleSaveData* each) { return each->Type() != ModuleType::Skeleton; });
     for (const ModuleTemplateId& id : _moduleIds) {
         const ModuleSaveData* module = nullptr;
-        const ActionOutcome found = TryResolveModule(player, id, module);
+        const ActionOutcome found = RobotModuleEquipUtils::TryResolveModule(player, id, module);
         if (found != ActionResult::Success) return found;
         if (module->Type() == ModuleType::Skeleton) return ActionResult::InvalidModuleType;
         modules.push_back(module);

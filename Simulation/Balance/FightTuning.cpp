@@ -208,7 +208,10 @@ void TuneFights(const SimulationSize& size, const FightTuning& tuning) {
         if (isTooHard) std::printf("unchanged %s: too hard for all squads of these days\n", fight.name.c_str());
         return isTooHard;
     });
-    for (const TunedFight& fight : fights) *fight.power = EstimateSquadPower(seen, fight);
+    for (const TunedFight& fight : fights) {
+        *fight.power = EstimateSquadPower(seen, fight);
+        std::printf("%-24s power %d\n", fight.name.c_str(), *fight.power);
+    }
     WriteFights(fights);
 }
 

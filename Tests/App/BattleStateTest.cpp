@@ -29,7 +29,7 @@ struct SelectionWindow : SelectionRobotWindowBase {
         isShown = true;
     }
     void AutoSetUpUnits() override { isFilled = isShown; }
-    Task<> StartBattleAsync() override { return NextFrame(); }
+    Task<> ConfirmSelectionAsync() override { return NextFrame(); }
 
     bool isShown = false;
     bool isFilled = false;

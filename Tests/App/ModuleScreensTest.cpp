@@ -109,6 +109,7 @@ TEST_F(ModuleScreensTest, LevelsCanBeBoughtUpToTheLimitOfTheRank) {
         if (press == 3) game.SavePicture("build/Pictures/module-level-up.png");
     }
     EXPECT_EQ(module->GetUILevelIndex(), limit + 1);
+    EXPECT_FALSE(screen->FindNode("levelUpButton")->IsActive());
     EXPECT_EQ(Services().currencies.GetAmount(CurrenciesType::Vettle), before - price);
     game.SavePicture("build/Pictures/module-rank-needed.png");
 }

@@ -14,7 +14,7 @@ template <class BattleClass> struct PlainMode : BattleMode {
         return std::make_shared<BattleClass>(std::move(dependencies), std::move(level), params);
     }
     bool SetUp(Battle& battle) override { return !hasWave || BattleMode::SetUp(battle); }
-    Task<> ShowResultAsync(BattleEnd) override { return Loop::Current().NextTurn(); }
+    Task<> ShowResultAsync(BattleEnd) override { return Loop::Current().NextFrameStart(); }
     void Leave() override { Services().states.Enter<LoadLevelState>(SceneName::Workshop); }
 
     UIId screen = UIId::None;

@@ -130,7 +130,7 @@ TEST(WorkshopChain, NextSeasonStartsAfterTheLastOneHasEnded) {
 
 Task<> ShowNothingAsync() { co_return; }
 Task<> FailAsync() {
-    co_await NextTurn();
+    co_await NextFrameStart();
     throw std::runtime_error("the step can't be shown");
 }
 Task<> ShowPopupAsync() { co_await Services().popups.EnqueueLast<ErrorPopUp>().AwaitClosed(); }

@@ -24,14 +24,14 @@ struct NoTutorial : ITutorialService {
     bool WasGlobalEventTriggeredSincePlayerAction(std::type_index) const override { return false; }
 };
 
-// A narrative service without stories: each one ends in the next turn.
+// A narrative service without stories: each one ends in the next frame.
 struct NoNarrative : INarrativeService {
     void Abort() override {}
     void PlayVideo() override { End(NarrativeType::Video); }
     void PlayDialogue(const NarrativeStaticData&) override { End(NarrativeType::Dialogue); }
-    Task<> PlayDialogueAsync(NarrativeStaticData) override { return Loop::Current().NextTurn(); }
+    Task<> PlayDialogueAsync(NarrativeStaticData) override { return Loop::Current().NextFrameStart(); }
     Task<> ShowPostBattleDialogueAsync(MapSectorType, LevelDifficulty, int, MapDialogueType) override {
-        return Loop::Current().NextTurn();
+        return Loop::Current().NextFrameStart();
     }
     bool IsLevelNarrativeCompleted(MapSectorType, LevelDifficulty, int, MapDialogueType) const override { return true; }
     void CompleteLevelNarrative(MapSectorType, LevelDifficulty, int, MapDialogueType) override {}

@@ -64,13 +64,13 @@ void UIPlayerProgressionComponent::Refresh() {
 
 // The whole panel opens the profile until the trophy road is open.
 void UIPlayerProgressionComponent::OpenTrophyRoad() const {
-    if (!IsTrophyRoadOpen()) return Open(UIId::PlayerWindow);
+    if (!IsTrophyRoadUnlocked()) return Open(UIId::PlayerWindow);
     Open(UIId::TrophyRoadWindow, TrophyRoadWindowParameters{_analyticsScreenName});
 }
 
 void UIPlayerProgressionComponent::RefreshTrophyRoadEntryPoint() {
     PlayerModel& player = Services().backend.Player();
-    const bool isReadyToClaim = IsTrophyRoadOpen() && !GetReadyToClaimLevels(player).empty();
+    const bool isReadyToClaim = IsTrophyRoadUnlocked() && !GetReadyToClaimLevels(player).empty();
     _readyToClaimHolder->SetActive(isReadyToClaim);
     if (!isReadyToClaim) RefreshProgressState(player.TrophyRoad(), player.Config());
 }

@@ -34,7 +34,7 @@ void UISimplePopup::ShowPopup() {
     group.blocksTouches = true;
     group.alpha = 0;
     _fade.Start(FadeTo(*this, 1, kFadeDuration), {.clock = Clock::Real});
-    KillTweensOf(&_scaledObjects);
+    KillTweensOf(&_scaledObjects); // the owner that `ShowAsync` and `HideAsync` give to their tweens
     _animation.Start([this] { return ShowAsync(); });
 }
 

@@ -25,7 +25,7 @@ struct CountedItem { // not a reward, but it looks like a currency
     int amount = 0;
 };
 
-// The content of a cell, which its item info explains.
+// The content of a cell. A tap on the cell opens a pop-up, the item info, which explains it.
 struct ItemViewModel {
     std::variant<Poly<PlayerReward>, ModuleItem, ModuleSetItem, CountedItem> item;
     RewardClaimState claimState = RewardClaimState::Idle;

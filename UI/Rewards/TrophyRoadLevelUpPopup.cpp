@@ -20,7 +20,7 @@
 
 namespace vettle {
 
-bool IsTrophyRoadOpen() {
+bool IsTrophyRoadUnlocked() {
     const ITutorialService& tutorial = Services().tutorial;
     return Services().ui.HasWindow(UIId::TrophyRoadWindow) &&
            (tutorial.IsTutorialActive(TutorialType::Tutorial_Phase_6) ||
@@ -33,7 +33,7 @@ void TrophyRoadLevelUpPopup::Initialize(int levelFrom, int levelTo) {
     for (const TrophyRoadLevelConfig* level : GetReadyToClaimLevels(Services().backend.Player(), levelFrom))
         _item.Add(*level, _items->Content()).DisableTooltips();
     ShrinkToContent(*_items);
-    _goClaimButton->text = Translate(IsTrophyRoadOpen() ? "level_up_btn_road" : "common_btn_continue");
+    _goClaimButton->text = Translate(IsTrophyRoadUnlocked() ? "level_up_btn_road" : "common_btn_continue");
     IgnoreAccidentalTaps(*_goClaimButton); // the button appears where the player has just tapped
     _goClaimButton->OnClick([this] {
         Services().audio.PlaySound(GameSound::ClickDefault);
@@ -61,9 +61,9 @@ Task<> ShowLevelUpAsync(Node& window, int levelFrom, int levelTo) {
 void GoToTrophyRoad(std::string analyticsScreenName, const std::function<void()>& onClosed) {
     UIService& ui = Services().ui;
     ui.CloseAllWindowsWithExceptions();
-    Services().hubRedirect.SetActive(false);
+    Services().hubRedirect.SetActive(false); // the hub does not open again when the player returns
     if (onClosed) onClosed();
-    if (!IsTrophyRoadOpen()) return;
+    if (!IsTrophyRoadUnlocked()) return;
     if (!ui.IsOpenedWindow(UIId::WorkshopHUD) && !ui.IsOpenedWindow(UIId::MainMapHUD)) {
         Services().playerProgress.RequestTrophyRoadOpen(); // only the workshop and the map can open the trophy road
         return Services().states.Enter<LoadLevelState>(SceneName::Workshop);

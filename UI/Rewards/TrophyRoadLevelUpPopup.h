@@ -26,7 +26,7 @@ private:
 };
 
 // Whether the player may use the trophy road now: the lesson about it has begun.
-bool IsTrophyRoadOpen();
+bool IsTrophyRoadUnlocked();
 
 // Shows the pop-up over the window. Ends when the player continues. The caller then calls GoToTrophyRoad.
 Task<> ShowLevelUpAsync(Node& window, int levelFrom, int levelTo);

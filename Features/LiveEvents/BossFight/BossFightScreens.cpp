@@ -95,7 +95,7 @@ std::string BossFightSelectionRobotWindow::FindStartObstacle() const {
     return Translate(IsSkipBattlePossible() ? "boss_fight_only_skip_left" : "boss_fight_no_time_left");
 }
 
-Task<> BossFightSelectionRobotWindow::StartBattleAsync() { return StartBossFightAsync(); }
+Task<> BossFightSelectionRobotWindow::ConfirmSelectionAsync() { return StartBossFightAsync(); }
 
 bool BossFightSelectionRobotWindow::IsSkipBattlePossible() const {
     const BossFightEventController* const event = BossFights().GetCurrentEvent();

@@ -14,7 +14,7 @@ public:
 
 private:
     void OnStateOpening() override;
-    Task<> StartBattleAsync() override;
+    Task<> ConfirmSelectionAsync() override;
     bool IsSkipBattlePossible() const override;
     Task<> SkipBattleAsync() override;
     bool IsWaveBarRequired() const override { return false; }

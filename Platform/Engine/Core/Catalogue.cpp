@@ -21,7 +21,7 @@ bool Catalogue::Has(const std::string& name, std::type_index kind) const {
 }
 
 Task<bool> Catalogue::HasAsync(std::string name, std::type_index kind) {
-    co_await NextTurn();
+    co_await NextFrameStart();
     co_return Has(name, kind);
 }
 
@@ -86,9 +86,9 @@ std::vector<std::string> Catalogue::LoadedKeys() const {
     return keys;
 }
 
-// A load that has already finished also takes one turn, so equal loads end in the order of their start.
+// A load that has already finished also takes one frame, so equal loads end in the order of their start.
 Task<LoadHandle> Catalogue::FinishAsync(LoadHandle load) {
-    co_await NextTurn();
+    co_await NextFrameStart();
     co_await load->finished.Result();
     co_return load;
 }
@@ -122,7 +122,7 @@ AssetFault Catalogue::FaultOf(const std::set<std::string>& names) {
 }
 
 Task<std::int64_t> Catalogue::MissingBytesAsync(std::vector<std::string> names) {
-    co_await NextTurn();
+    co_await NextFrameStart();
     for (const std::string& name : names)
         if (KeysOf(name).empty()) throw std::runtime_error("no asset has the key or label " + name);
     const AssetFault fault = FaultOf(ResolveLabels(names));
@@ -146,7 +146,7 @@ LoadHandle Catalogue::Download(const std::vector<std::string>& names) {
 }
 
 Task<> Catalogue::CleanUpAsync() {
-    co_await NextTurn();
+    co_await NextFrameStart();
     if (_faults[kCleanUp].fails) throw std::runtime_error("the clean-up has failed");
 }
 

@@ -42,7 +42,7 @@ public:
     template <class T> Task<std::vector<const T*>> LoadByLabelAsync(std::string label) {
         std::vector<LoadHandle> loads;
         for (const std::string& key : KeysOf(label)) loads.push_back(_kept.emplace_back(Load(key, typeid(T))));
-        co_await Loop::Current().NextTurn();
+        co_await Loop::Current().NextFrameStart();
         std::vector<const T*> found;
         for (const LoadHandle& load : loads) {
             co_await load->finished.Result();

@@ -113,10 +113,10 @@ void Loop::Post(std::function<void()> call, Duration delay) {
     _mail->Post(std::move(call), delay > Duration() ? clocks.Now(Clock::Real) + delay : Duration());
 }
 
-Task<> Loop::NextTurn() {
-    const auto turn = std::make_shared<Completion<>>();
-    Post([turn] { turn->Complete(); });
-    return turn->Result();
+Task<> Loop::NextFrameStart() {
+    const auto start = std::make_shared<Completion<>>();
+    Post([start] { start->Complete(); });
+    return start->Result();
 }
 
 Task<> Loop::Delay(Duration span, Clock clock) {

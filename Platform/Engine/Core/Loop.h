@@ -74,7 +74,7 @@ public:
     void Move(std::shared_ptr<Moving> moving) { _moving.push_back(std::move(moving)); }
     void StopAllOf(const void* target, bool jumpsToEnd = false);
 
-    Task<> NextTurn();
+    Task<> NextFrameStart();
     Task<> NextFrame() const { return _nextFrame.Result(); }
     Task<> FrameEnd() const { return _frameEnd.Result(); }
     Task<> Delay(Duration span, Clock clock);

@@ -7,7 +7,7 @@ namespace vettle {
 
 // Continues in a later frame, right after the clocks have advanced. All results from other systems arrive at this
 // point.
-inline Task<> NextTurn() { return Loop::Current().NextTurn(); }
+inline Task<> NextFrameStart() { return Loop::Current().NextFrameStart(); }
 inline Task<> NextFrame() { return Loop::Current().NextFrame(); }
 inline Task<> Delay(Duration span, Clock clock = Clock::Game) { return Loop::Current().Delay(span, clock); }
 // Tests the condition at once, and then in each step while a flow waits.

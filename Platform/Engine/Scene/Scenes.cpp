@@ -15,14 +15,14 @@ Node* Scenes::Find(std::string_view name) const {
 Task<> Scenes::LoadAsync(std::string name) {
     const auto fill = _fills.find(name);
     if (fill == _fills.end()) throw std::invalid_argument("there is no scene " + name);
-    co_await Loop::Current().NextTurn();
+    co_await Loop::Current().NextFrameStart();
     Node& scene = Build(_root, name);
     if (_active.empty()) _active = name;
     fill->second(scene);
 }
 
 Task<> Scenes::UnloadAsync(std::string name) {
-    co_await Loop::Current().NextTurn();
+    co_await Loop::Current().NextFrameStart();
     if (Node* const scene = Find(name)) scene->Destroy();
     if (_active == name) _active.clear();
 }

@@ -76,7 +76,7 @@ void CheckTextFormat(std::string_view text, const std::string& file) {
     }
     const std::string_view columns = text.substr(0, text.find('\n'));
     if (columns.find(';') != columns.npos && columns.find(',') == columns.npos)
-        throw UnreadableTable(file, 1, "commas stand between the cells, not semicolons");
+        throw UnreadableTable(file, 1, "separate the cells with commas, not with semicolons");
 }
 } // namespace
 

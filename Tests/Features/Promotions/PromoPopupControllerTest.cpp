@@ -27,7 +27,7 @@ struct PromoPopupControllerTest : testing::Test {
                                        .showAsync =
                                            [this](const std::string& id, auto) {
                                                shown.push_back(id);
-                                               return NextTurn();
+                                               return NextFrameStart();
                                            }};
     }
 

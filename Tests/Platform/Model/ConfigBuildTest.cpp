@@ -163,7 +163,7 @@ TEST_F(ConfigBuildTest, UnreadableTableNamesTheFaultyLine) {
              Case{"Id,Text\na,Gr\xF6\xDF"
                   "e\n",
                   "Robots.csv:2: its letters can't be read"},
-             Case{"Id;Text\na;Hi\n", "Robots.csv:1: commas stand between the cells"},
+             Case{"Id;Text\na;Hi\n", "Robots.csv:1: separate the cells with commas"},
          }) {
         SCOPED_TRACE(c.csv);
         EXPECT_THAT([&] { std::ignore = ParseCsv(c.csv, "Robots", "Robots.csv"); },

@@ -9,6 +9,8 @@ namespace vettle {
 using namespace std::chrono_literals;
 using namespace testing;
 
+namespace {
+
 OfferInfoBase Offer(const char* id, std::optional<int> maxPerPlayer = {}) {
     OfferInfoBase offer;
     offer.offerId = id;
@@ -97,7 +99,7 @@ TEST_F(OffersTest, LimitsEndOffersAndGroups) {
 }
 
 TEST_F(OffersTest, ScheduledGroupStartsOnceInEachRound) {
-    RecurringCalendarSchedule weekly; // from Thursday to Saturday
+    RecurringCalendarSchedule weekly; // Thursday and Friday, because it begins on 1 January 1970
     weekly.duration.days = 2;
     weekly.endingSoon.hours = 6;
     weekly.recurrence = CalendarPeriod{.days = 7};
@@ -135,4 +137,5 @@ TEST_F(OffersTest, GroupKeepsItsStateWhileItsRowIsMissing) {
     EXPECT_EQ(player.groups->TryGetState("old")->totalPurchases, 1);
 }
 
+} // namespace
 } // namespace vettle

@@ -6,7 +6,7 @@ namespace vettle {
 
 using namespace std::chrono_literals;
 
-EpochTime At(int month, int day, int hour = 0) { return ToTime({2024, month, day, hour, 0, 0}); }
+static EpochTime At(int month, int day, int hour = 0) { return ToTime({2024, month, day, hour, 0, 0}); }
 
 TEST(Schedule, AddingMonthsKeepsTheDayIfTheMonthHasIt) {
     EXPECT_EQ(Add(At(1, 31), {.months = 1}), At(2, 29));

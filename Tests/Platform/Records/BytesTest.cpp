@@ -105,7 +105,7 @@ TEST(Bytes, PurposeAndVersionSelectTheMembers) {
 
 TEST(Bytes, StepsOfTheBaseRunFirstAfterReading) {
     const auto battle = FromBytes<Owned<SagaBattle>>(Bytes("0F 02 11"));
-    EXPECT_EQ(battle->stepsAfterReading, 10);
+    EXPECT_EQ(battle->stepsAfterReading, "base battle");
 }
 
 TEST(Bytes, OldEntityIdsAreConverted) {

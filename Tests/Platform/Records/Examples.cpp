@@ -30,13 +30,13 @@ void BoxReward::Describe(Record<BoxReward>& record) {
 
 void BattleBase::Describe(Record<BattleBase>& record) {
     record.Member(3, "IsFinished", &BattleBase::isFinished);
-    record.AfterRead([](BattleBase& battle) { static_cast<SagaBattle&>(battle).stepsAfterReading += 1; });
+    record.AfterRead([](BattleBase& battle) { battle.stepsAfterReading += "base "; });
 }
 
 void SagaBattle::Describe(Record<SagaBattle>& record) {
     record.Base<BattleBase>().Code(3);
     record.Member(1, "Rewards", &SagaBattle::rewards);
-    record.AfterRead([](SagaBattle& battle) { battle.stepsAfterReading *= 10; });
+    record.AfterRead([](SagaBattle& battle) { battle.stepsAfterReading += "battle"; });
 }
 
 void ModuleConfig::Describe(Record<ModuleConfig>& record) {

@@ -60,11 +60,11 @@ struct BoxReward : Reward {
 
 struct BattleBase : Polymorphic {
     bool isFinished = false;
+    std::string stepsAfterReading; // not saved
     static void Describe(Record<BattleBase>& record);
 };
 struct SagaBattle : BattleBase {
     List<Poly<Reward>> rewards;
-    int stepsAfterReading = 0;
     static void Describe(Record<SagaBattle>& record);
 };
 

@@ -24,7 +24,7 @@ TEST(Fix64, EachOperationHasItsOwnRounding) {
              Case{"by an integer, toward zero", Fix64::FromRaw(-7) / 2, -3},
              Case{"a sum wraps", Fix64::FromRaw(kLargest) + least, std::numeric_limits<std::int64_t>::min()},
              Case{"halves go up", Fix64::FromRaw(-kOne / 2).Round(), 0},
-             Case{"a clamped value at the lower end", Clamp(Fix64(1), Fix64(1), Fix64(0)), 0},
+             Case{"swapped bounds: the upper one wins", Clamp(Fix64(1), Fix64(1), Fix64(0)), 0},
              Case{"a wider number", Fix64(Fix32{0x18000}), kOne * 3 / 2},
          }) {
         EXPECT_EQ(c.result.raw, c.raw) << c.name;
@@ -35,8 +35,7 @@ TEST(Fix64, EachOperationHasItsOwnRounding) {
     EXPECT_EQ(number.RoundToInt(), -2);
 }
 
-// The results may differ from the exact value by one in the last bit.
-TEST(Fix64, FunctionsAreExactToTheLastBit) {
+TEST(Fix64, FunctionsDifferByAtMostTheLastBit) {
     for (double x = 1e-8; x < 2e9; x *= 1.37) {
         const Fix64 value = Fix64::FromRaw(static_cast<std::int64_t>(x * kOne));
         const double exact = value.ToDouble();

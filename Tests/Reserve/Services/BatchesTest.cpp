@@ -13,7 +13,7 @@ TEST(Batches, WaitOneFrameAfterEachBatch) {
     for (const Completion<int>& load : loads) tasks.push_back(load.Result());
     const Task<std::vector<int>> all = ExecuteWhenAll(tasks, 2);
     for (int i = 4; i >= 0; --i) loads[static_cast<std::size_t>(i)].Complete(i * i);
-    for (int frame = 0; frame < 4; ++frame) {
+    for (int frame = 0; frame < 4; ++frame) { // one to notice the results, then one after each of the 3 batches
         EXPECT_FALSE(all.IsDone());
         loop.Frame({});
     }

@@ -111,7 +111,7 @@ TEST_F(ScreenFittingTest, PicturesDriftWithTheDevice) {
     engine.input.gyroscope.isPresent = true;
     Frame();
     EXPECT_EQ(*image.anchoredPosition, Vector3(-20, 10, 0));
-    engine.screen.isTurnedLeft = false; // the other direction
+    engine.screen.isTurnedLeft = false; // so the same rotation moves the picture back
     Frame();
     EXPECT_EQ(*image.anchoredPosition, Vector3());
 }

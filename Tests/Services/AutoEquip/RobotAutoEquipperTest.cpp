@@ -47,14 +47,14 @@ struct RobotAutoEquipperTest : Test {
         return worn;
     }
 
-    // The weaker head has the higher rarity, and a chip requires that rarity.
-    static void MakeHeadsRare(SharedGameConfig& config) {
+    // A chip requires a legendary module, so a robot needs the weak head for it.
+    static void MakeTheWeakHeadLegendary(SharedGameConfig& config) {
         const_cast<ModuleSharedData&>(config.modulesConfig["head_scrap"]).rarity = Rarity::Legendary;
         auto& chip = const_cast<ArtifactSlotConfig&>(config.artifactSlotsConfig["Chip"]);
         *chip.unlockRequirement = {.requiredModulesCount = 1, .requiredModuleMinRarity = Rarity::Legendary};
     }
 
-    TestSession session{MakeHeadsRare};
+    TestSession session{MakeTheWeakHeadLegendary};
     QuietAppState appState;
     AbilityService abilities{session.backend};
     ModuleService modules{session.hub, session.backend};
@@ -92,13 +92,13 @@ TEST_F(RobotAutoEquipperTest, AsksBeforeARobotLosesAnArtifactAndNeverLowersItsPo
     ASSERT_EQ(robots.TryRemoveRobot(other->Id()), ActionResult::Success); // so that the better head is not in use
     robots.UpdateCurrentRobot(current->Id());
     ASSERT_TRUE(session.Do(GrantArtifactCheatAction({"Sun", "Chip", Rarity::Legendary, ElementType::Fire, 1})));
-    const auto wearTheRareHeadWithTheChip = [this] {
+    const auto wearTheWeakHeadWithTheChip = [this] {
         const ArtifactsData& artifacts = session.backend.Player().Artifacts();
         ASSERT_EQ(robots.TrySetRobotModules(current->Id(), {"torso_ember", "head_scrap"}), ActionResult::Success);
         ASSERT_EQ(robots.TryAttachArtifact(*artifacts.TryGetArtifactOfSlotType(ArtifactSlotType::Chip), {}),
                   ActionResult::Success);
     };
-    wearTheRareHeadWithTheChip();
+    wearTheWeakHeadWithTheChip();
     EXPECT_EQ(Equip().status, RobotAutoEquipStatus::Declined);
     EXPECT_EQ(lostArtifacts, 1u);
     EXPECT_THAT(GetAttachedModules(*current), ElementsAre("torso_ember", "head_scrap"));
@@ -106,7 +106,7 @@ TEST_F(RobotAutoEquipperTest, AsksBeforeARobotLosesAnArtifactAndNeverLowersItsPo
     EXPECT_EQ(Equip().status, RobotAutoEquipStatus::Applied);
     EXPECT_THAT(GetAttachedModules(*current), ElementsAre("torso_ember", "head_ember"));
 
-    wearTheRareHeadWithTheChip();
+    wearTheWeakHeadWithTheChip();
     ASSERT_TRUE(session.Do(SetArtifactLevelCheatAction("skeleton_common", ArtifactSlotType::Chip, 24)));
     EXPECT_EQ(Equip().status, RobotAutoEquipStatus::NotImproved) << "losing the chip costs more than the head gains";
 }

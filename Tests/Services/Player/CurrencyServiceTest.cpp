@@ -53,6 +53,8 @@ TEST_F(CurrencyServiceTest, FindsStaticDataOnlyWhileResourcesAreRetained) {
     currencies.Retain(*this);
     EXPECT_EQ(currencies.GetCurrency(CurrenciesType::Vuvo).Sprite(), SpriteId("vuvo"));
     EXPECT_FALSE(currencies.GetCurrencyStaticData(CurrenciesType::CopperKey));
+    currencies.Release();
+    EXPECT_TRUE(currencies.GetCurrency(CurrenciesType::Vuvo).Sprite().IsNull());
 }
 
 TEST_F(CurrencyServiceTest, FindsStaticDataOfRewardsThroughTheirAdapter) {

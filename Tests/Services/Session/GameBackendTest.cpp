@@ -77,7 +77,7 @@ TEST_F(GameBackendTest, SetsTheLanguageBeforeThereIsAPlayer) {
     int changes = 0;
     backend->onActiveLanguageChanged.Add([&] { ++changes; });
     backend->SetCurrentLanguage("en");
-    EXPECT_EQ(backend->ActiveLanguage()->languageId, "de") << "takes effect in a later turn";
+    EXPECT_EQ(backend->ActiveLanguage()->languageId, "de") << "takes effect in a later frame";
     Pass(100ms);
     EXPECT_EQ(changes, 1);
     EXPECT_EQ(backend->Player().language, "en");

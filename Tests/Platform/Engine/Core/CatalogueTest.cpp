@@ -32,7 +32,7 @@ TEST_F(CatalogueTest, SharesAnAssetWhileItIsReferenced) {
     blue.Release();
     blue.Release();
     auto third = catalogue.LoadAsync<std::string>("blue");
-    EXPECT_FALSE(third.IsDone()); // takes one turn even if the asset is already loaded
+    EXPECT_FALSE(third.IsDone()); // takes one frame even if the asset is already loaded
     loop.Frame(16ms);
     EXPECT_TRUE(third.Result());
     EXPECT_EQ(reads, 1);

@@ -70,17 +70,6 @@ TEST_F(NodeTest, DestroyedNodeStaysInTheTreeUntilTheEndOfTheFrame) {
     EXPECT_THAT(log, ElementsAre("child disabled", "child destroyed", "parent disabled", "parent destroyed"));
 }
 
-struct Waiter : Node {
-    bool* hasEnded = nullptr;
-    Task<> WaitAsync() {
-        struct Guard {
-            Waiter& node;
-            ~Guard() { *node.hasEnded = node.name == "waiter"; } // the node still exists
-        } guard{*this};
-        co_await Delay(Seconds(60));
-    }
-};
-
 TEST_F(NodeTest, ListensUntilItNoLongerExists) {
     struct Bar : Node {
         void OnChanged() {
@@ -105,6 +94,17 @@ TEST_F(NodeTest, ListensUntilItNoLongerExists) {
     EXPECT_EQ(bar.calls, 1);
     EXPECT_EQ(badge.calls, 0); // its window was destroyed during the raise
 }
+
+struct Waiter : Node {
+    bool* hasEnded = nullptr;
+    Task<> WaitAsync() {
+        struct Guard {
+            Waiter& node;
+            ~Guard() { *node.hasEnded = node.name == "waiter"; } // the node still exists
+        } guard{*this};
+        co_await Delay(Seconds(60));
+    }
+};
 
 TEST_F(NodeTest, FlowsEndBeforeTheirNode) {
     bool hasEnded = false;
