@@ -56,7 +56,7 @@ std::optional<Number> FindNumberUnlikeNeighbours(const NumberSeries& numbers) {
     constexpr std::size_t kMinCount = 8;
     NumberSeries strange;
     for (std::size_t i = 1; i + 1 < numbers.size(); ++i) {
-        const auto [least, most] = std::minmax(std::abs(numbers[i - 1].value), std::abs(numbers[i + 1].value));
+        const auto [least, most] = std::minmax({std::abs(numbers[i - 1].value), std::abs(numbers[i + 1].value)});
         const double value = std::abs(numbers[i].value);
         if (least > 0 && value > 0 && (value > kMaxRatio * most || value * kMaxRatio < least))
             strange.push_back(numbers[i]);
