@@ -1,5 +1,6 @@
 // Battles that report to a player's model.
 #include "Gameplay/Battles/BossFightBattle.h"
+#include "Gameplay/Battles/PVEBattle.h"
 #include "Gameplay/Battles/SkillExecution.h"
 #include "Gameplay/Battles/TowerBattle.h"
 #include "Gameplay/Battles/TutorialBattle.h"
@@ -10,9 +11,11 @@
 #include "SharedCode/Battles/BossFightBattle.h"
 #include "SharedCode/Battles/TowerBattle.h"
 #include "SharedCode/BossFight/BossFightEventModel.h"
+#include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/CurrencyActions.h"
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Player/ActionResult.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/Robots/RobotsData.h"
 #include "SharedCode/Tasks/BattleReports.h"
@@ -30,12 +33,21 @@ struct ListeningBackend : TestBackend {
         if (health == ConnectionHealthType::NotConnected) return PlatformResult::UnknownError;
         if (const auto* won = action.As<ReportBattleWonTaskUpdateDataAction>()) victories.push_back(*won);
         if (action.As<ReportBattleEnemyKilledTaskUpdateDataAction>()) ++kills;
+        if (const auto* used = action.As<ReportBattleAbilityUsedTaskUpdateDataAction>())
+            deeds += used->battleHealAbilityUsed ? "heal, " : used->battleAttackAbilityUsed ? "attack, " : "";
+        if (const auto* dealt = action.As<ReportBattleDamageDealtTaskUpdateDataAction>())
+            deeds += Format("{0} damage, {1} by crit, {2} by element, ", dealt->battleDamageDealt.damage,
+                            dealt->battleDamageDealtByCrit ? dealt->battleDamageDealtByCrit->damage : 0,
+                            dealt->battleDamageDealtByElement ? dealt->battleDamageDealtByElement->damage : 0);
+        if (const auto* healed = action.As<ReportBattleHPHealedTaskUpdateDataAction>())
+            deeds += Format("{0} healed", healed->battleHPHealed.healedAmount);
         const ActionOutcome outcome = TestBackend::ExecuteAction(action);
         EXPECT_EQ(outcome, ActionResult::Success);
         return outcome;
     }
     std::vector<ReportBattleWonTaskUpdateDataAction> victories;
     int kills = 0;
+    std::string deeds; // as reported to the tasks
 };
 
 struct Tower : ITowerService {
@@ -85,13 +97,30 @@ struct ModesTest : Fights {
         battle->Initialize();
         return battle;
     }
-    void Fight(Battle& battle) {
+    void PlaceRobots(Battle& battle) {
         for (int i = 0; i < std::ssize(squad); ++i)
             events.Raise(EventType::OnSelectUnit{.state = true, .id = squad[i]->Id(), .index = i});
         battle.enemy->SpawnWave();
+    }
+    void Fight(Battle& battle) {
+        PlaceRobots(battle);
         battle.autoplay.isUnlocked = true;
         events.Raise(EventType::OnAutobattleUpdate{.isOn = true});
         events.Raise(EventType::OnStartBattle{});
+    }
+
+    // The rewards are 1, 2 or 3 Vettle for the stars, and 4 for a defeat.
+    std::shared_ptr<PVEBattle> StartCampaignBattle() {
+        const auto vettle = [](int amount) {
+            return List<Poly<PlayerReward>>{CurrencyReward(CurrenciesType::Vettle, amount)};
+        };
+        (void)backend.ExecuteAction(UpdateCurrencyAction(CurrenciesType::Battergy, 50, true, 0));
+        const auto battle = Create<PVEBattle>(Level("Junkyard_4"), LevelModes::PVE, true);
+        battle->SetBattlePlan(vettle(1), vettle(2), vettle(3), vettle(4), 0);
+        EXPECT_TRUE(battle->TryStartBattle());
+        PlaceRobots(*battle);
+        events.Raise(EventType::OnStartBattle{});
+        return battle;
     }
 
     RobotContainers squad = Squad(20); // fast enough to make the first move
@@ -119,6 +148,7 @@ TEST_F(ModesTest, TowerBattleStartsFreshInEachRoom) {
         ASSERT_EQ(backend.ExecuteAction(StartTowerBattleAction("General", room, skeletons)), ActionResult::Success);
         Fight(*battle);
         EXPECT_EQ(results, room);
+        EXPECT_FALSE(battle->autoplay.isEnabledInCurrentBattle);
         EXPECT_TRUE(battle->player.units.empty());
         EXPECT_TRUE(battle->enemy->units.empty());
     }
@@ -168,6 +198,104 @@ TEST_F(ModesTest, NextFightWorksAfterThePlayerHasLeftOne) {
     }
 }
 
+// The player can close the game during a fight. This must not decide it.
+TEST_F(ModesTest, CampaignFightIsDecidedByItsResultOnly) {
+    struct Case {
+        BattleEndResult end;
+        int vettle;
+        bool isDecided;
+        bool hasLostRobot = false;
+    };
+    for (const Case& c : {Case{BattleEndResult::LeftGame, 0, false}, Case{BattleEndResult::Victory, 3, true},
+                          Case{BattleEndResult::Victory, 2, true, true}, Case{BattleEndResult::Defeat, 4, true}}) {
+        SCOPED_TRACE(ToName(c.end));
+        const auto battle = StartCampaignBattle();
+        PlayerModel& player = backend.Player();
+        const int before = player.Currencies().GetAmount(CurrenciesType::Vettle);
+        if (c.hasLostRobot) battle->player.RemoveDestroyed(battle->player.units.front());
+        if (c.end == BattleEndResult::LeftGame)
+            battle->OnApplicationQuit();
+        else
+            battle->FinishStartedBattle(c.end);
+        EXPECT_EQ(player.Currencies().GetAmount(CurrenciesType::Vettle) - before, c.vettle);
+        EXPECT_EQ(player.battleData->activeBattle.IsNull(), c.isDecided);
+        battle->Dispose();
+    }
+}
+
+TEST_F(ModesTest, OnlyThePlayersDeedsCountForTasks) {
+    const auto battle = StartCampaignBattle();
+    const Unit& target = *battle->enemy->units.front();
+    const DamageResult hit{.finalDamage = {.totalDamage = 12.9f, .elementDamage = 2.5f, .critDamage = 3.5f},
+                           .isCrit = true,
+                           .elementBonusMultiplier = 1.25f,
+                           .elementType = ElementType::Fire};
+    backend.deeds.clear();
+    for (const Team side : {Team::Enemy, Team::Player}) {
+        const BattleTeam& team = battle->TeamOf(side);
+        for (const SkillType type : {SkillType::Heal, SkillType::Attack}) {
+            AbilityConfig ability;
+            ability.skillType = type;
+            battle->reporter.ReportAbilityUsed(team, ability, &target);
+        }
+        battle->reporter.ReportAttackDamageDealt(team, target, hit, nullptr);
+        battle->reporter.ReportHPHealed(team, 7.9f, nullptr);
+    }
+    EXPECT_EQ(backend.deeds, "heal, attack, 12 damage, 3 by crit, 2 by element, 7 healed");
+}
+
+TEST_F(ModesTest, VictoryCountsForTheTasksThatItFulfils) {
+    struct Case {
+        const char* name;
+        bool isWounded, hasLostRobot, hasHealed;
+        bool withNoRobotsLost, withFullHp, withNoHeal;
+    };
+    for (const Case& c : {Case{"unharmed", false, false, false, true, true, true},
+                          Case{"wounded", true, false, false, true, false, true},
+                          Case{"one robot lost", false, true, false, false, false, true},
+                          Case{"healed", false, false, true, true, true, false}}) {
+        SCOPED_TRACE(c.name);
+        const auto battle = StartCampaignBattle();
+        AbilityConfig heal;
+        heal.skillType = SkillType::Heal;
+        battle->reporter.ReportAbilityUsed(*battle->enemy, heal, nullptr); // by the other side
+        if (c.isWounded) battle->player.units.front()->hp.TakeDamage(1);
+        if (c.hasLostRobot) battle->player.RemoveDestroyed(battle->player.units.front());
+        if (c.hasHealed) battle->reporter.ReportAbilityUsed(battle->player, heal, nullptr);
+        battle->FinishStartedBattle(BattleEndResult::Victory);
+        const auto& victory = backend.victories.back();
+        EXPECT_EQ(victory.battleWon.gameMode, GameMode::Saga);
+        EXPECT_EQ(victory.battleWon.robotsCountUsed, RobotsCount::Three);
+        EXPECT_EQ(victory.battleWonWithNoRobotsLost.has_value(), c.withNoRobotsLost);
+        EXPECT_EQ(victory.battleWonWithAllRobotsFullHp.has_value(), c.withFullHp);
+        EXPECT_EQ(victory.battleWonWithNoHealUsed.has_value(), c.withNoHeal);
+        battle->Dispose();
+    }
+}
+
+TEST_F(ModesTest, SkippedVictoryCountsOnlyAsAVictory) {
+    const auto battle = Create<PVEBattle>(Level("Junkyard_4"), LevelModes::PVE);
+    PlaceRobots(*battle);
+    events.Raise(EventType::OnStartBattle{.isSkipped = true});
+    battle->Skip(true, {});
+    ASSERT_EQ(backend.victories.size(), 1u);
+    EXPECT_EQ(backend.victories[0].battleWon.robotsCountUsed, RobotsCount::Any);
+    EXPECT_FALSE(backend.victories[0].battleWonWithNoRobotsLost);
+    EXPECT_FALSE(backend.victories[0].battleWonWithNoHealUsed);
+}
+
+// While the player chooses robots, the enemies of later waves can be looked at.
+TEST_F(ModesTest, FightBeginsWithTheFirstWave) {
+    LevelContainer level = Level("Junkyard_4");
+    level.waves = {level.waves.First(), level.waves.First()};
+    const auto battle = Create<PVEBattle>(level, LevelModes::PVE, true);
+    PlaceRobots(*battle);
+    battle->enemy->PreviewNextWave();
+    EXPECT_EQ(battle->enemy->WaveIndex(), 1);
+    events.Raise(EventType::OnStartBattle{});
+    EXPECT_EQ(battle->enemy->WaveIndex(), 0);
+}
+
 // Each boss is stronger than the one before. The rules must accept the exact damage.
 TEST_F(ModesTest, BossFightLastsUntilTheSquadIsDefeated) {
     BossFightEventContent content;
@@ -200,6 +328,8 @@ TEST_F(ModesTest, BossFightLastsUntilTheSquadIsDefeated) {
     EXPECT_GT(now->totalDealtDamage, content.GetBossCharacteristics(Config(), 1).health);
     EXPECT_GT(battle->level.waves.Size(), 1);
     for (const auto& robot : squad) EXPECT_EQ(robot->nerf + robot->pump + robot->targeting, 0);
+    EXPECT_TRUE(battle->enemy->units.empty());
+    EXPECT_FALSE(battle->IsBattleStarted());
 }
 
 // The order of turns is fixed, even after a robot has fallen.
