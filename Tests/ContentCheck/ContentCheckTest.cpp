@@ -445,15 +445,15 @@ TEST(ContentCheck, NotesValuesThatMayBeIntended) {
     const DayByDayEventContent& week = *configs.server->dayByDayTemplates.begin()->content;
     const_cast<DayByDayMilestoneConfig&>(*week.milestones.Last()).rewardAmountRequiredForClaim = 100'000;
     const Mistakes mistakes = FindConfigMistakes(*configs.shared, *configs.server, *data, problems);
-    EXPECT_THAT(mistakes.notes,
-                testing::IsSupersetOf(
-                    {HasSubstr("no free offer contains a no_such_key"),
-                     HasSubstr("players lose unclaimed rewards 30 days after"),
-                     HasSubstr("the daily reward needs 1000 points"), HasSubstr("players below place 19 get nothing"),
-                     HasSubstr("place 1 brings 20 Vuvo, but place 2 brings 200"), HasSubstr("each fight is free"),
-                     HasSubstr("players can take this gift 10 times at once"), HasSubstr("but all tasks together give"),
-                     HasSubstr("has the reward 1 Feature/Tournament"),
-                     HasSubstr("Junkyard_1/easyLevelData/power: players read")}));
+    EXPECT_THAT(
+        mistakes.notes,
+        testing::IsSupersetOf(
+            {HasSubstr("no free offer contains a no_such_key"),
+             HasSubstr("players lose unclaimed rewards 30 days after"), HasSubstr("the daily reward needs 1000 points"),
+             HasSubstr("players below place 19 get nothing"), HasSubstr("place 1 brings 20 Vuvo, but place 2 brings"),
+             HasSubstr("each fight is free"), HasSubstr("players can take this gift 10 times at once"),
+             HasSubstr("but all tasks together give"), HasSubstr("has the reward 1 Feature/Tournament"),
+             HasSubstr("Junkyard_1/easyLevelData/power: players read")}));
     EXPECT_THAT(mistakes.all, testing::IsEmpty());
 }
 

@@ -54,7 +54,12 @@ TEST_F(ArtifactActions, RefuseToAttachInvalidArtifacts) {
     withoutSet.setConfig = nullptr;
     EXPECT_EQ(player.Do(AttachArtifactAction("twig", chip)), ActionResult::RobotDoesntExist);
     EXPECT_EQ(player.Do(AttachArtifactAction("frame", withoutSet)), ActionResult::InvalidArtifactConfig);
-    EXPECT_EQ(player.Do(AttachArtifactAction("frame", guardChip)), ActionResult::ArtifactNotOwned);
+    ArtifactItem fiery = chip, higher = chip;
+    fiery.element = ElementType::Fire;
+    higher.level = 1;
+    for (const ArtifactItem& other :
+         {guardChip, fiery, higher, MakeArtifact(config, "chip", "berserk", Rarity::Legendary)})
+        EXPECT_EQ(player.Do(AttachArtifactAction("frame", other)), ActionResult::ArtifactNotOwned);
     EXPECT_EQ(player.Do(AttachArtifactAction("frame", MakeArtifact(config, "pump"))), ActionResult::ArtifactSlotLocked);
 }
 
@@ -95,6 +100,30 @@ TEST_F(ArtifactActions, LevelUpSpendsArtifactsAndBoxes) {
 
     EXPECT_EQ(levelUp(1, 1), ActionResult::Success); // 15 of 20 parts, for 8 Vettle
     EXPECT_EQ(levelUp(1, 0), ActionResult::ArtifactMaxLevelReached);
+}
+
+TEST_F(ArtifactActions, LevelUpNeedsTheArtifactsAndBoxesThatItSpends) {
+    player.Currencies().SetCurrency(CurrenciesType::Vettle, 1000, player, CheatRewardSource);
+    const OrderedMap<SparePartBoxId, int> oneBox{{"small", 1}};
+    EXPECT_EQ(player.Do(LevelUpArtifactAction("bones", ArtifactSlotType::Chip, Empty, oneBox)),
+              ActionResult::NotEnoughResources);
+    artifacts.Add(guardChip, 1);
+    player.SparePartBoxes().AddSparePartBoxes(player, config.sparePartBoxesConfig["small"], 1, CheatRewardSource);
+    struct Case {
+        const char* name;
+        OrderedMap<Owned<ArtifactItem>, int> chips;
+        OrderedMap<SparePartBoxId, int> boxes;
+        ActionOutcome outcome;
+    };
+    for (const Case& c : {Case{"two artifacts", {{guardChip, 2}}, Empty, ActionResult::NotEnoughResources},
+                          Case{"an artifact that a robot wears", {{chip, 1}}, Empty, ActionResult::NotEnoughResources},
+                          Case{"two boxes", Empty, {{"small", 2}}, ActionResult::NotEnoughResources},
+                          Case{"no box", {{guardChip, 1}}, {{"small", 0}}, ActionResult::InvalidSpendValue},
+                          Case{"an unknown box", Empty, {{"large", 1}}, ActionResult::InvalidArtifactConfig},
+                          Case{"all that there is", {{guardChip, 1}}, oneBox, ActionResult::Success}}) {
+        SCOPED_TRACE(c.name);
+        EXPECT_EQ(player.Do(LevelUpArtifactAction("bones", ArtifactSlotType::Chip, c.chips, c.boxes)), c.outcome);
+    }
 }
 
 TEST_F(ArtifactActions, CheatsSetLevels) {

@@ -1,3 +1,4 @@
+#include "SharedCode/Battles/BattleData.h"
 #include "SharedCode/Battles/BattleModeConfig.h"
 #include "SharedCode/Battles/CampaignBattle.h"
 #include "SharedCode/Battles/SquadSnapshot.h"
@@ -5,8 +6,11 @@
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Map/MapData.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Power/RobotPowerData.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Robots/RobotSaveData.h"
+#include "SharedCode/Robots/RobotsData.h"
 #include "SharedCode/Towers/TowerMessages.h"
 #include "Tests/SharedCode/ModuleRows.h"
 #include "Tests/SharedCode/TestPlayer.h"
@@ -36,18 +40,21 @@ struct BattlePlayer : TestPlayer {
     BattlePlayer()
         : TestPlayer([](SharedGameConfig& config) {
               config.globalOptions.sagaChallengePrice = Battergy(2);
-              config.globalOptions.skipBattleSmoothing = config.globalOptions.skipBattlePlayerPowerFactor = 1;
+              config.globalOptions.skipBattleSmoothing = 1;
+              config.globalOptions.skipBattlePlayerPowerFactor = 2;
               for (const LevelModes mode : {LevelModes::PVE, LevelModes::Tower})
                   config.battleModesConfig.Add(ModeWithSkips(mode));
               for (int id = 1; id <= 3; ++id) {
                   GeneralTowerRoomConfig room;
                   room.roomId = {id};
                   room.victoryRewards = Vettle(10 * id);
+                  room.defeatRewards = Vettle(id);
                   config.generalTowerRooms.Add(room);
               }
               TowerConfig tower;
               tower.towerId = "General";
               tower.completedRoomsToEnableSkip = 1;
+              tower.challengePrice = Battergy(1);
               config.towerConfig.Add(tower);
           }) {
         Currencies().AddCurrency(CurrenciesType::Battergy, 6, *this, {.source = "test"});
@@ -85,6 +92,20 @@ TEST(CampaignBattle, PaysAtTheStartAndGrantsOnceAtTheEnd) {
     ASSERT_EQ(completed.size(), 2u);
     EXPECT_EQ(completed[1].previousProgress, 2);
     EXPECT_EQ(completed[1].progressDelta, 0);
+}
+
+TEST(CampaignBattle, ReportsTheStarsOfTheWholeSector) {
+    BattlePlayer player;
+    const auto& completed = player.Listen<SagaLevelCompletedMessage>();
+    struct Case {
+        int level, stars, gained, total;
+    };
+    for (const Case& c : {Case{0, 2, 2, 2}, Case{1, 3, 3, 5}, Case{0, 3, 1, 6}}) {
+        ASSERT_EQ(player.Do(StartPveBattleAction(Junkyard(c.level), kRobots)), ActionResult::Success);
+        ASSERT_EQ(player.Do(FinishPveBattleAction(true, c.stars)), ActionResult::Success);
+        EXPECT_EQ(completed.back().progressDelta, c.gained);
+        EXPECT_EQ(completed.back().totalProgress, c.total);
+    }
 }
 
 TEST(CampaignBattle, RefusesInvalidStarts) {
@@ -128,11 +149,68 @@ TEST(SquadSnapshot, HasEquippedModulesOnlyWithoutDefaultOnes) {
     EXPECT_FALSE(hasEquippedModules({module("bones", false), module("torso", false), module("head", true)}));
 }
 
+TEST(SquadSnapshot, ModulesOfOneElementRaiseTheWholeSquad) {
+    ModuleSharedData fire;
+    fire.element = ElementType::Fire;
+    FullRobotData robot;
+    robot.skeletonModule = FullModuleData();
+    robot.skeletonModule->sharedData = &fire;
+    robot.skeletonModule->characteristics = {.attack = 100, .health = 200, .initiative = 7};
+    Squad squad{robot, robot};
+    PowerConstants constants;
+    constants.elementModulesBonus_2 = Fix64::Ratio(1, 4);
+    ApplySquadBonus(squad, constants);
+    for (const Owned<FullRobotData>& member : squad) {
+        EXPECT_EQ(member->characteristics.attack, 125);
+        EXPECT_EQ(member->characteristics.health, 250);
+        EXPECT_EQ(member->characteristics.initiative, 7);
+    }
+}
+
+TEST(SquadSnapshot, HasDefaultModulesWhereThePlayerOwnsNone) {
+    TestPlayer player([](SharedGameConfig& config) {
+        AddModules(config, {{"a", ModuleType::Skeleton}, {"b", ModuleType::Skeleton}, {"torso", ModuleType::Torso}});
+    });
+    Own(player, {"a", "b"});
+    for (const char* id : {"a", "b"})
+        player.Robots().AddRobot(id, id, player.Config().modulesConfig[id])->torsoModuleId = "torso";
+    const Squad squad = CreateSquad(player, {"b", "unknown"});
+    ASSERT_EQ(squad.Size(), 1);
+    EXPECT_EQ(squad[0]->skeletonModule->sharedData->templateId, "b");
+    EXPECT_FALSE(squad[0]->skeletonModule->isDefault);
+    EXPECT_TRUE(squad[0]->torsoModule->isDefault);
+    EXPECT_TRUE(squad[0]->headModule.IsNull());
+    EXPECT_EQ(squad[0]->PowerData().modules.size(), 2u);
+}
+
+TEST(SkipChance, DecidesTheBattleWithOneRoll) {
+    BattlePlayer player;
+    const Fix64 half = Fix64::Ratio(1, 2);
+    EXPECT_TRUE(IsSkippedBattleWon(player, 250, 500, Fix64::FromRaw(half.raw - 1)));
+    EXPECT_FALSE(IsSkippedBattleWon(player, 250, 500, half));
+    EXPECT_FALSE(IsSkippedBattleWon(player, 0, 500, half));
+    EXPECT_TRUE(IsSkippedBattleWon(player, 500, 0, half));
+}
+
 TEST(SkipChance, IsOneHalfForEqualPowers) {
     BattlePlayer player;
     EXPECT_EQ(SkipBattleVictoryChance(player.Config(), 500, 500), Fix64::Ratio(1, 2));
     EXPECT_GT(SkipBattleVictoryChance(player.Config(), 500, 0), Fix64::Ratio(99, 100));
     EXPECT_LT(SkipBattleVictoryChance(player.Config(), 0, 500), Fix64::Ratio(1, 100));
+}
+
+TEST(TowerBattle, PaysForADefeatButOpensNoRoom) {
+    BattlePlayer player;
+    const auto& completed = player.Listen<TowerRoomCompletedMessage>();
+    ASSERT_EQ(player.Do(StartTowerBattleAction("General", 1, kRobots)), ActionResult::Success);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Battergy), 5);
+    ASSERT_EQ(player.Do(FinishTowerBattleAction(false)), ActionResult::Success);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Vettle), 1);
+    EXPECT_FALSE(completed.at(0).isVictory);
+    EXPECT_EQ(player.Do(StartTowerBattleAction("General", 2, kRobots)), ActionResult::StartConditionsValidationFailed);
+    EXPECT_EQ(player.Do(FinishTowerBattleAction(true)), ActionResult::ActiveBattleTypesMismatch);
+    player.Currencies().AddCurrency(CurrenciesType::Battergy, -5, player, {.source = "test"});
+    EXPECT_EQ(player.Do(StartTowerBattleAction("General", 1, kRobots)), ActionResult::StartConditionsValidationFailed);
 }
 
 TEST(TowerBattle, OpensTheRoomsInOrder) {

@@ -123,6 +123,8 @@ TEST(BossFight, BossGrowsFromTheRoundedValueOfThePreviousWave) {
     EXPECT_EQ(healthAt(500), std::numeric_limits<int>::max());
     EXPECT_EQ(content.GetBossCharacteristics(player.Config(), 3).attack, 0);
     EXPECT_EQ(content.GetBossCharacteristics(player.Config(), 3).armorRegenPerWave, 0);
+    content.waveScalingPercents->waveHealthScalingPercent = 5;
+    EXPECT_EQ(healthAt(4), 116); // 110 + 5.5
 }
 
 TEST(BossFight, SplitsTheTotalDamageIntoWaves) {
@@ -283,6 +285,17 @@ TEST(BossFight, KeepsMilestonesAndTicketCostForPayingPlayers) {
     EXPECT_EQ(planned.entryTicketCost, 2);
 }
 
+TEST(BossFight, KeepsTheChestThatThePlayerHasFilled) {
+    for (const bool hasEarned : {false, true}) {
+        BossPlayer player;
+        player.Hit(hasEarned ? 650 : 600);
+        BossFightEventContent planned = Content();
+        planned.endlessChestId = "other";
+        player.Event().PreserveProgress(planned, player);
+        EXPECT_EQ(planned.endlessChestId, hasEarned ? "chest" : "other");
+    }
+}
+
 TEST(BossFight, PremiumGrantsReachedRewardsAndMoreFreeTickets) {
     BossPlayer player;
     player.Hit(350);
@@ -298,6 +311,28 @@ TEST(BossFight, PremiumGrantsReachedRewardsAndMoreFreeTickets) {
     BossFightPremiumReward(kEvent).Consume(player, {.source = "test"}); // already unlocked
     EXPECT_EQ(player.AmountOf(CurrenciesType::Vuvo), 11);
     EXPECT_EQ(player.log.size(), 2u);
+
+    player.Hit(250);
+    ASSERT_EQ(player.Do(ClaimBossFightCompletedRewardsAction(kEvent)), ActionResult::Success);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Vuvo), 111);
+}
+
+TEST(BossFight, PremiumIsOfferedOnlyOnceAndDuringTheEvent) {
+    BossPlayer player;
+    const BossFightPremiumReward byEvent(kEvent);
+    BossFightPremiumRewardByKey byKey;
+    byKey.eventMatchingKey = "king";
+    const auto isUseful = [&] {
+        EXPECT_EQ(byEvent.IsUseful(player), byKey.IsUseful(player));
+        return byEvent.IsUseful(player);
+    };
+    EXPECT_TRUE(isUseful());
+    player.Event().phase = LiveOpsEventPhase::Review;
+    EXPECT_FALSE(isUseful());
+    player.Event().phase = LiveOpsEventPhase::NormalActive;
+    byKey.Consume(player, {.source = "test"});
+    EXPECT_TRUE(player.Event().isPremiumUnlocked);
+    EXPECT_FALSE(isUseful());
 }
 
 TEST(BossFight, PremiumCannotBeUnlockedAfterTheEvent) {
@@ -311,11 +346,14 @@ TEST(BossFight, FreeTicketsCanBeClaimedAfterTheirTimer) {
     BossPlayer player;
     const ClaimFreeBossTicketAction claim(kEvent);
     EXPECT_EQ(player.Tickets(), 5);
-    player.StartClock(player.Now() + ModelDuration(1h - 1ms));
-    EXPECT_EQ(player.Do(claim), ActionResult::FreeTicketClaimUnavailable);
-    player.StartClock(player.Now() + ModelDuration(1ms));
-    EXPECT_EQ(player.Do(claim), ActionResult::Success);
-    EXPECT_EQ(player.Tickets(), 8);
+    for (const int tickets : {8, 11}) {
+        player.StartClock(player.Now() + ModelDuration(1h - 1ms));
+        EXPECT_EQ(player.Do(claim), ActionResult::FreeTicketClaimUnavailable);
+        EXPECT_EQ(player.Do(BossFightSetEventVisitedAction(kEvent)), ActionResult::Success); // changes nothing
+        player.StartClock(player.Now() + ModelDuration(1ms));
+        EXPECT_EQ(player.Do(claim), ActionResult::Success);
+        EXPECT_EQ(player.Tickets(), tickets);
+    }
     EXPECT_EQ(player.Do(claim), ActionResult::FreeTicketClaimUnavailable);
     player.Event().phase = LiveOpsEventPhase::Review;
     EXPECT_EQ(player.Do(claim), ActionResult::InvalidEventState);
@@ -334,6 +372,7 @@ TEST(BossBattle, CountsTheDamageOfAStartedBattleOnce) {
     EXPECT_EQ(player.Do(StartBossFightBattleAction({}, {"scrapjaw"})), ActionResult::InvalidRobotsProvided);
     ASSERT_EQ(player.Do(start), ActionResult::Success);
     EXPECT_EQ(player.Tickets(), 3);
+    EXPECT_FALSE(BossFightActiveBattle::IsSkipPossible(player, kEvent));
     struct Case {
         int wave;
         std::int64_t damage;
@@ -344,6 +383,7 @@ TEST(BossBattle, CountsTheDamageOfAStartedBattleOnce) {
         EXPECT_EQ(player.Do(FinishBossFightBattleAction(wave, damage, isDefeat)), ActionResult::InvalidEventState);
     ASSERT_EQ(player.Do(FinishBossFightBattleAction(2, 30, true)), ActionResult::Success);
     EXPECT_EQ(player.Event().totalDealtDamage, 130);
+    EXPECT_TRUE(BossFightActiveBattle::IsSkipPossible(player, kEvent));
     EXPECT_EQ(player.Do(FinishBossFightBattleAction(2, 30, true)), ActionResult::ActiveBattleTypesMismatch);
 
     ASSERT_EQ(player.Do(start), ActionResult::Success);
@@ -368,6 +408,9 @@ TEST(BossBattle, CanBeSkippedAfterACompletedBattle) {
     EXPECT_EQ(player.Tickets(), 3);
     EXPECT_GE(player.Event().totalDealtDamage, 50);
     EXPECT_LE(player.Event().totalDealtDamage, 60);
+    EXPECT_EQ(skip({"scrapjaw"}), ActionResult::Success);
+    EXPECT_EQ(player.Tickets(), 1);
+    EXPECT_EQ(skip({"scrapjaw"}), ActionResult::StartConditionsValidationFailed) << "a battle costs two tickets";
 }
 
 TEST(BossBattle, LimitsTheBonusToTheLargestNumber) {

@@ -60,10 +60,23 @@ TEST(StandardChest, GrantsTheTutorialsModulesFirst) {
     EXPECT_EQ(player.AmountOf(CurrenciesType::PrintKey), 7);
 }
 
+TEST(StandardChest, OpensOnlyForTheWholePrice) {
+    ChestPlayer player;
+    for (const auto& [drop, price] : {std::pair(GachaChestDropType::DropX1, 1), {GachaChestDropType::DropX2, 3}}) {
+        const GachaChestsBlueprintRewardAction open(drop);
+        player.Currencies().SetCurrency(CurrenciesType::PrintKey, price - 1, player, CheatRewardSource);
+        EXPECT_NE(player.Do(open), ActionResult::Success) << price - 1 << " of " << price << " keys";
+        player.Currencies().SetCurrency(CurrenciesType::PrintKey, price, player, CheatRewardSource);
+        EXPECT_EQ(player.Do(open), ActionResult::Success);
+        EXPECT_EQ(player.AmountOf(CurrenciesType::PrintKey), 0);
+    }
+}
+
 TEST(StandardChest, IsFreeOncePerPeriod) {
     ChestPlayer player;
     const GachaChestBluePrintRewardsFreeAction open;
     EXPECT_EQ(player.Do(open), ActionResult::Success);
+    EXPECT_TRUE(player.Inventory().IsModuleUnlocked("arm"));
     EXPECT_EQ(player.Do(open), PlatformResult::UnknownError);
     player.StartClock(player.Now() + ModelDuration(24h));
     EXPECT_EQ(player.Do(open), ActionResult::Success);

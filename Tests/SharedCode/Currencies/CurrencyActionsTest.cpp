@@ -98,5 +98,19 @@ TEST(ResourceConversionAction, BuysTheMissingAmount) {
     }
 }
 
+TEST(ResourceConversionAction, TakesNoPaymentForKeysOfAnEventThatHasEnded) {
+    TestPlayer player;
+    player.Currencies().AddCurrency(Vuvo, 100, player, {});
+    TLEChestEventContent content;
+    content.keyId = "spring";
+    content.keyPriceInVuvo = 30;
+    player.AddEvent({{0, 1}, {}, content}, TLEChestEventModel());
+    auto& event = *player.FindEvent<TLEChestEventModel>({0, 1});
+    event.phase = LiveOpsEventPhase::Review;
+    event.isExpiredKeyConversionCompleted = true;
+    EXPECT_EQ(player.Do(ResourceConversionAction(TLEChestKeyMetaResource("spring"), 1)), ActionResult::UnknownError);
+    EXPECT_EQ(player.Currencies().GetAmount(Vuvo), 100);
+}
+
 } // namespace
 } // namespace vettle

@@ -49,7 +49,7 @@ TEST_F(Rechargeables, SpendingFromTheLimitStartsTheTimer) {
     Set(Battergy, 9);
     EXPECT_TRUE(player.Rechargeables().activeRechargeables.IsEmpty());
     player.Pass(1h);
-    Set(Battergy, 4);
+    EXPECT_TRUE(player.Currencies().TrySpend(Battergy, 5, player, {}));
     player.Pass(9min);
     EXPECT_EQ(Amount(Battergy), 4);
     player.Pass(1min);

@@ -1,8 +1,10 @@
+#include "Platform/Model/ConfigValidationResult.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/DayByDay/DayByDayActions.h"
 #include "SharedCode/DayByDay/DayByDayMessages.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/LiveEventRewards.h"
+#include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/Tasks/TaskFacts.h"
 #include "SharedCode/Tasks/TaskRules.h"
 #include "Tests/SharedCode/TestPlayer.h"
@@ -134,6 +136,8 @@ TEST(DayByDay, EndsAWeekAfterThePlayersStart) {
         player.PublishTaskUpdateData(BattleWon{}); // too late
         EXPECT_EQ(player.Event().dayByDayXPAmount, points);
         EXPECT_EQ(player.Event().IsRewardConsumePossible(), hasPoints) << "points would be lost";
+        EXPECT_EQ(player.Do(DayByDayEndEventWithClaimRewardsAction(kEvent)), ActionResult::Success);
+        EXPECT_EQ(player.Currencies().GetAmount(CurrenciesType::Vettle), 0) << "no milestone is reached";
     }
 }
 
@@ -161,6 +165,58 @@ TEST(DayByDay, CheatClaimsAllMilestones) {
     for (int i = 0; i < 2; ++i) EXPECT_EQ(player.Do(claim), ActionResult::Success);
     EXPECT_EQ(player.Event().dayByDayXPAmount, 300);
     EXPECT_EQ(player.Currencies().GetAmount(CurrenciesType::Vettle), 111);
+}
+
+// The event has run for two days when the player opens it. It ends for all players at the same time.
+TEST(DayByDay, CalendarEventRunsForAllPlayersTogether) {
+    DayByDayPlayer player;
+    LiveOpsEventScheduleInfo schedule;
+    schedule.phaseStartTimes[LiveOpsEventPhase::NormalActive] = player.Now();
+    schedule.phaseStartTimes[LiveOpsEventPhase::Review] = player.Now() + kDay * 7;
+    player.Event().schedule = schedule;
+    DayByDayEventContent content = *player.Event().EventContent();
+    content.isNewbieEvent = false;
+    player.Event().content = content;
+    player.TickAfter(kDay * 2);
+    EXPECT_EQ(player.Event().unlockedChapters.Size(), 0);
+    player.Begin();
+    player.TickAfter(ModelDuration(0));
+    EXPECT_EQ(player.Event().unlockedChapters.Size(), 3) << "no day is lost";
+    EXPECT_EQ(player.LiveOpsProgress().newbieEventState, NewbieEventState::None);
+    player.PublishTaskUpdateData(BattleWon{});
+    EXPECT_EQ(player.Event().dayByDayXPAmount, 450);
+
+    player.Event().phase = LiveOpsEventPhase::Review;
+    EXPECT_TRUE(player.Event().HasRewardsToClaim());
+    EXPECT_EQ(player.Do(DayByDayEndEventWithClaimRewardsAction(kEvent)), ActionResult::Success);
+    EXPECT_FALSE(player.Event().HasRewardsToClaim());
+    EXPECT_EQ(player.Currencies().GetAmount(CurrenciesType::Vettle), 111);
+}
+
+TEST(DayByDay, ReportsErrorsOfItsContent) {
+    DayByDayPlayer player;
+    const auto hasError = [&](const std::function<void(DayByDayEventContent&)>& edit) {
+        DayByDayEventContent week = *player.Event().EventContent();
+        for (const int points : {400, 500}) {
+            week.chapters.Add(*week.chapters[0]);
+            week.milestones.Add(DayByDayMilestoneConfig{points, week.milestones[0]->rewards});
+        }
+        edit(week);
+        ConfigValidationResult problems;
+        week.Validate(problems, player.Config());
+        return problems.ErrorCount() > 0;
+    };
+    EXPECT_FALSE(hasError([](auto&) {}));
+    EXPECT_TRUE(hasError([](auto& week) { week.chapters.RemoveAt(0); }));
+    EXPECT_TRUE(hasError([](auto& week) { week.chapters = std::vector(8, week.chapters[0]); }));
+    EXPECT_TRUE(hasError([](auto& week) { week.chapters[2]->tasks.Clear(); }));
+    EXPECT_TRUE(hasError([](auto& week) { week.milestones.RemoveAt(0); }));
+    EXPECT_TRUE(hasError([](auto& week) { week.milestones[1]->rewards.Clear(); }));
+    EXPECT_TRUE(
+        hasError([](auto& week) { week.milestones[1]->rewards = std::vector(4, week.milestones[1]->rewards[0]); }));
+    EXPECT_TRUE(hasError([](auto& week) { week.milestones[0]->rewardAmountRequiredForClaim = 0; }));
+    EXPECT_TRUE(hasError([](auto& week) { week.milestones[1]->rewardAmountRequiredForClaim = 100; }));
+    EXPECT_TRUE(hasError([](auto& week) { week.milestones[0]->rewards = {ModuleReward("head")}; }));
 }
 
 } // namespace vettle

@@ -4,6 +4,7 @@
 #include "SharedCode/IdleIncome/IdleIncomeData.h"
 #include "SharedCode/Map/MapData.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionData.h"
+#include "SharedCode/PaidFeatures/MonthlySubscriptionRewards.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "Tests/SharedCode/TestPlayer.h"
 #include "gmock/gmock.h"
@@ -33,13 +34,15 @@ struct IdlePlayer : TestPlayer {
               IdleIncomeReward vuvo;
               vuvo.reward = CurrencyReward(CurrenciesType::Vuvo, 1);
               vuvo.weight = 1;
+              IdleIncomeReward never;
+              never.reward = CurrencyReward(CurrenciesType::Didivar, 1);
               for (int level = 1; level <= 2; ++level)
                   config.idleIncomeLevelsConfig.Add({.level = level,
                                                      .unlockCostByStars = 10 * level,
                                                      .vettleIncome = 7 * level,
                                                      .xpIncome = 2,
                                                      .randomItemsNumberIncome = 1,
-                                                     .randomItemsRewards = {vuvo}});
+                                                     .randomItemsRewards = {never, vuvo, never}});
               MonthlySubscriptionConfig pass;
               pass.monthlySubscriptionId = "pass";
               pass.durationDays = 30;
@@ -156,6 +159,30 @@ TEST(IdleIncome, GrantsTheTutorialRewardOnce) {
     EXPECT_EQ(player.Do(ClaimIdleIncomeUnlockRewardAction()), ActionResult::Success);
     EXPECT_EQ(player.Do(ClaimIdleIncomeUnlockRewardAction()), PlatformResult::RewardAlreadyClaimed);
     EXPECT_EQ(player.AmountOf(CurrenciesType::Didivar), 9);
+}
+
+TEST(IdleIncome, DoublesAllIncomeWhileASubscriptionRuns) {
+    IdlePlayer player;
+    MonthlySubscriptionActivationReward("pass").Consume(player, {.source = "test"});
+    for (int i = 0; i < 2; ++i) player.Pass(4h);
+    EXPECT_EQ(Show(player.IdleIncome().unclaimedRewards),
+              "CurrencyReward Vettle 672, PlayerExperienceReward 32, CurrencyReward Vuvo 4"); // 2 * (48 * 7, 8 * 2, 2)
+    player.Pass(24h * 30);
+    ASSERT_EQ(player.Do(IdleIncomeClaimRewardAction()), ActionResult::Success);
+    player.Pass(10min);
+    EXPECT_EQ(player.Unclaimed(CurrenciesType::Vettle), 7) << "the subscription has ended";
+}
+
+TEST(IdleIncome, CountsMaximumIncomesUntilMidnight) {
+    IdlePlayer player; // the time is 22:13
+    player.Currencies().AddCurrency(CurrenciesType::Vuvo, 1, player, {.source = "test"});
+    const IdleIncomeDropMaximumPassiveIncomePurchasesAction buy;
+    for (int day = 0; day < 2; ++day) {
+        for (int i = 0; i < 2; ++i) EXPECT_EQ(player.Do(buy), ActionResult::Success);
+        player.Pass(1h);
+        EXPECT_EQ(player.Do(buy), ActionResult::PurchaseMaxPassionIncomeOutOfLimit);
+        player.Pass(1h);
+    }
 }
 
 } // namespace vettle

@@ -6,6 +6,7 @@
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/Robots/RobotsData.h"
+#include "Tests/SharedCode/ArtifactRows.h"
 #include "Tests/SharedCode/ModuleRows.h"
 #include "Tests/SharedCode/TestPlayer.h"
 
@@ -41,6 +42,30 @@ TEST(DefenceSquad, DescribesTheRobotsForAttackers) {
     ASSERT_EQ(defender.modules.Size(), 1);
     EXPECT_EQ(*defender.modules[0], (PlayerFullSquadModuleData{"head", 3, 0}));
     EXPECT_TRUE(GetTournamentDefenceFullSquadData(player, true).squad->robots[0]->name.IsNull());
+}
+
+TEST(DefenceSquad, WearsTheArtifactsOfThePlayer) {
+    TestPlayer player([](SharedGameConfig& config) {
+        AddModules(config, {{"bot", ModuleType::Skeleton}});
+        AddArtifacts(config);
+    });
+    const SharedGameConfig& config = player.Config();
+    player.playerSubClientStates.Add(ClientSlot::TournamentLeague, TournamentDivisionClientState());
+    player.TournamentState()->defenceSquad->robots = {"a"};
+    Own(player, {"bot"});
+    ArtifactItem chip = MakeArtifact(config, "chip", "guard", Rarity::Legendary);
+    chip.element = ElementType::Water;
+    chip.level = 3;
+    chip.secondaryCharacteristicsList = {
+        ArtifactSecondaryCharacteristic{config.artifactCharacteristicsConfig.Find("dodge"), 1}};
+    player.Robots().AddRobot("a", "Rusty", config.modulesConfig["bot"])->SetEquippedArtifact(chip.SlotType(), chip);
+
+    const DefenceSquadSnapshot squad = GetTournamentDefenceFullSquadData(player, false);
+    ASSERT_EQ(squad.result, PlayerGetFullSquadDataResult::Success);
+    List<Owned<ArtifactItem>> met; // by attackers
+    squad.squad->robots[0]->AddArtifactItemsTo(met, config);
+    ASSERT_EQ(met.Size(), 1);
+    EXPECT_EQ(*met[0], chip);
 }
 
 TEST(DefenceSquad, UsesTheFirstModuleOfABotAsItsSkeleton) {

@@ -99,6 +99,7 @@ TEST(EndlessChest, FillsAfterTheLastStageAndIsGrantedAtTheSeasonsEnd) {
     EXPECT_EQ(season.endlessChestProgress, 90);
     player.Publish(season.AddPoints(player, 10));
     EXPECT_EQ(season.endlessChestEarnedCount, 1);
+    EXPECT_EQ(season.endlessChestProgress, 0);
     season.phase = LiveOpsEventPhase::Review;
     season.welcomeScreenShown = true;
     EXPECT_FALSE(season.AllowRemove(player)) << "the chest would be lost";

@@ -81,4 +81,12 @@ TEST(FirstIAPBonus, RemovesItsBadgesOneByOne) {
     EXPECT_EQ(player.messages.size(), 2u);
 }
 
+TEST(FirstIAPBonus, FollowsTheTablesUntilTheFirstPurchase) {
+    TestPlayer player(Configure);
+    FirstIAPBonusData& bonus = player.FirstIAPBonus();
+    bonus.activeConfig = &player.Config().firstIAPBonusConfigs["old"]; // of an earlier session
+    player.GameOnSessionStarted();
+    EXPECT_EQ(bonus.activeConfig->firstIAPBonusId, "bonus");
+}
+
 } // namespace vettle

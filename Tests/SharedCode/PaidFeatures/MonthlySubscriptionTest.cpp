@@ -122,4 +122,29 @@ TEST(MonthlySubscription, StaysActiveUntilItsEndAfterTheLastClaim) {
     EXPECT_TRUE(player.MonthlySubscription().CanActivate(player.Now()));
 }
 
+TEST(MonthlySubscription, IsNotSoldWhileItWouldBeIgnored) {
+    Subscriber player;
+    const MonthlySubscriptionActivationReward purchase("pass");
+    MonthlySubscriptionActivationReward gift("pass");
+    gift.canReactivate = true;
+    EXPECT_TRUE(purchase.CanBeGranted(player));
+    player.Buy();
+    EXPECT_FALSE(purchase.CanBeGranted(player));
+    EXPECT_TRUE(gift.CanBeGranted(player)) << "it replaces the active one";
+    EXPECT_FALSE(MonthlySubscriptionActivationReward("gone").CanBeGranted(player));
+}
+
+TEST(MonthlySubscription, KnowsWhetherADayIsUnclaimed) {
+    Subscriber player;
+    const auto isAnyUnclaimed = [&] { return player.MonthlySubscription().HasUnclaimedDailyReward(player.Now()); };
+    EXPECT_FALSE(isAnyUnclaimed());
+    player.Buy();
+    EXPECT_TRUE(isAnyUnclaimed());
+    EXPECT_EQ(player.Claim(0), ActionResult::Success);
+    EXPECT_FALSE(isAnyUnclaimed());
+    player.Wait(kDay * 2);
+    EXPECT_EQ(player.Claim(2), ActionResult::Success);
+    EXPECT_TRUE(isAnyUnclaimed()) << "the day before";
+}
+
 } // namespace vettle

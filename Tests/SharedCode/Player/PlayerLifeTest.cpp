@@ -102,6 +102,8 @@ TEST(PlayerLife, LeagueRechargesAtTheEndOfEachInterval) {
     EXPECT_THAT(player.messages, IsEmpty());
     player.Pass(1min);
     EXPECT_THAT(player.messages, ElementsAre("TournamentMatchmakingFreeRefreshesRechargedEventMessage"));
+    player.Pass(1h); // past midnight
+    EXPECT_THAT(player.messages, testing::Contains("TournamentFreeBattlesRechargedEventMessage"));
 }
 
 TEST(PlayerLife, EachTickAddsTheIdleIncomeLast) {

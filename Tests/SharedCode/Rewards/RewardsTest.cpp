@@ -1,12 +1,20 @@
+#include "SharedCode/Artifacts/ArtifactRewards.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
+#include "SharedCode/Artifacts/SparePartBoxesData.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/DayByDay/DayByDayEventModel.h"
+#include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/LiveEventRewards.h"
 #include "SharedCode/Rewards/RandomRewards.h"
 #include "SharedCode/Rewards/RewardAggregator.h"
 #include "SharedCode/Rewards/RewardKinds.h"
+#include "SharedCode/Robots/RobotSaveData.h"
+#include "SharedCode/Robots/RobotsData.h"
 #include "SharedCode/TimedChest/TLEChestEvent.h"
-#include "Tests/SharedCode/TestPlayer.h"
+#include "SharedCode/TrophyRoad/TrophyRoadData.h"
+#include "Tests/SharedCode/ArtifactRows.h"
+#include "Tests/SharedCode/League/LeaguePlayer.h"
 #include "gmock/gmock.h"
 
 namespace vettle {
@@ -45,6 +53,54 @@ TLEChestEventModel& AddChestEvent(TestPlayer& player, const char* keyId, EventTo
     player.AddEvent({id, {}, content}, TLEChestEventModel());
     player.FindEvent<TLEChestEventModel>(id)->eventLifecycle = lifecycle;
     return *player.FindEvent<TLEChestEventModel>(id);
+}
+
+TEST(Rewards, GrantTheirAmount) {
+    TestPlayer player(AddArtifacts);
+    DayByDayEventContent week;
+    week.rewardId = "week";
+    player.AddEvent({{1, 2}, {}, week}, DayByDayEventModel());
+    EXPECT_EQ(Granted(player, CurrencyReward(Vuvo, 5)), "CurrencyReward Vuvo 5");
+    EXPECT_EQ(player.Currencies().GetAmount(Vuvo), 5);
+    EXPECT_EQ(Granted(player, PlayerExperienceReward(30)), "PlayerExperienceReward 30");
+    EXPECT_EQ(player.TrophyRoad().currentPlayerExperience, 30);
+    EXPECT_EQ(Granted(player, SparePartBoxReward("small", 3)), "SparePartBoxReward small 3");
+    EXPECT_EQ(player.SparePartBoxes().GetSparePartBoxCount("small"), 3);
+    EXPECT_EQ(Granted(player, ArtifactReward("guard", "chip", Rarity::Rare, ElementType::Fire, 2)),
+              "ArtifactReward guard chip Rare Fire 2");
+    EXPECT_EQ(player.Artifacts().CountAllUnequipped(), 2);
+    EXPECT_EQ(Granted(player, TLEDayByDayXPReward(8, "week")), "TLEDayByDayXPReward 8 week");
+    EXPECT_EQ(FindDayByDayEvent(player, "week")->dayByDayXPAmount, 8);
+}
+
+// Otherwise the trophy road would offer the same feature again, or never.
+TEST(Rewards, UnlockTheirFeatureOnce) {
+    const auto turnOn = [](auto reward, bool decltype(reward)::* flag) {
+        reward.*flag = true;
+        return Poly<PlayerReward>(reward);
+    };
+    TowerFeatureUnlockReward tower;
+    tower.towerId = "Rock";
+    ModuleClassUnlockReward moduleClass;
+    moduleClass.classLevel = 2;
+    LeaguePlayer player;
+    player.League().tournamentFeatureUnlocked = false;
+    for (const char* robot : {"a", "b", "c", "d"}) player.Robots().robots.Add(RobotSaveData(robot, robot));
+    for (const Poly<PlayerReward>& reward :
+         {turnOn(ArtifactsFeatureUnlockReward(), &ArtifactsFeatureUnlockReward::isUnlocked),
+          turnOn(BossFightFeatureUnlockReward(), &BossFightFeatureUnlockReward::isBossFightUnlock),
+          turnOn(IdleIncomeFeatureUnlockReward(), &IdleIncomeFeatureUnlockReward::isUnlocked),
+          turnOn(ProcessingPlantFeatureUnlockReward(), &ProcessingPlantFeatureUnlockReward::isUnlock),
+          turnOn(SeasonPassFeatureUnlockReward(), &SeasonPassFeatureUnlockReward::isSeasonPassUnlock),
+          turnOn(TournamentFeatureUnlockReward(), &TournamentFeatureUnlockReward::isTournamentUnlock),
+          Poly<PlayerReward>(tower), Poly<PlayerReward>(moduleClass)}) {
+        SCOPED_TRACE(Show({reward}));
+        const auto& unlock = *reward.As<IPermanentMetaReward>();
+        EXPECT_FALSE(unlock.IsConsumed(player));
+        EXPECT_EQ(Granted(player, *reward), Show({reward}));
+        EXPECT_TRUE(unlock.IsConsumed(player));
+    }
+    EXPECT_EQ(player.League().defenceSquad->robots, (List<Text>{"a", "b", "c"})) << "the league needs defenders";
 }
 
 TEST(Rewards, TheFirstBlueprintBecomesTheModule) {

@@ -1,3 +1,4 @@
+#include "Platform/Model/ConfigValidationResult.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/LiveOps/LiveOpsActions.h"
 #include "SharedCode/LiveOps/LiveOpsEventsProgressionData.h"
@@ -219,6 +220,27 @@ TEST(SeasonPass, RefusesToSellPointsAtInvalidPrices) {
     EXPECT_EQ(player.Do(BuySeasonPassPointsAction(kSeason, 3)), PlatformResult::UnknownError) << "no stage is left";
 }
 
+TEST(SeasonPass, ReportsErrorsOfItsContent) {
+    SeasonPlayer player;
+    const auto hasError = [&](const std::function<void(SeasonPassEventContent&)>& edit) {
+        SeasonPassEventContent season = *player.Season().EventContent();
+        edit(season);
+        ConfigValidationResult problems;
+        season.Validate(problems, player.Config());
+        return problems.ErrorCount() > 0;
+    };
+    EXPECT_FALSE(hasError([](auto& season) { season.chapters[0]->stages[0]->pointsToComplete = 0; }));
+    EXPECT_TRUE(hasError([](auto& season) { season.hardCurrencyCostForPoint = {}; }));
+    EXPECT_TRUE(hasError([](auto& season) { season.missionResetIntervalSeconds = 0; }));
+    EXPECT_TRUE(hasError([](auto& season) { season.chapters.Clear(); }));
+    EXPECT_TRUE(hasError([](auto& season) { season.chapters.Add(Chapter()); }));
+    EXPECT_TRUE(hasError([](auto& season) { season.chapters = std::vector(4, season.chapters[0]); }));
+    EXPECT_TRUE(hasError([](auto& season) { season.chapters[0]->stages[0]->premiumRewards.Clear(); }));
+    EXPECT_TRUE(hasError([](auto& season) { season.chapters[0]->stages[0]->pointsToComplete = -1; }));
+    EXPECT_TRUE(hasError([](auto& season) { season.missionPools.Add(MissionPool()); }));
+    EXPECT_TRUE(hasError([](auto& season) { season.missionPools[1]->tasks[0]->taskTarget = 1; })) << "already reached";
+}
+
 TEST(SeasonPassMissions, GrantPointsAndChangeOnSchedule) {
     SeasonPlayer player;
     ASSERT_EQ(player.Season().currentMissionPoolIndex, 1);           // the first draw never gives pool 0
@@ -233,6 +255,21 @@ TEST(SeasonPassMissions, GrantPointsAndChangeOnSchedule) {
     player.Season().ResetMissions(player);
     EXPECT_EQ(player.Season().lastMissionsResetIntervalTime, reset + ModelDuration(std::chrono::hours(48)));
     EXPECT_EQ(player.Season().currentMissionPoolIndex, 0);
+}
+
+TEST(SeasonPassMissions, AreReplacedEachDay) {
+    SeasonPlayer player;
+    const auto& updates = player.Listen<SeasonPassMissionsUpdatedMessage>();
+    const int before = player.Season().currentMissionPoolIndex;
+    ASSERT_EQ(player.Do(OnSeasonPassSectionVisitedAction::CreateForMissions()), ActionResult::Success);
+    EXPECT_FALSE(player.Season().notifications->newMissionsAvailable);
+    player.Pass(std::chrono::hours(24));
+    EXPECT_NE(player.Season().currentMissionPoolIndex, before);
+    EXPECT_EQ(player.Season().taskContainer->tasks.Size(), 1);
+    EXPECT_TRUE(player.Season().notifications->newMissionsAvailable);
+    EXPECT_EQ(updates.size(), 1u);
+    player.Pass(std::chrono::hours(1));
+    EXPECT_EQ(updates.size(), 1u);
 }
 
 } // namespace vettle

@@ -5,29 +5,13 @@
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/DayByDay/DayByDayEventModel.h"
 #include "SharedCode/Server/OperationsPlan.h"
+#include "Tests/SharedCode/Server/SingleCopyServer.h"
 #include "Tests/SharedCode/TestPlayer.h"
 #include "Tests/Support/Hex.h"
 
 namespace vettle {
 
 using namespace std::chrono_literals;
-
-// A server with a single copy of the player. Actions run at once.
-struct SingleCopyServer : ServerContext {
-    explicit SingleCopyServer(PlayerModel& player) : player(player) {}
-    EpochTime Now() const override { return player.Now(); }
-    PlayerModelBase& Player() override { return player; }
-    const GameConfigBase* ServerConfig() const override { return &config; }
-    void Issue(Poly<PlayerActionRoot> action) override { (void)action->Run(player, true); }
-    void Send(Poly<BackendMessage>) override {}
-    void Notify(std::function<void(PlayerModelBase&)> change) override { change(player); }
-    DivisionModelBase* Division() override { return nullptr; }
-    void EnterDivision(Poly<DivisionModelBase>) override {}
-    void Issue(Poly<BackendDivisionAction>) override {}
-
-    PlayerModel& player;
-    ServerGameConfig config;
-};
 
 // The event starts on this day of November 2023 and lasts a week.
 static std::shared_ptr<const OperationsPlan> MakePlan(int day, List<ConfigRef<PlayerSegmentInfoBase>> segments = {}) {
