@@ -12,16 +12,17 @@
 namespace vettle {
 
 namespace {
-// Returns the bots' squads for this range of power, in random order. Somewhat weaker squads are included, so that a
-// player at the lower end can win. If there are none, all squads are returned.
-std::vector<const BotSquadConfig*> ShuffledSquads(const SharedGameConfig& config, const NumericRange<int>& band,
-                                                  PcgRandom& random) {
-    const int minPower = band.min - band.min / 5;
-    std::vector<const BotSquadConfig*> squads;
-    for (const BotSquadConfig& squad : config.botSquadConfigs)
-        if (squad.squadPower >= minPower && squad.squadPower <= band.max) squads.push_back(&squad);
-    if (squads.empty())
-        for (const BotSquadConfig& squad : config.botSquadConfigs) squads.push_back(&squad);
+// Returns squads of about the player's power, half of them weaker, in random order. There are some more than needed, so
+// that each season brings other opponents.
+std::vector<const BotSquadConfig*> ChooseSquads(const SharedGameConfig& config, int power, int needed,
+                                                PcgRandom& random) {
+    std::vector<const BotSquadConfig*> all;
+    for (const BotSquadConfig& squad : config.botSquadConfigs) all.push_back(&squad);
+    std::ranges::stable_sort(all, {}, &BotSquadConfig::squadPower);
+    const auto weaker = std::ranges::lower_bound(all, power, {}, &BotSquadConfig::squadPower) - all.begin();
+    const auto count = std::min<std::ptrdiff_t>(needed + needed / 2, std::ssize(all));
+    const auto first = all.begin() + std::clamp<std::ptrdiff_t>(weaker - count / 2, 0, std::ssize(all) - count);
+    std::vector<const BotSquadConfig*> squads(first, first + count);
     for (std::size_t left = squads.size(); left > 1; --left)
         std::swap(squads[left - 1], squads[static_cast<std::size_t>(random.NextInt(static_cast<int>(left)))]);
     return squads;
@@ -46,8 +47,9 @@ int FindRank(const TournamentLeagueConfig& league, int power) {
     return rank;
 }
 
-TournamentDivisionModel MakeDivision(const SharedGameConfig& config, const TournamentLeagueConfig& league, int rank,
+TournamentDivisionModel MakeDivision(const SharedGameConfig& config, const TournamentLeagueConfig& league, int power,
                                      const ScheduleOccurrence& season, PcgRandom& random) {
+    const int rank = FindRank(league, power);
     const TournamentLeagueRankInfo& band = *league.ranksInfo[rank];
     TournamentDivisionModel division;
     division.divisionIndex = {league.configId, season.index, rank, random.NextInt(1000)};
@@ -60,8 +62,8 @@ TournamentDivisionModel MakeDivision(const SharedGameConfig& config, const Tourn
     division.scoringInfo = league.scoringInfo;
     division.rewardsInfo = league.rewardsInfo.Get();
 
-    const std::vector<const BotSquadConfig*> squads = ShuffledSquads(config, *band.powerRange, random);
     const int bots = std::min(band.placeholderParticipants, band.divisionSize - 1);
+    const std::vector<const BotSquadConfig*> squads = ChooseSquads(config, power, bots, random);
     for (int bot = 0; bot < bots && !squads.empty(); ++bot)
         AddBot(division, *squads[static_cast<std::size_t>(bot) % squads.size()], *league.scoringInfo->botsStartingScore,
                random);

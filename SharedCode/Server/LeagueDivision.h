@@ -17,8 +17,9 @@ constexpr ModelDuration kAvatarCheckInterval(std::chrono::minutes(1));
 
 int FindRank(const TournamentLeagueConfig& league, int power); // the last rank for a power above all ranges
 
-// Creates a division with the bots that its rank requires and a free place for the player.
-TournamentDivisionModel MakeDivision(const SharedGameConfig& config, const TournamentLeagueConfig& league, int rank,
+// Creates a division for a player of this power, with as many bots as the rank requires and a free place for the
+// player.
+TournamentDivisionModel MakeDivision(const SharedGameConfig& config, const TournamentLeagueConfig& league, int power,
                                      const ScheduleOccurrence& season, PcgRandom& random);
 
 TournamentDivisionParticipantAvatar MakeAvatar(PlayerModel& player);

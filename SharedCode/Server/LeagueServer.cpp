@@ -70,14 +70,15 @@ struct CupChange {
     }
 };
 
-// A defender gets no cups for a victory, and pays as much as an attacker for a defeat.
+// A defeat costs a defender as many cups as an attacker. A successful defence brings the same number, so the cups of an
+// absent player stay about the same.
 std::pair<CupChange, CupChange> CalculateCupChanges(TournamentDivisionModel& division, int attacker, int defender,
                                                     bool isAttackerWinner, EpochTime now) {
     const TournamentLeagueScoringInfo& scoring = *division.scoringInfo;
-    return {
-        {*division.TryGetParticipant(attacker)->playerContribution,
-         isAttackerWinner ? scoring.scoreForWin : scoring.scoreForLose, now},
-        {*division.TryGetParticipant(defender)->playerContribution, isAttackerWinner ? scoring.scoreForLose : 0, now}};
+    return {{*division.TryGetParticipant(attacker)->playerContribution,
+             isAttackerWinner ? scoring.scoreForWin : scoring.scoreForLose, now},
+            {*division.TryGetParticipant(defender)->playerContribution,
+             isAttackerWinner ? scoring.scoreForLose : -scoring.scoreForLose, now}};
 }
 
 TournamentDivisionUpdateBattlersContributionAction MakeResultAction(int attacker, int defender,
@@ -196,8 +197,8 @@ std::optional<LeagueJoinRefuseReason> LeagueServer::TryJoin(ServerContext& conte
         begin.initParams = SeasonParams(*league, season->index);
         context.Issue(Poly<PlayerActionRoot>(begin));
     }
-    const int rank = FindRank(*league, power ? *power : CalculatePlayerPower(player));
-    TournamentDivisionModel division = MakeDivision(config, *league, rank, *season, _state.random);
+    TournamentDivisionModel division =
+        MakeDivision(config, *league, power ? *power : CalculatePlayerPower(player), *season, _state.random);
     SimulateBotBattles(division, config, context.Now());
     EnterDivision(context, std::move(division));
     return std::nullopt;

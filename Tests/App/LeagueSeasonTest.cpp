@@ -242,7 +242,7 @@ TEST_F(LeagueSeason, ScreensMatchTheModelForAWholeSeason) {
     TapUntil([&] { return game.IsInReach(game.Get("TournamentHUD/matchMakingButton")); },
              {"Popup/closeButton", "Popup/gotItButton"});
     CheckLeagueScreen();
-    EXPECT_EQ(Cups(), 0);
+    EXPECT_EQ(Cups(), LeagueRules().scoringInfo->startingScore);
     EXPECT_EQ(losses, std::set<std::string>{"the game was paused for long"})
         << "both copies of the player must always be equal";
 }

@@ -145,7 +145,7 @@ TEST_F(LeagueServerTest, LatePlayerStaysBehindTheLeaders) {
         EXPECT_EQ(Do(TournamentLeagueBattleFinishedAction(true)), ActionResult::Success);
         Pass(1s);
     }
-    EXPECT_GE(Self().sortOrderIndex, 12);
+    EXPECT_GE(Self().sortOrderIndex, 6);
 }
 
 TEST_F(LeagueServerTest, WeakDefenceSquadDoesNotLowerTheRank) {

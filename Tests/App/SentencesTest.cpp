@@ -4,6 +4,7 @@
 #include "Features/Accounts/AccountsConflictPopup.h"
 #include "Features/LiveEvents/BossFight/BossFightService.h"
 #include "Features/Workshop/WorkshopHUD.h"
+#include "Services/League/TournamentService.h"
 #include "Services/Player/CurrencyService.h"
 #include "Services/Robots/RobotContainer.h"
 #include "Services/Robots/RobotService.h"
@@ -52,6 +53,17 @@ struct ScreenCase {
 
 constexpr std::chrono::sys_days kPressDay = std::chrono::January / 7 / 2026;    // the event Giga Press is active
 constexpr std::chrono::sys_days kCleanupDay = std::chrono::January / 20 / 2026; // the event Big Cleanup is active
+
+int PlaceInLeague() { return Services().tournament.FindParticipant()->sortOrderIndex + 1; }
+
+std::string CupsToTheNextPlace(GameHost&) {
+    const TournamentService& league = Services().tournament;
+    const auto& own = *league.FindParticipant();
+    for (const auto& [index, other] : league.Division()->participants)
+        if (other->sortOrderIndex == own.sortOrderIndex - 1)
+            return std::to_string(other->playerContribution->score - own.playerContribution->score + 1);
+    return "nobody is better";
+}
 
 void OpenBossFight(GameHost& game) {
     GoToBossFight(Services().liveEvents.GetEventHandler<BossFightEventHandler>().GetActiveEvents().at(0)->id, "test");
@@ -173,9 +185,11 @@ const std::vector<ScreenCase> kScreenCases{
     {"league",
      nullptr,
      {"hubMainMenuRightSidePanel/card/button#2"},
-     {{"a player without cups is last", "TournamentHUD/board/placeText", "Place 20"},
-      {"the next better player is on the left", "podium/2/placeText", "19"},
-      {"one cup is enough to overtake another player without cups", "podium/2/toGoText", "1 to go"}}},
+     {{"the player's place", "TournamentHUD/board/placeText", "Place {2}",
+       [](GameHost&) { return std::to_string(PlaceInLeague()); }},
+      {"the next better player is on the left", "podium/2/placeText", "{2}",
+       [](GameHost&) { return std::to_string(PlaceInLeague() - 1); }},
+      {"the cups that overtake that player", "podium/2/toGoText", "{2} to go", CupsToTheNextPlace}}},
     {"first week",
      [](GameHost& game) {
          RunCheat(game.game, R"(AddTLEDayByDayXPCheatAction {"_amount": 45, "_rewardId": "first_week"})");
