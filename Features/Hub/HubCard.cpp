@@ -4,6 +4,7 @@
 #include "Platform/Engine/Scene/Stage.h"
 #include "Services/GameServices.h"
 #include "Services/Sound/AudioService.h"
+#include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Controls/UITutorialIdentifier.h"
 #include "UI/Robots/RobotPortrait.h"
@@ -18,6 +19,7 @@ void HubBadge::Show(HubNotificationType notification) {
 
 void HubCard::OnCreated() {
     _invitation->SetActive(false);
+    IgnoreDoubleTaps(*_button); // a card appears where the player has just opened the hub
     _button->OnClick([this] { GoTo(); });
 }
 

@@ -77,7 +77,7 @@ void WorkshopHUD::WireButtons() {
         const RobotContainers squad = Services().squads.GetSquadRobotContainers();
         return std::ranges::any_of(squad, [](const auto& robot) { return IsNotificationNeededForRobot(*robot); });
     });
-    IgnoreTapsAfterClosing(*_settingsButton); // all windows have their close button in that place
+    IgnoreDoubleTaps(*_settingsButton); // all windows have their close button in that place
     _settingsButton->OnClick([] {
         PlayTapFeedback(GameSound::ClickTab);
         Services().ui.OpenWindowWithLoadingScreenAsync(UIId::SettingsWindow);

@@ -89,6 +89,23 @@ TEST_F(QuickFingers, CloseAWindowWithoutOpeningTheSettings) {
     EXPECT_TRUE(Services().ui.IsTopWindow(UIId::WorkshopHUD)) << game.Tree();
 }
 
+TEST_F(QuickFingers, OpenTheSettingsOneSecondAfterClosingAWindow) {
+    Follow(std::array{"WorkshopHUD/squadButton"});
+    const Vector2 place = game.MiddleOf(game.Get("SquadWindow/closeButton"));
+    game.TapAt(place);
+    game.Run(1s);
+    game.TapAt(place);
+    game.Run(1s);
+    EXPECT_TRUE(Services().ui.IsTopWindow(UIId::SettingsWindow)) << game.Tree();
+}
+
+// On this day a boss has its card there.
+TEST_F(QuickFingers, OpenTheHubWithoutTheCardBehindTheButton) {
+    TapRepeatedly(game, "WorkshopHUD/battleButton");
+    game.Run(1s);
+    EXPECT_TRUE(Services().ui.IsTopWindow(UIId::HubWindow)) << game.Tree();
+}
+
 INSTANTIATE_TEST_SUITE_P(
     All, QuickFingersAtPlaces,
     testing::Values(

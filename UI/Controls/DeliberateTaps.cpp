@@ -117,10 +117,6 @@ void IgnoreAccidentalTaps(Button& button, std::function<std::string()> meaning) 
     button.acceptsPress = [&taps = button.Attach<DeliberateTaps>(whole, &button)] { return taps.AcceptsLastPress(); };
 }
 
-void IgnoreTapsAfterClosing(Button& button) {
-    button.acceptsPress = [&taps = button.Attach<DeliberateTaps>(nullptr)] { return taps.AcceptsLastPress(); };
-}
-
 void IgnoreRapidTaps(Button& button) {
     IgnoreAccidentalTaps(button);
     button.Find<DeliberateTaps>()->ignoresRapidTaps = true;
@@ -131,6 +127,14 @@ void OnDeliberateTap(Node& node, std::function<void()> listener) {
         [&taps = node.Attach<DeliberateTaps>(nullptr), listener = std::move(listener)](const PointerEvent&) {
             if (taps.AcceptsLastPress()) listener();
         });
+}
+
+void IgnoreDoubleTaps(Button& button) {
+    button.acceptsPress = [] {
+        const EventSystem& events = *Screen::Current().events;
+        const FingerPress &press = events.LastPress(), &before = events.PreviousPress();
+        return !ContinuesTapping(press, before) || press.time - before.time > kRapidTapInterval;
+    };
 }
 
 } // namespace vettle

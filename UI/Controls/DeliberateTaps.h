@@ -12,10 +12,10 @@ class Node;
 void IgnoreAccidentalTaps(Button& button, std::function<std::string()> meaning = {});
 // The same for expensive purchases: rapid taps are ignored without a time limit.
 void IgnoreRapidTaps(Button& button);
-// The same for a button that lies where windows have their close buttons. It never looks disabled, because the player
-// did not aim at it.
-void IgnoreTapsAfterClosing(Button& button);
-// The same for a node that is not a button.
+// Like `IgnoreAccidentalTaps`, for a node that is not a button.
 void OnDeliberateTap(Node& node, std::function<void()> listener);
+// For a button that only opens something: it ignores the second tap of a double tap, which was meant for what was there
+// before.
+void IgnoreDoubleTaps(Button& button);
 
 } // namespace vettle
