@@ -32,6 +32,11 @@ std::optional<EpochTime> FirstOverlap(const RecurringCalendarSchedule& one, cons
     }
     return std::nullopt;
 }
+
+RecurringCalendarSchedule WithoutPreviewAndReview(RecurringCalendarSchedule schedule) {
+    schedule.preview = schedule.review = {};
+    return schedule;
+}
 } // namespace
 
 std::string EventOverlap::ToString() const {
@@ -50,9 +55,12 @@ std::vector<EventOverlap> FindOverlaps(const OperationsPlan& plan, const ServerG
             const auto content = FindEventTemplate(server, one.templateId);
             const auto otherContent = FindEventTemplate(server, other.templateId);
             if (!content || !otherContent || CanOverlap(*content, *otherContent)) continue;
-            if (const auto time = FirstOverlap(*one.schedule, *other.schedule, since))
-                overlaps.push_back(
-                    {one.templateId, other.templateId, *time, content->ShouldWarnAboutOverlapWith(*otherContent)});
+            const bool isHarmful = content->ShouldWarnAboutOverlapWith(*otherContent);
+            // Events without a conflict may be announced and reviewed while the other one runs.
+            const auto time = isHarmful ? FirstOverlap(*one.schedule, *other.schedule, since)
+                                        : FirstOverlap(WithoutPreviewAndReview(*one.schedule),
+                                                       WithoutPreviewAndReview(*other.schedule), since);
+            if (time) overlaps.push_back({one.templateId, other.templateId, *time, isHarmful});
         }
     }
     return overlaps;

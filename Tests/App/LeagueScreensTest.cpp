@@ -251,7 +251,9 @@ TEST_F(LeagueScreensTest, FirstVisitGivesARewardAndThenShowsTheRules) {
 }
 
 struct SeasonsEndTest : LeagueScreensTest {
-    SeasonsEndTest() : LeagueScreensTest(NextLeagueSeason(std::chrono::sys_days(2026y / 1 / 11)).startsAt + 48h) {}
+    // A boss is announced on the same day.
+    SeasonsEndTest()
+        : LeagueScreensTest(NextRound("giga_press", std::chrono::sys_days(2026y / 1 / 12)).startsAt + 1h) {}
 
     static int Reward() {
         return LeagueReward(State().historicalDivisions[0]->leaderboardPlacementIndex + 1, CurrenciesType::Vuvo);

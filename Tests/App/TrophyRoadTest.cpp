@@ -77,7 +77,7 @@ TEST(TrophyRoad, GivesEachOfManyLevelsOnce) {
     std::iota(all.begin(), all.end(), 1);
     game.SavePicture("build/Pictures/road-claimed.png");
     EXPECT_EQ(claimed, all) << game.Tree();
-    EXPECT_EQ(levelsWithFeature, (std::set<int>{3, 5, 7, 9, 11, 15, 17, 19})); // there is no boss event on that day
+    EXPECT_EQ(levelsWithFeature, (std::set<int>{3, 5, 7, 9, 11, 13, 15, 17, 19}));
 }
 
 // Saves a picture of each level in build/Pictures.

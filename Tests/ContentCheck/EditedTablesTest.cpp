@@ -29,7 +29,8 @@ BelongingsOverTime PlayNextWeeks(const OwnerSnapshot& moment, const LoadedConfig
     MemoryFiles files = moment.files;
     {
         PlayerSession session(files, moment.time, today);
-        for (const auto& [id, event] : session.Player()->Events()) events.insert(id);
+        for (const auto& [id, event] : session.Player()->Events())
+            if (event->phase != LiveOpsEventPhase::Preview) events.insert(id);
         files = session.Save();
     }
     for (const auto later : {1h, 2 * 24h, 4 * 24h, 9 * 24h, 16 * 24h}) {

@@ -111,6 +111,7 @@ TEST_F(KeptTermsTest, ABossKeepsThePremiumRewardsThatThePlayerBought) {
 }
 
 TEST_F(KeptTermsTest, HigherThresholdsDoNotRemoveEarnedBossRewards) {
+    Sleep(std::chrono::days(1)); // until a boss begins
     for (const bool isOver : {false, true}) {
         SCOPED_TRACE(isOver);
         const std::vector<BossFightEventModel*> bosses = EventsOf<BossFightEventModel>(Player());
@@ -126,7 +127,7 @@ TEST_F(KeptTermsTest, HigherThresholdsDoNotRemoveEarnedBossRewards) {
                     changed.freeRewards.Clear();
                 }
         };
-        Sleep(std::chrono::days(isOver ? 4 : 0));
+        Sleep(std::chrono::days(isOver ? 5 : 0));
         if (!isOver) EXPECT_TRUE(session.Do(ClaimBossFightCompletedRewardsAction(id)));
         const auto* const boss = Player().FindEvent<BossFightEventModel>(id);
         ASSERT_TRUE(boss);

@@ -35,6 +35,7 @@ TEST(EventOverlaps, ReportConflictingEvents) {
              Case{"a preview during the other's last day", "crane", 4, 1, 14, "2024-01-03"},
              Case{"only in a later round", "crane", 8, 0, 10, "2024-01-29"},
              Case{"another key: two bosses, with tickets of their own", "digger", 1, 0, 14, "2024-01-01", false},
+             Case{"another key, and only a preview during the other's last day", "digger", 4, 1, 14, nullptr},
          }) {
         SCOPED_TRACE(c.name);
         RecurringCalendarSchedule press, other;
