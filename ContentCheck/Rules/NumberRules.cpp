@@ -115,7 +115,7 @@ static void Check(const JsonPlace& place, const Limits& limits) {
 void CheckNumber(const JsonPlace& place) { Check(place, LimitsOf(place.name)); }
 
 void CheckDrawingNumber(const JsonPlace& place, std::string_view property) {
-    constexpr double kMaxCoordinate = 50'000; // the longest horizon has 42,000
+    constexpr double kMaxCoordinate = 100'000; // the longest horizon has 97,000
     const auto* const known = std::ranges::find(kLimitsOfDrawings, property, &Limits::name);
     Check(place, known != std::end(kLimitsOfDrawings) ? *known : Limits{property, -kMaxCoordinate, kMaxCoordinate});
 }

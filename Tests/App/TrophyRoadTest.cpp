@@ -103,6 +103,21 @@ TEST(TrophyRoad, ShowsEachSpecialLevelOnTheRoadAndInItsWindow) {
     }
 }
 
+TEST(TrophyRoad, LandscapeReachesTheLastLevel) {
+    GameHost game{{.files = UnlockedPlayer()}};
+    EnterWorkshop(game);
+    game.Tap("trophyRoadButton");
+    game.Run(2s);
+    auto& list = *game.game.engine.stage.FindActive("TrophyRoadWindow/scrollRect")->Find<ScrollView>();
+    const auto groundAt = [&](float place) {
+        list.SetNormalizedPosition({place, 0});
+        game.Run(50ms);
+        const Picture picture = game.game.engine.TakePicture();
+        return picture.At(picture.Width() - 1, picture.Height() - 1);
+    };
+    EXPECT_EQ(groundAt(1), groundAt(0));
+}
+
 TEST(TrophyRoad, BackKeyPostponesAFeature) {
     GameHost game{{.files = PlayerWithUnclaimedLevels(20)}};
     game.Run(3s);

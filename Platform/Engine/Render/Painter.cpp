@@ -56,9 +56,9 @@ struct RowCover {
 Painter::Painter(Surface surface) : _surface(surface), _right(surface.width), _bottom(surface.height) {}
 
 void Painter::SetClip(const Box& clip) {
-    _left = std::max(0, FloorToInt(clip.min.x + 0.5f));
+    _left = std::clamp(FloorToInt(clip.min.x + 0.5f), 0, _surface.width);
     _top = std::max(0, FloorToInt(clip.min.y + 0.5f));
-    _right = std::min(_surface.width, FloorToInt(clip.max.x + 0.5f));
+    _right = std::clamp(FloorToInt(clip.max.x + 0.5f), _left, _surface.width);
     _bottom = std::min(_surface.height, FloorToInt(clip.max.y + 0.5f));
 }
 
@@ -109,6 +109,7 @@ void Painter::FillBox(const Transform& place, const Box& box, Vector2 corner, Co
     const Vector2 from = place(box.min);
     const Vector2 to = place(box.max);
     Box placed{{std::min(from.x, to.x), std::min(from.y, to.y)}, {std::max(from.x, to.x), std::max(from.y, to.y)}};
+    if (placed.max.x <= _left || placed.min.x >= _right) return; // long lists have many boxes beside the screen
     if (corner.y == 0 && IsBackgroundPart(placed, _surface)) {
         placed.min.y = std::round(placed.min.y);
         placed.max.y = std::round(placed.max.y);

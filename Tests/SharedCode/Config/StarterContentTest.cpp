@@ -107,8 +107,9 @@ TEST_F(StarterContent, LetsANewPlayerFinishTheTutorial) {
 TEST_F(StarterContent, UnlocksEachFeatureOnTheTrophyRoad) {
     LogIn();
     FinishTutorial();
-    player.TrophyRoad().AddPlayerExperience(player, 1'000'000, {.source = "test"});
-    for (const TrophyRoadLevelConfig& level : player.Config().trophyRoadLevels) {
+    const auto& levels = player.Config().trophyRoadLevels;
+    player.TrophyRoad().AddPlayerExperience(player, levels.Values().back().experience, {.source = "test"});
+    for (const TrophyRoadLevelConfig& level : levels) {
         (void)player.Do(ConsumeTrophyRoadItemRewardsAction(level.level, {.source = "test"}));
         EXPECT_TRUE(player.TrophyRoad().GetIsClaimedReward(level, player)) << level.level;
     }
