@@ -33,7 +33,7 @@ struct SavedGame {
     static void Describe(Record<SavedGame>& record);
 };
 
-std::string ToFileBytes(const SavedGame& game, int sequence); // can be called on any thread
+std::string ToFileBytes(const SavedGame& game, int sequence);
 
 // The saved game of one player. Saves alternate between two files, so the previous one stays intact if writing fails.
 class PlayerFile {

@@ -15,8 +15,10 @@ namespace vettle {
 namespace {
 constexpr int kMaxLogins = 20, kMaxDevices = 20;
 constexpr ModelDuration kIdleSaveInterval(std::chrono::seconds(30));
-// Minimum time between saves if one takes long or has failed.
-constexpr ModelDuration kMinSaveInterval(std::chrono::seconds(1));
+constexpr ModelDuration kRetryInterval(std::chrono::seconds(1)); // after a failed save
+// On a slow disk, the game plays on while a file is written. After this time it stands still until the file is
+// complete, because a sudden end would lose too much.
+constexpr ModelDuration kMaxWriteTime(std::chrono::seconds(10));
 
 EntityId MakePlayerId(EpochTime now) {
     // Older saved data stores the kind in the highest bits.
@@ -339,7 +341,8 @@ void ServerHalf::SaveIfDue() {
         _writing.valid() && _writing.wait_for(std::chrono::seconds(0)) == std::future_status::timeout;
     if (!isWriting) WaitForSave(); // returns immediately; gets the result of the last save
     const ModelDuration passed = Now() - _lastSave;
-    if ((isWriting || _failedSaves > 0) && passed < kMinSaveInterval) return;
+    if (isWriting && passed < kMaxWriteTime) return;
+    if (_failedSaves > 0 && passed < kRetryInterval) return;
     if (_hasChanged || _failedSaves > 0 || passed >= kIdleSaveInterval) Save();
 }
 
@@ -353,17 +356,13 @@ void ServerHalf::Save() {
         ++_failedSaves;
         return LogError(Format("The player could not be saved: {0}", problem.what()));
     }
+    const PlayerFile::Target target = _file->Next();
+    const std::string bytes = ToFileBytes(*_checkpoint.game, target.sequence);
     if (_faults.Take("kill-in-save")) {
-        const PlayerFile::Target target = _file->Next();
-        const std::string bytes = ToFileBytes(*_checkpoint.game, target.sequence);
         _files.Write(target.file, std::string_view(bytes).substr(0, bytes.size() / 2));
         std::_Exit(EXIT_FAILURE);
     }
-    _writing = std::async(_files.IsSlow() ? std::launch::async : std::launch::deferred,
-                          [&files = _files, target = _file->Next(), game = _checkpoint.game] {
-                              files.Write(target.file, ToFileBytes(*game, target.sequence));
-                          });
-    if (!_files.IsSlow()) WaitForSave();
+    _writing = WriteInBackground(_files, target.file, bytes);
 }
 
 bool ServerHalf::WaitForSave() {

@@ -83,18 +83,37 @@ void Preferences::NoteChange() {
     if (_savesImmediately)
         Save();
     else if (!_saving.IsRunning())
-        _saving = Running(CallLater(kSaveDelay, [this] { Save(); }, Clock::Real));
+        _saving = Running(SaveLater());
+}
+
+Task<> Preferences::SaveLater() {
+    co_await Delay(kSaveDelay, Clock::Real);
+    // On a slow disk, the previous change may not be written yet. The game plays on until then.
+    co_await Until([this] {
+        return !_writing.valid() || _writing.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    });
+    StartSaving();
 }
 
 void Preferences::Save() {
-    if (!_isChanged) return;
+    StartSaving();
+    FinishSaving();
+}
+
+void Preferences::StartSaving() {
+    FinishSaving();
+    if (!std::exchange(_isChanged, false)) return;
     nlohmann::json json = nlohmann::json::object();
     for (const auto& [key, value] : _values) std::visit([&](const auto& plain) { json[key] = plain; }, value);
+    // Replaces invalid UTF-8, so that one bad text does not prevent saving.
+    _writing = WriteInBackground(_files, kFile, json.dump(1, ' ', false, nlohmann::json::error_handler_t::replace));
+}
+
+void Preferences::FinishSaving() {
     try {
-        // Replaces invalid UTF-8, so that one bad text does not prevent saving.
-        _files.Write(kFile, json.dump(1, ' ', false, nlohmann::json::error_handler_t::replace));
-        _isChanged = false;
+        if (_writing.valid()) _writing.get();
     } catch (const std::exception& failure) {
+        _isChanged = true;
         LogError(std::string("the preferences are not saved yet: ") + failure.what());
     }
 }

@@ -1,13 +1,16 @@
 // Small settings of this installation, by key. They are saved automatically.
 #pragma once
 
+#include "Platform/Engine/Core/Flows.h"
 #include "Platform/Engine/Core/Scope.h"
+
+#include <future>
 
 namespace vettle {
 
 class Files;
 
-class Preferences {
+class Preferences : public Service {
 public:
     explicit Preferences(Files& files);
     ~Preferences();
@@ -30,6 +33,9 @@ private:
     void SaveBrokenCopy(const std::string& text);
     void Set(const std::string& key, Value value);
     void NoteChange();
+    Task<> SaveLater();
+    void StartSaving(); // in the background
+    void FinishSaving();
 
     Files& _files;
     std::map<std::string, Value> _values;
@@ -37,6 +43,7 @@ private:
     // True while the game has no focus: it may be closed at any time, and other listeners still change values.
     bool _savesImmediately = false;
     Running _saving;
+    std::future<void> _writing;
     std::vector<Subscription> _subscriptions;
 };
 

@@ -19,6 +19,15 @@ std::optional<std::string> ReadIfPossible(const Files& files, const std::string&
     }
 }
 
+std::future<void> WriteInBackground(Files& files, const std::string& name, const std::string& bytes) {
+    const auto write = [&files, name, bytes] { files.Write(name, bytes); };
+    // With both policies, the work is deferred if the system can't start a thread.
+    const auto policy = files.IsSlow() ? std::launch::async | std::launch::deferred : std::launch::deferred;
+    std::future<void> writing = std::async(policy, write);
+    if (writing.wait_for(std::chrono::seconds(0)) == std::future_status::deferred) writing.wait(); // writes it now
+    return writing;
+}
+
 static void Flush(const fs::path& path) {
     const int file = ::open(path.c_str(), O_RDONLY | O_CLOEXEC);
     const bool isFlushed = file >= 0 && ::fsync(file) == 0;

@@ -2,6 +2,8 @@
 // exists.
 #pragma once
 
+#include <future>
+
 namespace vettle {
 
 class Files {
@@ -12,12 +14,15 @@ public:
     virtual void Write(const std::string& name, std::string_view bytes) = 0;
     virtual void Delete(const std::string& name) = 0;
     virtual std::vector<std::string> Names() const = 0; // in no particular order
-    virtual bool IsSlow() const { return true; }        // if true, callers write in the background
+    virtual bool IsSlow() const { return true; }        // if true, `WriteInBackground` uses another thread
 };
 
 // Returns null if the file does not exist or can't be read. The latter is logged, so that the caller can continue with
 // the other files.
 std::optional<std::string> ReadIfPossible(const Files& files, const std::string& name);
+
+// The caller must call `get` on the result, which throws if the file was not written.
+std::future<void> WriteInBackground(Files& files, const std::string& name, const std::string& bytes);
 
 class DiskFiles : public Files {
 public:

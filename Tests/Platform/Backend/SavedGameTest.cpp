@@ -39,8 +39,8 @@ TEST_F(SavedGameTest, KilledGameLosesOnlyTheLastSeconds) {
     for (int life = 0; life < 100; ++life) {
         Open();
         ASSERT_GE(Player().gold, minGold) << "in life " << life;
-        std::deque<int> recentGold(25, Player().gold); // the player's gold during the last 2.5 seconds
-        for (int frames = random.NextInt(60); frames > 0; --frames) {
+        std::deque<int> recentGold(205, Player().gold); // during the last 20.5 seconds: the time of two slow writes
+        for (int frames = random.NextInt(400); frames > 0; --frames) {
             Earn(random.NextInt(10));
             Pass(100ms);
             recentGold.push_back(Player().gold);
@@ -49,6 +49,22 @@ TEST_F(SavedGameTest, KilledGameLosesOnlyTheLastSeconds) {
         minGold = recentGold.front();
         Kill();
     }
+}
+
+TEST_F(SavedGameTest, SlowDiskDoesNotStopTheGame) {
+    files.isSlow = true;
+    Open();
+    session->Save();
+    const auto saved = Saves();
+    files.isBusy = true;
+    for (int frame = 0; frame < 50; ++frame) {
+        Earn(1);
+        Pass(100ms);
+    }
+    EXPECT_TRUE(Saves() == saved) << "the game has waited for a file";
+    files.isBusy = false;
+    Open();
+    EXPECT_EQ(Player().gold, 150);
 }
 
 TEST_F(SavedGameTest, ChangesAreSavedWithTheNextUpdate) {

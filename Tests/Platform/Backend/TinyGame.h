@@ -110,6 +110,7 @@ struct SharedFiles : Files {
         return all.Read(name);
     }
     void Write(const std::string& name, std::string_view bytes) override {
+        for (int i = 0; i < 5000 && isBusy; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
         const std::scoped_lock lock(mutex);
         all.Write(name, bytes);
     }
@@ -124,6 +125,7 @@ struct SharedFiles : Files {
     mutable std::mutex mutex;
     MemoryFiles all;
     bool isSlow = false;
+    std::atomic<bool> isBusy = false; // if true, writes take five seconds
 };
 
 struct SessionTest : testing::Test {

@@ -9,6 +9,18 @@ namespace {
 
 using namespace std::chrono_literals;
 
+struct SlowFiles : MemoryFiles {
+    void Write(const std::string& name, std::string_view bytes) override {
+        for (int i = 0; i < 5000 && isBusy; ++i) std::this_thread::sleep_for(1ms);
+        MemoryFiles::Write(name, bytes);
+        ++written;
+    }
+    bool IsSlow() const override { return true; }
+
+    std::atomic<bool> isBusy = true; // if true, writes take five seconds
+    std::atomic<int> written = 0;
+};
+
 struct DeviceTest : testing::Test {
     std::string Saved() { return device.memory.Read("preferences.json").value_or(""); }
     template <class T> T Answer(const Task<T>& task) {
@@ -41,6 +53,23 @@ TEST_F(DeviceTest, PreferencesAreSavedAutomatically) {
     EXPECT_EQ(again.GetText("name"), "Ann");
     EXPECT_EQ(again.GetInt("name", 7), 7); // the value has another type
     EXPECT_FALSE(again.Has("missing"));
+}
+
+TEST_F(DeviceTest, GamePlaysOnWhilePreferencesAreWritten) {
+    SlowFiles files;
+    Preferences preferences(files);
+    for (const char* key : {"first", "second"}) {
+        preferences.SetInt(key, 1);
+        loop.Frame(1s);
+    }
+    EXPECT_EQ(files.written, 0) << "the game has waited for the file";
+    files.isBusy = false;
+    for (int i = 0; i < 5000 && files.written < 2; ++i) {
+        std::this_thread::sleep_for(1ms);
+        loop.Frame(1ms);
+    }
+    EXPECT_EQ(files.written, 2);
+    EXPECT_EQ(Preferences(files).GetInt("second"), 1);
 }
 
 TEST_F(DeviceTest, GameStartsDespiteBrokenPreferencesAndAFullDisk) {
