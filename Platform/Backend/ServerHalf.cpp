@@ -43,8 +43,8 @@ std::optional<ConnectionLost> ServerHalf::Replay() {
             _checkpoint.stepsSince.push_back(std::move(step));
         } catch (const std::exception& error) { // the server's copy may be half changed
             LogError(Format("The server's copy of the player failed: {0}", error.what()));
-            Recover();
             end = CreateServerLoss(ConnectionLostReason::InternalError, error.what());
+            if (!Recover()) return end;
         }
     }
     return end;
@@ -87,9 +87,16 @@ void ServerHalf::Run(const ClientStep& step) {
     }
 }
 
-void ServerHalf::Recover() {
-    const Checkpoint checkpoint = std::move(_checkpoint);
-    RepeatSteps(checkpoint.stepsSince, checkpoint);
+bool ServerHalf::Recover() {
+    const Checkpoint checkpoint = _checkpoint;
+    try {
+        RepeatSteps(checkpoint.stepsSince, checkpoint);
+        return true;
+    } catch (const std::exception& error) {
+        LogError(Format("The last saved player can't be restored: {0}", error.what()));
+        _player = {}; // half changed, so it must not be saved
+        return false;
+    }
 }
 
 void ServerHalf::RepeatSteps(std::vector<ClientStep> steps, const Checkpoint& from) {

@@ -106,7 +106,7 @@ private:
     void Run(const ClientStep& step);
     std::string NextServerAction() const;
     bool RunIssued(const PlayerActionRoot& action); // returns false if the action was refused
-    void Recover();
+    bool Recover(); // returns false if it fails; then there is no player until the next session
     void RepeatSteps(std::vector<ClientStep> steps, const Checkpoint& from);
     std::optional<ConnectionLost> Compare(const std::string& clientsBytes);
     void Receive(std::type_index type, const void* message) override; // receives messages of the server's copy

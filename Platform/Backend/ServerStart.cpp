@@ -313,6 +313,7 @@ void ServerHalf::LogIn(const Text& deviceId) {
 }
 
 void ServerHalf::MakeCheckpoint() {
+    if (!_player) throw std::runtime_error("the last saved player could not be restored after an error");
     const Pass pass = PassFor(Purpose::Persisted);
     auto game = std::make_shared<SavedGame>();
     game->schemaVersion = _player->SupportedSchemaVersions().current;

@@ -67,6 +67,19 @@ TEST_F(SavedGameTest, SlowDiskDoesNotStopTheGame) {
     EXPECT_EQ(Player().gold, 150);
 }
 
+TEST_F(SavedGameTest, HalfChangedPlayerIsNeverSaved) {
+    Open();
+    Earn(10);
+    session->Save();
+    TinyPlayer::schema = {3, 3}; // so the server half can't restore the saved player
+    Earn(50, Trick::ThrowsOnTheServer);
+    Pass(2s);
+    Close();
+    TinyPlayer::schema = {4, 4};
+    Open();
+    EXPECT_EQ(Player().gold, 110);
+}
+
 TEST_F(SavedGameTest, ChangesAreSavedWithTheNextUpdate) {
     struct Case {
         const char* name;
