@@ -146,11 +146,14 @@ void ServerHalf::Deliver(Delivery delivery) {
     _deliveries.push_back(std::move(delivery));
 }
 
-std::vector<Delivery> ServerHalf::TakeDeliveries() {
+bool ServerHalf::HasArrived(EpochTime sentAt) const {
     const auto late = _faults.Peek("late");
-    const ModelDuration lateness(late ? std::stoll(*late) : 0);
+    return !_faults.Peek("silent") && sentAt + ModelDuration(late ? std::stoll(*late) : 0) <= Now();
+}
+
+std::vector<Delivery> ServerHalf::TakeDeliveries() {
     std::vector<Delivery> due;
-    while (!_deliveries.empty() && !_faults.Peek("silent") && _deliveries.front().sentAt + lateness <= Now()) {
+    while (!_deliveries.empty() && HasArrived(_deliveries.front().sentAt)) {
         due.push_back(std::move(_deliveries.front()));
         _deliveries.pop_front();
     }

@@ -51,7 +51,8 @@ public:
     std::optional<ConnectionLost> Replay(); // repeats the received steps; returns a reason if the session must end
     void UpdateFeatures();                  // called once per second
     std::vector<Delivery> TakeDeliveries();
-    bool IsAnswerLate() const; // true if a delivery has waited for a second or more
+    bool HasArrived(EpochTime sentAt) const; // false while a simulated fault holds back what was sent at this time
+    bool IsAnswerLate() const;               // true if a delivery has waited for a second or more
 
     bool WasGranted(const Text& transaction) const { return _purchases.Contains(transaction); }
 

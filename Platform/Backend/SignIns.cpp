@@ -20,11 +20,14 @@ static std::string AccountOf(const std::string& claim, const WallClock& clock) {
 }
 
 void SignIns::Validate(AuthenticationPlatform platform, std::string claim) {
-    _session.Post([this, platform, claim = std::move(claim)] { Answer(platform, claim); });
+    _session.Post(
+        [this, platform, claim = std::move(claim), at = _session._server.Now()] { Answer(platform, claim, at); });
 }
 
-void SignIns::Answer(AuthenticationPlatform platform, const std::string& claim) {
+void SignIns::Answer(AuthenticationPlatform platform, const std::string& claim, EpochTime askedAt) {
     if (!_session.IsConnected()) return failed.Raise(platform, SocialAuthResult::TemporarilyUnavailable);
+    if (!_session._server.HasArrived(askedAt))
+        return _session.Post([this, platform, claim, askedAt] { Answer(platform, claim, askedAt); });
     const std::string account = AccountOf(claim, _session._clock); // the token was created with the same clock
     if (account.empty()) return failed.Raise(platform, SocialAuthResult::AuthError);
 
@@ -63,7 +66,8 @@ void SignIns::Resolve(int conflict, bool usesOther) {
     _conflicts.erase(found);
     // The other player may have been deleted since the conflict was reported.
     if (!usesOther || _session._server.RemoveIfDeleted(owner)) {
-        Attach(key);
+        if (!Attach(key)) // posted, because the caller reports success after this call
+            _session.Post([this, key] { failed.Raise(key.platform, SocialAuthResult::TemporarilyUnavailable); });
         return;
     }
     _session.Post([this, owner] { // posted, because the caller expects the switch only after this call

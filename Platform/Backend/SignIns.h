@@ -24,14 +24,14 @@ public:
     explicit SignIns(Session& session) : _session(session) {}
 
     void Validate(AuthenticationPlatform platform, std::string claim); // the claim is neither logged nor saved
-    void Resolve(int conflict, bool usesOther);
+    void Resolve(int conflict, bool usesOther); // raises `failed` if the device can't save the choice
 
     Event<AuthenticationPlatform> succeeded;
     Event<AuthenticationPlatform, SocialAuthResult> failed;
     Event<SignInConflict> conflicted;
 
 private:
-    void Answer(AuthenticationPlatform platform, const std::string& claim);
+    void Answer(AuthenticationPlatform platform, const std::string& claim, EpochTime askedAt);
     bool Attach(const AuthenticationKey& key); // returns false if the device can't save it
 
     Session& _session;

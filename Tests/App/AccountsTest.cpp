@@ -283,6 +283,15 @@ TEST_F(SignInTest, AccountConflictWaitsForTheEndOfALesson) {
     EXPECT_TRUE(Services().socialLogin.GetLoginInfo(AuthenticationPlatform::GoogleSignIn).isLoggedIn);
 }
 
+TEST_F(SignInTest, KeptPlayerIsNotConnectedIfTheDeviceIsFull) {
+    SignIn();
+    game.Tap("AccountsConflictPopup/currentPlayerItem/selectButton");
+    static_cast<TestDevice&>(*game.game.device).memory.isFull = true;
+    game.Tap("AccountsConflictPopup/confirmButton");
+    game.Run(1s);
+    EXPECT_FALSE(Services().socialLogin.GetLoginInfo(AuthenticationPlatform::GoogleSignIn).isLoggedIn);
+}
+
 // The connection is lost between the sign-in on the device and the server's answer: after each possible number of
 // frames.
 TEST_F(SignInTest, SignInEndsWheneverTheConnectionIsLost) {

@@ -158,6 +158,15 @@ TEST_F(SignInsTest, SwitchIsCancelledIfTheConnectionIsLost) {
     EXPECT_EQ(Player().id, second);
 }
 
+TEST_F(SignInsTest, AnswerCanBeLate) {
+    Open();
+    session->faults.Set("late:2000");
+    SignIn("token");
+    EXPECT_THAT(events, IsEmpty());
+    Pass(2s);
+    EXPECT_THAT(events, ElementsAre("mine"));
+}
+
 TEST_F(SignInsTest, EmptyClaimIsRefused) {
     Open();
     SignIn("");
