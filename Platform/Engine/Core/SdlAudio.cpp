@@ -1,6 +1,7 @@
 #include "Platform/Engine/Core/SdlAudio.h"
 
 #include "Platform/Engine/Core/Numbers.h"
+#include "Platform/Engine/Core/ThreadPool.h"
 
 #include <SDL.h>
 
@@ -14,8 +15,11 @@ static constexpr float kMaxVolume = 0.8f;
 
 static int ToMixer(float volume) { return Truncated(std::clamp(volume, 0.0f, 1.0f) * kMaxVolume * MIX_MAX_VOLUME); }
 
+// The window and the audio device open at the same time, on two threads. What both need must start before them.
+SdlAudio::SdlAudio() { SDL_InitSubSystem(SDL_INIT_EVENTS); }
+
 SdlAudio::~SdlAudio() {
-    if (_channels.empty()) return;
+    if (!_isOpen) return;
     Mix_HaltChannel(-1);
     Mix_CloseAudio();
 }
@@ -26,22 +30,31 @@ static bool OpenAudioDevice() {
            Mix_OpenAudioDevice(kSampleRate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0;
 }
 
-bool SdlAudio::Open() {
+void SdlAudio::Open() {
     std::call_once(_openOnce, [&] {
-        if (OpenAudioDevice())
+        if (OpenAudioDevice()) {
             _channels.resize(static_cast<std::size_t>(Mix_AllocateChannels(kChannels)));
-        else
-            SDL_TLSCleanup(); // frees the error text, which would leak when this thread ends
+            _isOpen = true;
+        }
+        SDL_TLSCleanup(); // frees the error text, which would leak when this thread ends
     });
-    return !_channels.empty();
+}
+
+// Most devices open within this time, so the first sound is heard.
+bool SdlAudio::IsOpenSoon() {
+    if (_isOpen || std::exchange(_hasWaited, true)) return _isOpen;
+    RunOnPool([this](const WorkToken&) { Open(); });
+    for (int i = 0; i < 100 && !_isOpen; ++i) SDL_Delay(1);
+    return _isOpen;
 }
 
 void SdlAudio::Prepare(const AudioClip& clip) {
-    if (Open()) clip.GetSamples();
+    Open();
+    if (_isOpen) clip.GetSamples();
 }
 
 std::optional<AudioOutput::Voice> SdlAudio::Start(const AudioClip& clip, float volume, bool isLooping) {
-    auto samples = Open() ? clip.GetSamples() : nullptr;
+    auto samples = IsOpenSoon() ? clip.GetSamples() : nullptr;
     if (!samples) return std::nullopt;
     const int free = Mix_GroupAvailable(-1);
     if (free < 0) return std::nullopt;
@@ -71,6 +84,7 @@ void SdlAudio::SetPaused(Voice voice, bool isPaused) {
 }
 
 void SdlAudio::Suspend(bool isSuspended) {
+    if (!_isOpen) return;
     for (int i = 0; i < std::ssize(_channels); ++i) {
         bool& wasPlaying = _channels[static_cast<std::size_t>(i)].isSuspended;
         if (!isSuspended && wasPlaying) Mix_Resume(i);

@@ -6,11 +6,11 @@
 
 namespace vettle {
 
-// Plays sounds on the machine's loudspeakers. The first clip opens the device, so that it does not delay the game's
-// start.
+// Plays sounds on the machine's loudspeakers. The first clip opens the device on another thread, and the game is silent
+// until then, because some devices need seconds.
 class SdlAudio : public AudioOutput {
 public:
-    SdlAudio() = default;
+    SdlAudio();
     SdlAudio(const SdlAudio&) = delete;
     ~SdlAudio() override;
 
@@ -29,12 +29,14 @@ private:
         bool isSuspended = false;
     };
 
-    // Opens the device at the first call, on any thread. Returns false if there is none.
-    bool Open();
+    void Open(); // at the first call, on any thread
+    bool IsOpenSoon();
     std::optional<int> ChannelOf(Voice voice) const; // null when the voice has ended
 
     std::once_flag _openOnce;
-    std::vector<Channel> _channels; // empty without an audio device
+    std::atomic<bool> _isOpen = false;
+    bool _hasWaited = false;
+    std::vector<Channel> _channels; // only used after the device has opened
     Voice _lastVoice = 0;
 };
 

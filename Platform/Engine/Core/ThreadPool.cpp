@@ -9,7 +9,10 @@ ThreadPool& ThreadPool::Current() {
 }
 
 ThreadPool::ThreadPool() {
-    for (int i = 0; i < ProcessorCount(); ++i) _threads.emplace_back([this] { Work(); });
+    try {
+        for (int i = 0; i < ProcessorCount(); ++i) _threads.emplace_back([this] { Work(); });
+    } catch (const std::system_error&) { // the system allows no more threads; without any, `Add` does the work itself
+    }
 }
 
 ThreadPool::~ThreadPool() {
@@ -20,6 +23,7 @@ ThreadPool::~ThreadPool() {
 }
 
 void ThreadPool::Add(std::function<void()> work) {
+    if (_threads.empty()) return work();
     {
         const std::lock_guard lock(_mutex);
         _waiting.push_back(std::move(work));

@@ -55,6 +55,7 @@ TEST(AudioTest, StoppingAnEndedVoiceAffectsNoOther) {
     ::setenv("SDL_AUDIODRIVER", "dummy", 1);
     const AudioClip clip("quiet", 250ms, [] { return Samples(kSampleRate / 2); });
     SdlAudio loudspeakers;
+    loudspeakers.Prepare(clip); // opens the device; `Start` would not wait for a slow one
     const auto first = loudspeakers.Start(clip, 1, true);
     ASSERT_TRUE(first);
     loudspeakers.Stop(*first);
