@@ -78,11 +78,11 @@ static Task<> Run(TutorialNode& node, TextNode text) {
     const Handle<TutorialTextPanelUI> panel(built);
     node.scope.Keep(ShownText(built, Seconds(text.hideDuration)));
     bool isRead = false;
-    node.scope.Add(built.onNext.Listen([&] {
+    const Subscription next = built.onNext.Listen([&] {
         if (std::exchange(isRead, true)) return;
         Services().tutorial.MarkPlayerAction();
         panel->Hide(Seconds(text.hideDuration));
-    }));
+    });
     if (!text.isShowButton) node.Complete();
 
     co_await NextFrame();

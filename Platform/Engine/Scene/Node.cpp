@@ -126,13 +126,14 @@ void Node::DestroyAtOnce() {
 void Node::Detach(Attachment& attachment) {
     const auto place = std::ranges::find(_attachments, &attachment, &std::unique_ptr<Attachment>::get);
     if (place == _attachments.end()) return;
+    std::unique_ptr<Attachment> detached = std::move(*place);
+    _attachments.erase(place); // first, because the calls below may change the list
     attachment.EndLife();
     attachment._listening = nullptr;
     EndAll(attachment.flows);
     if (_isEnabled) CallHook(attachment, &Behaviour::OnDisabled);
     CallHook(attachment, &Behaviour::OnDestroyed);
-    Stage::Current().KeepUntilFrameEnd(std::move(*place));
-    std::erase(_attachments, nullptr);
+    Stage::Current().KeepUntilFrameEnd(std::move(detached));
     NoteChange(Change::Layout);
 }
 
