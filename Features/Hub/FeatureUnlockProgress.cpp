@@ -21,6 +21,7 @@ void SetFeatureUnlockProgress(int level, FeatureUnlockProgress progress) {
         preferences.SetText(KeyOf(level), std::to_string(progress.session.milliseconds));
     else
         preferences.Delete(KeyOf(level));
+    preferences.Save(); // at once, like the claimed level: otherwise a crash could lose the way to the feature
 }
 
 } // namespace vettle

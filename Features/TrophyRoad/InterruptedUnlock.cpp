@@ -9,6 +9,7 @@
 #include "Services/Session/ICustomAppStateManager.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/TrophyRoad/TrophyRoadData.h"
 
 namespace vettle {
 namespace {
@@ -39,9 +40,12 @@ Task<> LeadToFeatureAsync(int level, bool isAccepted) {
 }
 
 std::optional<Task<>> TryResumeUnlock() {
-    for (const TrophyRoadLevelConfig& level : Services().backend.Player().Config().trophyRoadLevels) {
+    PlayerModel& player = Services().backend.Player();
+    for (const TrophyRoadLevelConfig& level : player.Config().trophyRoadLevels) {
         const FeatureUnlockProgress progress = GetFeatureUnlockProgress(level.level);
         if (!progress.isPending || level.GetRewardType() == TrophyRoadRewardType::General) continue;
+        // The progress is saved before the claim. If the game ended between the two, the player claims the level again.
+        if (!player.TrophyRoad().GetIsClaimedReward(level, player)) continue;
         const FeatureAnnouncement& show = GetFeatureAnnouncement(level.GetRewardType());
         if (IsFeatureVisited(level, show)) {
             SetFeatureUnlockProgress(level.level, {});

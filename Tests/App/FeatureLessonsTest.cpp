@@ -259,6 +259,39 @@ TEST(FeatureLesson, IsPostponedWhenItsWindowCannotBeLoaded) {
     game.Tap("WorkshopHUD/settingsButton");
 }
 
+TEST(FeatureLesson, StartsIfTheGameEndedDirectlyAfterTheClaim) {
+    MemoryFiles files = FeatureLessons::PlayerBefore(5, 0);
+    {
+        GameHost game{{.files = files}};
+        EnterWorkshop(game);
+        game.Tap("readyToClaimHolder/trophyRoadClaimRewardsButton");
+        game.Tap("TrophyRoadItem/claimButton");
+        game.Run(100ms);
+        files = FilesOfKilled(game);
+    }
+    GameHost game{{.files = files}};
+    game.RunUntil([&] { return game.Shows<TrophyRoadPremiumRewardWindow>(); }, 20s);
+}
+
+// The player's file is written after the device's preferences. The game ends between the two.
+TEST(FeatureLesson, WaitsForTheNextClaimIfTheClaimWasNotSaved) {
+    MemoryFiles files = FeatureLessons::PlayerBefore(3, 0);
+    {
+        GameHost game{{.files = files}};
+        EnterWorkshop(game);
+        game.Tap("readyToClaimHolder/trophyRoadClaimRewardsButton");
+        game.Tap("TrophyRoadItem/claimButton");
+        files.Write("preferences.json", FilesOfKilled(game).Read("preferences.json").value());
+    }
+    GameHost game{{.files = files}};
+    EnterWorkshop(game);
+    game.Run(3s);
+    EXPECT_FALSE(game.Shows<TrophyRoadPremiumRewardWindow>()) << "the jar is still locked";
+    FeatureLessons::OpenFeature(game);
+    game.Tap("TrophyRoadPremiumRewardWindow/toFeatureButton");
+    game.RunUntil([] { return Services().tutorial.IsTutorialActive(); }, 5s);
+}
+
 // The game ends after the player has pressed the feature's card, but before the feature opens. In the next game,
 // another pop-up comes first.
 TEST(FeatureLesson, ContinuesAfterTheGameEndedAtTheFeaturesCard) {

@@ -22,6 +22,7 @@
 #include "Tests/App/ObedientPlayer.h"
 #include "UI/Loading/LoadingCurtain.h"
 #include "UI/PopUps/PopupService.h"
+#include "UI/Rewards/TrophyRoadLevelUpPopup.h"
 #include "UI/Windows/UIService.h"
 
 #include <gmock/gmock.h>
@@ -155,26 +156,34 @@ TEST(FirstHourBroken, RestartAtAnyStepStillLeadsToTheWorkshop) {
     FAIL() << "the player never reaches the workshop";
 }
 
+// The game ended while it showed the victory with which this lesson ends.
+MemoryFiles FilesOfAnUnseenVictory(TutorialType lesson) {
+    GameHost game;
+    game.Tap("PrivacyPolicyPopup/acceptButton");
+    ObedientPlayer player(game);
+    const auto hasWon = [lesson] {
+        return Services().ui.IsOpenedWindow(UIId::VictoryWindow) && Services().tutorial.IsTutorialCompleted(lesson);
+    };
+    for (int look = 0; look < 600 && !hasWon(); ++look) player.Look();
+    return FilesOfKilled(game);
+}
+
 // The next film begins behind the loading screen. No other screen may appear before it.
 TEST(FirstHourBroken, VictoryShownAfterARestartLeadsToTheNextFilm) {
-    MemoryFiles files;
-    {
-        GameHost game;
-        game.Tap("PrivacyPolicyPopup/acceptButton");
-        ObedientPlayer player(game);
-        const auto hasWon = [] {
-            return Services().ui.IsOpenedWindow(UIId::VictoryWindow) &&
-                   Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_2);
-        };
-        for (int look = 0; look < 300 && !hasWon(); ++look) player.Look();
-        files = FilesOfKilled(game);
-    }
-    GameHost game{{.files = files}};
+    GameHost game{{.files = FilesOfAnUnseenVictory(TutorialType::Tutorial_Phase_2)}};
     game.Tap("BattleResultWindow/continueButton");
     game.Tap("TrophyRoadLevelUpPopup/goClaimButton");
     game.RunUntil([] { return Services().curtain.group.alpha == 1; }, 5s);
     game.RunUntil([] { return Services().curtain.group.alpha < 1; }, 5s);
     EXPECT_TRUE(game.Shows<UINarrative>());
+}
+
+// The player can't open the trophy road until the next lesson has ended.
+TEST(FirstHourBroken, VictoryShownAfterARestartDoesNotLeadToTheLockedTrophyRoad) {
+    GameHost game{{.files = FilesOfAnUnseenVictory(TutorialType::Tutorial_Phase_5)}};
+    game.Tap("BattleResultWindow/continueButton");
+    game.RunUntil([&] { return game.Shows<TrophyRoadLevelUpPopup>(); }, 5s);
+    EXPECT_EQ(game.Text("TrophyRoadLevelUpPopup/goClaimButton"), "Continue");
 }
 
 // Loses the connection once at each step.

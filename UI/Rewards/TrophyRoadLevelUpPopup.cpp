@@ -21,10 +21,8 @@
 namespace vettle {
 
 bool IsTrophyRoadUnlocked() {
-    const ITutorialService& tutorial = Services().tutorial;
     return Services().ui.HasWindow(UIId::TrophyRoadWindow) &&
-           (tutorial.IsTutorialActive(TutorialType::Tutorial_Phase_6) ||
-            tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_6));
+           Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_6);
 }
 
 void TrophyRoadLevelUpPopup::Initialize(int levelFrom, int levelTo) {

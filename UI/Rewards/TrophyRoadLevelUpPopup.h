@@ -25,7 +25,7 @@ private:
     Part<Button> _goClaimButton{this, "goClaimButton"};
 };
 
-// Whether the player may use the trophy road now: the lesson about it has begun.
+// Whether the player may use the trophy road now: the lesson about the squad, which comes before it, has ended.
 bool IsTrophyRoadUnlocked();
 
 // Shows the pop-up over the window. Ends when the player continues. The caller then calls GoToTrophyRoad.
