@@ -127,6 +127,7 @@ Task<> BattleResultWindow::ShowContentAsync() {
         co_await ShowExperienceAsync(GetExperienceRewardsAmount(result.rewards));
         if (_isLevelUp) {
             NotifyResultShown();
+            _noticeHold.reset();
             co_await Until([this] { return _isSkipRequested; }); // the player sees the rewards first
             co_await ShowLevelUpAsync(*this, _experienceBar->PlayerLevelBefore(), _experienceBar->PlayerLevelAfter());
             ContinueAfterLevelUp();

@@ -82,6 +82,7 @@ TEST_F(BattleScreensTest, LevelLeadsFromRobotSelectionToTheTrophyRoad) {
     SavePicture("result-stars");
     game.Run(4s);
     SavePicture("result");
+    EXPECT_FALSE(Services().notices.IsHeld()) << "there is no time for a notice after the new level";
     for (int press = 0; press < 5 && !game.Shows<TrophyRoadWindow>(); ++press) {
         if (game.Shows<BattleResultWindow>())
             game.Tap(game.Shows<TrophyRoadLevelUpPopup>() ? "goClaimButton" : "BattleResultWindow/continueButton");
@@ -188,9 +189,12 @@ TEST_F(BattleScreensTest, NoticeAppearsBesideTheStars) {
     EXPECT_LT(screen.ToScreen(star, star.Rectangle().max).x, screen.ToScreen(notice, notice.Rectangle().min).x);
 
     Services().ui.CloseWindow(UIId::VictoryWindow);
+    const auto isAtTheLeft = [&] { return screen.ToScreen(notice, notice.Rectangle().max).x < screen.Pixels().x / 2; };
+    game.RunUntil(isAtTheLeft, 1s);
+    EXPECT_GE(screen.ToScreen(notice, notice.Rectangle().min).y, screen.Pixels().y) << "it jumps across the screen";
     game.Run(1s);
-    EXPECT_LT(screen.ToScreen(notice, notice.Rectangle().max).x, screen.Pixels().x / 2)
-        << "a tower's menu follows, with its buttons at the right";
+    EXPECT_TRUE(isAtTheLeft()) << "a tower's menu follows, with its buttons at the right";
+    EXPECT_LT(screen.ToScreen(notice, notice.Rectangle().min).y, screen.Pixels().y);
 }
 
 TEST_F(BattleScreensTest, RobotCanBeRemovedAddedAndUpgradedBeforeTheFight) {

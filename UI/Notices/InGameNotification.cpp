@@ -67,6 +67,7 @@ void InGameNotification::Clear() {
 float InGameNotification::GetFreeLeft() const {
     for (const UIId result : {UIId::VictoryWindow, UIId::TowerVictoryWindow, UIId::BossFightResultWindow})
         if (Services().ui.IsOpenedWindow(result)) return Parent()->Size().x - Size().x - _leftInWorkshop;
+    if (Services().ui.IsOpenedWindow(UIId::TowerMenuWindow)) return (Parent()->Size().x - Size().x) / 2;
     return Services().sceneLoader.CurrentScene() == SceneName::Workshop ? _leftInWorkshop : _leftBesideBackButton;
 }
 
@@ -79,7 +80,9 @@ Task<> InGameNotification::SlideAsync(bool isIn) {
 // Closes the group when the player swipes up from the top of the screen.
 void InGameNotification::OnUpdate() {
     // The result may close before the notice. In a tower, the menu with its buttons follows at once.
-    anchoredPosition = Vector3(GetFreeLeft(), anchoredPosition->y, 0);
+    const float left = GetFreeLeft();
+    if (left != anchoredPosition->x && anchoredPosition->y == 0) SlideAsync(true); // comes in again at its new place
+    anchoredPosition = Vector3(left, anchoredPosition->y, 0);
     const Input& input = Screen::Current().events->GetInput();
     const float height = Screen::Current().Pixels().y;
     const Vector2 now = input.PointerPosition();
