@@ -73,7 +73,9 @@ void ModuleSection::OnInitialized(const RobotWindowParameter& parameter) {
     Listen<&Self::OnPreviewModule>(Stage().handler.onPreviewModule);
     Listen(Stage().handler.onChangeRobot, [this] {
         _changeAnimation->SetActive(false); // the animation belongs to the previous robot
-        if (_content->IsActive()) ShowWholeRobot();
+        if (!_content->IsActive()) return;
+        SetAutoSelectType(ModuleType::None);
+        ShowLayer(_layer == SquadRobot ? SquadRobot : Robot); // keeps the balances
     });
     Listen(Services().modules.onModuleRankUp,
            [](const Module& module) { Services().popups.EnqueueLast<ModuleRankUpRewardPopup>({module}); });

@@ -79,6 +79,15 @@ TEST_F(RobotWindowTest, SelectionOfAModuleCanBeCancelled) {
     }
 }
 
+TEST_F(RobotWindowTest, BalancesStayWhenTheRobotChanges) {
+    const Node& balances = game.Get("RobotWindow/currencyComponent");
+    game.Tap("RobotWindow/nextRobotButton");
+    EXPECT_TRUE(balances.IsActive());
+    game.Tap("RobotWindow/slots/5");
+    game.Tap("RobotWindow/nextRobotButton");
+    EXPECT_TRUE(balances.IsActive()) << "a module was selected";
+}
+
 TEST_F(RobotWindowTest, NextRobotTakesThePlaceOfThePreviousOne) {
     const Node& robot = game.Get("RobotWindow/robotView");
     for (const auto& [tab, button] : {std::pair("moduleSection/tabButton", "nextRobotButton"),
