@@ -1,5 +1,5 @@
-// Builds the configuration from its tables, checks it, and writes the archive that the game loads. Also checks the
-// other files in Content.
+// Builds the configuration from its tables, checks it, and writes the archive for a game without tables. Also checks
+// the other files in Content.
 #include "App/GameConfiguration.h"
 #include "ContentCheck/ContentCheck.h"
 #include "ContentCheck/InGame/FullInventoryPlayer.h"
@@ -15,7 +15,7 @@ constexpr char kUsage[] =
     "vettle-config check [TABLES]\n"
     "    Checks the tables in this folder. Without a folder, it checks everything in Content.\n"
     "vettle-config build [TABLES [ARCHIVE]] [SOURCE=None]...\n"
-    "    Builds the archive from the tables. With EventsSource=None, events stay as they are in the old archive.\n"
+    "    Builds the archive, which a game without tables loads. With EventsSource=None, it keeps its old events.\n"
     "vettle-config owner\n"
     "    Creates the saved player who owns everything. The check uses this player to find what a change takes away.\n"
     "Exit codes: 0 the configuration is good, 1 it has errors, 2 the command could not run.\n";
