@@ -34,6 +34,7 @@
 #include "Platform/Records/References.h"
 #include "Platform/Values/Letters.h"
 #include "Platform/Values/SuggestNames.h"
+#include "Platform/Values/Utf8.h"
 #include "Services/Analytics/ProviderSettings.h"
 #include "Services/Device/Addresses.h"
 #include "Services/StaticData/GameData.h"
@@ -164,25 +165,48 @@ void CheckStore(const SharedGameConfig& config, std::vector<std::string>& proble
 }
 
 // Checks tags such as "<sprite name=lightning-bolt>" and "<color=#FFD54F>". The game fills in "{0}" later.
-void CheckTagsInTexts(const Language& language, std::vector<std::string>& problems) {
-    Look look;
-    const ContentWords words(look);
-    for (const auto& [key, text] : language.translations) {
-        std::string filled = text.String();
-        for (std::size_t at = 0; (at = filled.find('<', at)) != filled.npos; ++at)
-            if (filled[at + 1] == ' ' || IsDigit(filled[at + 1])) filled[at] = ' '; // as in "1 < 2" and "<3"
-        for (std::size_t at = 0; (at = filled.find("#{")) != filled.npos;)
-            filled.replace(at, filled.find('}', at) + 1 - at, "#000000");
-        for (const TextRun& run : ParseRichText(filled, 1).runs) try {
-                if (run.text == U"<")
-                    throw std::invalid_argument("players see a tag as text, because it is none of <color=#RRGGBB>, "
-                                                "<size=+20>, <sprite name=star>, <link=id> and their ends");
-                if (!run.sprite.empty() && !run.sprite.starts_with('{')) words.CheckPicture(run.sprite);
-            } catch (const std::exception& problem) {
-                problems.push_back(Format("Content/Texts: {0}, {1}: {2}", key, language.languageId, problem.what()));
-            }
+void CheckTags(std::string text, const ContentWords& words) {
+    for (std::size_t at = 0; (at = text.find('<', at)) != text.npos; ++at)
+        if (const char next = ToLower(text[at + 1]); next != '/' && next != '#' && (next < 'a' || next > 'z'))
+            text[at] = ' '; // as in "1 < 2", "<3" and "<{0} min"
+    for (std::size_t at = 0; (at = text.find("#{")) != text.npos;)
+        text.replace(at, text.find('}', at) + 1 - at, "#000000");
+    for (const TextRun& run : ParseRichText(text, 1).runs) {
+        if (run.text == U"<")
+            throw std::invalid_argument("players see a tag as text, because it is none of <color=#RRGGBB>, "
+                                        "<size=+20>, <sprite name=star>, <link=id> and their ends");
+        if (!run.sprite.empty() && !run.sprite.starts_with('{')) words.CheckPicture(run.sprite);
     }
 }
+
+// Checks the letters and tags of what players read.
+class TextCheck {
+public:
+    explicit TextCheck(ContentReport& report) : _report(report) {
+        const std::shared_ptr<StaticDataFiles> data = ReadGameData();
+        data->AddKind<FontAsset>();
+        for (const DataRef<FontAsset>& font : data->Get<FontsStaticData>().fonts)
+            _look.fonts.AddFallback({font->file.String(), font->face});
+    }
+
+    void Check(const std::string& place, const std::string& text) {
+        std::u32string letters = FromUtf8(text);
+        std::erase(letters, U'\n');
+        if (!_look.fonts.FindMissing(letters).empty())
+            _report.notes.push_back(place + ": players don't see all letters, because the game's fonts lack some, "
+                                            "such as emoji");
+        try {
+            CheckTags(text, _words);
+        } catch (const std::exception& problem) {
+            _report.problems.push_back(Format("{0}: {1}", place, problem.what()));
+        }
+    }
+
+private:
+    Look _look;
+    const ContentWords _words{_look};
+    ContentReport& _report;
+};
 
 void CheckTexts(const SharedGameConfig& config, ContentReport& report) {
     std::vector<std::string> languages;
@@ -198,7 +222,12 @@ void CheckTexts(const SharedGameConfig& config, ContentReport& report) {
             report.problems.push_back(
                 Format("Content/Data/FontAsset.json: no font {0}, which the language {1} needs", font, language));
     const Language english = ReadLanguage("en");
-    for (const std::string& language : languages) CheckTagsInTexts(ReadLanguage(LanguageId(language)), report.problems);
+    TextCheck texts(report);
+    for (const SpreadsheetTable& table : ReadTextTables())
+        for (const SpreadsheetTable::Row& row : table.rows)
+            for (std::size_t column = 1; column < table.columns.cells.size(); ++column)
+                texts.Check(Format("{0}:{1}, {2}, {3}", table.file, row.line, row.Cell(0), table.columns.cells[column]),
+                            std::string(row.Cell(column)));
     MissingNames names = FindNamesMissingInContent(english);
     std::ranges::move(names.problems, std::back_inserter(report.problems));
     std::ranges::move(names.notes, std::back_inserter(report.notes));
@@ -209,19 +238,22 @@ void CheckTexts(const SharedGameConfig& config, ContentReport& report) {
 }
 
 // Checks the names of events and chapters, and the mails.
-void FindUntranslatedRows(const char* folder, const GameConfigBase& tables, const SharedGameConfig& config,
-                          ContentReport& report) {
+void CheckTextsOfRows(const char* folder, const GameConfigBase& tables, const SharedGameConfig& config,
+                      ContentReport& report) {
+    TextCheck texts(report);
     VisitRows(tables, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
+        const std::string place = PlaceOfRow(folder, entry.name, key);
         std::set<std::string> missing;
         WalkRecords(entry.record(), row, [&](const FoundRecord& found) {
             const auto* const text = found.As<LocalizedText>();
+            if (!text || text->localizations.IsEmpty()) return;
             for (const LanguageInfo& language : config.languages)
-                if (text && !text->localizations.IsEmpty() && !text->localizations.Contains(language.languageId))
-                    missing.insert(language.languageId.String());
+                if (!text->localizations.Contains(language.languageId)) missing.insert(language.languageId.String());
+            for (const auto& [language, translation] : text->localizations)
+                texts.Check(Format("{0}, {1}", place, language), translation.String());
         });
         for (const std::string& language : missing) // players with this language would read another one
-            (language == "en" ? report.problems : report.notes)
-                .push_back(PlaceOfRow(folder, entry.name, key) + ": no translation to " + language);
+            (language == "en" ? report.problems : report.notes).push_back(place + ": no translation to " + language);
     });
 }
 
@@ -301,8 +333,8 @@ void CheckOperations(const GameConfigs& configs, const OperationsPlan& plan, Con
     CheckChapters(*configs.server, plan, mistakes);
     CheckPointsOfSeasons(*configs.server, plan, mistakes);
     report.Add(mistakes);
-    FindUntranslatedRows("Config", *configs.server, *configs.shared, report);
-    FindUntranslatedRows("Operations", plan, *configs.shared, report);
+    CheckTextsOfRows("Config", *configs.server, *configs.shared, report);
+    CheckTextsOfRows("Operations", plan, *configs.shared, report);
     CheckMails(plan, report);
     for (const EventOverlap& overlap : FindOverlaps(plan, *configs.server, now))
         (overlap.isHarmful ? report.problems : report.notes)

@@ -22,7 +22,7 @@ void Mistakes::Note(std::string_view table, const Text& row, const std::string& 
 void Mistakes::RequireKnown(std::string_view table, const Text& row, std::string_view what, const Text& name,
                             const std::vector<std::string>& known) {
     if (std::ranges::find(known, name.String()) == known.end())
-        Add(table, row, Format("there is no {0} {1}", what, name) + SuggestNames(name.View(), known));
+        Add(table, row, Format("there is no {0} {1}", what, name) + SuggestNames(name.View(), known), {}, name.View());
 }
 
 std::string Mistakes::LineInFile(const std::string& file, std::string path, const std::string& what) {

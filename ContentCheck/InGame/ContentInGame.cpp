@@ -47,11 +47,17 @@ std::optional<NodeKind> FindView(const std::string& layout, Catalogue& catalogue
     return dynamic_cast<const NodeTemplate&>(*reference.Load()->asset).Kind();
 }
 
-// The catalogue logs assets that can't be loaded.
+// Logs files that can't be loaded.
 void LoadAll(Catalogue& catalogue) {
-    for (const ContentFile& file : FilesIn("Data")) // each enemy is an asset of its own; the levels have loaded them
-        if (file.name != "EnemyStaticData") catalogue.LoadNow<LoadedAsset>(file.name);
-    for (const std::string& key : catalogue.Keys()) // includes lessons whose file is missing
+    const std::vector<std::string> keys = catalogue.Keys();
+    for (const ContentFile& file : FilesIn("Data")) {
+        if (file.name == "EnemyStaticData") continue; // each enemy is an asset of its own; the levels have loaded them
+        if (std::ranges::binary_search(keys, file.name))
+            catalogue.LoadNow<LoadedAsset>(file.name);
+        else
+            LogError(file.Path() + ": the game reads no file of this name");
+    }
+    for (const std::string& key : keys) // includes lessons whose file is missing
         if (key.starts_with("Tutorials/")) catalogue.LoadNow<LoadedAsset>(key);
     const auto sounds = nlohmann::json::parse(ReadGameFolder("Content/Sounds"));
     for (const char* kind : {"sounds", "music"})

@@ -165,10 +165,14 @@ void PlaySeason(SeasonPassEventModel& season, PlayerModel& player) {
 
 void PlayBoss(BossFightEventModel& boss, PlayerModel& player) {
     const BossFightRewardsConfig* const rewards = boss.FindRewardsConfig(player);
-    if (!rewards || boss.isPremiumUnlocked) return;
-    boss.AddTickets(player, kSource, 5);
-    (void)boss.UnlockPremium(player);
-    boss.SetTotalDamage(rewards->milestones.Last()->damageThreshold, *rewards);
+    if (!rewards) return;
+    if (!boss.isPremiumUnlocked) {
+        boss.AddTickets(player, kSource, 5);
+        (void)boss.UnlockPremium(player);
+        boss.SetTotalDamage(rewards->milestones.Last()->damageThreshold, *rewards);
+    }
+    // On the boss's last day, the game has claimed the rewards itself.
+    boss.highestClaimedFreeMilestoneIndex = boss.highestClaimedPremiumMilestoneIndex = -1;
 }
 
 void PlayWeek(DayByDayEventModel& week, PlayerModel& player) {

@@ -225,6 +225,9 @@ void CheckModules(const SharedGameConfig& config, StaticDataFiles& data, Mistake
             mistakes.Add("ModuleCharacteristics", id, "there is no level");
         if (module.ranks.IsResolved() && module.ranks->rankData.IsEmpty())
             mistakes.Add("ModuleRanks", id, "there is no rank");
+        if (module.ranks.IsResolved() && module.ranks->rankData.Size() > 1 && module.ranks.Key() != id)
+            mistakes.Add("ModulesConfig", id,
+                         Format("the value must be {0}, because modules can't share their ranks", id), "Ranks");
         const bool isSkeleton = module.type == ModuleType::Skeleton;
         mistakes.RequireKnown("ModulesConfig", id,
                               isSkeleton ? "row in Data/SkeletonStaticData.json for the frame"

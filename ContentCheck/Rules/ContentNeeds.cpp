@@ -1,5 +1,6 @@
 #include "ContentCheck/Rules/ContentNeeds.h"
 
+#include "ContentCheck/ContentFiles.h"
 #include "ContentCheck/Mistakes.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Model/ConfigRows.h"
@@ -46,6 +47,7 @@ constexpr NeededFile kFilesOfSpeaker[]{
     {"Sceneries/Faces/{0}Idle", "the face"},
     {"Sceneries/Faces/{0}Speaking", "the moving mouth"},
 };
+constexpr NeededFile kFilesOfMovedSpeaker[]{{"Sceneries/Faces/{0}Moved", "the moved face"}};
 
 template <class Name> void RequireFiles(std::span<const NeededFile> files, const Name& name,
                                         const std::function<void(const std::string& problem)>& report) {
@@ -98,6 +100,23 @@ void CheckSpeakers(StaticDataFiles& data, Mistakes& mistakes) {
         RequireFiles(kFilesOfSpeaker, speaker.character, [&](const auto& what) {
             mistakes.AddIn<CharacterStaticData>(name.String() + "/character", what);
         });
+}
+
+// Lessons can show their speakers moved: {"say": "lesson_thanks", "speaker": "Hamster", "face": "moved"}.
+void CheckMovedSpeakers(StaticDataFiles& data, Mistakes& mistakes) {
+    for (const ContentFile& lesson : FilesIn("Tutorials")) {
+        const std::vector<JsonPlace> places = ReadJsonPlaces(ReadGameFile(lesson.Path()));
+        CheckPlaces(lesson.Path(), places, mistakes.all, [&](const JsonPlace& place) {
+            if (place.name != "face" || place.text != "moved") return;
+            const std::string step = place.path.substr(0, place.path.size() - place.name.size());
+            const auto speaker = std::ranges::find(places, step + "speaker", &JsonPlace::path);
+            const auto* const look =
+                data.Find<CharacterStaticData>(speaker == places.end() ? "Bernard" : speaker->text);
+            if (look)
+                RequireFiles(kFilesOfMovedSpeaker, look->character,
+                             [](const auto& what) { throw std::invalid_argument(what); });
+        });
+    }
 }
 
 // The game shows each price and reward with the picture of its currency.
@@ -213,29 +232,44 @@ void CheckLooksOfEvents(const ServerGameConfig& events, StaticDataFiles& data, M
         CheckLook(chain.content->staticDataAssetKey, data, true, mistakes);
 }
 
-// The game sends players without tickets to the shop.
+// Players buy tickets in a pop-up, which shows only offers with NotEnoughResource.
 void CheckTicketsOfBosses(const SharedGameConfig& config, const ServerGameConfig& events, Mistakes& mistakes) {
     std::vector<std::string> bosses;
     for (const auto& boss : events.bossFightTemplates)
         bosses.push_back(boss.content->eventMatchingKey.AsText().String());
-    std::set<std::string> sold;
-    for (const ShopOfferInfo& offer : config.offers)
-        for (const Poly<PlayerReward>& reward : offer.rewards)
+    const auto findTickets = [&](const char* table, const Text& row, const List<Poly<PlayerReward>>& rewards) {
+        std::set<std::string> keys;
+        for (const Poly<PlayerReward>& reward : rewards)
             if (const auto* const tickets = reward.As<BossFightTicketRewardContainer>()) {
                 const Text key = tickets->ticketReward->eventMatchingKey.AsText();
-                mistakes.RequireKnown("Offers", offer.offerId.AsText(), "boss for the ticket", key, bosses);
-                const auto* const missing = offer.notEnoughResource.As<BossFightTicketMetaResource>();
-                if (missing && missing->eventMatchingKey.AsText() != key)
-                    mistakes.Add("Offers", offer.offerId.AsText(),
-                                 "the offer contains other tickets, so players without tickets don't see it",
-                                 "NotEnoughResource");
-                sold.insert(key.String());
+                mistakes.RequireKnown(table, row, "boss for the ticket", key, bosses);
+                keys.insert(key.String());
             }
+        return keys;
+    };
+    for (const auto& conveyor : events.rollingOffersTemplates)
+        for (const auto& offer : conveyor.content->offers)
+            findTickets("RollingOffersTemplates", conveyor.templateId.AsText(), offer->rewards);
+    std::set<std::string> sold; // to players without tickets
+    for (const ShopOfferInfo& offer : config.offers) {
+        const std::set<std::string> tickets = findTickets("Offers", offer.offerId.AsText(), offer.rewards);
+        const auto* const missing = offer.notEnoughResource.As<BossFightTicketMetaResource>();
+        if (tickets.empty() || !missing) continue;
+        const std::string key = missing->eventMatchingKey.AsText().String();
+        if (tickets.contains(key))
+            sold.insert(key);
+        else
+            mistakes.Add("Offers", offer.offerId.AsText(),
+                         "the offer contains other tickets, so players without tickets don't see it",
+                         "NotEnoughResource");
+    }
     for (const auto& boss : events.bossFightTemplates) {
         const std::string key = boss.content->eventMatchingKey.AsText().String();
         if (!sold.contains(key))
             mistakes.Add("BossFightTemplates", boss.templateId.AsText(),
-                         Format("no offer sells the tickets of this boss, BossFightTicket/{0}", key),
+                         Format("no offer sells the tickets of this boss, BossFightTicket/{0}: an offer must name them "
+                                "in Rewards and in NotEnoughResource",
+                                key),
                          "EventMatchingKey");
     }
 }
@@ -249,6 +283,7 @@ void FindMissingContent(const SharedGameConfig& config, const ServerGameConfig& 
     CheckSectors(data, mistakes);
     CheckTowers(config, data, mistakes);
     CheckSpeakers(data, mistakes);
+    CheckMovedSpeakers(data, mistakes);
     CheckCurrencies(config, data, mistakes);
     CheckUnlocks(config, data, mistakes);
     CheckFeaturesOnTrophyRoad(config, mistakes);

@@ -97,6 +97,9 @@ void FindLeagueMistakes(const SharedGameConfig& config, Mistakes& mistakes) {
         if (league.battleInfo && league.battleInfo->battlePrice && league.battleInfo->battlePrice->amount < 1)
             mistakes.Note("TournamentLeagueConfigs", Text(std::to_string(league.configId)),
                           "each fight is free, so the number of free fights has no effect", "BattleInfo.BattlePrice");
+        if (league.scoringInfo && league.scoringInfo->scoreForLose > 0)
+            mistakes.Note("TournamentLeagueConfigs", Text(std::to_string(league.configId)),
+                          "players also get points for a defeat", "ScoringInfo.ScoreForLose");
         if (&league != &config.tournamentLeagueConfigs.Values().front())
             mistakes.Note("TournamentLeagueConfigs", Text(std::to_string(league.configId)),
                           "no player joins this league: new players join the first one of the table, and all others "

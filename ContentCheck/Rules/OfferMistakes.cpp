@@ -218,6 +218,29 @@ void CheckTrades(const SharedGameConfig& config, const ServerGameConfig& events,
                   "Offers[].Price");
 }
 
+void CheckGift(const SharedGameConfig& config, const ShopOfferInfo& gift, Mistakes& mistakes) {
+    const Text id = gift.offerId.AsText();
+    const std::optional<int>&eachTime = gift.maxPurchasesPerActivation, &ever = gift.maxPurchasesPerPlayer;
+    if (!eachTime && !ever)
+        return mistakes.Add(
+            "Offers", id, "the offer is free without a limit: set MaxPurchasesPerActivation or MaxPurchasesPerPlayer");
+    constexpr int kNoLimit = std::numeric_limits<int>::max();
+    if (const int atOnce = std::min(eachTime.value_or(kNoLimit), ever.value_or(kNoLimit)); atOnce > 1)
+        mistakes.Note("Offers", id, Format("players can take this gift {0} times at once", atOnce),
+                      eachTime ? "MaxPurchasesPerActivation" : "MaxPurchasesPerPlayer");
+    const auto returns = [](const auto& group) {
+        if (!group->activableParams) return false;
+        const auto* const schedule = group->activableParams->schedule.template As<RecurringCalendarSchedule>();
+        return group->activableParams->cooldown > ModelDuration() || (schedule && schedule->recurrence);
+    };
+    if (!eachTime && std::ranges::any_of(config.OfferGroupsWith(gift.offerId), returns))
+        mistakes.Note(
+            "Offers", id,
+            "this limit holds for ever, although the gift returns: MaxPurchasesPerActivation is the limit for "
+            "each time",
+            "MaxPurchasesPerPlayer");
+}
+
 // Finds offers, leagues and subscriptions that the game leaves out without a message.
 void CheckIgnoredRows(const SharedGameConfig& config, Mistakes& mistakes) {
     for (const ShopOfferInfo& offer : config.offers) {
@@ -226,14 +249,12 @@ void CheckIgnoredRows(const SharedGameConfig& config, Mistakes& mistakes) {
             mistakes.Add("Offers", id, "no rewards, so players don't see the offer", "Rewards");
         if (config.OfferGroupsWith(offer.offerId).IsEmpty())
             mistakes.Add("Offers", id, "the offer is in none of the OfferGroups, so players don't see the offer");
-        const bool isFree = offer.metaResourcePrice && offer.metaResourcePrice->amount == 0;
-        if (isFree && !offer.maxPurchasesPerActivation && !offer.maxPurchasesPerPlayer)
-            mistakes.Add("Offers", id,
-                         "the offer is free without a limit: set MaxPurchasesPerActivation or MaxPurchasesPerPlayer");
-        const int limit = offer.maxPurchasesPerActivation.value_or(1);
-        if (const int gifts = std::min(limit, offer.maxPurchasesPerPlayer.value_or(limit)); isFree && gifts > 1)
-            mistakes.Note("Offers", id, Format("players can take this gift {0} times at once", gifts),
-                          "MaxPurchasesPerActivation");
+        if (offer.metaResourcePrice && offer.metaResourcePrice->amount == 0) CheckGift(config, offer, mistakes);
+        if (offer.notEnoughResource && offer.assetKey && offer.assetKey->value != "Shop/Offers/Currency")
+            mistakes.Note("Offers", id,
+                          "the card doesn't fit into the pop-up that NotEnoughResource adds the offer to: use "
+                          "Shop/Offers/Currency, or empty NotEnoughResource and sell the offer in the shop",
+                          "AssetKey");
         if (offer.maxPurchasesPerActivation.value_or(1) < 1 || offer.maxPurchasesPerPlayer.value_or(1) < 1)
             mistakes.Add("Offers", id, "the offer is sold out from the start: the limit must be at least 1");
     }

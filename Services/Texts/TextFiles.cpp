@@ -20,7 +20,7 @@ static void AddTexts(Language& language, const SpreadsheetTable& table) {
     }
 }
 
-static std::vector<SpreadsheetTable> ReadTables() {
+std::vector<SpreadsheetTable> ReadTextTables() {
     std::set<std::string> files;
     for (const auto& entry : std::filesystem::directory_iterator(GameFile("Content/Texts")))
         if (entry.path().extension() == ".csv") files.insert(entry.path().filename());
@@ -32,12 +32,12 @@ static std::vector<SpreadsheetTable> ReadTables() {
 
 Language ReadLanguage(const LanguageId& id) {
     Language language{.languageId = id, .translations = Empty};
-    for (const SpreadsheetTable& table : ReadTables()) AddTexts(language, table);
+    for (const SpreadsheetTable& table : ReadTextTables()) AddTexts(language, table);
     return language;
 }
 
 bool IsTranslatedTo(const LanguageId& language) {
-    return std::ranges::any_of(ReadTables(), [&](const SpreadsheetTable& table) {
+    return std::ranges::any_of(ReadTextTables(), [&](const SpreadsheetTable& table) {
         return std::ranges::count(table.columns.cells, language.View()) > 0;
     });
 }
@@ -59,7 +59,7 @@ static bool HasUnclosedPlaceholder(std::string_view text) {
 std::vector<std::string> FindProblemsInTexts(const std::vector<std::string>& languages) {
     std::vector<std::string> problems;
     std::map<std::string, std::string, std::less<>> places; // the file and line of each key
-    for (const SpreadsheetTable& table : ReadTables()) {
+    for (const SpreadsheetTable& table : ReadTextTables()) {
         const std::vector<std::string>& columns = table.columns.cells; // the key, English, the other languages
         const auto report = [&](int line, const std::string& what) {
             problems.push_back(Format("{0}:{1}, {2}", table.file, line, what));
@@ -94,7 +94,7 @@ std::vector<std::string> FindProblemsInTexts(const std::vector<std::string>& lan
 
 std::map<std::string, MissingTexts> FindMissingTexts(const std::vector<std::string>& languages) {
     std::map<std::string, MissingTexts> missing;
-    for (const SpreadsheetTable& table : ReadTables())
+    for (const SpreadsheetTable& table : ReadTextTables())
         for (const std::string& language : languages) {
             const auto column = std::ranges::find(table.columns.cells, language) - table.columns.cells.begin();
             for (const SpreadsheetTable::Row& row : table.rows)

@@ -4,6 +4,10 @@
 
 namespace vettle {
 
+struct SpreadsheetTable;
+
+std::vector<SpreadsheetTable> ReadTextTables(); // all tables in Content/Texts
+
 // Reads all texts of one language from the tables in Content/Texts. Texts without a translation are in English. If a
 // key occurs twice, the first text is used.
 Language ReadLanguage(const LanguageId& language);

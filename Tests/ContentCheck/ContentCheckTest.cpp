@@ -16,6 +16,7 @@
 #include "Platform/Model/ConfigValidationResult.h"
 #include "Services/StaticData/BattleData.h"
 #include "Services/StaticData/GameData.h"
+#include "Services/StaticData/MapData.h"
 #include "Services/StaticData/StaticDataFiles.h"
 #include "SharedCode/BossFight/BossFightRewards.h"
 #include "SharedCode/Config/AssetKeyId.h"
@@ -57,14 +58,19 @@ TEST(ContentCheck, AcceptsTheGamesContentAndReportsNewErrors) {
     auto& season = const_cast<SeasonPassEventContent&>(*configs.server->seasonPassTemplates.begin()->content);
     season.chapters[0]->stages[0]->pointsToComplete = 0;
     season.chapters[1]->stages[0]->pointsToComplete = 9000;
+    *season.eventName.localizations.Find("en") = "1 <= 2 <- {0}";
+    *season.eventName.localizations.Find("de") = "<b>Rost</b>";
+    *season.chapters[0]->chapterName.localizations.Find("en") = "<#FFD54F>Rust";
     auto& boss = const_cast<BossFightRewardsConfig&>(*configs.shared->bossFightRewardsConfigs.begin());
     for (int i = 0; i < 4; ++i) boss.milestones[0]->freeRewards.Add(PlayerExperienceReward(1));
     const auto [found, unused, notes] = CheckContent(configs, problems);
     EXPECT_THAT(notes, testing::Contains(HasSubstr("FreeRewards: 5 rewards stand side by side")));
     EXPECT_THAT(notes, testing::Contains(HasSubstr("but all missions together give 6210")));
-    ASSERT_EQ(found.size(), 2u);
-    EXPECT_THAT(found[1], HasSubstr("Chapters/0/Stages/0/PointsToComplete: 0 is less than 1"));
-    EXPECT_THAT(found[0], HasSubstr("Content/Config/Offers.csv:2: vuvo_80, AssetKey/Value: there is no asset "
+    ASSERT_EQ(found.size(), 4u);
+    EXPECT_THAT(found[0], HasSubstr("season_of_rust, en: players see a tag as text"));
+    EXPECT_THAT(found[1], HasSubstr("season_of_rust, de: players see a tag as text"));
+    EXPECT_THAT(found[3], HasSubstr("Chapters/0/Stages/0/PointsToComplete: 0 is less than 1"));
+    EXPECT_THAT(found[2], HasSubstr("Content/Config/Offers.csv:2: vuvo_80, AssetKey/Value: there is no asset "
                                     "Shop/Offers/Curency; did you mean Shop/Offers/Currency"));
 }
 
@@ -100,6 +106,22 @@ TEST(ContentCheck, ReportsErrorsThatHarmPlayers) {
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<ShopOfferInfo*>(config.offers.Find("giga_press_tickets_2"))->notEnoughResource =
                  BossFightTicketMetaResource("iron_mole");
+         }},
+        {"no offer sells the tickets of this boss, BossFightTicket/giga_press",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             for (const char* const offer : {"giga_press_tickets_2", "giga_press_tickets_6"})
+                 const_cast<ShopOfferInfo*>(config.offers.Find(offer))->notEnoughResource = nullptr;
+         }},
+        {"conveyor: there is no boss for the ticket nobody",
+         [](SharedGameConfig&, ServerGameConfig& events) {
+             const_cast<RollingOffersEventContent&>(*events.rollingOffersTemplates.Find("conveyor")->content)
+                 .offers[0]
+                 ->rewards = {BossFightTicketRewardContainer(BossFightTicketReward(1, "nobody"))};
+         }},
+        {"torso_volcano, Ranks: the value must be torso_volcano",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             const_cast<ModuleSharedData*>(config.modulesConfig.Find("torso_volcano"))->ranks =
+                 config.modulesConfig.Find("torso_moss")->ranks;
          }},
         {"the enemy has no level 150",
          [](SharedGameConfig&, ServerGameConfig& events) {
@@ -247,6 +269,15 @@ TEST(ContentCheck, ReportsErrorsThatHarmPlayers) {
         EXPECT_THAT(FindConfigMistakes(*configs.shared, *configs.server, *data, problems).all,
                     testing::Contains(HasSubstr(c.problem)));
     }
+}
+
+TEST(ContentCheck, RequiresTheMovedFacesOfLessons) {
+    WholeContent content;
+    auto& [problems, configs, catalogue, data] = content;
+    const_cast<CharacterStaticData*>(data->Find<CharacterStaticData>("Bernard"))->character = "Gardener";
+    EXPECT_THAT(FindConfigMistakes(*configs.shared, *configs.server, *data, problems).all,
+                testing::Contains(testing::AllOf(HasSubstr("Content/Tutorials/Tutorial_Phase_7.json:"),
+                                                 HasSubstr("Content/Sceneries/Faces/GardenerMoved.json"))));
 }
 
 // Copies the tables and renames or removes a row.
@@ -441,7 +472,17 @@ TEST(ContentCheck, NotesValuesThatMayBeIntended) {
     auto& places = const_cast<TournamentLeagueRewardsInfo&>(*league.rewardsInfo).placementRewards;
     places.Last()->range->max = 19;
     places[0]->rewards = {CurrencyReward(CurrenciesType::Vuvo, 20)};
-    const_cast<ShopOfferInfo*>(configs.shared->offers.Find("daily_gift"))->maxPurchasesPerActivation = 10;
+    const auto offer = [&](const char* id) -> ShopOfferInfo& {
+        return *const_cast<ShopOfferInfo*>(configs.shared->offers.Find(id));
+    };
+    offer("daily_gift").maxPurchasesPerActivation = 10;
+    offer("week_gift_3").maxPurchasesPerPlayer = 7;
+    ShopOfferInfo& dailyOffer = offer("vettle_print_key");
+    dailyOffer.metaResourcePrice->amount = 0;
+    dailyOffer.maxPurchasesPerPlayer = std::exchange(dailyOffer.maxPurchasesPerActivation, std::nullopt);
+    ShopOfferInfo& tickets = offer("giga_press_tickets_6");
+    tickets.rewards.Add(BossFightTicketRewardContainer(BossFightTicketReward(2, "iron_mole")));
+    tickets.assetKey->value = "Shop/Offers/Bundle";
     const DayByDayEventContent& week = *configs.server->dayByDayTemplates.begin()->content;
     const_cast<DayByDayMilestoneConfig&>(*week.milestones.Last()).rewardAmountRequiredForClaim = 100'000;
     const Mistakes mistakes = FindConfigMistakes(*configs.shared, *configs.server, *data, problems);
@@ -452,7 +493,10 @@ TEST(ContentCheck, NotesValuesThatMayBeIntended) {
              HasSubstr("players lose unclaimed rewards 30 days after"), HasSubstr("the daily reward needs 1000 points"),
              HasSubstr("players below place 19 get nothing"), HasSubstr("place 1 brings 20 Vuvo, but place 2 brings"),
              HasSubstr("each fight is free"), HasSubstr("players can take this gift 10 times at once"),
-             HasSubstr("but all tasks together give"), HasSubstr("has the reward 1 Feature/Tournament"),
+             HasSubstr("players can take this gift 7 times at once"),
+             HasSubstr("vettle_print_key, MaxPurchasesPerPlayer: this limit holds for ever"),
+             HasSubstr("the card doesn't fit into the pop-up"), HasSubstr("but all tasks together give"),
+             HasSubstr("has the reward 1 Feature/Tournament"),
              HasSubstr("Junkyard_1/easyLevelData/power: players read")}));
     EXPECT_THAT(mistakes.all, testing::IsEmpty());
 }

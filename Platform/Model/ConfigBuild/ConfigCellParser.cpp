@@ -57,7 +57,8 @@ void ParseScalar(const ValueType& type, void* value, ConfigCellLexer& lexer) {
         text = lexer.ParseCustomToken(kNumber);
     if (ParseText(type, text, value)) return;
     if (&type == &kBool) throw ConfigParseError(Format("'{0}' is neither TRUE nor FALSE", text));
-    throw ConfigParseError(Format("'{0}' is no {1}", text, &type == &kInt32 ? "whole number" : NameOf(type)));
+    const bool isWhole = &type == &kInt32 || &type == &kInt64;
+    throw ConfigParseError(Format("'{0}' is no {1}", text, isWhole ? "whole number" : NameOf(type)));
 }
 
 std::vector<std::string> WordsOf(const ValueType& type) {

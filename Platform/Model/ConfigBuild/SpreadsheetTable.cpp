@@ -11,6 +11,9 @@ constexpr std::string_view kByteOrderMark = "\xEF\xBB\xBF";
 constexpr char kOpenQuote[] =
     "a cell begins with a quote and never ends with one; a quote within its text is written twice";
 
+// These parts of texts show that a program has read UTF-8 as another encoding and saved the result: "ü" became "Ã¼".
+constexpr std::string_view kMisreadLetters[]{"Ã¤", "Ã¶", "Ã¼", "ÃŸ", "Ã©", "â€"};
+
 class CsvReader {
 public:
     CsvReader(std::string_view text, const std::string& file) : _text(text), _file(file) {}
@@ -74,6 +77,12 @@ void CheckTextFormat(std::string_view text, const std::string& file) {
             throw UnreadableTable(file, line, "its letters can't be read: save the table as \"CSV UTF-8\"");
         rest.remove_prefix(end);
     }
+    for (const std::string_view misread : kMisreadLetters)
+        if (const std::size_t at = text.find(misread); at != text.npos)
+            throw UnreadableTable(file, static_cast<int>(std::ranges::count(text.substr(0, at), '\n')) + 1,
+                                  Format("another program has misread its letters and saved them as \"{0}\": restore "
+                                         "the file, and open it as UTF-8",
+                                         misread));
     const std::string_view columns = text.substr(0, text.find('\n'));
     if (columns.find(';') != columns.npos && columns.find(',') == columns.npos)
         throw UnreadableTable(file, 1, "separate the cells with commas, not with semicolons");

@@ -163,6 +163,7 @@ TEST_F(ConfigBuildTest, UnreadableTableNamesTheFaultyLine) {
              Case{"Id,Text\na,Gr\xF6\xDF"
                   "e\n",
                   "Robots.csv:2: its letters can't be read"},
+             Case{"Id,Text\na,Hi\nb,GrÃ¼n\n", "Robots.csv:3: another program has misread its letters"},
              Case{"Id;Text\na;Hi\n", "Robots.csv:1: separate the cells with commas"},
          }) {
         SCOPED_TRACE(c.csv);
