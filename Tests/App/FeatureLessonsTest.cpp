@@ -61,10 +61,14 @@ struct FeatureLessons : testing::TestWithParam<FeatureLesson> {
         return FilesOf(game);
     }
 
-    static void OpenFeature(GameHost& game) {
+    static void ClaimFeature(GameHost& game) {
         EnterWorkshop(game);
         game.Tap("readyToClaimHolder/trophyRoadClaimRewardsButton");
         game.Tap("TrophyRoadItem/claimButton");
+    }
+
+    static void OpenFeature(GameHost& game) {
+        ClaimFeature(game);
         game.RunUntil([&] { return game.Shows<TrophyRoadPremiumRewardWindow>(); }, 5s);
         game.Run(2s);
     }
@@ -263,9 +267,7 @@ TEST(FeatureLesson, StartsIfTheGameEndedDirectlyAfterTheClaim) {
     MemoryFiles files = FeatureLessons::PlayerBefore(5, 0);
     {
         GameHost game{{.files = files}};
-        EnterWorkshop(game);
-        game.Tap("readyToClaimHolder/trophyRoadClaimRewardsButton");
-        game.Tap("TrophyRoadItem/claimButton");
+        FeatureLessons::ClaimFeature(game);
         game.Run(100ms);
         files = FilesOfKilled(game);
     }
@@ -278,9 +280,7 @@ TEST(FeatureLesson, WaitsForTheNextClaimIfTheClaimWasNotSaved) {
     MemoryFiles files = FeatureLessons::PlayerBefore(3, 0);
     {
         GameHost game{{.files = files}};
-        EnterWorkshop(game);
-        game.Tap("readyToClaimHolder/trophyRoadClaimRewardsButton");
-        game.Tap("TrophyRoadItem/claimButton");
+        FeatureLessons::ClaimFeature(game);
         files.Write("preferences.json", FilesOfKilled(game).Read("preferences.json").value());
     }
     GameHost game{{.files = files}};
