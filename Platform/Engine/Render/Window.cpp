@@ -32,7 +32,6 @@ bool IsForFullScreen(const SDL_Keysym& key) {
 } // namespace
 
 Window::Window(Engine& engine, const std::string& title) : _engine(engine) {
-    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"); // faster start and less memory
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) ThrowError("no window can be opened");
     const Vector2 size = engine.screen.Pixels();
@@ -43,6 +42,10 @@ Window::Window(Engine& engine, const std::string& title) : _engine(engine) {
     const std::string_view driver = SDL_GetCurrentVideoDriver();
     if (!SDL_getenv("SDL_VIDEODRIVER") && (driver == "offscreen" || driver == "dummy"))
         throw std::runtime_error("there is no screen on which it could be played");
+    // Without the graphics card, the game starts faster and needs less memory. SDL needs the card on Wayland, and on
+    // screens with other pixels.
+    if (driver != "wayland" && SDL_GetWindowPixelFormat(_window) == SDL_PIXELFORMAT_XRGB8888)
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     FitOnDesktop();
     UpdateSize();
 }
