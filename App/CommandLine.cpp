@@ -250,8 +250,11 @@ void ShowAlreadyRunning() {
 void PlayInWindow(const StepsWithValues& steps) {
     for (const auto& [step, value] : steps)
         if (step->play) throw std::invalid_argument(std::string(step->name) + " needs --headless");
+    const auto has = [&](std::string_view name) {
+        return std::ranges::any_of(steps, [&](const auto& step) { return step.first->name == name; });
+    };
     const bool isOwnGame = std::ranges::all_of(steps, [](const auto& step) { return step.first->isAllowedInOwnGame; });
-    if (!isOwnGame && std::ranges::none_of(steps, [](const auto& step) { return step.first->name == "--save"; }))
+    if (!isOwnGame && !has("--save"))
         std::cout
             << "This is not your own game, and it is forgotten when it ends. With --save FOLDER it is kept there, "
                "and --player FOLDER goes on with it."
@@ -264,7 +267,7 @@ void PlayInWindow(const StepsWithValues& steps) {
     game.engine.Frame({}); // creates the objects that the steps change
     for (const auto& [step, value] : steps)
         if (step->change) step->change(game, value);
-    Window(game.engine, "Vettle").Run();
+    Window(game.engine, "Vettle", !has("--size")).Run();
     SavePlayers(game, steps);
 }
 

@@ -31,7 +31,7 @@ bool IsForFullScreen(const SDL_Keysym& key) {
 
 } // namespace
 
-Window::Window(Engine& engine, const std::string& title) : _engine(engine) {
+Window::Window(Engine& engine, const std::string& title, bool canDouble) : _engine(engine) {
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) ThrowError("no window can be opened");
     const Vector2 size = engine.screen.Pixels();
@@ -46,11 +46,11 @@ Window::Window(Engine& engine, const std::string& title) : _engine(engine) {
     // screens with other pixels.
     if (driver != "wayland" && SDL_GetWindowPixelFormat(_window) == SDL_PIXELFORMAT_XRGB8888)
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
-    FitOnDesktop();
+    FitOnDesktop(canDouble);
     UpdateSize();
 }
 
-void Window::FitOnDesktop() {
+void Window::FitOnDesktop(bool canDouble) {
     SDL_Rect room{};
     int top = 0, left = 0, bottom = 0, right = 0, width = 0, height = 0;
     // Without a result, the size of the desktop is unknown.
@@ -58,11 +58,12 @@ void Window::FitOnDesktop() {
     SDL_PumpEvents(); // SDL knows the size of the borders only after this call
     SDL_GetWindowBordersSize(_window, &top, &left, &bottom, &right);
     SDL_GetWindowSize(_window, &width, &height);
-    const float share = std::min(static_cast<float>(room.w - left - right) / static_cast<float>(width),
-                                 static_cast<float>(room.h - top - bottom) / static_cast<float>(height));
-    if (share >= 1) return;
-    width = static_cast<int>(static_cast<float>(width) * share);
-    height = static_cast<int>(static_cast<float>(height) * share);
+    const float maxScale = std::min(static_cast<float>(room.w - left - right) / static_cast<float>(width),
+                                    static_cast<float>(room.h - top - bottom) / static_cast<float>(height));
+    const float scale = canDouble && maxScale > 2 ? 2 : std::min(maxScale, 1.0f);
+    if (scale == 1) return;
+    width = static_cast<int>(static_cast<float>(width) * scale);
+    height = static_cast<int>(static_cast<float>(height) * scale);
     SDL_SetWindowSize(_window, width, height);
     SDL_SetWindowPosition(_window, room.x + left + (room.w - left - right - width) / 2,
                           room.y + top + (room.h - top - bottom - height) / 2);

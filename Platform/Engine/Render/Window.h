@@ -16,15 +16,15 @@ enum class Key;
 class Window {
 public:
     // The window has the size of the engine's screen. If the desktop is smaller, the window shrinks and keeps its
-    // shape.
-    Window(Engine& engine, const std::string& title);
+    // shape. If `canDouble` is set and the desktop has room, the window opens at twice its size.
+    Window(Engine& engine, const std::string& title, bool canDouble = false);
     ~Window();
     Window(const Window&) = delete;
 
     void Run(); // returns when the player closes the window. F11 and Alt+Enter toggle full screen
 
 private:
-    void FitOnDesktop();
+    void FitOnDesktop(bool canDouble);
     void WaitWhileMinimized();
     void HandleEvents();
     void HandleEvent(const SDL_Event& event);

@@ -48,6 +48,21 @@ TEST_F(WindowTest, FitsOnTheDesktopAndKeepsItsShapeAndSafeArea) {
     EXPECT_EQ(engine.screen.SafeArea(), (Box{{45, 0}, asked * 0.5f - Vector2{0, 20}}));
 }
 
+TEST_F(WindowTest, OpensAtTwiceItsSizeIfAllowedAndIfTheDesktopIsLarger) {
+    struct Case {
+        int windowsInARow; // fit on the desktop
+        bool canDouble;
+        float scale;
+    };
+    for (const Case& c : {Case{3, true, 2}, Case{3, false, 1}, Case{2, true, 1}}) {
+        const Vector2 size{static_cast<float>(desktop.w / c.windowsInARow),
+                           static_cast<float>(desktop.h / c.windowsInARow)};
+        engine.screen.Resize(size);
+        const Window window(engine, "Vettle", c.canDouble);
+        EXPECT_EQ(engine.screen.Pixels(), size * c.scale) << c.windowsInARow << " windows fit";
+    }
+}
+
 TEST_F(WindowTest, OnlyTheLeftMouseButtonClicks) {
     int clicks = 0;
     Node& canvas = Build(engine.stage.Root(), "UI");
