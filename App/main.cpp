@@ -4,5 +4,7 @@
 
 int main(int count, char** arguments) {
     mallopt(M_MMAP_THRESHOLD, 1 << 20); // returns the memory of music to the system as soon as it is freed
+    if (const char* locale = std::getenv("LC_ALL"); locale && *locale)
+        ::setenv("LANG", locale, 1); // SDL does not read LC_ALL
     return vettle::RunCommandLine(std::span(arguments, static_cast<std::size_t>(count)).subspan(1));
 }
