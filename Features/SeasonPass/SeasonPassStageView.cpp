@@ -28,7 +28,7 @@ void SeasonPassRewardsView::RefreshState(bool isCompleted, bool isClaimed, bool 
     _readyPanel->group.alpha = isOwned ? 1 : kNotOwnedAlpha;
     _lockIcon->SetActive(!isOwned);
     if (_giftIcon) _giftIcon->SetActive(isReady && isOwned);
-    _rewardButton->interactable = isReady || _chest->IsActiveSelf(); // a tap on a chest shows its content
+    _rewardButton->SetActive(isReady || _chest->IsActiveSelf()); // a tap on a chest shows its content
     constexpr float kLockedAlpha = 0.8f;
     _rewards->group.alpha = isOwned || isCompleted ? 1 : kLockedAlpha;
     for (RewardItemViewBase* const cell : _cells) {

@@ -66,12 +66,26 @@ struct ScreenShapes : testing::TestWithParam<GamePlace> {
         return faults;
     }
 
+    // Disabled buttons that keep the touches from a card or button under them.
+    std::vector<std::string> FindObstacles() {
+        std::vector<std::string> faults;
+        for (const Button* const button : game.game.engine.stage.Root().FindAllBelow<Button>()) {
+            if (!button->IsActive() || !button->CanBePressed()) continue;
+            const std::vector<Node*> hits = game.game.engine.events.RayCast(game.MiddleOf(*button));
+            const auto* const first = hits.empty() ? nullptr : dynamic_cast<const Button*>(hits.front());
+            if (first && !first->CanBePressed() && button->IsBelow(*first->Parent()))
+                faults.push_back(first->Path() + " covers " + button->Path());
+        }
+        return faults;
+    }
+
     GameHost game{
         {.files = UnlockedPlayer(), .date = GetParam().taps.empty() ? std::optional(kThirdDay) : GetParam().date}};
 };
 
 TEST_P(ScreenShapes, KeepButtonsApart) {
     GoTo(game, GetParam());
+    EXPECT_THAT(FindObstacles(), testing::IsEmpty());
     for (const Shape& shape : kShapes) {
         game.game.engine.screen.Resize(shape.pixels);
         game.game.engine.screen.SetCoveredEdges(shape.covered);
