@@ -41,7 +41,7 @@ void HubWindow::ShowEntries() {
     const bool isOnlyOne = std::ranges::count_if(_cards, isOpen) == 1;
     for (HubCard* card : _cards) card->HighlightAsOnlyChoice(isOnlyOne && isOpen(card));
     if (_requestedEntry) LeadToRequestedCard();
-    UpdateNotifications();
+    UpdateNotificationsAsync();
     if (_composition->Find(HubEntryDescriptor("Saga")))
         Services().tutorial.TriggerEvent(TutorialEvent::SagaHubItemCreated);
 }
@@ -75,7 +75,7 @@ Task<> HubWindow::PlaceAsync() {
 void HubWindow::OnResized() {
     if (LayoutGroup* const row = _scrollRect->Content().GetLayoutGroup()) // so that a few cards are centred
         row->minWidth = _scrollRect->Viewport().Size().x;
-    UpdateNotifications();
+    UpdateNotificationsAsync();
 }
 
 // If the whole scene ends, the hub stays active and opens again when the player returns.
@@ -85,6 +85,12 @@ void HubWindow::OnStateClosing() {
 
 bool HubWindow::IsBeyondRightEdge(const HubCard& card) const {
     return RightEdge(card) > RightEdge(_scrollRect->Viewport()) + 1;
+}
+
+// Waits until the cards have moved to their places.
+Task<> HubWindow::UpdateNotificationsAsync() {
+    co_await EndOfFrame();
+    UpdateNotifications();
 }
 
 void HubWindow::UpdateNotifications() {

@@ -25,6 +25,7 @@ private:
     void ShowEntries();
     void LeadToRequestedCard();
     Task<> EndTutorialAfterTimeoutAsync();
+    Task<> UpdateNotificationsAsync();
     void UpdateNotifications();
     void OnBestCandidateButtonClicked();
     bool IsBeyondRightEdge(const HubCard& card) const;

@@ -97,6 +97,23 @@ TEST_F(HubTest, AvailableEntriesComeFirstAndOnlyUnlockingMovesCards) {
     EXPECT_THAT(Titles<HubCard>(hub), ElementsAre("Locked", "First", "Later"));
 }
 
+TEST_F(HubTest, ArrowLeadsOnlyToHiddenCards) {
+    for (const char* const name : {"Campaign", "Tower", "League", "Old boss"}) all.entries.push_back({name, {}});
+    all.entries.push_back({"New boss", {.notification = HubNotificationType::New, .priority = 1}});
+    const Node& arrow = *OpenHub().FindNode("bestCandidateButton");
+    EXPECT_TRUE(arrow.IsActive());
+    all.entries.erase(all.entries.begin() + 3); // the new boss takes this place
+    all.changed.Raise();
+    Run(1s);
+    EXPECT_FALSE(arrow.IsActive());
+
+    engine.screen.Resize({2520, 1080});
+    Run(1s);
+    engine.screen.Resize({1920, 1080});
+    Run(1s);
+    EXPECT_FALSE(arrow.IsActive()) << "the cards are still centred as on the wider screen";
+}
+
 TEST_F(HubTest, ShowsTheMostImportantBadge) {
     using enum HubNotificationType;
     struct Case {
