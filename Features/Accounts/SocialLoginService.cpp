@@ -1,5 +1,6 @@
 #include "Features/Accounts/SocialLoginService.h"
 
+#include "Features/Accounts/SignInError.h"
 #include "Platform/Backend/Session.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
@@ -129,7 +130,10 @@ void SocialLoginService::OnConflictResolved(const AccountsConflictPointer& confl
     SocialLoginPlatformHandler& handler = *Find(conflict->platform);
     if (resolution == ConflictResolution::Declined) return handler.OnConflictDeclined();
     const bool usesOther = resolution == ConflictResolution::UseOther;
-    _backend.Connection().signIns.Resolve(conflict->id, usesOther);
+    if (!_backend.Connection().signIns.Resolve(conflict->id, usesOther)) {
+        handler.OnVerificationFailure(true);
+        return ShowSignInError(conflict->platform);
+    }
     if (usesOther) _isAccountSwitchPending = true;
     handler.OnVerificationSuccess();
     if (!usesOther) _nameSync->Sync(conflict->platform);

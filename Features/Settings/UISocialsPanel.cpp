@@ -1,5 +1,6 @@
 #include "Features/Settings/UISocialsPanel.h"
 
+#include "Features/Accounts/SignInError.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Services/Sound/AudioService.h"
@@ -11,19 +12,10 @@
 #include "UI/Windows/UIService.h"
 
 namespace vettle {
-namespace {
 
-void ShowLoginError(const SocialPlatformStaticData& platform) {
-    ShowErrorPopup(
-        Translate("feature_error_popup_title"),
-        Translate("feature_social_login_conflicting_accounts_delete_acc_description_3", Translate(platform.nameKey)));
-}
-
-const SocialPlatformStaticData& GetPlatformLook(AuthenticationPlatform platform) {
+static const SocialPlatformStaticData& GetPlatformLook(AuthenticationPlatform platform) {
     return *StaticData().socialLogin->GetPlatformData(platform); // a platform without data has no button
 }
-
-} // namespace
 
 void UISocialLoginButtonItem::Initialize(const SocialPlatformStaticData& platform, bool showsName) {
     _icon = platform.iconSprite.String();
@@ -97,7 +89,7 @@ void UISocialsPanel::OnLoginClicked(AuthenticationPlatform platform) {
     if (!info.isManualLoginAvailable && !look.manualLoginInstructionKey.IsEmpty())
         ShowErrorPopup(Translate("feature_error_popup_title"), Translate(look.manualLoginInstructionKey));
     else if (!info.isManualLoginAvailable || info.currentAttempt)
-        ShowLoginError(look);
+        ShowSignInError(platform);
     else
         ManualLoginAsync(platform);
 }
@@ -116,11 +108,10 @@ Task<> UISocialsPanel::ManualLoginAsync(AuthenticationPlatform platform) {
         [attempt] { return attempt->IsFinished() || attempt->stage == SocialLoginStage::ConflictResolution; });
     block.reset();
     _isLoginInProgress = false;
-    co_await Until([attempt] { return attempt->IsFinished(); });
     using enum SocialLoginResultCode;
     if (attempt->result == NativeLoginFailed || attempt->result == ClaimFetchFailed ||
         attempt->result == VerificationFailed)
-        ShowLoginError(GetPlatformLook(platform));
+        ShowSignInError(platform);
 }
 
 Task<> UISocialsPanel::SignOutAsync() {

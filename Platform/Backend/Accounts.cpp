@@ -65,9 +65,12 @@ EntityId Accounts::Find(const AuthenticationKey& key) const {
     return player ? *player : EntityId();
 }
 
+// If the device is full, the sign-in stays with its last player.
 void Accounts::Attach(const AuthenticationKey& key, EntityId player) {
-    _index.players[Owned<AuthenticationKey>(key)] = player;
-    Save();
+    Index changed = _index;
+    changed.players[Owned<AuthenticationKey>(key)] = player;
+    WriteTwice(_files, kAccountFiles, ToBytes(changed));
+    _index = std::move(changed);
 }
 
 void Accounts::Remove(EntityId player) {

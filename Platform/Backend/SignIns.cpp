@@ -59,17 +59,13 @@ bool SignIns::Attach(const AuthenticationKey& key) {
     return true;
 }
 
-void SignIns::Resolve(int conflict, bool usesOther) {
+bool SignIns::Resolve(int conflict, bool usesOther) {
     const auto found = _conflicts.find(conflict);
-    if (found == _conflicts.end()) return;
+    if (found == _conflicts.end()) return true;
     const auto [key, owner] = found->second;
     _conflicts.erase(found);
     // The other player may have been deleted since the conflict was reported.
-    if (!usesOther || _session._server.RemoveIfDeleted(owner)) {
-        if (!Attach(key)) // posted, because the caller reports success after this call
-            _session.Post([this, key] { failed.Raise(key.platform, SocialAuthResult::TemporarilyUnavailable); });
-        return;
-    }
+    if (!usesOther || _session._server.RemoveIfDeleted(owner)) return Attach(key);
     _session.Post([this, owner] { // posted, because the caller expects the switch only after this call
         const bool isSaved = _session.Save();
         // Without a session, the switch could not be reported; the next session asks again.
@@ -80,6 +76,7 @@ void SignIns::Resolve(int conflict, bool usesOther) {
                              TechnicalError::SocialAuthenticationForcesReconnect});
         _session._server.GetAccounts().SetCurrent(owner);
     });
+    return true;
 }
 
 } // namespace vettle

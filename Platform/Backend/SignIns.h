@@ -24,7 +24,7 @@ public:
     explicit SignIns(Session& session) : _session(session) {}
 
     void Validate(AuthenticationPlatform platform, std::string claim); // the claim is neither logged nor saved
-    void Resolve(int conflict, bool usesOther); // raises `failed` if the device can't save the choice
+    bool Resolve(int conflict, bool usesOther); // returns false if the device can't save the sign-in
 
     Event<AuthenticationPlatform> succeeded;
     Event<AuthenticationPlatform, SocialAuthResult> failed;

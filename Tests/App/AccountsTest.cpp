@@ -284,12 +284,15 @@ TEST_F(SignInTest, AccountConflictWaitsForTheEndOfALesson) {
 }
 
 TEST_F(SignInTest, KeptPlayerIsNotConnectedIfTheDeviceIsFull) {
-    SignIn();
-    game.Tap("AccountsConflictPopup/currentPlayerItem/selectButton");
-    static_cast<TestDevice&>(*game.game.device).memory.isFull = true;
-    game.Tap("AccountsConflictPopup/confirmButton");
-    game.Run(1s);
-    EXPECT_FALSE(Services().socialLogin.GetLoginInfo(AuthenticationPlatform::GoogleSignIn).isLoggedIn);
+    for (const bool isFull : {true, false}) { // the second attempt asks again
+        SignIn();
+        game.Tap("AccountsConflictPopup/currentPlayerItem/selectButton");
+        static_cast<TestDevice&>(*game.game.device).memory.isFull = isFull;
+        game.Tap("AccountsConflictPopup/confirmButton");
+        if (isFull) game.Tap("ErrorPopUp/closeButton");
+        game.Run(1s);
+        EXPECT_EQ(Services().socialLogin.GetLoginInfo(AuthenticationPlatform::GoogleSignIn).isLoggedIn, !isFull);
+    }
 }
 
 // The connection is lost between the sign-in on the device and the server's answer: after each possible number of

@@ -89,8 +89,12 @@ TEST_F(SignInsTest, SignInThatCannotBeSavedIsAnswered) {
     OpenAsNewPlayer();
     SignIn("token");
     files.all.isFull = true;
-    session->signIns.Resolve(conflict.id, false);
+    const int first = conflict.id;
+    EXPECT_FALSE(session->signIns.Resolve(first, false));
     files.all.isFull = false;
+    SignIn("token");
+    EXPECT_NE(conflict.id, first) << "the sign-in still belongs to the other player";
+    EXPECT_TRUE(session->signIns.Resolve(conflict.id, false));
     SignIn("token");
     EXPECT_THAT(events, Contains("mine"));
 

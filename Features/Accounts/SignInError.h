@@ -1,0 +1,9 @@
+#pragma once
+
+#include "Platform/Model/BackendRecords.h"
+
+namespace vettle {
+
+void ShowSignInError(AuthenticationPlatform platform);
+
+} // namespace vettle
