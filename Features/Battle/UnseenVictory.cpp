@@ -23,7 +23,8 @@ Task<> ShowUnseenVictoryAsync(ByWaiter) {
     const int stars = Services().device.preferences.GetInt(Key());
     if (stars == 0) co_return;
     const std::optional<LevelContainer> level = co_await Services().map.levels.GetLevelContainerAsync();
-    if (!level) co_return ForgetVictory();
+    // The game may have ended before it had saved the fight.
+    if (!level || Services().map.IsFirstCompletion()) co_return ForgetVictory();
     for (const auto& robot : Services().squads.GetSquadRobotContainers())
         if (robot) Services().robots.AddSelectRobot(robot);
     BattleEnd end{.isVictory = true, .progress = stars, .rewards = {}};

@@ -1,12 +1,15 @@
 // A new player taps only what is highlighted, and "next", from the first picture of the intro to the workshop. Then the
 // player unlocks one feature after the other without closing the game.
 #include "App/GameHost.h"
+#include "Features/Battle/SagaBattleHudWindow.h"
+#include "Features/Battle/UnseenVictory.h"
 #include "Features/Narrative/UINarrative.h"
 #include "Features/TrophyRoad/TrophyRoadPremiumRewardWindow.h"
 #include "Features/TrophyRoad/TrophyRoadWindow.h"
 #include "Features/Tutorial/TutorialPanels.h"
 #include "Gameplay/Battles/Battle.h"
 #include "Platform/Device/Device.h"
+#include "Services/Map/MapService.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Player/TrophyRoadLevels.h"
 #include "Services/Robots/SquadService.h"
@@ -184,6 +187,27 @@ TEST(FirstHourBroken, VictoryShownAfterARestartDoesNotLeadToTheLockedTrophyRoad)
     game.Tap("BattleResultWindow/continueButton");
     game.RunUntil([&] { return game.Shows<TrophyRoadLevelUpPopup>(); }, 5s);
     EXPECT_EQ(game.Text("TrophyRoadLevelUpPopup/goClaimButton"), "Continue");
+}
+
+// The device remembers the victory, but the game ended before a slow disk had saved the fight.
+TEST(FirstHourBroken, VictoryThatWasNotSavedIsNotShown) {
+    MemoryFiles files;
+    {
+        GameHost game;
+        game.Tap("PrivacyPolicyPopup/acceptButton");
+        ObedientPlayer player(game);
+        const auto isFighting = [&] {
+            return Services().map.GetCurrentLevelIndex() == 2 && game.Shows<SagaBattleHudWindow>();
+        };
+        for (int look = 0; look < 1500 && !isFighting(); ++look) player.Look();
+        ASSERT_TRUE(isFighting()) << player.LastStep();
+        RememberVictory(3);
+        game.Run(1s);
+        files = FilesOfKilled(game);
+    }
+    GameHost game{{.files = files}};
+    game.Run(10s);
+    EXPECT_FALSE(Services().ui.IsOpenedWindow(UIId::VictoryWindow));
 }
 
 // Loses the connection once at each step.
