@@ -176,6 +176,7 @@ std::int64_t ToHours(ModelDuration time) { return std::max(0LL, std::llround(tim
 void AddEvents(PlayerModel& player, Belongings& all) {
     using Things = std::initializer_list<std::pair<const char*, int>>;
     const auto add = [&](const char* table, const PlayerLiveOpsEventModel& event, Things things) {
+        if (event.phase == LiveOpsEventPhase::Preview) return; // an announced event may still move
         for (const auto& [what, amount] : things) all.push_back({table, {}, what, ToText(event.id), amount});
         all.push_back({table, {}, "the look", ToText(event.id), HasLook(event)});
     };

@@ -352,6 +352,8 @@ TEST(ContentCheck, NotesShortenedEvents) {
     const auto plan = ReadPlan(config);
     const_cast<PlannedEvent*>(plan->events.Find("conveyor"))->schedule->duration = {.days = 3};
     const_cast<PlannedEvent*>(plan->events.Find("season_of_rust"))->schedule->duration = {.days = 13};
+    // players have nothing of a boss that is only announced
+    const_cast<PlannedEvent*>(plan->events.Find("giga_press"))->schedule->start = {2024, 1, 7};
     config.plan = plan;
     ConfigValidationResult problems;
     Mistakes mistakes(problems);
