@@ -327,18 +327,14 @@ TEST_F(SavedGameTest, KeepsAPlayerThatOnlyAnotherBuildCanRead) {
 }
 
 TEST_F(SavedGameTest, FailedMigrationLeavesTheFileUnchanged) {
-    static bool isMended = false;
-    TinyPlayer::migrate = [](TinyPlayer& player) {
-        if (!isMended) throw std::runtime_error("no");
-        player.gold *= 2;
-    };
+    TinyPlayer::migrate = [](TinyPlayer&) { throw std::runtime_error("no"); };
     Open();
     Close();
     TinyPlayer::schema = {4, 5};
     events.clear();
     Open();
     EXPECT_THAT(events, ElementsAre("failed: Migration of TinyPlayer from version 4 to 5 failed: no"));
-    isMended = true;
+    TinyPlayer::migrate = [](TinyPlayer& player) { player.gold *= 2; };
     session->Connect();
     session->Update();
     EXPECT_EQ(Player().gold, 200);
