@@ -32,6 +32,24 @@ void ThreadPool::Add(std::function<void()> work) {
     _wakeUps.notify_one();
 }
 
+void ThreadPool::RunEach(int count, const std::function<void(int index)>& work) {
+    struct Progress {
+        std::atomic<int> begun = 0, done = 0;
+    };
+    const auto progress = std::make_shared<Progress>();
+    // A thread that begins late finds no index left. `work` may be gone by then.
+    const auto help = [progress, count, &work]() noexcept {
+        for (int index = progress->begun++; index < count; index = progress->begun++) {
+            work(index);
+            if (++progress->done == count) progress->done.notify_one();
+        }
+    };
+    constexpr int kMinShare = 8; // for fewer calls, it is not worth waking up another thread
+    for (int i = 1; i < std::min(count / kMinShare, ProcessorCount()); ++i) Add(help);
+    help();
+    for (int done = progress->done; done < count; done = progress->done) progress->done.wait(done);
+}
+
 std::function<void()> ThreadPool::Take() {
     const std::lock_guard lock(_mutex);
     if (_waiting.empty()) return {};

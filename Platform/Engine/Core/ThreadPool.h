@@ -32,6 +32,9 @@ public:
     static int ProcessorCount() { return std::max(1, static_cast<int>(std::thread::hardware_concurrency())); }
 
     void Add(std::function<void()> work);
+    // Calls `work` with each index below `count`, on this thread and on those of the pool that are idle. Returns when
+    // all calls have returned. `work` must not throw.
+    void RunEach(int count, const std::function<void(int index)>& work);
     const std::atomic<bool>& IsStopping() const { return _isStopping; }
 
 private:

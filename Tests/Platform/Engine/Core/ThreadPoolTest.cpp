@@ -42,5 +42,21 @@ TEST_F(ThreadPoolTest, TokenAndEndOfTheGameStopTheWork) {
     for (int i = 0; i < 100; ++i) RunOnPool(&Search);
 }
 
+TEST_F(ThreadPoolTest, RunsEachIndexOnceAndNeverWaitsForABusyPool) {
+    std::atomic<bool> isFree = true;
+    ThreadPool pool;
+    for (int round = 0; round < 200; ++round) {
+        if (round == 100) { // from now on, all threads of the pool wait
+            isFree = false;
+            for (int i = 0; i < ThreadPool::ProcessorCount(); ++i) pool.Add([&] { isFree.wait(false); });
+        }
+        std::vector<std::atomic<int>> calls(50);
+        pool.RunEach(50, [&](int index) { ++calls[index]; });
+        for (const std::atomic<int>& count : calls) EXPECT_EQ(count, 1);
+    }
+    isFree = true;
+    isFree.notify_all();
+}
+
 } // namespace
 } // namespace vettle
