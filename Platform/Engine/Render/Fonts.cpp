@@ -10,7 +10,7 @@
 namespace vettle {
 namespace {
 
-constexpr std::size_t kMaxPictures = 10'000; // limits the memory to about 10 MB
+constexpr std::size_t kMaxPictures = 5'000; // in each of both caches; limits the memory to about 10 MB
 
 template <auto Free> struct FreeWith {
     void operator()(auto* object) const { Free(object); }
@@ -125,9 +125,10 @@ void Fonts::ShapeRun(std::uint8_t font, std::u32string_view text, unsigned from,
 }
 
 const GlyphPicture& Fonts::Draw(const Glyph& glyph, int pixels, int outline) {
-    if (_pictures.size() > kMaxPictures) _pictures.clear();
+    if (_pictures.size() > kMaxPictures) _olderPictures = std::exchange(_pictures, {});
     const std::uint64_t key = std::uint64_t{glyph.font} << 56 | static_cast<std::uint64_t>(outline) << 48 |
                               static_cast<std::uint64_t>(pixels) << 32 | glyph.index;
+    _pictures.insert(_olderPictures.extract(key)); // without effect if the key is not there
     const auto [entry, isNew] = _pictures.try_emplace(key);
     GlyphPicture& picture = entry->second;
     if (!isNew) return picture;

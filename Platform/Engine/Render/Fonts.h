@@ -34,7 +34,8 @@ public:
     ~Fonts();
 
     std::vector<Glyph> Shape(Typeface face, std::u32string_view text) const;
-    // If `outline` is not 0, draws only an edge of that many pixels.
+    // If `outline` is not 0, draws only an edge of that many pixels. The result is valid until thousands of other
+    // glyphs have been drawn: longer than one picture takes.
     const GlyphPicture& Draw(const Glyph& glyph, int pixels, int outline = 0);
     float CapHeight(Typeface face) const; // for a font size of 1
 
@@ -55,7 +56,8 @@ private:
                   std::vector<Glyph>& glyphs) const;
 
     std::vector<std::unique_ptr<Font>> _fonts; // the typefaces, then the fallbacks
-    std::unordered_map<std::uint64_t, GlyphPicture> _pictures;
+    // Pictures that have not been used since `_pictures` was empty are in `_olderPictures`.
+    std::unordered_map<std::uint64_t, GlyphPicture> _pictures, _olderPictures;
     std::string _iconNames;
 };
 

@@ -80,6 +80,20 @@ TEST(Fonts, FindLettersThatNoFontHas) {
     EXPECT_EQ(fonts.FindMissing(U"Привет 日本"), U"日本");
 }
 
+TEST(Fonts, KeepPicturesThatAreInUse) {
+    Fonts fonts;
+    const Glyph used = fonts.Shape(Typeface::Text, U"l").front();
+    const GlyphPicture& picture = fonts.Draw(used, 32);
+    const std::vector<std::uint8_t> cover = picture.mask.cover;
+    Glyph other;
+    for (int i = 0; i < 20'000; ++i) {
+        other.index = static_cast<unsigned>(i) % 1'000;
+        fonts.Draw(other, i / 1'000 + 1);
+        if (i % 4'000 == 0) EXPECT_EQ(&fonts.Draw(used, 32), &picture);
+    }
+    EXPECT_EQ(picture.mask.cover, cover);
+}
+
 TEST(Fonts, WideOutlineHasNoHoles) {
     Fonts fonts;
     constexpr int width = 8; // wider than the stroke of the letter
