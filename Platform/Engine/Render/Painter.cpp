@@ -53,39 +53,47 @@ struct RowCover {
 
 } // namespace
 
-Painter::Painter(Surface surface) : _surface(surface), _right(surface.width), _bottom(surface.height) {}
+Painter::Painter(Surface surface)
+    : Painter(surface, {{}, {static_cast<float>(surface.width), static_cast<float>(surface.height)}}) {}
+
+Painter::Painter(Surface surface, const Box& part)
+    : _surface(surface),
+      _part{FloorToInt(part.min.x), FloorToInt(part.min.y), FloorToInt(part.max.x), FloorToInt(part.max.y)} {
+    SetClip(part);
+}
 
 void Painter::SetClip(const Box& clip) {
-    _left = std::clamp(FloorToInt(clip.min.x + 0.5f), 0, _surface.width);
-    _top = std::max(0, FloorToInt(clip.min.y + 0.5f));
-    _right = std::clamp(FloorToInt(clip.max.x + 0.5f), _left, _surface.width);
-    _bottom = std::min(_surface.height, FloorToInt(clip.max.y + 0.5f));
+    _clipLeft = std::max(0, FloorToInt(clip.min.x + 0.5f));
+    _left = std::clamp(_clipLeft, _part.left, _part.right);
+    _top = std::max(_part.top, FloorToInt(clip.min.y + 0.5f));
+    _right = std::clamp(FloorToInt(clip.max.x + 0.5f), _left, _part.right);
+    _bottom = std::min(_part.bottom, FloorToInt(clip.max.y + 0.5f));
 }
 
 void Painter::BeginLayer(std::vector<Pixel>& below) {
-    below.resize(static_cast<std::size_t>(_surface.width) * _surface.height);
+    _isCopied.assign(_part.bottom - _part.top, false);
+    below.resize(_isCopied.size() * (_part.right - _part.left));
     _below = &below;
-    _isCopied.assign(_surface.height, false);
 }
 
 // Within a layer, saves the row before its first change, so that untouched rows cost nothing.
 Pixel* Painter::RowToPaint(int y) {
     Pixel* const row = _surface.Row(y);
-    if (_below && !_isCopied[y]) {
-        std::copy_n(row, _surface.width, _below->data() + static_cast<std::ptrdiff_t>(y) * _surface.width);
-        _isCopied[y] = true;
+    if (_below && !_isCopied[y - _part.top]) {
+        std::copy(row + _part.left, row + _part.right, RowBelow(y));
+        _isCopied[y - _part.top] = true;
     }
     return row;
 }
 
 void Painter::EndLayer(float alpha) {
     const std::uint32_t strength = ToStrength(alpha);
-    for (int y = 0; y < _surface.height; ++y) {
-        if (!_isCopied[y]) continue;
-        Pixel* const row = _surface.Row(y);
-        const Pixel* const below = _below->data() + static_cast<std::ptrdiff_t>(y) * _surface.width;
-        const auto from = std::mismatch(row, row + _surface.width, below).first - row;
-        auto to = _surface.width;
+    for (int y = _part.top; y < _part.bottom; ++y) {
+        if (!_isCopied[y - _part.top]) continue;
+        Pixel* const row = _surface.Row(y) + _part.left;
+        const Pixel* const below = RowBelow(y);
+        const auto from = std::mismatch(row, row + _part.right - _part.left, below).first - row;
+        auto to = _part.right - _part.left;
         while (to > from && row[to - 1] == below[to - 1]) --to;
         for (auto x = from; x < to; ++x) row[x] = Mix(below[x], row[x], strength);
     }
@@ -93,7 +101,7 @@ void Painter::EndLayer(float alpha) {
 }
 
 void Painter::FillBox(const Transform& place, const Box& box, Vector2 corner, Color color, bool isOpenBelow) {
-    FillBox(place, box, corner, color, color, isOpenBelow);
+    FillGradient(place, box, corner, color, color, isOpenBelow);
 }
 
 // True for a part of the background, such as a sky or a floor. Such parts adjoin each other. They are aligned to whole
@@ -103,8 +111,8 @@ static bool IsBackgroundPart(const Box& box, const Surface& surface) {
     return box.min.x <= 0 && box.max.x >= static_cast<float>(surface.width) && box.Size().y >= kMinHeight;
 }
 
-void Painter::FillBox(const Transform& place, const Box& box, Vector2 corner, Color top, Color bottom,
-                      bool isOpenBelow) {
+void Painter::FillGradient(const Transform& place, const Box& box, Vector2 corner, Color top, Color bottom,
+                           bool isOpenBelow) {
     if (!place.IsUpright()) return FillRows(RotatedBox(place, box, corner), top, bottom);
     const Vector2 from = place(box.min);
     const Vector2 to = place(box.max);
@@ -205,10 +213,13 @@ void Painter::FillGlow(const Transform& place, const Box& box, float core, Color
     const Pixel pixel = ToPixel(color);
     for (int y = std::max(_top, FloorToInt(outline.Top())); y < std::min(_bottom, CeilToInt(outline.Bottom())); ++y) {
         const Stretch stretch = outline.At(std::clamp(static_cast<float>(y) + 0.5f, outline.Top(), outline.Bottom()));
-        const int first = std::max(_left, FloorToInt(stretch.left)), last = std::min(_right, CeilToInt(stretch.right));
+        const int first = std::max(_clipLeft, FloorToInt(stretch.left)),
+                  last = std::min(_right, CeilToInt(stretch.right));
         Pixel* const row = RowToPaint(y);
         Vector2 way = back({static_cast<float>(first) + 0.5f, static_cast<float>(y) + 0.5f});
-        for (int x = first; x < last; ++x, way = way + back.right) {
+        int x = first;
+        for (; x < _left; ++x) way = way + back.right; // each part adds up the same rounding errors
+        for (; x < last; ++x, way = way + back.right) {
             const float square = way.x * way.x + way.y * way.y;
             row[x] = Mix(row[x], pixel, strengths[static_cast<int>(std::min(square, 1.0f) * steps)]);
         }

@@ -13,18 +13,21 @@ struct Mask { // opacity of each pixel, such as those of a glyph
     std::vector<std::uint8_t> cover;
 };
 
-// `place` converts all positions to pixels from the upper left corner.
+// `place` converts all positions to pixels from the upper left corner. Several threads paint parts of the same picture,
+// so no function may throw.
 class Painter {
 public:
     explicit Painter(Surface surface);
+    // Changes only the pixels inside `part`.
+    Painter(Surface surface, const Box& part);
 
     // Limits all following calls to this box.
     void SetClip(const Box& clip);
     // `corner` contains the horizontal and vertical radius of the corners. Radii of at least half the box give an
     // ellipse.
     void FillBox(const Transform& place, const Box& box, Vector2 corner, Color color, bool isOpenBelow = false);
-    void FillBox(const Transform& place, const Box& box, Vector2 corner, Color top, Color bottom,
-                 bool isOpenBelow = false);
+    void FillGradient(const Transform& place, const Box& box, Vector2 corner, Color top, Color bottom,
+                      bool isOpenBelow = false);
     // Fills the box except for the area `clear`, which has round corners and an edge that fades over `softness`.
     void FillAround(const Transform& place, const Box& box, const Box& clear, float corner, float softness,
                     Color color);
@@ -48,14 +51,18 @@ private:
     void DrawTurnedMask(const Transform& place, const Mask& mask, Color color);
 
     Pixel* RowToPaint(int y);
+    Pixel* RowBelow(int y) { return _below->data() + std::ptrdiff_t{y - _part.top} * (_part.right - _part.left); }
+
+    struct Edges {
+        int left, top, right, bottom;
+    };
 
     Surface _surface;
+    const Edges _part;
     std::vector<Pixel>* _below = nullptr; // null outside a layer
-    std::vector<bool> _isCopied;          // by row: whether `_below` has a copy of it
-    int _left = 0;
-    int _top = 0;
-    int _right;
-    int _bottom;
+    std::vector<bool> _isCopied;          // by row of the part: whether `_below` has a copy of it
+    int _clipLeft = 0;                    // the left edge of the clip, which may be outside the part
+    int _left, _top, _right, _bottom;
 };
 
 } // namespace vettle

@@ -82,7 +82,7 @@ void Window::Run() {
         HandleEvents();
         const Steady::time_point now = Steady::now();
         _engine.Frame(std::min<Duration>(now - std::exchange(last, now), kMaxFrameTime));
-        if (_engine.screen.HasChanges() || std::exchange(_isOutdated, false)) Show();
+        if (_engine.screen.HasChanges() || _shown.empty()) Show();
         std::this_thread::sleep_until(now + std::chrono::microseconds(1'000'000 / _engine.loop.targetFrameRate));
         if (!_isMinimized) continue;
         WaitWhileMinimized();
@@ -152,7 +152,7 @@ void Window::HandleWindowEvent(int change) {
     const auto post = [this](Event<bool> Application::* event, bool isSo) {
         _engine.loop.Post([this, event, isSo] { (_engine.loop.application.*event).Raise(isSo); });
     };
-    _isOutdated = true;
+    _shown.clear(); // for example because another window has covered the picture
     switch (change) {
     case SDL_WINDOWEVENT_SIZE_CHANGED: UpdateSize(); break;
     case SDL_WINDOWEVENT_FOCUS_GAINED: post(&Application::focusChanged, true); break;
@@ -189,8 +189,11 @@ void Window::Show() {
     if (!surface) return; // the window is being resized
     if (surface->format->BytesPerPixel != 4 || surface->format->Rmask != 0xff0000)
         ThrowError("the screen has unknown pixels");
-    _engine.screen.Draw({static_cast<Pixel*>(surface->pixels), surface->w, surface->h, surface->pitch / 4});
-    SDL_UpdateWindowSurface(_window);
+    const Box changed = _engine.screen.DrawChanges(
+        {static_cast<Pixel*>(surface->pixels), surface->w, surface->h, surface->pitch / 4}, _shown);
+    const SDL_Rect area{static_cast<int>(changed.min.x), static_cast<int>(changed.min.y),
+                        static_cast<int>(changed.Size().x), static_cast<int>(changed.Size().y)};
+    if (area.w > 0) SDL_UpdateWindowSurfaceRects(_window, &area, 1);
 }
 
 void ShowMessageBox(const std::string& title, const std::string& text) {

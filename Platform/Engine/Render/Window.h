@@ -1,7 +1,7 @@
 // Runs the game in a desktop window: passes on the input and shows the picture.
 #pragma once
 
-#include "Platform/Engine/Render/Picture.h"
+#include "Platform/Engine/Render/DisplayList.h"
 #include "Platform/Engine/Scene/Vector.h"
 
 struct SDL_Keysym;
@@ -40,7 +40,7 @@ private:
     SDL_Window* _window = nullptr;
     bool _isOpen = true;
     bool _isMinimized = false;
-    bool _isOutdated = false; // the picture must be drawn again, for example because another window covered it
+    ShownTiles _shown; // in the window; empty if the whole picture must be drawn again
 };
 
 // Shows a message box and returns when the player closes it. Does nothing without a display.

@@ -38,6 +38,7 @@ struct Box {
 
     Vector2 Size() const { return max - min; }
     Vector2 Centre() const { return (min + max) * 0.5f; }
+    bool IsEmpty() const { return !(min.x < max.x && min.y < max.y); }
     bool Contains(Vector2 point) const {
         return point.x >= min.x && point.x <= max.x && point.y >= min.y && point.y <= max.y;
     }
@@ -47,6 +48,11 @@ struct Box {
 inline Box Join(const Box& a, const Box& b) { // the smallest box around both
     return {{std::min(a.min.x, b.min.x), std::min(a.min.y, b.min.y)},
             {std::max(a.max.x, b.max.x), std::max(a.max.y, b.max.y)}};
+}
+
+inline Box Common(const Box& a, const Box& b) { // the part that lies in both
+    const Vector2 min{std::max(a.min.x, b.min.x), std::max(a.min.y, b.min.y)};
+    return {min, {std::max(min.x, std::min(a.max.x, b.max.x)), std::max(min.y, std::min(a.max.y, b.max.y))}};
 }
 
 } // namespace vettle

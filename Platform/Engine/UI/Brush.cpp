@@ -1,23 +1,24 @@
 #include "Platform/Engine/UI/Brush.h"
 
-#include "Platform/Engine/Render/Painter.h"
-
 namespace vettle {
 
 void Brush::FillBox(const Box& box, float corner, Color color, bool isOpenBelow) {
-    if (color.a > 0) _painter.FillBox(_toPixels, box, {corner, corner}, color.WithAlpha(color.a * _alpha), isOpenBelow);
+    const Color faded = color.WithAlpha(color.a * _alpha);
+    if (color.a > 0) _shapes.AddBox(_toPixels, box, {corner, corner}, faded, faded, isOpenBelow);
 }
 
 void Brush::FillBox(const Box& box, Vector2 corner, Color top, Color bottom) {
-    _painter.FillBox(_toPixels, box, corner, top.WithAlpha(top.a * _alpha), bottom.WithAlpha(bottom.a * _alpha));
+    _shapes.AddBox(_toPixels, box, corner, top.WithAlpha(top.a * _alpha), bottom.WithAlpha(bottom.a * _alpha), false);
 }
 
 void Brush::FillAround(const Box& box, const Box& clear, float corner, float softness, Color color) {
-    _painter.FillAround(_toPixels, box, clear, corner, softness, color.WithAlpha(color.a * _alpha));
+    _shapes.Add(Around(_toPixels, box), &Painter::FillAround, _toPixels, box, clear, corner, softness,
+                color.WithAlpha(color.a * _alpha));
 }
 
 void Brush::FillSector(const Box& box, float corner, Color color, float share) {
-    _painter.FillSector(_toPixels, box, {corner, corner}, color.WithAlpha(color.a * _alpha), share);
+    _shapes.Add(Around(_toPixels, box), &Painter::FillSector, _toPixels, box, Vector2{corner, corner},
+                color.WithAlpha(color.a * _alpha), share);
 }
 
 void Brush::DrawBox(const Box& box, const BoxStyle& style, Color tint, bool isPressed) {
@@ -53,13 +54,13 @@ void Brush::DrawRays(Vector2 from, const RayFan& fan, Color color) {
     for (int i = 0; i < fan.count; ++i) {
         const float turn = fan.turn + 360.0f * static_cast<float>(i) / static_cast<float>(fan.count);
         const Transform place = _toPixels * Transform::Of(from, turn, {1, 1});
-        _painter.FillRay(place.origin, place({-half, fan.length}), place({half, fan.length}),
-                         color.WithAlpha(color.a * _alpha), fan.end);
+        _shapes.Add(Around(place, {{-half, 0}, {half, fan.length}}), &Painter::FillRay, place.origin,
+                    place({-half, fan.length}), place({half, fan.length}), color.WithAlpha(color.a * _alpha), fan.end);
     }
 }
 
 void Brush::DrawGlow(const Box& box, Color color, float core) {
-    _painter.FillGlow(_toPixels, box, core, color.WithAlpha(color.a * _alpha));
+    _shapes.Add(Around(_toPixels, box), &Painter::FillGlow, _toPixels, box, core, color.WithAlpha(color.a * _alpha));
 }
 
 void Brush::DrawText(const TextBlock& text, Vector2 upperLeft, Color color, bool isPlain) {
@@ -83,8 +84,12 @@ void Brush::DrawGlyph(const Glyph& glyph, float size, Vector2 pen, Color color, 
     const GlyphPicture& picture = _look.fonts.Draw(glyph, static_cast<int>(std::lround(size * scale)), edge);
     const Transform turn{_toPixels.right * (1 / scale), _toPixels.up * (-1 / scale),
                          _toPixels(pen + glyph.offset * size)};
-    _painter.DrawMask(turn, {static_cast<float>(picture.left), -static_cast<float>(picture.top)}, picture.mask,
-                      color.WithAlpha(color.a * _alpha));
+    const Vector2 corner{static_cast<float>(picture.left), -static_cast<float>(picture.top)};
+    const Vector2 end =
+        corner + Vector2{static_cast<float>(picture.mask.width), static_cast<float>(picture.mask.height)};
+    const Vector2 softEdge{1, 1}; // of a turned letter
+    _shapes.Add(Around(turn, {corner - softEdge, end + softEdge}), &Painter::DrawMask, turn, corner,
+                std::cref(picture.mask), color.WithAlpha(color.a * _alpha));
 }
 
 } // namespace vettle

@@ -1,6 +1,7 @@
 // Draws a node in the node's own coordinates. Applies the opacity of its groups.
 #pragma once
 
+#include "Platform/Engine/Render/DisplayList.h"
 #include "Platform/Engine/Render/TextBlock.h"
 
 namespace vettle {
@@ -16,8 +17,8 @@ struct RayFan {
 
 class Brush {
 public:
-    Brush(Painter& painter, Look& look, const Transform& toPixels, float alpha, bool isOnCream = false)
-        : isOnCream(isOnCream), _painter(painter), _look(look), _toPixels(toPixels), _alpha(alpha) {}
+    Brush(DisplayList& shapes, Look& look, const Transform& toPixels, float alpha, bool isOnCream = false)
+        : isOnCream(isOnCream), _shapes(shapes), _look(look), _toPixels(toPixels), _alpha(alpha) {}
 
     // If true, styled boxes, icons and letters use colours that are readable on cream.
     bool isOnCream;
@@ -57,7 +58,7 @@ public:
 private:
     void DrawGlyph(const Glyph& glyph, float size, Vector2 pen, Color color, float outline = 0);
 
-    Painter& _painter;
+    DisplayList& _shapes;
     Look& _look;
     Transform _toPixels;
     float _alpha;

@@ -1,5 +1,6 @@
 #include "Platform/Engine/UI/Screen.h"
 
+#include "Platform/Engine/Core/ThreadPool.h"
 #include "Platform/Engine/Scene/Camera.h"
 #include "Platform/Engine/Scene/Collider.h"
 #include "Platform/Engine/Scene/Sorting.h"
@@ -7,14 +8,6 @@
 #include "Platform/Engine/UI/LayoutGroup.h"
 
 namespace vettle {
-namespace {
-
-Box Common(const Box& a, const Box& b) {
-    const Vector2 min{std::max(a.min.x, b.min.x), std::max(a.min.y, b.min.y)};
-    return {min, {std::max(min.x, std::min(a.max.x, b.max.x)), std::max(min.y, std::min(a.max.y, b.max.y))}};
-}
-
-} // namespace
 
 Screen::Screen(Stage& stage, Vector2 pixels) : _stage(stage), _pixels(pixels) { stage.screen = this; }
 Screen::~Screen() { _stage.screen = nullptr; }
@@ -145,31 +138,38 @@ const std::vector<Screen::Shown>& Screen::GetShown() {
 }
 
 // While a group of nodes fades, its nodes must not shine through each other. They are therefore drawn as one layer.
-void Screen::DrawLayer(Painter& painter, std::span<const Shown> pieces) {
+void Screen::DrawLayer(DisplayList& shapes, std::span<const Shown> pieces) {
     const float fade = pieces.front().fade;
     if (fade <= 0) return;
-    if (fade < 1) painter.BeginLayer(_below);
+    if (fade < 1) shapes.BeginLayer();
     for (const Shown& shown : pieces) {
         if (shown.alpha <= 0) continue;
-        painter.SetClip(shown.clip);
-        Brush brush(painter, _stage.look, shown.toPixels, shown.alpha, shown.isOnCream);
+        shapes.SetClip(shown.clip);
+        Brush brush(shapes, _stage.look, shown.toPixels, shown.alpha, shown.isOnCream);
         shown.node->Draw(brush);
     }
-    if (fade < 1) painter.EndLayer(fade);
+    if (fade < 1) shapes.EndLayer(fade);
 }
 
-void Screen::Draw(const Surface& surface) {
-    Painter painter(surface);
-    painter.FillBox({}, {{}, _pixels}, {}, _stage.look.GetColor("night"));
+DisplayList Screen::CollectShapes(const Surface& surface) {
+    DisplayList shapes(surface);
+    Brush(shapes, _stage.look, {}, 1).FillBox({{}, _pixels}, 0, _stage.look.GetColor("night"));
     const std::span<const Shown> all = GetShown();
     for (std::size_t from = 0, to = 0; from < all.size(); from = to) {
         const auto isInOtherLayer = [&](const Shown& shown) {
             return shown.whole != all[from].whole || shown.fade != all[from].fade;
         };
         to = std::ranges::find_if(all.subspan(from), isInOtherLayer) - all.begin();
-        DrawLayer(painter, all.subspan(from, to - from));
+        DrawLayer(shapes, all.subspan(from, to - from));
     }
     _drawnChange = _stage.Changes(Change::Layout) + _stage.Changes(Change::Picture);
+    return shapes;
+}
+
+void Screen::Draw(const Surface& surface) { CollectShapes(surface).Paint(); }
+
+Box Screen::DrawChanges(const Surface& surface, ShownTiles& shown) {
+    return CollectShapes(surface).Paint(shown, ThreadPool::Current());
 }
 
 // Returns false for a node without an area.

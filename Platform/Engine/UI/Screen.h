@@ -1,7 +1,7 @@
 // Draws the node tree, and finds the nodes that the player touches.
 #pragma once
 
-#include "Platform/Engine/Render/Painter.h"
+#include "Platform/Engine/Render/DisplayList.h"
 #include "Platform/Engine/Scene/Stage.h"
 
 namespace vettle {
@@ -54,6 +54,9 @@ public:
     void Arrange();          // updates the layout if a node has changed
     bool HasChanges() const; // true if a node has changed since the last `Draw`
     void Draw(const Surface& surface);
+    // Draws only what differs from `shown`, on several threads. Returns the box around all changes; it is empty if
+    // there are none.
+    Box DrawChanges(const Surface& surface, ShownTiles& shown);
 
     EventSystem* events = nullptr; // sends the pointer events on this screen
 
@@ -84,7 +87,8 @@ private:
     Transform WorldToPixels() const;
     void Collect(Node& node, const Shown& above);
     const std::vector<Shown>& GetShown();
-    void DrawLayer(Painter& painter, std::span<const Shown> pieces);
+    void DrawLayer(DisplayList& shapes, std::span<const Shown> pieces);
+    DisplayList CollectShapes(const Surface& surface);
 
     void ResizeCanvases();
     Box ExtendToScreenEdges(Box clip) const;
@@ -95,7 +99,6 @@ private:
     std::vector<WindowHeader> _headers;
     std::vector<Camera*> _cameras; // all active cameras
     std::vector<Shown> _shown;     // from back to front
-    std::vector<Pixel> _below;     // buffer for `Painter::BeginLayer`
     unsigned _shownChange = 0;     // the number of changes for which `_shown` is valid
     unsigned _drawnChange = 0;
     unsigned _arrangedChange = 0;

@@ -77,6 +77,46 @@ TEST_F(WindowTest, OnlyTheLeftMouseButtonClicks) {
     EXPECT_EQ(clicks, 1);
 }
 
+TEST_F(WindowTest, ShowsTheWholePictureAfterEachChange) {
+    Node& canvas = Build(engine.stage.Root(), "UI");
+    canvas.Attach<Canvas>();
+    auto& button = Build<Button>(canvas, "button");
+    Window window(engine, "Vettle");
+    SDL_Window* const shown = SDL_GetWindowFromID(1);
+    const std::vector<std::function<void()>> changes{
+        [&] { button.SetSize({200, 100}); },
+        [&] { button.anchoredPosition = Vector3(300, 20); },
+        [&] { SDL_SetWindowSize(shown, 790, 590); },
+        [&] { button.anchoredPosition = Vector3(-300, 20); },
+        [&] { // another window covers this one for a moment
+            SDL_FillRect(SDL_GetWindowSurface(shown), nullptr, 0);
+            SDL_Event event{.type = SDL_WINDOWEVENT};
+            event.window.event = SDL_WINDOWEVENT_EXPOSED;
+            SDL_PushEvent(&event);
+        },
+    };
+    const auto compare = [&] {
+        const SDL_Surface& surface = *SDL_GetWindowSurface(shown);
+        Picture whole = engine.TakePicture();
+        ASSERT_EQ(whole.Width(), surface.w);
+        for (int y = 0; y < surface.h; ++y) {
+            const auto* const row = static_cast<const Pixel*>(surface.pixels) + y * surface.pitch / 4;
+            ASSERT_TRUE(std::equal(row, row + surface.w, whole.Pixels().Row(y))) << "row " << y;
+        }
+    };
+    std::size_t frame = 0;
+    engine.loop.hooks.update = [&] {
+        const std::size_t step = frame / 3; // a new size appears in the next frame
+        if (frame++ % 3 > 0) return;
+        SCOPED_TRACE(step);
+        if (step > 0) compare();
+        if (step < changes.size()) return changes[step]();
+        SDL_Event quit{.type = SDL_QUIT};
+        SDL_PushEvent(&quit);
+    };
+    window.Run();
+}
+
 TEST_F(WindowTest, LimitsTheTimeOfALongFrame) {
     constexpr std::chrono::milliseconds delay(400);
     Duration passed;
