@@ -56,6 +56,16 @@ void PictureOf200BoxesAnd100Labels(benchmark::State& state) {
 }
 BENCHMARK(PictureOf200BoxesAnd100Labels)->Unit(benchmark::kMillisecond);
 
+void Glow(benchmark::State& state) { // its diameter in pixels, and its opacity in percent
+    Picture picture{1920, 1080};
+    const float half = static_cast<float>(state.range(0)) / 2;
+    const Color color = Color{1, 1, 1}.WithAlpha(static_cast<float>(state.range(1)) / 100);
+    for (auto _ : state)
+        Painter(picture.Pixels())
+            .FillGlow(Transform::Of({960, 540}, 0, {1, 1}), {{-half, -half}, {half, half}}, 0, color);
+}
+BENCHMARK(Glow)->Args({260, 75})->Args({1600, 8})->Unit(benchmark::kMicrosecond);
+
 void FrameOf10000IdleNodes(benchmark::State& state) {
     Show show;
     for (int i = 0; i < 10'000; ++i) Build<Image>(show.canvas, "idle");

@@ -17,13 +17,33 @@ Pixel Mix(Pixel under, Pixel over, std::uint32_t strength) {
     return 0xff000000 | redAndBlue | green;
 }
 
-std::uint32_t ToStrength(float cover) { return static_cast<std::uint32_t>(std::clamp(cover, 0.0f, 1.0f) * 256 + 0.5f); }
+// SSE2 converts floats to `int` four at a time, but to unsigned numbers one by one.
+std::uint32_t ToStrength(float cover) { return static_cast<int>(std::clamp(cover, 0.0f, 1.0f) * 256 + 0.5f); }
+
+// Mixes each pixel with its own strength, eight pixels at a time. Opaque pixels stay opaque. `strengthAt` is fast if it
+// has no branches, tables or calls.
+template <class StrengthAt> void MixPixels(Pixel* row, int from, int to, Pixel color, const StrengthAt& strengthAt) {
+    using Channels [[gnu::vector_size(32), gnu::aligned(4), gnu::may_alias]] = std::uint16_t; // two in each number
+    std::array<Pixel, 8> colors;
+    colors.fill(color);
+    const Channels over = reinterpret_cast<const Channels&>(colors);
+    for (; to - from >= 8; from += 8) {
+        std::array<std::uint32_t, 8> strengths;
+        for (int i = 0; i < 8; ++i) strengths[i] = strengthAt(from + i) * 0x10001; // for both numbers of the pixel
+        const Channels strength = reinterpret_cast<const Channels&>(strengths), rest = 256 - strength;
+        Channels& under = reinterpret_cast<Channels&>(row[from]);
+        const Channels low = (under & 0xff) * rest + (over & 0xff) * strength;
+        const Channels high = (under >> 8) * rest + (over >> 8) * strength;
+        under = low >> 8 | (high & 0xff00);
+    }
+    for (; from < to; ++from) row[from] = Mix(row[from], color, strengthAt(from));
+}
 
 void FillPixels(Pixel* from, Pixel* to, Pixel color, std::uint32_t strength) {
     if (strength == 256)
         std::fill(from, to, color);
     else if (strength > 0)
-        for (; from < to; ++from) *from = Mix(*from, color, strength);
+        MixPixels(from, 0, static_cast<int>(to - from), color, [=](int) { return strength; });
 }
 
 float LimitCoordinate(float value) {
@@ -63,8 +83,7 @@ Painter::Painter(Surface surface, const Box& part)
 }
 
 void Painter::SetClip(const Box& clip) {
-    _clipLeft = std::max(0, FloorToInt(clip.min.x + 0.5f));
-    _left = std::clamp(_clipLeft, _part.left, _part.right);
+    _left = std::clamp(FloorToInt(clip.min.x + 0.5f), _part.left, _part.right);
     _top = std::max(_part.top, FloorToInt(clip.min.y + 0.5f));
     _right = std::clamp(FloorToInt(clip.max.x + 0.5f), _left, _part.right);
     _bottom = std::min(_part.bottom, FloorToInt(clip.max.y + 0.5f));
@@ -187,42 +206,40 @@ void Painter::FillRay(Vector2 from, Vector2 left, Vector2 right, Color color, fl
         if (line < ray.Top() || line >= ray.Bottom()) continue;
         const Stretch stretch = ray.At(line);
         const int first = std::max(_left, FloorToInt(stretch.left)), last = std::min(_right, CeilToInt(stretch.right));
-        Pixel* const row = RowToPaint(y);
-        for (int x = first; x < last; ++x) {
+        const auto strengthAt = [=](int x) {
             const auto column = static_cast<float>(x);
             const float cover = std::min(stretch.right, column + 1) - std::max(stretch.left, column);
             const float strength = color.a - (column + 0.5f - from.x) * loss.x - (line - from.y) * loss.y;
-            row[x] = Mix(row[x], pixel, ToStrength(strength * cover));
-        }
+            return ToStrength(strength * cover);
+        };
+        MixPixels(RowToPaint(y), first, last, pixel, strengthAt);
     }
 }
 
 void Painter::FillGlow(const Transform& place, const Box& box, float core, Color color) {
-    constexpr int steps = 1024; // the index is the squared distance from the centre
-    std::array<std::uint32_t, steps + 1> strengths;
-    for (int i = 0; i <= steps; ++i) {
-        const float way = std::sqrt(static_cast<float>(i) / steps);
-        const float left = std::clamp((1 - way) / std::max(1 - core, 0.001f), 0.0f, 1.0f);
-        strengths[i] = ToStrength(color.a * left * left * (3 - 2 * left));
-    }
-    const Vector2 half = box.Size() * 0.5f;
-    // Maps a circle with radius 1 to the ellipse.
-    const Transform round = place * Transform{{half.x, 0}, {0, half.y}, box.Centre()};
-    const Transform back = round.Inverse();
-    const RotatedBox outline(round, {{-1, -1}, {1, 1}}, {1, 1});
+    const Vector2 centre = place(box.Centre());
+    const Vector2 right = place.right * (box.Size().x / 2), up = place.up * (box.Size().y / 2);
+    const float height = std::hypot(right.y, up.y);                         // from the centre to the highest point
+    const float width = std::abs(right.x * up.y - right.y * up.x) / height; // from the centre to the edge beside it
+    if (!(width > 0)) return;
+    const float slant = (right.x * right.y + up.x * up.y) / height;
+    const float step = 1 / width; // from one pixel to the next, in a circle with radius 1
+    const float steepness = 1 / std::max(1 - core, 0.001f);
     const Pixel pixel = ToPixel(color);
-    for (int y = std::max(_top, FloorToInt(outline.Top())); y < std::min(_bottom, CeilToInt(outline.Bottom())); ++y) {
-        const Stretch stretch = outline.At(std::clamp(static_cast<float>(y) + 0.5f, outline.Top(), outline.Bottom()));
-        const int first = std::max(_clipLeft, FloorToInt(stretch.left)),
-                  last = std::min(_right, CeilToInt(stretch.right));
-        Pixel* const row = RowToPaint(y);
-        Vector2 way = back({static_cast<float>(first) + 0.5f, static_cast<float>(y) + 0.5f});
-        int x = first;
-        for (; x < _left; ++x) way = way + back.right; // each part adds up the same rounding errors
-        for (; x < last; ++x, way = way + back.right) {
-            const float square = way.x * way.x + way.y * way.y;
-            row[x] = Mix(row[x], pixel, strengths[static_cast<int>(std::min(square, 1.0f) * steps)]);
-        }
+    for (int y = std::max(_top, FloorToInt(centre.y - height)); y < std::min(_bottom, CeilToInt(centre.y + height));
+         ++y) {
+        const float away = (static_cast<float>(y) + 0.5f - centre.y) / height;
+        const float middle = centre.x + slant * away;
+        const float half = width * std::sqrt(std::max(1 - away * away, 0.0f));
+        const int first = std::max(_left, FloorToInt(middle - half)), last = std::min(_right, CeilToInt(middle + half));
+        const auto strengthAt = [=](int x) {
+            const float beside = (static_cast<float>(x) + 0.5f - middle) * step;
+            // `std::sqrt` would be a call, because it sets `errno`.
+            const float radius = __builtin_elementwise_sqrt(away * away + beside * beside);
+            const float left = std::clamp((1 - radius) * steepness, 0.0f, 1.0f);
+            return ToStrength(color.a * left * left * (3 - 2 * left));
+        };
+        MixPixels(RowToPaint(y), first, last, pixel, strengthAt);
     }
 }
 

@@ -61,7 +61,6 @@ private:
     const Edges _part;
     std::vector<Pixel>* _below = nullptr; // null outside a layer
     std::vector<bool> _isCopied;          // by row of the part: whether `_below` has a copy of it
-    int _clipLeft = 0;                    // the left edge of the clip, which may be outside the part
     int _left, _top, _right, _bottom;
 };
 

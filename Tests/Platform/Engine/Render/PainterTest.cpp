@@ -61,6 +61,10 @@ TEST(Painter, RaysWidenAndGlowsFade) {
     EXPECT_EQ(Brightness(glow, 50, 50), 255);
     EXPECT_GT(Brightness(glow, 65, 58), Brightness(glow, 72, 63));
     EXPECT_EQ(Brightness(glow, 35, 75), 0);
+    Picture flat(100, 100); // an animation may begin or end with the scale 0
+    for (const Vector2 scale : {Vector2{0, 0}, Vector2{1, 0}, Vector2{0, 1}})
+        Painter(flat.Pixels()).FillGlow(Transform::Of({50, 50.5f}, 0, scale), {{-40, -20}, {40, 20}}, 0.25f, white);
+    EXPECT_EQ(Area(flat), 0);
 }
 
 TEST(Painter, FillsAroundAClearAreaWithASoftEdge) {
