@@ -46,6 +46,21 @@ void FillPixels(Pixel* from, Pixel* to, Pixel color, std::uint32_t strength) {
         MixPixels(from, 0, static_cast<int>(to - from), color, [=](int) { return strength; });
 }
 
+// Like `MixPixels`, but pixels side by side share a strength while it changes by less than 1. This is faster for large,
+// soft shapes. `slope` is the largest difference between two neighbours. The groups depend only on the position, so a
+// picture can be painted in parts. They differ between rows, so their ends form no visible lines.
+template <class StrengthAt>
+void MixSlope(Pixel* row, int y, int from, int to, Pixel color, float slope, const StrengthAt& strengthAt) {
+    const int length = static_cast<int>(std::min(1 / slope, 32.0f)) / 8 * 8;
+    if (length == 0) return MixPixels(row, from, to, color, strengthAt);
+    const int shift = y * 11 % length;
+    for (int end; from < to; from = end) {
+        const int start = (from + shift) / length * length - shift;
+        end = std::min(start + length, to);
+        FillPixels(row + from, row + end, color, strengthAt(start + length / 2));
+    }
+}
+
 float LimitCoordinate(float value) {
     return value > -1e6f ? std::min(value, 1e6f) : -1e6f;
 } // converts NaN to a number, too
@@ -205,14 +220,22 @@ void Painter::FillRay(Vector2 from, Vector2 left, Vector2 right, Color color, fl
         const float line = static_cast<float>(y) + 0.5f;
         if (line < ray.Top() || line >= ray.Bottom()) continue;
         const Stretch stretch = ray.At(line);
-        const int first = std::max(_left, FloorToInt(stretch.left)), last = std::min(_right, CeilToInt(stretch.right));
-        const auto strengthAt = [=](int x) {
-            const auto column = static_cast<float>(x);
-            const float cover = std::min(stretch.right, column + 1) - std::max(stretch.left, column);
-            const float strength = color.a - (column + 0.5f - from.x) * loss.x - (line - from.y) * loss.y;
-            return ToStrength(strength * cover);
+        const int first = std::clamp(FloorToInt(stretch.left), _left, _right);
+        const int last = std::clamp(CeilToInt(stretch.right), first, _right);
+        const int wholeFrom = std::clamp(CeilToInt(stretch.left), first, last);
+        const int wholeTo = std::clamp(FloorToInt(stretch.right), wholeFrom, last);
+        const auto opacityAt = [=](int x) {
+            return color.a - (static_cast<float>(x) + 0.5f - from.x) * loss.x - (line - from.y) * loss.y;
         };
-        MixPixels(RowToPaint(y), first, last, pixel, strengthAt);
+        const auto edgeAt = [=](int x) {
+            const auto column = static_cast<float>(x);
+            return ToStrength(opacityAt(x) * (std::min(stretch.right, column + 1) - std::max(stretch.left, column)));
+        };
+        Pixel* const row = RowToPaint(y);
+        MixPixels(row, first, wholeFrom, pixel, edgeAt);
+        MixSlope(row, y, wholeFrom, wholeTo, pixel, std::abs(loss.x) * 256,
+                 [=](int x) { return ToStrength(opacityAt(x)); });
+        MixPixels(row, wholeTo, last, pixel, edgeAt);
     }
 }
 
@@ -225,6 +248,7 @@ void Painter::FillGlow(const Transform& place, const Box& box, float core, Color
     const float slant = (right.x * right.y + up.x * up.y) / height;
     const float step = 1 / width; // from one pixel to the next, in a circle with radius 1
     const float steepness = 1 / std::max(1 - core, 0.001f);
+    const float slope = color.a * 256 * 1.5f * steepness * step; // the curve below rises by at most 1.5
     const Pixel pixel = ToPixel(color);
     for (int y = std::max(_top, FloorToInt(centre.y - height)); y < std::min(_bottom, CeilToInt(centre.y + height));
          ++y) {
@@ -239,7 +263,7 @@ void Painter::FillGlow(const Transform& place, const Box& box, float core, Color
             const float left = std::clamp((1 - radius) * steepness, 0.0f, 1.0f);
             return ToStrength(color.a * left * left * (3 - 2 * left));
         };
-        MixPixels(RowToPaint(y), first, last, pixel, strengthAt);
+        MixSlope(RowToPaint(y), y, first, last, pixel, slope, strengthAt);
     }
 }
 

@@ -67,6 +67,34 @@ TEST(Painter, RaysWidenAndGlowsFade) {
     EXPECT_EQ(Area(flat), 0);
 }
 
+TEST(Painter, WeakLightHasTheShapeOfStrongLight) {
+    struct Case {
+        const char* name;
+        void (*paint)(Painter&, Color);
+    };
+    for (const Case& c :
+         {Case{"glow", [](Painter& to, Color color) { to.FillGlow({}, {{-30, 20}, {550, 380}}, 0.9f, color); }},
+          Case{"turned glow",
+               [](Painter& to, Color color) {
+                   to.FillGlow(Transform::Of({300, 200}, 30, {1, -1}), {{-300, -150}, {300, 150}}, 0, color);
+               }},
+          Case{"ray", [](Painter& to, Color color) { to.FillRay({300, 0}, {50, 390}, {450, 390}, color, 0.1f); }},
+          Case{"slanting ray",
+               [](Painter& to, Color color) { to.FillRay({10, 10}, {590, 200}, {400, 390}, color, 0); }}}) {
+        SCOPED_TRACE(c.name);
+        Picture strong(600, 400), weak(600, 400);
+        Painter toStrong(strong.Pixels()), toWeak(weak.Pixels());
+        c.paint(toStrong, white);
+        c.paint(toWeak, white.WithAlpha(0.05f));
+        double difference = 0;
+        for (int y = 0; y < 400; ++y)
+            for (int x = 0; x < 600; ++x)
+                difference = std::max(difference, std::abs(Brightness(weak, x, y) - Brightness(strong, x, y) * 0.05));
+        EXPECT_LT(difference, 2);
+        EXPECT_GT(Area(weak), 500);
+    }
+}
+
 TEST(Painter, FillsAroundAClearAreaWithASoftEdge) {
     Picture picture(100, 60);
     Painter(picture.Pixels()).FillAround({}, {{0, 0}, {100, 60}}, {{40, 20}, {60, 40}}, 100, 10, white);
