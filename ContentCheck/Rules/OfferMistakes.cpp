@@ -6,6 +6,7 @@
 #include "Platform/Records/References.h"
 #include "Platform/Values/SuggestNames.h"
 #include "Services/Shop/ShopOffersQueries.h"
+#include "SharedCode/Config/AssetKeyId.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/MetaResources.h"

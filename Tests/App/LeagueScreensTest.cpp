@@ -12,6 +12,7 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Services/League/TournamentService.h"
 #include "Services/Texts/Amounts.h"
+#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/League/DailyStreak.h"
 #include "SharedCode/League/DailyStreakActions.h"

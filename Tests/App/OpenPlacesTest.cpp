@@ -10,6 +10,7 @@
 #include "Services/Scene/MobileInput.h"
 #include "Services/Texts/LocalizationService.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RewardKinds.h"

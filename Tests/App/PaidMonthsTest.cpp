@@ -8,6 +8,7 @@
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Services/Events/ProgressionEventHub.h"
 #include "Services/Shop/IAPService.h"
 #include "SharedCode/Battles/CampaignBattle.h"
 #include "SharedCode/Config/SharedGameConfig.h"

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "Gameplay/BattleViews/BattleMode.h"
+#include "Services/GameServices.h"
+#include "Services/Scene/GameStateMachine.h"
 
 namespace vettle {
 

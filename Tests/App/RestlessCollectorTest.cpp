@@ -7,6 +7,7 @@
 #include "Features/TrophyRoad/TrophyRoadWindow.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Engine/UI/Button.h"
+#include "Services/Events/ProgressionEventHub.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"

@@ -2,6 +2,7 @@
 #include "Features/SeasonPass/SeasonPassPopups.h"
 #include "Features/SeasonPass/SeasonPassWindow.h"
 #include "Platform/Device/Device.h"
+#include "Services/Events/ProgressionEventHub.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Rewards/CurrencyReward.h"

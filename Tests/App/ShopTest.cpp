@@ -4,6 +4,7 @@
 #include "Features/Shop/ShopWindow.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/UI/Input.h"
+#include "Services/Events/ProgressionEventHub.h"
 #include "Services/Offers/OfferInGroup.h"
 #include "Services/Offers/OfferService.h"
 #include "Services/Scene/MobileInput.h"

@@ -27,6 +27,7 @@
 #include "UI/PopUps/ErrorPopUp.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
 #include "UI/Windows/IShopWindow.h"
+#include "UI/Windows/UIService.h"
 
 #include <gmock/gmock.h>
 #include <random>
