@@ -22,6 +22,8 @@ void Log(LogLevel level, std::string text, std::source_location where) {
 }
 
 std::function<void(const LogEntry&)> LogToFile(const std::filesystem::path& file) {
+    std::error_code error; // at the first start, there is no previous log
+    std::filesystem::rename(file, file.string() + ".1", error);
     return [target = std::make_shared<std::ofstream>(file)](const LogEntry& entry) {
         WriteToConsole(entry);
         WriteEntry(*target, entry);

@@ -28,8 +28,8 @@ void LogException(const std::exception_ptr& error, std::string_view what = {},
 
 std::string TextOf(const std::exception_ptr& error);
 
-// Returns a function for `Loop::log` that writes to the console as usual, and everything to `file`, which it
-// overwrites.
+// Returns a function for `Loop::log` that writes to the console as usual, and everything to a new `file`. The previous
+// one stays beside it as `<file>.1`, so that the next start does not delete the log of a crash.
 std::function<void(const LogEntry&)> LogToFile(const std::filesystem::path& file);
 
 // Collects the log entries of the running loop for a test, instead of writing them.

@@ -1,5 +1,6 @@
 #include "Platform/Engine/Core/Files.h"
 
+#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Loop.h"
 #include "Platform/Engine/Core/WallClock.h"
 
@@ -38,6 +39,14 @@ TEST_F(FilesTest, RejectsPathsOutsideTheFolder) {
         EXPECT_THROW(files.Read(name), std::invalid_argument);
         EXPECT_THROW(files.Write(name, "bytes"), std::invalid_argument);
     }
+}
+
+TEST_F(FilesTest, TheLogOfThePreviousStartIsKept) {
+    std::filesystem::create_directories(folder);
+    for (const char* text : {"first", "crash", "last"})
+        LogToFile(folder / "game.log")({LogLevel::Information, text, {}});
+    EXPECT_EQ(files.Read("game.log"), ":0: last\n");
+    EXPECT_EQ(files.Read("game.log.1"), ":0: crash\n");
 }
 
 TEST(WallClockTest, StoredDatesCountFromTheYearOne) {
