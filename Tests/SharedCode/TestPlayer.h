@@ -28,7 +28,8 @@ public:
     template <class Action> ActionOutcome Do(const Action& action) { return Run(Poly<PlayerActionRoot>(action)); }
     void Pass(std::chrono::milliseconds time); // in one step, followed by one tick
     // Saves and loads the player, as if an older build had saved the data.
-    void Reload(int schemaVersion = 8);
+    void Reload(int schemaVersion);
+    void Reload() { Reload(SupportedSchemaVersions().current); }
 
     // Returns all messages of that type from now on. The list grows with each message.
     template <class Message> std::vector<Message>& Listen() {
