@@ -1,6 +1,7 @@
 #include "Services/Analytics/DeferredAnalyticsHandler.h"
 
 #include "Platform/Device/Analytics.h"
+#include "Platform/Engine/Core/Log.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Scene/UpdateService.h"
 #include "Services/Session/BackendClient.h"
@@ -25,9 +26,11 @@ void DeferredAnalyticsHandler::Update() {
     const PlayerModel* const player = _backend.PlayerUnchecked();
     if (!player || player->Now() - _lastCheckedTime <= player->deferredAnalyticsModel->clientCheckRate) return;
     _lastCheckedTime = player->Now();
-    if (!player->deferredAnalyticsModel->eventsQueue.IsEmpty() && _provider.IsStarted())
-        // Fails while there is no connection; the next check tries again.
-        (void)_backend.ExecuteAction(SendDeferredAnalyticEventsAction());
+    if (player->deferredAnalyticsModel->eventsQueue.IsEmpty() || !_provider.IsStarted()) return;
+    // Fails while there is no connection; the next check tries again.
+    const double elapsed = ModelLog::Measure([&] { (void)_backend.ExecuteAction(SendDeferredAnalyticEventsAction()); });
+    LogInfo(Format("[InvokeSendDeferredAnalyticEventsAction] execution time is: {0}ms, Elapsed: {1}",
+                   static_cast<int>(elapsed), elapsed));
 }
 
 } // namespace vettle

@@ -207,7 +207,10 @@ void ArtifactUpgradePopup::OnLevelUpClicked() {
     const ArtifactItem before = *artifact;
     const ActionOutcome outcome = Services().robots.TryUpgradeArtifact(
         payload.skeletonId, payload.slotType, _sources.GetSpentArtifacts(), _sources.GetSpentBoxes());
-    if (HandleActionOutcome(outcome, true)) _partsAnimation = Running(AnimateUpgradeAsync(before));
+    if (HandleActionOutcome(outcome, true))
+        _partsAnimation = Running(AnimateUpgradeAsync(before));
+    else
+        LogError(Format("Failed to level up artifact in slot {0} of robot {1}", payload.slotType, payload.skeletonId));
 }
 
 // The upgrade is already done. This shows the parts on their way to the artifact.
