@@ -157,8 +157,11 @@ TEST(SeasonPass, KeepsReachedRewardsWhenOperatorsChangeThem) {
         EXPECT_EQ(player.AmountOf(CurrenciesType::Vuvo), c.reached);
         player.Earn(3);
         ASSERT_EQ(player.Season().GetUnclaimedRewards().IsEmpty(), false);
-        EXPECT_EQ(player.Claim({1, 0}, Track::Free), ActionResult::Success);
+        player.Season().UnlockPremiumForChapter(1);
+        for (const Track track : {Track::Free, Track::Premium})
+            EXPECT_EQ(player.Claim({1, 0}, track), ActionResult::Success);
         EXPECT_EQ(player.AmountOf(CurrenciesType::Vettle), c.reached + c.next);
+        EXPECT_EQ(player.AmountOf(CurrenciesType::Vuvo), c.reached + c.next);
     }
 }
 

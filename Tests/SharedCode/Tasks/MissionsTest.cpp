@@ -112,7 +112,8 @@ TEST(Missions, CountWhatHappensInABattle) {
 
 TEST(Missions, CountWhatThePlayerDoesInTheWorkshop) {
     TestPlayer player([](SharedGameConfig& config) {
-        AddModules(config, {{.id = "bones", .type = ModuleType::Skeleton}, {.id = "torso", .type = ModuleType::Torso}});
+        AddModules(config, {{.id = "bones", .type = ModuleType::Skeleton},
+                            {.id = "torso", .type = ModuleType::Torso, .rarity = Rarity::Legendary}});
         auto& torso = const_cast<ModuleSharedData&>(config.modulesConfig["torso"]);
         torso.chestsClassNumber = torso.chestsWeight = 1;
         const MetaResourcePrice free{CurrencyMetaResource(CurrenciesType::Free), 0};
@@ -140,6 +141,7 @@ TEST(Missions, CountWhatThePlayerDoesInTheWorkshop) {
     });
     const std::vector<Mission> missions{
         {"UnlockNNewModules", 2},
+        {"UnlockNNewModules: ModuleRarity: Legendary", 1},
         {"BuildNNewRobots", 1},
         {"EquipNModules", 1},
         {"UpgradeModuleLevelNTimes", 2},
