@@ -338,8 +338,7 @@ void ServerHalf::MakeCheckpoint() {
 }
 
 void ServerHalf::SaveIfDue() {
-    const bool isWriting =
-        _writing.valid() && _writing.wait_for(std::chrono::seconds(0)) == std::future_status::timeout;
+    const bool isWriting = IsWriting(_writing);
     if (!isWriting) WaitForSave(); // returns immediately; gets the result of the last save
     const ModelDuration passed = Now() - _lastSave;
     if (isWriting && passed < kMaxWriteTime) return;

@@ -89,9 +89,7 @@ void Preferences::NoteChange() {
 Task<> Preferences::SaveLater() {
     co_await Delay(kSaveDelay, Clock::Real);
     // On a slow disk, the previous change may not be written yet. The game plays on until then.
-    co_await Until([this] {
-        return !_writing.valid() || _writing.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
-    });
+    co_await Until([this] { return !IsWriting(_writing); });
     StartSaving();
 }
 

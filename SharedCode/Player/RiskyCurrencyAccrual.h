@@ -24,7 +24,7 @@ struct RiskyCurrencyAccrual {
 };
 
 struct RiskyCurrencyAccrualEntry {
-    static constexpr int kMaxRecentAccruals = 1'000; // keeps the saved list short
+    static constexpr int kMaxRecentAccruals = 1'000; // a list of more than 16'384 items can't be saved
 
     RiskyCurrencyTransactionGroup group{};
     CurrenciesType currencyType{};

@@ -24,6 +24,10 @@ std::optional<std::string> ReadIfPossible(const Files& files, const std::string&
 // The caller must call `get` on the result, which throws if the file was not written.
 std::future<void> WriteInBackground(Files& files, const std::string& name, const std::string& bytes);
 
+inline bool IsWriting(const std::future<void>& writing) {
+    return writing.valid() && writing.wait_for(std::chrono::seconds(0)) == std::future_status::timeout;
+}
+
 class DiskFiles : public Files {
 public:
     explicit DiskFiles(std::filesystem::path folder) : _folder(std::move(folder)) {}

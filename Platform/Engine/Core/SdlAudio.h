@@ -7,7 +7,7 @@
 namespace vettle {
 
 // Plays sounds on the machine's loudspeakers. The first clip opens the device on another thread, and the game is silent
-// until then, because some devices need seconds.
+// until then, because some devices need seconds. Must outlive the running loop, whose thread pool opens the device.
 class SdlAudio : public AudioOutput {
 public:
     SdlAudio();

@@ -1,5 +1,5 @@
-// Runs long computations on other threads. The work must own all data that it reads: it continues after its wait is
-// cancelled.
+// Runs long computations on other threads. The work must own all data that it reads, except for what outlives the loop:
+// it continues after its wait is cancelled.
 #pragma once
 
 #include "Platform/Engine/Core/Loop.h"
