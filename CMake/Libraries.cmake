@@ -76,10 +76,12 @@ function(vettle_tests folder)
     if(name STREQUAL App) # these tests play the game for a long time, so they are split among the cores
         set(shards 8)
     endif()
+    math(EXPR processors "(7 + ${jobs_in_memory}) / ${jobs_in_memory}") # of the 8 jobs in CMakePresets.json
     foreach(shard RANGE 1 ${shards})
         math(EXPR index "${shard} - 1")
         add_test(NAME ${name}${shard} COMMAND ${name}Tests --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
         set_tests_properties(${name}${shard} PROPERTIES
+            PROCESSORS ${processors}
             ENVIRONMENT "GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${index}"
             # Without a desktop: some libraries connect to it and leak memory.
             ENVIRONMENT_MODIFICATION "DISPLAY=unset:;DBUS_SESSION_BUS_ADDRESS=unset:")
