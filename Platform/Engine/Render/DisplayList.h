@@ -16,8 +16,9 @@ public:
 
     // Limits all following shapes to this box.
     void SetClip(const Box& clip);
-    // Adds a call of one of the painter's functions, which must draw only inside `area`. Pass a mask with `std::cref`;
-    // it must exist until the next picture is painted. Returns false if the shape is outside the clip.
+    // Adds a call of one of the painter's functions, which must draw only inside `area`. Pass a mask with `std::cref`.
+    // It is recognised by its address, so it must not change, and it must exist until the next picture is painted.
+    // Returns false if the shape is outside the clip.
     template <class... Parameters, class... Values>
     bool Add(const Box& area, void (Painter::*draw)(Parameters...), const Values&... values) {
         const Box visible = Common(area, _clip);

@@ -10,7 +10,7 @@
 namespace vettle {
 namespace {
 
-constexpr std::size_t kMaxPictures = 5'000; // in each of both caches; limits the memory to about 10 MB
+constexpr std::size_t kMaxPixels = 16 << 20; // in each of both caches, with one byte for each pixel
 
 template <auto Free> struct FreeWith {
     void operator()(auto* object) const { Free(object); }
@@ -19,6 +19,7 @@ template <class T, auto Free> using Owned = std::unique_ptr<T, FreeWith<Free>>;
 
 GlyphPicture ToPicture(const FT_Bitmap& bitmap, int left, int top) {
     GlyphPicture picture{{static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows), {}}, left, top};
+    picture.mask.cover.reserve(std::size_t{bitmap.width} * bitmap.rows);
     for (unsigned row = 0; row < bitmap.rows; ++row) {
         const unsigned char* const cover = bitmap.buffer + static_cast<std::ptrdiff_t>(row) * bitmap.pitch;
         picture.mask.cover.insert(picture.mask.cover.end(), cover, cover + bitmap.width);
@@ -124,11 +125,19 @@ void Fonts::ShapeRun(std::uint8_t font, std::u32string_view text, unsigned from,
                           {used.ToSize(places[i].x_offset), used.ToSize(places[i].y_offset)}});
 }
 
+void Fonts::ForgetUnused() {
+    if (_pixels < kMaxPixels) return;
+    _olderPictures = std::exchange(_pictures, {});
+    _pixels = 0;
+}
+
 const GlyphPicture& Fonts::Draw(const Glyph& glyph, int pixels, int outline) {
-    if (_pictures.size() > kMaxPictures) _olderPictures = std::exchange(_pictures, {});
     const std::uint64_t key = std::uint64_t{glyph.font} << 56 | static_cast<std::uint64_t>(outline) << 48 |
                               static_cast<std::uint64_t>(pixels) << 32 | glyph.index;
-    _pictures.insert(_olderPictures.extract(key)); // without effect if the key is not there
+    if (auto older = _olderPictures.extract(key)) {
+        _pixels += older.mapped().mask.cover.size();
+        _pictures.insert(std::move(older));
+    }
     const auto [entry, isNew] = _pictures.try_emplace(key);
     GlyphPicture& picture = entry->second;
     if (!isNew) return picture;
@@ -140,6 +149,7 @@ const GlyphPicture& Fonts::Draw(const Glyph& glyph, int pixels, int outline) {
     if (FT_Load_Glyph(face, glyph.index, FT_LOAD_NO_HINTING | (outline > 0 ? 0 : FT_LOAD_RENDER)) != 0) return picture;
     picture = outline > 0 ? DrawEdge(font.library.get(), slot, outline)
                           : ToPicture(slot->bitmap, slot->bitmap_left, slot->bitmap_top);
+    _pixels += picture.mask.cover.size();
     return picture;
 }
 

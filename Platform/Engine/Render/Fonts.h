@@ -34,9 +34,10 @@ public:
     ~Fonts();
 
     std::vector<Glyph> Shape(Typeface face, std::u32string_view text) const;
-    // If `outline` is not 0, draws only an edge of that many pixels. The result is valid until thousands of other
-    // glyphs have been drawn: longer than one picture takes.
+    // If `outline` is not 0, draws only an edge of that many pixels. The result is valid until `ForgetUnused` has been
+    // called twice.
     const GlyphPicture& Draw(const Glyph& glyph, int pixels, int outline = 0);
+    void ForgetUnused();                  // limits the memory; call it before each picture of the screen
     float CapHeight(Typeface face) const; // for a font size of 1
 
     // Finds an icon by its name in the icon font. Returns null if it does not exist.
@@ -58,6 +59,7 @@ private:
     std::vector<std::unique_ptr<Font>> _fonts; // the typefaces, then the fallbacks
     // Pictures that have not been used since `_pictures` was empty are in `_olderPictures`.
     std::unordered_map<std::uint64_t, GlyphPicture> _pictures, _olderPictures;
+    std::size_t _pixels = 0; // of all `_pictures`
     std::string _iconNames;
 };
 

@@ -152,6 +152,7 @@ void Screen::DrawLayer(DisplayList& shapes, std::span<const Shown> pieces) {
 }
 
 DisplayList Screen::CollectShapes(const Surface& surface) {
+    _stage.look.fonts.ForgetUnused();
     DisplayList shapes(surface);
     Brush(shapes, _stage.look, {}, 1).FillBox({{}, _pixels}, 0, _stage.look.GetColor("night"));
     const std::span<const Shown> all = GetShown();

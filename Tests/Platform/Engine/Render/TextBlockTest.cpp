@@ -86,10 +86,10 @@ TEST(Fonts, KeepPicturesThatAreInUse) {
     const GlyphPicture& picture = fonts.Draw(used, 32);
     const std::vector<std::uint8_t> cover = picture.mask.cover;
     Glyph other;
-    for (int i = 0; i < 20'000; ++i) {
-        other.index = static_cast<unsigned>(i) % 1'000;
-        fonts.Draw(other, i / 1'000 + 1);
-        if (i % 4'000 == 0) EXPECT_EQ(&fonts.Draw(used, 32), &picture);
+    for (other.index = 0; other.index < 500; ++other.index) { // together, these need more memory than is allowed
+        fonts.ForgetUnused();
+        EXPECT_EQ(&fonts.Draw(used, 32), &picture);
+        fonts.Draw(other, 600);
     }
     EXPECT_EQ(picture.mask.cover, cover);
 }
