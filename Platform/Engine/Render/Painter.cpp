@@ -3,11 +3,14 @@
 #include "Platform/Engine/Render/Shapes.h"
 
 namespace vettle {
-namespace {
 
-std::uint32_t ToByte(float part) { return static_cast<std::uint32_t>(std::clamp(part, 0.0f, 1.0f) * 255 + 0.5f); }
+static std::uint32_t ToByte(float part) {
+    return static_cast<std::uint32_t>(std::clamp(part, 0.0f, 1.0f) * 255 + 0.5f);
+}
 
 Pixel ToPixel(Color color) { return 0xff000000 | ToByte(color.r) << 16 | ToByte(color.g) << 8 | ToByte(color.b); }
+
+namespace {
 
 // `strength` is from 0 to 256. One multiplication mixes red and blue: the unused byte between them takes the overflow.
 Pixel Mix(Pixel under, Pixel over, std::uint32_t strength) {

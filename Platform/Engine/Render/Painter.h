@@ -7,6 +7,8 @@
 
 namespace vettle {
 
+Pixel ToPixel(Color color); // always opaque
+
 struct Mask { // opacity of each pixel, such as those of a glyph
     int width = 0;
     int height = 0;

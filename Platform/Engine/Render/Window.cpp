@@ -29,6 +29,19 @@ bool IsForFullScreen(const SDL_Keysym& key) {
 
 [[noreturn]] void ThrowError(const std::string& what) { throw std::runtime_error(what + ": " + SDL_GetError()); }
 
+// Shows a robot of the icon font in the title bar and the list of windows. On Wayland, SDL 2 can't do that.
+void SetIcon(SDL_Window* window, Look& look) {
+    const IconStyle robot = look.GetPicture("robot-happy title");
+    const Mask& mask = look.fonts.Draw(look.fonts.Shape(Typeface::Icons, {&robot.icon, 1}).at(0), 128).mask;
+    const Pixel color = ToPixel(robot.color) & 0xffffff;
+    std::vector<Pixel> pixels;
+    for (const Pixel opacity : mask.cover) pixels.push_back(opacity << 24 | color);
+    SDL_Surface* const icon = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), mask.width, mask.height, 32,
+                                                                 mask.width * 4, SDL_PIXELFORMAT_ARGB8888);
+    SDL_SetWindowIcon(window, icon);
+    SDL_FreeSurface(icon);
+}
+
 } // namespace
 
 Window::Window(Engine& engine, const std::string& title, bool canDouble) : _engine(engine) {
@@ -46,6 +59,7 @@ Window::Window(Engine& engine, const std::string& title, bool canDouble) : _engi
     // screens with other pixels.
     if (driver != "wayland" && SDL_GetWindowPixelFormat(_window) == SDL_PIXELFORMAT_XRGB8888)
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+    SetIcon(_window, _engine.stage.look);
     FitOnDesktop(canDouble);
     UpdateSize();
 }
