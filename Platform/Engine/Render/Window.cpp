@@ -45,6 +45,7 @@ void SetIcon(SDL_Window* window, Look& look) {
 } // namespace
 
 Window::Window(Engine& engine, const std::string& title, bool canDouble) : _engine(engine) {
+    SDL_SetHint(SDL_HINT_APP_NAME, title.c_str()); // the desktop shows what keeps the screen on
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) ThrowError("no window can be opened");
     const Vector2 size = engine.screen.Pixels();
@@ -112,9 +113,11 @@ void Window::WaitWhileMinimized() {
     _engine.loop.Post([this] { _engine.loop.application.paused.Raise(true); });
     _engine.Frame({});
     if (audio) audio->Suspend(true);
+    SDL_EnableScreenSaver();
     SDL_Event event;
     while (_isOpen && _isMinimized)
         if (SDL_WaitEvent(&event)) HandleEvent(event);
+    SDL_DisableScreenSaver();
     if (audio) audio->Suspend(false);
     _engine.Frame({}); // updates the session's clocks before listeners ask how long the pause was
     _engine.loop.Post([this] { _engine.loop.application.paused.Raise(false); });
