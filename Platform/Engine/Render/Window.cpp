@@ -160,6 +160,7 @@ void Window::HandleKey(const SDL_Keysym& key) {
 void Window::ToggleFullScreen() {
     const bool isFull = SDL_GetWindowFlags(_window) & SDL_WINDOW_FULLSCREEN;
     SDL_SetWindowFullscreen(_window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+    HandleWindowEvent(SDL_WINDOWEVENT_SIZE_CHANGED); // SDL reports the new size only after the next frame
 }
 
 // A "q" that the player types into a text field must not close the window.
@@ -171,7 +172,11 @@ void Window::HandleWindowEvent(int change) {
     };
     _shown.clear(); // for example because another window has covered the picture
     switch (change) {
-    case SDL_WINDOWEVENT_SIZE_CHANGED: UpdateSize(); break;
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+        UpdateSize();
+        // GNOME on X11 misses what is drawn while it animates the change.
+        _repaint = Running(CallLater(Seconds(1), [this] { _shown.clear(); }, Clock::Real));
+        break;
     case SDL_WINDOWEVENT_FOCUS_GAINED: post(&Application::focusChanged, true); break;
     case SDL_WINDOWEVENT_FOCUS_LOST: post(&Application::focusChanged, false); break;
     case SDL_WINDOWEVENT_MINIMIZED: _isMinimized = true; break;

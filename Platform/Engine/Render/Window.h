@@ -1,6 +1,7 @@
 // Runs the game in a desktop window: passes on the input and shows the picture.
 #pragma once
 
+#include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/Render/DisplayList.h"
 #include "Platform/Engine/Scene/Vector.h"
 
@@ -41,6 +42,7 @@ private:
     bool _isOpen = true;
     bool _isMinimized = false;
     ShownTiles _shown; // in the window; empty if the whole picture must be drawn again
+    Running _repaint;  // draws the whole picture once more after a change of size
 };
 
 // Shows a message box and returns when the player closes it. Does nothing without a display.

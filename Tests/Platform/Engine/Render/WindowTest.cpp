@@ -82,7 +82,8 @@ TEST_F(WindowTest, ShowsTheWholePictureAfterEachChange) {
     canvas.Attach<Canvas>();
     auto& button = Build<Button>(canvas, "button");
     Window window(engine, "Vettle");
-    SDL_Window* const shown = SDL_GetWindowFromID(1);
+    SDL_Window* shown = nullptr;
+    for (Uint32 id = 1; !shown; ++id) shown = SDL_GetWindowFromID(id); // SDL 3 counts displays, too
     const std::vector<std::function<void()>> changes{
         [&] { button.SetSize({200, 100}); },
         [&] { button.anchoredPosition = Vector3(300, 20); },
