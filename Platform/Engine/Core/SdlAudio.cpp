@@ -19,6 +19,7 @@ static int ToMixer(float volume) { return Truncated(std::clamp(volume, 0.0f, 1.0
 SdlAudio::SdlAudio() { SDL_InitSubSystem(SDL_INIT_EVENTS); }
 
 SdlAudio::~SdlAudio() {
+    SDL_QuitSubSystem(SDL_INIT_EVENTS); // otherwise a message box that follows would ignore SIGTERM
     if (!_isOpen) return;
     Mix_HaltChannel(-1);
     Mix_CloseAudio();

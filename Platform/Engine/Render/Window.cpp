@@ -4,6 +4,9 @@
 #include "Platform/Engine/UI/Engine.h"
 
 #include <SDL.h>
+#include <csignal>
+#include <pthread.h>
+#include <sys/prctl.h>
 
 namespace vettle {
 namespace {
@@ -219,6 +222,8 @@ void Window::Show() {
 }
 
 void ShowMessageBox(const std::string& title, const std::string& text) {
+    // SDL shows the box in a child process, which would outlive a killed game.
+    pthread_atfork(nullptr, nullptr, [] { prctl(PR_SET_PDEATHSIG, SIGTERM); });
     SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, title.c_str(), text.c_str(), nullptr);
 }
 
