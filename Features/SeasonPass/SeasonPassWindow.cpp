@@ -211,7 +211,8 @@ void SeasonPassWindow::ShowNextKey(const SeasonPassEventModel& season, float rig
 void SeasonPassWindow::ScrollTo(int stage) {
     if (stage < 0 || stage >= std::ssize(_stageViews)) return;
     Services().audio.PlaySound(GameSound::Flip);
-    ScrollToTarget(*_stages, *_stageViews[stage], Seconds(0.4), 1); // 1: skips the rail, which is the first child
+    _scrolling.Kill();
+    _scrolling = ScrollToTarget(*_stages, *_stageViews[stage], Seconds(0.4), 1); // 1: skips the rail, the first child
 }
 
 void SeasonPassWindow::RefreshTabs(const SeasonPassEventModel& season) {
@@ -265,6 +266,7 @@ void SeasonPassWindow::RefreshEndlessChest(const SeasonPassEventModel& season) {
 }
 
 void SeasonPassWindow::CreateStages(const SeasonPassEventModel& season) {
+    _scrolling.Kill(); // otherwise it would move the new stages
     for (SeasonPassStageView* const old : _stageViews) old->DestroyAtOnce();
     _stageViews.clear();
     const Node* focus = nullptr;
@@ -282,6 +284,7 @@ void SeasonPassWindow::CreateStages(const SeasonPassEventModel& season) {
     RefreshEndlessChest(season);
     _chestPlace->SetSiblingIndex(std::numeric_limits<int>::max());
     if (!focus && _endlessChest->IsActiveSelf() && season.IsSeasonCompleted()) focus = &*_chestPlace;
+    if (!focus && !_stageViews.empty()) focus = _stageViews.front();
     if (focus) CenterOnItemHorizontal(*_stages, *focus);
 }
 

@@ -94,6 +94,7 @@ private:
     std::vector<SeasonPassStageView*> _stageViews;
     Latest _refreshing;
     Running _claiming;
+    Tween _scrolling;
 };
 
 } // namespace vettle

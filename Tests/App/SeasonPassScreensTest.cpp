@@ -2,6 +2,7 @@
 #include "Features/SeasonPass/SeasonPassPopups.h"
 #include "Features/SeasonPass/SeasonPassWindow.h"
 #include "Platform/Device/Device.h"
+#include "Platform/Engine/UI/ScrollView.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
@@ -83,6 +84,15 @@ TEST_F(SeasonPassScreens, PremiumPaysReachedStagesOnce) {
     EXPECT_FALSE(season->Model().CanClaim({0, 0}, Track::Premium));
     EXPECT_EQ(game.Text("SeasonPassWindow/premiumText"), "Premium is yours");
     EXPECT_FALSE(game.Shows<PremiumPopup>());
+}
+
+TEST_F(SeasonPassScreens, AnotherChapterOpensAtItsFirstStage) {
+    ASSERT_EQ(Services().backend.ExecuteAction(AddSeasonPassPointsCheatAction(1200)), ActionResult::Success);
+    Open();
+    for (int i = 0; i < 2; ++i) game.Tap("SeasonPassWindow/toCurrentRightButton");
+    game.Find<SeasonPassWindow>()->FindAllBelow<SeasonPassTab>().at(1)->Click(); // while the stages still move
+    game.Run(1s);
+    EXPECT_EQ(dynamic_cast<ScrollView&>(game.Get("SeasonPassWindow/stages")).NormalizedPosition().x, 0);
 }
 
 TEST_F(SeasonPassScreens, PremiumOfferClosesAfterALateApproval) {
