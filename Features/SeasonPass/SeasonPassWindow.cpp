@@ -211,8 +211,7 @@ void SeasonPassWindow::ShowNextKey(const SeasonPassEventModel& season, float rig
 void SeasonPassWindow::ScrollTo(int stage) {
     if (stage < 0 || stage >= std::ssize(_stageViews)) return;
     Services().audio.PlaySound(GameSound::Flip);
-    _scrolling.Kill();
-    _scrolling = ScrollToTarget(*_stages, *_stageViews[stage], Seconds(0.4), 1); // 1: skips the rail, the first child
+    ScrollToTarget(*_stages, *_stageViews[stage], Seconds(0.4), 1); // 1: skips the rail, which is the first child
 }
 
 void SeasonPassWindow::RefreshTabs(const SeasonPassEventModel& season) {
@@ -266,7 +265,6 @@ void SeasonPassWindow::RefreshEndlessChest(const SeasonPassEventModel& season) {
 }
 
 void SeasonPassWindow::CreateStages(const SeasonPassEventModel& season) {
-    _scrolling.Kill(); // otherwise it would move the new stages
     for (SeasonPassStageView* const old : _stageViews) old->DestroyAtOnce();
     _stageViews.clear();
     const Node* focus = nullptr;

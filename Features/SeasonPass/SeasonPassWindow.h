@@ -94,7 +94,6 @@ private:
     std::vector<SeasonPassStageView*> _stageViews;
     Latest _refreshing;
     Running _claiming;
-    Tween _scrolling;
 };
 
 } // namespace vettle

@@ -28,12 +28,17 @@ void ShrinkToContent(ScrollView& row) {
     row.scale = row.scale * std::min(1.0f, room.x / wanted);
 }
 
+static void StopScrolling(ScrollView& list) {
+    KillTweensOf(&list.Content());
+    list.Stop();
+}
+
 static void CenterAlong(float Vector2::* axis, ScrollView& list, const Node& target) {
     RebuildNow(list);
     const float window = list.Viewport().Size().*axis;
     const float room = list.Content().Size().*axis - window;
     const Vector2 middle = target.ToParent()(target.Rectangle().Centre()) - list.Content().Rectangle().min;
-    list.Stop();
+    StopScrolling(list);
     if (room <= 0) return;
     Vector2 position = list.NormalizedPosition();
     position.*axis = std::clamp((middle.*axis - window / 2) / room, 0.0f, 1.0f);
@@ -49,9 +54,9 @@ Tween ScrollToTarget(ScrollView& list, const Node& target, Duration length, int 
     Vector2 end = PositionOf(list, target, extraStartCells);
     if (!list.horizontal) end.x = now.x;
     if (!list.vertical) end.y = now.y;
-    list.Stop();
+    StopScrolling(list);
     const auto scroll = [&list](Vector2 position) { list.SetNormalizedPosition(position); };
-    return Play(ChangeFrom(now, end, length, scroll).Of(TargetOf(list)), {.clock = Clock::Real});
+    return Play(ChangeFrom(now, end, length, scroll).Of(TargetOf(list.Content())), {.clock = Clock::Real});
 }
 
 } // namespace vettle

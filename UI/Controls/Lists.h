@@ -1,4 +1,4 @@
-// Functions that move the content of lists.
+// Functions that move the content of lists. Each movement ends the previous one.
 #pragma once
 
 #include "Platform/Engine/Core/Tween.h"
