@@ -200,7 +200,7 @@ void GameHost::Move(Vector2 from, Vector2 distance) {
         input.MoveTo(from + pixels * (static_cast<float>(step) / steps));
         Frame();
     }
-    Frame(); // rests before the release, so that the list does not keep scrolling
+    Run(std::chrono::milliseconds(150)); // rests before the release, so that the list does not keep scrolling
     input.Release(from + pixels);
     Frame();
 }

@@ -23,6 +23,12 @@ Node* FindListener(Node* node, std::span<const Kind> kinds) {
     return nullptr;
 }
 
+Node* FindFastMoving(Node* node) {
+    for (; node; node = node->Parent())
+        if (node->FindPointer() && node->FindPointer()->isMovingFast) return node;
+    return nullptr;
+}
+
 void Send(Node* node, Kind kind, const PointerEvent& event) {
     if (node && node->FindPointer()) (node->FindPointer()->*kind).Raise(event);
 }
@@ -34,8 +40,10 @@ Handle<Node> ToHandle(Node* node) { return node ? Handle<Node>(*node) : Handle<N
 void PointerTrack::Follow(Node* top, PointerEvent event, const Input& input, float dragThreshold) {
     Hover(FindListener(top, kHovers), event);
     if (event.step != Vector2()) Send(FindListener(top, kMoves), &PointerEvents::move, event);
-    if (input.IsPointerDown()) Press(top, event);
-    if (input.IsPointerHeld()) Drag(event, dragThreshold);
+    if (input.IsPointerDown())
+        Press(top, event);
+    else if (input.IsPointerHeld())
+        Drag(event, dragThreshold);
     if (input.IsPointerUp()) Release(top, event);
     if (input.ScrollDelta() == Vector2()) return;
     event.step = input.ScrollDelta();
@@ -50,11 +58,13 @@ void PointerTrack::Hover(Node* top, const PointerEvent& event) {
 }
 
 void PointerTrack::Press(Node* top, const PointerEvent& event) {
-    _isDragging = false;
-    _canClick = true;
-    _pressed = ToHandle(FindListener(top, kPresses));
-    _dragged = ToHandle(FindListener(top, kDrags));
+    Node* const moving = FindFastMoving(top);
+    _isDragging = moving;
+    _dragged = ToHandle(moving ? moving : FindListener(top, kDrags));
+    _pressed = _isDragging ? _dragged : ToHandle(FindListener(top, kPresses));
+    _canClick = !_isDragging;
     Send(_pressed.Get(), &PointerEvents::down, event);
+    if (_isDragging) Send(_dragged.Get(), &PointerEvents::dragBegun, event);
 }
 
 void PointerTrack::Drag(const PointerEvent& event, float threshold) {

@@ -24,6 +24,7 @@ struct PointerEvent {
 // The nearest node with a listener, starting at the one under the pointer, receives the event. Its ancestors do not.
 struct PointerEvents {
     Event<PointerEvent> down, up, click, enter, exit, move, dragBegun, dragged, dragEnded, scrolled;
+    bool isMovingFast = false; // then a press drags the node immediately, and clicks nothing in it
 };
 
 // Follows one press and sends its events to the nodes where it started.

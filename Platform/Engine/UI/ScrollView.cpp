@@ -11,6 +11,8 @@ namespace {
 
 constexpr float kRemainingSpeed = 0.135f; // share of the speed that remains after one second
 constexpr float kMinSpeed = 20;           // units per second
+constexpr float kFastSpeed = 300;         // too fast to hit a button
+constexpr float kAveragingTime = 0.025f;  // seconds over which the finger's speed is averaged
 constexpr float kWheelStep = 120;         // units for one step of the wheel
 constexpr float kBarWidth = 8;
 constexpr float kMinBarLength = 60;
@@ -37,10 +39,23 @@ public:
 private:
     void OnUpdate() override {
         const float passed = Loop::Current().clocks.Delta(Clock::Real);
+        if (IsTouched()) _view.Stop();
+        if (_view._isHeld && passed > 0) { // a finger that rests throws nothing
+            const float old = std::exp(-passed / kAveragingTime);
+            _view._velocity = _view._velocity * old + std::exchange(_view._pulled, {}) * ((1 - old) / passed);
+        }
+        _view.Pointer().isMovingFast = _view._velocity.Length() > kFastSpeed;
         if (_view._isHeld || _view._velocity == Vector2() || passed <= 0) return;
         _view.MoveBy(_view._velocity * passed);
         _view._velocity = _view._velocity * std::pow(kRemainingSpeed, passed);
         if (_view._velocity.Length() < kMinSpeed) _view.Stop();
+    }
+
+    // Whether a finger has just touched the list or anything in it, such as a button.
+    bool IsTouched() const {
+        const FingerPress& press = Screen::Current().events->LastPress();
+        const Node* const hit = press.hit.Get();
+        return press.time == Loop::Current().clocks.Now(Clock::Real) && hit && hit->IsBelow(_view);
     }
 
     ScrollView& _view;
@@ -78,13 +93,13 @@ ScrollView::ScrollView() {
     Attach<ResizeListener>();
     Pointer().dragBegun.Add([this](const PointerEvent&) {
         _isHeld = true;
+        _pulled = {};
         Stop();
     });
     Pointer().dragged.Add([this](const PointerEvent& event) {
         const Vector2 distance = event.step * (1 / Screen::Current().CanvasScale());
-        const float passed = Loop::Current().clocks.Delta(Clock::Real);
         Follow(distance);
-        if (passed > 0) _velocity = _velocity * 0.5f + distance * (0.5f / passed);
+        _pulled = _pulled + distance;
     });
     Pointer().dragEnded.Add([this](const PointerEvent&) { _isHeld = false; });
     Pointer().down.Add([this](const PointerEvent&) { Stop(); });

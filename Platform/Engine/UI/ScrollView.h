@@ -54,6 +54,7 @@ private:
     Part<ScrollViewport> _viewport{this, "viewport"};
     Part<ScrollContent> _content{this, "content", Required, "viewport"};
     Vector2 _velocity;
+    Vector2 _pulled; // by the finger, since the velocity was last updated
     bool _isHeld = false;
 };
 

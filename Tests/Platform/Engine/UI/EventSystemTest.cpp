@@ -5,6 +5,7 @@
 #include "Platform/Engine/UI/Dropdown.h"
 #include "Platform/Engine/UI/Engine.h"
 #include "Platform/Engine/UI/InputField.h"
+#include "Platform/Engine/UI/LayoutGroup.h"
 #include "Platform/Engine/UI/ScrollView.h"
 #include "Platform/Engine/UI/Slider.h"
 
@@ -126,6 +127,78 @@ TEST_F(EventSystemTest, ScrollingCancelsThePressOfAButton) {
     EXPECT_LT(list.NormalizedPosition().y, thrown); // it continues to glide
     list.SetNormalizedPosition({0, 0});
     EXPECT_NEAR(list.Content().anchoredPosition->y, list.Content().Size().y - 300, 0.5f);
+}
+
+TEST_F(EventSystemTest, ListStandsStillUnderAFinger) {
+    auto& list = Add<ScrollView>("list", {}, {400, 300});
+    for (int i = 0; i < 90; ++i) {
+        auto& button = Build<Button>(list.Content(), "button");
+        button.layoutSize = Vector2{0, 100};
+        button.OnClick([this] { ++clicks; });
+    }
+    list.Content().GetLayoutGroup()->padding = Vector2{50, 0};
+    Frame();
+    const auto passBy = [&](int frames) {
+        const float before = list.Content().anchoredPosition->y;
+        for (int i = 0; i < frames; ++i) Frame();
+        return list.Content().anchoredPosition->y - before;
+    };
+    const auto drag = [&](int restingFrames) {
+        Press({0, -140});
+        for (float y = -140; y <= 100; y += 20) MoveTo({0, y});
+        passBy(restingFrames);
+        Release({0, 100});
+    };
+    drag(20);
+    EXPECT_EQ(passBy(10), 0);
+    drag(0);
+    EXPECT_GT(passBy(10), 0);
+    Press({0, 30}); // on a button
+    EXPECT_EQ(passBy(10), 0);
+    Release({0, 30});
+    drag(0);
+    list.Pointer().click.Add([this](const PointerEvent&) { ++clicks; });
+    Tap({-190, 30}); // beside the buttons
+    EXPECT_EQ(clicks, 0);
+}
+
+TEST_F(EventSystemTest, TouchInAnInnerListStopsTheOuterOne) {
+    auto& page = Add<ScrollView>("page", {}, {400, 300});
+    auto& shelf = Build<ScrollView>(page.Content(), "shelf");
+    shelf.layoutSize = Vector2{0, 2000};
+    auto& button = Build<Button>(shelf.Content(), "button");
+    button.layoutSize = Vector2{0, 2000};
+    button.OnClick([this] { ++clicks; });
+    Frame();
+    for (const auto& [speed, expectedClicks] : {std::pair{1000.0f, 0}, std::pair{200.0f, 1}}) {
+        SCOPED_TRACE(speed);
+        clicks = 0;
+        page.SetVelocity({0, speed});
+        Frame();
+        const float before = page.Content().anchoredPosition->y;
+        Press({});
+        for (int i = 0; i < 10; ++i) Frame();
+        Release({});
+        Frame();
+        EXPECT_EQ(page.Content().anchoredPosition->y, before);
+        EXPECT_EQ(clicks, expectedClicks); // the player can aim only while the list is slow
+    }
+}
+
+TEST_F(EventSystemTest, RestingFingerThrowsNothingInSlowFrames) {
+    auto& list = Add<ScrollView>("list", {}, {400, 300});
+    Build<Image>(list.Content(), "picture").layoutSize = Vector2{0, 9000};
+    Frame();
+    Press({0, -140});
+    for (float y = -140; y <= 100; y += 60) {
+        engine.input.MoveTo(Vector2{960, 540 + y});
+        engine.Frame(Seconds(0.05));
+    }
+    for (int i = 0; i < 3; ++i) engine.Frame(Seconds(0.05));
+    const float before = list.Content().anchoredPosition->y;
+    Release({0, 100});
+    for (int i = 0; i < 10; ++i) Frame();
+    EXPECT_NEAR(list.Content().anchoredPosition->y, before, 1);
 }
 
 TEST_F(EventSystemTest, DisablingEventsEndsThePressWithoutAClick) {
