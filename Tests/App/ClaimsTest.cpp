@@ -13,11 +13,13 @@
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Scene/MobileInput.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Items/UICurrencyContainer.h"
 #include "UI/Loading/LoadingCurtain.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Rewards/MailService.h"
+#include "UI/Rewards/RewardScreens.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"
 #include "UI/Shortage/NotEnoughConversionPopupView.h"
@@ -126,6 +128,19 @@ TEST(Claims, RapidTapsDoNotConvertCurrency) {
     game.TapAt(game.MiddleOf(button));
     game.Run(1s);
     EXPECT_GT(balance(), before);
+}
+
+TEST(Claims, PlayerContinuesWithATapBetweenTheRewards) {
+    GameHost game{{.files = GrownPlayer()}};
+    EnterWorkshop(game);
+    List<Poly<PlayerReward>> rewards = Empty;
+    for (int i = 0; i < 6; ++i) rewards.Add(CurrencyReward(CurrenciesType::Vettle, 1)); // more than 5 are in a list
+    ShowRewardScreensAsync(rewards, {.isGrouped = false});
+    game.RunUntil([&] { return game.Shows<ScrollRewardsTransparentWindow>(); }, 5s);
+    game.Run(2s);
+    game.TapAt(game.MiddleOf(game.Get("ScrollRewardsTransparentWindow")));
+    game.Run(1s);
+    EXPECT_FALSE(game.Shows<ScrollRewardsTransparentWindow>()) << game.Tree();
 }
 
 TEST(Claims, IdleIncomeIsShownAfterItsWindowCloses) {

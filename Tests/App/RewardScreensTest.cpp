@@ -130,6 +130,18 @@ TEST_F(RewardScreensTest, CoinsReachTheBarAfterTheLastScreen) {
     EXPECT_TRUE(screens.IsDone());
 }
 
+// The window of a purchase hides the bar until it closes.
+TEST_F(RewardScreensTest, BoughtCoinsFlyToTheBar) {
+    const int before = Player().Currencies().GetAmount(CurrenciesType::Vettle);
+    ShowRewardScreensAsync(Grant({CurrencyReward(CurrenciesType::Vettle, 500)}), {.isPurchase = true});
+    game.Run(3s);
+    game.Tap("ScrollRewardsSolidWindow/closeButton");
+    game.Run(200ms);
+    EXPECT_EQ(ShownVettle(), before);
+    game.Run(1s);
+    EXPECT_EQ(ShownVettle(), before + 500);
+}
+
 // The window names the squad robot with the largest gain in power, even if the workshop shows another one.
 struct NewPartTest : RewardScreensTest, testing::WithParamInterface<const char*> {};
 INSTANTIATE_TEST_SUITE_P(Parts, NewPartTest, testing::Values("torso_volcano", "skeleton_tank_epic"));

@@ -2,6 +2,8 @@
 
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Engine/UI/EventSystem.h"
+#include "Platform/Engine/UI/Screen.h"
 #include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Scene/MobileInput.h"
@@ -27,6 +29,10 @@ static Duration RealTime() { return Loop::Current().clocks.Now(Clock::Real); }
 void ScrollRewardsWindowBase::OnStateOpening() {
     PlayOpenSounds();
     ShowAsync();
+    if (Parameters().chest) return;
+    _manyRewards->Pointer().click.Add([this](const PointerEvent&) { // between the cells
+        if (!Screen::Current().events->LastPress().isDrag) OnButtonClose();
+    });
 }
 
 Task<> ScrollRewardsWindowBase::ShowAsync() {
@@ -139,8 +145,8 @@ void ScrollRewardsWindowBase::OnButtonClose() {
     if (RealTime() - _skippedAt < kMinViewTime) return; // the tap was meant to skip the animation
     if (!_isTapToContinueEnabled) return _experienceBar->CompleteAnimation();
     Services().audio.PlaySound(GameSound::ClickBack);
-    Finish();
     Close();
+    Finish(); // last, because the currencies fly to a bar that this window may have hidden
 }
 
 void ScrollRewardsWindowBase::Finish() {
