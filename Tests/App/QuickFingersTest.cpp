@@ -106,6 +106,17 @@ TEST_F(QuickFingers, OpenTheHubWithoutTheCardBehindTheButton) {
     EXPECT_TRUE(Services().ui.IsTopWindow(UIId::HubWindow)) << game.Tree();
 }
 
+TEST_F(QuickFingers, OpenACardThatTheyKeepTapping) {
+    game.Tap("WorkshopHUD/battleButton");
+    const Vector2 place = game.game.engine.input.PointerPosition();
+    for (int tap = 0; tap < 3; ++tap) {
+        game.Run(400ms);
+        game.TapAt(place);
+    }
+    game.Run(1s);
+    EXPECT_FALSE(Services().ui.IsTopWindow(UIId::HubWindow)) << game.Tree();
+}
+
 INSTANTIATE_TEST_SUITE_P(
     All, QuickFingersAtPlaces,
     testing::Values(

@@ -13,6 +13,7 @@ constexpr Duration kDeliberatePause = Seconds(1.5);
 constexpr Duration kMaxIgnoreTime = Seconds(3); // after a change, taps are ignored for this time at most
 // A player who taps faster than this does not look at the button.
 constexpr Duration kRapidTapInterval = Seconds(0.7);
+constexpr Duration kDoubleTapInterval = Seconds(0.25);
 constexpr float kFingerWidth = 100; // in canvas units
 constexpr float kMinMove = 20;      // in canvas units; shorter moves don't count, because buttons pulse
 
@@ -72,10 +73,13 @@ bool ContinuesTapping(const FingerPress& press, const FingerPress& before) {
     return distance < kFingerWidth * Screen::Current().CanvasScale() && !before.isDrag;
 }
 
+bool HasHit(const FingerPress& press, const Node& node) {
+    const Node* const hit = press.hit.Get();
+    return hit && (hit == &node || hit->IsBelow(node));
+}
+
 bool DeliberateTaps::WasJustCovered(const FingerPress& press, const FingerPress& before) const {
-    const Node* const hit = before.hit.Get();
-    const bool wasCovered = hit != &Owner() && !(hit && hit->IsBelow(Owner()));
-    return ContinuesTapping(press, before) && wasCovered && press.time - before.time <= kDeliberatePause;
+    return ContinuesTapping(press, before) && !HasHit(before, Owner()) && press.time - before.time <= kDeliberatePause;
 }
 
 bool DeliberateTaps::IsDeliberate(const FingerPress& press, const FingerPress& before) const {
@@ -130,10 +134,11 @@ void OnDeliberateTap(Node& node, std::function<void()> listener) {
 }
 
 void IgnoreDoubleTaps(Button& button) {
-    button.acceptsPress = [] {
+    button.acceptsPress = [&button] {
         const EventSystem& events = *Screen::Current().events;
         const FingerPress &press = events.LastPress(), &before = events.PreviousPress();
-        return !ContinuesTapping(press, before) || press.time - before.time > kRapidTapInterval;
+        const Duration pause = HasHit(before, button) ? kDoubleTapInterval : kRapidTapInterval;
+        return !ContinuesTapping(press, before) || press.time - before.time > pause;
     };
 }
 

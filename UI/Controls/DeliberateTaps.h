@@ -15,7 +15,7 @@ void IgnoreRapidTaps(Button& button);
 // Like `IgnoreAccidentalTaps`, for a node that is not a button.
 void OnDeliberateTap(Node& node, std::function<void()> listener);
 // For a button that only opens something: it ignores the second tap of a double tap, which was meant for what was there
-// before.
+// before. A player who taps the button again means it.
 void IgnoreDoubleTaps(Button& button);
 
 } // namespace vettle
