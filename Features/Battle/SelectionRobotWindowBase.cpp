@@ -10,6 +10,7 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Platform/Engine/UI/Screen.h"
 #include "Services/Device/VibrationService.h"
@@ -84,6 +85,7 @@ void SelectionRobotWindowBase::OnStateOpening() {
         _squadDescriptionPopup->Show(Services().robots.selectedRobots);
     });
     for (int i = 0; i < _places.Count(); ++i) _places[i].OnClick([this, i] { OnPlaceClicked(i); });
+    SetSorting(*_places[0].Parent(), SortingLayer::Unit, -1); // behind the robots and their remove buttons
     _selectRobotsButton->OnClick([this] {
         _hasPressedSelectButton = true;
         OnPlaceClicked(-1);

@@ -240,6 +240,17 @@ TEST_F(BattleScreensTest, RobotCanBeRemovedAddedAndUpgradedBeforeTheFight) {
     BeginFight();
 }
 
+TEST_F(BattleScreensTest, RemoveButtonInFrontOfAnotherRobotRemovesItsOwn) {
+    EnterLevel(4);
+    game.Tap("SagaSelectionRobotWindow/selectRobotsButton");
+    game.Run(1s);
+    const Node& button = game.Get("PlayerRobot_1/removeButton");
+    const Box box = button.Rectangle();
+    game.TapAt(game.game.engine.screen.ToScreen(button, {box.max.x - 5, box.Centre().y}));
+    EXPECT_TRUE(CurrentBattle().player.slots[0]);
+    EXPECT_FALSE(CurrentBattle().player.slots[1]);
+}
+
 TEST_F(BattleScreensTest, RobotsWalkToTheirNewPlaces) {
     EnterLevel(4);
     game.Tap("SagaSelectionRobotWindow/selectRobotsButton");
