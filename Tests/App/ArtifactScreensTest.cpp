@@ -114,6 +114,22 @@ TEST_F(ArtifactScreensTest, ShowsHowManySparePartsWouldBeWasted) {
               Translate("feature_artifact_txt_leftover", FormattedAmount(boxes * value - needed)));
 }
 
+// The question for the amount must not cover the boxes that it is about.
+TEST_F(ArtifactScreensTest, SelectedBoxesCanBeDeselected) {
+    for (const char* box : {"small_box", "medium_box", "large_box"})
+        Do(GrantSparePartBoxCheatAction(SparePartBoxReward(box, 7)));
+    Open();
+    const std::string last = "sourcesView/content/2";
+    game.Tap(last);
+    game.Tap("SelectItemsAmountTooltip/plusOneButton");
+    EXPECT_EQ(game.Text(last + "/amount"), "2/7");
+    game.Run(500ms);
+    game.Tap(last); // only closes the question
+    game.Run(500ms);
+    game.Tap(last);
+    EXPECT_EQ(game.Text(last + "/amount"), "×7");
+}
+
 // Two artifacts of one set look alike.
 TEST_F(ArtifactScreensTest, EachSlotShowsItsNameAndNoOldAnimation) {
     for (const char* slot : {"Pump", "Plate"})

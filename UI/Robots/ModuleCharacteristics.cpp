@@ -21,10 +21,10 @@ namespace vettle {
 void UIItemCharacteristicIconValue::OnCreated() {
     OnClick([this] {
         GivePressFeedback(GameSound::ClickTab);
-        Services().tooltips.ShowTooltip<PreloadedUITooltip>(*this,
-                                                            {.name = Translate(_fullName),
-                                                             .description = Translate(_description),
-                                                             .anchorPosition = TooltipAnchorPosition::MiddleRight});
+        Services().tooltips.ShowTooltipForRect<PreloadedUITooltip>(
+            *this, {.name = Translate(_fullName),
+                    .description = Translate(_description),
+                    .anchorPosition = TooltipAnchorPosition::MiddleRight});
     });
 }
 

@@ -75,13 +75,29 @@ void TooltipView::Show(const TooltipPayload& payload) {
 void TooltipView::OnResized() {
     const Screen& screen = Screen::Current();
     const Transform toPixels = screen.ToPixels(*Parent());
-    const Vector2 place = Vector2(LocalPosition()) - _moved;
     const Vector2 margin = Vector2{kScreenMargin, kScreenMargin} * screen.CanvasScale();
     const Box room{screen.SafeArea().min + margin, screen.SafeArea().max - margin};
-    const Box own = Around(toPixels, {place + Rectangle().min, place + Rectangle().max});
-    const Vector2 moved = toPixels.Inverse().Direction(FindShiftInto(room, own));
-    anchoredPosition = anchoredPosition + Vector3(moved - _moved);
-    _moved = moved;
+    const auto findWayIntoRoom = [&] {
+        const Vector2 place(LocalPosition());
+        const Box own = Around(toPixels, {place + Rectangle().min, place + Rectangle().max});
+        return toPixels.Inverse().Direction(FindShiftInto(room, own));
+    };
+    const auto coversNode = [&] { return _arrow->IsActiveSelf() && (pivot->x == 0.5f ? _moved.y : _moved.x) != 0; };
+    const auto takeOtherSide = [&] {
+        const Vector2 turn = pivot->x == 0.5f ? Vector2{1, -1} : Vector2{-1, 1};
+        anchoredPosition = Vector3(Vector2(anchoredPosition.Get()) * turn);
+        pivot = Vector2{1, 1} - pivot;
+        anchorMin = anchorMax = Vector2{1, 1} - anchorMin;
+        _arrow->anchorMin = _arrow->anchorMax = pivot.Get();
+    };
+
+    anchoredPosition = anchoredPosition - Vector3(_moved);
+    _moved = findWayIntoRoom();
+    for (int turns = 0; turns < 2 && coversNode(); ++turns) { // the second turn leads back if neither side has room
+        takeOtherSide();
+        _moved = findWayIntoRoom();
+    }
+    anchoredPosition = anchoredPosition + Vector3(_moved);
 
     // The arrow keeps pointing to the explained node, as far as the tooltip's edge reaches.
     const auto along = [](float offset, float length) {
@@ -89,8 +105,8 @@ void TooltipView::OnResized() {
         return std::clamp(offset, -end, end);
     };
     Vector2 arrow = _arrowOffset;
-    if (moved.x != 0 && pivot->x == 0.5f) arrow.x = along(arrow.x - moved.x, Size().x);
-    if (moved.y != 0 && pivot->y == 0.5f) arrow.y = along(arrow.y - moved.y, Size().y);
+    if (_moved.x != 0 && pivot->x == 0.5f) arrow.x = along(arrow.x - _moved.x, Size().x);
+    if (_moved.y != 0 && pivot->y == 0.5f) arrow.y = along(arrow.y - _moved.y, Size().y);
     _arrow->anchoredPosition = Vector3(arrow);
 }
 

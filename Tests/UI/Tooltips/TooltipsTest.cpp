@@ -98,6 +98,23 @@ TEST_F(TooltipsTest, StaysOnTheScreenAndPointsToItsAnchor) {
     }
 }
 
+TEST_F(TooltipsTest, TakesTheOtherSideInsteadOfCoveringItsAnchor) {
+    for (const auto& [place, position] : {std::pair{Vector2{0, 490}, TooltipAnchorPosition::MiddleBottom},
+                                          {Vector2{0, -490}, TooltipAnchorPosition::MiddleTop},
+                                          {Vector2{860, 0}, TooltipAnchorPosition::MiddleLeft},
+                                          {Vector2{-860, 0}, TooltipAnchorPosition::MiddleRight}}) {
+        SCOPED_TRACE(ToName(position));
+        info.anchoredPosition = Vector3(place);
+        const auto& tooltip = tooltips.ShowTooltipForRect<PreloadedUITooltip>(
+            info, {.description = "What your robots run on.", .anchorPosition = position});
+        Run(1s);
+        const auto own = tooltip.WorldCorners(), anchor = info.WorldCorners();
+        EXPECT_TRUE(Common({own[0], own[2]}, {anchor[0], anchor[2]}).IsEmpty());
+        const Vector2 arrow(tooltip.FindNode("tooltipArrow")->Position());
+        EXPECT_LT((arrow - Vector2(place)).Length(), 150);
+    }
+}
+
 TEST_F(TooltipsTest, TooltipStaysWhileTheFingerRests) {
     info.Attach<TooltipHandler>(TooltipPayload{.description = "Hold on"});
     engine.input.Press(engine.screen.ToScreen(info, {}));
