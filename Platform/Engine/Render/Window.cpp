@@ -146,7 +146,7 @@ void Window::HandleEvent(const SDL_Event& event) {
     case SDL_TEXTINPUT: input.Type(event.text.text); break;
     case SDL_KEYDOWN:
         if (!IsForFullScreen(event.key.keysym))
-            HandleKey(event.key.keysym);
+            HandleKey(event.key.keysym, event.key.repeat);
         else if (!event.key.repeat)
             ToggleFullScreen();
         break;
@@ -155,9 +155,10 @@ void Window::HandleEvent(const SDL_Event& event) {
     }
 }
 
-void Window::HandleKey(const SDL_Keysym& key) {
-    if (const std::optional<Key> known = ToKey(key.sym); known && !IsTypedLetter(*known))
-        _engine.input.PressKey(*known);
+// A key that is held down erases one letter after another, but closes only one window.
+void Window::HandleKey(const SDL_Keysym& key, bool isRepeated) {
+    const std::optional<Key> known = ToKey(key.sym);
+    if (known && !IsTypedLetter(*known) && (!isRepeated || known == Key::Erase)) _engine.input.PressKey(*known);
 }
 
 void Window::ToggleFullScreen() {

@@ -29,7 +29,7 @@ private:
     void WaitWhileMinimized();
     void HandleEvents();
     void HandleEvent(const SDL_Event& event);
-    void HandleKey(const SDL_Keysym& key);
+    void HandleKey(const SDL_Keysym& key, bool isRepeated);
     void ToggleFullScreen();
     bool IsTypedLetter(Key key) const;
     void HandleWindowEvent(int change); // an SDL window event
