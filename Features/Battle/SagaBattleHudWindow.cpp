@@ -54,7 +54,8 @@ void SagaBattleHudWindow::OnStateOpening() {
     _turnsSequenceButton->OnClick([this] { ShowUnitsInfoWindow(); });
     _autobattleUiComponent->SetState(false);
 
-    Listen(Services().tutorial.onTutorialStarted, [this](TutorialType) { UpdatePauseButton(); });
+    // At this moment, the new lesson is not active yet.
+    Listen(Services().tutorial.onTutorialStarted, [this](TutorialType) { _pauseButton->SetActive(false); });
     Listen(Services().tutorial.onTutorialCompleted, [this](TutorialType) { UpdatePauseButton(); });
     OnBackKey(*this, [this] {
         if (_pauseButton->IsActive()) OnPauseButtonClick();

@@ -159,6 +159,15 @@ TEST(FirstHourBroken, RestartAtAnyStepStillLeadsToTheWorkshop) {
     FAIL() << "the player never reaches the workshop";
 }
 
+// The first battle's window opens before its lesson starts.
+TEST(FirstHourBroken, PlayerCannotLeaveTheFirstBattle) {
+    GameHost game;
+    game.Tap("PrivacyPolicyPopup/acceptButton");
+    game.RunUntil([] { return Services().tutorial.IsTutorialActive(); }, 60s);
+    ASSERT_TRUE(game.Shows<SagaBattleHudWindow>());
+    EXPECT_FALSE(Stage::Current().FindActive("SagaBattleHudWindow/pauseButton"));
+}
+
 // The game ended while it showed the victory with which this lesson ends.
 MemoryFiles FilesOfAnUnseenVictory(TutorialType lesson) {
     GameHost game;
