@@ -28,6 +28,7 @@
 #include "UI/Rewards/RewardLists.h"
 #include "UI/Rewards/RewardsProbabilityPopupView.h"
 #include "UI/Tooltips/UITooltipManager.h"
+#include "UI/Windows/Foreground.h"
 #include "UI/Windows/IShopWindow.h"
 #include "UI/Windows/UIService.h"
 #include "UI/Windows/WindowMusic.h"
@@ -82,14 +83,15 @@ Task<> IdleIncomeWindow::ShowLevelUpsAsync() {
     }
 }
 
+// `UIService` still counts the window that has closed.
 void IdleIncomeWindow::OnWindowClosed(UIId /*id*/) {
-    if (Services().ui.IsTopWindow(*this)) RefreshAfterChange();
+    if (Foreground::Now().window == this) RefreshAfterChange();
 }
 
 void IdleIncomeWindow::RefreshAfterChange() {
     if (!Services().backend.PlayerUnchecked()) return;
     Refresh();
-    if (_panel->IsActive() && Services().ui.IsTopWindow(*this)) ShowLevelUpsAsync();
+    if (_panel->IsActive() && Foreground::Now().window == this) ShowLevelUpsAsync();
 }
 
 void IdleIncomeWindow::Refresh() {

@@ -136,6 +136,19 @@ TEST_F(PaidFeaturesTest, SubscriptionPaysEachDayOnce) {
     EXPECT_EQ(Player().MonthlySubscription().claimedDayIndices.Size(), 1);
 }
 
+TEST_F(PaidFeaturesTest, OpenNightShiftShowsANewSubscription) {
+    Services().ui.OpenWindow(UIId::IdleIncomeWindow);
+    game.Run(2s);
+    PressAway(game); // closes the news about faster income
+    game.Tap("IdleIncomeWindow/moreRewardsButton");
+    game.Run(1s);
+    (void)game.game.backend.ExecuteAction(
+        MonthlySubscriptionActivateCheatAction(MonthlySubscriptionId("workshop_pass")));
+    game.Tap("IdleIncomeMoreRewardsWindow/closeButton");
+    game.Run(1s);
+    EXPECT_EQ(game.Text("IdleIncomeWindow/boostText"), Translate("feature_idle_income_activated_boost"));
+}
+
 TEST_F(PaidFeaturesTest, SubscriptionIsConfirmedInAnotherSection) {
     OpenSection("MonthlySubscription");
     game.Tap("prePurchase/buyButton");
