@@ -300,6 +300,7 @@ Task<bool> TowerMenuWindow::OpenRobotSelectionAsync() {
         co_return false;
     }
     Services().audio.PlayMusicAsync(level->music);
+    Services().audio.PlayAmbienceAsync(GameSound::TowerBattleAmbience);
     Services().events.Raise(EventType::OnInitializeHUD{battle, false});
     co_await selection->ShowSelectionRobotWindowAsync();
     if (selection) selection->AutoSetUpUnits();

@@ -76,10 +76,7 @@ bool GameFactory::CreateBattle(BattleMode& mode, LevelContainer level) {
 
 void GameFactory::PlayMusic() const {
     const BattleMusic music = _battle->GetMusic();
-    if (music.music)
-        Services().audio.PlayMusicAsync(*music.music);
-    else
-        Services().audio.PlayMusicAsync(_battle->level.music);
+    if (music.music) Services().audio.PlayMusicAsync(*music.music);
     if (music.ambience) Services().audio.PlayAmbienceAsync(*music.ambience);
 }
 

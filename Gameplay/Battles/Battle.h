@@ -62,7 +62,7 @@ struct BattleSurroundings {
     IBossFightService* bossFight = nullptr;
 };
 
-struct BattleMusic { // if `music` is empty, the level's own music is played
+struct BattleMusic { // whatever is empty does not change
     std::optional<GameSound> music = {};
     std::optional<GameSound> ambience = {};
 };

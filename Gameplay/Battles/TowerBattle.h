@@ -12,7 +12,8 @@ public:
 
     GameMode GetGameMode() const override;
     BattleOccasion GetOccasion() const override;
-    BattleMusic GetMusic() const override { return {.ambience = GameSound::TowerBattleAmbience}; }
+    // The tower's menu is already open, and plays its own music and that of the fights.
+    BattleMusic GetMusic() const override { return {}; }
     using Battle::CleanupSession; // for a player who cancels the selection of robots
 
     void EnterRoom(const LevelContainer& room); // replaces the enemies with those of this room

@@ -1,4 +1,6 @@
 #include "App/GameHost.h"
+#include "Features/Tower/TowerHubEntry.h"
+#include "Features/Tower/TowerMenuWindow.h"
 #include "Platform/Engine/Core/Audio.h"
 #include "Services/Sound/AudioService.h"
 #include "Tests/App/GrownPlayer.h"
@@ -79,6 +81,9 @@ TEST(Sounds, WindowsCanHaveTheirOwnMusic) {
     game.Tap("IdleIncomeLevelUpPopup/closeButton");
     game.Tap("IdleIncomeWindow/boostButton"); // opens the shop
     EXPECT_EQ(music(), "ShopTheme");
+    EnterTower("General");
+    ClosePopupsUntil(game, [&] { return game.Shows<TowerMenuWindow>(); });
+    EXPECT_EQ(music(), "LiftTheme"); // not that of the fights
 }
 
 } // namespace
