@@ -8,6 +8,7 @@
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Gameplay/BattleViews/GameFactory.h"
 #include "Gameplay/BattleViews/TowerRooms.h"
+#include "Gameplay/BattleViews/UnitInformationBar.h"
 #include "Platform/Engine/Core/Catalogue.h"
 #include "Services/Events/EventService.h"
 #include "Services/Player/ITutorialService.h"
@@ -156,6 +157,26 @@ TEST_F(TowerTest, SwipeMovesToTheNextFloor) {
     host.Tap("TowerMenuWindow/toCurrentRoomButton");
     host.Run(2s);
     EXPECT_EQ(host.Text("TowerMenuWindow/roomText"), "Room 1");
+}
+
+// The room's power stands above the enemies, and must not cover the name of a tall one.
+TEST_F(TowerTest, NamesOfTallEnemiesAreVisible) {
+    Enter();
+    const auto heightOf = [this](const Node& node, Vector2 point) {
+        return host.game.engine.screen.ToScreen(node, point).y;
+    };
+    for (int room = 2; room <= 10; ++room) {
+        host.Drag("TowerMenuWindow/roomsScroll", {0, -300});
+        host.Run(300ms);
+        if (room % 5 != 0) continue; // only these rooms end with a large robot or a boss
+        host.Run(1s);
+        host.Tap("TowerMenuWindow/nextWaveButton");
+        host.Run(2s);
+        const Node& power = host.Get("TowerMenuWindow/power");
+        for (const UnitNameBar* name : host.game.engine.stage.Root().FindAllBelow<UnitNameBar>())
+            if (name->IsActive())
+                EXPECT_LT(heightOf(*name, name->Rectangle().max), heightOf(power, power.Rectangle().min)) << room;
+    }
 }
 
 } // namespace
