@@ -1,8 +1,12 @@
 #include "Features/Tower/TowerModeInfoPopupView.h"
 
 #include "Services/GameServices.h"
+#include "Services/Player/MetaRewardService.h"
 #include "Services/Session/BackendClient.h"
+#include "Services/StaticData/LookData.h"
+#include "Services/Texts/Amounts.h"
 #include "Services/Texts/NameKeys.h"
+#include "Services/Towers/Towers.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -12,9 +16,14 @@ namespace vettle {
 
 void TowerModeInfoPopupView::DoInitialize() {
     _titleText->text = Translate(GetTowerNameLocalizedKey(payload.towerId));
-    const TowerConfig* const tower = Services().backend.Player().Config().towerConfig.Find(payload.towerId);
-    const int price = tower && tower->challengePrice ? tower->challengePrice->amount : 0;
-    _batteryRechargeText->text = price > 0 ? Translate("tower_info_battery", price) : "";
+    const MetaResourcePrice* const price = FindChallengePrice(Services().backend.Player().Config(), payload.towerId);
+    const CurrencyStaticData* const look =
+        price ? Services().metaRewards.GetStaticDataByResource(*price->resource) : nullptr;
+    _priceIcon->SetActive(look);
+    if (look) {
+        _priceIcon->sprite = look->sprite.String();
+        _batteryRechargeText->text = Translate("tower_info_battery", FormattedAmount(price->amount), look->sprite);
+    }
     CloseOn(*_closeButton);
 }
 

@@ -16,6 +16,7 @@ private:
     void DoInitialize() override;
 
     Part<Label> _titleText{this, "titleText"};
+    Part<Image> _priceIcon{this, "priceIcon"};
     Part<Label> _batteryRechargeText{this, "batteryRechargeText"};
     Part<Button> _closeButton{this, "closeButton"};
 };
