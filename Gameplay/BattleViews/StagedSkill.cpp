@@ -73,9 +73,10 @@ Task<> StagedSkill::ShowAsync(SkillPresentation show) {
 void StagedSkill::Prepare(const UnitPtr& robot, const AbilityPtr& ability) {
     for (const auto& [effect, isOver] : std::exchange(_preparation, {}))
         if (effect) effect->Destroy();
-    if (UnitView* const last = std::exchange(_preparing, {}).Get()) last->EndPreparation();
-    UnitView* const view = _scene.Find(robot);
-    if (!view || !ability || !ability->staticData) return;
+    UnitView* const view = ability && ability->staticData ? _scene.Find(robot) : nullptr;
+    UnitView* const last = std::exchange(_preparing, {}).Get();
+    if (last && last != view) last->Prepare("");
+    if (!view) return;
     PlaySoundIfSet(ability->staticData->preparationSound);
     view->Prepare(ability->staticData->prepareToActionAnimation.View());
     _preparing = *view;

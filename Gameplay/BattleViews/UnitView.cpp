@@ -189,12 +189,10 @@ void UnitView::Cheer() {
 }
 
 void UnitView::Prepare(std::string_view animation) {
-    if (_animation.Play(animation, true)) _preparation = animation;
-}
-
-void UnitView::EndPreparation() {
-    const std::string preparation = std::exchange(_preparation, {});
-    if (!preparation.empty() && _animation.Playing() == preparation) Idle();
+    const std::string last = std::exchange(_preparation, std::string(animation));
+    const bool isPreparing = !last.empty() && _animation.Playing() == last;
+    if (isPreparing && last == animation) return; // otherwise each choice would lower the arm
+    if (!_animation.Play(animation, true) && isPreparing) Idle();
 }
 
 std::shared_ptr<SkeletonEntry> UnitView::Play(std::string_view animation, bool isReversed) {

@@ -59,8 +59,7 @@ public:
     // Animations. A missing one ends at once.
     void Idle();
     void Cheer();
-    void Prepare(std::string_view animation); // while the player chooses its ability
-    void EndPreparation();
+    void Prepare(std::string_view animation); // until the ability is used; empty: ends the preparation
     std::shared_ptr<SkeletonEntry> Play(std::string_view animation, bool isReversed = false);
     Task<> PlayAsync(std::string animation, bool isReversed = false);
     Task<> PlayUntilAsync(std::string animation, std::string key); // until this key or the end of the animation

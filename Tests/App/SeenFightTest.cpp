@@ -151,6 +151,23 @@ TEST_F(SeenFightTest, TapOnAnEnemySelectsTheTarget) {
     EXPECT_LT(enemy->hp.GetCurrentHp(), hp);
 }
 
+// The player may compare several abilities.
+TEST_F(SeenFightTest, RobotKeepsItsArmRaisedWhileThePlayerChooses) {
+    isAutomatic = false;
+    Begin("Junkyard_3");
+    game.RunUntil([&] { return battle->IsPlayersTurn(); }, 60s);
+    const RobotFigure& robot = game.Find<BattleScene>()->Find(battle->currentRobot)->Figure();
+    const float lowered = robot.PointAt("right_hand").y;
+    const AbilityContainers& skills = battle->currentRobot->container->GetSkills();
+    battle->SelectAbility(skills.at(0));
+    game.Run(1s);
+    for (const int next : {1, 0}) {
+        battle->SelectAbility(skills.at(next));
+        game.Run(50ms);
+        EXPECT_GT(robot.PointAt("right_hand").y, lowered + 20);
+    }
+}
+
 TEST_F(SeenFightTest, OnlyValidTargetsCanBeSelected) {
     isAutomatic = false;
     Begin("Junkyard_3");

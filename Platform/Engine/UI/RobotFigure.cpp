@@ -162,6 +162,10 @@ Stance StanceOf(RobotPose pose, float share) {
                 .leftHand = arc * 8,
                 .head = arc * -15,
                 .eyesOpen = 1 - arc * 0.5f};
+    case RobotPose::Ready: {
+        const float up = Interpolate({{0, 0}, {0.12f, 1}, {0.88f, 1}, {1, 0}}, share);
+        return {.lean = up * 0.14f, .rise = up * -8, .rightHand = up * 42, .leftHand = up * -16};
+    }
     case RobotPose::Stand:
     case RobotPose::Fall: break;
     }

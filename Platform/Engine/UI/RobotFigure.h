@@ -10,7 +10,7 @@ namespace vettle {
 
 // The movements of a figure. Their progress is from 0 to 1. At both ends the figure stands normally, except after
 // `Fall`.
-VETTLE_ENUM(RobotPose, Stand = 0, Strike, HeavyStrike, Shoot, Wave, Hit, Raise, Boost, Hop, Fall, Cheer, Slump);
+VETTLE_ENUM(RobotPose, Stand = 0, Strike, HeavyStrike, Shoot, Wave, Hit, Raise, Boost, Hop, Fall, Cheer, Slump, Ready);
 
 // How a group is shown, apart from its drawing.
 struct GroupLook {
