@@ -101,7 +101,10 @@ void UnitInformationBar::ActivateEffect(const SkillEffect& effect) {
 }
 
 void UnitInformationBar::Fade(float alpha) { _fading.Start(FadeTo(*this, alpha, 0.2s)); }
-void UnitInformationBar::Show() { Fade(1); }
+void UnitInformationBar::Show() {
+    group.alpha = 0; // while it was inactive, it kept its last opacity
+    Fade(1);
+}
 void UnitInformationBar::Hide() { Fade(0); }
 
 // Names

@@ -347,9 +347,9 @@ void UnitView::ShowPlates(bool isActing) {
 }
 
 void UnitView::SetBarVisible(bool state) {
-    _isInEffect = !state;
+    const bool returns = std::exchange(_isInEffect, !state) && state;
     RefreshState();
-    if (state) _informationBar->Show();
+    if (returns) _informationBar->Show();
 }
 
 void UnitView::SetShown(bool state, Duration length) { _fading.Start(FadeTo(*this, state ? 1 : 0, length)); }
