@@ -42,7 +42,6 @@ private:
     Part<RaysView> _rays{this, "rays"};
     Part<Image> _glow{this, "glow"};
     Part<View> _card{this, "card"};
-    Part<Image> _flash{this, "flash"};
     Part<ParticleEffect> _sparks{this, "sparks"};
     Part<ParticleEffect> _moreSparks{this, "moreSparks"};
     Part<Button> _skipArea{this, "skipArea"};

@@ -126,6 +126,15 @@ std::optional<Motion> MotionOfRow(Node& part, const TimelineRow& row) {
     return std::nullopt;
 }
 
+// Returns the nearest one, since a part of a part may have the same name. Null if there is none.
+Node* FindPart(Node& view, const std::string& path) {
+    if (path.empty()) return &view;
+    const std::vector<Node*> found = view.FindNodes(path);
+    const auto depth = [](const Node* node) { return std::ranges::count(node->Path(), '/'); };
+    const auto nearest = std::ranges::min_element(found, {}, depth);
+    return nearest == found.end() ? nullptr : *nearest;
+}
+
 } // namespace
 
 std::vector<std::string> TimelineProperties() {
@@ -137,7 +146,7 @@ std::vector<std::string> TimelineProperties() {
 Motion MotionOf(Node& view, const Timeline& rows) {
     Sequence all;
     for (const TimelineRow& row : rows) {
-        Node* const part = row.part.empty() ? &view : view.FindNode(row.part);
+        Node* const part = FindPart(view, row.part);
         std::optional<Motion> motion = part ? MotionOfRow(*part, row) : std::nullopt;
         if (motion)
             all.Insert(row.start, std::move(*motion).With(row.ease).Of(TargetOf(*part)));

@@ -50,6 +50,18 @@ TEST_F(TimelinesTest, PartsReturnToTheirPositionInTheLayout) {
     EXPECT_FALSE(Play(MotionOf(card, "Unknown")).IsPlaying());
 }
 
+TEST_F(TimelinesTest, OwnPartsComeBeforePartsOfParts) {
+    struct Show : View {
+        Part<Card> card{this, "card"};
+        Part<Image> star{this, "star"};
+    };
+    auto& show = Build<Show>(engine.stage.Root(), "Show");
+    Play(MotionOf(show, "Fall"));
+    engine.Frame(100ms);
+    EXPECT_FLOAT_EQ(show.star->group.alpha, 0.5f);
+    EXPECT_EQ(show.card->star->group.alpha, 1);
+}
+
 TEST_F(TimelinesTest, AnimatorPlaysTheMovesOfItsStates) {
     auto& card = Build<Card>(engine.stage.Root(), "Card");
     EXPECT_FALSE(card.star->IsActiveSelf());
