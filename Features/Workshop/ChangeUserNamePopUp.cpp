@@ -3,8 +3,6 @@
 #include "Platform/Backend/Session.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/UI/Engine.h"
-#include "Services/Events/ProgressionEventHub.h"
-#include "Services/Session/AccountMessages.h"
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerNameRules.h"
@@ -72,7 +70,6 @@ Task<> ChangeUserNamePopUp::ChangeNameAsync() {
         ShowError("player_text_name_refused");
         co_return;
     }
-    Services().hub.Publish(PlayerNameChangedMessage());
     CloseWithResultAsync();
 }
 

@@ -13,5 +13,6 @@ struct PlayerChangeOwnNameWithSourceRequest : BackendMessage {
 
     static void Describe(Record<PlayerChangeOwnNameWithSourceRequest>& record);
 };
+struct PlayerNameChangedMessage {}; // the server has accepted a name, chosen by the player or taken from an account
 
 } // namespace vettle

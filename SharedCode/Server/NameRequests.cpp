@@ -14,6 +14,7 @@ bool NameRequests::Receive(const BackendMessage& request, ServerContext& context
         context.Notify([name = change->newName, source = change->source](PlayerModelBase& player) {
             player.SetPlayerName(name);
             AsPlayer(player).playerNameSource = source;
+            player.Publish(PlayerNameChangedMessage());
         });
     return true;
 }

@@ -200,7 +200,7 @@ TEST_F(AccountsTest, ChosenNameStaysAfterSignIn) {
         EnterWorkshop(game);
         Services().socialLogin.ManualAuthenticate(AuthenticationPlatform::GooglePlay);
         game.Run(2s);
-        return game.game.backend.Player().playerName.String();
+        return game.Text("WorkshopHUD/namePlayer");
     };
     MemoryFiles files;
     {
