@@ -158,7 +158,6 @@ void ArtifactSection::OnSelectionChanged(bool isActivated) {
     HideChange();
     _selectedSlot.reset();
     CloseMenu();
-    _isChosen = isActivated;
     _artifactVisual->SetShown(isActivated);
     if (!isActivated) return _cables->Hide();
     Stage().handler.ShowParts(true, false, false);
@@ -181,7 +180,7 @@ void ArtifactSection::Refresh() {
     for (RobotArtifactSlotView* const slot : _slots) slot->SetActive(robot != nullptr);
     _wornSets->SetActive(false);
     if (robot) _wornSets->Show(robot->Data(), *player);
-    if (robot && _isChosen) ShowCables(*robot, *player);
+    if (robot && IsSelected()) ShowCables(*robot, *player);
     if (_selectedSlot && !(robot && robot->Data().TryGetEquippedArtifact(*_selectedSlot))) _selectedSlot.reset();
     if (!IsMenuOpen()) ShowSelectedSlot();
 }

@@ -70,7 +70,6 @@ private:
     Task<> CloseAfterChangeAsync();
     Task<> LevelUpAsync();
 
-    bool _isChosen = false; // this section is the window's active one
     std::optional<ArtifactSlotType> _selectedSlot;
     ArtifactSlotType _menuSlot{};
     std::vector<ArtifactCardEntry> _entries;

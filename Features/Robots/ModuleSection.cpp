@@ -73,7 +73,7 @@ void ModuleSection::OnInitialized(const RobotWindowParameter& parameter) {
     Listen<&Self::OnPreviewModule>(Stage().handler.onPreviewModule);
     Listen(Stage().handler.onChangeRobot, [this] {
         _changeAnimation->SetActive(false); // the animation belongs to the previous robot
-        if (!_content->IsActive()) return;
+        if (!IsSelected()) return;
         SetAutoSelectType(ModuleType::None);
         ShowLayer(_layer == SquadRobot ? SquadRobot : Robot); // keeps the balances
     });

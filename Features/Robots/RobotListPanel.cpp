@@ -138,6 +138,7 @@ void RobotListPanel::Close() {
 }
 
 void RobotListPanel::SlideTo(float y, Duration length, bool isLeaving) {
+    _isOpen = !isLeaving;
     onMoving.Raise(!isLeaving);
     if (!isLeaving) anchoredPosition = Vector3(anchoredPosition->x, -Size().y, 0);
     _sliding.Start(MoveAxis(*this, anchoredPosition, &Vector3::y, y, length), {.onCompleted = [this, isLeaving] {

@@ -14,7 +14,7 @@ public:
     // Call it when the player taps a place; a negative `slot` stands for the first free place. Opens the list.
     void OnRobotClicked(int slot);
     void Close();
-    bool IsOpen() const { return IsActive(); }
+    bool IsOpen() const { return _isOpen; } // false as soon as the list begins to leave
 
     Event<bool> onMoving;      // true: opening; false: closing
     Event<int> onSlotsUpdated; // the place for the next robot; -1: none
@@ -33,6 +33,7 @@ private:
 
     std::shared_ptr<Battle> _battle;
     int _selectedSlot = -1;
+    bool _isOpen = false;
     LatestTween _sliding;
     Part<RobotCardList> _list{this, "list"};
     Part<Button> _doneButton{this, "doneButton"};

@@ -46,6 +46,7 @@ void RobotWindowSection::Hide() {
 }
 
 void RobotWindowSection::Select(bool isActivated) {
+    _isSelected = isActivated;
     _tabButton->SetSubViewsState(isActivated);
     OnSelectionChanged(isActivated);
     if (isActivated) {

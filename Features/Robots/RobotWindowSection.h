@@ -47,6 +47,8 @@ protected:
     virtual ModuleType GetZoomedModule() const { return ModuleType::None; }
     virtual void OnTabPressed() { onTabPressed.Raise(); }
     const RobotStage& Stage() const { return *_stage; }
+    // False as soon as the content begins to disappear.
+    bool IsSelected() const { return _isSelected; }
     void Appear(); // fades the content in
 
     Part<SectionTab> _tabButton{this, "tabButton"};
@@ -57,6 +59,7 @@ private:
     void OnCreated() override;
 
     std::optional<RobotStage> _stage;
+    bool _isSelected = false;
     LatestTween _fading;
 };
 

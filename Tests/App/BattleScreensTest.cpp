@@ -197,6 +197,19 @@ TEST_F(BattleScreensTest, NoticeAppearsBesideTheStars) {
     EXPECT_LT(screen.ToScreen(notice, notice.Rectangle().min).y, screen.Pixels().y);
 }
 
+// While the list is open, a tap on a robot removes it.
+TEST_F(BattleScreensTest, TapOnARobotAfterTheListHasClosedKeepsTheRobot) {
+    EnterLevel(4);
+    const auto& slots = CurrentBattle().player.slots;
+    const UnitPtr first = slots[0];
+    game.Tap("SagaSelectionRobotWindow/selectRobotsButton");
+    game.Run(1s);
+    game.Tap("robotListPanel/doneButton");
+    game.Tap(game.Get("SagaSelectionRobotWindow/places/0")); // the list is still sliding away
+    game.Run(1s);
+    EXPECT_EQ(slots[0], first);
+}
+
 TEST_F(BattleScreensTest, RobotCanBeRemovedAddedAndUpgradedBeforeTheFight) {
     EnterLevel(4);
     const auto& slots = CurrentBattle().player.slots;

@@ -88,6 +88,13 @@ TEST_F(RobotWindowTest, BalancesStayWhenTheRobotChanges) {
     EXPECT_TRUE(balances.IsActive()) << "a module was selected";
 }
 
+TEST_F(RobotWindowTest, NextRobotDoesNotBringBackTheSectionBefore) {
+    game.Tap("robotSection/tabButton");
+    game.Tap(game.Get("RobotWindow/nextRobotButton")); // the modules are still fading out
+    game.Run(1s);
+    EXPECT_FALSE(game.game.engine.stage.FindActive("moduleSection/content"));
+}
+
 TEST_F(RobotWindowTest, NextRobotTakesThePlaceOfThePreviousOne) {
     const Node& robot = game.Get("RobotWindow/robotView");
     for (const auto& [tab, button] : {std::pair("moduleSection/tabButton", "nextRobotButton"),
