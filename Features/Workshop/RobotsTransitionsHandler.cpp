@@ -23,7 +23,9 @@ void RobotsTransitionsHandler::OnCreated() {
 }
 
 void RobotsTransitionsHandler::OnWindowOpen(UIId window) {
-    if (IsRobotWindow(window) && !_background->IsActive()) LoadBackgroundAnimation();
+    if (!IsRobotWindow(window)) return;
+    if (!_background->IsActive()) return LoadBackgroundAnimation();
+    _fade.Start(FadeTo(*_background, 1, kLength)); // it may have begun to leave with the window before
 }
 
 void RobotsTransitionsHandler::OnWindowClosed() {
