@@ -76,6 +76,9 @@ void ShopGroupContentTabs::Initialize(const ShopSection& section, UICurrencyComp
     _tabs = GetOfferTabs(*section.config, player);
     const bool hasRow = !_tabs.empty() && !FindOnlyTab(*section.config, player);
     _tabNavigation->SetActive(hasRow);
+    if (hasRow) // the offers begin below the tabs
+        _contentNavigation->SetOffsets(_contentNavigation->OffsetMin(),
+                                       {_contentNavigation->OffsetMax().x, _tabNavigation->OffsetMin().y});
     for (int i = 0; hasRow && i < std::ssize(_tabs); ++i) {
         const ShopTab& tab = *_tabs[static_cast<std::size_t>(i)];
         ShopOfferTab& button = _tab.Instantiate(_tabNavigation->Content());
