@@ -42,10 +42,11 @@ void PlayerTracker::OnExperienceUpdated(const PlayerExperienceUpdatedMessage& me
 void PlayerTracker::OnPurchased(const StorePurchased& purchase) {
     const StoreProduct* const product = _iap.TryGetStoreProductInfo(purchase.product);
     if (!product) return;
+    const double price = std::round(product->amount.ToDouble() * 100) / 100; // `Fix64` has no exact 14.99
     _device.productAnalytics.SendWhenStarted(
         {"payment",
          purchase.transaction.String(),
-         {{"price", product->amount.ToDouble()}, {"product", product->id}, {"currency", product->currency}}});
+         {{"price", price}, {"product", product->id}, {"currency", product->currency}}});
 }
 
 void PlayerTracker::ReportPermission(bool isGranted) {
