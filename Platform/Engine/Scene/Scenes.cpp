@@ -23,7 +23,7 @@ Task<> Scenes::LoadAsync(std::string name) {
 
 Task<> Scenes::UnloadAsync(std::string name) {
     co_await Loop::Current().NextFrameStart();
-    if (Node* const scene = Find(name)) scene->Destroy();
+    if (Node* const scene = Find(name)) scene->DestroyAtOnce(); // the caller may release what the scene's flows use
     if (_active == name) _active.clear();
 }
 

@@ -117,6 +117,24 @@ TEST_F(NodeTest, FlowsEndBeforeTheirNode) {
     EXPECT_TRUE(hasEnded);
 }
 
+TEST_F(NodeTest, FlowsDoNotContinueInAnUnloadedScene) {
+    struct Map : Node {
+        Task<> OpenAsync(bool* isOpen) {
+            co_await NextFrame();
+            *isOpen = true;
+        }
+    };
+    Scenes& scenes = engine.stage.scenes;
+    scenes.Add("Map", [](Node&) {});
+    scenes.LoadAsync("Map");
+    Frame();
+    bool isOpen = false;
+    Build<Map>(scenes.Active(), "map").OpenAsync(&isOpen);
+    scenes.UnloadAsync("Map");
+    Frame();
+    EXPECT_FALSE(isOpen);
+}
+
 TEST_F(NodeTest, CanDestroyItselfDuringItsUpdate) {
     struct Mayfly : Node {
         void OnUpdate() override {
