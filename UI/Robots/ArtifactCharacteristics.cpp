@@ -21,12 +21,19 @@ ArtifactCharacteristicData GetMainCharacteristic(const ArtifactItem& artifact) {
             .value = artifact.GetMainCharacteristicValue()};
 }
 
+// Milestones add characteristics while there is room. Only the later ones improve them.
+static int GetMaxUpgradeCount(const ArtifactRarityConfig& rarity, const ArtifactsConstants& constants) {
+    int upgrades = -rarity.maxSecondaryCharacteristicsCount;
+    for (int level = 1; level <= rarity.maxLevel; ++level) upgrades += constants.IsMilestoneLevel(level);
+    return std::clamp(upgrades, 0, constants.secondaryCharacteristicMaxLevel);
+}
+
 ArtifactCharacteristicData GetAdditionalCharacteristic(const ArtifactItem& artifact,
                                                        const ArtifactsConstants& constants, int index) {
     if (index >= artifact.rarityConfig->maxSecondaryCharacteristicsCount) return {.state = State::Empty};
     ArtifactCharacteristicData data{.state = State::Locked,
                                     .unlockLevel = constants.GetSecondaryCharacteristicUnlockLevel(index) + 1,
-                                    .maxUpgradeCount = constants.secondaryCharacteristicMaxLevel};
+                                    .maxUpgradeCount = GetMaxUpgradeCount(*artifact.rarityConfig, constants)};
     if (index >= artifact.secondaryCharacteristicsList.Size()) return data;
     const ArtifactSecondaryCharacteristic& own = *artifact.secondaryCharacteristicsList[index];
     data.state = State::Unlocked;
