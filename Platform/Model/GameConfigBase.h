@@ -2,7 +2,7 @@
 // a member for each entry, and lists them once:
 //     constexpr ConfigEntry kEntries[]{
 //         Entry<&SharedGameConfig::globalOptions>("GlobalOptions", "DefaultSource"),
-//         Entry<&SharedGameConfig::offers, ShopOfferSourceConfigItem>("Offers", "OffersSource"), // with source rows
+//         Entry<&SharedGameConfig::offerPlacement, OfferPlacementSourceRow>("OfferPlacement", "OffersSource"),
 //     };
 #pragma once
 

@@ -6,8 +6,8 @@
 
 namespace vettle {
 
-// Reads each type of static data once, from the file with the same name, such as Content/Data/RarityStaticData.json. A
-// file contains one record, or several named ones to which other records can refer.
+// Reads each type of static data once, from the file with the same name, such as Content/Data/RaritiesStaticData.json.
+// A file contains one record, or several named ones to which other records can refer.
 class StaticDataFiles : public ConfigResolver {
 public:
     using ReadFile = std::function<std::string(const std::string& name)>;

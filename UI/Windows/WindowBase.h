@@ -32,7 +32,7 @@ public:
     bool CatchesTouches() const override { return static_cast<bool>(_closeButton); }
 
 protected:
-    // A HUD has no close button and lets touches through to the scene behind it.
+    // With `Absent`, the window has no close button and, by default, lets touches through to the scene behind it.
     explicit WindowBase(Need closeButton = Required);
 
     virtual void OnStateOpening() {} // called when the parameter is set

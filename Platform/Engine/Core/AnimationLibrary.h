@@ -1,7 +1,7 @@
 // All animations of the game, read from the files in Content/Animations:
 //
 //     {"animators": {"Notification": [{"name": "Show", "length": 0.5, "next": "Shown", "keys": [[0.4, "OnShown"]]}]},
-//      "skeletons": {"Robot": [{"name": "Shot", "length": 1.2, "keys": [[0.6, "Attack"]]}]},
+//      "skeletons": {"Robot": [{"name": "Shot", "length": 1.2, "pose": "Shoot", "keys": [[0.6, "Attack"]]}]},
 //      "timelines": {"StarLands": [[0, 0.25, "star", "scale", [2.5, 1], "InQuad"], [0.25, 0, "sparks", "plays", 1]]}}
 //
 // A state of an animator can also have "layer", "trigger", "loops", "inStep" and "moves". The moves are rows like those

@@ -1,4 +1,4 @@
-// The date and time of day. No other code reads the system's clock, so tests can replace it.
+// The date and time of day. Code that depends on them asks this clock, so tests can replace it.
 #pragma once
 
 #include "Platform/Engine/Core/Clock.h"
