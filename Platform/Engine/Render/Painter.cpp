@@ -346,14 +346,27 @@ void Painter::DrawTurnedMask(const Transform& place, const Mask& mask, Color col
     const RotatedBox outline(place, {{-1, -1}, {width + 1, height + 1}}, {});
     const Transform back = place.Inverse();
     const Pixel pixel = ToPixel(color);
+    const std::uint32_t strength = ToStrength(color.a);
     for (int y = std::max(_top, FloorToInt(outline.Top())); y < std::min(_bottom, CeilToInt(outline.Bottom())); ++y) {
         const Stretch stretch = outline.At(std::clamp(static_cast<float>(y) + 0.5f, outline.Top(), outline.Bottom()));
         Pixel* pixels = RowToPaint(y);
         for (int x = std::max(_left, FloorToInt(stretch.left)); x < std::min(_right, CeilToInt(stretch.right)); ++x) {
             const Vector2 point =
                 back({static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f}) - Vector2{0.5f, 0.5f};
-            const int column = FloorToInt(point.x);
-            const int line = FloorToInt(point.y);
+            // Like `FloorToInt`, but faster. Numbers below -4 are rounded up, but the mask is empty there anyway.
+            const int column = static_cast<int>(LimitCoordinate(point.x) + 4) - 4;
+            const int line = static_cast<int>(LimitCoordinate(point.y) + 4) - 4;
+            if (column >= 0 && line >= 0 && column + 1 < mask.width && line + 1 < mask.height) {
+                // Most pixels lie inside or outside a letter, not at its edge.
+                const std::uint8_t* const upper =
+                    mask.cover.data() + static_cast<std::ptrdiff_t>(line) * mask.width + column;
+                const std::uint8_t* const lower = upper + mask.width;
+                if ((upper[0] | upper[1] | lower[0] | lower[1]) == 0) continue;
+                if ((upper[0] & upper[1] & lower[0] & lower[1]) == 255) {
+                    pixels[x] = Mix(pixels[x], pixel, strength);
+                    continue;
+                }
+            }
             const float right = point.x - static_cast<float>(column);
             const float down = point.y - static_cast<float>(line);
             const float cover = (at(column, line) * (1 - right) + at(column + 1, line) * right) * (1 - down) +

@@ -136,6 +136,25 @@ TEST(Painter, StaysInsideItsClip) {
     EXPECT_NEAR(Area(picture), 204, 0.1);
 }
 
+TEST(Painter, EnlargedAndTurnedMasksKeepTheirShape) {
+    const Mask mask{5, 4, {255, 255, 255, 0, 0, 255, 255, 255, 0, 255, 0, 255, 255, 255, 0, 0, 0, 0, 0, 0}};
+    const Vector2 gap{3.5f, 1.5f}, full{1.5f, 1.5f}, single{4.5f, 1.5f};
+    for (const float degrees : {0.0f, 30.0f, 90.0f, 200.0f}) {
+        SCOPED_TRACE(degrees);
+        const Transform place = Transform::Of({50, 50}, degrees, {8, -8});
+        Picture picture(100, 100);
+        Painter(picture.Pixels()).DrawMask(place, {}, mask, white);
+        const auto brightness = [&](Vector2 point) {
+            const Vector2 pixel = place(point);
+            return Brightness(picture, static_cast<int>(pixel.x), static_cast<int>(pixel.y));
+        };
+        EXPECT_GT(brightness(full), 200);
+        EXPECT_GT(brightness(single), 200);
+        EXPECT_LT(brightness(gap), 55);
+        EXPECT_NEAR(Area(picture), 10 * 8 * 8, 5);
+    }
+}
+
 TEST(Painter, MixesHalfTransparentColours) {
     Picture picture(4, 4);
     Painter(picture.Pixels()).FillBox({}, {{0, 0}, {4, 4}}, {}, white.WithAlpha(0.5f));
