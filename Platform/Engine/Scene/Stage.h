@@ -24,6 +24,7 @@ public:
 
     Look look;
     Layouts layouts;
+    std::map<std::string, std::string> sceneries; // the files read so far, because a list shows the same one many times
     Scenes scenes{Root()};
     Screen* screen = nullptr; // the screen that shows the tree
     // Shows the text with this key in the player's language.

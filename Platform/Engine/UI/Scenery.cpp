@@ -135,6 +135,12 @@ void Shape::DrawOnce(Brush& brush, Color upper, Color lower) {
     }
 }
 
+const std::string& ReadScenery(const std::string& name) {
+    std::string& text = Stage::Current().sceneries[name];
+    if (text.empty()) text = ReadGameFile("Content/Sceneries/" + name + ".json");
+    return text;
+}
+
 // A layer can name a model with "like", such as "GarageSales/houses": a layer of another scenery. Adds those properties
 // of the model that the layer does not set itself.
 Json AddModelProperties(const Json& layer, std::map<std::string, Json>& places) {
@@ -142,7 +148,7 @@ Json AddModelProperties(const Json& layer, std::map<std::string, Json>& places) 
     const std::string like = layer["like"];
     const std::size_t slash = like.rfind('/');
     Json& place = places[like.substr(0, slash)];
-    if (place.is_null()) place = Json::parse(ReadGameFile("Content/Sceneries/" + like.substr(0, slash) + ".json"));
+    if (place.is_null()) place = Json::parse(ReadScenery(like.substr(0, slash)));
     Json whole = place.at(like.substr(slash + 1));
     whole.update(layer);
     return whole;
@@ -171,7 +177,7 @@ Scenery::~Scenery() = default;
 
 void Scenery::Show(const std::string& name) {
     try {
-        ShowJson(ReadGameFile("Content/Sceneries/" + name + ".json"), name);
+        ShowJson(ReadScenery(name), name);
     } catch (const std::exception& problem) { // the screen still opens, without its background
         LogError(problem.what());
         _layers.clear();
