@@ -107,7 +107,8 @@ void TournamentBattleResultWindow::Turn() {
     turning.Append(turnTo(0).With(Ease::InQuad)).Call([this] {
         _rewardsHolder->group.alpha = _experienceBar->group.alpha = _noCupsText->group.alpha = _isTurned ? 0 : 1;
         _rewardsHolder->group.blocksTouches = !_isTurned; // no tooltips for hidden rewards
-        _title->scale = _isTurned ? Vector3(1.3f, 1.3f, 1) : Vector3(1, 1, 1);
+        // in the middle of the board, or at its upper edge
+        _title->anchorMin = _title->anchorMax = _title->pivot = Vector2(0.5f, _isTurned ? 0.5f : 1);
     });
     turning.Append(turnTo(1).With(Ease::OutBack));
     _turning.Start(turning);
