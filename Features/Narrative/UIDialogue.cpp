@@ -19,7 +19,7 @@ static std::string NameOf(const CharacterStaticData& character) {
 
 void UIDialogue::OnCreated() {
     _nextButton->OnClick([this] { OnNext(); });
-    OnDeliberateTap(*_bubble, [this] { OnNext(); });
+    OnDeliberateTap(*this, [this] { OnNext(); });
     Services().input.CloseOnBackKey(*this, [this] { OnNext(); });
 }
 

@@ -31,8 +31,7 @@ private:
     void OnNext();
 
     Part<Scenery> _place{this, "place"};
-    Links<> _company{this, "company"};   // robots that stand in the place
-    Part<Image> _bubble{this, "bubble"}; // around the text
+    Links<> _company{this, "company"}; // robots that stand in the place
     Part<CharacterPortrait> _playerImage{this, "playerImage"};
     Part<CharacterPortrait> _enemyImage{this, "enemyImage"};
     Part<View> _playerHolder{this, "playerHolder"};

@@ -85,7 +85,7 @@ TEST_F(StoryTest, DialoguePausesTheGame) {
     game.Tap("UINarrative/nextButton");
     game.Run(1s);
     Show("dialogue-2");
-    game.Tap("UINarrative/bubble"); // has the same effect as the button
+    game.Tap("UINarrative/dialogue"); // anywhere
     game.Run(2s);
     EXPECT_TRUE(dialogue.IsDone());
     EXPECT_GT(GameSeconds(), before);
