@@ -141,7 +141,7 @@ void SimulatedPlayer::RecycleBlueprints() {
 }
 
 void SimulatedPlayer::ParticipateIn(DayByDayEventModel& event) {
-    if (event.IsUserRelativeEvent() && !event.startTimeForUser) Do(SetDayByDayEventStartedForUser(event.id));
+    if (!event.startTimeForUser) Do(SetDayByDayEventStartedForUser(event.id));
     for (int i = 0; i < event.Milestones().Size(); ++i)
         if (event.IsRewardConsumePossible() && event.IsMilestoneReadyToClaim(i)) {
             Do(DayByDayClaimMilestoneRewardsAction(event.id, i));
