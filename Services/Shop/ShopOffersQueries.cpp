@@ -4,6 +4,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Offers/ShopOfferGroupsModel.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Shop/NotificationsData.h"
 #include "SharedCode/Shop/ShopActions.h"
 
@@ -12,6 +13,20 @@ namespace vettle {
 SectionId FindSellingSection(CurrenciesType type) {
     if (type == CurrenciesType::Vettle || type == CurrenciesType::Vuvo) return kCurrencySection;
     return type == CurrenciesType::Didivar ? kBundlesSection : SectionId();
+}
+
+OfferId FindPackOf(CurrenciesType type, const PlayerModel& player) {
+    const auto isPack = [type](const OfferInGroup& each) {
+        const auto& rewards = each.offer->rewards;
+        const auto* const currency = rewards.Size() == 1 ? rewards[0].As<CurrencyReward>() : nullptr;
+        return currency && currency->type == type;
+    };
+    for (const ShopOfferGroupInfo* const group : ActiveOfferGroups(player)) {
+        const auto offers = AvailableOffers(*group, player);
+        const auto found = std::ranges::find_if(offers, isPack);
+        if (found != offers.end()) return found->offer->offerId;
+    }
+    return {};
 }
 
 bool HasPurchasableOffer(const List<OfferPlacementId>& placements, const PlayerModel& player, bool mustBeFree) {

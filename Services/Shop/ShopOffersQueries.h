@@ -10,6 +10,8 @@ class BackendClient;
 inline const SectionId kCurrencySection{"Currency"}, kModuleFactorySection{"ModuleFactory"}, kBundlesSection{"Bundles"};
 
 SectionId FindSellingSection(CurrenciesType type); // null: no particular section sells it
+// Returns the first offer that contains only this currency. Null: none.
+OfferId FindPackOf(CurrenciesType type, const PlayerModel& player);
 
 bool HasPurchasableOffer(const List<OfferPlacementId>& placements, const PlayerModel& player, bool mustBeFree = false);
 std::vector<const ShopTab*> GetOfferTabs(const ShopSectionData& section, const PlayerModel& player);

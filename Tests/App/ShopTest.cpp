@@ -347,7 +347,7 @@ TEST(ShopOffers, AreVisibleAfterARedirect) {
     const auto withDust = [] {
         LoadedConfig config = LoadGameConfig();
         const auto& offers = dynamic_cast<const SharedGameConfig&>(*config.shared).offers;
-        auto& dust = const_cast<ShopOfferInfo&>(offers["didivar_50"]);
+        auto& dust = const_cast<ShopOfferInfo&>(offers["print_keys_3"]);
         dust.rewards = {CurrencyReward(CurrenciesType::ScrapDust, 50)};
         dust.notEnoughResource = CurrencyMetaResource(CurrenciesType::ScrapDust);
         return config;
@@ -355,7 +355,7 @@ TEST(ShopOffers, AreVisibleAfterARedirect) {
     GameHost game{{.files = UnlockedPlayer(), .loadConfig = withDust}};
     EnterWorkshop(game);
     for (const auto& [missing, offer] : {std::pair(CurrenciesType::Battergy, "Offer_battergy_10"),
-                                         std::pair(CurrenciesType::ScrapDust, "Offer_didivar_50")}) {
+                                         std::pair(CurrenciesType::ScrapDust, "Offer_print_keys_3")}) {
         AskForMissingAsync(missing, game.game.backend.Player().Currencies().GetAmount(missing) + 5, "Test");
         game.Tap("NotEnoughResourcesPopup/redirectButton");
         game.Run(3s);
@@ -363,6 +363,15 @@ TEST(ShopOffers, AreVisibleAfterARedirect) {
         OpenShop({.source = "Test", .sectionId = "Bundles"}); // so that the next redirect starts with an open shop
         game.Run(1s);
     }
+}
+
+TEST(ShopOffers, SellDidivarWhereItsButtonLeads) {
+    GameHost game{{.files = UnlockedPlayer()}};
+    EnterWorkshop(game);
+    game.Tap("WorkshopHUD/menu/robotButton");
+    game.Tap("RobotWindow/robotHandler/currencyComponent/currencyContaines/1/buyButton"); // Didivar
+    game.Run(3s);
+    EXPECT_TRUE(game.IsInReach(game.Get("ShopWindow/Offer_didivar_50/buyButton")));
 }
 
 TEST(ShopBadges, SectionKeepsItsBadgeUntilAllTabsWereSeen) {

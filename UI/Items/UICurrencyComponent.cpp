@@ -5,6 +5,7 @@
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/GameServices.h"
 #include "Services/Player/MetaRewardService.h"
+#include "Services/Session/BackendClient.h"
 #include "Services/Shop/ShopOffersQueries.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/Texts/Amounts.h"
@@ -21,7 +22,8 @@ namespace vettle {
 // The source is the topmost window, such as "HubWindow_top_bar".
 static void OpenShopForCurrency(CurrenciesType type) {
     OpenShop({.source = ToName(Services().ui.GetTopOpenedWindow()) + "_top_bar",
-              .sectionId = FindSellingSection(type).AsText().String()});
+              .sectionId = FindSellingSection(type).AsText().String(),
+              .offerId = FindPackOf(type, Services().backend.Player()).AsText().String()});
 }
 
 void UICurrencyComponent::OnCreated() {
