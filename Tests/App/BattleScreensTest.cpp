@@ -4,12 +4,14 @@
 #include "Features/Battle/BattleResultWindow.h"
 #include "Features/Battle/FighterTile.h"
 #include "Features/Battle/SagaBattleHudWindow.h"
+#include "Features/Battle/UnitsInfoWindow.h"
 #include "Features/Map/MainMapHUD.h"
 #include "Features/TrophyRoad/TrophyRoadWindow.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Gameplay/BattleViews/BattleScene.h"
 #include "Gameplay/BattleViews/GameFactory.h"
 #include "Gameplay/Battles/Battle.h"
+#include "Gameplay/Battles/SkillExecution.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Services/Battles/StatisticService.h"
 #include "Services/Events/EventService.h"
@@ -379,6 +381,26 @@ TEST_F(BattleScreensTest, EnemyWindowShowsAllItsValues) {
     EXPECT_EQ(game.Text("unitCharacteristics/rows/0/valueText"), game.Text("UnitsInfoWindow/attackAttributeText"));
     game.Tap("unitCharacteristics/closeButton");
     game.Tap("UnitsInfoWindow/closeButton");
+}
+
+// The window shows the bonus of six modules for an enemy, but its hits have the bonus of four.
+TEST_F(BattleScreensTest, EnemyWindowShowsTheElementBonusOfRealHits) {
+    EnterLevel(6);
+    const auto find = [](const Units& units, ElementType element) {
+        for (const UnitPtr& unit : units)
+            if (unit->container->GetElementType() == element) return unit->container;
+        throw std::runtime_error("no robot has the element " + ToName(element));
+    };
+    const auto enemy = find(CurrentBattle().enemy->units, ElementType::Fire);
+    const auto weaker = find(CurrentBattle().player.units, ElementType::Earth);
+    const auto percent = [](const RobotContainer& attacker, const RobotContainer& target) {
+        const AbilityConfig& ability = attacker.GetSkills().front()->Config();
+        const DamageResult hit = DamageCalculator::RollDamage(attacker, target, ability, 0, HitReach::Target);
+        return std::lround((hit.elementBonusMultiplier - 1) * 100);
+    };
+    const ElementSetBonus shown = ElementSetBonus::Of(*enemy);
+    EXPECT_EQ(shown.attack, percent(*enemy, *weaker));
+    EXPECT_EQ(-shown.defence, percent(*weaker, *enemy));
 }
 
 TEST_F(BattleScreensTest, PlayersRobotHasItsNameInItsWindow) {
