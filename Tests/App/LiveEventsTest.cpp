@@ -36,6 +36,7 @@
 #include "UI/PopUps/ErrorPopUp.h"
 #include "UI/PopUps/ModalChoicePopup.h"
 #include "UI/PopUps/PopupService.h"
+#include "UI/PopUps/PremiumPopup.h"
 #include "UI/PopUps/WelcomePopup.h"
 #include "UI/Rewards/MailPopups.h"
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"
@@ -286,6 +287,17 @@ TEST(BossFight, PremiumIsNotSoldInItsLastSeconds) {
     game.Run(1s);
     EXPECT_FALSE(boss.isPremiumUnlocked);
     EXPECT_EQ(game.Text("ErrorPopUp/description"), Translate("boss_fight_no_time_left"));
+}
+
+TEST(BossFight, PremiumPromisesOnlyTicketsThatStillCome) {
+    for (const auto& [beforeEnd, isPromised] : {std::pair(24h, true), std::pair(1h, false)}) {
+        EventsGame game(GigaPressRound().endsAt - beforeEnd);
+        game.OpenBossFight();
+        game.Tap("BossFightWindow/premiumButton");
+        game.Run(1s);
+        EXPECT_TRUE(game.Shows<PremiumPopup>());
+        EXPECT_EQ(game.game.engine.stage.FindActive("PremiumPopup/bonus") != nullptr, isPromised) << beforeEnd.count();
+    }
 }
 
 TEST(BossFight, TicketsAreNotSoldInItsLastSeconds) {

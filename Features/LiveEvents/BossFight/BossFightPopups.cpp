@@ -65,7 +65,8 @@ PremiumContent DescribePremium(const BossFightEventController& event) {
         if (reached == 0) content.nowText = Translate("boss_fight_premium_later", first);
         content.laterText = Translate("boss_fight_premium_later", all);
     }
-    if (const int tickets = event.Content().premiumPassBonusTicketAmount; tickets > 0) {
+    const int tickets = event.Content().premiumPassBonusTicketAmount;
+    if (tickets > 0 && event.GetFreeTicketReadyTime()) { // none comes free in the event's last hours
         content.bonusSprite = event.GetRewardStaticData().sprite.AsText().String();
         content.bonusText = Translate("boss_fight_premium_tickets", tickets);
         content.bonusHint = Translate("boss_fight_premium_tickets_hint");
@@ -119,7 +120,9 @@ Task<> ShowBossPremiumAsync(News payment) {
     if (event && event->Model().isPremiumUnlocked && GetPremiumPrice(*event)) {
         const PremiumContent content = DescribePremium(*event);
         info.sprite = content.sprite;
-        info.text = Translate("boss_fight_premium_bought", content.bonusText, content.bonusHint);
+        info.text = content.bonusText.empty()
+                        ? Translate("common_unlock_desc_boss_fight_premium")
+                        : Translate("boss_fight_premium_bought", content.bonusText, content.bonusHint);
     }
     co_await ShowPremiumPurchaseAsync(std::move(info), std::move(payment.granted));
 }
