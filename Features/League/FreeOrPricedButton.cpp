@@ -24,7 +24,7 @@ void FreeOrPricedButton::Show(const FreeTries& tries) {
     _priceText->text = FormattedAmount(tries.price->amount);
     _isEnough = currencies.IsEnough(tries.price->currencyType, tries.price->amount);
     SetActiveLook(IsInActiveState());
-    _countdown->SetEndTime({}, tries.nextRecharge);
+    _countdown->ShowUntil({}, tries.nextRecharge);
 }
 
 void FreeOrPricedButton::SetActiveLook(bool isActive) {

@@ -12,7 +12,7 @@ struct FreeTries {
     int left = 0;
     int of = 0;
     const SoftCurrencyPrice* price = nullptr;
-    EpochTime nextRecharge;
+    std::optional<EpochTime> nextRecharge; // no value if the season ends first
 };
 
 class FreeOrPricedButton : public TwoStatesButton {

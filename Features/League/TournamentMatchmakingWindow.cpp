@@ -36,17 +36,22 @@ void OfferMissingCurrency(const SoftCurrencyPrice& price) {
 }
 bool CanPay(const SoftCurrencyPrice& price) { return Services().currencies.IsEnough(price.currencyType, price.amount); }
 
+std::optional<EpochTime> InThisSeason(EpochTime time) {
+    const TournamentDivisionModel* const division = Services().tournament.Division();
+    return division && time >= division->endsAt ? std::nullopt : std::optional(time);
+}
+
 FreeTries BattlesOf(const TournamentDivisionClientBattleAccessInfo& access) {
     return {.left = access.currentFreeBattles,
             .of = access.initFreeBattles,
             .price = &*access.battlePrice,
-            .nextRecharge = access.CalculateNextFreeBattlesRechargeTime()};
+            .nextRecharge = InThisSeason(access.CalculateNextFreeBattlesRechargeTime())};
 }
 FreeTries RefreshesOf(const TournamentDivisionClientMatchmakingRefreshes& refreshes) {
     return {.left = refreshes.currentFreeRefreshes,
             .of = refreshes.initFreeRefreshes,
             .price = &*refreshes.refreshPrice,
-            .nextRecharge = refreshes.CalculateNextFreeRefreshesRechargeTime()};
+            .nextRecharge = InThisSeason(refreshes.CalculateNextFreeRefreshesRechargeTime())};
 }
 
 } // namespace

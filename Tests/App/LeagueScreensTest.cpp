@@ -364,6 +364,19 @@ TEST_F(LastMinuteTest, LeagueClosesAndTheRewardAppears) {
     ExpectRewardInWorkshop();
 }
 
+TEST_F(LastMinuteTest, NothingIsPromisedForTheTimeAfterTheSeason) {
+    Enter();
+    EXPECT_EQ(game.Text("dailyStreakView/durationLeftTimer"), game.Text("TournamentHUD/board/leagueTimer"));
+    game.Tap("TournamentHUD/matchMakingButton");
+    while (State().matchmakingRefreshes->currentFreeRefreshes > 0) {
+        game.Run(2s);
+        game.Tap("TournamentMatchmakingWindow/refreshButton");
+    }
+    game.Run(1s);
+    EXPECT_TRUE(game.game.engine.stage.FindActive("TournamentMatchmakingWindow/refreshButton/priceView"));
+    EXPECT_FALSE(game.game.engine.stage.FindActive("TournamentMatchmakingWindow/refreshButton/countdown"));
+}
+
 TEST_F(LastMinuteTest, ResultShowsCupsOnlyIfTheyCount) {
     Enter();
     for (const bool isInTime : {true, false}) {
