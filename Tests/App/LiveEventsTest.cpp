@@ -134,6 +134,19 @@ TEST(FirstWeek, ShowsItsFirstPopupOnceAndPaysUnclaimedRewards) {
     EXPECT_FALSE(WaitForPopup(later, "EventEndPopup", "First Week"));
 }
 
+TEST(BigCleanup, RemindsOfItsNextChapterUntilItIsOver) {
+    const Round week = NextRound("big_cleanup", SecondDay());
+    MemoryFiles files = UnlockedPlayer();
+    for (const auto& [date, reminders] : {std::pair(week.startsAt + 24h, 1), std::pair(week.endsAt + 10h, 0)}) {
+        EventsGame game(date, std::move(files));
+        game.game.engine.loop.application.focusChanged.Raise(false);
+        EXPECT_EQ(std::ranges::count(game.game.device->notifications.scheduled | std::views::values,
+                                     Translate("push_chapter_title"), &Notification::title),
+                  reminders);
+        files = game.Close();
+    }
+}
+
 TEST(BossFight, HasAWorkshopCardIfItsEventRequestsOne) {
     using enum HubPresentableType;
     EventsGame game(SecondDay());

@@ -65,6 +65,7 @@ DayByDayEventController* DayByDayEventHandler::FindEndPopup() const {
 std::optional<EpochTime> DayByDayEventHandler::GetNextDayByDayChapterUnlockTime() const {
     std::optional<EpochTime> earliest;
     for (const DayByDayEventController* event : GetActiveEvents()) {
+        if (!event->Model().IsActiveForPlayer()) continue; // its other chapters stay locked
         const auto next = event->Model().GetNextChapterUnlockTime(game.backend.Player().Log());
         if (next && (!earliest || *next < *earliest)) earliest = next;
     }
