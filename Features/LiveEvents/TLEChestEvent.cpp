@@ -18,7 +18,7 @@ bool TleChestEventController::IsEndPopupRequired() const {
 
 bool TleChestEventController::IsNotificationNeeded() const {
     const TLEChestEventModel& chest = Model();
-    return !chest.IsEventCompletedForUser() && (!chest.isShopTabVisited || chest.keysAmount > 0);
+    return chest.IsInActivePhase() && (!chest.isShopTabVisited || chest.keysAmount > 0);
 }
 
 TleChestEventController* TLEChestEventHandler::GetEventByKeyId(const Text& keyId) const {

@@ -14,7 +14,7 @@ public:
     bool IsWelcomePopupRequired() const;
     bool IsEndSoonPopupRequired() const; // repeatedly, while the player has keys left
     bool IsEndPopupRequired() const;     // converts the remaining keys
-    bool IsNotificationNeeded() const;
+    bool IsNotificationNeeded() const;   // false while the shop has no tab for the event
 
 private:
     LiveEventAssets Assets() const override { return {Content().bundleAssetKey, Content().keyAssetKey}; }

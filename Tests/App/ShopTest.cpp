@@ -1,5 +1,6 @@
 #include "App/GameConfiguration.h"
 #include "App/GameHost.h"
+#include "Features/LiveEvents/TLEChestEvent.h"
 #include "Features/Shop/Chests/ChestOpening.h"
 #include "Features/Shop/ShopWindow.h"
 #include "Platform/Device/Device.h"
@@ -9,6 +10,7 @@
 #include "Services/Offers/OfferService.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/Session/BackendClient.h"
+#include "Services/Session/ILiveEventsService.h"
 #include "Services/Shop/ShopOffersQueries.h"
 #include "Services/Shop/ShopService.h"
 #include "SharedCode/Chests/ChestActions.h"
@@ -169,6 +171,17 @@ TEST(EventMachine, HasItsOwnKeysAndConvertsTheRest) {
     EXPECT_EQ(game.Text("fromItem/amount"), "3");
     EXPECT_EQ(game.Text("toItem/amount"), std::to_string(3 * rate));
     EXPECT_EQ(converted, 3 * rate);
+}
+
+TEST(EventMachine, HasNoBadgeBeforeItHasATab) {
+    const UtcTime start = NextRound("volcano_chest", kAfterPlayersWereCreated).startsAt;
+    for (const auto& [date, isOpen] : {std::pair(start - 10h, false), std::pair(start + 10h, true)}) {
+        GameHost game{{.files = UnlockedPlayer(), .date = date}};
+        EnterWorkshop(game);
+        const auto& machines = Services().liveEvents.GetEventHandler<TLEChestEventHandler>();
+        EXPECT_EQ(machines.GetActiveEvents().size(), 1u);
+        EXPECT_EQ(machines.IsNotificationNeeded(), isOpen);
+    }
 }
 
 // The game is killed twice while the pop-up is open. The keys must be converted only once.
