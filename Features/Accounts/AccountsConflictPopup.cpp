@@ -24,13 +24,6 @@ int StarsOf(const MapData& map) {
     return stars;
 }
 
-int TotalAvailableMapStars() {
-    int stars = 0; // of one difficulty
-    for (const MapSectorType sector : ValuesOf<MapSectorType>())
-        stars += Services().map.GetMaxPossibleProgressForSector(sector);
-    return stars * static_cast<int>(ValuesOf<LevelDifficulty>().size());
-}
-
 int CountArtifacts(const PlayerProgress& progress) {
     int count = progress.artifactsData->CountAllUnequipped();
     for (const auto& robot : progress.robotsData->robots) count += std::ssize(robot->EquippedArtifacts());
@@ -136,7 +129,7 @@ void AccountsConflictPlayerItem::SetSelected(bool isSelected, bool isOtherSelect
 }
 
 void AccountsConflictPopup::DoInitialize() {
-    const int totalStars = TotalAvailableMapStars();
+    const int totalStars = Services().map.GetMaxPossibleProgress();
     _otherPlayerItem->Initialize(payload.conflict->Other(), totalStars);
     _currentPlayerItem->Initialize(Services().backend.Player(), totalStars);
     for (AccountsConflictPlayerItem* const item : {&*_otherPlayerItem, &*_currentPlayerItem}) {

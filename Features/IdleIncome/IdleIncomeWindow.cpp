@@ -121,8 +121,10 @@ void IdleIncomeWindow::RefreshLevel(PlayerModel& player) {
     const int level = GetIdleIncomeLevel(player);
     const int stars = player.playerProgress->mapData->GetProgressByStars();
     const int start = GetStarsToComplete(player, level - 1);
-    const int end = GetStarsToComplete(player, level);
-    const bool isLast = !FindIdleIncomeLevel(player, level + 1);
+    const int needed = GetStarsToComplete(player, level);
+    const int end = std::min(needed, Services().map.GetMaxPossibleProgress());
+    // The table also has levels for sectors that the campaign does not have yet.
+    const bool isLast = !FindIdleIncomeLevel(player, level + 1) || needed > end;
     _levelText->text = Translate("common_text_lvl_amount", level);
     _starsText->text = Format("{0}/{1}", stars, end);
     _nextLevelText->text = isLast ? "" : Translate("texte_common_lvl") + std::to_string(level + 1);

@@ -108,6 +108,12 @@ int Campaign::GetMaxPossibleProgressForSector(MapSectorType sector) const {
     return data ? data->maxLevels * MAX_STARS_PER_LEVEL : 0;
 }
 
+int Campaign::GetMaxPossibleProgress() const {
+    int levels = 0;
+    for (const MapSectorStaticData& sector : GetMapStaticData().sectors) levels += sector.maxLevels;
+    return levels * MAX_STARS_PER_LEVEL * static_cast<int>(ValuesOf<LevelDifficulty>().size());
+}
+
 bool Campaign::IsDifficultyUnlocked(LevelDifficulty difficulty, MapSectorType sector) const {
     if (difficulty == LevelDifficulty::Easy) return true;
     const SectorProgressData* const progress = GetSectorProgress(sector);

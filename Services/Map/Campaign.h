@@ -60,6 +60,7 @@ public:
     int GetMapLevelProgress(MapSectorType sector, LevelDifficulty difficulty, int levelIndex) const;
     Stars GetMapTotalProgress(LevelDifficulty difficulty, MapSectorType sector) const;
     int GetMaxPossibleProgressForSector(MapSectorType sector) const;
+    int GetMaxPossibleProgress() const; // of all sectors and difficulties
     bool IsDifficultyUnlocked(LevelDifficulty difficulty, MapSectorType sector) const;
     bool IsPreviousEpisodeCompleted(MapSectorType sector) const; // if so, this sector is open
     MapSectorType GetLatestCompletedSector() const;

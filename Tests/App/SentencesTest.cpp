@@ -5,6 +5,7 @@
 #include "Features/LiveEvents/BossFight/BossFightService.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Services/League/TournamentService.h"
+#include "Services/Map/MapService.h"
 #include "Services/Player/CurrencyService.h"
 #include "Services/Robots/RobotContainer.h"
 #include "Services/Robots/RobotService.h"
@@ -18,6 +19,7 @@
 #include "SharedCode/DayByDay/DayByDayContent.h"
 #include "SharedCode/IdleIncome/IdleIncomeConfigs.h"
 #include "SharedCode/LiveOps/EventsOf.h"
+#include "SharedCode/Map/MapActions.h"
 #include "SharedCode/Offers/ShopOffers.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/SeasonPass/SeasonPassEventModel.h"
@@ -93,6 +95,14 @@ int PointsOfStage(int stage) {
         ->chapters[0]
         ->stages[stage]
         ->pointsToComplete;
+}
+
+void WinAllLevels() {
+    for (const MapSectorStaticData& sector : Services().map.GetMapStaticData().sectors)
+        for (int level = 1; level <= sector.maxLevels; ++level)
+            for (const LevelDifficulty difficulty : ValuesOf<LevelDifficulty>())
+                std::ignore = Services().backend.ExecuteAction(
+                    CompletePveLevelAction(sector.mapSectorType, level, difficulty, SagaActiveBattle::MaxStars, Empty));
 }
 
 std::string RoomsOfTower(GameHost&) { return std::to_string(GetTowerRoomCount(Config(), TowerId("General"))); }
@@ -225,6 +235,15 @@ const std::vector<ScreenCase> kScreenCases{
            return std::to_string(next);
        }},
       {"the storage is not full yet", "IdleIncomeWindow/fullText", "Filling"}}},
+    {"idle income with all stars",
+     [](GameHost&) {
+         WinAllLevels();
+         Services().ui.OpenWindow(UIId::IdleIncomeWindow);
+     },
+     {"IdleIncomeLevelUpPopup/closeButton"},
+     {{"no more stars to win", "IdleIncomeWindow/starsText", "{2}/{2}",
+       [](GameHost&) { return std::to_string(Services().map.GetMapData().GetProgressByStars()); }},
+      {"no next level", "IdleIncomeWindow/nextLevelText", ""}}},
     {"season",
      [](GameHost& game) {
          RunCheat(game.game, Format(R"(AddSeasonPassPointsCheatAction {"_pointsToAdd": {0}})", PointsOfStage(0) + 30));
