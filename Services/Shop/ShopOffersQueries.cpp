@@ -16,10 +16,11 @@ SectionId FindSellingSection(CurrenciesType type) {
 }
 
 OfferId FindPackOf(CurrenciesType type, const PlayerModel& player) {
-    const auto isPack = [type](const OfferInGroup& each) {
+    const auto isPack = [&](const OfferInGroup& each) {
         const auto& rewards = each.offer->rewards;
         const auto* const currency = rewards.Size() == 1 ? rewards[0].As<CurrencyReward>() : nullptr;
-        return currency && currency->type == type;
+        return currency && currency->type == type &&
+               GetPlacementOfferInfo(player.Config(), *each.offer).section == FindSellingSection(type);
     };
     for (const ShopOfferGroupInfo* const group : ActiveOfferGroups(player)) {
         const auto offers = AvailableOffers(*group, player);

@@ -235,6 +235,13 @@ MemoryFiles FilesOf(GameHost& host) {
 
 MemoryFiles FilesOfKilled(GameHost& host) { return static_cast<TestDevice&>(*host.game.device).memory; }
 
+MemoryFiles ReadFolder(const std::string& name) {
+    const DiskFiles folder(GameFile(name));
+    MemoryFiles files;
+    for (const std::string& file : folder.Names()) files.Write(file, *folder.Read(file));
+    return files;
+}
+
 const MemoryFiles& GrownPlayer() {
     static const MemoryFiles files = CloseDuePopups(NewcomerWithRobots());
     return files;

@@ -34,6 +34,7 @@ void TapRepeatedly(GameHost& host, std::string_view button, int seconds = 2);
 // Saves the game and returns the device's files for the next start.
 MemoryFiles FilesOf(GameHost& host);
 MemoryFiles FilesOfKilled(GameHost& host); // the files after a sudden end: the game does not save first
+MemoryFiles ReadFolder(const std::string& name);
 
 // Files of two players: `GrownPlayer` has three complete robots, and `UnlockedPlayer` has also unlocked every feature.
 // A test saves both in build/Players, for trying out screens: `build/game/vettle --headless --player build/Players/Open

@@ -1,6 +1,5 @@
 #include "App/GameHost.h"
 #include "Platform/Device/Device.h"
-#include "Platform/Engine/Render/GameFiles.h"
 #include "Services/GameServices.h"
 #include "Services/Player/NewsService.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
@@ -14,13 +13,6 @@ namespace vettle {
 namespace {
 
 using namespace std::chrono_literals;
-
-MemoryFiles ReadFolder(const std::string& name) {
-    const DiskFiles folder(GameFile(name));
-    MemoryFiles files;
-    for (const std::string& file : folder.Names()) files.Write(file, *folder.Read(file));
-    return files;
-}
 
 // Closes everything that opens, and returns the screens that showed news.
 std::vector<std::string> ReadAllNews(GameHost& game) {

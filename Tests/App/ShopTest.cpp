@@ -379,12 +379,15 @@ TEST(ShopOffers, AreVisibleAfterARedirect) {
 }
 
 TEST(ShopOffers, SellDidivarWhereItsButtonLeads) {
-    GameHost game{{.files = UnlockedPlayer()}};
-    EnterWorkshop(game);
-    game.Tap("WorkshopHUD/menu/robotButton");
-    game.Tap("RobotWindow/robotHandler/currencyComponent/currencyContaines/1/buyButton"); // Didivar
-    game.Run(3s);
-    EXPECT_TRUE(game.IsInReach(game.Get("ShopWindow/Offer_didivar_50/buyButton")));
+    // the second player got the free Didivar of the First Week before the shop's offer
+    for (const MemoryFiles& files : {UnlockedPlayer(), ReadFolder("Tests/Data/Players/Grown")}) {
+        GameHost game{{.files = files}};
+        EnterWorkshop(game);
+        game.Tap("WorkshopHUD/menu/robotButton");
+        game.Tap("RobotWindow/robotHandler/currencyComponent/currencyContaines/1/buyButton"); // Didivar
+        game.Run(3s);
+        EXPECT_TRUE(game.IsInReach(game.Get("ShopWindow/Offer_didivar_50/buyButton")));
+    }
 }
 
 TEST(ShopBadges, SectionKeepsItsBadgeUntilAllTabsWereSeen) {
