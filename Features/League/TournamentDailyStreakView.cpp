@@ -55,10 +55,11 @@ void TournamentDailyStreakView::Refresh() {
     const int points = state == RewardClaimState::Claimed ? needed : streak->collectedPoints;
     _progressBarText->text = std::to_string(points) + "/" + std::to_string(needed);
     _progressBar->fillAmount = ShareOf(points, needed);
-    EpochTime end = streak->CalculateNextResetTime();
+    const EpochTime reset = streak->CalculateNextResetTime();
+    EpochTime end = reset;
     const TournamentDivisionModel* const division = Services().tournament.Division();
     if (state == RewardClaimState::Idle && division) end = std::min(end, division->endsAt); // no battles after that
-    _durationLeftTimer->SetEndTime(streak->CalculateEndingSoonTime(), end);
+    _durationLeftTimer->SetEndTime(streak->CalculateEndingSoonTime() - (reset - end), end);
     for (RewardItemViewBase* const reward : _rewards) {
         reward->SetClaimedState(state);
         reward->UpdateIsNewLabel();
