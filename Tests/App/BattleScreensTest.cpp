@@ -49,6 +49,10 @@ struct BattleScreensTest : testing::Test {
         Services().states.Enter<LoadLevelState>(SceneName::Battle);
         game.Run(4s);
     }
+    void OpenRobotList() {
+        game.Tap("SagaSelectionRobotWindow/selectRobotsButton");
+        game.Run(1s);
+    }
     void BeginFight() {
         game.Tap("SagaSelectionRobotWindow/confirmSelectionButton");
         game.RunUntil([this] { return game.Shows<SagaBattleHudWindow>(); }, 10s);
@@ -70,8 +74,7 @@ TEST_F(BattleScreensTest, LevelLeadsFromRobotSelectionToTheTrophyRoad) {
     EXPECT_EQ(game.Text("rewardsPanelComponent/levelNameText"), "Junkyard");
     SavePicture("selection-rewards");
     game.Tap("rewardsPanelComponent/okButton");
-    game.Tap("SagaSelectionRobotWindow/selectRobotsButton");
-    game.Run(1s);
+    OpenRobotList();
     SavePicture("selection-list");
     game.Tap("robotListPanel/doneButton");
     game.Run(1s);
@@ -204,8 +207,7 @@ TEST_F(BattleScreensTest, TapOnARobotAfterTheListHasClosedKeepsTheRobot) {
     EnterLevel(4);
     const auto& slots = CurrentBattle().player.slots;
     const UnitPtr first = slots[0];
-    game.Tap("SagaSelectionRobotWindow/selectRobotsButton");
-    game.Run(1s);
+    OpenRobotList();
     game.Tap("robotListPanel/doneButton");
     game.Tap(game.Get("SagaSelectionRobotWindow/places/0")); // the list is still sliding away
     game.Run(1s);
@@ -216,8 +218,7 @@ TEST_F(BattleScreensTest, RobotCanBeRemovedAddedAndUpgradedBeforeTheFight) {
     EnterLevel(4);
     const auto& slots = CurrentBattle().player.slots;
     const UnitPtr first = slots[0];
-    game.Tap("SagaSelectionRobotWindow/selectRobotsButton");
-    game.Run(1s);
+    OpenRobotList();
     game.Tap("PlayerRobot_0/removeButton");
     EXPECT_FALSE(slots[0]);
     game.Run(1s);
@@ -257,8 +258,7 @@ TEST_F(BattleScreensTest, RobotCanBeRemovedAddedAndUpgradedBeforeTheFight) {
 
 TEST_F(BattleScreensTest, RemoveButtonInFrontOfAnotherRobotRemovesItsOwn) {
     EnterLevel(4);
-    game.Tap("SagaSelectionRobotWindow/selectRobotsButton");
-    game.Run(1s);
+    OpenRobotList();
     const Node& button = game.Get("PlayerRobot_1/removeButton");
     const Box box = button.Rectangle();
     game.TapAt(game.game.engine.screen.ToScreen(button, {box.max.x - 5, box.Centre().y}));
@@ -268,8 +268,7 @@ TEST_F(BattleScreensTest, RemoveButtonInFrontOfAnotherRobotRemovesItsOwn) {
 
 TEST_F(BattleScreensTest, RobotsWalkToTheirNewPlaces) {
     EnterLevel(4);
-    game.Tap("SagaSelectionRobotWindow/selectRobotsButton");
-    game.Run(1s);
+    OpenRobotList();
     game.Tap("PlayerRobot_0/removeButton");
     game.Run(1s);
     const UnitPtr last = CurrentBattle().player.slots[2];
