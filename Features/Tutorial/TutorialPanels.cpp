@@ -46,7 +46,7 @@ Box Expanded(const Box& box, float by) { return {box.min - Vector2{by, by}, box.
 float MissedTapPulse(const Node& target) {
     const FingerPress& press = Screen::Current().events->LastPress();
     const float share = (Loop::Current().clocks.Time(Clock::Real) - ToSeconds(press.time)) / kMissedTapPulseSeconds;
-    const bool isMissed = !press.hit || (press.hit.Get() != &target && !press.hit->IsBelow(target));
+    const bool isMissed = !press.HasHit(target);
     return isMissed && share < 1 ? std::sin(share * std::numbers::pi_v<float>) : 0;
 }
 

@@ -73,13 +73,8 @@ bool ContinuesTapping(const FingerPress& press, const FingerPress& before) {
     return distance < kFingerWidth * Screen::Current().CanvasScale() && !before.isDrag;
 }
 
-bool HasHit(const FingerPress& press, const Node& node) {
-    const Node* const hit = press.hit.Get();
-    return hit && (hit == &node || hit->IsBelow(node));
-}
-
 bool DeliberateTaps::WasJustCovered(const FingerPress& press, const FingerPress& before) const {
-    return ContinuesTapping(press, before) && !HasHit(before, Owner()) && press.time - before.time <= kDeliberatePause;
+    return ContinuesTapping(press, before) && !before.HasHit(Owner()) && press.time - before.time <= kDeliberatePause;
 }
 
 bool DeliberateTaps::IsDeliberate(const FingerPress& press, const FingerPress& before) const {
@@ -137,7 +132,7 @@ void IgnoreDoubleTaps(Button& button) {
     button.acceptsPress = [&button] {
         const EventSystem& events = *Screen::Current().events;
         const FingerPress &press = events.LastPress(), &before = events.PreviousPress();
-        const Duration pause = HasHit(before, button) ? kDoubleTapInterval : kRapidTapInterval;
+        const Duration pause = before.HasHit(button) ? kDoubleTapInterval : kRapidTapInterval;
         return !ContinuesTapping(press, before) || press.time - before.time > pause;
     };
 }

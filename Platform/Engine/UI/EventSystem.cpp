@@ -37,6 +37,11 @@ Handle<Node> ToHandle(Node* node) { return node ? Handle<Node>(*node) : Handle<N
 
 } // namespace
 
+bool FingerPress::HasHit(const Node& node) const {
+    const Node* const widget = hit.Get();
+    return widget && (widget == &node || widget->IsBelow(node));
+}
+
 void PointerTrack::Follow(Node* top, PointerEvent event, const Input& input, float dragThreshold) {
     Hover(FindListener(top, kHovers), event);
     if (event.step != Vector2()) Send(FindListener(top, kMoves), &PointerEvents::move, event);

@@ -50,6 +50,8 @@ struct FingerPress {
     Duration time;    // start, in real time
     Handle<Node> hit; // the widget at this position
     bool isDrag = false;
+
+    bool HasHit(const Node& node) const; // or anything in it
 };
 
 class EventSystem {

@@ -54,8 +54,7 @@ private:
     // Whether a finger has just touched the list or anything in it, such as a button.
     bool IsTouched() const {
         const FingerPress& press = Screen::Current().events->LastPress();
-        const Node* const hit = press.hit.Get();
-        return press.time == Loop::Current().clocks.Now(Clock::Real) && hit && hit->IsBelow(_view);
+        return press.time == Loop::Current().clocks.Now(Clock::Real) && press.HasHit(_view);
     }
 
     ScrollView& _view;
