@@ -33,6 +33,12 @@ void Send(Node* node, Kind kind, const PointerEvent& event) {
     if (node && node->FindPointer()) (node->FindPointer()->*kind).Raise(event);
 }
 
+// Whether the nodes lie side by side. Otherwise one is behind the other, such as a list or card behind its buttons.
+bool AreNeighbours(const Screen& screen, const Node& one, const Node& other) {
+    const auto place = [&](const Node& node) { return Around(screen.ToPixels(node), node.Rectangle()); };
+    return Common(place(one), place(other)).IsEmpty();
+}
+
 Handle<Node> ToHandle(Node* node) { return node ? Handle<Node>(*node) : Handle<Node>(); }
 
 } // namespace
@@ -120,7 +126,12 @@ bool EventSystem::IsExcepted(const Node& node) const {
 }
 
 std::vector<Node*> EventSystem::RayCast(Vector2 point) const {
-    std::vector<Node*> hits = enabled || HasException() ? _screen.NodesAt(point) : std::vector<Node*>();
+    if (!enabled && !HasException()) return {};
+    std::vector<Node*> hits = _screen.NodesAt(point);
+    Node* const top = hits.empty() ? nullptr : hits.front();
+    Node* const missed = _screen.FindMissedButton(point, top);
+    const Node* const pressed = FindListener(top, kPresses);
+    if (missed && !(pressed && AreNeighbours(_screen, *pressed, *missed))) hits.insert(hits.begin(), missed);
     if (!enabled) std::erase_if(hits, [this](const Node* hit) { return !IsExcepted(*hit); });
     return hits;
 }

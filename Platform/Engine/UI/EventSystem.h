@@ -67,8 +67,10 @@ public:
     [[nodiscard]] std::shared_ptr<const void> AddException(Node& node);
     bool HasException() const;
 
-    void SendEvents();                                        // once per frame
-    std::vector<Node*> RayCast(Vector2 point) const;          // finds widgets only, topmost first
+    void SendEvents(); // once per frame
+    // Finds widgets only, topmost first. A small button that a thumb has just missed counts as hit, unless the thumb is
+    // on a neighbour of the button.
+    std::vector<Node*> RayCast(Vector2 point) const;
     static void Click(Node& node, const PointerEvent& event); // raises `click` of exactly this node
 
     const FingerPress& LastPress() const { return _press; } // the finger may still be down

@@ -5,6 +5,7 @@
 #include "Platform/Engine/Scene/Collider.h"
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/Brush.h"
+#include "Platform/Engine/UI/EventSystem.h"
 #include "Platform/Engine/UI/LayoutGroup.h"
 
 namespace vettle {
@@ -187,6 +188,30 @@ std::vector<Node*> Screen::NodesAt(Vector2 point) {
             Covers(shown.toPixels, shown.node->Rectangle(), pixel))
             hit.push_back(shown.node);
     return hit;
+}
+
+Node* Screen::FindMissedButton(Vector2 point, const Node* hit) {
+    constexpr float thumb = 120; // canvas units; 7 mm on a phone
+    const Vector2 pixel{point.x, _pixels.y - point.y};
+    Node* nearest = nullptr;
+    float leastDistance = std::numeric_limits<float>::max();
+    for (const Shown& shown : GetShown() | std::views::reverse) {
+        if (shown.node == hit) break;
+        const PointerEvents* const events = shown.node->FindPointer();
+        const bool isButton = events && events->click.HasListeners() && shown.isOnCanvas && shown.catchesTouches &&
+                              shown.node->CatchesTouches();
+        if (!isButton) continue;
+        const Box box = shown.node->Rectangle();
+        const Vector2 margin{std::max(0.0f, thumb - box.Size().x) / 2, std::max(0.0f, thumb - box.Size().y) / 2};
+        const Vector2 centre = shown.toPixels(box.Centre());
+        const bool isInReach = shown.clip.Contains(pixel) && shown.clip.Contains(centre) && // not scrolled out of sight
+                               Covers(shown.toPixels, {box.min - margin, box.max + margin}, pixel);
+        const float distance = (centre - pixel).Length();
+        if (!isInReach || distance >= leastDistance) continue;
+        leastDistance = distance;
+        nearest = shown.node;
+    }
+    return nearest;
 }
 
 std::vector<Node*> Screen::CollidersAt(Vector2 point) {

@@ -65,6 +65,9 @@ public:
     // These return the touched nodes, topmost first. `point` is in pixels from the lower left corner.
     std::vector<Node*> NodesAt(Vector2 point);
     std::vector<Node*> CollidersAt(Vector2 point);
+    // Returns the nearest small button that a thumb has just missed, or null. Only buttons on a canvas and in front of
+    // `hit` count.
+    Node* FindMissedButton(Vector2 point, const Node* hit);
     std::vector<Collider*> colliders; // all active colliders
 
 private:

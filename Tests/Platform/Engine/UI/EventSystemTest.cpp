@@ -77,6 +77,36 @@ TEST_F(EventSystemTest, ButtonIsClickedOnlyWhileVisibleAndEnabled) {
     }
 }
 
+TEST_F(EventSystemTest, SmallButtonReactsToAThumbThatJustMissesIt) {
+    int onCard = 0, onNeighbour = 0;
+    Add<Button>("card", {}, {600, 400}).OnClick([&] { ++onCard; });
+    Add<Button>("neighbour", {100, 0}, {100, 80}).OnClick([&] { ++onNeighbour; });
+    Add<Button>("button", {}, {80, 80}).OnClick([this] { ++clicks; });
+    Tap({-55, -55});
+    EXPECT_EQ(clicks, 1);
+    Tap({-65, 0}); // too far away
+    EXPECT_EQ(onCard, 1);
+    Tap({55, 0});
+    EXPECT_EQ(onNeighbour, 1);
+    Add<Image>("cover");
+    Tap({0, 48});
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(EventSystemTest, ButtonThatIsScrolledOutOfSightIsNeverHit) {
+    auto& list = Add<ScrollView>("list", {}, {400, 300});
+    Build<Image>(list.Content(), "picture").layoutSize = Vector2{0, 285};
+    auto& button = Build<Button>(list.Content(), "button");
+    button.layoutSize = Vector2{0, 80};
+    button.OnClick([this] { ++clicks; });
+    Frame();
+    Tap({0, -145}); // the button begins just below the list's edge
+    EXPECT_EQ(clicks, 0);
+    list.SetNormalizedPosition({0, 0});
+    Tap({0, -65});
+    EXPECT_EQ(clicks, 1);
+}
+
 TEST_F(EventSystemTest, AllInputOfASlowFrameCounts) {
     for (const float place : {0.0f, 300.0f}) Add<Button>("button", {0, place}).OnClick([this] { ++clicks; });
     const Vector2 first{960, 540}, second{960, 840};
