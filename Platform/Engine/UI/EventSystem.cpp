@@ -7,7 +7,7 @@
 namespace vettle {
 namespace {
 
-constexpr float kDragDistance = 10; // canvas units; a finger is never quite still
+constexpr float kDragDistance = 20; // canvas units; a thumb that taps rolls by up to a millimetre
 
 using Kind = Event<PointerEvent> PointerEvents::*;
 constexpr std::array kPresses{&PointerEvents::down, &PointerEvents::up, &PointerEvents::click};
@@ -53,7 +53,7 @@ void PointerTrack::Follow(Node* top, PointerEvent event, const Input& input, flo
     if (event.step != Vector2()) Send(FindListener(top, kMoves), &PointerEvents::move, event);
     if (input.IsPointerDown())
         Press(top, event);
-    else if (input.IsPointerHeld())
+    else if (input.IsPointerHeld() || input.IsPointerUp()) // a quick finger can move and leave within one slow frame
         Drag(event, dragThreshold);
     if (input.IsPointerUp()) Release(top, event);
     if (input.ScrollDelta() == Vector2()) return;
@@ -152,7 +152,7 @@ void EventSystem::RecordPress() {
         const std::vector<Node*> hits = RayCast(position);
         const Duration now = Loop::Current().clocks.Now(Clock::Real);
         _previousPress = std::exchange(_press, {position, now, ToHandle(hits.empty() ? nullptr : hits.front())});
-    } else if (_input.IsPointerHeld()) {
+    } else if (_input.IsPointerHeld() || _input.IsPointerUp()) {
         _press.isDrag |= (position - _press.position).Length() > kDragDistance * _screen.CanvasScale();
     }
 }

@@ -13,6 +13,7 @@ constexpr float kRemainingSpeed = 0.135f; // share of the speed that remains aft
 constexpr float kMinSpeed = 20;           // units per second
 constexpr float kFastSpeed = 300;         // too fast to hit a button
 constexpr float kAveragingTime = 0.025f;  // seconds over which the finger's speed is averaged
+constexpr float kMinFlickTime = 0.1f;     // seconds; a flick within one frame counts as at least this long
 constexpr float kWheelStep = 120;         // units for one step of the wheel
 constexpr float kBarWidth = 8;
 constexpr float kMinBarLength = 60;
@@ -40,9 +41,12 @@ private:
     void OnUpdate() override {
         const float passed = Loop::Current().clocks.Delta(Clock::Real);
         if (IsTouched()) _view.Stop();
+        const Vector2 pulled = passed > 0 ? std::exchange(_view._pulled, {}) : Vector2();
         if (_view._isHeld && passed > 0) { // a finger that rests throws nothing
             const float old = std::exp(-passed / kAveragingTime);
-            _view._velocity = _view._velocity * old + std::exchange(_view._pulled, {}) * ((1 - old) / passed);
+            _view._velocity = _view._velocity * old + pulled * ((1 - old) / passed);
+        } else if (_view._velocity == Vector2()) { // a quick finger can come and go within one slow frame
+            _view._velocity = pulled * (1 / std::max(passed, kMinFlickTime));
         }
         _view.Pointer().isMovingFast = _view._velocity.Length() > kFastSpeed;
         if (_view._isHeld || _view._velocity == Vector2() || passed <= 0) return;

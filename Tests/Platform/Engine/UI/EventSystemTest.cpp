@@ -143,10 +143,14 @@ TEST_F(EventSystemTest, ScrollingCancelsThePressOfAButton) {
     }
     Frame();
     Press({0, 0});
-    MoveTo({0, 5}); // a finger is never quite still
-    Release({0, 5});
+    MoveTo({0, 15}); // a finger is never quite still
+    Release({0, 15});
     EXPECT_EQ(clicks, 1);
     EXPECT_EQ(list.NormalizedPosition().y, 1);
+    Press({0, 0});
+    Release({0, 40}); // moves and leaves within one frame
+    EXPECT_EQ(clicks, 1);
+    EXPECT_LT(list.NormalizedPosition().y, 1);
     Press({0, 0});
     for (float y = 0; y <= 100; y += 20) MoveTo({0, y});
     Release({0, 100});
@@ -229,6 +233,18 @@ TEST_F(EventSystemTest, RestingFingerThrowsNothingInSlowFrames) {
     Release({0, 100});
     for (int i = 0; i < 10; ++i) Frame();
     EXPECT_NEAR(list.Content().anchoredPosition->y, before, 1);
+}
+
+TEST_F(EventSystemTest, QuickFlickThrowsAsFarInSlowFrames) {
+    auto& list = Add<ScrollView>("list", {}, {400, 300});
+    Build<Image>(list.Content(), "picture").layoutSize = Vector2{0, 9000};
+    Frame();
+    engine.input.Press({960, 540});
+    engine.input.MoveTo({960, 590});
+    engine.input.MoveTo({960, 640});
+    engine.input.Release({960, 640});
+    for (int i = 0; i < 30; ++i) engine.Frame(Seconds(0.1));
+    EXPECT_NEAR(list.Content().anchoredPosition->y, 600, 100);
 }
 
 TEST_F(EventSystemTest, DisablingEventsEndsThePressWithoutAClick) {
