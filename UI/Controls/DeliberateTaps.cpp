@@ -70,7 +70,9 @@ void DeliberateTaps::DetectChange() {
 
 bool ContinuesTapping(const FingerPress& press, const FingerPress& before) {
     const float distance = (press.position - before.position).Length();
-    return distance < kFingerWidth * Screen::Current().CanvasScale() && !before.isDrag;
+    // During a double tap, the finger may also slide or stop a list.
+    const bool hasScrolled = before.isDrag && press.time - before.time > kDoubleTapInterval;
+    return distance < kFingerWidth * Screen::Current().CanvasScale() && !hasScrolled;
 }
 
 bool DeliberateTaps::WasJustCovered(const FingerPress& press, const FingerPress& before) const {

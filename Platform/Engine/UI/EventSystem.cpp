@@ -150,8 +150,10 @@ void EventSystem::RecordPress() {
     const Vector2 position = _input.PointerPosition();
     if (_input.IsPointerDown()) {
         const std::vector<Node*> hits = RayCast(position);
+        Node* const hit = hits.empty() ? nullptr : hits.front();
         const Duration now = Loop::Current().clocks.Now(Clock::Real);
-        _previousPress = std::exchange(_press, {position, now, ToHandle(hits.empty() ? nullptr : hits.front())});
+        const bool stopsList = FindFastMoving(hit); // this is no tap, so it counts as a drag
+        _previousPress = std::exchange(_press, {position, now, ToHandle(hit), stopsList});
     } else if (_input.IsPointerHeld() || _input.IsPointerUp()) {
         _press.isDrag |= (position - _press.position).Length() > kDragDistance * _screen.CanvasScale();
     }

@@ -103,6 +103,27 @@ TEST_F(ControlsTest, ButtonLooksDisabledAfterAnIgnoredTap) {
     EXPECT_TRUE(button.looksEnabled) << "the refusal was long ago";
 }
 
+TEST_F(ControlsTest, TouchThatStopsAListIsNoTapOnItsButtons) {
+    auto& list = Build<ScrollView>(canvas, "list");
+    list.SetSize({400, 300});
+    auto& button = Build<Button>(list.Content(), "button");
+    button.layoutSize = Vector2{0, 9000};
+    IgnoreAccidentalTaps(button);
+    int clicks = 0;
+    button.OnClick([&] { ++clicks; });
+    for (const auto& [pause, expected] : {std::pair{100ms, 0}, std::pair{400ms, 1}}) { // a double tap buys nothing
+        SCOPED_TRACE(Format("{0} ms", pause / 1ms));
+        Run(2s);
+        clicks = 0;
+        list.SetVelocity({0, 1000});
+        Run(50ms);
+        Tap(list);
+        Run(pause);
+        Tap(list);
+        EXPECT_EQ(clicks, expected);
+    }
+}
+
 TEST_F(ControlsTest, SwipesTurnThePagesUpToTheLast) {
     auto& pages = Build<UIPages>(canvas, "pages");
     for (int i = 0; i < 3; ++i) Build<Node>(pages.PagesPlace(), std::to_string(i));
