@@ -108,11 +108,10 @@ void MobileInput::Update() {
         _totalDownTime = 0;
         _isLongTouch = _isDragging = false;
         _initialPointerPosition = _input.PointerPosition();
-    }
-    if (_isLongTouch) {
+    } else if (_isLongTouch) {
         if (_input.IsPointerUp()) _isLongTouch = _isDragging = false;
     } else if (_input.IsPointerHeld()) {
-        _totalDownTime += Loop::Current().clocks.Delta();
+        _totalDownTime += Loop::Current().clocks.Delta(Clock::Real); // also in a sped-up battle
         _isLongTouch = _totalDownTime >= GameConfig::LongPressDuration;
     }
     // A drag ends with the next press, not with the release, so it can still be detected in the frame of the release.

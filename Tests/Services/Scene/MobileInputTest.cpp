@@ -32,8 +32,9 @@ TEST_F(MobileInputTest, ALongTouchLastsUntilItIsReleased) {
     engine.input.Press({500, 500});
     engine.Frame(0.3s);
     EXPECT_TRUE(input.IsTouchDown());
+    engine.Frame(0.4s);
     EXPECT_FALSE(input.IsLongTouch());
-    engine.Frame(0.2s);
+    engine.Frame(0.1s);
     EXPECT_TRUE(input.IsLongTouch());
     input.UpdateLongTouchState(false);
     EXPECT_FALSE(input.IsLongTouch());
@@ -41,6 +42,14 @@ TEST_F(MobileInputTest, ALongTouchLastsUntilItIsReleased) {
     engine.input.Release({500, 500});
     engine.Frame(0.1s);
     EXPECT_TRUE(input.IsTouchUp());
+    EXPECT_FALSE(input.IsLongTouch());
+}
+
+TEST_F(MobileInputTest, ATapInAFastBattleIsNotALongTouch) {
+    engine.loop.clocks.timeScale = 3;
+    engine.input.Press({500, 500});
+    engine.Frame(0.1s);
+    engine.Frame(0.3s);
     EXPECT_FALSE(input.IsLongTouch());
 }
 
