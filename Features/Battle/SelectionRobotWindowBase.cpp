@@ -29,6 +29,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerProgress.h"
 #include "SharedCode/Robots/SquadData.h"
+#include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/PopupService.h"
@@ -78,6 +79,8 @@ void SelectionRobotWindowBase::OnStateOpening() {
     _confirmSelectionButton->OnClick([this] { OnSelectionConfirmed(); });
     _skipBattleButton->OnClick([this] { OnSkipBattleClicked(); });
     _skipBattleButton->SetActive(IsSkipBattlePossible());
+    IgnoreDoubleTaps(*_confirmSelectionButton); // appears where the player has just tapped
+    IgnoreDoubleTaps(*_skipBattleButton);
     _previousWavePreviewButton->OnClick([this] { Preview(false); });
     _nextWavePreviewButton->OnClick([this] { Preview(true); });
     _bonusElementTeamInfoButton->OnClick([this] {

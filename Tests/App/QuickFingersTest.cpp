@@ -117,6 +117,13 @@ TEST_F(QuickFingers, OpenACardThatTheyKeepTapping) {
     EXPECT_FALSE(Services().ui.IsTopWindow(UIId::HubWindow)) << game.Tree();
 }
 
+TEST_F(QuickFingers, ChooseRobotsBeforeTheFight) {
+    Follow(std::array{"WorkshopHUD/battleButton", "HubWindow/card/button#3", "TournamentInfoPopup/closeButton",
+                      "matchMakingButton", "enemyItems/1"});
+    TapRepeatedly(game, "TournamentMatchmakingWindow/battleButton");
+    EXPECT_TRUE(Services().ui.IsTopWindow(UIId::TournamentSelectionRobotWindow)) << game.Tree();
+}
+
 INSTANTIATE_TEST_SUITE_P(
     All, QuickFingersAtPlaces,
     testing::Values(

@@ -14,8 +14,8 @@ void IgnoreAccidentalTaps(Button& button, std::function<std::string()> meaning =
 void IgnoreRapidTaps(Button& button);
 // Like `IgnoreAccidentalTaps`, for a node that is not a button.
 void OnDeliberateTap(Node& node, std::function<void()> listener);
-// For a button that only opens something: it ignores the second tap of a double tap, which was meant for what was there
-// before. A player who taps the button again means it.
+// For a button that only opens something, or that players press as soon as it appears, such as "Fight": it ignores the
+// second tap of a double tap, which was meant for what was there before. A player who taps the button again means it.
 void IgnoreDoubleTaps(Button& button);
 
 } // namespace vettle
