@@ -180,6 +180,7 @@ bool TutorialHighlightPanelUI::HasLostTarget() const {
 
 void TutorialHighlightPanelUI::HighlightTarget(Node& target) {
     SetExpectedTarget(target);
+    _isForText = IsInTextPanel(target);
     if (std::exchange(_inputOverride, nullptr)) Services().tutorial.SetSuspended(false);
     _lift->emplace(target, _order, _highlight.enableGraphicRaycast);
     const Button* const button = target.Find<Button>();
@@ -218,6 +219,7 @@ void TutorialHighlightPanelUI::OnLateUpdate() {
     Node* target = Target();
     if (!target) target = FindTarget(_highlight.highlightObjectName); // the screen may have replaced the node
     if (target && target->FindAbove<TutorialHighlightPanelUI>()) target = nullptr; // the mask has the target's name
+    if (!target && _isForText) return; // the player has read the text; the next step hides this panel
     const bool isFree = target && target->IsActive() && !IsCovered(*target);
     if (isFree && !Target()) HighlightTarget(*target);
     if (!isFree && !IsSuspended()) Suspend();

@@ -114,6 +114,7 @@ private:
     std::shared_ptr<const void> _inputOverride; // held while suspended
     bool _isShown = false;
     bool _hasAppeared = false;
+    bool _isForText = false; // it only darkens the screen around the lesson's own text
 };
 
 class TutorialTextPanelUI : public TutorialPanel {

@@ -218,6 +218,10 @@ TEST_F(LessonTest, ScreenStaysDarkBetweenTwoTexts) {
         EXPECT_NEAR(light(), dark, 0.05f) << frame;
     }
     game.Tap("nextButton");
+    for (int frame = 0; frame < 5; ++frame) {
+        EXPECT_FALSE(game.IsInReach(game.Get("WorkshopHUD/battleButton"))) << frame;
+        game.game.engine.Frame(100ms); // on a slow machine
+    }
     game.Run(2s);
     EXPECT_EQ(light(), 1);
 }
