@@ -27,7 +27,7 @@ private:
     Part<Image> _chest{this, "chest"}; // replaces more than two rewards
     Part<Image> _claimedPanel{this, "claimedPanel"};
     Part<Image> _lockIcon{this, "lockIcon"};
-    Part<Image> _giftIcon{this, "giftIcon", Optional}; // shown when the rewards can be claimed
+    Part<Image> _giftIcon{this, "giftIcon", Absent}; // shown when the rewards can be claimed
 
     std::vector<RewardItemViewBase*> _cells;
 };
