@@ -230,6 +230,15 @@ TEST(GrowthFunds, AreHiddenWhileTheirTowerIsLocked) {
     EXPECT_EQ(funds.front()->growthFundId, GrowthFundId("saga_1"));
 }
 
+TEST_F(PaidFeaturesTest, ChainReopensWhenItsCoinsHaveLanded) {
+    BuyFromChainPromotion();
+    game.Run(2s);
+    game.Tap("ScrollRewardsSolidWindow/closeButton");
+    game.RunUntil([this] { return Has("CurrencyCollector/coin"); }, 1s);
+    game.RunUntil([this] { return game.Shows<RollingOffersPromoPopup>(); }, 5s);
+    EXPECT_FALSE(Has("CurrencyCollector/coin")) << "the pop-up covers their counter";
+}
+
 TEST_F(PaidFeaturesTest, ChainReopensInTheWorkshopAfterAPurchase) {
     BuyFromChainPromotion();
     game.Run(2s);
