@@ -155,7 +155,8 @@ void EventSystem::RecordPress() {
         const bool stopsList = FindFastMoving(hit); // this is no tap, so it counts as a drag
         _previousPress = std::exchange(_press, {position, now, ToHandle(hit), stopsList});
     } else if (_input.IsPointerHeld() || _input.IsPointerUp()) {
-        _press.isDrag |= (position - _press.position).Length() > kDragDistance * _screen.CanvasScale();
+        const bool hasMoved = (position - _press.position).Length() > kDragDistance * _screen.CanvasScale();
+        _press.isDrag |= hasMoved && FindListener(_press.hit.Get(), kDrags); // otherwise it can still be a tap
     }
 }
 

@@ -103,6 +103,24 @@ TEST_F(ControlsTest, ButtonLooksDisabledAfterAnIgnoredTap) {
     EXPECT_TRUE(button.looksEnabled) << "the refusal was long ago";
 }
 
+TEST_F(ControlsTest, ThumbThatRollsBuysNothingByAccident) {
+    auto& button = Build<Button>(canvas, "button");
+    button.SetSize({300, 100});
+    button.text = "Free";
+    IgnoreAccidentalTaps(button);
+    std::string bought;
+    button.OnClick([&] {
+        bought += *button.text + " ";
+        button.text = "500";
+    });
+    Run(2s);
+    for (int tap = 0; tap < 4; ++tap) {
+        Press(button, 50ms, {30, 0});
+        Run(300ms);
+    }
+    EXPECT_EQ(bought, "Free ");
+}
+
 TEST_F(ControlsTest, TouchThatStopsAListIsNoTapOnItsButtons) {
     auto& list = Build<ScrollView>(canvas, "list");
     list.SetSize({400, 300});
