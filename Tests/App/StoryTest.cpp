@@ -53,7 +53,7 @@ TEST_F(StoryTest, IntroPlaysToItsEndAndAcceptsOnlySkip) {
 
 TEST_F(StoryTest, FilmCanPlayInsteadOfADialogue) {
     for (const auto& [name, halfSeconds] :
-         {std::pair{"Magnet", 20}, std::pair{"FoundHand", 8}, std::pair{"FoundTorso", 8}}) {
+         {std::pair{"Magnet", 30}, std::pair{"FoundHand", 8}, std::pair{"FoundTorso", 8}}) {
         NarrativeStaticData film;
         film.narrativeType = NarrativeType::Video;
         film.clip = std::string("Videos/") + name;
