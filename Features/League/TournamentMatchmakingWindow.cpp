@@ -260,7 +260,7 @@ void TournamentMatchmakingWindow::OnBattleClicked() {
         GivePressFeedback(GameSound::ClickInactiveButton);
         _selectEnemyHint->group.alpha = 1;
         Sequence leaving;
-        leaving.Pause(Seconds(1.2)).Append(FadeTo(*_selectEnemyHint, 0, Seconds(0.5)));
+        leaving.Pause(Seconds(2.5)).Append(FadeTo(*_selectEnemyHint, 0, Seconds(0.5)));
         return _hint.Start(leaving);
     }
     GivePressFeedback(GameSound::ClickPlayButton);
