@@ -61,7 +61,7 @@ PriceState PriceButton::State() const {
 void PriceButton::Refresh() {
     const PriceState state = State();
     SetBox(state == PriceState::Free || (_isMain && (state == PriceState::Price || state == PriceState::Money))
-               ? "primary"
+               ? "price"
            : state == PriceState::Unaffordable ? "tooDear"
                                                : "quiet");
     interactable = state != PriceState::Busy && state != PriceState::SoldOut;
