@@ -225,6 +225,7 @@ void SeasonPassWindow::RefreshTabs(const SeasonPassEventModel& season) {
         const bool isNew = i < chapters ? season.notifications->newChapterUnlocked.Contains(i)
                                         : season.notifications->newMissionsAvailable;
         tab.selected->SetActive(i == _selected);
+        tab.nameText->color = tab.lock->color = Stage::Current().look.GetColor(i == _selected ? "edge" : "ink");
         tab.lock->SetActive(i < chapters && i > season.currentChapterIndex);
         tab.rewardMark->SetActive(hasRewards);
         tab.newMark->SetActive(isNew && !hasRewards);
