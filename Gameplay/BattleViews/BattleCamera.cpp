@@ -47,7 +47,7 @@ void BattleCamera::ZoomTo(const Box& place, Vector2 focus, const AbilityStaticDa
     const Vector3 from = look.originCameraOffset;
     cameras.ExtensionCameraOffset(from, {});
     cameras.ExtensionCameraOffset(from + look.cameraOffset + look.cameraBodyFollowOffset, Seconds(look.duration));
-    cameras.Shake(look.cameraSourceAsset, Seconds(look.duration), Services().timeScale.IsTimeSpeedUp() ? 0.05f : 0.1f);
+    cameras.Shake(look.cameraSourceAsset, Seconds(look.duration), Services().timeScale.IsTimeSpeedUp() ? 0.03f : 0.06f);
 }
 
 void BattleCamera::Return(Duration length) {

@@ -50,7 +50,8 @@ void CameraBrain::OnLateUpdate() {
     Vector3 shown = _from + (place - _from) * smooth;
     if (_shaken > Duration()) {
         _shaken = _shaken - passed;
-        const float time = ToSeconds(_shaken) * 60;
+        // 4 and 5 times a second, also in a fight that runs faster: a quicker shaking flickers.
+        const float time = ToSeconds(_shaken) / std::max(Loop::Current().clocks.timeScale, 1.0f) * 20;
         shown = shown + Vector3(std::sin(time * 1.3f), std::sin(time * 1.7f)) * shakeAmplitude;
     }
     _camera.SetPosition(shown);

@@ -8,6 +8,8 @@
 namespace vettle {
 namespace {
 
+using namespace std::chrono_literals;
+
 struct VirtualCamerasServiceTest : testing::Test {
     VirtualCamerasServiceTest() { main.tag = Camera::mainTag; }
     void Run(double seconds) {
@@ -59,6 +61,25 @@ TEST_F(VirtualCamerasServiceTest, ReturnsToItsPositionAfterShaking) {
     EXPECT_EQ(main.Position(), place);
     cameras.Shake("explosion", Seconds(0.2)); // uses the last amplitude
     EXPECT_EQ(main.Find<CameraBrain>()->shakeAmplitude, 3);
+}
+
+// A fast shaking flickers, which some people can't bear.
+TEST_F(VirtualCamerasServiceTest, ShakesNoFasterInAFastFight) {
+    for (const float speed : {1.0f, 3.0f}) {
+        SCOPED_TRACE(speed);
+        engine.loop.clocks.timeScale = speed;
+        cameras.ChangeVirtualCamera(CameraType::MainCamera);
+        cameras.Shake("explosion", Seconds(speed), 1);
+        int turns = 0;
+        float height = 0, way = 0;
+        for (int frame = 0; frame < 95; ++frame) {
+            engine.Frame(10ms);
+            const float nextWay = main.Position().y - std::exchange(height, main.Position().y);
+            turns += std::exchange(way, nextWay) * nextWay < 0;
+        }
+        EXPECT_GT(turns, 5);
+        EXPECT_LT(turns, 13) << "6 times up and down in a second";
+    }
 }
 
 TEST_F(VirtualCamerasServiceTest, EachSceneHasItsOwnCameras) {
