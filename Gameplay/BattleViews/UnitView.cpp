@@ -420,8 +420,10 @@ void UnitView::MakeRoomForPopUps() {
     }
     const bool isTaken = !texts.empty();
     const float step = Loop::Current().clocks.Delta() / 0.12f;
-    const float alpha = std::clamp(_turnPlate->group.alpha + (isTaken ? -step : step), 0.0f, 1.0f);
-    _turnPlate->group.alpha = _turnMark->group.alpha = alpha;
+    const float alpha = std::clamp(_turnMark->group.alpha + (isTaken ? -step : step), 0.0f, 1.0f);
+    const bool hasActed = _unit->battle.GetState() > FightState::StartTurn;
+    _turnPlate->group.alpha = hasActed ? 0 : alpha;
+    _turnMark->group.alpha = alpha;
     _informationBar->SetEffectsAlpha(alpha);
 }
 

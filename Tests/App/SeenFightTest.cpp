@@ -151,6 +151,29 @@ TEST_F(SeenFightTest, TapOnAnEnemySelectsTheTarget) {
     EXPECT_LT(enemy->hp.GetCurrentHp(), hp);
 }
 
+TEST_F(SeenFightTest, RobotCallsThePlayerOnlyUntilItActs) {
+    isAutomatic = false;
+    Begin("Junkyard_3");
+    game.RunUntil([&] { return battle->IsPlayersTurn(); }, 60s);
+    game.Run(1s);
+    const UnitPtr robot = battle->currentRobot;
+    const Node& call = *game.Find<BattleScene>()->Find(robot)->FindNode("turnPlate");
+    EXPECT_TRUE(call.IsActive() && call.group.alpha == 1);
+    const AbilityContainers& skills = robot->container->GetSkills();
+    battle->SelectAbility(
+        *std::ranges::find(skills, SkillType::Attack, [](const auto& skill) { return skill->Config().skillType; }));
+    battle->ClickUnit(battle->enemy->units.front());
+    game.Run(100ms);
+    bool isCalling = false;
+    game.RunUntil(
+        [&] {
+            isCalling |= call.IsActive() && call.group.alpha > 0;
+            return battle->currentRobot != robot;
+        },
+        10s);
+    EXPECT_FALSE(isCalling);
+}
+
 // The player may compare several abilities.
 TEST_F(SeenFightTest, RobotKeepsItsArmRaisedWhileThePlayerChooses) {
     isAutomatic = false;
