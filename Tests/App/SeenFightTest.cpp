@@ -197,8 +197,8 @@ TEST_F(SeenFightTest, OnlyValidTargetsCanBeSelected) {
     game.RunUntil([&] { return battle->IsPlayersTurn(); }, 60s);
     const UnitPtr robot = battle->currentRobot;
     const auto ally = std::ranges::find_if(battle->player.units, [&](const UnitPtr& unit) { return unit != robot; });
-    const AbilityConfig* const forItself = battle->Config().abilitiesConfig.Find("overheat");
-    battle->SelectAbility(std::make_shared<AbilityContainer>(*forItself, nullptr, 0));
+    const AbilityConfig* const buff = battle->Config().abilitiesConfig.Find("overheat");
+    battle->SelectAbility(std::make_shared<AbilityContainer>(*buff, nullptr, 0));
     battle->ClickUnit(*ally);
     EXPECT_EQ(battle->MovesMade(), 0);
     battle->ClickUnit(robot);
