@@ -57,6 +57,10 @@ void SdlAudio::Prepare(const AudioClip& clip) {
 std::optional<AudioOutput::Voice> SdlAudio::Start(const AudioClip& clip, float volume, bool isLooping) {
     auto samples = IsOpenSoon() ? clip.GetSamples() : nullptr;
     if (!samples) return std::nullopt;
+    // Copies that start together, as when three robots heal, would sound like one that is far too loud.
+    const Duration now = Loop::Current().clocks.Now(Clock::Real);
+    const auto isCopy = [&](const Channel& other) { return other.samples == samples && other.start == now; };
+    if (!isLooping && std::ranges::any_of(_channels, isCopy)) return std::nullopt;
     const int free = Mix_GroupAvailable(-1);
     if (free < 0) return std::nullopt;
 
@@ -65,6 +69,7 @@ std::optional<AudioOutput::Voice> SdlAudio::Start(const AudioClip& clip, float v
     channel.chunk = {0, const_cast<Uint8*>(bytes), static_cast<Uint32>(samples->size() * sizeof(std::int16_t)),
                      MIX_MAX_VOLUME};
     channel.samples = std::move(samples);
+    channel.start = now;
     Mix_Volume(free, ToMixer(volume));
     if (Mix_PlayChannel(free, &channel.chunk, isLooping ? -1 : 0) < 0) return std::nullopt;
     return channel.voice = ++_lastVoice;

@@ -26,6 +26,7 @@ private:
         Voice voice = 0; // the last voice that played on this channel
         std::shared_ptr<const Samples> samples;
         Mix_Chunk chunk{};
+        Duration start;
         bool isSuspended = false;
     };
 

@@ -55,6 +55,7 @@ TEST(AudioTest, StoppingAnEndedVoiceAffectsNoOther) {
     ::setenv("SDL_AUDIODRIVER", "dummy", 1);
     const AudioClip clip("quiet", 250ms, [] { return Samples(kSampleRate / 2); });
     SdlAudio loudspeakers;
+    const Loop loop;
     loudspeakers.Prepare(clip); // opens the device; `Start` would not wait for a slow one
     const auto first = loudspeakers.Start(clip, 1, true);
     ASSERT_TRUE(first);
@@ -66,6 +67,18 @@ TEST(AudioTest, StoppingAnEndedVoiceAffectsNoOther) {
     for (int i = 0; i < 1000 && Mix_Playing(-1) > 1; ++i) SDL_Delay(1); // waits until the first voice has faded out
     EXPECT_EQ(Mix_Playing(-1), 1);
     EXPECT_FALSE(loudspeakers.Start(AudioClip("click", 1s), 1, false));
+}
+
+TEST(AudioTest, CopiesThatStartTogetherAreHeardOnce) {
+    ::setenv("SDL_AUDIODRIVER", "dummy", 1);
+    const AudioClip clip("hit", 250ms, [] { return Samples(kSampleRate / 2); });
+    SdlAudio loudspeakers;
+    Loop loop;
+    loudspeakers.Prepare(clip);
+    EXPECT_TRUE(loudspeakers.Start(clip, 1, false));
+    EXPECT_FALSE(loudspeakers.Start(clip, 1, false));
+    loop.Frame(16ms);
+    EXPECT_TRUE(loudspeakers.Start(clip, 1, false));
 }
 
 } // namespace
