@@ -70,6 +70,8 @@ std::optional<AudioOutput::Voice> SdlAudio::Start(const AudioClip& clip, float v
                      MIX_MAX_VOLUME};
     channel.samples = std::move(samples);
     channel.start = now;
+    // A sped-up fight has more sounds at once, and would be louder.
+    if (!isLooping) volume /= std::sqrt(std::max(Loop::Current().clocks.timeScale, 1.0f));
     Mix_Volume(free, ToMixer(volume));
     if (Mix_PlayChannel(free, &channel.chunk, isLooping ? -1 : 0) < 0) return std::nullopt;
     return channel.voice = ++_lastVoice;
