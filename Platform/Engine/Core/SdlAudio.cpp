@@ -8,7 +8,8 @@
 namespace vettle {
 
 static constexpr int kChannels = 32;
-static constexpr int kFadeOut = 20; // milliseconds; a sound that stops abruptly clicks
+// A sound that stops abruptly clicks. The mixer fades in steps of 23 ms, so this takes several.
+static constexpr int kFadeOut = 150; // milliseconds
 
 // Leaves room for several loud sounds at once, such as a blow, its hit and the music.
 static constexpr float kMaxVolume = 0.8f;
