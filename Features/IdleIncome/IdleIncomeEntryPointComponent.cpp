@@ -62,10 +62,9 @@ void IdleIncomeEntryPointComponent::OnUpdate() {
         _text->text = "";
         return ShowJarLook("Locked");
     }
-    const int state = CalculateState(*player);
-    ShowJarLook(std::to_string(state));
+    ShowJarLook(std::to_string(CalculateState(*player)));
     const EpochTime end = player->IdleIncome().GetLimitEndTime(player->Config().idleIncomeConfig.limitDuration);
-    _text->text = state == std::ssize(kLookThresholds)
+    _text->text = player->Now() >= end
                       ? Translate("feature_Idle_income_full")
                       : GetFormattedTimeDuration(Services().localization, (end - player->Now()).ToChrono());
 }

@@ -179,5 +179,20 @@ TEST(IdleIncome, IsPaidOnceAndThenStartsAgain) {
     EXPECT_LT(Services().currencies.GetAmount(CurrenciesType::Vettle), balance + 2 * whole);
 }
 
+TEST(IdleIncome, JarIsNotFullBeforeItsTime) {
+    UtcTime full;
+    {
+        GameHost game{{.files = UnlockedPlayer()}};
+        EnterWorkshop(game);
+        PlayerModel& player = game.game.backend.Player();
+        full = player.IdleIncome().GetLimitEndTime(player.Config().idleIncomeConfig.limitDuration).ToChrono();
+    }
+    GameHost game{{.files = UnlockedPlayer(), .date = full - 3min}};
+    EnterWorkshop(game);
+    EXPECT_NE(game.Text("idleIncomeEntry/text"), "Full!");
+    game.Run(3min);
+    EXPECT_EQ(game.Text("idleIncomeEntry/text"), "Full!");
+}
+
 } // namespace
 } // namespace vettle
