@@ -78,7 +78,7 @@ void IdleIncomeEntryPointComponent::Press() {
     PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!player) return;
     if (!player->IdleIncome().isUnlocked) {
-        Services().tooltips.ShowTooltip<PreloadedUITooltip>(
+        Services().tooltips.ShowTooltipForRect<PreloadedUITooltip>(
             *_face, {.name = Translate("feature_Idle_income_title"),
                      .description =
                          GetUnlockText<IdleIncomeFeatureUnlockReward>("feature_idle_income_locked_state_description")});
