@@ -117,14 +117,18 @@ void TrophyRoadWindow::PlaceTraveller() {
     _robot->anchoredPosition = Vector3(left + point - _robot->Size().x / 2, _robot->anchoredPosition->y, 0);
 }
 
-// Shows the first level to claim, or else the player's own level.
-void TrophyRoadWindow::CenterOnFocus() {
-    if (_items.empty()) return;
-    PlaceTraveller();
+// The first level to claim, or else the player's own level.
+const TrophyRoadItem& TrophyRoadWindow::GetFocus() const {
     PlayerModel& player = Services().backend.Player();
     const auto ready = GetReadyToClaimLevels(player);
     const int level = ready.empty() ? player.TrophyRoad().playerLevel : ready.front()->level;
-    CenterOnItemHorizontal(*_scrollRect, *_items[std::clamp(level - 1, 0, static_cast<int>(_items.size()) - 1)]);
+    return *_items[std::clamp(level - 1, 0, static_cast<int>(_items.size()) - 1)];
+}
+
+void TrophyRoadWindow::CenterOnFocus() {
+    if (_items.empty()) return;
+    PlaceTraveller();
+    CenterOnItemHorizontal(*_scrollRect, GetFocus());
     Slide();
 }
 
@@ -150,7 +154,7 @@ Task<> TrophyRoadWindow::ClaimAsync(int level) {
         Services().audio.PlaySound(GameSound::ClickTab);
         if (co_await ShowPremiumRewardAsync(level)) co_return GoToFeature(level);
     }
-    CenterOnFocus();
+    ScrollToTarget(*_scrollRect, GetFocus(), Seconds(0.4), -1); // -1: also centres the second level
 }
 
 static Task<> OpenTrophyRoadAsync() {

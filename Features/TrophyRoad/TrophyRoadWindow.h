@@ -27,6 +27,7 @@ private:
     void Refresh();
     void ShowProgress(int stage, int experience);
     void PlaceTraveller();
+    const TrophyRoadItem& GetFocus() const;
     void CenterOnFocus();
     void Slide();
     void Claim(int level);
