@@ -17,6 +17,7 @@
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Map/MapActions.h"
+#include "SharedCode/Player/PlayerStatistics.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/Robots/RobotsData.h"
 #include "SharedCode/Tasks/TaskConversions.h"
@@ -78,6 +79,7 @@ SimulatedPlayer::SimulatedPlayer(int seed)
     : _random(static_cast<unsigned>(seed)), _start(kStart + kDay * 5 * seed) {
     SetActiveConfig(GameContent::Get().config);
     StartClock(_start);
+    Stats().createdAt = _start;
     GameInitializeNewPlayerModel(_start, {.value = static_cast<std::uint64_t>(seed), .kind = 1}, "Rusty");
     for (const MainTutorialPhase phase : ValuesOf<MainTutorialPhase>())
         if (phase != MainTutorialPhase::None) Do(AddCompletedTutorialAction(ToName(phase)));
