@@ -94,7 +94,7 @@ void MarkRow::Show(int lit, int count, const std::vector<int>& milestones) {
 void RobotElementsTooltip::Initialize() {
     const PowerConstants& constants = Services().backend.Player().Config().powerConstants;
     const auto show = [&](Label& text, MarkRow& marks, Fix64 factor, int needed) {
-        text.text = Translate("feature_tooltip_element_bonus", PercentAbove(factor));
+        text.text = Translate("feature_tooltip_element_bonus", PercentAbove(factor), needed);
         marks.Show(payload.elementCount, needed);
     };
     _elementTitle->text = payload.elementBonusTitle;

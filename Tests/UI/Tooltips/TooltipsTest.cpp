@@ -231,8 +231,8 @@ TEST_F(TooltipsTest, RobotTooltipsShowElementsPowerAndSetBonus) {
     backend.config->powerConstants.battleElementBonusM6 = Fix64::Ratio(1375, 1000);
     const auto& elements =
         tooltips.ShowTooltipForRect<RobotElementsTooltip>(info, {{}, "Fire squad bonus", 4}, {0, 30});
-    EXPECT_EQ(TextOf(elements, "lvl1BonusText"), "+12% damage"); // halves are rounded to the even number
-    EXPECT_EQ(TextOf(elements, "lvl2BonusText"), "+38% damage");
+    EXPECT_EQ(TextOf(elements, "lvl1BonusText"), "4 modules: +12% damage"); // halves are rounded to the even number
+    EXPECT_EQ(TextOf(elements, "lvl2BonusText"), "6 modules: +38% damage");
     Run(1s);
     SavePicture("elements");
 
