@@ -132,7 +132,7 @@ Task<bool> ConfirmLargePurchaseAsync(MetaResourcePrice price, std::string name, 
     if (price.IsFree() || price.amount * 2 <= owned || !price.resource.As<CurrencyMetaResource>()) co_return true;
     const CurrencyStaticData* const look = Services().metaRewards.GetStaticDataByResource(*price.resource);
     const auto amount = [&](int number) {
-        return Format("<sprite name={0}> {1}", look ? look->sprite.AsText() : Text(), FormattedAmount(number));
+        return Format("<sprite name={0}>\u00a0{1}", look ? look->sprite.AsText() : Text(), FormattedAmount(number));
     };
     const ModalChoicePayload question{.header = Translate("shop_question_title", amount(price.amount)),
                                       .description =
