@@ -107,8 +107,12 @@ Fix64 GetEffectPower(const Use& use, const Robot& target, const EffectConfig& ef
     case SkillEffectName::IncreaseCrit:
         return isAttack ? 0 : GetIncreaseCritPower(use, target, value, chance, coverage);
     case SkillEffectName::Pump: return isAttack ? 0 : RecalculatedPumpEffect(value, chance, 1, coverage, target.attack);
-    default: return 0;
+    case SkillEffectName::Toxic: // these three only count for attacks: see above
+    case SkillEffectName::Burning:
+    case SkillEffectName::Discharge:
+    case SkillEffectName::None: break;
     }
+    return 0;
 }
 
 } // namespace

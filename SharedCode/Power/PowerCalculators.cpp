@@ -101,7 +101,10 @@ Fix64 GetCalculatedDamagePower(const RobotPowerData& robot, const PowerConstants
                     effect.value, FinalEffectChance(effect.chance, own.accuracy, target.resistance, c),
                     TargetShare(effect.IsAoE(), effect.IsOn(TargetBaseParam::attacker), c), effect.Coverage());
                 break;
-            default: break;
+            case SkillEffectName::Stun: // other powers count these
+            case SkillEffectName::Nerfing:
+            case SkillEffectName::HpRegen:
+            case SkillEffectName::None: break;
             }
         });
     }
@@ -190,7 +193,11 @@ Fix64 GetCalculatedSupportingPower(const RobotPowerData& robot, const PowerConst
                 healing.regens.back() =
                     HpRegen(baseHp, effect.value, effect.chance, targetProbability, effect.config.duration);
                 break;
-            default: break;
+            case SkillEffectName::Toxic: // other powers count these
+            case SkillEffectName::Burning:
+            case SkillEffectName::Discharge:
+            case SkillEffectName::Stun:
+            case SkillEffectName::None: break;
             }
         });
     }
