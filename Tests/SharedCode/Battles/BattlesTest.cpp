@@ -235,4 +235,12 @@ TEST(TowerBattle, OpensTheRoomsInOrder) {
     EXPECT_EQ(start(4), ActionResult::StartConditionsValidationFailed); // there are only three rooms
 }
 
+TEST(TowerBattle, GrantsNothingForARoomThatTheTablesHaveLost) {
+    BattlePlayer player;
+    ASSERT_EQ(player.Do(StartTowerBattleAction("General", 1, kRobots)), ActionResult::Success);
+    player.battleData->activeBattle.As<TowerActiveBattle>()->roomId = 4;
+    EXPECT_EQ(player.Do(FinishTowerBattleAction(true)), ActionResult::InvalidTowerRoom);
+    EXPECT_EQ(player.AmountOf(CurrenciesType::Vettle), 0);
+}
+
 } // namespace vettle

@@ -71,12 +71,13 @@ TEST(DayByDay, GrantsEachMilestoneOnce) {
     DayByDayPlayer player;
     player.Begin();
     player.TickAfter(kDay);
+    const auto claim = [&](int index) { return player.Do(DayByDayClaimMilestoneRewardsAction(kEvent, index)); };
+    EXPECT_EQ(claim(1), ActionResult::NotEnoughResources);
+
     const auto& reached = player.Listen<DayByDayMilestoneReachedMessage>();
     player.PublishTaskUpdateData(BattleWon{}); // completes a task in each of two chapters
     EXPECT_EQ(player.Event().dayByDayXPAmount, 300);
     EXPECT_EQ(reached.size(), 3u);
-
-    const auto claim = [&](int index) { return player.Do(DayByDayClaimMilestoneRewardsAction(kEvent, index)); };
     EXPECT_EQ(claim(1), ActionResult::Success);
     EXPECT_EQ(claim(1), PlatformResult::RewardAlreadyClaimed);
     EXPECT_EQ(claim(3), ActionResult::InvalidEventState);

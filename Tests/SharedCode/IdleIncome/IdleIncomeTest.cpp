@@ -145,6 +145,13 @@ TEST(IdleIncome, GrantsTheMaximumIncomeAFewTimesADay) {
     EXPECT_EQ(player.Do(free), ActionResult::FreeMaxPassionIncomeOutOfLimit) << "once that day, too";
 }
 
+TEST(IdleIncome, GrantsNoMaximumIncomeThatIsSwitchedOff) {
+    TestPlayer player;
+    EXPECT_EQ(player.Do(IdleIncomeDropMaximumPassiveIncomeFreeAction()), ActionResult::FreeMaxPassionIncomeDisabled);
+    EXPECT_EQ(player.Do(IdleIncomeDropMaximumPassiveIncomePurchasesAction()),
+              ActionResult::PurchaseMaxPassionIncomeDisabled);
+}
+
 TEST(IdleIncome, DoublesTheMaximumIncomeWithASubscription) {
     IdlePlayer player;
     player.MonthlySubscription().activeConfig = &player.Config().monthlySubscriptionConfigs["pass"];
