@@ -100,7 +100,12 @@ Node& GameHost::WaitFor(std::string_view path) {
         }
         Frame();
     }
-    throw std::runtime_error(Get(path).Path() + " is covered or switched off");
+    const Node& node = Get(path);
+    const std::vector<Node*> hits = game.engine.events.RayCast(MiddleOf(node));
+    const bool isCovered =
+        !hits.empty() && hits.front() != &node && !hits.front()->IsBelow(node) && !node.IsBelow(*hits.front());
+    throw std::runtime_error(
+        node.Path() + (isCovered ? " is covered by " + hits.front()->Path() : " is switched off or out of reach"));
 }
 
 Vector2 GameHost::MiddleOf(const Node& node) const {

@@ -97,11 +97,14 @@ TEST_F(GameHostTest, ScrollsThroughNestedLists) {
 }
 
 TEST_F(GameHostTest, DoesNotTapCoveredOrDisabledButtons) {
+    const auto failsWith = [](const std::string& end) {
+        return testing::ThrowsMessage<std::runtime_error>(testing::EndsWith(end));
+    };
     window.cells[1].pickButton->interactable = false;
-    EXPECT_THROW(game.Tap("cells/1/pickButton"), std::runtime_error);
+    EXPECT_THAT([&] { game.Tap("cells/1/pickButton"); }, failsWith("switched off or out of reach"));
     auto& cover = Build<Image>(canvas, "cover");
     cover.Stretch();
-    EXPECT_THROW(game.Tap("cells/0/pickButton"), std::runtime_error);
+    EXPECT_THAT([&] { game.Tap("cells/0/pickButton"); }, failsWith("is covered by " + cover.Path()));
     EXPECT_EQ(window.picked, -1);
     cover.DestroyAfter(Seconds(3)); // the tap waits until the cover has gone
     game.Tap("cells/0/pickButton");
