@@ -19,8 +19,10 @@ Family::Family(std::string name, std::span<const ClassesOfFeature> classes, cons
 void Family::Add(const CodedClass& coded) {
     const RecordTable& table = coded.table();
     if (table.code == 0) throw std::logic_error(table.name + " has no type code"); // code 0 means null
-    if (!byCode.emplace(table.code, &coded).second)
-        throw std::logic_error(Format("{0} has the type code of another {1}", table.name, name));
+    const auto [known, isNew] = byCode.emplace(table.code, &coded);
+    if (!isNew)
+        throw std::logic_error(
+            Format("{0} and {1} have the same type code {2}", known->second->table().name, table.name, table.code));
     byType.emplace(table.type, &coded);
 }
 

@@ -208,7 +208,8 @@ TEST(SavedFormat, HasTheListedEnumValues) {
         for (const EnumNames::Entry& entry : type->names().entries)
             if (!type->names().isClosed || entry.value != -1)
                 declared[std::string(entry.name)] = entry.value; // -1 stands for null
-        EXPECT_EQ(declared, expected[name]) << name;
+        EXPECT_EQ(declared, expected[name])
+            << name << " has other values than in Tests/Data/enums.tsv. A new one has a row there, too.";
     }
 }
 
