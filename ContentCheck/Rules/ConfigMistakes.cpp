@@ -394,12 +394,15 @@ void CheckAbilities(const SharedGameConfig& config, StaticDataFiles& data, Mista
             if (!parameter.IsEmpty())
                 mistakes.RequireKnown("Abilities", id, "characteristic", parameter, characteristics);
     }
+    const std::vector<std::string> effectLooks = NamesOfAll<SkillEffectStaticData>(data);
     for (const EffectConfig& effect : config.effects) {
+        const Text id = effect.effectId.AsText();
+        mistakes.RequireKnown("Effects", id, "row in Data/SkillEffectStaticData.json for the effect", id, effectLooks);
         const auto isDeadly = [&](Fix32 share) { return IsDotEffect(effect.effectName) && share > Fix32::FromInt(1); };
         const auto deadly = std::ranges::find_if(effect.levelValue, isDeadly);
         if (deadly != effect.levelValue.end())
-            mistakes.Add("Effects", effect.effectId.AsText(),
-                         Format("each turn takes {0} times a robot's health; 0.05 means 5 %", *deadly), "LevelValue");
+            mistakes.Add("Effects", id, Format("each turn takes {0} times a robot's health; 0.05 means 5 %", *deadly),
+                         "LevelValue");
     }
     for (const AbilityLevelsConfig& levels : config.abilityLevels)
         for (const auto& level : levels.abilityLevelData) {

@@ -198,6 +198,12 @@ TEST(ContentCheck, ReportsErrorsThatHarmPlayers) {
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<EffectConfig*>(config.effects.Find("burning"))->levelValue = {Fix32::FromInt(3)};
          }},
+        {"no row in Data/SkillEffectStaticData.json for the effect frost",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             EffectConfig frost = *config.effects.Find("burning");
+             frost.effectId = "frost";
+             config.effects.Add(frost);
+         }},
         {"players without any wait 10 days",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<RechargeableConfig&>(*config.rechargeableConfigs.begin()).duration =
