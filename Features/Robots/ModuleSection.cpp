@@ -6,11 +6,13 @@
 #include "Platform/Engine/Core/Loop.h"
 #include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
+#include "Services/Robots/AbilityContainer.h"
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Robots/SquadService.h"
 #include "Services/Session/GameConfigStateHandler.h"
 #include "Services/Texts/NameKeys.h"
+#include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/PressFeedback.h"
@@ -40,6 +42,13 @@ constexpr std::array<LayerLook, 6> kLayers{{
 }};
 
 const LayerLook& LookOf(RobotWindowLayerType layer) { return kLayers.at(static_cast<std::size_t>(layer)); }
+
+bool CanSquadHeal() {
+    const auto heals = [](const auto& ability) { return ability->Config().skillType == SkillType::Heal; };
+    return std::ranges::any_of(Services().robots.GetRobotContainersInOriginalOrder(), [&](const auto& robot) {
+        return robot->isInSquad && std::ranges::any_of(robot->GetSkills(), heals);
+    });
+}
 
 } // namespace
 
@@ -85,6 +94,7 @@ void ModuleSection::OnInitialized(const RobotWindowParameter& parameter) {
 }
 
 void ModuleSection::OnSelectionChanged(bool isActivated) {
+    _canSquadHeal = CanSquadHeal();
     if (isActivated) return ShowLayer(_layer);
     _layer = RobotLayer();
     SetAutoSelectType(ModuleType::None);
@@ -202,6 +212,7 @@ void ModuleSection::OnModuleChanged(const Module& now, const Module& before, Mod
         return module ? module->SharedData().element : ElementType::None;
     };
     _changeAnimation->Show(*robot, power, type == ModuleChangedType::Equip, elementOf(now), elementOf(before));
+    NotifyIfHealingLost();
 }
 
 // The change of the robot's power without the module; usually negative.
@@ -226,7 +237,16 @@ void ModuleSection::OnAutoEquipFinished(RobotAutoEquipStatus status, int power, 
     ShowWholeRobot();
     if (const auto robot = Services().robots.GetCurrentRobotContainer())
         _changeAnimation->Show(*robot, power, true, after, before);
-    if (before != ElementType::None && after == ElementType::None) _notifications->ShowElementLostNotification();
+    const bool isHealingLost = NotifyIfHealingLost(); // matters more than the element
+    if (!isHealingLost && before != ElementType::None && after == ElementType::None)
+        _notifications->ShowElementLostNotification();
+}
+
+// The robots' power does not show this loss, but the squad wins far fewer fights.
+bool ModuleSection::NotifyIfHealingLost() {
+    const bool isLost = std::exchange(_canSquadHeal, CanSquadHeal()) && !_canSquadHeal;
+    if (isLost) _notifications->ShowHealingLostNotification();
+    return isLost;
 }
 
 bool ModuleSection::TryInterceptBackButtonClick() {

@@ -33,6 +33,7 @@ private:
     void OnModuleChanged(const Module& now, const Module& before, ModuleChangedType type);
     void OnRobotCreated();
     void OnAutoEquipFinished(RobotAutoEquipStatus status, int power, ElementType before, ElementType after);
+    bool NotifyIfHealingLost(); // call this after each change of modules; returns whether the player is told
     static int GetPowerChangeByRemoving(const Module& removed);
 
     RobotWindowLayerType _layer{};
@@ -40,6 +41,7 @@ private:
     ModuleType _lastSelectedType{}; // the last selected slot that has a module
     Duration _chosenAt;
     bool _isSquad = false;
+    bool _canSquadHeal = false; // before the next change of modules
     RobotSortingMode _sorting{};
 
     Part<Label> _title{this, "title", Required, "content"};

@@ -11,6 +11,7 @@
 #include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/RewardCheats.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/TrophyRoad/TrophyRoadActions.h"
@@ -180,22 +181,26 @@ TEST(ModulePower, GainIsTheDifferenceToTheEquippedModule) {
     EXPECT_GT(losses, 0);
 }
 
+// The search runs on other threads, and takes longer on a busy machine.
+void EquipBestModules(GameHost& game) {
+    bool isFound = false;
+    const Subscription found = Stage::Current().Root().FindAllBelow<ModuleHandler>().at(0)->onAutoEquipFinished.Listen(
+        [&isFound](auto&&...) { isFound = true; });
+    game.Tap("RobotWindow/bestModulesButton");
+    while (!isFound) {
+        std::this_thread::sleep_for(1ms);
+        game.Run(10ms);
+    }
+}
+
 TEST(BestModules, LeaveNoStrongerModuleUnused) {
     GameHost game{{.files = UnlockedPlayer()}};
     EnterWorkshop(game);
     RobotService& robots = Services().robots;
-    bool isFound = false;
     for (std::size_t i = 0; i < robots.GetRobotContainers().size(); ++i) {
         game.Tap("WorkshopHUD/robotButton");
         game.Run(2s);
-        Stage::Current().Root().FindAllBelow<ModuleHandler>().at(0)->onAutoEquipFinished.Add(
-            [&isFound](auto&&...) { isFound = true; });
-        game.Tap("RobotWindow/bestModulesButton");
-        isFound = false;
-        while (!isFound) { // the search runs on other threads, and takes longer on a busy machine
-            std::this_thread::sleep_for(1ms);
-            game.Run(10ms);
-        }
+        EquipBestModules(game);
         game.Run(5s);
         const auto robot = robots.GetCurrentRobotContainer();
         for (const auto& module : Services().modules.GetObtainedModuleContainers()) {
@@ -214,6 +219,50 @@ TEST(BestModules, LeaveNoStrongerModuleUnused) {
         robots.ChangeCurrentRobotIndex(RobotSwitchDirection::Next);
         game.Run(1s);
     }
+}
+
+TEST_F(RobotWindowTest, PlayerIsToldWhenTheSquadCanNoLongerHeal) {
+    const auto isTold = [&] {
+        const bool isVisible = game.Get("RobotWindow/notifications").FindNode("healingLostNotification")->IsActive();
+        game.Run(7s); // until the notice is gone
+        return isVisible;
+    };
+    const auto equipByHand = [&](const ModuleTemplateId& hand) {
+        game.Tap("moduleSection/tabButton"); // deselects the module that was equipped last
+        game.Run(1s);
+        game.Tap("RobotWindow/4/moduleImage");
+        game.Run(500ms);
+        game.Tap("RobotWindow/changeModuleButton");
+        game.Run(1s);
+        for (const UIModuleCardItem* const card : Stage::Current().Root().FindAllBelow<UIModuleCardItem>())
+            if (card->GetModule()->TemplateId() == hand)
+                game.Tap(Format("moduleCardsHolder/{0}/moduleImage", card->name));
+        game.Tap("RobotWindow/equipButton");
+        game.Run(500ms);
+        ASSERT_TRUE(Robot()->Data().IsModuleAttached(hand));
+    };
+    for (const char* const hand : {"left_hand_forge", "left_hand_kettle"})
+        ASSERT_EQ(game.game.backend.ExecuteAction(CreateBlueprintCheatAction(hand, 1)), ActionResult::Success);
+    game.Tap("RobotWindow/nextRobotButton");
+    game.Run(1s);
+    ASSERT_TRUE(Robot()->Data().IsModuleAttached("left_hand_drip")) << "the squad's only module that heals";
+
+    EquipBestModules(game);
+    game.Run(500ms);
+    EXPECT_TRUE(Robot()->Data().IsModuleAttached("left_hand_forge"));
+    EXPECT_TRUE(isTold());
+    equipByHand("left_hand_drip");
+    EXPECT_FALSE(isTold());
+    equipByHand("left_hand_forge");
+    EXPECT_TRUE(isTold());
+
+    equipByHand("left_hand_drip");
+    game.Tap("RobotWindow/nextRobotButton");
+    game.Run(1s);
+    equipByHand("left_hand_kettle");
+    EXPECT_FALSE(isTold());
+    equipByHand("left_hand_moss");
+    EXPECT_FALSE(isTold()) << "another robot of the squad still heals";
 }
 
 TEST_F(RobotWindowTest, AnotherSlotOpensItsOwnList) {

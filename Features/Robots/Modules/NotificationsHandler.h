@@ -22,6 +22,7 @@ public:
     void ShowEnergyExceedsNotification() { RestartShow(*_energyExceedsNotification); }
     void ShowBestModulesInstalledNotification() { RestartShow(*_bestModulesInstalledNotification); }
     void ShowElementLostNotification() { RestartShow(*_elementLostNotification); }
+    void ShowHealingLostNotification() { RestartShow(*_healingLostNotification); }
     void ShowNoModulesToInstallNotification() { RestartShow(*_noModulesToInstallNotification); }
 
 private:
@@ -41,6 +42,7 @@ private:
     Part<NotificationLabel> _energyExceedsNotification{this, "energyExceedsNotification"};
     Part<NotificationLabel> _bestModulesInstalledNotification{this, "bestModulesInstalledNotification"};
     Part<NotificationLabel> _elementLostNotification{this, "elementLostNotification"};
+    Part<NotificationLabel> _healingLostNotification{this, "healingLostNotification"};
     Part<NotificationLabel> _noModulesToInstallNotification{this, "noModulesToInstallNotification"};
 };
 
