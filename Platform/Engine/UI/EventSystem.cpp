@@ -171,11 +171,14 @@ void EventSystem::SendEvents() {
     }
     if (isOff || isQuiet) return;
 
-    const std::vector<Node*> widgets = RayCast(_input.PointerPosition());
+    const float threshold = kDragDistance * _screen.CanvasScale();
+    const bool isTouched = _input.IsPointerHeld() || _input.IsPointerUp();
+    const bool isStill = isTouched && (_input.PointerPosition() - _press.position).Length() <= threshold;
+    const Vector2 place = isStill ? _press.position : _input.PointerPosition(); // a thumb that rolls misses no button
+    const std::vector<Node*> widgets = RayCast(place);
     const Camera* const camera = _screen.MainCamera();
     const bool isWorldTouched = enabled && (!camera || camera->sendsPointerEvents);
-    const std::vector<Node*> colliders =
-        isWorldTouched ? _screen.CollidersAt(_input.PointerPosition()) : std::vector<Node*>();
+    const std::vector<Node*> colliders = isWorldTouched ? _screen.CollidersAt(place) : std::vector<Node*>();
     Node* const widget = widgets.empty() ? nullptr : widgets.front();
     Node* const collider = colliders.empty() ? nullptr : colliders.front();
     if (_input.IsPointerDown() && _selected && (!widget || !(widget == _selected.Get() || widget->IsBelow(*_selected))))
@@ -184,7 +187,6 @@ void EventSystem::SendEvents() {
         _pressPosition = _input.PointerPosition();
         _isPressOnWidget = widget;
     }
-    const float threshold = kDragDistance * _screen.CanvasScale();
     const PointerEvent onWidget = EventAt(widget);
     PointerEvent onCollider = EventAt(collider);
     onCollider.isCovered = widget || _isPressOnWidget;

@@ -82,7 +82,8 @@ TEST_F(EventSystemTest, SmallButtonReactsToAThumbThatJustMissesIt) {
     Add<Button>("card", {}, {600, 400}).OnClick([&] { ++onCard; });
     Add<Button>("neighbour", {100, 0}, {100, 80}).OnClick([&] { ++onNeighbour; });
     Add<Button>("button", {}, {80, 80}).OnClick([this] { ++clicks; });
-    Tap({-55, -55});
+    Press({-55, -55});
+    Release({-65, -65}); // rolls
     EXPECT_EQ(clicks, 1);
     Tap({-65, 0}); // too far away
     EXPECT_EQ(onCard, 1);
