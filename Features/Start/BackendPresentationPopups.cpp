@@ -33,6 +33,11 @@ Choice ChoosePopup(const ConnectionLost& event) {
     }
 }
 
+// The server's texts are English. Only this one asks the player to do something.
+std::string GetReason(const ConnectionLost& event) {
+    return event.text == kCantSave ? Translate("common_error_pop_up_desc_cant_save") : event.text;
+}
+
 void OpenStorePage() { Services().device.system.OpenAddress(Addresses::Read().store.String()); }
 
 } // namespace
@@ -52,7 +57,7 @@ void BackendPresentationPopups::OpenErrorPopup(const ConnectionLost& event) {
         Close();
         _resumingSessionPopup = OpenModalMessage(kResumingSession.Translated());
         return;
-    case Choice::RetryConnection: _flow.Start([&] { return RetryConnectionAsync(event.text); }); return;
+    case Choice::RetryConnection: _flow.Start([&] { return RetryConnectionAsync(GetReason(event)); }); return;
     case Choice::AccountBusy: _flow.Start([&] { return AskToPlayHereAsync(); }); return;
     default: break;
     }

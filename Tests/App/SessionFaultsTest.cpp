@@ -7,6 +7,7 @@
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Services/Texts/LocalizationService.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "Tests/App/GrownPlayer.h"
@@ -15,7 +16,7 @@
 #include "UI/Rewards/RewardScreens.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace vettle {
 namespace {
@@ -132,6 +133,17 @@ TEST(SessionFaults, BrokenProgressBlocksTheGame) {
         EXPECT_EQ(opened.size(), letters);
     }
     EXPECT_TRUE(game.Shows<ModalMessageView>());
+}
+
+// Only the player can make room on the device.
+TEST(SessionFaults, FullDeviceIsExplainedInThePlayersLanguage) {
+    GameHost game{{.files = GrownPlayer()}};
+    EnterWorkshop(game);
+    Services().localization.SetLanguage("de");
+    static_cast<TestDevice&>(*game.game.device).memory.isFull = true;
+    Grant(game, {CurrencyReward(CurrenciesType::Vettle, 5)});
+    game.RunUntil([&] { return game.Shows<ConnectionLostPopup>(); }, 10s);
+    EXPECT_THAT(game.Text("ConnectionLostPopup/descriptionText"), testing::StartsWith("Dieses Gerät"));
 }
 
 // The new game shows what is still due.
