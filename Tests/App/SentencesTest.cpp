@@ -15,6 +15,7 @@
 #include "Services/Towers/Towers.h"
 #include "SharedCode/Battles/CampaignBattle.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/EconomyConfigs.h"
 #include "SharedCode/DayByDay/DayByDayContent.h"
 #include "SharedCode/IdleIncome/IdleIncomeConfigs.h"
@@ -27,6 +28,7 @@
 #include "Tests/App/GrownPlayer.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Robots/UIModuleCardItem.h"
+#include "UI/Shortage/Shortage.h"
 #include "UI/Windows/UICoreProvider.h"
 #include "UI/Windows/UIService.h"
 
@@ -106,6 +108,11 @@ void WinAllLevels() {
 }
 
 std::string RoomsOfTower(GameHost&) { return std::to_string(GetTowerRoomCount(Config(), TowerId("General"))); }
+
+std::string DescribeRecharge(GameHost&) {
+    const RechargeableConfig& energy = Config().rechargeableConfigs[CurrenciesType::Battergy];
+    return Format("{0} minutes, until you have {1}", energy.duration.milliseconds / 60'000, energy.rechargeLimit);
+}
 
 const std::vector<ScreenCase> kScreenCases{
     {"workshop",
@@ -261,12 +268,15 @@ const std::vector<ScreenCase> kScreenCases{
      nullptr,
      {"currencyContaines/2/buyButton"},
      {{"the time until energy returns", "NotEnoughResourcesPopup/description",
-       "You get 1 <sprite name=battergy> every {2}.",
-       [](GameHost&) {
-           const RechargeableConfig& energy = Config().rechargeableConfigs[CurrenciesType::Battergy];
-           return Format("{0} minutes, until you have {1}", energy.duration.milliseconds / 60'000,
-                         energy.rechargeLimit);
-       }}}},
+       "You get 1 <sprite name=battergy> every {2}.", DescribeRecharge}}},
+    {"too little energy",
+     [](GameHost& game) {
+         const int owned = game.game.backend.Player().Currencies().GetAmount(CurrenciesType::Battergy);
+         AskForMissingAsync(CurrenciesType::Battergy, owned + 1, "Test");
+     },
+     {},
+     {{"it also comes back by itself", "NotEnoughResourcesPopup/description",
+       "You get 1 <sprite name=battergy> every {2}.", DescribeRecharge}}},
     {"boss",
      OpenBossFight,
      {"BossFightWindow/premiumButton"},

@@ -63,11 +63,10 @@ void NotEnoughResourcesPopup::DoInitialize() {
     const std::string icon = look ? look->sprite.AsText().String() : "";
     const std::string name = look ? Translate(look->nameLocalizationKey) : "";
     _title->text = isWithoutPrice ? name : Translate("feature_not_enough_currency", name);
-    const RechargeableConfig* const refill =
-        isWithoutPrice && type ? player.Config().rechargeableConfigs.Find(*type) : nullptr;
+    const RechargeableConfig* const refill = type ? player.Config().rechargeableConfigs.Find(*type) : nullptr;
     const bool isBossTicket = resource.As<BossFightTicketMetaResource>(); // sold only in this pop-up
-    if (isBossTicket && look)
-        _description->text = Translate(look->descriptionLocalizationKey); // says that the ticket ends with its event
+    if (!type && look)
+        _description->text = Translate(look->descriptionLocalizationKey); // names the source of an event's keys
     else if (refill)
         _description->text = Translate("common_txt_description_nep", refill->rechargeAmount, icon, name,
                                        static_cast<int>(refill->duration.ToSeconds() / 60), refill->rechargeLimit);
@@ -79,7 +78,7 @@ void NotEnoughResourcesPopup::DoInitialize() {
     ShowEither(*_plant, *_currency, type == CurrenciesType::ScrapDust);
 
     _section = GetDefaultSection(type);
-    ShowOffers(isBossTicket || refill);
+    ShowOffers();
     const bool isMadeByPlant = _section.IsNull();
     _currencyComponent->SetAllActive(false); // the bar shows only what offers may cost
     _currencyComponent->SetActive(CurrenciesType::Vuvo, type != CurrenciesType::Vuvo && !isMadeByPlant);
@@ -87,7 +86,7 @@ void NotEnoughResourcesPopup::DoInitialize() {
                                       : _section == kCurrencySection ? "common_button_text_to_currency"
                                                                      : "common_txt_to_bundles");
     const bool isOpen = isMadeByPlant ? player.ProcessingPlant().isUnlocked : Services().ui.HasWindow(UIId::ShopWindow);
-    _redirectButton->SetActive(!refill && isOpen && !isBossTicket);
+    _redirectButton->SetActive(!(refill && isWithoutPrice) && isOpen && !isBossTicket);
     _redirectButton->OnClick([this] { Redirect(); });
     CloseOn(*_closeButton);
     payload.episode->ReportShown(*resource);
@@ -113,7 +112,7 @@ void NotEnoughResourcesPopup::ShowOwned() {
 }
 
 // Shows up to three offers that contain the whole missing amount.
-void NotEnoughResourcesPopup::ShowOffers(bool isExplained) {
+void NotEnoughResourcesPopup::ShowOffers() {
     constexpr int kOffersAmount = 3;
     PlayerModel& player = Services().backend.Player();
     const auto& [resource, amount] = payload.price;
@@ -128,7 +127,6 @@ void NotEnoughResourcesPopup::ShowOffers(bool isExplained) {
     }
     for (View* const picture : std::initializer_list<View*>{&*_currency, &*_plant})
         picture->SetActive(false); // makes room for the offers
-    _description->SetActive(isExplained);
     for (const OfferInGroup& offer : offers) {
         const SectionId& section = GetPlacementOfferInfo(player.Config(), *offer.offer).section;
         if (section.IsNull()) continue;

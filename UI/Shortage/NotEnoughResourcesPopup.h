@@ -22,7 +22,7 @@ private:
     void DoInitialize() override;
     void OnResized() override;
     void ShowOwned();
-    void ShowOffers(bool isExplained); // true: the description stays visible above the offers
+    void ShowOffers();
     void Redirect();
 
     float _place = 0;   // height above the middle of the screen
