@@ -3,6 +3,8 @@
 #include "Features/Battle/BackKey.h"
 #include "Features/Battle/UnseenVictory.h"
 #include "Gameplay/BattleViews/BattleMode.h"
+#include "Gameplay/BattleViews/GameFactory.h"
+#include "Gameplay/Battles/EnemyTeam.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
@@ -18,6 +20,7 @@
 #include "Services/Scene/UpdateService.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Sound/AudioService.h"
+#include "Services/Texts/Amounts.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/PressFeedback.h"
@@ -124,6 +127,7 @@ Task<> BattleResultWindow::ShowContentAsync() {
         ShowSquad(result.place.value_or(BattlePlace()).yard);
         ShowStars(result.progress);
         ShowRewards(result.rewards);
+        if (result.place && !Services().tutorial.IsTutorialActive()) ShowAdvice();
         co_await ShowExperienceAsync(GetExperienceRewardsAmount(result.rewards));
         if (_isLevelUp) {
             NotifyResultShown();
@@ -161,6 +165,16 @@ void BattleResultWindow::ShowTitle(const std::optional<BattlePlace>& place) {
     _panel->group.alpha = 0;
     Play(FadeTo(*_panel, 1, Seconds(0.15)));
     Play(MoveAxis(*_panel, _panel->anchoredPosition, &Vector3::y, height, Seconds(0.3)).With(Ease::OutBack));
+}
+
+// After a defeat: why the fight was lost, and what to do before the next one.
+void BattleResultWindow::ShowAdvice() {
+    const std::shared_ptr<Battle> battle = Services().gameFactory.CurrentBattle();
+    if (!battle || LookOf(Id()).hasStars) return;
+    const int ours = battle->player.initialPower;
+    const int theirs = battle->enemy->initialPower;
+    _hintText->text = Translate(ours < theirs ? "battle_result_too_weak" : "battle_result_strong_enough",
+                                FormattedAmount(theirs), FormattedAmount(ours));
 }
 
 static Task<> CheerAsync(Handle<RobotPortrait> robot, Duration delay) {
@@ -209,7 +223,6 @@ void BattleResultWindow::ShowRewards(const List<Poly<PlayerReward>>& rewards) {
     Duration start = LookOf(Id()).hasStars ? kRewards : kFirstStar;
     _cells = CreateCells(shown, *_rewardsHolder);
     _rewardsHolder->SetActive(!_cells.empty());
-    _hintText->SetActive(_cells.empty());
     for (RewardItemViewBase* const cell : _cells) {
         cell->MarkReceived();
         cell->scale = Vector3();

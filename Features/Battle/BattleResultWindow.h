@@ -58,6 +58,7 @@ private:
     void ShowTitle(const std::optional<BattlePlace>& place);
     void ShowSquad(const std::string& yard);
     void ShowStars(int progress);
+    void ShowAdvice();
     void ShowRewards(const List<Poly<PlayerReward>>& rewards);
     Task<> ShowContinueButtonAsync(Duration delay);
     Task<> ShowExperienceAsync(int gained);
@@ -80,7 +81,7 @@ protected:
     Part<Image> _plate{this, "plate", Optional}; // behind the level and its difficulty
     PartList<ResultStar> _stars{this, "stars", 3};
     Part<Label> _starsHint{this, "starsHint"}; // how to earn the missing stars
-    Part<Label> _hintText{this, "hintText"};   // shown if there are no rewards
+    Part<Label> _hintText{this, "hintText"};   // shown after a defeat
     Part<View> _rewardsHolder{this, "rewardsHolder"};
     Part<TrophyRoadProgressBarController> _experienceBar{this, "experienceBar"};
     Part<Button> _continueButton{this, "continueButton"};

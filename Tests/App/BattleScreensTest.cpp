@@ -16,6 +16,7 @@
 #include "Services/Battles/StatisticService.h"
 #include "Services/Events/EventService.h"
 #include "Services/Map/MapService.h"
+#include "Services/Player/INarrativeService.h"
 #include "Services/Robots/AbilityContainer.h"
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotService.h"
@@ -30,7 +31,7 @@
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"
 #include "UI/Windows/UIService.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace vettle {
 namespace {
@@ -168,6 +169,19 @@ TEST_F(BattleScreensTest, LeavingTheFightShowsADefeat) {
     game.Run(4s);
     SavePicture("defeat");
     EXPECT_FALSE(Services().notices.IsHeld());
+}
+
+TEST_F(BattleScreensTest, DefeatSaysWhatHelps) {
+    Services().narrative.narrativesCompletionOverride = true; // skips the dialogues
+    for (const auto& [level, advice] : {std::pair(1, "You are strong enough"), std::pair(12, "Tap “Improve”")}) {
+        EnterLevel(level);
+        BeginFight();
+        game.Run(2s);
+        CurrentBattle().FinishStartedBattle(BattleEndResult::Defeat);
+        game.RunUntil([this] { return game.Shows<BattleResultWindow>(); }, 20s);
+        game.Run(1s);
+        EXPECT_THAT(game.Text("BattleResultWindow/hintText"), testing::HasSubstr(advice));
+    }
 }
 
 TEST_F(BattleScreensTest, VictoryExplainsAMissingStar) {
