@@ -130,8 +130,10 @@ TEST_F(ModuleScreensTest, RanksArePaidWithBlueprints) {
     open();
     game.Tap("ModuleRankUpPopup/recipes/1");
     EXPECT_TRUE(game.Get("ModuleRankUpPopup/noBlueprintsError").IsActive());
+    game.Tap("ModuleRankUpPopup/rankButtonDisabled");
+    EXPECT_EQ(game.Text("ModuleRankUpPopup/noBlueprintsError"), "The shop's Fabricator makes blueprints.");
     Do(CreateBlueprintCheatAction("torso_scrap", others + 3));
-    game.Tap("ModuleRankUpPopup/recipes/1");
+    game.Tap("ModuleRankUpPopup/rankButtonDisabled"); // now it offers these blueprints
     game.Run(500ms);
     game.SavePicture("build/Pictures/module-rank-up.png");
     game.Tap("ModuleRankUpPopup/blueprintsContainer/card");

@@ -99,7 +99,7 @@ void RankUpBlueprintsContainer::Close() {
 void ModuleRankUpRecipesHandler::OnCreated() {
     IgnoreRapidTaps(*_rankButton);
     _rankButton->OnClick([this] { OnRankUpClicked(); });
-    _rankButtonDisabled->OnClick([] { GivePressFeedback(GameSound::ClickInactiveButton); });
+    _rankButtonDisabled->OnClick([this] { OnUnreadyClicked(); });
     _blueprintsContainer->onBlueprintSelected.Add([this](const Text& id) {
         GivePressFeedback(GameSound::ClickItem);
         _recipe->Fill(_activeSlot, id);
@@ -149,7 +149,19 @@ void ModuleRankUpRecipesHandler::OnRecipeClicked(int slot) {
         _blueprintsContainer->Show(offer);
         return _slots[slot]->SetAsked(true);
     }
-    _noBlueprintsError->text = DescribeMissingBlueprints(_recipe->ConditionOf(slot), _module->SharedData());
+    ShowMessage(DescribeMissingBlueprints(_recipe->ConditionOf(slot), _module->SharedData()));
+}
+
+// Lets the player choose the blueprints that are still missing. If there are none to choose, says where to get them.
+void ModuleRankUpRecipesHandler::OnUnreadyClicked() {
+    for (int slot = 0; slot < _recipe->SlotCount(); ++slot)
+        if (_slots[slot]->interactable && !_recipe->GetOffer(slot).empty()) return OnRecipeClicked(slot);
+    GivePressFeedback(GameSound::ClickInactiveButton);
+    ShowMessage(Translate("feature_rank_up_txt_where_blueprints"));
+}
+
+void ModuleRankUpRecipesHandler::ShowMessage(const std::string& text) {
+    _noBlueprintsError->text = text;
     _noBlueprintsError->SetActive(true);
     _noBlueprintsError->group.alpha = 1;
     _messageFading.Start(FadeTo(*_noBlueprintsError, 0, Seconds(4)).With(Ease::InCubic));

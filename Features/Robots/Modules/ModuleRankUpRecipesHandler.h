@@ -60,6 +60,8 @@ private:
     void OnCreated() override;
     void Refresh();
     void OnRecipeClicked(int slot);
+    void OnUnreadyClicked();
+    void ShowMessage(const std::string& text); // fades by itself
     void OnRankUpClicked();
 
     std::shared_ptr<const ModuleContainer> _module;
