@@ -127,7 +127,7 @@ Task<> BattleResultWindow::ShowContentAsync() {
         ShowSquad(result.place.value_or(BattlePlace()).yard);
         ShowStars(result.progress);
         ShowRewards(result.rewards);
-        if (result.place && !Services().tutorial.IsTutorialActive()) ShowAdvice();
+        if (!Services().tutorial.IsTutorialActive()) ShowAdvice();
         co_await ShowExperienceAsync(GetExperienceRewardsAmount(result.rewards));
         if (_isLevelUp) {
             NotifyResultShown();

@@ -46,6 +46,7 @@ void TournamentBattleResultWindow::ShowReason(const BattleResultParameters& resu
     _reasonText->text = Translate(result.isEndedByServer ? "league_away_defeat"
                                   : isVictory            ? "league_moves_out_victory"
                                                          : "league_moves_out_defeat");
+    _hintText->SetActive(!isVictory && !_reasonText->IsActiveSelf());
 }
 
 // Waits for the next frame, because the window gets its `Id` only after `OnCreated`.
@@ -105,7 +106,8 @@ void TournamentBattleResultWindow::Turn() {
     };
     Sequence turning;
     turning.Append(turnTo(0).With(Ease::InQuad)).Call([this] {
-        _rewardsHolder->group.alpha = _experienceBar->group.alpha = _noCupsText->group.alpha = _isTurned ? 0 : 1;
+        _rewardsHolder->group.alpha = _experienceBar->group.alpha = _noCupsText->group.alpha = _hintText->group.alpha =
+            _isTurned ? 0 : 1;
         _rewardsHolder->group.blocksTouches = !_isTurned; // no tooltips for hidden rewards
         // in the middle of the board, or at its upper edge
         _title->anchorMin = _title->anchorMax = _title->pivot = Vector2(0.5f, _isTurned ? 0.5f : 1);

@@ -167,6 +167,7 @@ TEST_F(LeagueScreensTest, ResultExplainsAFightThatRanOutOfMoves) {
     game.Run(2s);
     game.SavePicture("build/Pictures/league-out-of-moves.png");
     EXPECT_EQ(game.Text("TournamentBattleResultWindow/reasonText"), Translate("league_moves_out_victory"));
+    EXPECT_FALSE(game.game.engine.stage.FindActive("TournamentBattleResultWindow/hintText")) << "advice on a victory";
 }
 
 TEST_F(LeagueScreensTest, RapidTapsRefreshTheOpponentsOnce) {
