@@ -13,6 +13,7 @@ namespace {
 
 // If the machine is busy for longer than this, the rest of the time does not pass in the game.
 constexpr Duration kMaxFrameTime = Seconds(0.3);
+constexpr std::uint32_t kRestTime = 500; // milliseconds after which a finger no longer taps or drags
 
 std::optional<Key> ToKey(SDL_Keycode code) {
     switch (code) {
@@ -50,6 +51,8 @@ void SetIcon(SDL_Window* window, Look& look) {
 Window::Window(Engine& engine, const std::string& title, bool canDouble) : _engine(engine) {
     SDL_SetHint(SDL_HINT_APP_NAME, title.c_str()); // the desktop shows what keeps the screen on
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // they follow only the first finger
+    SDL_SetHint("SDL_PEN_TOUCH_EVENTS", "0");      // in SDL 3, a pen is a mouse, too
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) ThrowError("no window can be opened");
     const Vector2 size = engine.screen.Pixels();
     _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(size.x),
@@ -142,6 +145,9 @@ void Window::HandleEvent(const SDL_Event& event) {
     case SDL_MOUSEBUTTONUP:
         if (event.button.button == SDL_BUTTON_LEFT) input.Release(ToPoint(event.button.x, event.button.y));
         break;
+    case SDL_FINGERDOWN:
+    case SDL_FINGERMOTION:
+    case SDL_FINGERUP: HandleFinger(event.tfinger); break;
     case SDL_MOUSEWHEEL: input.Scroll({event.wheel.preciseX, event.wheel.preciseY}); break;
     case SDL_TEXTINPUT: input.Type(event.text.text); break;
     case SDL_KEYDOWN:
@@ -152,6 +158,28 @@ void Window::HandleEvent(const SDL_Event& event) {
         break;
     case SDL_WINDOWEVENT: HandleWindowEvent(event.window.event); break;
     default: break;
+    }
+}
+
+// The pointer is the latest finger, since an earlier one may be a thumb that holds the screen. A finger that drags
+// something remains the pointer while it moves. SDL can miss that a finger has left.
+void Window::HandleFinger(const SDL_TouchFingerEvent& finger) {
+    Input& input = _engine.input;
+    const Vector2 pixels = _engine.screen.Pixels();
+    const Vector2 point{finger.x * pixels.x, (1 - finger.y) * pixels.y};
+    if (finger.type == SDL_FINGERDOWN) {
+        if (_finger && _engine.events.LastPress().isDrag && finger.timestamp - _finger->lastMove < kRestTime) return;
+        if (_finger) input.EndPress(finger.timestamp - _finger->start < kRestTime);
+        input.Press(point);
+        _finger = {finger.fingerId, finger.timestamp, finger.timestamp};
+    } else if (!_finger || _finger->id != finger.fingerId) {
+        return;
+    } else if (finger.type == SDL_FINGERUP) {
+        input.Release(point);
+        _finger.reset();
+    } else {
+        input.MoveTo(point);
+        _finger->lastMove = finger.timestamp;
     }
 }
 

@@ -6,6 +6,7 @@
 #include "Platform/Engine/Scene/Vector.h"
 
 struct SDL_Keysym;
+struct SDL_TouchFingerEvent;
 struct SDL_Window;
 union SDL_Event;
 
@@ -29,6 +30,7 @@ private:
     void WaitWhileMinimized();
     void HandleEvents();
     void HandleEvent(const SDL_Event& event);
+    void HandleFinger(const SDL_TouchFingerEvent& finger);
     void HandleKey(const SDL_Keysym& key, bool isRepeated);
     void ToggleFullScreen();
     bool IsTypedLetter(Key key) const;
@@ -37,12 +39,18 @@ private:
     Vector2 ToPoint(int x, int y) const; // converts window coordinates to pixels from the lower left corner
     void Show();
 
+    struct Finger {
+        std::int64_t id;
+        std::uint32_t start, lastMove; // milliseconds
+    };
+
     Engine& _engine;
     SDL_Window* _window = nullptr;
     bool _isOpen = true;
     bool _isMinimized = false;
-    ShownTiles _shown; // in the window; empty if the whole picture must be drawn again
-    Running _repaint;  // draws the whole picture once more after a change of size
+    std::optional<Finger> _finger; // the one that is the pointer
+    ShownTiles _shown;             // in the window; empty if the whole picture must be drawn again
+    Running _repaint;              // draws the whole picture once more after a change of size
 };
 
 // Shows a message box and returns when the player closes it. Does nothing without a display.

@@ -55,7 +55,7 @@ void PointerTrack::Follow(Node* top, PointerEvent event, const Input& input, flo
         Press(top, event);
     else if (input.IsPointerHeld() || input.IsPointerUp()) // a quick finger can move and leave within one slow frame
         Drag(event, dragThreshold);
-    if (input.IsPointerUp()) Release(top, event);
+    if (input.IsPointerUp()) input.IsPressCancelled() ? CancelPress(event) : Release(top, event);
     if (input.ScrollDelta() == Vector2()) return;
     event.step = input.ScrollDelta();
     Send(FindListener(top, kScrolls), &PointerEvents::scrolled, event);

@@ -18,6 +18,12 @@ void Input::Release(Vector2 point) {
     next.isUp = true;
 }
 
+void Input::EndPress(bool canClick) {
+    State& next = _next.back();
+    next.isCancelled = next.isHeld && !canClick;
+    Release(next.position);
+}
+
 void Input::TakeSnapshot() {
     _now = _next.front();
     if (_next.size() == 1) _next.push_back(ContinueState(_now));

@@ -1,4 +1,4 @@
-// The player's input: keys, and one pointer, which is the first touch or the mouse.
+// The player's input: keys, and one pointer, which is a finger or the mouse.
 #pragma once
 
 #include "Platform/Engine/Scene/Vector.h"
@@ -13,6 +13,7 @@ public:
     void Press(Vector2 point, int button = 0);
     void MoveTo(Vector2 point);
     void Release(Vector2 point);
+    void EndPress(bool canClick); // releases the pointer where it is
     void Scroll(Vector2 distance) { _next.back().scroll = _next.back().scroll + distance; }
     void PressKey(Key key) { _next.back().keys.insert(key); }
     void Type(std::string_view text) { _next.back().text += text; }
@@ -23,6 +24,7 @@ public:
     bool IsPointerDown() const { return _now.isDown; } // pressed in this frame
     bool IsPointerHeld() const { return _now.isHeld || _now.isDown; }
     bool IsPointerUp() const { return _now.isUp; }
+    bool IsPressCancelled() const { return _now.isCancelled; } // `IsPointerUp` is true, too
     Vector2 PointerPosition() const { return _now.position; }
     int PointerButton() const { return _now.button; } // 0: left, 1: right, 2: middle
     int TouchCount() const { return IsPointerHeld() ? 1 : 0; }
@@ -44,6 +46,7 @@ private:
         bool isDown = false;
         bool isHeld = false;
         bool isUp = false;
+        bool isCancelled = false;
         Vector2 scroll;
         std::set<Key> keys;
         std::string text;

@@ -3,6 +3,7 @@
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/Engine.h"
+#include "Platform/Engine/UI/Slider.h"
 
 #include <SDL.h>
 #include <gtest/gtest.h>
@@ -75,6 +76,58 @@ TEST_F(WindowTest, OnlyTheLeftMouseButtonClicks) {
     EXPECT_EQ(clicks, 0);
     Click(SDL_BUTTON_LEFT);
     EXPECT_EQ(clicks, 1);
+}
+
+// `x` and `y` are shares of the window, from its upper left corner.
+SDL_Event Touch(unsigned type, SDL_FingerID finger, float x, float y) {
+    SDL_Event event{};
+    event.tfinger.type = type;
+    event.tfinger.fingerId = finger;
+    event.tfinger.x = x;
+    event.tfinger.y = y;
+    return event;
+}
+
+TEST_F(WindowTest, HandThatHoldsTheScreenBlocksNoOtherFinger) {
+    Node& canvas = Build(engine.stage.Root(), "UI");
+    canvas.Attach<Canvas>();
+    std::string clicked;
+    for (const auto& [name, x] : {std::pair{"A", -600.0f}, std::pair{"B", 600.0f}}) {
+        auto& button = Build<Button>(canvas, name);
+        button.SetSize({200, 100});
+        button.anchoredPosition = Vector3(x, 0);
+        button.OnClick([&clicked, name] { clicked += name; });
+    }
+    Build<Slider>(canvas, "slider");
+    struct Case {
+        const char* name;
+        std::vector<SDL_Event> events; // one in each frame
+        const char* clicked;
+    };
+    constexpr float a = 0.2f, b = 0.8f; // the buttons
+    std::vector resting(40, Touch(SDL_FINGERMOTION, 1, b, 0.5f));
+    resting.front().type = SDL_FINGERDOWN;
+    resting.insert(resting.end(), {Touch(SDL_FINGERDOWN, 2, a, 0.5f), Touch(SDL_FINGERMOTION, 1, b, 0.6f),
+                                   Touch(SDL_FINGERUP, 2, a, 0.5f), Touch(SDL_FINGERUP, 1, b, 0.6f)});
+    for (Case& c : std::vector<Case>{
+             {"a thumb rests on a button", resting, "A"},
+             {"the second thumb taps before the first has left",
+              {Touch(SDL_FINGERDOWN, 1, a, 0.5f), Touch(SDL_FINGERDOWN, 2, b, 0.5f), Touch(SDL_FINGERUP, 1, a, 0.5f),
+               Touch(SDL_FINGERUP, 2, b, 0.5f)},
+              "AB"},
+             {"a finger moves the slider",
+              {Touch(SDL_FINGERDOWN, 1, 0.5f, 0.5f), Touch(SDL_FINGERMOTION, 1, 0.55f, 0.5f),
+               Touch(SDL_FINGERDOWN, 2, a, 0.5f), Touch(SDL_FINGERUP, 2, a, 0.5f)},
+              ""},
+         }) {
+        clicked.clear();
+        c.events.push_back({.type = SDL_QUIT});
+        engine.loop.hooks.update = [&, next = c.events.begin()]() mutable {
+            if (next != c.events.end()) SDL_PushEvent(&*next++);
+        };
+        Window(engine, "Vettle").Run();
+        EXPECT_EQ(clicked, c.clicked) << c.name;
+    }
 }
 
 TEST_F(WindowTest, ShowsTheWholePictureAfterEachChange) {
