@@ -41,7 +41,8 @@ VirtualizedVerticalScroll::VirtualizedVerticalScroll() {
         if (_layout.count > 0) GlideToIndex(_hasStepped ? _target.value_or(_centre) : _dragStart);
     });
     Pointer().scrolled.Add([this](const PointerEvent& event) {
-        if (!IsSnapping() && event.step.y != 0) GlideToIndex(_centre + (event.step.y > 0) - (event.step.y < 0));
+        _turn = IsSnapping() ? 0 : _turn + event.step.y;
+        if (std::abs(_turn) >= 1) GlideToIndex(_centre + (std::exchange(_turn, 0.0f) > 0 ? 1 : -1));
     });
 }
 

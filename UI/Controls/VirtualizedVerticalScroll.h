@@ -106,6 +106,7 @@ private:
     float _speed = 0;
     int _dragStart = -1;
     bool _hasStepped = false; // during the current touch
+    float _turn = 0;          // of the wheel since the last item; a touchpad turns it by parts of a step
     std::map<int, Handle<VirtualizedItem>> _shown;
     // for each visible item: how far higher neighbours push it down
     std::vector<float> _shifts;

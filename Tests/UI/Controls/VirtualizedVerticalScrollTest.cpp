@@ -57,5 +57,18 @@ TEST_F(ListTest, GlidesToAnItemAndKeepsOnlyVisibleOnes) {
     EXPECT_EQ(list.CurrentCenterIndex(), 1);
 }
 
+TEST_F(ListTest, MovesByOneItemForAWholeStepOfTheWheel) {
+    engine.input.MoveTo(engine.screen.ToScreen(list, {}));
+    for (const auto& [turn, count, centre] :
+         {std::tuple{1.0f, 1, 6}, std::tuple{0.1f, 5, 6}, std::tuple{0.2f, 3, 7}, std::tuple{-0.25f, 4, 6}}) {
+        for (int i = 0; i < count; ++i) {
+            engine.input.Scroll({0, turn});
+            Run(16ms);
+        }
+        Run(1s);
+        EXPECT_EQ(list.CurrentCenterIndex(), centre) << count << " times " << turn;
+    }
+}
+
 } // namespace
 } // namespace vettle
