@@ -33,6 +33,14 @@ bool IsForFullScreen(const SDL_Keysym& key) {
 
 [[noreturn]] void ThrowError(const std::string& what) { throw std::runtime_error(what + ": " + SDL_GetError()); }
 
+// On some notebooks, pixels are so small that a window of the usual size can hardly be read. Wayland enlarges it there.
+bool HasTinyPixels(int display) {
+    constexpr float minDpi = 180;
+    float dpi = 0;
+    return SDL_GetCurrentVideoDriver() == std::string_view("x11") &&
+           SDL_GetDisplayDPI(display, &dpi, nullptr, nullptr) == 0 && dpi >= minDpi;
+}
+
 // Shows a robot of the icon font in the title bar and the list of windows. On Wayland, SDL 2 can't do that.
 void SetIcon(SDL_Window* window, Look& look) {
     const IconStyle robot = look.GetPicture("robot-happy title");
@@ -81,7 +89,8 @@ void Window::FitOnDesktop(bool canDouble) {
     SDL_GetWindowSize(_window, &width, &height);
     const float maxScale = std::min(static_cast<float>(room.w - left - right) / static_cast<float>(width),
                                     static_cast<float>(room.h - top - bottom) / static_cast<float>(height));
-    const float scale = canDouble && maxScale > 2 ? 2 : std::min(maxScale, 1.0f);
+    const bool doubles = canDouble && (maxScale > 2 || HasTinyPixels(SDL_GetWindowDisplayIndex(_window)));
+    const float scale = std::min(maxScale, doubles ? 2.0f : 1.0f);
     if (scale == 1) return;
     width = static_cast<int>(static_cast<float>(width) * scale);
     height = static_cast<int>(static_cast<float>(height) * scale);

@@ -18,7 +18,8 @@ enum class Key;
 class Window {
 public:
     // The window has the size of the engine's screen. If the desktop is smaller, the window shrinks and keeps its
-    // shape. If `canDouble` is set and the desktop has room, the window opens at twice its size.
+    // shape. If `canDouble` is set and the desktop has room, the window opens at twice its size. On a screen with tiny
+    // pixels, it then opens as large as fits, up to twice its size.
     Window(Engine& engine, const std::string& title, bool canDouble = false);
     ~Window();
     Window(const Window&) = delete;
