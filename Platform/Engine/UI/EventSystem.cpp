@@ -36,7 +36,8 @@ void Send(Node* node, Kind kind, const PointerEvent& event) {
 // Whether the nodes lie side by side. Otherwise one is behind the other, such as a list or card behind its buttons.
 bool AreNeighbours(const Screen& screen, const Node& one, const Node& other) {
     const auto place = [&](const Node& node) { return Around(screen.ToPixels(node), node.Rectangle()); };
-    return Common(place(one), place(other)).IsEmpty();
+    const Vector2 common = Common(place(one), place(other)).Size();
+    return common.x < 1 || common.y < 1; // rounded positions of neighbours that touch may overlap
 }
 
 Handle<Node> ToHandle(Node* node) { return node ? Handle<Node>(*node) : Handle<Node>(); }

@@ -94,6 +94,23 @@ TEST_F(EventSystemTest, SmallButtonReactsToAThumbThatJustMissesIt) {
     EXPECT_EQ(clicks, 1);
 }
 
+TEST_F(EventSystemTest, SmallButtonTakesNoTapFromOneThatTouchesIt) {
+    engine.screen.Resize({1280, 720}); // rounds the places of the buttons
+    auto& upper = Add<Button>("upper", {}, {400, 58});
+    auto& lower = Add<Button>("lower", {}, {400, 54});
+    upper.OnClick([] {});
+    lower.OnClick([] {});
+    for (int y = 0; y < 20; ++y) {
+        upper.anchoredPosition = Vector3(0, static_cast<float>(y) + 29);
+        lower.anchoredPosition = Vector3(0, static_cast<float>(y) - 27);
+        Frame();
+        for (const Node* node : {&upper, &lower}) {
+            const Vector2 middle = engine.screen.ToScreen(*node, node->Rectangle().Centre());
+            EXPECT_EQ(engine.events.RayCast(middle).front(), node) << y;
+        }
+    }
+}
+
 TEST_F(EventSystemTest, ButtonThatIsScrolledOutOfSightIsNeverHit) {
     auto& list = Add<ScrollView>("list", {}, {400, 300});
     Build<Image>(list.Content(), "picture").layoutSize = Vector2{0, 285};
