@@ -43,7 +43,7 @@ void PreBattleAlert::ShowAlert(const std::string& text) {
     if (IsActive()) return;
     _alertText->text = text;
     SetActive(true);
-    _hiding = Running(CallLater(Seconds(2), [this] { SetActive(false); }));
+    _hiding = Running(CallLater(Seconds(_alertDuration), [this] { SetActive(false); }));
 }
 
 void SelectionPlace::Show(bool isFree, bool isSelected) {

@@ -12,7 +12,7 @@ namespace vettle {
 
 class Battle;
 
-// A text that disappears by itself after two seconds. Until then, other texts are ignored.
+// A text that disappears by itself. Until then, other texts are ignored.
 class PreBattleAlert : public View {
 public:
     void ShowAlert(const std::string& text);
@@ -21,6 +21,7 @@ private:
     void OnCreated() override { SetActive(false); }
 
     Part<Label> _alertText{this, "alertText"};
+    Setting<float> _alertDuration{this, "alertDuration", 2}; // in seconds
     Running _hiding;
 };
 
