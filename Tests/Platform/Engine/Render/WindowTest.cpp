@@ -79,8 +79,9 @@ TEST_F(WindowTest, OnlyTheLeftMouseButtonClicks) {
 }
 
 // `x` and `y` are shares of the window, from its upper left corner.
-SDL_Event Touch(unsigned type, SDL_FingerID finger, float x, float y) {
+SDL_Event Touch(unsigned milliseconds, unsigned type, SDL_FingerID finger, float x, float y) {
     SDL_Event event{};
+    event.tfinger.timestamp = milliseconds;
     event.tfinger.type = type;
     event.tfinger.fingerId = finger;
     event.tfinger.x = x;
@@ -105,25 +106,26 @@ TEST_F(WindowTest, HandThatHoldsTheScreenBlocksNoOtherFinger) {
         const char* clicked;
     };
     constexpr float a = 0.2f, b = 0.8f; // the buttons
-    std::vector resting(40, Touch(SDL_FINGERMOTION, 1, b, 0.5f));
-    resting.front().type = SDL_FINGERDOWN;
-    resting.insert(resting.end(), {Touch(SDL_FINGERDOWN, 2, a, 0.5f), Touch(SDL_FINGERMOTION, 1, b, 0.6f),
-                                   Touch(SDL_FINGERUP, 2, a, 0.5f), Touch(SDL_FINGERUP, 1, b, 0.6f)});
     for (Case& c : std::vector<Case>{
-             {"a thumb rests on a button", resting, "A"},
+             {"a thumb rests on a button",
+              {Touch(1000, SDL_FINGERDOWN, 1, b, 0.5f), Touch(1590, SDL_FINGERMOTION, 1, b, 0.5f),
+               Touch(1600, SDL_FINGERDOWN, 2, a, 0.5f), Touch(1620, SDL_FINGERMOTION, 1, b, 0.6f),
+               Touch(1640, SDL_FINGERUP, 2, a, 0.5f), Touch(1660, SDL_FINGERUP, 1, b, 0.6f)},
+              "A"},
              {"the second thumb taps before the first has left",
-              {Touch(SDL_FINGERDOWN, 1, a, 0.5f), Touch(SDL_FINGERDOWN, 2, b, 0.5f), Touch(SDL_FINGERUP, 1, a, 0.5f),
-               Touch(SDL_FINGERUP, 2, b, 0.5f)},
+              {Touch(1000, SDL_FINGERDOWN, 1, a, 0.5f), Touch(1100, SDL_FINGERDOWN, 2, b, 0.5f),
+               Touch(1120, SDL_FINGERUP, 1, a, 0.5f), Touch(1200, SDL_FINGERUP, 2, b, 0.5f)},
               "AB"},
              {"a finger moves the slider",
-              {Touch(SDL_FINGERDOWN, 1, 0.5f, 0.5f), Touch(SDL_FINGERMOTION, 1, 0.55f, 0.5f),
-               Touch(SDL_FINGERDOWN, 2, a, 0.5f), Touch(SDL_FINGERUP, 2, a, 0.5f)},
+              {Touch(1000, SDL_FINGERDOWN, 1, 0.5f, 0.5f), Touch(1020, SDL_FINGERMOTION, 1, 0.55f, 0.5f),
+               Touch(1100, SDL_FINGERDOWN, 2, a, 0.5f), Touch(1200, SDL_FINGERUP, 2, a, 0.5f)},
               ""},
          }) {
         clicked.clear();
         c.events.push_back({.type = SDL_QUIT});
         engine.loop.hooks.update = [&, next = c.events.begin()]() mutable {
-            if (next != c.events.end()) SDL_PushEvent(&*next++);
+            if (next == c.events.end()) return;
+            SDL_PeepEvents(&*next++, 1, SDL_ADDEVENT, 0, 0); // `SDL_PushEvent` would change the event's time
         };
         Window(engine, "Vettle").Run();
         EXPECT_EQ(clicked, c.clicked) << c.name;
