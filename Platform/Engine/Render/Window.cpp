@@ -13,6 +13,7 @@ namespace {
 
 // If the machine is busy for longer than this, the rest of the time does not pass in the game.
 constexpr Duration kMaxFrameTime = Seconds(0.3);
+constexpr std::uint32_t kPinchTime = 80; // milliseconds; fingers that land within this time pinch or scroll
 constexpr std::uint32_t kRestTime = 500; // milliseconds after which a finger no longer taps or drags
 
 std::optional<Key> ToKey(SDL_Keycode code) {
@@ -178,7 +179,8 @@ void Window::HandleFinger(const SDL_TouchFingerEvent& finger) {
     const Vector2 point{finger.x * pixels.x, (1 - finger.y) * pixels.y};
     if (finger.type == SDL_FINGERDOWN) {
         if (_finger && _engine.events.LastPress().isDrag && finger.timestamp - _finger->lastMove < kRestTime) return;
-        if (_finger) input.EndPress(finger.timestamp - _finger->start < kRestTime);
+        const std::uint32_t held = _finger ? finger.timestamp - _finger->start : 0;
+        if (_finger) input.EndPress(held >= kPinchTime && held < kRestTime);
         input.Press(point);
         _finger = {finger.fingerId, finger.timestamp, finger.timestamp};
     } else if (!_finger || _finger->id != finger.fingerId) {
