@@ -146,6 +146,10 @@ PointerEvent EventSystem::EventAt(Node* top) const {
     return event;
 }
 
+bool EventSystem::HasMovedSincePress() const {
+    return (_input.PointerPosition() - _press.position).Length() > kDragDistance * _screen.CanvasScale();
+}
+
 // Also records presses while events are disabled, since the player may continue to tap.
 void EventSystem::RecordPress() {
     const Vector2 position = _input.PointerPosition();
@@ -156,8 +160,8 @@ void EventSystem::RecordPress() {
         const bool stopsList = FindFastMoving(hit); // this is no tap, so it counts as a drag
         _previousPress = std::exchange(_press, {position, now, ToHandle(hit), stopsList});
     } else if (_input.IsPointerHeld() || _input.IsPointerUp()) {
-        const bool hasMoved = (position - _press.position).Length() > kDragDistance * _screen.CanvasScale();
-        _press.isDrag |= hasMoved && FindListener(_press.hit.Get(), kDrags); // otherwise it can still be a tap
+        // A thumb can slide over a button that is not in a list, and still tap it.
+        _press.isDrag |= HasMovedSincePress() && FindListener(_press.hit.Get(), kDrags);
     }
 }
 
@@ -172,9 +176,8 @@ void EventSystem::SendEvents() {
     }
     if (isOff || isQuiet) return;
 
-    const float threshold = kDragDistance * _screen.CanvasScale();
     const bool isTouched = _input.IsPointerHeld() || _input.IsPointerUp();
-    const bool isStill = isTouched && (_input.PointerPosition() - _press.position).Length() <= threshold;
+    const bool isStill = isTouched && !HasMovedSincePress();
     const Vector2 place = isStill ? _press.position : _input.PointerPosition(); // a thumb that rolls misses no button
     const std::vector<Node*> widgets = RayCast(place);
     const Camera* const camera = _screen.MainCamera();
@@ -188,6 +191,7 @@ void EventSystem::SendEvents() {
         _pressPosition = _input.PointerPosition();
         _isPressOnWidget = widget;
     }
+    const float threshold = kDragDistance * _screen.CanvasScale();
     const PointerEvent onWidget = EventAt(widget);
     PointerEvent onCollider = EventAt(collider);
     onCollider.isCovered = widget || _isPressOnWidget;

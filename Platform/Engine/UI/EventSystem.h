@@ -83,6 +83,7 @@ public:
 private:
     PointerEvent EventAt(Node* top) const;
     void RecordPress();
+    bool HasMovedSincePress() const; // farther than a thumb that taps rolls
     bool IsExcepted(const Node& node) const;
 
     Screen& _screen;
