@@ -49,13 +49,13 @@ bool FingerPress::HasHit(const Node& node) const {
     return widget && (widget == &node || widget->IsBelow(node));
 }
 
-void PointerTrack::Follow(Node* top, PointerEvent event, const Input& input, float dragThreshold) {
+void PointerTrack::Follow(Node* top, PointerEvent event, const Input& input, bool hasMoved) {
     Hover(FindListener(top, kHovers), event);
     if (event.step != Vector2()) Send(FindListener(top, kMoves), &PointerEvents::move, event);
     if (input.IsPointerDown())
         Press(top, event);
     else if (input.IsPointerHeld() || input.IsPointerUp()) // a quick finger can move and leave within one slow frame
-        Drag(event, dragThreshold);
+        Drag(event, hasMoved);
     if (input.IsPointerUp()) input.IsPressCancelled() ? CancelPress(event) : Release(top, event);
     if (input.ScrollDelta() == Vector2()) return;
     event.step = input.ScrollDelta();
@@ -79,8 +79,8 @@ void PointerTrack::Press(Node* top, const PointerEvent& event) {
     if (_isDragging) Send(_dragged.Get(), &PointerEvents::dragBegun, event);
 }
 
-void PointerTrack::Drag(const PointerEvent& event, float threshold) {
-    if (!_dragged || (!_isDragging && (event.position - event.pressPosition).Length() <= threshold)) return;
+void PointerTrack::Drag(const PointerEvent& event, bool hasMoved) {
+    if (!_dragged || !(_isDragging || hasMoved)) return;
     if (!std::exchange(_isDragging, true)) {
         _canClick = _pressed == _dragged; // if a list starts to move, its button loses the press
         Send(_dragged.Get(), &PointerEvents::dragBegun, event);
@@ -141,7 +141,7 @@ void EventSystem::Click(Node& node, const PointerEvent& event) { Send(&node, &Po
 
 PointerEvent EventSystem::EventAt(Node* top) const {
     const Vector2 position = _input.PointerPosition();
-    PointerEvent event{position, _pressPosition, position - _position, _input.PointerButton(), ToHandle(top), {}};
+    PointerEvent event{position, _press.position, position - _position, _input.PointerButton(), ToHandle(top), {}};
     if (top) event.hitPosition = top->ToWorld()(_screen.ToLocal(*top, position));
     return event;
 }
@@ -177,7 +177,8 @@ void EventSystem::SendEvents() {
     if (isOff || isQuiet) return;
 
     const bool isTouched = _input.IsPointerHeld() || _input.IsPointerUp();
-    const bool isStill = isTouched && !HasMovedSincePress();
+    const bool hasMoved = HasMovedSincePress();
+    const bool isStill = isTouched && !hasMoved;
     const Vector2 place = isStill ? _press.position : _input.PointerPosition(); // a thumb that rolls misses no button
     const std::vector<Node*> widgets = RayCast(place);
     const Camera* const camera = _screen.MainCamera();
@@ -187,18 +188,14 @@ void EventSystem::SendEvents() {
     Node* const collider = colliders.empty() ? nullptr : colliders.front();
     if (_input.IsPointerDown() && _selected && (!widget || !(widget == _selected.Get() || widget->IsBelow(*_selected))))
         _selected = {};
-    if (_input.IsPointerDown()) {
-        _pressPosition = _input.PointerPosition();
-        _isPressOnWidget = widget;
-    }
-    const float threshold = kDragDistance * _screen.CanvasScale();
+    if (_input.IsPointerDown()) _isPressOnWidget = widget;
     const PointerEvent onWidget = EventAt(widget);
     PointerEvent onCollider = EventAt(collider);
     onCollider.isCovered = widget || _isPressOnWidget;
     _position = _input.PointerPosition();
     const Handle<Node> alive = ToHandle(collider); // the widget's events may destroy the collider
-    _widgets.Follow(widget, onWidget, _input, threshold);
-    _world.Follow(alive.Get(), onCollider, _input, threshold);
+    _widgets.Follow(widget, onWidget, _input, hasMoved);
+    _world.Follow(alive.Get(), onCollider, _input, hasMoved);
     if (_input.IsPointerUp()) _isPressOnWidget = false;
 }
 

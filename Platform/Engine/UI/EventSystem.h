@@ -30,13 +30,14 @@ struct PointerEvents {
 // Follows one press and sends its events to the nodes where it started.
 class PointerTrack {
 public:
-    void Follow(Node* top, PointerEvent event, const Input& input, float dragThreshold);
+    // `hasMoved`: the pointer has moved farther since the press than a thumb that taps.
+    void Follow(Node* top, PointerEvent event, const Input& input, bool hasMoved);
     void CancelPress(const PointerEvent& event); // ends the press without a click
 
 private:
     void Hover(Node* top, const PointerEvent& event);
     void Press(Node* top, const PointerEvent& event);
-    void Drag(const PointerEvent& event, float threshold);
+    void Drag(const PointerEvent& event, bool hasMoved);
     void Release(Node* top, const PointerEvent& event);
 
     Handle<Node> _hovered, _pressed, _dragged;
@@ -90,7 +91,6 @@ private:
     Input& _input;
     std::vector<std::weak_ptr<const Handle<Node>>> _exceptions;
     Vector2 _position;
-    Vector2 _pressPosition;
     bool _isPressOnWidget = false;
     FingerPress _press, _previousPress;
     PointerTrack _widgets;
