@@ -211,7 +211,7 @@ void SeasonPassWindow::ShowNextKey(const SeasonPassEventModel& season, float rig
 void SeasonPassWindow::ScrollTo(int stage) {
     if (stage < 0 || stage >= std::ssize(_stageViews)) return;
     Services().audio.PlaySound(GameSound::Flip);
-    ScrollToTarget(*_stages, *_stageViews[stage], Seconds(0.4), 1); // 1: skips the rail, which is the first child
+    ScrollToTarget(*_stages, *_stageViews[stage], Seconds(0.4), 3); // 3: the rail and two stages
 }
 
 void SeasonPassWindow::RefreshTabs(const SeasonPassEventModel& season) {

@@ -154,7 +154,7 @@ Task<> TrophyRoadWindow::ClaimAsync(int level) {
         Services().audio.PlaySound(GameSound::ClickTab);
         if (co_await ShowPremiumRewardAsync(level)) co_return GoToFeature(level);
     }
-    ScrollToTarget(*_scrollRect, GetFocus(), Seconds(0.4), -1); // -1: also centres the second level
+    ScrollToTarget(*_scrollRect, GetFocus(), Seconds(0.4), 1); // 1: also centres the second level
 }
 
 static Task<> OpenTrophyRoadAsync() {

@@ -7,9 +7,9 @@
 namespace vettle {
 
 // The result is a normalized scroll position: {0, 0} is the lower left end.
-static Vector2 PositionOf(const ScrollView& list, const Node& target, int extraStartCells) {
+static Vector2 PositionOf(const ScrollView& list, const Node& target, int startCells) {
     const int index = target.SiblingIndex();
-    if (index <= extraStartCells + 1) return {0, 1};
+    if (index < startCells) return {0, 1};
     if (index >= list.Content().ChildCount() - 2) return {1, 0};
     const Box content = list.Content().Rectangle();
     const Vector2 window = list.Viewport().Size();
@@ -48,10 +48,10 @@ static void CenterAlong(float Vector2::* axis, ScrollView& list, const Node& tar
 void CenterOnItemHorizontal(ScrollView& list, const Node& target) { CenterAlong(&Vector2::x, list, target); }
 void CenterOnItemVertical(ScrollView& list, const Node& target) { CenterAlong(&Vector2::y, list, target); }
 
-Tween ScrollToTarget(ScrollView& list, const Node& target, Duration length, int extraStartCells) {
+Tween ScrollToTarget(ScrollView& list, const Node& target, Duration length, int startCells) {
     RebuildNow(list);
     const Vector2 now = list.NormalizedPosition();
-    Vector2 end = PositionOf(list, target, extraStartCells);
+    Vector2 end = PositionOf(list, target, startCells);
     if (!list.horizontal) end.x = now.x;
     if (!list.vertical) end.y = now.y;
     StopScrolling(list);

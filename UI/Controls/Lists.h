@@ -9,9 +9,9 @@ namespace vettle {
 
 class ScrollView;
 
-// Scrolls a cell to the middle of its list. The first two cells, and the `extraStartCells` cells after
-// them, scroll to the start of the list. The last two scroll to its end.
-Tween ScrollToTarget(ScrollView& list, const Node& target, Duration length, int extraStartCells = 0);
+// Scrolls a cell to the middle of its list. The first `startCells` cells scroll to the start of the list, and the last
+// two to its end.
+Tween ScrollToTarget(ScrollView& list, const Node& target, Duration length, int startCells = 2);
 // Makes a row as narrow as its content, so that the content is centred. If the content is up to 10% wider than the row,
 // it shrinks to fit; if it is wider still, it scrolls.
 void ShrinkToContent(ScrollView& row);
