@@ -41,16 +41,17 @@ struct ResultLook {
     const char* title;
     const char* color;
     GameSound sound;
+    bool isVictory = false;
     bool hasStars = false;
     bool pausesUpdates = true;
 };
 constexpr std::array kLooks{
-    ResultLook{UIId::VictoryWindow, "battle_result_victory", "ink", GameSound::Victory, true},
-    ResultLook{UIId::DefeatWindow, "battle_result_defeat", "dim", GameSound::Defeat, false, false},
+    ResultLook{UIId::VictoryWindow, "battle_result_victory", "ink", GameSound::Victory, true, true},
+    ResultLook{UIId::DefeatWindow, "battle_result_defeat", "dim", GameSound::Defeat, false, false, false},
     ResultLook{UIId::RetreatWindow, "battle_result_retreat", "dim", GameSound::Retreat},
-    ResultLook{UIId::TowerVictoryWindow, "battle_result_victory", "ink", GameSound::Victory, true},
+    ResultLook{UIId::TowerVictoryWindow, "battle_result_victory", "ink", GameSound::Victory, true, true},
     ResultLook{UIId::TowerDefeatWindow, "battle_result_defeat", "dim", GameSound::Defeat},
-    ResultLook{UIId::TournamentVictoryWindow, "battle_result_victory", "legendary", GameSound::TournamentVictory},
+    ResultLook{UIId::TournamentVictoryWindow, "battle_result_victory", "legendary", GameSound::TournamentVictory, true},
     ResultLook{UIId::TournamentDefeatWindow, "battle_result_defeat", "dim", GameSound::TournamentDefeat},
 };
 const ResultLook& LookOf(UIId window) { return *std::ranges::find(kLooks, window, &ResultLook::window); }
@@ -170,10 +171,12 @@ void BattleResultWindow::ShowTitle(const std::optional<BattlePlace>& place) {
 // After a defeat: why the fight was lost, and what to do before the next one.
 void BattleResultWindow::ShowAdvice() {
     const std::shared_ptr<Battle> battle = Services().gameFactory.CurrentBattle();
-    if (!battle || LookOf(Id()).hasStars) return;
+    if (!battle || LookOf(Id()).isVictory) return;
     const int ours = battle->player.initialPower;
     const int theirs = battle->enemy->initialPower;
-    _hintText->text = Translate(ours < theirs ? "battle_result_too_weak" : "battle_result_strong_enough",
+    _hintText->text = Translate(battle->wasSkipped ? "battle_result_skipped" // neither healing nor elements count then
+                                : ours < theirs    ? "battle_result_too_weak"
+                                                   : "battle_result_strong_enough",
                                 FormattedAmount(theirs), FormattedAmount(ours));
 }
 
@@ -184,7 +187,7 @@ static Task<> CheerAsync(Handle<RobotPortrait> robot, Duration delay) {
 
 // The player's robots cheer after a victory, and slump after a defeat.
 void BattleResultWindow::ShowSquad(const std::string& yard) {
-    const bool isVictory = LookOf(Id()).hasStars;
+    const bool isVictory = LookOf(Id()).isVictory;
     _place->Show((isVictory ? "Result/Victory" : "Result/Defeat") + yard);
     _cart->Show(isVictory ? "Result/VictoryCart" : "Result/DefeatCart");
     _beaten->SetActive(isVictory);

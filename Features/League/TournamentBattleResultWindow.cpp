@@ -46,7 +46,7 @@ void TournamentBattleResultWindow::ShowReason(const BattleResultParameters& resu
     _reasonText->text = Translate(result.isEndedByServer ? "league_away_defeat"
                                   : isVictory            ? "league_moves_out_victory"
                                                          : "league_moves_out_defeat");
-    _hintText->SetActive(!isVictory && !_reasonText->IsActiveSelf());
+    _hintText->SetActive(!_reasonText->IsActiveSelf()); // in the same place
 }
 
 // Waits for the next frame, because the window gets its `Id` only after `OnCreated`.

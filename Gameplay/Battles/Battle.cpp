@@ -65,7 +65,7 @@ void Battle::Dispose() {
 
 void Battle::OnStartBattle(const EventType::OnStartBattle& start) {
     const BattleSteps::Deferral deferral(_steps);
-    _isSkipBattle = start.isSkipped;
+    _isSkipBattle = wasSkipped = start.isSkipped;
     OnBattleRunStarted();
     UpdateNeighbors();
     _isBattleStarted = true;

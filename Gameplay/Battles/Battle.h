@@ -141,6 +141,7 @@ public:
     // The end. Only the first result counts.
     void FinishStartedBattle(BattleEndResult result);
     void Skip(bool isPlayerWinner, const BattleRewards& rewards);
+    bool wasSkipped = false; // the last fight; `CleanupSession` keeps this
     void OnApplicationQuit();
     virtual BattleEndResult GetLeaveBattleResult() const { return BattleEndResult::Retreat; }
     virtual GameMode GetGameMode() const = 0;

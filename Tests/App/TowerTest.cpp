@@ -116,6 +116,32 @@ TEST_F(TowerTest, FightsCostAndPayWhatTheScreensShow) {
     EXPECT_FALSE(Towers().Selected());
 }
 
+// The tower prepares the next room before the result opens, but the advice is about the last fight.
+TEST_F(TowerTest, AdviceAfterADefeatFitsTheLastFight) {
+    Enter();
+    for (const bool isSkipped : {true, false}) {
+        SCOPED_TRACE(isSkipped ? "skipped" : "fought");
+        host.Tap("TowerMenuWindow/challengeButton");
+        host.RunUntil([this] { return host.Shows<TowerSelectionRobotWindow>(); }, 10s);
+        host.Run(2s);
+        if (isSkipped) {
+            Services().events.Raise(EventType::OnStartBattle{.isSkipped = true});
+            Fight().Skip(false, {.rewards = Empty, .tournament = nullptr}); // the real outcome is random
+        } else {
+            host.Tap("TowerSelectionRobotWindow/confirmSelectionButton");
+            host.RunUntil([] { return Fight().IsBattleStarted(); }, 10s);
+            Fight().FinishStartedBattle(BattleEndResult::Defeat);
+        }
+        host.RunUntil([this] { return host.Shows<BattleResultWindow>(); }, 10s);
+        host.Run(1s);
+        EXPECT_THAT(host.Text("BattleResultWindow/hintText"),
+                    testing::HasSubstr(isSkipped ? "power and luck decide" : "You are strong enough"));
+        host.Tap("BattleResultWindow/continueButton");
+        host.RunUntil([this] { return !host.Shows<BattleResultWindow>(); }, 10s);
+        WaitForMenu();
+    }
+}
+
 // Without enough energy, after a loading error and after leaving the selection, the tower's menu must be open again.
 TEST_F(TowerTest, MenuReturnsAfterEachFailedChallenge) {
     Enter();
