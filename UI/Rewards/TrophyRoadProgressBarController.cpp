@@ -11,6 +11,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "UI/Controls/ShareOf.h"
+#include "UI/Items/Looks.h"
 
 namespace vettle {
 
@@ -40,7 +41,7 @@ void TrophyRoadProgressBarController::Construct(int gainedExperience) {
     _progressBar->scale = Vector3(0, 1, 1); // hidden until `Appear`
     _experienceProgressText->group.alpha = 0;
     _nextLevelText->text = std::to_string(_before.nextLevel);
-    _reachedLevelText->SetActive(false);
+    ShowEither(*_reachedLevelText, *_nextLevelText, false);
     ShowProgress(_before.experience, _before.target);
 }
 
@@ -97,12 +98,12 @@ void TrophyRoadProgressBarController::AddLevelUps(Sequence& all) {
         all.Append(FillTo(1, span, step).With(Ease::InOutQuad));
         all.Call([this, level] {
             _reachedLevelText->text = _nextLevelText->text = std::to_string(level + 1);
-            _reachedLevelText->SetActive(true);
+            ShowEither(*_reachedLevelText, *_nextLevelText, true);
         });
         all.Append(ScaleTo(*_reachedLevelText, _levelUpScaleFactor, step / 2));
         all.Append(ScaleTo(*_reachedLevelText, 1, step / 2));
         all.Call([this, level] {
-            _reachedLevelText->SetActive(false);
+            ShowEither(*_reachedLevelText, *_nextLevelText, false);
             _nextLevelText->text = std::to_string(level + 2);
             _movingFill->fillAmount = _settledFill->fillAmount = 0;
         });

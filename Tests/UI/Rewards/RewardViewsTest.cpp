@@ -71,8 +71,10 @@ TEST_F(RewardViewsTest, ExperienceBarShowsEachNewLevelOnce) {
     };
     while (!climb.IsDone()) {
         Frame();
+        const bool isReached = bar.FindNode("reachedLevelText")->IsActive();
+        EXPECT_NE(bar.FindNode("nextLevelText")->IsActive(), isReached) << "two numbers in one place";
         note(next, TextOf(bar, "nextLevelText"));
-        if (bar.FindNode("reachedLevelText")->IsActive()) note(reached, TextOf(bar, "reachedLevelText"));
+        if (isReached) note(reached, TextOf(bar, "reachedLevelText"));
     }
     EXPECT_THAT(next, testing::ElementsAre("2", "3"));
     EXPECT_THAT(reached, testing::ElementsAre("2"));
