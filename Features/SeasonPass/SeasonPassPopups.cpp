@@ -73,7 +73,8 @@ PremiumContent DescribeSeasonPremium(const SeasonPassEventController& season, in
     const SeasonPassEventModel& model = season.Model();
     if (!season.GetIsBTestGroup()) {
         content.title += ": " + season.GetChapterNameLocalized(chapter);
-        if (chapter == model.currentChapterIndex) content.mark = Translate("feature_season_pass_current_chapter");
+        content.mark = "feature_season_pass_current_chapter";
+        if (chapter == model.currentChapterIndex && model.schedule) content.end = model.schedule->EnabledEndTime();
     }
     const int all = season.Content().StagesCount(chapter), reached = model.GetChapterUnlockedStage(chapter);
     // `now` must not be empty. If no stage is reached yet, it contains the rewards of the first half.

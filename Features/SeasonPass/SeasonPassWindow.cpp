@@ -254,9 +254,10 @@ void SeasonPassWindow::RefreshPremium(const SeasonPassEventModel& season) {
     _premiumButton->SetActive(!isOwned && !isLocked);
     _premiumMark->SetActive(isOwned || isLocked);
     _premiumMark->sprite = isOwned ? "check-bold good" : "lock dim";
-    _premiumText->text = Translate(isOwned    ? "feature_season_pass_premium_owned"
-                                   : isLocked ? "feature_season_pass_premium_locked"
-                                              : "feature_season_pass_premium_offer");
+    _premiumText->text =
+        isOwned    ? Translate("feature_season_pass_premium_owned")
+        : isLocked ? Translate("feature_season_pass_premium_locked", *_tabButtons[_selected - 1]->nameText->text)
+                   : Translate("feature_season_pass_premium_offer");
 }
 
 void SeasonPassWindow::RefreshEndlessChest(const SeasonPassEventModel& season) {

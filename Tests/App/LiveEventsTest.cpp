@@ -302,6 +302,16 @@ TEST(BossFight, PremiumIsNotSoldInItsLastSeconds) {
     EXPECT_EQ(game.Text("ErrorPopUp/description"), Translate("boss_fight_no_time_left"));
 }
 
+TEST(BossFight, PremiumCountsDownWhileItIsOpen) {
+    EventsGame game(GigaPressRound().endsAt - 30min);
+    game.OpenBossFight();
+    game.Tap("BossFightWindow/premiumButton");
+    game.Run(1s);
+    const std::string before = game.Text("PremiumPopup/markText");
+    game.Run(2s);
+    EXPECT_NE(game.Text("PremiumPopup/markText"), before);
+}
+
 TEST(BossFight, PremiumPromisesOnlyTicketsThatStillCome) {
     for (const auto& [beforeEnd, isPromised] : {std::pair(24h, true), std::pair(1h, false)}) {
         EventsGame game(GigaPressRound().endsAt - beforeEnd);

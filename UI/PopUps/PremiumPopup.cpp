@@ -10,6 +10,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardAggregator.h"
 #include "UI/Controls/DeliberateTaps.h"
+#include "UI/Controls/Translate.h"
 #include "UI/Items/KeepUpToDate.h"
 #include "UI/Rewards/RewardCells.h"
 #include "UI/Rewards/RewardLists.h"
@@ -45,8 +46,8 @@ void PremiumPopup::Refresh() {
     _above->Show(_content.place);
     _title->text = _content.title;
     _icon->sprite = _content.sprite;
-    _mark->SetActive(!_content.mark.empty());
-    _markText->text = _content.mark;
+    _mark->SetActive(_content.end.has_value());
+    ShowTimeLeft();
     ShowRewards(_content.now, *_now, *_nowText);
     ShowRewards(_content.later, *_later, *_laterText);
     if (!_content.nowText.empty()) _nowText->text = _content.nowText;
@@ -61,6 +62,13 @@ void PremiumPopup::Refresh() {
     if (_content.bonusPriceText.empty()) _bonusHint->SetSize({_bonusText->Size().x, _bonusHint->Size().y});
     _currencyComponent->Node::SetActive(_content.price.has_value());
     ShowPrice();
+}
+
+void PremiumPopup::ShowTimeLeft() {
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
+    if (!_content.end || !player) return;
+    const ModelDuration left = std::max(*_content.end - player->Now(), ModelDuration());
+    _markText->text = Translate(_content.mark, GetFormattedTimeDuration(Services().localization, left.ToChrono()));
 }
 
 void PremiumPopup::ShowRewards(const List<Poly<PlayerReward>>& rewards, Node& place, Label& text) const {

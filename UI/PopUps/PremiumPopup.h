@@ -2,7 +2,9 @@
 
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Engine/UI/Scenery.h"
+#include "Platform/Values/EpochTime.h"
 #include "Platform/Values/List.h"
+#include "Services/Texts/LocalizationKey.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "UI/Items/UICurrencyComponent.h"
 #include "UI/PopUps/PopupViewBase.h"
@@ -11,7 +13,9 @@
 namespace vettle {
 
 struct PremiumContent {
-    std::string title, sprite, mark = {};   // stands beside the title
+    std::string title, sprite;
+    LocalizationKey mark = {};              // stands below the title, with the time left until `end`
+    std::optional<EpochTime> end = {};      // null: `mark` is hidden
     std::string place = {};                 // scenery above the cave that holds the rewards
     List<Poly<PlayerReward>> now = Empty;   // rewards that the player gets with the purchase
     List<Poly<PlayerReward>> later = Empty; // rewards that the player can still earn
@@ -35,7 +39,9 @@ struct PremiumPayload {
 class PremiumPopup : public PopupViewBase<PremiumPayload> {
 private:
     void DoInitialize() override;
+    void OnUpdate() override { ShowTimeLeft(); }
     void Refresh();
+    void ShowTimeLeft();
     void ShowRewards(const List<Poly<PlayerReward>>& rewards, Node& place, Label& text) const;
     void ShowPrice(); // red if the player cannot pay it
     bool IsAffordable() const;

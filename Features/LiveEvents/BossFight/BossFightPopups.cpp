@@ -52,8 +52,10 @@ PremiumContent DescribePremium(const BossFightEventController& event) {
     const BossFightEventModel& boss = event.Model();
     PremiumContent content{.title = Translate("boss_fight_premium_title"),
                            .sprite = event.Bundle().icon.AsText().String(),
+                           .mark = "boss_fight_premium_once",
                            .place = "Events/CaveFactory",
                            .price = *GetPremiumPrice(event)};
+    if (boss.schedule) content.end = boss.schedule->EnabledEndTime();
     if (const BossFightRewardsConfig* const config = boss.FindRewardsConfig(Services().backend.Player())) {
         // Before the first milestone there is nothing to show as an immediate reward. The first half of the milestones
         // is shown in its place.
