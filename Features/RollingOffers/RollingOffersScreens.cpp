@@ -10,6 +10,7 @@
 #include "SharedCode/Shop/NotificationsData.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Rewards/RewardScreens.h"
+#include "UI/Windows/Foreground.h"
 #include "UI/Windows/UIService.h"
 
 namespace vettle {
@@ -109,7 +110,11 @@ Task<> ShowRewardsAndReopenAsync(RollingOffersPromoPopupPayload payload, List<Po
     try {
         co_await ShowRewardScreensAsync(std::move(rewards), {.isPurchase = true, .token = eventEnded.Token()});
         constexpr Duration coinsLand = Seconds(1); // on a counter that the pop-up covers
+        const Foreground before = Foreground::Now();
         co_await Delay(coinsLand).With(Services().ui.WindowsLifetimeToken());
+        const Foreground now = Foreground::Now();
+        const bool hasOpenedPopup = now.isPopupOpen && !before.isPopupOpen;
+        if (now.window != before.window || hasOpenedPopup) co_return; // the player has gone on
     } catch (const Cancelled&) { // the event has ended, or all windows were closed, for example by a reload
         co_return;
     }

@@ -28,6 +28,7 @@
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/ErrorPopUp.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
+#include "UI/Windows/Foreground.h"
 #include "UI/Windows/UIService.h"
 
 #include <gmock/gmock.h>
@@ -251,6 +252,23 @@ TEST_F(PaidFeaturesTest, ChainReopensInTheWorkshopAfterAPurchase) {
     game.TapAt(freeOfferPosition);
     EXPECT_EQ(Vuvo(), before) << "the next offer's price must be in another place";
 }
+
+struct AfterChainRewards : PaidFeaturesTest, testing::WithParamInterface<const char*> {};
+
+TEST_P(AfterChainRewards, ChainStaysClosedIfThePlayerOpensSomethingElse) {
+    BuyFromChainPromotion();
+    game.Run(2s);
+    game.Tap("ScrollRewardsSolidWindow/closeButton");
+    game.RunUntil([this] { return Has("CurrencyCollector/coin"); }, 1s);
+    game.Tap(GetParam());
+    game.Run(4s);
+    game.game.engine.input.PressKey(Key::Back);
+    game.Run(2s);
+    EXPECT_TRUE(Foreground::Now().IsWorkshopAlone()) << "only what the player opened was to close";
+}
+
+INSTANTIATE_TEST_SUITE_P(WindowAndPopup, AfterChainRewards,
+                         testing::Values("menu/shopButton", "RollingOffers/entryButton")); // another chain
 
 TEST_F(PaidFeaturesTest, ChainDoesNotReopenAfterAReloadDuringItsRewards) {
     BuyFromChainPromotion();
