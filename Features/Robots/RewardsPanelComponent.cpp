@@ -33,8 +33,7 @@ void RewardsPanelComponent::ShowLevel() {
     _levelStageText->text = Format(" {0} {1} - {2}", Translate("feature_account_progression_list_desc"),
                                    static_cast<int>(sector), map.GetCurrentLevelIndex());
     for (int i = 0; i < _difficulties.Count(); ++i)
-        _difficulties[i].sprite =
-            i <= static_cast<int>(map.GetCurrentMapDifficulty()) ? "skull bad" : "skull plateLight";
+        _difficulties[i].sprite = i <= static_cast<int>(map.GetCurrentMapDifficulty()) ? "skull bad" : "skull #d9bd8c";
 }
 
 Task<> RewardsPanelComponent::ShowRewardsAsync() {
