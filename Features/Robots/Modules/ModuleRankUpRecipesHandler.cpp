@@ -164,7 +164,7 @@ void ModuleRankUpRecipesHandler::ShowMessage(const std::string& text) {
     _noBlueprintsError->text = text;
     _noBlueprintsError->SetActive(true);
     _noBlueprintsError->group.alpha = 1;
-    _messageFading.Start(FadeTo(*_noBlueprintsError, 0, Seconds(4)).With(Ease::InCubic));
+    _messageFading.Start(FadeTo(*_noBlueprintsError, 0, Seconds(7)).With(Ease::InCubic));
 }
 
 void ModuleRankUpRecipesHandler::OnRankUpClicked() {
