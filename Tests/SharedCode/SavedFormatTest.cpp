@@ -107,19 +107,12 @@ void Compare(const RecordTable& record, const MemberInfo& member, const TableRow
 TEST(SavedFormat, HasTheListedMembers) {
     std::map<std::string, std::vector<TableRow>> expected;
     for (const TableRow& row : ReadTable("members.tsv")) expected[CanonicalName(row["type"])].push_back(row);
-    std::set<std::string> listed;
-    for (const ListedType& type : ListOfSavedTypes()) listed.insert(CanonicalName(type.name));
     for (const auto& [name, record] : SavedTypes().Records()) {
-        const auto rows = expected.find(name);
-        if (rows == expected.end()) { // the record has no members, or belongs to the platform and is in no table
-            const bool isNewer = name == "PlayerPropertyCurrency"; // older builds ignore its member
-            if (listed.contains(name) && !isNewer) EXPECT_TRUE(record->members.empty()) << name;
-            continue;
-        }
-        EXPECT_EQ(record->members.size(), rows->second.size())
+        const std::vector<TableRow>& rows = expected[name];
+        EXPECT_EQ(record->members.size(), rows.size())
             << name << " has other members than in Tests/Data/members.tsv. A new one has a row there, too, and a tag "
             << "that the record has never had.";
-        for (const TableRow& row : rows->second) {
+        for (const TableRow& row : rows) {
             SCOPED_TRACE(name + ", " + row["tag"] + " " + row["name"]);
             const MemberInfo* const member = record->Find(std::stoi(row["tag"]));
             if (member)
@@ -194,16 +187,19 @@ TEST(SavedFormat, ContainsAllListedTypes) {
         "OrderedMap<PlayerExperimentId,OrderedMap<ExperimentVariantId,byte[]>>",
         "OrderedMap<string,byte[]>",
     };
-    for (const ListedType& listed : ListOfSavedTypes())
-        EXPECT_TRUE(SavedTypes().Find(listed.name) || others.contains(listed.name))
-            << listed.name << " is not declared, or nothing leads there";
+    std::set<std::string> listed;
+    for (const ListedType& type : ListOfSavedTypes()) listed.insert(type.name);
+    for (const TableRow& row : ReadTable("members.tsv")) listed.insert(row["type"]); // also the platform's records
+    for (const std::string& name : listed)
+        EXPECT_TRUE(SavedTypes().Find(name) || others.contains(name))
+            << name << " is not declared, or nothing leads there";
 }
 
 TEST(SavedFormat, HasTheListedEnumValues) {
     std::map<std::string, std::map<std::string, int>> expected;
     for (const TableRow& row : ReadTable("enums.tsv")) expected[row["enum"]][row["name"]] = std::stoi(row["value"]);
     for (const auto& [name, type] : SavedTypes().Types()) {
-        if (!type->names || !expected.contains(name)) continue;
+        if (!type->names) continue;
         std::map<std::string, int> declared;
         for (const EnumNames::Entry& entry : type->names().entries)
             if (!type->names().isClosed || entry.value != -1)
