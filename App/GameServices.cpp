@@ -151,7 +151,7 @@ GameServices::GameServices(const GameFoundation& foundation)
       accountDeletion(all.Create<AccountDeletionService>(hub, appState, localization, backend, device.clock)),
       notifications(all.Create<NotificationsService>(device, localization, liveEvents, tutorial, backend)),
       playerTracker(all.Create<PlayerTracker>(hub, backend, iap, notifications, device)),
-      rateUs(all.Create<RateUsHandler>(tutorial, map, backend, iap, device)),
+      rateUs(all.Create<RateUsHandler>(events, tutorial, map, backend, iap, device)),
       hubs(all.Create<HubCompositionService>()),
       battleModes(all.Create<BattleModes>()),
       workshopSteps(all.Create<WorkshopSteps>()),

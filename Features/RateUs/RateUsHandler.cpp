@@ -6,6 +6,7 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Values/Format.h"
 #include "Services/Device/Addresses.h"
+#include "Services/Events/EventService.h"
 #include "Services/GameServices.h"
 #include "Services/Map/MapService.h"
 #include "Services/Player/ITutorialService.h"
@@ -40,10 +41,11 @@ std::optional<LocalTime> ReadHour(const std::string& text) {
 
 } // namespace
 
-RateUsHandler::RateUsHandler(ITutorialService& tutorial, MapService& map, BackendClient& backend, IAPService& iap,
-                             Device& device)
+RateUsHandler::RateUsHandler(EventService& events, ITutorialService& tutorial, MapService& map, BackendClient& backend,
+                             IAPService& iap, Device& device)
     : _tutorial(tutorial), _backend(backend), _device(device),
-      _purchase(iap.onPurchased.Listen([this](const auto&) { Trigger(); })) {
+      _purchase(iap.onPurchased.Listen([this](const auto&) { Trigger(); })),
+      _defeat(events.On<EventType::OnDefeat>().Listen([this](const auto&) { _isTriggered = false; })) {
     map.onPveCompleted.Add([this](const PveLevelCompletionResult& result) {
         if (result.completedProgress == Campaign::MAX_STARS_PER_LEVEL) Trigger();
     });

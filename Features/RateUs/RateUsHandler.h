@@ -7,6 +7,7 @@
 namespace vettle {
 
 class BackendClient;
+class EventService;
 class IAPService;
 class ITutorialService;
 class MapService;
@@ -16,7 +17,8 @@ struct Device;
 // Asks for a rating in the store: rarely, only a player with enough progress, and only after a good moment.
 class RateUsHandler : public Service {
 public:
-    RateUsHandler(ITutorialService& tutorial, MapService& map, BackendClient& backend, IAPService& iap, Device& device);
+    RateUsHandler(EventService& events, ITutorialService& tutorial, MapService& map, BackendClient& backend,
+                  IAPService& iap, Device& device);
 
     void Trigger() { _isTriggered = true; } // a good moment: a perfect victory, or a purchase
     bool IsReadyToShow();
@@ -33,10 +35,10 @@ private:
     const ITutorialService& _tutorial;
     BackendClient& _backend;
     Device& _device;
-    bool _isTriggered = false; // until the question was shown or the game ends
+    bool _isTriggered = false; // until the question was shown, a battle is lost, or the game ends
     bool _isVersionChecked = false;
     std::optional<LocalTime> _lastShown; // exact if shown in this run, otherwise rounded down to the hour
-    const Subscription _purchase;
+    const Subscription _purchase, _defeat;
 };
 
 // "1.2" for "1.2.3". None if the version has another format.

@@ -4,6 +4,8 @@
 #include "Features/RateUs/RateUsPopupView.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
+#include "Services/Events/EventService.h"
+#include "Services/Map/MapService.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "Tests/App/GrownPlayer.h"
 
@@ -46,6 +48,21 @@ TEST(RateUs, AsksAfterAPauseAndNeverAgainAfterAVisitToTheStore) {
     EXPECT_FALSE(AsksAfter(pause - 1h, files, "laterButton"));
     EXPECT_TRUE(AsksAfter(pause + 1h, files, "rateUsButton"));
     EXPECT_FALSE(AsksAfter(3 * pause, files, "laterButton"));
+}
+
+TEST(RateUs, ForgetsAPerfectVictoryAfterADefeat) {
+    GameHost game{{.files = UnlockedPlayer(), .date = kFirstDay}};
+    game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 10s);
+    const auto isReadyAfterVictory = [](int stars) {
+        Services().map.onPveCompleted.Raise({.completedProgress = stars});
+        return Services().rateUs.IsReadyToShow();
+    };
+    EXPECT_FALSE(isReadyAfterVictory(2));
+    EXPECT_TRUE(isReadyAfterVictory(3));
+    EXPECT_TRUE(isReadyAfterVictory(2)) << "the perfect victory still counts";
+    Services().events.Raise(EventType::OnDefeat{});
+    EXPECT_FALSE(isReadyAfterVictory(2));
+    EXPECT_TRUE(isReadyAfterVictory(3));
 }
 
 TEST(RateUs, AcceptsOnlyVersionsWithThreeNumbers) {
