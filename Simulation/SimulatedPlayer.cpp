@@ -217,20 +217,24 @@ void SimulatedPlayer::GoTo(MapSectorType sector, LevelDifficulty difficulty) {
     if (GetCurrentMapDifficulty() != difficulty) Do(AssignLocationDifficultyAction(sector, difficulty));
 }
 
-// Repeats the level that pays the most Vettle among those that the squad wins safely.
+// Repeats a level that the squad wins safely: one that lacks stars if there is any, otherwise the one that pays the
+// most Vettle.
 void SimulatedPlayer::Repeat() {
     const double maxPower = TotalPower() * 0.8;
-    int best = 0, level = 0;
+    std::pair<bool, int> best; // whether stars are missing, and the Vettle
+    int level = 0;
     std::pair<MapSectorType, LevelDifficulty> where;
     for (const MapSectorStaticData& sector : GetMapStaticData().sectors)
         for (const LevelDifficulty difficulty : ValuesOf<LevelDifficulty>())
             for (int i = 1; i <= sector.maxLevels; ++i) {
-                if (GetMapLevelProgress(sector.mapSectorType, difficulty, i) == 0) continue;
+                const int stars = GetMapLevelProgress(sector.mapSectorType, difficulty, i);
+                if (stars == 0) continue;
                 const LevelContainer data = ToLevelContainer(LevelOf(sector.mapSectorType, i), difficulty);
                 const LevelPayment pay = CalculateRewards(data.rewardsForWin, false);
                 const int* const vettle = pay.Find(CurrenciesType::Vettle);
-                if (!vettle || *vettle <= best || (best > 0 && data.power > maxPower)) continue;
-                best = *vettle, level = i;
+                const std::pair worth{stars < MAX_STARS_PER_LEVEL, vettle ? *vettle : 0};
+                if (worth <= best || (level > 0 && data.power > maxPower)) continue;
+                best = worth, level = i;
                 where = {sector.mapSectorType, difficulty};
             }
     GoTo(where.first, where.second);
@@ -272,14 +276,15 @@ std::vector<SimulatedPlayer::Goal> SimulatedPlayer::FindGoals() {
     return goals;
 }
 
-// Tries the weakest goal. Skips a goal that the player lost, until the squad has become stronger.
+// Tries the weakest goal. Skips a goal that the player lost, until the next day or until the squad has become stronger.
 bool SimulatedPlayer::FightForGoal() {
-    const int power = TotalPower();
+    const int power = TotalPower(), today = static_cast<int>(Days());
     const double maxPower = power * (habits.playsWell ? 1.15 : 1.02);
     std::vector<Goal> goals = FindGoals();
     std::erase_if(goals, [&](const Goal& goal) {
-        const auto lost = _powerAtDefeat.find(goal.name);
-        return goal.power > maxPower || (lost != _powerAtDefeat.end() && power < lost->second * 1.03);
+        const auto lost = _defeats.find(goal.name);
+        return goal.power > maxPower ||
+               (lost != _defeats.end() && lost->second.day == today && power < lost->second.power * 1.03);
     });
     if (goals.empty()) return false;
     const Goal& goal = *std::ranges::min_element(goals, {}, &Goal::power);
@@ -290,7 +295,7 @@ bool SimulatedPlayer::FightForGoal() {
         fight.day = Days();
     } else {
         ++fight.defeats;
-        _powerAtDefeat[goal.name] = power;
+        _defeats[goal.name] = {.power = power, .day = today};
     }
     return true;
 }

@@ -98,6 +98,10 @@ private:
         int power = 0;
         std::function<bool()> fight;
     };
+    struct Defeat {
+        int power = 0; // of the squad that lost
+        int day = 0;   // since the player's start
+    };
 
     bool IsIgnored(OptionalFeature feature) const { return habits.ignoredFeatures.contains(feature); }
     void Do(const Poly<PlayerActionRoot>& action); // throws if the action is refused
@@ -134,7 +138,7 @@ private:
     bool FightForGoal(); // returns false if no goal is within reach
     std::vector<Goal> FindGoals();
     void GoTo(MapSectorType sector, LevelDifficulty difficulty);
-    void Repeat(); // fights again in the level that pays the most Vettle
+    void Repeat(); // fights again in a level that the player has won
     bool HasEnergy();
 
     // Rewards and offers
@@ -157,7 +161,7 @@ private:
 
     std::mt19937 _random;
     EpochTime _start;
-    std::map<std::string, int> _powerAtDefeat; // power of the squad that lost, by goal
+    std::map<std::string, Defeat> _defeats; // the last one of each goal
     std::map<std::tuple<std::string, int, int>, int> _powers;
     std::optional<SimulatedServer> _server;
 };
