@@ -27,6 +27,10 @@ constexpr std::array kCommands{
             .meaning = "what players win, own and receive each day",
             .defaults = {.players = 5, .days = 30, .firstSeed = 101},
             .report = &ReportMonth},
+    Command{.name = "waits",
+            .meaning = "the longest times without a new victory, and the fights that end them",
+            .defaults = {.players = 12, .days = 120, .firstSeed = 101},
+            .report = &ReportWaits},
     Command{.name = "check-powers",
             .meaning = "whether the powers before a fight predict its result",
             .defaults = {.players = 40, .days = 30, .firstSeed = 101},
@@ -57,6 +61,7 @@ constexpr char kColumns[] =
     "  share                      power of the enemy: 0.8 is weaker than the player's squad, 1.2 is stronger\n"
     "  alone, steered, skipped    victories if the robots fight by themselves, if the player controls them, and if\n"
     "                             the player skips the fights\n"
+    "  players, mean, most        in waits: the players who waited for more than three days, and how many days\n"
     "  least, mean, most          damage to the boss in 100 fights\n"
     "  estimate                   damage that the game promises for a skipped fight\n";
 

@@ -14,6 +14,7 @@ struct SimulationSize {
 using BalanceProblems = std::vector<std::string>;
 
 BalanceProblems ReportMonth(const SimulationSize& size);
+BalanceProblems ReportWaits(const SimulationSize& size);
 BalanceProblems ReportPowers(const SimulationSize& size);
 BalanceProblems ReportFeatures(const SimulationSize& size);
 BalanceProblems ReportFirstWeek(const SimulationSize& size);

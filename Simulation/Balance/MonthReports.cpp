@@ -1,5 +1,6 @@
 // Reports the first month of the players: victories, possessions and income, what each visit offers, whether the
-// displayed powers predict the result of a fight, and how much each feature contributes.
+// displayed powers predict the result of a fight, how long players wait for a victory, and how much each feature
+// contributes.
 #include "Platform/Engine/Core/Loop.h"
 #include "Platform/Values/Format.h"
 #include "Services/Map/LevelProvider.h"
@@ -73,7 +74,56 @@ void MeasureFight(const SeenFight& fight, const RobotContainers& squad, int play
     seen.skipped += SkipBattleVictoryChance(config, power, fight.power).ToFloat();
 }
 
+// How long players wait for a new victory
+
+constexpr double kLongWait = 3.5, kTooLongWait = 10; // days
+
+struct Waits {
+    int players = 0, tooLong = 0;
+    double sum = 0, longest = 0; // days
+};
+
+// Returns the waits by the fight that ended them. The last wait of each player ends with the simulation.
+std::map<std::string, Waits> FindWaits(const SimulatedPlayers& players, int days) {
+    std::map<std::string, Waits> waits;
+    for (const auto& player : players) {
+        std::map<double, std::string> victories{{days, "(no victory)"}};
+        for (const auto& [name, fight] : player->fightHistory)
+            if (fight.day > 0) victories.emplace(fight.day, name);
+        double last = 0;
+        for (const auto& [day, name] : victories) {
+            const double wait = day - std::exchange(last, day);
+            if (wait < kLongWait) continue;
+            Waits& sum = waits[name];
+            ++sum.players;
+            sum.tooLong += wait >= kTooLongWait;
+            sum.sum += wait;
+            sum.longest = std::max(sum.longest, wait);
+        }
+    }
+    return waits;
+}
+
 } // namespace
+
+BalanceProblems ReportWaits(const SimulationSize& size) {
+    const Loop loop;
+    BalanceProblems problems;
+    for (const SimulatedLife* life : {&kOneVisit, &kThreeVisits}) {
+        SimulatedPlayers players = MakeSimulatedPlayers(size.players, size.firstSeed);
+        SimulateDays(*life, players, size.days);
+        std::printf("\n%-24s %8s %8s %8s   days without a new victory, by the fight that ended them\n", life->name,
+                    "players", "mean", "most");
+        for (const auto& [name, waits] : FindWaits(players, size.days)) {
+            std::printf("%-24s %8d %8.1f %8.1f\n", name.c_str(), waits.players, waits.sum / waits.players,
+                        waits.longest);
+            if (waits.tooLong * 2 > size.players && !name.starts_with('('))
+                problems.push_back(Format("{0}: most players wait too long for {1}", life->name, name));
+        }
+        std::printf("\n");
+    }
+    return problems;
+}
 
 BalanceProblems ReportMonth(const SimulationSize& size) {
     const Loop loop;
