@@ -14,11 +14,11 @@ struct Command {
     bool changesLevels = false; // for commands without a report
 };
 
-// `tune-levels` and `measure-powers` use players 1 to 10, so the reports use other players.
+// `tune-levels` and `measure-powers` use players 1 to 24, so the reports use other players.
 constexpr std::array kCommands{
     Command{.name = "measure-powers",
             .meaning = "writes the power of each fight into Content; a squad of equal power wins half of its attempts",
-            .defaults = {.players = 10, .days = 47, .firstSeed = 1}},
+            .defaults = {.players = 24, .days = 100, .firstSeed = 1}}, // stronger squads than the last level needs
     Command{.name = "tune-levels",
             .meaning = "also writes new levels of all enemies, so that each fight is as hard as planned",
             .defaults = {.players = 10, .days = 47, .firstSeed = 1},

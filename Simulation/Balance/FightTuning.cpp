@@ -8,6 +8,7 @@
 #include "Services/Map/LevelProvider.h"
 #include "Services/Towers/Towers.h"
 #include "Simulation/Balance/Balance.h"
+#include "Simulation/Balance/EvenPower.h"
 #include "Simulation/Balance/FightNumbers.h"
 #include "Simulation/SimulatedMonth.h"
 
@@ -140,25 +141,17 @@ void Tune(const Squads& squads, const TunedFight& fight) {
     ScaleLevels(fight, original, weak);
 }
 
-// The number of squads of similar power that are measured together. With fewer than 60, the same two players with the
-// same elements would dominate the result.
-int CountSimilarSquads(const Squads& squads) { return std::min(60, static_cast<int>(std::ssize(squads)) / 3 + 1); }
-
-// False: even the strongest squads lose more often than they win, so the power of an equal squad is unknown.
-bool HasEqualSquad(const Squads& squads, const TunedFight& fight) {
-    return ShareOfVictories(std::span(squads).last(CountSimilarSquads(squads)), fight) >= 0.5;
-}
-
-// Returns the power of the squads that win half of these fights. `squads` must be sorted by power, the weakest first.
-int EstimateSquadPower(const Squads& squads, const TunedFight& fight) {
-    const int count = CountSimilarSquads(squads);
-    const auto getSimilarSquads = [&](int first) { return std::span(squads).subspan(first, count); };
-    const auto isTooWeak = [&](int first) { return ShareOfVictories(getSimilarSquads(first), fight) < 0.5; };
-    const auto all = std::views::iota(0, static_cast<int>(std::ssize(squads)) - count);
-    const int first = static_cast<int>(std::ranges::partition_point(all, isTooWeak) - all.begin());
-    double sum = 0;
-    for (const SeenSquad& squad : getSimilarSquads(first)) sum += squad.power;
-    return static_cast<int>(std::lround(sum / count / 50) * 50);
+// Returns the power that players read before the fight. Null: the squads do not show it.
+std::optional<int> MeasurePower(const Squads& squads, const TunedFight& fight, int minSquads) {
+    std::vector<FightAttempt> attempts;
+    for (int seed = 1; const SeenSquad& squad : squads) {
+        const SimulatedFight result =
+            SimulateFight(squad.robots, fight.make(), *GameContent::Get().config, {seed * 7, seed});
+        attempts.push_back({squad.power, result.IsWon()});
+        ++seed;
+    }
+    const std::optional<int> power = FindEvenPower(attempts, minSquads);
+    return power ? std::optional((*power + 25) / 50 * 50) : std::nullopt;
 }
 
 void WriteFights(const std::vector<TunedFight>& fights) {
@@ -188,30 +181,36 @@ void TuneFights(const SimulationSize& size, const FightTuning& tuning) {
     std::erase_if(fights, [&](const TunedFight& fight) { return fight.name.find(tuning.fights) == std::string::npos; });
     if (fights.empty()) throw std::invalid_argument("no fight is called " + tuning.fights);
     std::ranges::sort(fights, {}, &TunedFight::day);
-    for (const TunedFight& fight : fights) *fight.power = kUnreachablePower;
+    if (tuning.changesLevels)
+        for (const TunedFight& fight : fights) *fight.power = kUnreachablePower;
     SimulatedPlayers players = MakeSimulatedPlayers(size.players, size.firstSeed);
     Squads seen;
+    std::vector<double> seenPowers(players.size()); // the last one of each player in `seen`
     auto next = fights.begin();
     SimulateDays(kThreeVisits, players, size.days, [&](double day) {
         Squads now;
         for (const auto& player : players) now.emplace_back(player->TotalPower(), player->Squad());
-        std::ranges::copy(now, std::back_inserter(seen));
-        std::ranges::sort(seen, {}, &SeenSquad::power);
-        for (; next != fights.end() && next->day <= day; ++next) {
-            if (tuning.changesLevels) Tune(now, *next);
-            *next->power = EstimateSquadPower(seen, *next);
+        for (std::size_t i = 0; i < now.size(); ++i)
+            // without this limit, the squads of players who hardly grow would dominate
+            if (now[i].power >= seenPowers[i] * 1.03) {
+                seenPowers[i] = now[i].power;
+                seen.push_back(now[i]);
+            }
+        for (; tuning.changesLevels && next != fights.end() && next->day <= day; ++next) {
+            Tune(now, *next);
+            const int weakest = std::ranges::min(now, {}, &SeenSquad::power).power;
+            *next->power = MeasurePower(seen, *next, size.players).value_or(weakest); // so that all players try it
         }
     });
     PrintIncome(players, size.days);
     std::erase_if(fights, [&](const TunedFight& fight) {
-        const bool isTooHard = !HasEqualSquad(seen, fight);
-        if (isTooHard) std::printf("unchanged %s: too hard for all squads of these days\n", fight.name.c_str());
-        return isTooHard;
+        const std::optional<int> power = MeasurePower(seen, fight, size.players);
+        if (power) *fight.power = *power;
+        std::printf("%-24s %s\n", fight.name.c_str(),
+                    power ? Format("power {0}", *power).c_str()
+                          : "unchanged: nearly all squads are too weak or too strong");
+        return !power;
     });
-    for (const TunedFight& fight : fights) {
-        *fight.power = EstimateSquadPower(seen, fight);
-        std::printf("%-24s power %d\n", fight.name.c_str(), *fight.power);
-    }
     WriteFights(fights);
 }
 
