@@ -39,6 +39,7 @@
 #include "UI/PopUps/PremiumPopup.h"
 #include "UI/PopUps/WelcomePopup.h"
 #include "UI/Rewards/MailPopups.h"
+#include "UI/Rewards/RewardCells.h"
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"
 #include "UI/Shortage/NotEnoughResourcesPopup.h"
 
@@ -485,6 +486,31 @@ TEST(BossFight, BackKeyBeforeTheFightReturnsToTheWorkshop) {
         ASSERT_FALSE(game.Shows<ErrorPopUp>());
     }
     ExpectNoExceptions(log);
+}
+
+TEST(BossFight, ResultShowsWaitingPremiumRewardsInTheirButton) {
+    EventsGame game(NextRound("iron_mole", GigaPressRound().endsAt).startsAt + 24h); // has boxes among its rewards
+    game.EnterFight();
+    const BossFightEventModel& boss = game.Of<BossFightEventHandler>().GetActiveEvents().at(0)->Model();
+    const auto& milestones = boss.FindRewardsConfig(game.game.backend.Player())->milestones;
+    const std::int64_t allDamage = milestones[milestones.Size() - 1]->damageThreshold;
+    EXPECT_EQ(game.game.backend.ExecuteAction(BossFightSetDamageCheatAction(boss.id, allDamage)),
+              ActionResult::Success);
+    Services().gameFactory.CurrentBattle()->FinishStartedBattle(BattleEndResult::Defeat);
+    game.RunUntil([&] { return game.game.engine.stage.FindActive("BossFightResultWindow/claimAllButton"); }, 20s);
+    game.Run(1s);
+
+    const auto cornersOf = [&](const Node& node) {
+        const Box box = node.Rectangle();
+        return Box{game.game.engine.screen.ToScreen(node, box.min), game.game.engine.screen.ToScreen(node, box.max)};
+    };
+    const Node& button = game.Get("BossFightResultWindow/claimAllButton");
+    const std::vector<RewardItemViewBase*> cells = button.FindAllBelow<RewardItemViewBase>();
+    ASSERT_FALSE(cells.empty());
+    for (const RewardItemViewBase* const cell : cells) {
+        EXPECT_TRUE(cornersOf(button).Contains(cornersOf(*cell).min));
+        EXPECT_TRUE(cornersOf(button).Contains(cornersOf(*cell).max));
+    }
 }
 
 TEST(BossFight, SkippedFightDealsTheDamageThatItsButtonShows) {
