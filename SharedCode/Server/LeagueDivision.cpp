@@ -12,16 +12,17 @@
 namespace vettle {
 
 namespace {
-// Returns squads of about the player's power, half of them weaker, in random order. There are some more than needed, so
-// that each season brings other opponents.
+// Returns squads of about the player's power in random order. Half of them are weaker, in the highest rank three
+// fifths, so that growing pays. There are some more than needed, so that each season brings other opponents.
 std::vector<const BotSquadConfig*> ChooseSquads(const SharedGameConfig& config, int power, int needed,
-                                                PcgRandom& random) {
+                                                bool isHighestRank, PcgRandom& random) {
     std::vector<const BotSquadConfig*> all;
     for (const BotSquadConfig& squad : config.botSquadConfigs) all.push_back(&squad);
     std::ranges::stable_sort(all, {}, &BotSquadConfig::squadPower);
     const auto weaker = std::ranges::lower_bound(all, power, {}, &BotSquadConfig::squadPower) - all.begin();
     const auto count = std::min<std::ptrdiff_t>(needed + needed / 2, std::ssize(all));
-    const auto first = all.begin() + std::clamp<std::ptrdiff_t>(weaker - count / 2, 0, std::ssize(all) - count);
+    const auto stronger = isHighestRank ? count * 2 / 5 : (count + 1) / 2;
+    const auto first = all.begin() + std::clamp<std::ptrdiff_t>(weaker + stronger - count, 0, std::ssize(all) - count);
     std::vector<const BotSquadConfig*> squads(first, first + count);
     for (std::size_t left = squads.size(); left > 1; --left)
         std::swap(squads[left - 1], squads[static_cast<std::size_t>(random.NextInt(static_cast<int>(left)))]);
@@ -63,7 +64,8 @@ TournamentDivisionModel MakeDivision(const SharedGameConfig& config, const Tourn
     division.rewardsInfo = league.rewardsInfo.Get();
 
     const int bots = std::min(band.placeholderParticipants, band.divisionSize - 1);
-    const std::vector<const BotSquadConfig*> squads = ChooseSquads(config, power, bots, random);
+    const bool isHighestRank = rank > 0 && rank + 1 == league.ranksInfo.Size(); // a single rank has beginners, too
+    const std::vector<const BotSquadConfig*> squads = ChooseSquads(config, power, bots, isHighestRank, random);
     for (int bot = 0; bot < bots && !squads.empty(); ++bot)
         AddBot(division, *squads[static_cast<std::size_t>(bot) % squads.size()], *league.scoringInfo->botsStartingScore,
                random);

@@ -22,33 +22,62 @@ TEST(LeagueDivision, RankFollowsThePowerOfThePlayer) {
     EXPECT_EQ(FindRank(league, 5'000), 2) << "the strongest do not meet beginners";
 }
 
-TEST(LeagueDivision, HasWeakerAndStrongerOpponents) {
+struct LeagueDivisionOpponents : testing::Test { // one squad for each power from 1 to 100
     SharedGameConfig config;
-    for (int power = 1; power <= 100; ++power) {
-        const Text name(std::to_string(power));
-        BotRobotConfig robot;
-        robot.name = name;
-        robot.modules.Add(PlayerFullSquadModuleData());
-        config.botSquadConfigs.Add({BotSquadId(name), power, {robot}});
-    }
-    TournamentLeagueRankInfo rank;
-    rank.powerRange = NumericRange(0, 1'000);
-    rank.divisionSize = 20;
-    rank.placeholderParticipants = 19;
     TournamentLeagueConfig league;
-    league.ranksInfo.Add(rank);
-    league.scoringInfo = TournamentLeagueScoringInfo();
-    league.scoringInfo->botsStartingScore = NumericRange(0, 0);
-    PcgRandom random(1);
+    PcgRandom random{1};
+
+    LeagueDivisionOpponents() {
+        for (int power = 1; power <= 100; ++power) {
+            const Text name(std::to_string(power));
+            BotRobotConfig robot;
+            robot.name = name;
+            robot.modules.Add(PlayerFullSquadModuleData());
+            config.botSquadConfigs.Add({BotSquadId(name), power, {robot}});
+        }
+        league.scoringInfo = TournamentLeagueScoringInfo();
+        league.scoringInfo->botsStartingScore = NumericRange(0, 0);
+    }
+    void AddRank(int minPower, int maxPower) {
+        TournamentLeagueRankInfo rank;
+        rank.powerRange = NumericRange(minPower, maxPower);
+        rank.divisionSize = 20;
+        rank.placeholderParticipants = 19;
+        league.ranksInfo.Add(rank);
+    }
+    std::vector<int> MakeOpponents(int power) {
+        std::vector<int> opponents;
+        for (const auto& [index, bot] : MakeDivision(config, league, power, {}, random).participants)
+            opponents.push_back(std::stoi(bot->playerAvatar->squadData->robots[0]->name.String()));
+        return opponents;
+    }
+};
+
+TEST_F(LeagueDivisionOpponents, AreWeakerAndStronger) {
+    AddRank(0, 1'000);
     for (const int power : {20, 50, 80}) {
         int weaker = 0;
-        for (const auto& [index, bot] : MakeDivision(config, league, power, {}, random).participants) {
-            const int opponent = std::stoi(bot->playerAvatar->squadData->robots[0]->name.String());
+        for (const int opponent : MakeOpponents(power)) {
             EXPECT_NEAR(opponent, power, 15);
             weaker += opponent < power;
         }
         EXPECT_NEAR(weaker, 9, 5) << power;
     }
+}
+
+TEST_F(LeagueDivisionOpponents, AreMoreOftenWeakerInTheHighestRank) {
+    constexpr int seasons = 50;
+    AddRank(0, 39);
+    AddRank(40, 1'000);
+    const auto countWeaker = [&](int power) {
+        double weaker = 0;
+        for (int season = 0; season < seasons; ++season)
+            weaker += static_cast<double>(
+                std::ranges::count_if(MakeOpponents(power), [&](int opponent) { return opponent < power; }));
+        return weaker / seasons;
+    };
+    EXPECT_NEAR(countWeaker(30), 9.5, 0.7) << "as many as stronger ones";
+    EXPECT_NEAR(countWeaker(60), 11.5, 0.7) << "growing pays";
 }
 
 } // namespace vettle
