@@ -140,9 +140,9 @@ void TournamentHUD::OnJournalEntryAdded(const TournamentJournalEntryAddedEventMe
 
 void TournamentHUD::ShowFreeBattles() {
     const TournamentDivisionClientState* const state = Services().tournament.State();
-    const int left = state && state->battleAccess ? state->battleAccess->currentFreeBattles : 0;
-    _freeBattlesText->SetActive(left > 0);
-    _freeBattlesText->text = Translate("league_free_battles", left);
+    const bool isKnown = state && state->battleAccess;
+    _freeBattlesText->SetActive(isKnown);
+    if (isKnown) _freeBattlesText->text = Translate("league_free_battles", state->battleAccess->currentFreeBattles);
 }
 
 void TournamentHUD::OnEventStateChanged(TournamentEventState state) {

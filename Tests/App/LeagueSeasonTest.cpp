@@ -82,8 +82,8 @@ struct LeagueSeason : testing::Test {
         game.Run(300ms);
         EXPECT_EQ(game.Text("board/placeText"), Place());
         EXPECT_EQ(game.Text("board/cupsText"), std::to_string(Cups()));
-        if (const int free = State().battleAccess->currentFreeBattles)
-            EXPECT_EQ(game.Text("matchMakingButton/freeBattlesText"), Translate("league_free_battles", free));
+        EXPECT_EQ(game.Text("matchMakingButton/freeBattlesText"),
+                  Translate("league_free_battles", State().battleAccess->currentFreeBattles));
         const TournamentDailyStreak& streak = *State().dailyStreak;
         if (!streak.IsCompleted())
             EXPECT_EQ(game.Text("progress/progressBarText"),
