@@ -114,6 +114,20 @@ TEST_F(ArtifactScreensTest, ShowsHowManySparePartsWouldBeWasted) {
               Translate("feature_artifact_txt_leftover", FormattedAmount(boxes * value - needed)));
 }
 
+// Late levels need thousands of spare parts, so each number fills its place.
+TEST_F(ArtifactScreensTest, AddedSparePartsCoverNoOtherNumber) {
+    Do(GrantSparePartBoxCheatAction(SparePartBoxReward("small_box", 1)));
+    Open();
+    game.Tap("ArtifactUpgradePopup/quickFillButton");
+    const auto placeOf = [this](const char* name) {
+        const Node& label = game.Get(Format("ArtifactUpgradePopup/{0}", name));
+        const Box box = label.Rectangle();
+        return Box{game.game.engine.screen.ToScreen(label, box.min), game.game.engine.screen.ToScreen(label, box.max)};
+    };
+    for (const char* other : {"currentLevelText", "progressAmountText", "targetLevelText"})
+        EXPECT_TRUE(Common(placeOf("addedSparePartsText"), placeOf(other)).IsEmpty()) << other;
+}
+
 // The question for the amount must not cover the boxes that it is about.
 TEST_F(ArtifactScreensTest, SelectedBoxesCanBeDeselected) {
     for (const char* box : {"small_box", "medium_box", "large_box"})
