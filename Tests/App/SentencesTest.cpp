@@ -21,6 +21,8 @@
 #include "SharedCode/IdleIncome/IdleIncomeConfigs.h"
 #include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/Map/MapActions.h"
+#include "SharedCode/Modules/ModuleActions.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Offers/ShopOffers.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/SeasonPass/SeasonPassEventModel.h"
@@ -277,6 +279,20 @@ const std::vector<ScreenCase> kScreenCases{
      {},
      {{"it also comes back by itself", "NotEnoughResourcesPopup/description",
        "You get 1 <sprite name=battergy> every {2}.", DescribeRecharge}}},
+    {"too little Vettle",
+     [](GameHost&) {
+         std::ignore = Services().backend.ExecuteAction(CreateModuleAction("head_tide", 2)); // no robot uses it
+         AskForMissingAsync(CurrenciesType::Vettle, Services().currencies.GetAmount(CurrenciesType::Vettle) + 1,
+                            "Test");
+     },
+     {},
+     {{"the plant gives back only what the levels of unused modules have cost", "NotEnoughResourcesPopup/description",
+       "Battles and rewards bring you more <sprite name=vettle>.\n"
+       "In the plant, unused modules give back {2} <sprite name=vettle>.",
+       [](GameHost&) {
+           const ModuleSharedData& module = Config().modulesConfig["head_tide"];
+           return FormattedAmount(module.GetLevelUpPrice(0).front().amount + module.GetLevelUpPrice(1).front().amount);
+       }}}},
     {"boss",
      OpenBossFight,
      {"BossFightWindow/premiumButton"},

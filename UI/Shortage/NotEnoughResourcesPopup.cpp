@@ -2,14 +2,19 @@
 
 #include "Services/Offers/OfferService.h"
 #include "Services/Player/MetaRewardService.h"
+#include "Services/Robots/RobotService.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Shop/ShopOffersQueries.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
+#include "SharedCode/Inventory/InventoryData.h"
+#include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/ProcessingPlant/ProcessingPlantActions.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantData.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "UI/Controls/ShareOf.h"
 #include "UI/Controls/Translate.h"
@@ -32,6 +37,18 @@ std::optional<CurrenciesType> CurrencyOf(const Poly<MetaResourceBase>& resource)
 SectionId GetDefaultSection(std::optional<CurrenciesType> type) {
     if (type == CurrenciesType::ScrapDust) return {};
     return type && FindSellingSection(*type) == kCurrencySection ? kCurrencySection : kBundlesSection;
+}
+
+// Returns how much the processing plant gives back for the levels of modules that no robot uses.
+int GetRefundForUnusedModules(PlayerModel& player, CurrenciesType type) {
+    if (!player.ProcessingPlant().isUnlocked) return 0;
+    List<ModuleTemplateId> unused = Empty;
+    for (const Owned<ModuleSaveData>& module : player.Inventory().modules)
+        if (!Services().robots.IsModuleUsedRobot(module->TemplateId())) unused.Add(module->TemplateId());
+    for (const Poly<PlayerReward>& reward : GetModuleResetRefund(player, unused))
+        if (const auto* currency = reward.As<CurrencyReward>(); currency && currency->type == type)
+            return currency->amount;
+    return 0;
 }
 
 // Returns the height that the cards of the packs need. Larger packs show higher piles, so more packs need more height.
@@ -74,6 +91,10 @@ void NotEnoughResourcesPopup::DoInitialize() {
         _description->text = Translate("feature_workshop_txt_description_nep");
     else
         _description->text = Translate("feature_not_enough_text_play_to_earn_part_1", icon, name);
+    // Like an offer, the refund is only shown if it covers the whole missing amount.
+    const int refund = type ? GetRefundForUnusedModules(player, *type) : 0;
+    if (refund > 0 && refund >= amount - resource->GetOwned(player))
+        _description->text = *_description->text + "\n" + Translate("shortage_refund", FormattedAmount(refund), icon);
 
     ShowEither(*_plant, *_currency, type == CurrenciesType::ScrapDust);
 
