@@ -318,7 +318,7 @@ TEST_F(MapTest, LockedDifficultyExplainsHowToUnlockIt) {
     game.Tap("difficultyOptions/2/button"); // a locked difficulty
     game.Run(500ms);
     SavePicture("difficulties");
-    EXPECT_EQ(game.Text("lockedDifficultyHint/messageText"), "Opens with 30 stars at Normal");
+    EXPECT_EQ(game.Text("lockedDifficultyHint/messageText"), "Opens with 30 stars on Normal");
     EXPECT_EQ(Services().map.GetCurrentMapDifficulty(), Easy);
     game.game.engine.input.PressKey(Key::Back);
     game.Run(500ms);
