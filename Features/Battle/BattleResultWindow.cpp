@@ -174,9 +174,9 @@ void BattleResultWindow::ShowAdvice() {
     if (!battle || LookOf(Id()).isVictory) return;
     const int ours = battle->player.initialPower;
     const int theirs = battle->enemy->initialPower;
-    _hintText->text = Translate(battle->wasSkipped ? "battle_result_skipped" // neither healing nor elements count then
-                                : ours < theirs    ? "battle_result_too_weak"
-                                                   : "battle_result_strong_enough",
+    _hintText->text = Translate(battle->IsSkipped() ? "battle_result_skipped" // neither healing nor elements count then
+                                : ours < theirs     ? "battle_result_too_weak"
+                                                    : "battle_result_strong_enough",
                                 FormattedAmount(theirs), FormattedAmount(ours));
 }
 

@@ -65,7 +65,7 @@ void Battle::Dispose() {
 
 void Battle::OnStartBattle(const EventType::OnStartBattle& start) {
     const BattleSteps::Deferral deferral(_steps);
-    _isSkipBattle = wasSkipped = start.isSkipped;
+    _isSkipBattle = start.isSkipped;
     OnBattleRunStarted();
     UpdateNeighbors();
     _isBattleStarted = true;
@@ -95,7 +95,6 @@ void Battle::CleanupSession() {
     roundSequence.clear();
     isCanTakeAction = true;
     isSkillUseInProgress = _isEffectInAction = false; // the fight may have ended during a blow
-    _isSkipBattle = false;
     player.RemoveAll();
     enemy->RemoveAll();
     _isBattleStarted = false;

@@ -141,7 +141,7 @@ public:
     // The end. Only the first result counts.
     void FinishStartedBattle(BattleEndResult result);
     void Skip(bool isPlayerWinner, const BattleRewards& rewards);
-    bool wasSkipped = false; // the last fight; `CleanupSession` keeps this
+    bool IsSkipped() const { return _isSkipBattle; } // also true after the fight, until the next one starts
     void OnApplicationQuit();
     virtual BattleEndResult GetLeaveBattleResult() const { return BattleEndResult::Retreat; }
     virtual GameMode GetGameMode() const = 0;
@@ -184,7 +184,6 @@ protected:
     virtual void HandleBattleFinished(BattleEndResult result);
     virtual void CleanupSession(); // prepares the scene for another fight
     void ResetBattleFinishedState() { _isBattleFinished = false; }
-    bool IsSkipped() const { return _isSkipBattle; }
 
     // Null in a simulation or without a session.
     PlayerModel* PlayerUnchecked() const;
