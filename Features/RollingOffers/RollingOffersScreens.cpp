@@ -4,6 +4,8 @@
 #include "Features/Promotions/PromoPopupController.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"
+#include "Platform/Engine/UI/EventSystem.h"
+#include "Platform/Engine/UI/Screen.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/RollingOffers/RollingOffersActions.h"
@@ -111,10 +113,12 @@ Task<> ShowRewardsAndReopenAsync(RollingOffersPromoPopupPayload payload, List<Po
         co_await ShowRewardScreensAsync(std::move(rewards), {.isPurchase = true, .token = eventEnded.Token()});
         constexpr Duration coinsLand = Seconds(1); // on a counter that the pop-up covers
         const Foreground before = Foreground::Now();
+        const Duration lastPress = Screen::Current().events->LastPress().time;
         co_await Delay(coinsLand).With(Services().ui.WindowsLifetimeToken());
         const Foreground now = Foreground::Now();
-        const bool hasOpenedPopup = now.isPopupOpen && !before.isPopupOpen;
-        if (now.window != before.window || hasOpenedPopup) co_return; // the player has gone on
+        const bool isElsewhere = now.window != before.window || (now.isPopupOpen && !before.isPopupOpen);
+        // The player has gone on. If something has opened by itself, it comes back after this pop-up.
+        if (isElsewhere && Screen::Current().events->LastPress().time != lastPress) co_return;
     } catch (const Cancelled&) { // the event has ended, or all windows were closed, for example by a reload
         co_return;
     }

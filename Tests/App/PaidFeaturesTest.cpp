@@ -253,6 +253,19 @@ TEST_F(PaidFeaturesTest, ChainReopensInTheWorkshopAfterAPurchase) {
     EXPECT_EQ(Vuvo(), before) << "the next offer's price must be in another place";
 }
 
+TEST_F(PaidFeaturesTest, ChainReopensBeforeAMessageThatOpensByItself) {
+    BuyFromChainPromotion();
+    game.Run(2s);
+    game.Tap("ScrollRewardsSolidWindow/closeButton");
+    game.RunUntil([this] { return !game.Shows<ScrollRewardsSolidWindow>(); }, 1s);
+    game.Run(100ms);
+    ShowErrorPopup();
+    game.RunUntil([&] { return game.Shows<RollingOffersPromoPopup>(); }, 5s);
+    game.Run(1s);
+    game.Tap("RollingOffersPromoPopup/closeButton");
+    game.RunUntil([&] { return game.Shows<ErrorPopUp>(); }, 5s);
+}
+
 struct AfterChainRewards : PaidFeaturesTest, testing::WithParamInterface<const char*> {};
 
 TEST_P(AfterChainRewards, ChainStaysClosedIfThePlayerOpensSomethingElse) {
