@@ -31,9 +31,10 @@ struct SeasonPlayer {
         : game({.files = UnlockedPlayer(),
                 .date = UtcTime(std::chrono::sys_days(std::chrono::year(2026) / 2 / 16)) + 8h}) {
         game.Run(5s);
-        for (int refresh = 0; refresh < seed; ++refresh) { // each refresh changes the random opponents
-            Services().league.RequestRefreshTournamentLeagueEnemies();
-            game.Run(400ms);
+        auto& clock = static_cast<TestDevice&>(*game.game.device).setClock;
+        for (int season = 0; season < seed; ++season) { // each season has other opponents
+            clock.Set(clock.UtcNow() + 24h * 7);
+            game.Run(5s);
         }
     }
 

@@ -312,7 +312,7 @@ TEST_F(LeagueServerTest, EachSeasonHasItsOwnNumber) {
                [](SharedGameConfig& config) { config.globalOptions.tournamentPlayerHistoryLifetime = {}; }}}) {
         SCOPED_TRACE(c.name);
         const int season = Division().divisionIndex.season;
-        SleepUntil(Division().endsAt.ToChrono() + 1h);
+        SleepUntil(Division().endsAt.ToChrono() + 1min);
         Open();
         ASSERT_TRUE(Division().isConcluded);
         ChangeTables([&](SharedGameConfig& config) {
