@@ -62,9 +62,9 @@ TEST(ClosedQuestions, CloseWhenTheOfferOrEventEnds) {
          "NotEnoughConversionPopupView", aMinute, "This event is over. Something new comes soon!"},
         {"an offer of the day", ofTheChest,
          [](GameHost& game) {
-             (void)Services().currencies.UpdateAmount(CurrenciesType::Vettle, ItemType::Cheat, 3000, true);
-             OpenSection(game, "Bundles");
-             game.Tap("Offer_vettle_print_key/buyButton");
+             (void)Services().currencies.UpdateAmount(CurrenciesType::ScrapDust, ItemType::Cheat, 30, true);
+             OpenSection(game, "SecretSection");
+             game.Tap("Offer_dust_print_key/buyButton");
          },
          "ModalChoicePopup", aMinute, "This offer has just ended. Nothing was paid."},
         {"a fight with a boss whose event ends", ofTheBoss,

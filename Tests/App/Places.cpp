@@ -35,7 +35,7 @@ const std::vector<GamePlace> kPlaces{
     {"Conveyor", {"RollingOffers/entryButton"}, [](GameHost&) {}, kThirdDay},
     {"Bonus", {"WorkshopHUD/shopButton", "Section_FirstIAPBonus"}},
     {"MoreEnergy", {"currencyContaines/2/buyButton"}},
-    {"Missing", {"WorkshopHUD/shopButton", "Offer_vettle_blueprint_epic/buyButton"}},
+    {"Missing", {"WorkshopHUD/shopButton", "Section_SecretSection", "Offer_dust_blueprint_epic/buyButton"}},
     {"Settings", {"WorkshopHUD/settingsButton"}},
     {"Profile", {"profileButton"}},
     {"Name", {"profileButton", "PlayerWindow/changeNameButton"}},

@@ -128,7 +128,7 @@ INSTANTIATE_TEST_SUITE_P(
     All, QuickFingersAtPlaces,
     testing::Values(
         Place{"conveyor", {"shopButton", "Section_RollingOffers", "Offer_0/buyButton"}},
-        Place{"offers", {"shopButton", "Offer_vettle_print_key/buyButton"}, CurrenciesType::Vettle, "vettle_print_key"},
+        Place{"offers", {"shopButton", "Offer_didivar_50/buyButton"}, CurrenciesType::Vuvo, "didivar_50"},
         Place{"packs",
               {"shopButton", "Section_Currency", "Offer_vettle_1000/buyButton"},
               CurrenciesType::Vuvo,
