@@ -108,12 +108,14 @@ void OfferPopUp::DoInitialize() {
     CloseOn(*_closeButton);
     Listen(Services().offers.onOffersRefreshStarted, [this] { CloseAsync(); });
     Listen<SoftOfferPurchasedMessage, &PopupView::CloseAsync>(Services().hub);
-    Listen(Services().iap.onPurchased, [this](const StorePurchased&) { CloseAsync(); });
     const OfferLook* const look = payload.offer ? Services().offers.FindLook(*payload.offer.offer) : nullptr;
     if (!look) {
         CloseAsync();
         return;
     }
+    Listen(Services().iap.onPurchased, [this](const StorePurchased& purchase) {
+        if (payload.offer.offer->storeProduct.Key() == purchase.product.AsText()) CloseAsync();
+    });
     _offerView->Show(payload.offer, *look);
     CloseWith({[this] { return _isBuying || SubjectOfOffer(payload.offer).isThere(); }, "shop_not_for_sale"});
     _offerView->purchaseClicked.Add([this] {

@@ -13,7 +13,7 @@ struct OfferPopUpPayload {
     PromoPopupAnalyticsContext context = {};
 };
 
-// Promotes a single offer. Closes when the offer ends, and when the player has bought anything.
+// Promotes a single offer. Closes when the offer ends or is bought, and after any purchase with in-game currency.
 class OfferPopUp : public PopupViewBase<OfferPopUpPayload> {
 private:
     void DoInitialize() override;

@@ -182,6 +182,16 @@ TEST_F(PaidFeaturesTest, ApprovedPurchaseIsShownOnce) {
     }
 }
 
+TEST_F(PaidFeaturesTest, PromotedOfferStaysOpenWhenAnotherPaymentIsApproved) {
+    game.game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
+    Services().iap.PayAsync("com.vettle.vuvo_80", Poly<BackendPurchaseContent>(OfferPurchaseContent()));
+    game.Tap("Offer_starter_pack/entryButton");
+    game.RunUntil([&] { return game.Shows<OfferPopUp>(); }, 5s);
+    game.game.device->store.Approve();
+    game.Run(2s);
+    EXPECT_TRUE(game.Shows<OfferPopUp>());
+}
+
 TEST_F(PaidFeaturesTest, FundPaysForEarlierProgress) {
     OpenSection("GrowthFund");
     game.Tap("Tab_saga_1");
