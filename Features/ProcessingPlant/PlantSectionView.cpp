@@ -57,7 +57,12 @@ void PlantSectionView::Construct() {
     _sortButton->OnClick([this] { OnSortPressed(); });
     _infoButton->OnClick([this] { OnInfoPressed(); });
     _tradeButton->OnClick([this] {
-        if (_selected.IsEmpty()) return Services().audio.PlaySound(GameSound::ClickInactiveButton);
+        if (_selected.IsEmpty()) {
+            GivePressFeedback(GameSound::ClickInactiveButton);
+            Services().tooltips.ShowTooltipForRect<PreloadedUITooltip>(
+                *_tradeButton, {.description = Translate("common_text_nothing_chosen")});
+            return;
+        }
         GivePressFeedback(GameSound::ClickTab);
         TradeAsync();
     });

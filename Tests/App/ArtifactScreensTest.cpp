@@ -142,6 +142,8 @@ TEST_F(ArtifactScreensTest, SelectedBoxesCanBeDeselected) {
     game.Run(500ms);
     game.Tap(last);
     EXPECT_EQ(game.Text(last + "/amount"), "×7");
+    game.Tap("ArtifactUpgradePopup/levelUpDisabledButton");
+    EXPECT_EQ(game.Text("PreloadedUITooltip/textDescription"), "Nothing is chosen yet.");
 }
 
 // Two artifacts of one set look alike.

@@ -62,6 +62,7 @@ TEST(ProcessingPlant, ConvertsSelectedBlueprintsToDust) {
     game.Run(1s);
     game.Tap("blueprintSection/content/tradeButton"); // nothing is selected now
     game.Run(1s);
+    EXPECT_EQ(game.Text("PreloadedUITooltip/textDescription"), "Nothing is chosen yet.");
     EXPECT_EQ(dust() - before, promised);
 }
 

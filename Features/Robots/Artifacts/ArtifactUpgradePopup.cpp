@@ -96,7 +96,11 @@ void ArtifactUpgradePopup::DoInitialize() {
     _quickFillButton->OnClick([this] { OnQuickFillClicked(); });
     IgnoreAccidentalTaps(*_levelUpButton);
     _levelUpButton->OnClick([this] { OnLevelUpClicked(); });
-    _levelUpDisabledButton->OnClick([] { Services().audio.PlaySound(GameSound::ClickInactiveButton); });
+    _levelUpDisabledButton->OnClick([this] {
+        GivePressFeedback(GameSound::ClickInactiveButton);
+        Services().tooltips.ShowTooltipForRect<PreloadedUITooltip>(
+            *_levelUpDisabledButton, {.description = Translate("common_text_nothing_chosen")});
+    });
     Listen(Services().appState.onSessionStarted, [this] { OnSessionStarted(); });
     Listen(Services().currencies.onCurrencyUpdated, [this](const CurrencyContainer&) {
         if (const ArtifactItem* const now = FindArtifact()) ShowButtons(Preview(*now));
