@@ -25,7 +25,8 @@ void HubCard::OnCreated() {
 
 void HubCard::GoTo() {
     if (_entry->phase != HubPhaseType::Available) {
-        Pulse(*_lockedObject, 1.2f, Seconds(0.12)); // the lock shakes
+        Node& lock = _cover && _cover->IsActive() ? static_cast<Node&>(*_cover) : *_lockedObject;
+        Pulse(lock, 1.2f, Seconds(0.12));
     } else {
         _entry->press();
     }
