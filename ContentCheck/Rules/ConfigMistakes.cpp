@@ -104,6 +104,11 @@ void CheckTables(const SharedGameConfig& config, Mistakes& mistakes) {
                              "MaxSecondaryCharacteristicsCount");
     if (config.powerConstants.baseCrit < 1)
         mistakes.Add("PowerConstantsConfig", "BaseCrit", "a critical hit is weaker than a normal one");
+    const auto canBePrinted = [](const ModuleSharedData& module) {
+        return module.chestsClassNumber == 1 && module.chestsWeight > 0;
+    };
+    if (std::ranges::none_of(config.modulesConfig, canBePrinted))
+        mistakes.Add("ModulesConfig", "", "no module of class 1 has a ChestsWeight, so new players can't print");
     mistakes.RequireKnown("GachaChests", "GachaChestTutorialRewardDropX1", "module",
                           config.gachaChestsConfig.gachaChestTutorialRewardDropX1.AsText(),
                           KeysOf(config.modulesConfig));

@@ -208,13 +208,20 @@ void CheckLook(const Text& asset, StaticDataFiles& data, bool isConveyor, Mistak
 }
 
 void CheckLooksOfEvents(const ServerGameConfig& events, StaticDataFiles& data, Mistakes& mistakes) {
-    const auto check = [&](const auto& templates) {
-        for (const auto& event : templates) CheckLook(event.content->bundleAssetKey, data, false, mistakes);
+    const auto requireLook = [&](const char* table, const auto& event, const Text& look, const char* column) {
+        if (look.IsEmpty())
+            mistakes.Add(table, event.templateId.AsText(), "players don't see an event without a look", column);
     };
-    check(events.seasonPassTemplates);
-    check(events.tleChestsTemplates);
-    check(events.dayByDayTemplates);
-    check(events.bossFightTemplates);
+    const auto check = [&](const char* table, const auto& templates) {
+        for (const auto& event : templates) {
+            requireLook(table, event, event.content->bundleAssetKey, "BundleAssetKey");
+            CheckLook(event.content->bundleAssetKey, data, false, mistakes);
+        }
+    };
+    check("SeasonPassTemplates", events.seasonPassTemplates);
+    check("TLEChestsTemplates", events.tleChestsTemplates);
+    check("DayByDayTemplates", events.dayByDayTemplates);
+    check("BossFightTemplates", events.bossFightTemplates);
     for (const auto& season : events.seasonPassTemplates) {
         const std::string name = NameOfLook(season.content->bundleAssetKey);
         const auto* const look = data.Find<EventBundleStaticData>(Text(name));
@@ -228,8 +235,10 @@ void CheckLooksOfEvents(const ServerGameConfig& events, StaticDataFiles& data, M
                 mistakes.Note("SeasonPassTemplates", season.templateId.AsText(),
                               Format("'{0}' is too long to be read in the workshop", words), "EventName");
     }
-    for (const auto& chain : events.rollingOffersTemplates)
+    for (const auto& chain : events.rollingOffersTemplates) {
+        requireLook("RollingOffersTemplates", chain, chain.content->staticDataAssetKey, "StaticDataAssetKey");
         CheckLook(chain.content->staticDataAssetKey, data, true, mistakes);
+    }
 }
 
 // Players buy tickets in a pop-up, which shows only offers with NotEnoughResource.

@@ -31,6 +31,7 @@
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
 #include "SharedCode/Server/OperationsPlan.h"
+#include "SharedCode/Tasks/TaskConfigBase.h"
 
 #include <gmock/gmock.h>
 
@@ -56,6 +57,10 @@ TEST(ContentCheck, AcceptsTheGamesContentAndReportsNewErrors) {
 
     const_cast<ShopOfferInfo&>(*configs.shared->offers.begin()).assetKey->value = "Shop/Offers/Curency";
     auto& season = const_cast<SeasonPassEventContent&>(*configs.server->seasonPassTemplates.begin()->content);
+    for (const auto& pool : season.missionPools)
+        for (const auto& mission : pool->tasks)
+            EXPECT_THAT(mission->taskConfig->AnalyticsInfo(), testing::Not(HasSubstr("Tower")))
+                << "players who have won a tower can't fight there";
     season.chapters[0]->stages[0]->pointsToComplete = 0;
     season.chapters[1]->stages[0]->pointsToComplete = 9000;
     *season.eventName.localizations.Find("en") = "1 <= 2 <- {0}";
@@ -262,6 +267,21 @@ TEST(ContentCheck, ReportsErrorsThatHarmPlayers) {
              const_cast<GrowthFundMilestonesConfig*>(config.growthFundMilestones.Find("saga_2"))
                  ->milestones.Last()
                  ->requirement = 999;
+         }},
+        {"first_week, BundleAssetKey: players don't see an event without a look",
+         [](SharedGameConfig&, ServerGameConfig& events) {
+             const_cast<DayByDayEventContent&>(*events.dayByDayTemplates.Find("first_week")->content)
+                 .bundleAssetKey = {};
+         }},
+        {"StaticDataAssetKey: players don't see an event without a look",
+         [](SharedGameConfig&, ServerGameConfig& events) {
+             const_cast<RollingOffersEventContent&>(*events.rollingOffersTemplates.begin()->content)
+                 .staticDataAssetKey = {};
+         }},
+        {"so new players can't print",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             for (const ModuleSharedData& module : config.modulesConfig)
+                 const_cast<ModuleSharedData&>(module).chestsWeight = 0;
          }},
         {"no enemies, so players can't complete the room",
          [](SharedGameConfig& config, ServerGameConfig&) {

@@ -76,6 +76,9 @@ void ValidateModuleRanks(const SharedGameConfig& config) {
         if (row.templateId == "skeleton_abstract_power_module") return; // players can't own it
         const Rarity rarity = config.modulesConfig[row.templateId].rarity;
         const int count = row.rankData.Size();
+        for (int rank = 0; rank < count; ++rank)
+            if (!row.rankData[rank])
+                Fail("Module {0} has no energy at rank {1}, write 0 if it needs none", row.templateId, rank);
         if (!config.ranksRarity.ContainsKey({rarity, count - 1}))
             Fail("Module {0} has more ranks in ModuleRanks table than maximum for {1} rarity", row.templateId, rarity);
         if (config.ranksRarity.ContainsKey({rarity, count}))

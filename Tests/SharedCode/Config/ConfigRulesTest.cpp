@@ -240,6 +240,8 @@ TEST(ConfigRules, CheckModulesAndAbilities) {
          "ModuleRanks frame: Module frame has more ranks in ModuleRanks table than maximum for Common rarity"},
         {[](Config& c) { Edit(c.moduleRanks).rankData.RemoveAt(0); },
          "ModuleRanks frame: Module frame has not enough ranks for Common rarity in ModuleRanks table"},
+        {[](Config& c) { Edit(c.moduleRanks).rankData[0] = nullptr; },
+         "ModuleRanks frame: Module frame has no energy at rank 0, write 0 if it needs none"},
     });
 }
 
