@@ -27,6 +27,7 @@
 #include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Tasks/TaskRules.h"
 #include "Tests/App/GrownPlayer.h"
+#include "Tests/Services/UnreadableTexts.h"
 #include "UI/Notices/NotificationComposable.h"
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"
 #include "UI/Windows/UIService.h"
@@ -181,6 +182,7 @@ TEST_F(BattleScreensTest, DefeatSaysWhatHelps) {
         game.RunUntil([this] { return game.Shows<BattleResultWindow>(); }, 20s);
         game.Run(1s);
         EXPECT_THAT(game.Text("BattleResultWindow/hintText"), testing::HasSubstr(advice));
+        EXPECT_THAT(UnreadableTexts(game.game.engine.stage), testing::IsEmpty());
     }
 }
 

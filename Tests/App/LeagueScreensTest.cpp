@@ -22,8 +22,10 @@
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/League/TournamentDivisionScore.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
 #include "Tests/App/FromTables.h"
 #include "Tests/App/GrownPlayer.h"
+#include "Tests/Services/UnreadableTexts.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
 #include "UI/Windows/UIService.h"
@@ -159,7 +161,7 @@ TEST_F(LeagueScreensTest, AttackOnThePlayerIsMarkedUntilTheJournalOpens) {
     EXPECT_FALSE(isNews());
 }
 
-TEST_F(LeagueScreensTest, ResultExplainsAFightThatRanOutOfMoves) {
+TEST_F(LeagueScreensTest, ResultExplainsHowTheFightEnded) {
     Enter();
     ChooseOpponent();
     Services().ui.OpenWindowWithLoadingScreenAsync<TournamentBattleResultWindow>(
@@ -168,6 +170,14 @@ TEST_F(LeagueScreensTest, ResultExplainsAFightThatRanOutOfMoves) {
     game.SavePicture("build/Pictures/league-out-of-moves.png");
     EXPECT_EQ(game.Text("TournamentBattleResultWindow/reasonText"), Translate("league_moves_out_victory"));
     EXPECT_FALSE(game.game.engine.stage.FindActive("TournamentBattleResultWindow/hintText")) << "advice on a victory";
+
+    Services().ui.CloseWindow(UIId::TournamentVictoryWindow);
+    Services().ui.OpenWindowWithLoadingScreenAsync<TournamentBattleResultWindow>(
+        {.parameter = BattleResultParameters{.rewards = {CurrencyReward(CurrenciesType::Vettle, 350)}},
+         .uiId = UIId::TournamentDefeatWindow});
+    game.Run(4s);
+    EXPECT_TRUE(game.game.engine.stage.FindActive("TournamentBattleResultWindow/hintText"));
+    EXPECT_THAT(UnreadableTexts(game.game.engine.stage), testing::IsEmpty());
 }
 
 TEST_F(LeagueScreensTest, RapidTapsRefreshTheOpponentsOnce) {

@@ -61,6 +61,10 @@ const std::vector<GamePlace> kPlaces{
       "SagaLevelInfoPopup/challengeButton"}},
     {"Battle", kWayToBattle},
     {"Result", kWayToBattle, Win},
+    {"EventMachine",
+     {"WorkshopHUD/shopButton", "Section_ModuleFactory", "tabsPlace/nameText#2"},
+     [](GameHost&) {},
+     kThirdDay},
 };
 
 void GoTo(GameHost& game, const GamePlace& place) {

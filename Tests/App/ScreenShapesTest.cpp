@@ -1,5 +1,5 @@
 // Every screen of the game, on displays with other shapes and covered edges: no button may lie under an edge or over
-// another button.
+// another button, and no text may be covered or cut off.
 #include "App/GameHost.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/LayoutGroup.h"
@@ -7,6 +7,8 @@
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/App/Places.h"
+#include "Tests/Services/UnreadableTexts.h"
+#include "UI/Offers/PriceButton.h"
 #include "UI/Rewards/RewardCells.h"
 
 #include <gmock/gmock.h>
@@ -49,6 +51,13 @@ struct ScreenShapes : testing::TestWithParam<GamePlace> {
         });
         return buttons;
     }
+    // True if a tap that misses the other button could pay the price.
+    bool IsTooNear(const Button& price, const Button& other) const {
+        const float gap = 16 * game.game.engine.screen.CanvasScale();
+        const Box box = BoxOf(price);
+        return dynamic_cast<const PriceButton*>(&price) &&
+               !Common({box.min - Vector2{gap, gap}, box.max + Vector2{gap, gap}}, BoxOf(other)).IsEmpty();
+    }
     std::vector<std::string> FindFaults() {
         std::vector<std::string> faults;
         const Box free = game.game.engine.screen.SafeArea();
@@ -60,7 +69,8 @@ struct ScreenShapes : testing::TestWithParam<GamePlace> {
                 const float share = Overlap(box, BoxOf(*other)) / std::min(Area(box), Area(BoxOf(*other)));
                 // a small button on a large one is intended
                 const bool isIntended = share > 0.9f || other->IsBelow(**button);
-                if (share > 0.1f && !isIntended) faults.push_back((*button)->Path() + " and " + other->Path());
+                const bool isNear = share > 0.1f || IsTooNear(**button, *other) || IsTooNear(*other, **button);
+                if (isNear && !isIntended) faults.push_back((*button)->Path() + " and " + other->Path());
             }
         }
         return faults;
@@ -83,8 +93,10 @@ struct ScreenShapes : testing::TestWithParam<GamePlace> {
         {.files = UnlockedPlayer(), .date = GetParam().taps.empty() ? std::optional(kThirdDay) : GetParam().date}};
 };
 
-TEST_P(ScreenShapes, KeepButtonsApart) {
+TEST_P(ScreenShapes, KeepButtonsAndTextsApart) {
+    game.game.backend.SetTemporaryLanguage(LanguageId("de")); // its texts are longer
     GoTo(game, GetParam());
+    EXPECT_THAT(UnreadableTexts(game.game.engine.stage), testing::IsEmpty());
     EXPECT_THAT(FindObstacles(), testing::IsEmpty());
     for (const Shape& shape : kShapes) {
         game.game.engine.screen.Resize(shape.pixels);
