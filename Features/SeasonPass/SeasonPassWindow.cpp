@@ -4,6 +4,7 @@
 #include "Features/LiveEvents/EventWatch.h"
 #include "Features/SeasonPass/SeasonPassPopups.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Scene/Stage.h"
 #include "Services/Session/ILiveEventsService.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/Texts/Amounts.h"

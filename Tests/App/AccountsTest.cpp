@@ -103,6 +103,8 @@ TEST_F(AccountsTest, AccountIsDeletedUnlessThePlayerCancels) {
     {
         GameHost game{{.files = files, .date = kLater - 24h * 30}}; // the device's clock was set back
         game.RunUntil([&] { return game.Shows<AccountDeletionPopup>(); }, 10s);
+        EXPECT_THAT(game.Text("AccountDeletionPopup/descriptionText"), testing::HasSubstr("20 December 2025"))
+            << "a week from now";
         EXPECT_EQ(game.game.backend.Player().playerId, player);
         EXPECT_TRUE(Services().socialLogin.GetLoginInfo(AuthenticationPlatform::GoogleSignIn).isLoggedIn);
         files = FilesOf(game);

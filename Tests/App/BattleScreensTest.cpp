@@ -81,7 +81,9 @@ TEST_F(BattleScreensTest, LevelLeadsFromRobotSelectionToTheTrophyRoad) {
     game.Tap("robotListPanel/doneButton");
     game.Run(1s);
     BeginFight();
+    game.game.engine.input.PressKey(Key::R); // reloads the scene, but only for developers
     game.Run(2500ms);
+    ASSERT_TRUE(game.Shows<SagaBattleHudWindow>());
     SavePicture("hud");
     CurrentBattle().FinishStartedBattle(BattleEndResult::Victory);
     game.RunUntil([this] { return game.Shows<BattleResultWindow>(); }, 20s);

@@ -218,6 +218,8 @@ TEST_F(LeagueSeason, ScreensMatchTheModelForAWholeSeason) {
     Picture("journal");
     for (const auto& [file, bytes] : FilesOf(game).all)
         DiskFiles("build/Players/League").Write(file, bytes); // for trying out the league by hand
+    // In the end, the button says that none is left.
+    for (int free = State().battleAccess->currentFreeBattles; free > 0; --free) Attack(false);
     Sleep(left().ToChrono() + 1min);
     TapUntil([&] { return game.Shows<TournamentSeasonEndedPopup>(); }, {"Popup/closeButton", "Popup/gotItButton"});
     game.Run(1s);

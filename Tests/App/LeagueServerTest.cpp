@@ -80,6 +80,7 @@ TEST_F(LeagueServerTest, PlayerJoinsADivisionOfBots) {
     Pass(200ms);
     EXPECT_EQ(Division().entityId, division);
     EXPECT_EQ(Self().playerAvatar->displayName, Player().playerName);
+    EXPECT_GT(Division().avatarsSynchCheckRate, ModelDuration()) << "the defenders must still be updated";
 }
 
 TEST_F(LeagueServerTest, JournalRecordsTheOpponentAndTheCups) {

@@ -2,6 +2,7 @@
 #include "Features/Robots/Modules/ModuleHandler.h"
 #include "Features/Robots/Modules/ModuleLevelUpHandler.h"
 #include "Features/Robots/Modules/ModuleRankUpPopup.h"
+#include "Features/Robots/Modules/ModuleRankUpRewardPopup.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Services/Player/CurrencyService.h"
 #include "Services/Robots/ModuleService.h"
@@ -141,6 +142,11 @@ TEST_F(ModuleScreensTest, RanksArePaidWithBlueprints) {
     EXPECT_EQ(module->GetRank(), 2);
     EXPECT_EQ(Services().modules.GetBlueprintsCount("torso_ember"), 0);
     EXPECT_EQ(Services().modules.GetBlueprintsCount("torso_scrap"), 3);
+    Services().popups.EnqueueLast<ModuleRankUpRewardPopup>({module});
+    game.Run(2s);
+    game.SavePicture("build/Pictures/module-rank-reward.png");
+    const Node& gain = game.Get("ModuleRankUpRewardPopup/levelLimit/nextValue");
+    EXPECT_LT(game.MiddleOf(gain).x, game.game.engine.screen.Pixels().x) << "the player must see the gain";
 }
 
 TEST_F(ModuleScreensTest, FailedRankUpShowsTheReason) {

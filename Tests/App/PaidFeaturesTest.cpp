@@ -123,6 +123,7 @@ TEST_F(PaidFeaturesTest, SubscriptionPaysEachDayOnce) {
         game.game.backend.ExecuteAction(MonthlySubscriptionActivateCheatAction(MonthlySubscriptionId("workshop_pass")));
     ASSERT_TRUE(signedUp == ActionResult::Success);
     OpenSection("MonthlySubscription");
+    EXPECT_TRUE(game.IsInReach(game.Get("pages/barImages"))) << "the dots must show that there are more days";
     const int before = Vuvo();
     for (int press = 0; press < 2; ++press) {
         game.Tap("cards/0");

@@ -223,8 +223,9 @@ TEST(BestModules, LeaveNoStrongerModuleUnused) {
 
 TEST_F(RobotWindowTest, PlayerIsToldWhenTheSquadCanNoLongerHeal) {
     const auto isTold = [&] {
+        game.Run(3s); // it stays until the player has read it
         const bool isVisible = game.Get("RobotWindow/notifications").FindNode("healingLostNotification")->IsActive();
-        game.Run(7s); // until the notice is gone
+        game.Run(4s); // until the notice is gone
         return isVisible;
     };
     const auto equipByHand = [&](const ModuleTemplateId& hand) {

@@ -66,6 +66,7 @@ TEST_F(SeasonPassScreens, PremiumPaysReachedStagesOnce) {
     game.Tap("SeasonPassWindow/premiumRewards/rewardButton"); // it is locked, and opens the offers
     game.RunUntil([&] { return game.Shows<PremiumPopup>(); }, 5s);
     game.Run(1s);
+    EXPECT_TRUE(game.Text("PremiumPopup/markText").starts_with("Only for this chapter. Time left: "));
     game.Tap("PremiumPopup/buyButton");
     game.Tap("ModalChoicePopup/rejectButton");
     game.Run(1s);
@@ -92,7 +93,9 @@ TEST_F(SeasonPassScreens, AnotherChapterOpensAtItsFirstStage) {
     for (int i = 0; i < 2; ++i) game.Tap("SeasonPassWindow/toCurrentRightButton");
     game.Find<SeasonPassWindow>()->FindAllBelow<SeasonPassTab>().at(1)->Click(); // while the stages still move
     game.Run(1s);
+    EXPECT_FALSE(game.game.engine.stage.FindActive("SeasonPassWindow/progress")) << "it belongs to the other chapter";
     EXPECT_EQ(dynamic_cast<ScrollView&>(game.Get("SeasonPassWindow/stages")).NormalizedPosition().x, 0);
+    EXPECT_EQ(game.Text("SeasonPassWindow/premiumText"), "After “Rust”");
 }
 
 TEST_F(SeasonPassScreens, PremiumOfferClosesAfterALateApproval) {
@@ -177,6 +180,14 @@ TEST_F(SeasonPassScreens, WorkshopCardShowsNewPointsAtOnce) {
     game.Run(100ms);
     const int last = content.chapters.Last()->stages.Last()->pointsToComplete;
     EXPECT_TRUE(isShown(Format(": {0}/{0}", last)));
+}
+
+TEST_F(SeasonPassScreens, FullChestIsMarkedInTheWorkshop) {
+    ASSERT_TRUE(season);
+    Services().backend.Player().FindEvent<SeasonPassEventModel>(season->id)->endlessChestEarnedCount = 1;
+    Services().appState.onSessionStarted.Raise();
+    game.Run(100ms);
+    EXPECT_TRUE(game.Get("hubMainMenuRightSidePanel/card").FindNode("badge/gift")->IsActive());
 }
 
 TEST_F(SeasonPassScreens, ChestAfterTheLastStageGivesItsRewards) {

@@ -18,6 +18,8 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/Tooltips/UITooltipManager.h"
+#include "UI/Windows/UICoreProvider.h"
 
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
@@ -94,6 +96,26 @@ TEST_F(SeenFightTest, SavesPicturesOfAnAttack) {
     EXPECT_GT(battle->MovesMade(), 0);
 }
 
+TEST_F(SeenFightTest, BlowDoesNotFlash) {
+    game.game.engine.screen.Resize({320, 180});
+    const auto brightness = [&] { // the average of the green light, from 0 to 255
+        const Picture picture = game.game.engine.TakePicture();
+        int sum = 0;
+        for (int y = 0; y < picture.Height(); ++y)
+            for (int x = 0; x < picture.Width(); ++x) sum += static_cast<int>(picture.At(x, y) >> 8 & 0xff);
+        return sum / (picture.Height() * picture.Width());
+    };
+    Begin("Junkyard_3");
+    const int before = brightness();
+    int brightest = 0;
+    for (int frame = 0; frame < 75; ++frame) {
+        game.Run(20ms);
+        brightest = std::max(brightest, brightness());
+    }
+    EXPECT_GT(battle->MovesMade(), 0);
+    EXPECT_LT(brightest, before + 30);
+}
+
 // This includes the bosses, which appear in the last wave.
 TEST_F(SeenFightTest, FlyingTextsStayOnTheScreen) {
     const Screen& screen = game.game.engine.screen;
@@ -141,12 +163,22 @@ TEST_F(SeenFightTest, TapOnAnEnemySelectsTheTarget) {
     game.RunUntil([&] { return battle->IsPlayersTurn(); }, 60s);
     const UnitPtr enemy = battle->enemy->units.back();
     const float hp = enemy->hp.GetCurrentHp();
+    const int moves = battle->MovesMade(); // an enemy may have acted first
     const AbilityContainers& skills = battle->currentRobot->container->GetSkills();
     battle->SelectAbility(*std::ranges::find_if(
         skills, [](const auto& skill) { return skill->Config().skillType == SkillType::Attack; }));
     game.Run(100ms);
     const UnitView& view = *game.Find<BattleScene>()->Find(enemy);
-    game.TapAt(game.game.engine.screen.ToScreen(view.Figure(), view.Figure().PointAt("head")));
+    const auto tap = [&] {
+        game.TapAt(game.game.engine.screen.ToScreen(view.Figure(), view.Figure().PointAt("head")));
+    };
+    Services().tooltips.ShowTooltipForRect<PreloadedUITooltip>(Services().uiCore.uiCanvas,
+                                                               {.description = "explains it"});
+    game.Run(1s);
+    tap(); // closes the tooltip
+    game.Run(100ms);
+    EXPECT_EQ(battle->MovesMade(), moves);
+    tap();
     game.RunUntil([&] { return enemy->hp.GetCurrentHp() < hp; }, 5s);
     EXPECT_LT(enemy->hp.GetCurrentHp(), hp);
 }

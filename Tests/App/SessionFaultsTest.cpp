@@ -5,6 +5,7 @@
 #include "Features/Start/ModalMessageView.h"
 #include "Features/Start/ReloadGameService.h"
 #include "Features/Workshop/WorkshopHUD.h"
+#include "Platform/Backend/Accounts.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Services/Texts/LocalizationService.h"
@@ -133,6 +134,16 @@ TEST(SessionFaults, BrokenProgressBlocksTheGame) {
         EXPECT_EQ(opened.size(), letters);
     }
     EXPECT_TRUE(game.Shows<ModalMessageView>());
+}
+
+TEST(SessionFaults, SupportLearnsWhoCannotStart) {
+    MemoryFiles files = GrownPlayer();
+    GameHost game{{.files = files}};
+    game.SetFault("start:PlayerIsBanned*1");
+    game.Tap("ModalMessageView/button");
+    game.Run(500ms);
+    EXPECT_THAT(dynamic_cast<const RecordedSystem&>(game.game.device->system).opened,
+                testing::ElementsAre(testing::HasSubstr(std::to_string(Accounts(files).Current().value))));
 }
 
 // Only the player can make room on the device.

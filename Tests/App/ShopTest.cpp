@@ -376,6 +376,30 @@ TEST(ShopOffers, AreVisibleAfterARedirect) {
         OpenShop({.source = "Test", .sectionId = "Bundles"}); // so that the next redirect starts with an open shop
         game.Run(1s);
     }
+    (void)Services().currencies.UpdateAmount(CurrenciesType::Vuvo, ItemType::Cheat, 0, true);
+    AskForMissingAsync(CurrenciesType::Battergy, 11, "Test");
+    game.Tap("NotEnoughResourcesPopup/Offer_battergy_10/buyButton"); // opens another pop-up, because Vuvo is missing
+    game.Run(1s);
+    game.Tap("NotEnoughResourcesPopup/redirectButton");
+    game.Run(3s);
+    EXPECT_FALSE(game.Shows<NotEnoughResourcesPopup>()) << "both must make room for the shop";
+}
+
+// The device's clock was ahead when the player was created, and is right again.
+TEST(ShopChests, FreePrintReturnsAfterADay) {
+    const UtcTime today = kAfterPlayersWereCreated - 24h * 10;
+    MemoryFiles files;
+    {
+        GameHost game{{.files = UnlockedPlayer(), .date = today}};
+        EnterWorkshop(game);
+        EXPECT_EQ(game.game.backend.ExecuteAction(GachaChestBluePrintRewardsFreeAction()), ActionResult::Success);
+        files = FilesOf(game);
+    }
+    GameHost game{{.files = files, .date = today + 25h}};
+    EnterWorkshop(game);
+    OpenShop({.source = "Test", .sectionId = "ModuleFactory"});
+    game.Run(2s);
+    EXPECT_TRUE(game.game.engine.stage.FindActive("ChestGroupContent/freeDropButton"));
 }
 
 TEST(ShopOffers, SellDidivarWhereItsButtonLeads) {

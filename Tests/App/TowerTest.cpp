@@ -85,6 +85,7 @@ TEST_F(TowerTest, FightsCostAndPayWhatTheScreensShow) {
         host.RunUntil([this] { return host.Shows<BattleResultWindow>(); }, 10s);
         EXPECT_EQ(host.Text("BattleResultWindow/title"), title);
         EXPECT_EQ(host.Text("BattleResultWindow/pveLevelText"), room);
+        EXPECT_EQ(host.Text("BattleResultWindow/hintText").empty(), title == "Victory!") << "advice after a defeat";
         host.Tap("BattleResultWindow/continueButton");
         host.RunUntil([this] { return !host.Shows<BattleResultWindow>(); }, 10s);
         WaitForMenu();
@@ -148,6 +149,8 @@ TEST_F(TowerTest, MenuReturnsAfterEachFailedChallenge) {
     SetBattergy(0);
     host.Run(100ms);
     EXPECT_TRUE(host.Get("TowerMenuWindow/challengePriceNotEnoughText").IsActive());
+    host.Tap("TowerMenuWindow/currencyComponent/buyButton"); // sells energy here, and does not lead to the shop
+    host.Tap("NotEnoughResourcesPopup/closeButton");
     SetBattergy(1); // the energy recharges
     host.Run(100ms);
     EXPECT_TRUE(host.Get("TowerMenuWindow/challengePriceText").IsActive());
@@ -185,23 +188,31 @@ TEST_F(TowerTest, SwipeMovesToTheNextFloor) {
     EXPECT_EQ(host.Text("TowerMenuWindow/roomText"), "Room 1");
 }
 
-// The room's power stands above the enemies, and must not cover the name of a tall one.
-TEST_F(TowerTest, NamesOfTallEnemiesAreVisible) {
+// Wide enemies stand between the wall and the rewards. The room's power is above them, and must not cover the name of a
+// tall one.
+TEST_F(TowerTest, NothingCoversTheEnemies) {
     Enter();
-    const auto heightOf = [this](const Node& node, Vector2 point) {
-        return host.game.engine.screen.ToScreen(node, point).y;
+    const auto toScreen = [this](const Node& node, Vector2 point) {
+        return host.game.engine.screen.ToScreen(node, point);
     };
     for (int room = 2; room <= 10; ++room) {
         host.Drag("TowerMenuWindow/roomsScroll", {0, -300});
         host.Run(300ms);
         if (room % 5 != 0) continue; // only these rooms end with a large robot or a boss
         host.Run(1s);
+        const Node &wall = host.Get("TowerMenuWindow/rooms"), &rewards = host.Get("TowerMenuWindow/rewards");
+        for (const EnemyFigure* enemy : host.Find<TowerRoom>()->FindAllBelow<EnemyFigure>()) {
+            if (!enemy->IsActive()) continue;
+            const RobotFigure& figure = enemy->Figure();
+            EXPECT_GT(toScreen(figure, figure.Bounds().min).x, toScreen(wall, wall.Rectangle().max).x) << room;
+            EXPECT_LT(toScreen(figure, figure.Bounds().max).x, toScreen(rewards, rewards.Rectangle().min).x) << room;
+        }
         host.Tap("TowerMenuWindow/nextWaveButton");
         host.Run(2s);
         const Node& power = host.Get("TowerMenuWindow/power");
         for (const UnitNameBar* name : host.game.engine.stage.Root().FindAllBelow<UnitNameBar>())
             if (name->IsActive())
-                EXPECT_LT(heightOf(*name, name->Rectangle().max), heightOf(power, power.Rectangle().min)) << room;
+                EXPECT_LT(toScreen(*name, name->Rectangle().max).y, toScreen(power, power.Rectangle().min).y) << room;
     }
 }
 

@@ -189,6 +189,18 @@ TEST_F(ControlsTest, ItemsHaveTheColourOfTheirRarity) {
     EXPECT_EQ(rarity.color, engine.stage.look.GetColor("epic"));
 }
 
+// Players who don't see green see the same blue in both.
+TEST_F(ControlsTest, RareIsLighterThanEpic) {
+    const Look& look = engine.stage.look;
+    const auto brightness = [](Color color) {
+        return 0.05f + 0.2126f * std::pow(color.r, 2.2f) + 0.7152f * std::pow(color.g, 2.2f) +
+               0.0722f * std::pow(color.b, 2.2f);
+    };
+    const Color rare = look.GetColor("rare"), epic = look.GetColor("epic");
+    EXPECT_GT(brightness(rare) / brightness(epic), 1.3f);
+    EXPECT_GT(brightness(look.InkOnCream(rare)) / brightness(look.InkOnCream(epic)), 1.3f);
+}
+
 TEST_F(ControlsTest, InterruptedCountingRestoresTheColour) {
     auto& number = Build<TextValueTweener>(canvas, "number");
     const Color usual = number.color;
@@ -224,6 +236,12 @@ TEST_F(ControlsTest, ScrollsACellToTheMiddle) {
     Run(300ms);
     EXPECT_EQ(list.NormalizedPosition().y, 0);
     ScrollToTarget(list, list.Content().Child(1), 200ms);
+    Run(300ms);
+    EXPECT_EQ(list.NormalizedPosition().y, 1);
+    ScrollToTarget(list, list.Content().Child(2), 200ms);
+    Run(300ms);
+    EXPECT_NEAR(middleOf(2), 0, 1);
+    ScrollToTarget(list, list.Content().Child(2), 200ms, 3);
     Run(300ms);
     EXPECT_EQ(list.NormalizedPosition().y, 1);
 }
