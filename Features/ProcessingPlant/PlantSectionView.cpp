@@ -182,7 +182,8 @@ void PlantSectionView::RefreshAutoButton() {
 
 // A tap that only closes the tooltip for the amount does not change the selection.
 void PlantSectionView::OnCellPressed(const PlantItem& item, RewardItemViewBase& cell) {
-    if (_amountCell == &cell && Services().tooltips.IsToolTipHiddenDuringCurrentTouch()) return;
+    const bool hadTooltip = std::exchange(_amountCell, nullptr) == &cell;
+    if (hadTooltip && Services().tooltips.IsToolTipHiddenDuringCurrentTouch()) return;
     GivePressFeedback(GameSound::ClickItem);
     const bool isChosen = !_selected.Contains(item.id);
     if (isChosen)

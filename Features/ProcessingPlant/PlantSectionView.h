@@ -72,7 +72,7 @@ private:
     PlantSelection _selected;
     ModuleType _filter{};
     ItemsSortMode _sort;
-    RewardItemViewBase* _amountCell = nullptr; // the last cell for which the player was asked for an amount
+    RewardItemViewBase* _amountCell = nullptr; // its tooltip asks for an amount; null after the next tap on a cell
     Latest _building;
 };
 

@@ -144,6 +144,9 @@ TEST_F(ArtifactScreensTest, SelectedBoxesCanBeDeselected) {
     EXPECT_EQ(game.Text(last + "/amount"), "×7");
     game.Tap("ArtifactUpgradePopup/levelUpDisabledButton");
     EXPECT_EQ(game.Text("PreloadedUITooltip/textDescription"), "Nothing is chosen yet.");
+    game.Run(500ms);
+    game.Tap(last); // closes the hint, and selects
+    EXPECT_EQ(game.Text(last + "/amount"), "1/7");
 }
 
 // Two artifacts of one set look alike.

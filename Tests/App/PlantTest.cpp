@@ -97,6 +97,16 @@ TEST_F(PlantTest, ShowsTheDustAfterFastChanges) {
     EXPECT_EQ(game.Text(dust), "+1");
 }
 
+TEST_F(PlantTest, TapThatClosesAHintAlsoSelectsABlueprint) {
+    EnterPlant();
+    for (const char* const pressed : {kFirstBlueprint, kFirstBlueprint, kFirstBlueprint, // selects, closes, deselects
+                                      "blueprintSection/content/tradeButton", kFirstBlueprint}) {
+        game.Tap(pressed);
+        game.Run(500ms);
+    }
+    EXPECT_GT(std::stoi(game.Text("blueprintSection/content/yields/0/amount")), 0);
+}
+
 TEST_F(PlantTest, FreeModuleIsResetWithoutAReward) {
     EnterPlant();
     game.Tap("moduleSection/tabButton");

@@ -56,8 +56,8 @@ void ArtifactUpgradeSourcesView::AddCell(const ArtifactUpgradeSource& source) {
     const int index = static_cast<int>(_cells.size());
     cell.OnClick([this, index] {
         // The touch that closes a source's tooltip does not open it again.
-        const bool hasJustClosed = Services().tooltips.IsToolTipHiddenDuringCurrentTouch();
-        if (index != _amountTooltipSource || !hasJustClosed) onSourceClicked.Raise(index);
+        const bool hadTooltip = std::exchange(_amountTooltipSource, -1) == index;
+        if (!hadTooltip || !Services().tooltips.IsToolTipHiddenDuringCurrentTouch()) onSourceClicked.Raise(index);
     });
     _cells.push_back(&cell);
     ShowSelection(index, _sources[static_cast<std::size_t>(index)]);
