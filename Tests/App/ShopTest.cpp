@@ -414,6 +414,30 @@ TEST(ShopOffers, SellDidivarWhereItsButtonLeads) {
     }
 }
 
+TEST(ShopOffers, SellPrintKeysWhereTheirButtonLeads) {
+    const auto expectKeys = [](GameHost& game, const char* offer) {
+        OpenShop({.source = "Test", .sectionId = "ModuleFactory"});
+        game.Run(2s);
+        game.Tap("uiCurrencyComponent/currencyContaines/2/buyButton");
+        game.Tap("NotEnoughResourcesPopup/redirectButton");
+        game.Run(3s);
+        EXPECT_TRUE(game.IsInReach(game.Get(Format("ShopWindow/{0}/buyButton", offer))));
+    };
+    MemoryFiles files;
+    {
+        GameHost newcomer{{.files = UnlockedPlayer()}};
+        EnterWorkshop(newcomer);
+        Grant(newcomer, {CurrencyReward(CurrenciesType::PrintKey, 1)}); // without a key, the button sells one itself
+        expectKeys(newcomer, "Offer_vuvo_print_keys");
+        for (const MapSectorType sector : {MapSectorType::GarageSales, MapSectorType::Downtown})
+            WinLevels(newcomer, sector, LevelsOf(sector));
+        files = FilesOf(newcomer);
+    }
+    GameHost veteran{{.files = files, .date = kAfterPlayersWereCreated}};
+    EnterWorkshop(veteran);
+    expectKeys(veteran, "Offer_vettle_print_key");
+}
+
 TEST(ShopBadges, SectionKeepsItsBadgeUntilAllTabsWereSeen) {
     using namespace std::chrono;
     // a week with special offers
