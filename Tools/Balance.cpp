@@ -32,7 +32,7 @@ constexpr std::array kCommands{
             .defaults = {.players = 12, .days = 120, .firstSeed = 101},
             .report = &ReportWaits},
     Command{.name = "check-powers",
-            .meaning = "whether the powers before a fight predict its result",
+            .meaning = "whether the powers before a fight predict its result, whatever abilities the squad has",
             .defaults = {.players = 40, .days = 30, .firstSeed = 101},
             .report = &ReportPowers},
     Command{.name = "features",
@@ -61,6 +61,8 @@ constexpr char kColumns[] =
     "  share                      power of the enemy: 0.8 is weaker than the player's squad, 1.2 is stronger\n"
     "  alone, steered, skipped    victories if the robots fight by themselves, if the player controls them, and if\n"
     "                             the player skips the fights\n"
+    "  none, one, two, three      robots of the squad with this ability; in parentheses, the victories of all squads\n"
+    "                             on the same days; \"few\" stands for fewer than ten players\n"
     "  players, mean, most        in waits: the players who waited for more than three days, and how many days\n"
     "  least, mean, most          damage to the boss in 100 fights\n"
     "  estimate                   damage that the game promises for a skipped fight\n";

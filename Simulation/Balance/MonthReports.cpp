@@ -4,8 +4,11 @@
 #include "Platform/Engine/Core/Loop.h"
 #include "Platform/Values/Format.h"
 #include "Services/Map/LevelProvider.h"
+#include "Services/Robots/AbilityContainer.h"
 #include "Services/Towers/Towers.h"
+#include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Battles/BattleData.h"
+#include "Simulation/Balance/AbilityGroups.h"
 #include "Simulation/Balance/Balance.h"
 #include "Simulation/SimulatedMonth.h"
 
@@ -72,6 +75,42 @@ void MeasureFight(const SeenFight& fight, const RobotContainers& squad, int play
     seen.controlled += FightSimulation(sides, config, seeds).Result().IsWon();
     const Fix64 power = playerPower * config.globalOptions.skipBattlePlayerPowerFactor;
     seen.skipped += SkipBattleVictoryChance(config, power, fight.power).ToFloat();
+}
+
+// Also adds the fights at equal power to `equal`, as the robots fight them alone.
+void MeasureLevels(const std::vector<SeenFight>& levels, const RobotContainers& squad, int playerPower,
+                   std::map<std::string, VictoriesByShare>& victories, EqualFights& equal) {
+    for (const auto& robot : squad)
+        for (const auto& ability : robot->GetSkills())
+            equal.abilities.insert(ability->Config().abilityId.AsText().String());
+    for (const SeenFight& fight : levels) {
+        VictoriesByShare& byShare = victories[fight.mode];
+        const Victories before = byShare[10];
+        MeasureFight(fight, squad, playerPower, byShare);
+        equal.fights += byShare[10].fights - before.fights;
+        equal.victories += byShare[10].automatic - before.automatic;
+    }
+}
+
+void PrintAbilities(std::span<const AbilityGroup> groups) {
+    std::printf("\n%-16s %11s %11s %11s %11s   victories at equal power, by the number of robots with the ability\n",
+                "", "none", "one", "two", "three");
+    for (const AbilityGroup& group : groups) {
+        if (group.wearers == 0) std::printf("%-16s", group.ability.c_str());
+        if (group.isKnown)
+            std::printf(" %4.0f%% (%2.0f%%)", 100 * group.victories, 100 * group.everyone);
+        else
+            std::printf(" %11s", "few");
+        if (group.wearers == GameConfig::MaxRobotsPerSquad) std::printf("\n");
+    }
+}
+
+std::string DescribeUnfair(const AbilityGroup& group) {
+    const std::string squads = group.wearers == 0
+                                   ? Format("without {0}", group.ability)
+                                   : Format("with {0} on {1} of their robots", group.ability, group.wearers);
+    return Format("equal powers are no even fight for squads {0}: they win {1} %", squads,
+                  std::lround(100 * group.victories));
 }
 
 // How long players wait for a new victory
@@ -155,14 +194,16 @@ BalanceProblems ReportPowers(const SimulationSize& size) {
     const Loop loop;
     const std::vector<SeenFight> levels = AllLevels();
     std::map<std::string, VictoriesByShare> victories; // by mode
+    std::vector<EqualFights> equalFights;
     SimulatedPlayers players = MakeSimulatedPlayers(size.players, size.firstSeed);
     for (int day = 1; day <= size.days; ++day)
-        for (const auto& player : players) {
+        for (int i = 0; i < size.players; ++i) {
+            SimulatedPlayer* const player = players[i].get();
             for (const int hour : kThreeVisits.visits) player->VisitOn(day - 1 + hour / 24.0);
             if (day % 3 != 1) continue;
             const RobotContainers squad = player->Squad();
             const int playerPower = GetSquadPower(squad);
-            for (const SeenFight& fight : levels) MeasureFight(fight, squad, playerPower, victories[fight.mode]);
+            MeasureLevels(levels, squad, playerPower, victories, equalFights.emplace_back(i, day));
             for (const RobotContainers& enemy : player->LeagueOpponents())
                 MeasureFight({.mode = "league", .power = GetSquadPower(enemy), .opponents = enemy}, squad, playerPower,
                              victories["league"]);
@@ -181,6 +222,9 @@ BalanceProblems ReportPowers(const SimulationSize& size) {
             sum.controlled += seen.controlled;
             sum.skipped += seen.skipped;
         }
+    const std::vector<AbilityGroup> groups = GroupByAbility(equalFights);
+    PrintAbilities(groups);
+
     const auto automatic = [&](int tenths) { return 1.0 * all[tenths].automatic / all[tenths].fights; };
     BalanceProblems problems;
     const auto expect = [&](bool isTrue, const char* problem) {
@@ -195,6 +239,7 @@ BalanceProblems ReportPowers(const SimulationSize& size) {
         if (std::abs(seen.skipped / seen.fights - automatic(tenths)) > 0.15)
             problems.push_back(
                 Format("skipping wins more or less often than fighting against {0} of the own power", tenths / 10.0));
+    if (const AbilityGroup* group = FindUnfairGroup(groups)) problems.push_back(DescribeUnfair(*group));
     return problems;
 }
 
