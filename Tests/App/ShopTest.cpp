@@ -428,7 +428,7 @@ TEST(ShopOffers, SellPrintKeysWhereTheirButtonLeads) {
         GameHost newcomer{{.files = UnlockedPlayer()}};
         EnterWorkshop(newcomer);
         Grant(newcomer, {CurrencyReward(CurrenciesType::PrintKey, 1)}); // without a key, the button sells one itself
-        expectKeys(newcomer, "Offer_vuvo_print_keys");
+        expectKeys(newcomer, "Offer_print_keys_bundle");
         for (const MapSectorType sector : {MapSectorType::GarageSales, MapSectorType::Downtown})
             WinLevels(newcomer, sector, LevelsOf(sector));
         files = FilesOf(newcomer);
