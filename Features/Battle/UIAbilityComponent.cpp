@@ -27,10 +27,16 @@ void UIAbilityComponent::OnCreated() {
     });
 }
 
+// If so, the player can tap any target.
+static bool AffectsAllTargetsAlike(const AbilityContainer& ability) {
+    const AbilityLevelData& data = ability.GetLevelData();
+    return ability.IsSplash() && data.typeValueMin == data.splashValueMin && data.typeValueMax == data.splashValueMax;
+}
+
 void UIAbilityComponent::Explain(const AbilityContainer& ability) {
     const AbilityStaticData* const look = ability.staticData;
     const LocalizationKey whom = ability.Config().skillType == SkillType::Buff ? "battle_tap_self"
-                                 : ability.IsSplash()                          ? "battle_tap_anyone"
+                                 : AffectsAllTargetsAlike(ability)             ? "battle_tap_anyone"
                                                                                : "battle_tap_target";
     _chosenTitle->text = look ? Translate(whom) : "";
     _chosenText->text = look ? Translate(look->descriptionLocalizationKey) : "";

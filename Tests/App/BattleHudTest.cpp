@@ -125,6 +125,12 @@ TEST_F(BattleHudTest, AbilityIsSelectedOnceAndNeverDuringItsCooldown) {
     EXPECT_THAT(chosen, testing::SizeIs(1));
 }
 
+// Rain of Oil heals its target far more than the others.
+TEST_F(BattleHudTest, AbilityAsksForATargetIfTheChoiceMatters) {
+    Services().abilities.SelectSkill(Services().abilities.GetAbilityContainerById(AbilityId("rain_of_oil"), 0));
+    EXPECT_EQ(game.Text("chosenTitle"), "Tap a target");
+}
+
 TEST_F(BattleHudTest, AbilityShowsItsRemainingCooldown) {
     game.RunUntil([&] { return IsPlayersTurn(); }, 10s);
     game.Run(700ms);
