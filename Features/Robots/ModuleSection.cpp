@@ -242,7 +242,7 @@ void ModuleSection::OnAutoEquipFinished(RobotAutoEquipStatus status, int power, 
         _notifications->ShowElementLostNotification();
 }
 
-// The robots' power does not show this loss, but the squad wins far fewer fights.
+// Without healing, the squad wins fewer fights than its power promises.
 bool ModuleSection::NotifyIfHealingLost() {
     const bool isLost = std::exchange(_canSquadHeal, CanSquadHeal()) && !_canSquadHeal;
     if (isLost) _notifications->ShowHealingLostNotification();
