@@ -176,10 +176,11 @@ TEST_F(BattleScreensTest, LeavingTheFightShowsADefeat) {
 
 TEST_F(BattleScreensTest, DefeatSaysWhatHelps) {
     Services().narrative.narrativesCompletionOverride = true; // skips the dialogues
-    for (const auto& [level, advice] : {std::pair(1, "You are strong enough"), std::pair(12, "Tap “Improve”")}) {
-        EnterLevel(level);
+    for (const auto& [advantage, advice] : {std::pair(0, "You are strong enough"), std::pair(1, "Tap “Improve”")}) {
+        EnterLevel(12);
         BeginFight();
         game.Run(2s);
+        CurrentBattle().enemy->initialPower = CurrentBattle().player.initialPower + advantage;
         CurrentBattle().FinishStartedBattle(BattleEndResult::Defeat);
         game.RunUntil([this] { return game.Shows<BattleResultWindow>(); }, 20s);
         game.Run(1s);
