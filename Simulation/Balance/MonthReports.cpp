@@ -213,6 +213,7 @@ BalanceProblems ReportPowers(const SimulationSize& size) {
     VictoriesByShare all;
     for (const auto& [mode, byShare] : victories)
         for (const auto& [tenths, seen] : byShare) {
+            if (seen.fights == 0) continue; // in a small simulation
             std::printf("%-8s %8.1f %8d %7.0f%% %7.0f%% %7.0f%%\n", mode.c_str(), tenths / 10.0, seen.fights,
                         100.0 * seen.automatic / seen.fights, 100.0 * seen.controlled / seen.fights,
                         100.0 * seen.skipped / seen.fights);
