@@ -190,6 +190,8 @@ std::optional<LeagueJoinRefuseReason> LeagueServer::TryJoin(ServerContext& conte
     const TournamentDivisionModel* const current = DivisionOf(context);
     if (current && !current->isConcluded)
         return context.Now() < current->endsAt ? AlreadyInLeague : SeasonMigrationInProgress;
+    // The season has become longer since the player joined it. For the player, it is over.
+    if (current && current->startsAt == season->startsAt) return LeagueNotStarted;
 
     season->index = ChooseSeasonNumber(*season, state);
     if (state.seasonId != season->index) {

@@ -229,6 +229,18 @@ TEST_F(LeagueServerTest, PlayerJoinsTheNextSeasonAfterTheScheduleMoves) {
     EXPECT_EQ(League().historicalDivisions.Size(), 5);
 }
 
+TEST_F(LeagueServerTest, SeasonThatBecomesLongerIsPaidOnce) {
+    const EpochTime end = Division().endsAt;
+    ChangeTables([](SharedGameConfig& config) {
+        auto& league = const_cast<TournamentLeagueConfig&>(*config.tournamentLeagueConfigs.begin());
+        dynamic_cast<RecurringCalendarSchedule&>(*league.schedule).duration.minutes += 30;
+    });
+    SleepUntil(end.ToChrono() + 1min);
+    Open();
+    Pass(1s);
+    EXPECT_TRUE(Division().isConcluded);
+}
+
 TEST_F(LeagueServerTest, RunningSeasonContinuesAfterItsRowsAreRenamed) {
     const EntityId division = Division().entityId;
     ChangeTables([](SharedGameConfig& config) {
