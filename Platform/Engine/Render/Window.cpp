@@ -221,7 +221,10 @@ void Window::HandleWindowEvent(int change) {
         _repaint = Running(CallLater(Seconds(1), [this] { _shown.clear(); }, Clock::Real));
         break;
     case SDL_WINDOWEVENT_FOCUS_GAINED: post(&Application::focusChanged, true); break;
-    case SDL_WINDOWEVENT_FOCUS_LOST: post(&Application::focusChanged, false); break;
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+        _engine.input.EndPress(false); // another window may get the release
+        post(&Application::focusChanged, false);
+        break;
     case SDL_WINDOWEVENT_MINIMIZED: _isMinimized = true; break;
     case SDL_WINDOWEVENT_RESTORED: _isMinimized = false; break;
     default: break;

@@ -78,6 +78,16 @@ TEST_F(WindowTest, OnlyTheLeftMouseButtonClicks) {
     EXPECT_EQ(clicks, 1);
 }
 
+TEST_F(WindowTest, HoldsNothingWhileAnotherWindowHasTheFocus) {
+    SDL_Event press{.type = SDL_MOUSEBUTTONDOWN}, loss{.type = SDL_WINDOWEVENT}, quit{.type = SDL_QUIT};
+    press.button.button = SDL_BUTTON_LEFT;
+    loss.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+    Window window(engine, "Vettle");
+    for (SDL_Event* const event : {&press, &loss, &quit}) SDL_PushEvent(event);
+    window.Run();
+    EXPECT_FALSE(engine.input.IsPointerHeld());
+}
+
 // `x` and `y` are shares of the window, from its upper left corner.
 SDL_Event Touch(unsigned milliseconds, unsigned type, SDL_FingerID finger, float x, float y) {
     SDL_Event event{};
