@@ -23,7 +23,8 @@ std::optional<Key> ToKey(SDL_Keycode code) {
     case SDLK_q: return Key::Q;
     case SDLK_r: return Key::R;
     case SDLK_BACKSPACE: return Key::Erase;
-    case SDLK_RETURN: return Key::Enter;
+    case SDLK_RETURN:
+    case SDLK_KP_ENTER: return Key::Enter;
     default: return std::nullopt;
     }
 }
