@@ -114,6 +114,23 @@ TEST_F(ArtifactScreensTest, ShowsHowManySparePartsWouldBeWasted) {
               Translate("feature_artifact_txt_leftover", FormattedAmount(boxes * value - needed)));
 }
 
+// Quick fill also selects an artifact that the player has only taken off.
+TEST_F(ArtifactScreensTest, AsksBeforeAStrengthenedArtifactIsUsedUp) {
+    Do(SetArtifactLevelCheatAction(Services().robots.GetCurrentRobotContainer()->Data().skeletonModuleId,
+                                   ArtifactSlotType::Chip, 5));
+    Do(GrantArtifactCheatAction(ArtifactReward("Moon", "Chip", Rarity::Epic, ElementType::Water, 1)));
+    const ArtifactItem other = *Player().Artifacts().TryGetArtifactOfSlotType(ArtifactSlotType::Chip);
+    EXPECT_EQ(Services().robots.TryAttachArtifact(other, {}), ActionResult::Success);
+    Open();
+    game.Tap("ArtifactUpgradePopup/quickFillButton");
+    for (const auto& [answer, left] : {std::pair("rejectButton", 1), {"confirmButton", 0}}) {
+        game.Tap("ArtifactUpgradePopup/levelUpButton");
+        game.Tap(Format("ModalChoicePopup/{0}", answer));
+        game.Run(1s);
+        EXPECT_EQ(Player().Artifacts().CountAllUnequipped(), left);
+    }
+}
+
 // Late levels need thousands of spare parts, so each number fills its place.
 TEST_F(ArtifactScreensTest, AddedSparePartsCoverNoOtherNumber) {
     Do(GrantSparePartBoxCheatAction(SparePartBoxReward("small_box", 1)));

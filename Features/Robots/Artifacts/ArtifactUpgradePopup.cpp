@@ -17,6 +17,8 @@
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/Looks.h"
+#include "UI/PopUps/ModalChoicePopup.h"
+#include "UI/PopUps/PopupService.h"
 #include "UI/Shortage/Shortage.h"
 #include "UI/Tooltips/UITooltipManager.h"
 
@@ -208,6 +210,27 @@ void ArtifactUpgradePopup::OnLevelUpClicked() {
         AskForVettleAsync(CloseAsync(), cost);
         return;
     }
+    UpgradeAsync();
+}
+
+static std::string GetStrengthenedNames(const ArtifactCounts& artifacts) {
+    std::string names;
+    for (const auto& [artifact, count] : artifacts)
+        if (artifact->level > 0) names += (names.empty() ? "" : ", ") + ArtifactLook(*artifact).GetName();
+    return names;
+}
+
+// A strengthened artifact returns few of the parts that it has cost, but quick fill selects it like any other.
+Task<> ArtifactUpgradePopup::UpgradeAsync() {
+    if (const std::string names = GetStrengthenedNames(_sources.GetSpentArtifacts()); !names.empty()) {
+        const ModalChoicePayload question{.header = Translate("feature_artifact_pop_up_title_use_up"),
+                                          .description = Translate("feature_artifact_pop_up_use_up", names),
+                                          .confirmText = Translate("feature_artifact_btn_level_up"),
+                                          .rejectText = Translate("feature_builder_btn_cancel")};
+        if (!(co_await Services().popups.EnqueueFirst<ModalChoicePopup>(question).AwaitClosed()).output) co_return;
+    }
+    const ArtifactItem* const artifact = FindArtifact();
+    if (!artifact) co_return;
     const ArtifactItem before = *artifact;
     const ActionOutcome outcome = Services().robots.TryUpgradeArtifact(
         payload.skeletonId, payload.slotType, _sources.GetSpentArtifacts(), _sources.GetSpentBoxes());

@@ -55,6 +55,7 @@ private:
     void OnAmountChanged(int index, int amount);
     void OnQuickFillClicked();
     void OnLevelUpClicked();
+    Task<> UpgradeAsync();
     Task<> AnimateUpgradeAsync(ArtifactItem before);
     void OnSessionStarted();
 
