@@ -142,6 +142,13 @@ TEST_F(ModuleScreensTest, RanksArePaidWithBlueprints) {
     EXPECT_EQ(module->GetRank(), 2);
     EXPECT_EQ(Services().modules.GetBlueprintsCount("torso_ember"), 0);
     EXPECT_EQ(Services().modules.GetBlueprintsCount("torso_scrap"), 3);
+    game.Run(1s); // now its own blueprints are missing, and the others would not help
+    open();
+    for (const char* const button : {"rankButtonDisabled", "recipes/0"}) {
+        game.Tap(Format("ModuleRankUpPopup/{0}", button));
+        EXPECT_EQ(game.Text("ModuleRankUpPopup/noBlueprintsError"), "The shop's Fabricator makes blueprints.");
+    }
+    game.Tap("ModuleRankUpPopup/closeButton");
     Services().popups.EnqueueLast<ModuleRankUpRewardPopup>({module});
     game.Run(2s);
     game.SavePicture("build/Pictures/module-rank-reward.png");

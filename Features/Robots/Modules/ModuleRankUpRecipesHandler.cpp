@@ -63,7 +63,7 @@ void RecipeUIItem::Show(const RankUpRecipe& recipe, int slot, const ModuleContai
     _clearButton->SetActive(!isOwn && isFilled);
     _enoughBorder->SetActive(!isOwn && !isFilled && !recipe.GetOffer(slot).empty());
     _picture->group.alpha = _moduleImage->group.alpha = isFilled ? 1.0f : 0.4f;
-    interactable = !isOwn && !isFilled;
+    interactable = !isFilled;
 }
 
 void RankUpBlueprintsContainer::OnCreated() {
@@ -149,13 +149,18 @@ void ModuleRankUpRecipesHandler::OnRecipeClicked(int slot) {
         _blueprintsContainer->Show(offer);
         return _slots[slot]->SetAsked(true);
     }
-    ShowMessage(DescribeMissingBlueprints(_recipe->ConditionOf(slot), _module->SharedData()));
+    ShowMessage(_recipe->IsOwn(slot) ? Translate("feature_rank_up_txt_where_blueprints")
+                                     : DescribeMissingBlueprints(_recipe->ConditionOf(slot), _module->SharedData()));
 }
 
-// Lets the player choose the blueprints that are still missing. If there are none to choose, says where to get them.
+// Lets the player choose the missing blueprints of other modules. If the module's own are missing, or if there are none
+// to choose, says where to get them.
 void ModuleRankUpRecipesHandler::OnUnreadyClicked() {
-    for (int slot = 0; slot < _recipe->SlotCount(); ++slot)
-        if (_slots[slot]->interactable && !_recipe->GetOffer(slot).empty()) return OnRecipeClicked(slot);
+    for (int slot = 0; slot < _recipe->SlotCount(); ++slot) {
+        if (_recipe->IsFilled(slot)) continue;
+        if (_recipe->IsOwn(slot)) break;
+        if (!_recipe->GetOffer(slot).empty()) return OnRecipeClicked(slot);
+    }
     GivePressFeedback(GameSound::ClickInactiveButton);
     ShowMessage(Translate("feature_rank_up_txt_where_blueprints"));
 }
