@@ -1,7 +1,9 @@
 // The rules of single hits, effects and passive abilities.
+#include "Gameplay/Battles/EnemyTeam.h"
 #include "Gameplay/Battles/SkillExecution.h"
 #include "Gameplay/Battles/Unit.h"
 #include "SharedCode/Abilities/PassiveAbilityConfigs.h"
+#include "SharedCode/Power/PowerFormulas.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "Tests/Gameplay/Battles/Fights.h"
 
@@ -127,6 +129,20 @@ TEST_F(SkillsTest, ToughRobotsResistEffects) {
             return sum;
         };
         EXPECT_GT(sumEffects(plain), 2 * sumEffects(tough)) << name;
+    }
+}
+
+// A card shows the chance before the target resists.
+TEST_F(SkillsTest, EffectsSucceedAboutAsOftenAsTheirCardsSay) {
+    const CharacteristicsData robot = Squad(18, 3).front()->GetCharacteristics();
+    const LevelContainer level = Level("Downtown_12", LevelDifficulty::Hard);
+    const CharacteristicsData enemy =
+        CreateEnemyRobot(level.waves.First().entities.First(), Config())->GetCharacteristics();
+    for (const auto& [accuracy, resistance] : {std::pair{robot.accuracy, enemy.tenacity},
+                                               {robot.accuracy, enemy.resistance},
+                                               {enemy.accuracy, robot.tenacity}}) {
+        const Fix64 share = PowerFormulas::GetProbabilityMultiplier(accuracy, resistance, Config().powerConstants);
+        EXPECT_NEAR(share.ToFloat(), 1, 0.2);
     }
 }
 
