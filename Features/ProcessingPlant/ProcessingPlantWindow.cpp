@@ -13,6 +13,7 @@
 #include "UI/PopUps/PopupService.h"
 #include "UI/Rewards/RewardScreens.h"
 #include "UI/Windows/UIService.h"
+#include "UI/Windows/WindowParameters.h"
 
 namespace vettle {
 
@@ -31,7 +32,8 @@ void ProcessingPlantWindow::OnStateOpening() {
         Services().popups.EnqueueLast<ProcessingPlantInfoPopup>();
     });
     if (_isTutorialRequested) _blueprintSection->SortByLowestRarity(); // the lesson selects the first blueprint
-    Select(*_blueprintSection);
+    const auto* const given = Parameter<ProcessingPlantWindowParameter>();
+    Select(given && given->showsModules ? *_moduleSection : *_blueprintSection);
 }
 
 void ProcessingPlantWindow::Select(PlantSectionView& section) {

@@ -16,7 +16,6 @@
 #include "Services/StaticData/ModuleData.h"
 #include "Services/Texts/Amounts.h"
 #include "Services/Texts/LocalizationService.h"
-#include "SharedCode/ProcessingPlant/ProcessingPlantMessages.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/Translate.h"
@@ -59,7 +58,6 @@ void WorkshopHUD::OnStateOpening() {
     Listen(Services().modules.onModuleLevelUp, [this](const auto&) { ShowCurrentRobot(); });
     Listen(Services().modules.onModuleRankUp, [this](const auto&) { ShowCurrentRobot(); });
     Listen(Services().tutorial.onTutorialCompleted, [this](TutorialType) { UpdateEntries(); });
-    Listen<ModuleLevelResetMessage, &Self::ShowCurrentRobot>(Services().hub);
     Listen<&Self::ShowCurrentRobot>(Services().localization.onLanguageChanged);
     Listen(Services().ui.onAllWindowsClose, [this] { SyncCurrentRobotWithSquad(); });
     Listen(_eventHubEntryPointView->GetComposition().changed, [this] { UpdateEntries(); });

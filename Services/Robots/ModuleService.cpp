@@ -16,6 +16,7 @@
 #include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Player/PlayerIncidents.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/ProcessingPlant/ProcessingPlantMessages.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/Robots/RobotsData.h"
 
@@ -30,6 +31,7 @@ static auto HasId(const ModuleTemplateId& templateId) {
 ModuleService::ModuleService(ProgressionEventHub& hub, BackendClient& backend)
     : _backend(backend), _rankedUp(hub.Listen<&ModuleService::OnModuleRankUp>(*this)),
       _levelledUp(hub.Listen<&ModuleService::OnModuleLevelUp>(*this)),
+      _levelsReset(hub.Listen<&ModuleService::OnModuleLevelReset>(*this)),
       _created(hub.Listen<&ModuleService::OnModuleCreated>(*this)) {}
 
 void ModuleService::Retain(IAssetResourceContainer& resourceContainer) {
@@ -211,6 +213,9 @@ void ModuleService::OnModuleCreated(const ModuleCreatedMessage& message) {
 }
 void ModuleService::OnModuleLevelUp(const ModuleLevelUpMessage& message) {
     onModuleLevelUp.Raise(GetModuleContainerByTemplateId(message.moduleTemplateId));
+}
+void ModuleService::OnModuleLevelReset(const ModuleLevelResetMessage& message) {
+    for (const ModuleTemplateId& id : message.moduleIds) onModuleLevelUp.Raise(GetModuleContainerByTemplateId(id));
 }
 void ModuleService::OnModuleRankUp(const ModuleRankUpMessage& message) {
     onModuleRankUp.Raise(GetModuleContainerByTemplateId(message.moduleTemplateId));

@@ -14,6 +14,7 @@ class ProgressionEventHub;
 class RobotContainer;
 struct BlueprintSaveData;
 struct ModuleCreatedMessage;
+struct ModuleLevelResetMessage;
 struct ModuleLevelUpMessage;
 struct ModuleRankUpMessage;
 struct RankRarityConfig;
@@ -73,7 +74,7 @@ public:
     void Retain(IAssetResourceContainer& resourceContainer) override;
     void Release() override;
 
-    // Raised after the module has its new level or rank.
+    // Raised after the module has its new level or rank, also if the processing plant has taken its levels back.
     Event<std::shared_ptr<const ModuleContainer>> onModuleLevelUp;
     Event<std::shared_ptr<const ModuleContainer>> onModuleRankUp;
     Event<ModuleTemplateId> onModuleLoaded; // the player has received a new module
@@ -81,6 +82,7 @@ public:
 private:
     void OnModuleCreated(const ModuleCreatedMessage& message);
     void OnModuleLevelUp(const ModuleLevelUpMessage& message);
+    void OnModuleLevelReset(const ModuleLevelResetMessage& message);
     void OnModuleRankUp(const ModuleRankUpMessage& message);
 
     std::shared_ptr<ModuleContainer> MakeContainer(Ref<const ModuleSaveData> module) const;
@@ -88,7 +90,7 @@ private:
     BackendClient& _backend;
     const ModulesResourceProvider* _resources = nullptr; // null until `Retain`
     std::vector<std::shared_ptr<ModuleContainer>> _obtained;
-    const Subscription _rankedUp, _levelledUp, _created;
+    const Subscription _rankedUp, _levelledUp, _levelsReset, _created;
 };
 
 } // namespace vettle

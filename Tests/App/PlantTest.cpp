@@ -8,21 +8,27 @@
 #include "Services/Player/CurrencyService.h"
 #include "Services/Player/NewsService.h"
 #include "Services/Robots/ModuleService.h"
+#include "Services/Robots/RobotContainer.h"
+#include "Services/Robots/RobotService.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Session/BackendClient.h"
+#include "Services/Texts/Amounts.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/EconomyConfigs.h"
 #include "SharedCode/Inventory/InventoryData.h"
+#include "SharedCode/Modules/ModuleActions.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionConfig.h"
 #include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantActions.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Rewards/ModuleCardItemView.h"
 #include "UI/Rewards/RewardScreens.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
+#include "UI/Shortage/Shortage.h"
 #include "UI/Windows/IShopWindow.h"
 
 #include <gtest/gtest.h>
@@ -64,6 +70,29 @@ TEST(ProcessingPlant, ConvertsSelectedBlueprintsToDust) {
     game.Run(1s);
     EXPECT_EQ(game.Text("PreloadedUITooltip/textDescription"), "Nothing is chosen yet.");
     EXPECT_EQ(dust() - before, promised);
+}
+
+TEST(ProcessingPlant, ShowsModulesToPlayersWhoMissVettle) {
+    GameHost game{{.files = UnlockedPlayer()}};
+    EnterWorkshop(game);
+    std::ignore = game.game.backend.ExecuteAction(CreateModuleAction("head_tide", 2)); // no robot uses it
+    AskForMissingAsync(CurrenciesType::Vettle, Services().currencies.GetAmount(CurrenciesType::Vettle) + 1, "Test");
+    game.Tap("NotEnoughResourcesPopup/refundButton");
+    game.Run(2s);
+    EXPECT_TRUE(game.Shows<ModuleCardItemView>());
+}
+
+TEST(ProcessingPlant, ResetModulesAreWeakerInTheRobotsWindow) {
+    GameHost game{{.files = UnlockedPlayer()}};
+    EnterWorkshop(game);
+    const auto robot = Services().robots.GetCurrentRobotContainer();
+    const ModuleTemplateId worn = robot->skeletonModule->TemplateId();
+    Grant(game, {CurrencyReward(CurrenciesType::Vettle, 10'000)});
+    EXPECT_EQ(game.game.backend.ExecuteAction(LevelUpModuleAction(worn)), ActionResult::Success);
+    game.Tap("robotButton");
+    game.Run(2s);
+    EXPECT_EQ(game.game.backend.ExecuteAction(ResetModuleLevelsAction({worn})), ActionResult::Success);
+    EXPECT_EQ(game.Text("RobotWindow/powerHint/powerText"), FormattedAmount(robot->GetTotalPower()));
 }
 
 struct PlantTest : testing::Test {

@@ -45,7 +45,7 @@ void ModuleLevelUpHandler::OnCreated() {
     _levelUpgradeBadge->ShowWhile([this] { return _module && IsUpgradeToMilestoneLevelPossible(*_module); });
     for (RedDot* const badge : {&*_rankUpgradeBadge, &*_smallRankUpgradeBadge})
         badge->ShowWhile([this] { return _module && IsRankUpgradePossibleForModule(*_module); });
-    Listen(Services().modules.onModuleLevelUp, [this](const Module& module) { Initialize(module); });
+    Listen(Services().modules.onModuleLevelUp, [this](const Module&) { UpdateView(); });
     Listen(Services().modules.onModuleRankUp, [this](const Module& module) { Initialize(module); });
     Listen(Services().currencies.onCurrencyUpdated, [this](const CurrencyContainer&) { UpdateView(); });
     for (UIItemCharacteristicBonusValue* const item : _levelUpItems) item->Hide();
