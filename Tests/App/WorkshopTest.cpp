@@ -76,6 +76,13 @@ TEST_F(WorkshopTest, ArrowMovesAllRobotsByOnePlace) {
     EXPECT_EQ(Shown(), (Robots{{-516, "Puddle"}, {0, "Clod"}, {516, "Scrapjaw"}}));
 }
 
+TEST_F(WorkshopTest, TapOnARobotAtTheSideBringsItToTheMiddle) {
+    for (const RobotPortrait* robot : game.Find<WorkshopEnvironmentView>()->FindAllBelow<RobotPortrait>())
+        if (robot->RobotId() == "Clod") game.Tap(*robot);
+    game.Run(1s);
+    EXPECT_EQ(Shown()[0], "Clod");
+}
+
 TEST_F(WorkshopTest, HologramReplacesAnEmptySquad) {
     EXPECT_FALSE(ShowsHologram());
     for (const char* robot : {"Scrapjaw", "Clod"}) Do(RemoveRobotFromSquadAction(robot, 0));
