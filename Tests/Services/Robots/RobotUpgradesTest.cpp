@@ -47,10 +47,10 @@ TEST_F(RobotUpgradesTest, MovesAnArtifactFromOneRobotToAnother) {
     const ArtifactItem chip = *session.backend.Player().Artifacts().TryGetArtifactOfSlotType(ArtifactSlotType::Chip);
     std::vector<std::shared_ptr<RobotContainer>> updated;
     const Subscription listening = robots.onRobotUpdated.Listen([&](const auto& robot) { updated.push_back(robot); });
-    const int plain = giver->GetCharacteristics().accuracy;
+    const int plain = giver->GetCharacteristics().critRate;
     ASSERT_EQ(robots.TryAttachArtifact(chip, {}), ActionResult::Success);
     EXPECT_THAT(updated, testing::ElementsAre(giver));
-    EXPECT_GT(giver->GetCharacteristics().accuracy, plain);
+    EXPECT_GT(giver->GetCharacteristics().critRate, plain);
 
     const auto taker = CreateRobot("skeleton_dd_rare"); // becomes the current robot
     session.Grant("torso_scrap");
@@ -58,7 +58,7 @@ TEST_F(RobotUpgradesTest, MovesAnArtifactFromOneRobotToAnother) {
     updated.clear();
     ASSERT_EQ(robots.TryAttachArtifact(chip, "skeleton_common"), ActionResult::Success);
     EXPECT_THAT(updated, testing::ElementsAre(giver, taker));
-    EXPECT_EQ(giver->GetCharacteristics().accuracy, plain);
+    EXPECT_EQ(giver->GetCharacteristics().critRate, plain);
     EXPECT_EQ(robots.TryDetachArtifact(ArtifactSlotType::Chip), ActionResult::Success);
     EXPECT_TRUE(taker->Data().EquippedArtifacts().empty());
 }
