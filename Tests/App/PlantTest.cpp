@@ -144,6 +144,7 @@ TEST_F(PlantTest, FreeModuleIsResetWithoutAReward) {
     game.Tap("moduleSection/content/list/viewport/content/module");
     game.Tap("moduleSection/content/tradeButton");
     game.Run(1s);
+    EXPECT_EQ(game.Text("ConfirmConversionPopup/title"), "1 in use! Back to level 1?");
     game.SavePicture("build/Pictures/plant-for-nothing.png");
     game.Tap("ConfirmConversionPopup/confirmButton");
     game.Run(2s);
