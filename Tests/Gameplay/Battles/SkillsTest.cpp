@@ -2,6 +2,7 @@
 #include "Gameplay/Battles/EnemyTeam.h"
 #include "Gameplay/Battles/SkillExecution.h"
 #include "Gameplay/Battles/Unit.h"
+#include "Services/StaticData/BattleData.h"
 #include "SharedCode/Abilities/PassiveAbilityConfigs.h"
 #include "SharedCode/Power/PowerFormulas.h"
 #include "SharedCode/Robots/RobotSaveData.h"
@@ -135,9 +136,8 @@ TEST_F(SkillsTest, ToughRobotsResistEffects) {
 // A card shows the chance before the target resists.
 TEST_F(SkillsTest, EffectsSucceedAboutAsOftenAsTheirCardsSay) {
     const CharacteristicsData robot = Squad(18, 3).front()->GetCharacteristics();
-    const LevelContainer level = Level("Downtown_12", LevelDifficulty::Hard);
-    const CharacteristicsData enemy =
-        CreateEnemyRobot(level.waves.First().entities.First(), Config())->GetCharacteristics();
+    const UnitLevelData drone{{"spark_drone", Data().Find<EnemyStaticData>("spark_drone")}, 52, {}};
+    const CharacteristicsData enemy = CreateEnemyRobot(drone, Config())->GetCharacteristics();
     for (const auto& [accuracy, resistance] : {std::pair{robot.accuracy, enemy.tenacity},
                                                {robot.accuracy, enemy.resistance},
                                                {enemy.accuracy, robot.tenacity}}) {
