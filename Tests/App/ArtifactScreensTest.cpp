@@ -23,6 +23,7 @@
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/PopupService.h"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 namespace vettle {
@@ -129,6 +130,23 @@ TEST_F(ArtifactScreensTest, AsksBeforeAStrengthenedArtifactIsUsedUp) {
         game.Run(1s);
         EXPECT_EQ(Player().Artifacts().CountAllUnequipped(), left);
     }
+}
+
+// After some weeks, players own more artifacts than the question has room for.
+TEST_F(ArtifactScreensTest, QuestionNamesTheStrongestArtifactsAndCountsTheOthers) {
+    for (const char* set : {"Sun", "Moon", "Storm"})
+        for (const char* slot : {"Pump", "Plate"})
+            Do(GrantArtifactCheatAction(ArtifactReward(set, slot, Rarity::Common, ElementType::Fire, 2)));
+    Do(SetAllArtifactsLevelCheatAction(ArtifactLevelTarget::Max));
+    Do(GrantArtifactCheatAction(ArtifactReward("Gear", "Chip", Rarity::Legendary, ElementType::Fire, 1)));
+    const ArtifactItem better = *Player().Artifacts().TryGetArtifactOfSlotType(ArtifactSlotType::Chip);
+    EXPECT_EQ(Services().robots.TryAttachArtifact(better, {}), ActionResult::Success); // takes off the Sun Chip
+    Open();
+    for (int i = 0; i < 3; ++i) game.Tap("ArtifactUpgradePopup/quickFillButton"); // selects everything
+    game.Tap("ArtifactUpgradePopup/levelUpButton");
+    game.Run(500ms);
+    EXPECT_THAT(game.Text("ModalChoicePopup/descriptionText"),
+                testing::MatchesRegex(".*: Sun Chip(, 2\u00a0×\u00a0[A-Z][a-z]+ [A-Z][a-z]+){3} and 6 more\\."));
 }
 
 // Late levels need thousands of spare parts, so each number fills its place.

@@ -213,18 +213,49 @@ void ArtifactUpgradePopup::OnLevelUpClicked() {
     UpgradeAsync();
 }
 
-static std::string GetStrengthenedNames(const ArtifactCounts& artifacts) {
-    std::string names;
-    for (const auto& [artifact, count] : artifacts)
-        if (artifact->level > 0) names += (names.empty() ? "" : ", ") + ArtifactLook(*artifact).GetName();
-    return names;
+namespace {
+
+struct StrengthenedArtifacts { // all of one name
+    std::string name;
+    int level = 0; // of the strongest
+    int count = 0;
+};
+
+std::vector<StrengthenedArtifacts> FindStrengthened(const ArtifactCounts& artifacts) { // the strongest first
+    std::vector<StrengthenedArtifacts> found;
+    for (const auto& [artifact, count] : artifacts) {
+        if (artifact->level == 0) continue;
+        const std::string name = ArtifactLook(*artifact).GetName();
+        auto same = std::ranges::find(found, name, &StrengthenedArtifacts::name);
+        if (same == found.end()) same = found.insert(same, {name});
+        same->level = std::max(same->level, artifact->level);
+        same->count += count;
+    }
+    std::ranges::stable_sort(found, std::greater(), &StrengthenedArtifacts::level);
+    return found;
 }
+
+// Such as "2 × Sun Chip, Moon Pump". Of many artifacts, only the first are named, because the question must stay
+// legible.
+std::string ListNames(std::span<const StrengthenedArtifacts> artifacts) {
+    constexpr std::size_t kMaxNames = 5;
+    const std::size_t named = artifacts.size() > kMaxNames ? kMaxNames - 1 : artifacts.size();
+    std::string names;
+    for (const auto& [name, level, count] : artifacts.first(named))
+        names += (names.empty() ? "" : ", ") + (count > 1 ? FormattedAmount(count) + "\u00a0×\u00a0" : "") + name;
+    int others = 0;
+    for (const auto& one : artifacts.subspan(named)) others += one.count;
+    return others > 0 ? Translate("feature_artifact_pop_up_use_up_others", names, FormattedAmount(others)) : names;
+}
+
+} // namespace
 
 // A strengthened artifact returns few of the parts that it has cost, but quick fill selects it like any other.
 Task<> ArtifactUpgradePopup::UpgradeAsync() {
-    if (const std::string names = GetStrengthenedNames(_sources.GetSpentArtifacts()); !names.empty()) {
+    if (const auto strengthened = FindStrengthened(_sources.GetSpentArtifacts()); !strengthened.empty()) {
         const ModalChoicePayload question{.header = Translate("feature_artifact_pop_up_title_use_up"),
-                                          .description = Translate("feature_artifact_pop_up_use_up", names),
+                                          .description =
+                                              Translate("feature_artifact_pop_up_use_up", ListNames(strengthened)),
                                           .confirmText = Translate("feature_artifact_btn_level_up"),
                                           .rejectText = Translate("feature_builder_btn_cancel")};
         if (!(co_await Services().popups.EnqueueFirst<ModalChoicePopup>(question).AwaitClosed()).output) co_return;
