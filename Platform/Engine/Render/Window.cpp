@@ -224,6 +224,7 @@ void Window::HandleWindowEvent(int change) {
     case SDL_WINDOWEVENT_FOCUS_GAINED: post(&Application::focusChanged, true); break;
     case SDL_WINDOWEVENT_FOCUS_LOST:
         _engine.input.EndPress(false); // another window may get the release
+        _finger.reset();
         post(&Application::focusChanged, false);
         break;
     case SDL_WINDOWEVENT_MINIMIZED: _isMinimized = true; break;

@@ -116,6 +116,8 @@ TEST_F(WindowTest, HandThatHoldsTheScreenBlocksNoOtherFinger) {
         const char* clicked;
     };
     constexpr float a = 0.2f, b = 0.8f; // the buttons
+    SDL_Event focusLoss{.type = SDL_WINDOWEVENT};
+    focusLoss.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
     for (Case& c : std::vector<Case>{
              {"a thumb rests on a button",
               {Touch(1000, SDL_FINGERDOWN, 1, b, 0.5f), Touch(1590, SDL_FINGERMOTION, 1, b, 0.5f),
@@ -134,6 +136,10 @@ TEST_F(WindowTest, HandThatHoldsTheScreenBlocksNoOtherFinger) {
               {Touch(1000, SDL_FINGERDOWN, 1, 0.5f, 0.5f), Touch(1020, SDL_FINGERMOTION, 1, 0.55f, 0.5f),
                Touch(1100, SDL_FINGERDOWN, 2, a, 0.5f), Touch(1200, SDL_FINGERUP, 2, a, 0.5f)},
               ""},
+             {"another window gets the release of the finger that moved the slider",
+              {Touch(1000, SDL_FINGERDOWN, 1, 0.5f, 0.5f), Touch(1020, SDL_FINGERMOTION, 1, 0.55f, 0.5f), focusLoss,
+               Touch(1100, SDL_FINGERDOWN, 2, a, 0.5f), Touch(1200, SDL_FINGERUP, 2, a, 0.5f)},
+              "A"},
          }) {
         clicked.clear();
         c.events.push_back({.type = SDL_QUIT});
