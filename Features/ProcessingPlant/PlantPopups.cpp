@@ -1,7 +1,6 @@
 #include "Features/ProcessingPlant/PlantPopups.h"
 
 #include "Services/Analytics/AnalyticsSenderService.h"
-#include "Services/Robots/RobotService.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "Services/Texts/NameKeys.h"
@@ -24,8 +23,7 @@ void ConfirmConversionPopup::DoInitialize() {
     PlantItems items;
     for (PlantItem& item : trade.list(Services().backend.Player()))
         if (payload.selection.Contains(item.id)) items.push_back(std::move(item));
-    const auto isInUse = [](const PlantItem& item) { return Services().robots.IsModuleUsedRobot(item.id); };
-    const auto used = trade.hasAmounts ? 0 : std::ranges::count_if(items, isInUse);
+    const auto used = std::ranges::count_if(items, &PlantItem::isUsed);
     _title->text = Translate(used > 0 ? "feature_processing_plant_confirm_reset_used" : trade.confirmTitle, used);
     const auto amount = [this](const PlantItem& item) { return payload.selection[item.id]; };
     OrderBy(items, &PlantItem::rarity, ItemsSortDirection::Descending);

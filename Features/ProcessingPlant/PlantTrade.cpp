@@ -2,6 +2,7 @@
 
 #include "Services/GameServices.h"
 #include "Services/Robots/ModuleService.h"
+#include "Services/Robots/RobotService.h"
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Inventory/InventoryData.h"
@@ -36,7 +37,8 @@ PlantItems ListModules(PlayerModel& player) {
             items.push_back({.id = module->TemplateId(),
                              .type = module->Type(),
                              .rarity = module->sharedData->rarity,
-                             .level = module->level});
+                             .level = module->level,
+                             .isUsed = Services().robots.IsModuleUsedRobot(module->TemplateId())});
     return items;
 }
 
@@ -122,6 +124,7 @@ void SortForPlant(PlantItems& items, ItemsSortMode mode) {
         OrderBy(items, &PlantItem::rarity, ItemsSortDirection::Descending);
         OrderBy(items, size, mode.direction);
     }
+    OrderBy(items, &PlantItem::isUsed, ItemsSortDirection::Ascending);
 }
 
 bool HasAnyAutoConvertRule(PlayerModel& player) {

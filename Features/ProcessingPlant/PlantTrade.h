@@ -19,6 +19,7 @@ struct PlantItem {
     Rarity rarity{};
     int amount = 1; // number of blueprints in the stack
     int level = 0;
+    bool isUsed = false; // by a robot
 
     bool operator==(const PlantItem&) const = default;
 };
@@ -43,7 +44,7 @@ struct PlantTrade {
 };
 const PlantTrade& TradeOf(PlantTradeKind kind);
 
-// Equal items are sorted by their other values, in descending order.
+// Modules that no robot uses come first. Equal items are sorted by their other values, in descending order.
 void SortForPlant(PlantItems& items, ItemsSortMode mode);
 
 // True if a rule is set that the configuration still allows.

@@ -79,7 +79,8 @@ TEST(ProcessingPlant, ShowsModulesToPlayersWhoMissVettle) {
     AskForMissingAsync(CurrenciesType::Vettle, Services().currencies.GetAmount(CurrenciesType::Vettle) + 1, "Test");
     game.Tap("NotEnoughResourcesPopup/refundButton");
     game.Run(2s);
-    EXPECT_TRUE(game.Shows<ModuleCardItemView>());
+    ASSERT_TRUE(game.Shows<ModuleCardItemView>());
+    EXPECT_EQ(game.Find<ModuleCardItemView>()->GetModule()->TemplateId(), "head_tide") << "worn modules come later";
 }
 
 TEST(ProcessingPlant, ResetModulesAreWeakerInTheRobotsWindow) {
