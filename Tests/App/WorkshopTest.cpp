@@ -83,6 +83,11 @@ TEST_F(WorkshopTest, TapOnARobotAtTheSideBringsItToTheMiddle) {
     EXPECT_EQ(Shown()[0], "Clod");
 }
 
+// On a small screen, texts grow until they fill their boxes.
+TEST_F(WorkshopTest, JarsTimeNeverTouchesThePlantsName) {
+    EXPECT_LT(game.Get("idleIncomeEntry/text").WorldCorners()[2].x, game.Get("plantEntry/name").WorldCorners()[0].x);
+}
+
 TEST_F(WorkshopTest, HologramReplacesAnEmptySquad) {
     EXPECT_FALSE(ShowsHologram());
     for (const char* robot : {"Scrapjaw", "Clod"}) Do(RemoveRobotFromSquadAction(robot, 0));
