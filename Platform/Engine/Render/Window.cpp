@@ -35,6 +35,12 @@ bool IsForFullScreen(const SDL_Keysym& key) {
 
 [[noreturn]] void ThrowError(const std::string& what) { throw std::runtime_error(what + ": " + SDL_GetError()); }
 
+// The game's places are at most as high as wide. In a higher window, bars are above and below the picture.
+SDL_Rect FindPicture(const SDL_Surface& window) {
+    const int height = std::min(window.w, window.h);
+    return {0, (window.h - height) / 2, window.w, height};
+}
+
 // On some notebooks, pixels are so small that a window of the usual size can hardly be read. Wayland enlarges it there.
 bool HasTinyPixels(int display) {
     constexpr float minDpi = 180;
@@ -176,8 +182,8 @@ void Window::HandleEvent(const SDL_Event& event) {
 // something remains the pointer while it moves. SDL can miss that a finger has left.
 void Window::HandleFinger(const SDL_TouchFingerEvent& finger) {
     Input& input = _engine.input;
-    const Vector2 pixels = _engine.screen.Pixels();
-    const Vector2 point{finger.x * pixels.x, (1 - finger.y) * pixels.y};
+    const Vector2 size = GetSize();
+    const Vector2 point = ToPoint(finger.x * size.x, finger.y * size.y);
     if (finger.type == SDL_FINGERDOWN) {
         if (_finger && _engine.events.LastPress().isDrag && finger.timestamp - _finger->lastMove < kRestTime) return;
         const std::uint32_t held = _finger ? finger.timestamp - _finger->start : 0;
@@ -237,7 +243,8 @@ void Window::UpdateSize() {
     const SDL_Surface* const surface = SDL_GetWindowSurface(_window);
     if (!surface) ThrowError("the window has no surface");
     Screen& screen = _engine.screen;
-    const Vector2 before = screen.Pixels(), now{static_cast<float>(surface->w), static_cast<float>(surface->h)};
+    const SDL_Rect picture = FindPicture(*surface);
+    const Vector2 before = screen.Pixels(), now{static_cast<float>(picture.w), static_cast<float>(picture.h)};
     const Vector2 growth{now.x / before.x, now.y / before.y};
     const Box free = screen.SafeArea();
     screen.Resize(now);
@@ -245,13 +252,17 @@ void Window::UpdateSize() {
     screen.SetCoveredEdges({free.min * growth, (before - free.max) * growth});
 }
 
-Vector2 Window::ToPoint(int x, int y) const {
+Vector2 Window::GetSize() const {
     int width = 0;
     int height = 0;
     SDL_GetWindowSize(_window, &width, &height);
-    const Vector2 pixels = _engine.screen.Pixels();
-    return {static_cast<float>(x) * pixels.x / static_cast<float>(width),
-            pixels.y - static_cast<float>(y) * pixels.y / static_cast<float>(height)};
+    return {static_cast<float>(width), static_cast<float>(height)};
+}
+
+Vector2 Window::ToPoint(float x, float y) const {
+    const Vector2 size = GetSize(), pixels = _engine.screen.Pixels();
+    const float scale = pixels.x / size.x;
+    return {x * scale, pixels.y / 2 + (size.y / 2 - y) * scale};
 }
 
 void Window::Show() {
@@ -259,11 +270,17 @@ void Window::Show() {
     if (!surface) return; // the window is being resized
     if (surface->format->BytesPerPixel != 4 || surface->format->Rmask != 0xff0000)
         ThrowError("the screen has unknown pixels");
-    const Box changed = _engine.screen.DrawChanges(
-        {static_cast<Pixel*>(surface->pixels), surface->w, surface->h, surface->pitch / 4}, _shown);
-    const SDL_Rect area{static_cast<int>(changed.min.x), static_cast<int>(changed.min.y),
+    const bool isWhole = _shown.empty();
+    if (isWhole) SDL_FillRect(surface, nullptr, ToPixel(_engine.stage.look.GetColor("night")));
+    const SDL_Rect picture = FindPicture(*surface);
+    const Surface whole{static_cast<Pixel*>(surface->pixels), surface->w, surface->h, surface->pitch / 4};
+    const Box changed = _engine.screen.DrawChanges({whole.Row(picture.y), picture.w, picture.h, whole.pitch}, _shown);
+    const SDL_Rect area{static_cast<int>(changed.min.x), static_cast<int>(changed.min.y) + picture.y,
                         static_cast<int>(changed.Size().x), static_cast<int>(changed.Size().y)};
-    if (area.w > 0) SDL_UpdateWindowSurfaceRects(_window, &area, 1);
+    if (isWhole)
+        SDL_UpdateWindowSurface(_window);
+    else if (area.w > 0)
+        SDL_UpdateWindowSurfaceRects(_window, &area, 1);
 }
 
 void ShowMessageBox(const std::string& title, const std::string& text) {

@@ -37,7 +37,9 @@ private:
     bool IsTypedLetter(Key key) const;
     void HandleWindowEvent(int change); // an SDL window event
     void UpdateSize();
-    Vector2 ToPoint(int x, int y) const; // converts window coordinates to pixels from the lower left corner
+    Vector2 GetSize() const; // in window coordinates
+    // Converts window coordinates to pixels from the lower left corner of the picture.
+    Vector2 ToPoint(float x, float y) const;
     void Show();
 
     struct Finger {

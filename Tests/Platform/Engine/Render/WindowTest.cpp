@@ -152,13 +152,46 @@ TEST_F(WindowTest, HandThatHoldsTheScreenBlocksNoOtherFinger) {
     }
 }
 
+SDL_Window* FindWindow() {
+    SDL_Window* window = nullptr;
+    for (Uint32 id = 1; !window; ++id) window = SDL_GetWindowFromID(id); // SDL 3 counts displays, too
+    return window;
+}
+
+TEST_F(WindowTest, MouseAndFingersHitWhatTheyPointAtInAHighWindow) {
+    engine.screen.Resize({300, 600}); // the picture fills the middle half
+    Node& canvas = Build(engine.stage.Root(), "UI");
+    canvas.Attach<Canvas>();
+    auto& button = Build<Button>(canvas, "button");
+    button.SetSize({200, 100});
+    button.anchoredPosition = Vector3(0, 0.4f * 1920);
+    int clicks = 0;
+    button.OnClick([&] { ++clicks; });
+    Window window(engine, "Vettle");
+    constexpr float x = 0.5f, y = 0.3f; // the button's place in the window
+    int width = 0, height = 0;
+    SDL_GetWindowSize(FindWindow(), &width, &height);
+    SDL_Event press{.type = SDL_MOUSEBUTTONDOWN}, quit{.type = SDL_QUIT};
+    press.button.button = SDL_BUTTON_LEFT;
+    press.button.x = static_cast<int>(x * static_cast<float>(width));
+    press.button.y = static_cast<int>(y * static_cast<float>(height));
+    SDL_Event release = press;
+    release.type = SDL_MOUSEBUTTONUP;
+    SDL_Event down = Touch(1000, SDL_FINGERDOWN, 1, x, y), up = Touch(1100, SDL_FINGERUP, 1, x, y);
+    std::vector<SDL_Event*> events{&press, &release, &down, &up, &quit};
+    engine.loop.hooks.update = [&, next = events.begin()]() mutable {
+        if (next != events.end()) SDL_PeepEvents(*next++, 1, SDL_ADDEVENT, 0, 0);
+    };
+    window.Run();
+    EXPECT_EQ(clicks, 2);
+}
+
 TEST_F(WindowTest, ShowsTheWholePictureAfterEachChange) {
     Node& canvas = Build(engine.stage.Root(), "UI");
     canvas.Attach<Canvas>();
     auto& button = Build<Button>(canvas, "button");
     Window window(engine, "Vettle");
-    SDL_Window* shown = nullptr;
-    for (Uint32 id = 1; !shown; ++id) shown = SDL_GetWindowFromID(id); // SDL 3 counts displays, too
+    SDL_Window* const shown = FindWindow();
     const std::vector<std::function<void()>> changes{
         [&] { button.SetSize({200, 100}); },
         [&] { button.anchoredPosition = Vector3(300, 20); },
@@ -170,14 +203,21 @@ TEST_F(WindowTest, ShowsTheWholePictureAfterEachChange) {
             event.window.event = SDL_WINDOWEVENT_EXPOSED;
             SDL_PushEvent(&event);
         },
+        [&] { SDL_SetWindowSize(shown, 500, 701); }, // with bars above and below
+        [&] { button.anchoredPosition = Vector3(300, 800); },
     };
     const auto compare = [&] {
         const SDL_Surface& surface = *SDL_GetWindowSurface(shown);
         Picture whole = engine.TakePicture();
         ASSERT_EQ(whole.Width(), surface.w);
+        ASSERT_EQ(whole.Height(), std::min(surface.w, surface.h));
+        const std::vector<Pixel> bar(surface.w, ToPixel(engine.stage.look.GetColor("night")));
         for (int y = 0; y < surface.h; ++y) {
+            const int place = y - (surface.h - whole.Height()) / 2;
+            const bool isInPicture = place >= 0 && place < whole.Height();
             const auto* const row = static_cast<const Pixel*>(surface.pixels) + y * surface.pitch / 4;
-            ASSERT_TRUE(std::equal(row, row + surface.w, whole.Pixels().Row(y))) << "row " << y;
+            ASSERT_TRUE(std::equal(row, row + surface.w, isInPicture ? whole.Pixels().Row(place) : bar.data()))
+                << "row " << y;
         }
     };
     std::size_t frame = 0;
