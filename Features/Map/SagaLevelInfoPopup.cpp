@@ -91,9 +91,11 @@ void SagaLevelInfoPopup::ShowEnemies(const LevelContainer& level) {
     const List<UnitLevelData> enemies = boss != level.waves.end() ? boss->entities
                                         : level.waves.IsEmpty()   ? List<UnitLevelData>(Empty)
                                                                   : level.waves[0].entities;
+    const int first = enemies.Size() == 1 ? 1 : 0; // a single enemy stands in the middle
     for (int i = 0; i < _enemies.Count(); ++i) {
-        _enemies[i].SetActive(i < enemies.Size());
-        if (i < enemies.Size()) DressAsEnemy(_enemies[i], enemies[i]);
+        const int enemy = i - first;
+        _enemies[i].SetActive(enemy >= 0 && enemy < enemies.Size());
+        if (_enemies[i].IsActive()) DressAsEnemy(_enemies[i], enemies[enemy]);
     }
 }
 

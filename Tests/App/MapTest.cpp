@@ -11,6 +11,7 @@
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Gameplay/Battles/Battle.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
+#include "Services/Assets/AssetLoaderService.h"
 #include "Services/Events/EventService.h"
 #include "Services/Map/MapResourceProvider.h"
 #include "Services/Map/MapService.h"
@@ -18,6 +19,8 @@
 #include "Services/Robots/AbilityContainer.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Session/BackendClient.h"
+#include "Services/StaticData/BattleData.h"
+#include "Services/StaticData/MapData.h"
 #include "SharedCode/Battles/CampaignBattle.h"
 #include "SharedCode/Currencies/CurrencyActions.h"
 #include "SharedCode/Map/MapActions.h"
@@ -116,6 +119,26 @@ TEST_F(MapTest, LevelPopupShowsStarsAndRequirements) {
     SavePicture("level-nowhere");
     EXPECT_ANY_THROW(game.Get("SagaLevelInfoPopup/toCurrentLevelButton"))
         << "the player can't play any level of this difficulty";
+}
+
+TEST_F(MapTest, LevelPopupShowsEachEnemyOfTheFirstWave) {
+    Open(Junkyard);
+    std::set<int> counts;
+    for (int level = 1; level < LevelsOf(Junkyard); ++level) { // the last level shows its boss
+        const auto data =
+            Services().assetLoader.LoadNow<LevelStaticData>(Format("LevelStaticData/Junkyard_{0}", level));
+        const int count = data->easyLevelData.waves[0].entities.Size();
+        if (!counts.insert(count).second) continue;
+        game.Tap(Format("levelPoints/{0}", level - 1));
+        game.Run(1500ms);
+        int shown = 0;
+        for (const RobotFigure* figure : game.Get("SagaLevelInfoPopup/enemies").FindAllBelow<RobotFigure>())
+            shown += figure->IsActive();
+        EXPECT_EQ(shown, count) << "level " << level;
+        game.Tap("SagaLevelInfoPopup/closeButton");
+        game.Run(1s);
+    }
+    EXPECT_THAT(counts, testing::ElementsAre(1, 2, 3));
 }
 
 // The map shows the changes one after the other.
