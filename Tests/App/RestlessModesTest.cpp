@@ -34,10 +34,10 @@ using namespace std::chrono_literals;
 enum class Mode { Tower, Boss, Week };
 
 struct RestlessModesTest : testing::TestWithParam<std::tuple<Mode, int>> {
-    static constexpr std::array kAssets{
-        "TowerSelectionRobotWindow", "BossFightSelectionRobotWindow", "BossFightWindow",
-        "TowerMenuWindow",           "EnemyStaticData/spark_drone",   "BattleResultWindow",
-        "BossFightResultWindow",     "BossFightBattleHudWindow"};
+    static constexpr std::array kAssets{"TowerSelectionRobotWindow", "BossFightSelectionRobotWindow",
+                                        "BossFightWindow",           "TowerMenuWindow",
+                                        "EnemyStaticData/scrap_rat", "BattleResultWindow",
+                                        "BossFightResultWindow",     "BossFightBattleHudWindow"};
 
     int Any(int count) { return finger.Any(count); }
     bool IsAtHome() { return game.Shows<WorkshopHUD>() && Services().ui.GetOpenedWindowsCount() == 0; }
