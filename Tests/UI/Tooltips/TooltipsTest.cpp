@@ -211,7 +211,7 @@ TEST_F(TooltipsTest, AbilityTooltipShowsTheCurrentAndTheNextRank) {
 
     const auto ability = services->abilities.GetAbilityContainerById("flame_wave", 0);
     const auto& now = tooltips.ShowTooltipForRect<UIAbilityTooltip>(info, {{}, ability}, {0, 30});
-    EXPECT_TRUE(TextOf(now, "descriptionText").ends_with("Damage: 80 to 120% of its attack."));
+    EXPECT_TRUE(TextOf(now, "descriptionText").ends_with("Damage: 80 to 120% of its own attack."));
     EXPECT_EQ(TextOf(now, "abilityLevelText"), "Level 1");
     EXPECT_EQ(TextOf(now, "effectDescriptionText"), "Loses 3% of its health in each turn.");
     Run(1s);
