@@ -168,8 +168,8 @@ public:
         const std::uint64_t bits = ULong();
         return static_cast<std::int64_t>(bits >> 1 ^ (0 - (bits & 1)));
     }
-    std::uint32_t UInt() { return _next != _end && *_next >= 0 ? Byte() : static_cast<std::uint32_t>(VarInt(5)); }
-    std::uint64_t ULong() { return _next != _end && *_next >= 0 ? Byte() : VarInt(10); }
+    std::uint32_t UInt() { return _next != _end && !(*_next & 0x80) ? Byte() : static_cast<std::uint32_t>(VarInt(5)); }
+    std::uint64_t ULong() { return _next != _end && !(*_next & 0x80) ? Byte() : VarInt(10); }
     std::string_view Raw(std::size_t size) {
         if (size > Remaining()) FailEnd();
         _next += size;
