@@ -14,7 +14,7 @@ void TimerService::CreateTimer(const std::string& name, int durationInSeconds) {
 void TimerService::ChangeTimerDuration(const std::string& name, int change) {
     if (!_timers.contains(name)) CreateTimer(name, 0);
     TimerInfo& timer = _timers[name];
-    timer.endTime = std::max(timer.startTime, timer.endTime + seconds(change));
+    timer.endTime = std::max<LocalTime>(timer.startTime, timer.endTime + seconds(change));
 }
 
 void TimerService::ResetTimer(const std::string& name) { _timers.erase(name); }
