@@ -270,6 +270,31 @@ TEST_F(NewBlueprintsTest, UsedBlueprintsDoNotBlockOthers) {
     EXPECT_EQ(Dust() - before, DustOf(2));
 }
 
+TEST_F(NewBlueprintsTest, StayIfThePlayerHasBoughtThem) {
+    Begin(UnlockedPlayer());
+    SetRule(true);
+    GiveTenBlueprints();
+    OpenShop({.source = "Test", .sectionId = "Bundles"});
+    game->Run(2s);
+    game->Tap("Offer_robot_set_moss/buyButton");
+    WaitFor("ScrollRewardsSolidWindow");
+    EXPECT_EQ(Heads() - kept, 1);
+}
+
+// Earlier versions of the game also converted bought blueprints.
+TEST_F(NewBlueprintsTest, AreShownAsDustIfAnEarlierVersionHasConvertedThem) {
+    Begin(UnlockedPlayer());
+    GiveTenBlueprints();
+    const News bought{.content = Poly<BackendPurchaseContent>(OfferPurchaseContent()),
+                      .granted = {{BlueprintReward("head_moss", 2)}}};
+    const Text newsId = Services().news.Add(bought).id;
+    Services().news.SaveScrapDust(newsId, {{"head_moss", DustOf(1)}});
+    Services().states.Enter<ReloadState>();
+    WaitFor("ScrollRewardsSolidWindow");
+    EXPECT_EQ(game->Text("ScrollRewardsSolidWindow/fewRewards/reward/amount"), std::to_string(DustOf(2)));
+    EXPECT_EQ(Heads(), kept);
+}
+
 TEST_F(NewBlueprintsTest, SubscriptionBlueprintsBecomeDustOnce) {
     Begin(UnlockedPlayer(), [] {
         LoadedConfig loaded = LoadGameConfig();

@@ -163,7 +163,7 @@ static Task<> ShowGrantedNewsAsync(News news) {
     if (const NewsService::ShowAsync showAsync = Services().news.FindPresenter(news))
         co_await showAsync(std::move(news));
     else if (HasRewardScreen(news.granted.rewards))
-        co_await ShowRewardScreensAsync(std::move(news.granted), {.isPurchase = true});
+        co_await ShowRewardScreensAsync(std::move(news.granted), {.isPurchase = true, .keepsBlueprints = true});
     else
         co_await ShowErrorPopup(Translate("store_arrived_title"), Translate("store_arrived")).AwaitClosed();
 }

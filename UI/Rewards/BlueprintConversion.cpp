@@ -51,7 +51,8 @@ int FindDustPerBlueprint(PlayerModel& player, const ModuleTemplateId& id, int am
 
 } // namespace
 
-std::vector<ConvertedBlueprint> ConvertBlueprints(const std::vector<RewardItemViewBase*>& cells, const Text& newsId) {
+std::vector<ConvertedBlueprint> ConvertBlueprints(const std::vector<RewardItemViewBase*>& cells, const Text& newsId,
+                                                  bool keepsNew) {
     PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!player) return {};
     const std::vector<BlueprintCell> blueprints = FindBlueprints(cells);
@@ -60,7 +61,7 @@ std::vector<ConvertedBlueprint> ConvertBlueprints(const std::vector<RewardItemVi
     for (const auto& [view, blueprint] : blueprints)
         if (!dust.Contains(blueprint->templateId)) newBlueprints[blueprint->templateId] += blueprint->amount;
     for (const auto& [id, amount] : newBlueprints) {
-        dust[id] = FindDustPerBlueprint(*player, id, amount);
+        dust[id] = keepsNew ? 0 : FindDustPerBlueprint(*player, id, amount);
         if (dust[id] > 0) toConvert[id] = amount;
     }
     if (!toConvert.IsEmpty()) {

@@ -56,6 +56,7 @@ Task<> ShowGrantedAsync(GrantedRewards granted, RewardScreensSettings settings) 
     std::ranges::stable_sort(sorted, std::greater(), [](const auto& module) { return GetRarity(*module); });
 
     ScrollRewardsWindowParameters list{.isPurchaseRewards = settings.isPurchase, .onFinished = settings.onFinished};
+    list.keepsBlueprints = settings.keepsBlueprints;
     list.chest = settings.chest;
     list.newsId = granted.newsId;
     if (settings.heading) list.heading = settings.heading;

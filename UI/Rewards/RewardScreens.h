@@ -10,7 +10,8 @@ namespace vettle {
 struct PlayerActionRoot;
 
 struct RewardScreensSettings {
-    bool isPurchase = false; // also for conversions; the list fills the screen and praises the choice
+    bool isPurchase = false;      // also for conversions; the list fills the screen and praises the choice
+    bool keepsBlueprints = false; // the player has bought them, so no rule converts them into scrap dust
     // the list fills the screen; by default, it does so only for purchases and after windows of single rewards
     bool isSolidFullScreen = false;
     bool isGrouped = true;                 // adds up equal rewards

@@ -69,7 +69,8 @@ void ScrollRewardsWindowBase::CreateCells() {
         arrival.Insert(step * static_cast<int>(i), _cells[i]->Arrive());
     }
     _arrival.Start(arrival, {.boundTo = TargetOf(*this)});
-    const std::vector<ConvertedBlueprint> converted = ConvertBlueprints(_cells, Parameters().newsId);
+    const std::vector<ConvertedBlueprint> converted =
+        ConvertBlueprints(_cells, Parameters().newsId, Parameters().keepsBlueprints);
     if (isFew) ExplainPurposes(converted);
     ShowConversionAsync(converted);
     if (!Parameters().chest) EnableTooltipsLaterAsync();

@@ -20,6 +20,7 @@ struct ScrollRewardsWindowParameters {
     List<Poly<PlayerReward>> rewards = Empty; // in the order of the cells
     int expAmount = 0;
     bool isPurchaseRewards = false;
+    bool keepsBlueprints = false;
     const char* heading = "common_text_you_got_rewards"; // key of a text
     std::function<void()> onFinished = {};
     std::optional<ChestDrop> chest = {};       // the draw that the rewards come from
