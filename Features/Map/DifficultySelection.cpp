@@ -59,6 +59,7 @@ void DifficultySelectionComponent::OnCreated() {
 
 void DifficultySelectionComponent::UpdateCurrentMapType(const EventType::OnMainMapUpdateType& update) {
     _mapType = update.state;
+    _lockOpens.Complete(); // its end would hide the lock of the next sector
     SetListOpen(false);
     UpdateViews();
 }
@@ -99,12 +100,13 @@ void DifficultySelectionComponent::SetListOpen(bool isOpen) {
     Services().events.Raise(EventType::OnGlobalDifficultyStateChanged{isOpen});
 }
 
-// Plays once, when the player first opens the list after a new difficulty was unlocked.
+// Plays once, when the player first opens the list after a new difficulty was unlocked. In another sector, it may still
+// be locked.
 void DifficultySelectionComponent::ShowNewDifficulty() {
     const LevelDifficulty opened = Services().map.GetNewUnlockedDifficulty();
-    if (opened == LevelDifficulty::Easy) return;
+    if (opened == LevelDifficulty::Easy || !Services().map.IsDifficultyUnlocked(opened)) return;
     for (DifficultyOptionView* option : _difficultyOptions)
-        if (option->DifficultyValue() == opened) Play(MotionOf(*option, "DifficultyAvailable"));
+        if (option->DifficultyValue() == opened) _lockOpens.Start(MotionOf(*option, "DifficultyAvailable"));
     Services().map.ResetNewUnlockedDifficulty();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Platform/Engine/Core/Tween.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Engine/UI/Scenery.h"
@@ -56,6 +57,7 @@ private:
     Part<View> _unlockContainer{this, "unlockContainer"}; // announces a new difficulty
     Part<Label> _unlockName{this, "unlockName", Required, "unlockContainer"};
 
+    LatestTween _lockOpens;
     MapSectorType _mapType{}; // the sector that is shown; None: the global map
 };
 

@@ -330,6 +330,22 @@ TEST_F(MapTest, NewDifficultyIsAnnounced) {
     game.Run(2s);
     SavePicture("difficulty-opens");
     EXPECT_EQ(game.Text("unlockContainer/unlockName"), "New difficulty: Normal");
+
+    for (int level = 9; level <= LevelsOf(Junkyard); ++level) Complete(Junkyard, level, 1);
+    Open(GarageSales); // where it is still locked
+    const auto isLocked = [this] {
+        game.Tap("difficultySelector/selector");
+        game.Run(4s);
+        return game.game.engine.stage.FindActive("difficultyOptions/1/blocker") != nullptr;
+    };
+    EXPECT_TRUE(isLocked());
+
+    Open(Junkyard);
+    game.Tap("difficultySelector/selector");
+    game.Tap("globalMapButton"); // while the lock opens
+    game.Tap("GlobalMapSectorGroup/entries/0#2");
+    game.RunUntil([this] { return game.Shows<MapEpisode>(); }, 5s);
+    EXPECT_TRUE(isLocked());
 }
 
 TEST_F(MapTest, LockedDifficultyExplainsHowToUnlockIt) {
