@@ -110,7 +110,7 @@ void SagaBattleHudWindow::OnInitializeHUD(const EventType::OnInitializeHUD& even
 void SagaBattleHudWindow::RefreshBossInformationBar() {
     UnitView* boss = nullptr;
     for (UnitView* unit : Stage::Current().scenes.Active().FindAllBelow<UnitView>())
-        if (!boss && unit->GetUnit()->isBoss && !unit->GetUnit()->hp.IsDeath()) boss = unit;
+        if (!boss && unit->Exists() && unit->GetUnit()->isBoss && !unit->GetUnit()->hp.IsDeath()) boss = unit;
     _bossInformationBar->SetActive(boss);
     if (boss && &boss->ActiveBar() != &*_bossInformationBar) boss->OverrideInformationBar(&*_bossInformationBar);
     ReserveHeaders();

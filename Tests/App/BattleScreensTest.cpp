@@ -147,7 +147,8 @@ TEST_F(BattleScreensTest, BossHasALargeHealthBar) {
     EnterLevel(12);
     List<LevelWaveStaticData>& waves = CurrentBattle().level.waves;
     waves[0] = waves[waves.Size() - 1];
-    game.Tap("SagaSelectionRobotWindow/nextWavePreviewButton"); // the fight still starts with the first wave
+    for (int wave = 1; wave < waves.Size(); ++wave) // up to another boss; the fight still starts with the first wave
+        game.Tap("SagaSelectionRobotWindow/nextWavePreviewButton");
     BeginFight();
     game.RunUntil([this] { return CurrentBattle().IsPlayersTurn(); }, 20s);
     const UnitPtr boss = CurrentBattle().enemy->units.front();
