@@ -76,21 +76,20 @@ void SagaLevelInfoPopup::ShowLevel(bool isLocked) {
     for (int i = 0; i < _activeStars.Count(); ++i) _activeStars[i].SetActive(i < stars);
 }
 
-static bool HasBoss(const LevelWaveStaticData& wave) {
+static NpcUnitSize GetLargestSize(const LevelWaveStaticData& wave) {
     const auto& npcs = Services().backend.Player().Config().npcs;
-    return std::ranges::any_of(wave.entities, [&](const UnitLevelData& enemy) {
-        const NPCCharacteristics* const npc = npcs.Find(NPCTemplateId(enemy.unit.Key()));
-        return npc && npc->isBoss;
-    });
+    NpcUnitSize largest{};
+    for (const UnitLevelData& enemy : wave.entities)
+        if (const NPCCharacteristics* const npc = npcs.Find(NPCTemplateId(enemy.unit.Key())))
+            largest = std::max(largest, npc->size);
+    return largest;
 }
 
-// The wave with the boss, or the first wave if there is none.
+// Shows the first wave with the largest enemy: a leader is larger than other enemies, and the boss is the largest.
 void SagaLevelInfoPopup::ShowEnemies(const LevelContainer& level) {
     _powerText->text = FormattedAmount(level.power);
-    const auto boss = std::ranges::find_if(level.waves, HasBoss);
-    const List<UnitLevelData> enemies = boss != level.waves.end() ? boss->entities
-                                        : level.waves.IsEmpty()   ? List<UnitLevelData>(Empty)
-                                                                  : level.waves[0].entities;
+    const auto wave = std::ranges::max_element(level.waves, {}, GetLargestSize);
+    const List<UnitLevelData> enemies = wave != level.waves.end() ? wave->entities : List<UnitLevelData>(Empty);
     const int first = enemies.Size() == 1 ? 1 : 0; // a single enemy stands in the middle
     for (int i = 0; i < _enemies.Count(); ++i) {
         const int enemy = i - first;

@@ -122,23 +122,28 @@ TEST_F(MapTest, LevelPopupShowsStarsAndRequirements) {
 }
 
 TEST_F(MapTest, LevelPopupShowsEachEnemyOfTheFirstWave) {
+    Complete(Junkyard, 1, 3);
     Open(Junkyard);
-    std::set<int> counts;
-    for (int level = 1; level < LevelsOf(Junkyard); ++level) { // the last level shows its boss
-        const auto data =
-            Services().assetLoader.LoadNow<LevelStaticData>(Format("LevelStaticData/Junkyard_{0}", level));
-        const int count = data->easyLevelData.waves[0].entities.Size();
-        if (!counts.insert(count).second) continue;
+    const auto countShown = [this](int level) {
         game.Tap(Format("levelPoints/{0}", level - 1));
         game.Run(1500ms);
         int shown = 0;
         for (const RobotFigure* figure : game.Get("SagaLevelInfoPopup/enemies").FindAllBelow<RobotFigure>())
             shown += figure->IsActive();
-        EXPECT_EQ(shown, count) << "level " << level;
         game.Tap("SagaLevelInfoPopup/closeButton");
         game.Run(1s);
+        return shown;
+    };
+    std::set<int> counts;
+    for (int level = 1; level < LevelsOf(Junkyard); ++level) { // the last level shows its boss
+        const auto data =
+            Services().assetLoader.LoadNow<LevelStaticData>(Format("LevelStaticData/Junkyard_{0}", level));
+        const int count = data->easyLevelData.waves[0].entities.Size();
+        if (counts.insert(count).second) EXPECT_EQ(countShown(level), count) << "level " << level;
     }
     EXPECT_THAT(counts, testing::ElementsAre(1, 2, 3));
+    Services().map.SetMapDifficulty(Junkyard, Normal);
+    EXPECT_EQ(countShown(10), 2) << "a leader follows three smaller enemies";
 }
 
 // The map shows the changes one after the other.
