@@ -33,8 +33,11 @@ static bool HasTicked() {
 // Between two windows, or two reward screens, the workshop is visible for a moment. This waits until the player has
 // really returned.
 static Task<> WaitForPlayerAsync(ByWaiter) {
-    co_await NextFrame();
-    co_await Until([] { return Foreground::Now().IsIdle() && HasTicked(); });
+    const auto isBack = [] { return Foreground::Now().IsIdle() && HasTicked(); };
+    do {
+        co_await Until(isBack);
+        co_await NextFrame(); // the pop-up that was open before the last window may return
+    } while (!isBack());
 }
 
 MainMenuHUDNavigationController::MainMenuHUDNavigationController(Node& hud, HubEntryPointView& eventsHub,

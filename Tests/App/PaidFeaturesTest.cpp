@@ -191,6 +191,12 @@ TEST_F(PaidFeaturesTest, PromotedOfferStaysOpenWhenAnotherPaymentIsApproved) {
     game.game.device->store.Approve();
     game.Run(2s);
     EXPECT_TRUE(game.Shows<OfferPopUp>());
+    game.Tap(game.Get("OfferPopUp/titleText"));
+    Services().ui.OpenWindow(UIId::SettingsWindow);
+    game.Run(1s);
+    game.Tap("SettingsWindow/closeButton");
+    game.Run(2s);
+    EXPECT_TRUE(game.IsInReach(game.Get("OfferPopUp/closeButton"))) << game.Tree();
 }
 
 TEST_F(PaidFeaturesTest, FundPaysForEarlierProgress) {
