@@ -350,6 +350,18 @@ TEST_F(RewardScreensTest, RobotBuildShowsItsModules) {
     EXPECT_TRUE(game.Shows<UIPowerSynergyTooltip>());
 }
 
+TEST_F(RewardScreensTest, EachSealedItemShowsItsModulesFromTheTop) {
+    const auto group = std::make_shared<ItemInfoGroup>();
+    for (const Rarity rarity : {Rarity::Epic, Rarity::Rare})
+        group->push_back(std::make_shared<ItemViewModel>(ItemViewModel{RandomBlueprintReward(rarity, {}, {}, 1)}));
+    ShowItemInfo(group, 0);
+    game.Run(1s);
+    ScrollView& modules = *game.Find<ItemInfoPopupView>()->FindAllBelow<ScrollView>().front();
+    modules.SetNormalizedPosition({0, 0});
+    game.Tap("ItemInfoPopupView/nextButton");
+    EXPECT_EQ(modules.NormalizedPosition().y, 1);
+}
+
 // Rewards, questions and explanations open at random times, while the player taps anywhere and the connection is lost.
 // In the end, the workshop must be open and show the right balance, and every question must have an answer.
 TEST_F(RewardScreensTest, RandomTapsLeaveNoScreenOpen) {

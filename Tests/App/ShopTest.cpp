@@ -29,6 +29,7 @@
 #include "UI/Controls/Translate.h"
 #include "UI/Offers/PriceButton.h"
 #include "UI/PopUps/ErrorPopUp.h"
+#include "UI/Rewards/RewardChanceList.h"
 #include "UI/Rewards/RewardLists.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
 #include "UI/Shortage/NotEnoughResourcesPopup.h"
@@ -239,6 +240,15 @@ TEST(EventMachine, ShowsItsEndAfterTheLastModule) {
     }
     EXPECT_TRUE(isShown());
     EXPECT_TRUE(Services().ui.IsTopWindow(UIId::ShopWindow)) << game.Tree();
+}
+
+TEST_F(ShopTest, EachTabOfTheChancesBeginsAtItsTop) {
+    for (const char* const button : {"Section_ModuleFactory", "chestView/infoButton"}) game.Tap(button);
+    game.Run(1s);
+    ScrollView& items = *game.Find<RewardChanceList>();
+    items.SetNormalizedPosition({0, 0});
+    game.Tap("RewardsProbabilityPopupView/tabs/0");
+    EXPECT_EQ(items.NormalizedPosition().y, 1);
 }
 
 // Players see these chances before they pay.

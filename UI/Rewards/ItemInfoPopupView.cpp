@@ -63,6 +63,8 @@ void ItemInfoPopupView::SwitchItem(int direction) {
     Services().audio.PlaySound(GameSound::ClickTab);
     _index += direction;
     ShowItem();
+    _candidates->Stop();
+    _candidates->SetNormalizedPosition({0, 1});
     // Makes the change visible if the next item looks the same.
     _art->scale = _artScale * 0.85f;
     _turning.Start(ScaleTo(*_art, _artScale.x, Seconds(0.25)).With(Ease::OutBack));

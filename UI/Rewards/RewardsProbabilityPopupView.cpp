@@ -63,6 +63,8 @@ void RewardsProbabilityPopupView::ShowTabs() {
 void RewardsProbabilityPopupView::SelectTab(int tab) {
     Services().audio.PlaySound(GameSound::ClickTab);
     _items->ShowOnly(IsOnTab(tab));
+    _items->Stop();
+    _items->SetNormalizedPosition({0, 1});
     for (int i = 0; i < _tabs.Count(); ++i) _tabs[i].SetSubViewsState(i == tab);
 }
 
