@@ -106,20 +106,22 @@ Task<> PlantSectionView::BuildCellsAsync() {
     co_await NextFrame();
     PlantItems items = GetTrade().list(Services().backend.Player());
     SortForPlant(items, _sort);
-    const bool isSame = std::ranges::is_permutation(items, _cells, {}, {}, &Cell::item);
-    if (!isSame) {
-        for (const Cell& cell : std::exchange(_cells, {})) cell.view->DestroyAtOnce();
+    // Cells of unchanged items stay, so that the list keeps its place.
+    std::erase_if(_cells, [&](const Cell& cell) {
+        if (std::erase(items, cell.item) > 0) return false;
+        cell.view->DestroyAtOnce();
         _amountCell = nullptr;
-        for (std::size_t i = 0; i < items.size(); ++i) {
-            if (i > 0 && i % kCellsInAFrame == 0) {
-                FilterAndSort();
-                co_await NextFrame();
-            }
-            RewardItemViewBase& view = GetTrade().createCell(items[i], _list->Content());
-            view.isShowTooltip = false;
-            view.OnClick([this, item = items[i], &view] { OnCellPressed(item, view); });
-            _cells.push_back({items[i], &view});
+        return true;
+    });
+    for (std::size_t i = 0; i < items.size(); ++i) {
+        if (i > 0 && i % kCellsInAFrame == 0) {
+            FilterAndSort();
+            co_await NextFrame();
         }
+        RewardItemViewBase& view = GetTrade().createCell(items[i], _list->Content());
+        view.isShowTooltip = false;
+        view.OnClick([this, item = items[i], &view] { OnCellPressed(item, view); });
+        _cells.push_back({items[i], &view});
     }
     FilterAndSort();
 }

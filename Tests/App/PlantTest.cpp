@@ -4,6 +4,7 @@
 #include "Features/Start/States/ReloadState.h"
 #include "Platform/Backend/Session.h"
 #include "Platform/Device/Device.h"
+#include "Platform/Engine/UI/ScrollView.h"
 #include "Services/GameServices.h"
 #include "Services/Player/CurrencyService.h"
 #include "Services/Player/NewsService.h"
@@ -143,6 +144,8 @@ TEST_F(PlantTest, FreeModuleIsResetWithoutAReward) {
     game.Run(1s);
     const auto module = game.Find<ModuleCardItemView>()->GetModule();
     game.Tap("moduleSection/content/list/viewport/content/module");
+    auto& list = dynamic_cast<ScrollView&>(game.Get("moduleSection/content/list"));
+    list.SetNormalizedPosition({0, 0}); // its lower end
     game.Tap("moduleSection/content/tradeButton");
     game.Run(1s);
     EXPECT_EQ(game.Text("ConfirmConversionPopup/title"), "1 in use! Back to level 1?");
@@ -151,6 +154,7 @@ TEST_F(PlantTest, FreeModuleIsResetWithoutAReward) {
     game.Run(2s);
     EXPECT_EQ(Services().modules.GetModuleContainerByTemplateId(module->TemplateId())->GetLevelIndex(), 0);
     EXPECT_FALSE(game.Shows<ScrollRewardsWindowBase>()) << "an empty reward screen must not open";
+    EXPECT_LT(list.NormalizedPosition().y, 0.5f) << "the list jumps to its beginning";
 }
 
 // The player first sees the blueprints, and then the dust into which they are converted. Pictures are in
