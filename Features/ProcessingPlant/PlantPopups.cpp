@@ -29,6 +29,7 @@ void ConfirmConversionPopup::DoInitialize() {
     OrderBy(items, &PlantItem::rarity, ItemsSortDirection::Descending);
     OrderBy(items, amount, ItemsSortDirection::Descending);
     if (!trade.hasAmounts) OrderBy(items, &PlantItem::level, ItemsSortDirection::Descending);
+    OrderBy(items, &PlantItem::isUsed, ItemsSortDirection::Descending); // the title warns of them
     for (const PlantItem& item : items) {
         RewardItemViewBase& cell = trade.createCell(item, _items->Content());
         cell.isShowTooltip = false;

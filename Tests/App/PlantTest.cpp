@@ -140,15 +140,18 @@ TEST_F(PlantTest, TapThatClosesAHintAlsoSelectsABlueprint) {
 
 TEST_F(PlantTest, FreeModuleIsResetWithoutAReward) {
     EnterPlant();
+    std::ignore = game.game.backend.ExecuteAction(CreateModuleAction("head_tide", 9)); // no robot uses it
     game.Tap("moduleSection/tabButton");
     game.Run(1s);
-    const auto module = game.Find<ModuleCardItemView>()->GetModule();
-    game.Tap("moduleSection/content/list/viewport/content/module");
+    for (const char* const module : {"module", "module#2"})
+        game.Tap(Format("moduleSection/content/list/viewport/content/{0}", module));
     auto& list = dynamic_cast<ScrollView&>(game.Get("moduleSection/content/list"));
     list.SetNormalizedPosition({0, 0}); // its lower end
     game.Tap("moduleSection/content/tradeButton");
     game.Run(1s);
     EXPECT_EQ(game.Text("ConfirmConversionPopup/title"), "1 in use! Back to level 1?");
+    const auto module = game.Get("ConfirmConversionPopup").FindAllBelow<ModuleCardItemView>().front()->GetModule();
+    EXPECT_TRUE(Services().robots.IsModuleUsedRobot(module->TemplateId())) << "the others may need scrolling";
     game.SavePicture("build/Pictures/plant-for-nothing.png");
     game.Tap("ConfirmConversionPopup/confirmButton");
     game.Run(2s);
