@@ -59,9 +59,7 @@ void ModuleCardItemView::ShowOnlyName() {
 }
 
 void ModuleCardItemView::UpdateState() {
-    const RobotService& robots = Services().robots;
-    _usedMark->SetActive(robots.IsModuleUsedExcludeCurrentRobot(_module->TemplateId()));
-    _equippedMark->SetActive(robots.IsModuleEquippedOnCurrentRobot(_module->TemplateId()));
+    _usedMark->SetActive(Services().robots.IsModuleUsedRobot(_module->TemplateId()));
 }
 
 void ModuleCardItemView::SetSelectedState(bool isSelected, bool withShine) {

@@ -23,7 +23,7 @@ public:
     // the power that the module would add to the robot that gains most; for a skeleton, its own power
     void SetPowerByModuleType();
     void ShowOnlyName(); // replaces level and power, for modules that the player does not get
-    void UpdateState();  // updates the marks for modules in use
+    void UpdateState();  // updates the mark for modules in use
     void SetSelectedState(bool isSelected, bool withShine = false);
 
 private:
@@ -40,8 +40,7 @@ private:
     Part<Image> _powerIcon{this, "powerIcon"};
     Part<Label> _power{this, "power"};
     Part<Label> _name{this, "name"};
-    Part<Image> _usedMark{this, "usedMark"};         // used by another robot
-    Part<Image> _equippedMark{this, "equippedMark"}; // used by the current robot
+    Part<Image> _usedMark{this, "usedMark"}; // a robot uses it
 };
 
 } // namespace vettle
