@@ -112,6 +112,8 @@ RobotContainers TournamentDefenceSelectionRobotWindow::SelectRobotContainers() c
 }
 
 void TournamentDefenceSelectionRobotWindow::AutoSetUpUnits() {
+    // The player's own squad doesn't count here, so robots that don't defend have no squad bonus.
+    for (const auto& robot : Services().robots.GetRobotContainers()) robot->isInSquad = false;
     SelectionRobotWindowBase::AutoSetUpUnits();
     OpenPermanentRobotList();
 }

@@ -246,6 +246,11 @@ TEST_F(LeagueScreensTest, DefenceSquadIsSavedAndPublished) {
     EXPECT_EQ(State().defenceSquad->robots.Size(), before - 1);
     const auto known = [] { return Services().tournament.FindParticipant()->playerAvatar->squadData->robots.Size(); };
     game.RunUntil([&] { return known() == before - 1; }, 130s);
+
+    game.Tap("TournamentHUD/defenceModeButton");
+    game.RunUntil([&] { return std::ssize(Services().robots.selectedRobots) == before - 1; }, 20s);
+    const RobotContainers robots = Services().robots.GetRobotContainers();
+    EXPECT_EQ(std::ranges::count(robots, true, &RobotContainer::isInSquad), before - 1) << "the others have no bonus";
 }
 
 TEST_F(LeagueScreensTest, FirstVisitGivesARewardAndThenShowsTheRules) {
