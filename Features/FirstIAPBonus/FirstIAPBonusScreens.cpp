@@ -69,7 +69,7 @@ void RegisterFirstIAPBonus(ShopService& shop, PromoPopupController& promotions) 
                    .isAvailable = IsBonusSectionAvailable,
                    .badge = BadgeOfBonus,
                    .listen = ListenToBonus});
-    promotions.corner[PromoCornerSource::FirstIAPBonus] = {.items = GetBonusCornerItems};
+    promotions.corner[PromoCornerSource::FirstIAPBonus] = {.items = GetBonusCornerItems, .listen = ListenToBonus};
     promotions.popups[PromoPopupType::FirstIAPBonus] = {.candidates = FindPromotedBonus,
                                                         .showAsync = ShowPromotionAsync};
 }
