@@ -118,7 +118,7 @@ constexpr std::array kSteps{
                 .prepare = [](GameOptions& options, const std::string&) { options.acceptsCheats = true; }},
     CommandStep{.name = "--size",
                 .value = "1920x1080",
-                .meaning = "sets the size of the screen; a window is never larger than the desktop",
+                .meaning = "sets the size of the screen; a window fits the desktop, and has bars if higher than 4:3",
                 .change = [](Game& game, const std::string& value) { game.engine.screen.Resize(ToSize(value)); },
                 .isAllowedInOwnGame = true},
     CommandStep{.name = "--insets",

@@ -35,9 +35,9 @@ bool IsForFullScreen(const SDL_Keysym& key) {
 
 [[noreturn]] void ThrowError(const std::string& what) { throw std::runtime_error(what + ": " + SDL_GetError()); }
 
-// The game's places are at most as high as wide. In a higher window, bars are above and below the picture.
+// The game's places fill a picture of up to 4:3. In a higher window, bars are above and below the picture.
 SDL_Rect FindPicture(const SDL_Surface& window) {
-    const int height = std::min(window.w, window.h);
+    const int height = std::min((window.w * 3 + 3) / 4, window.h);
     return {0, (window.h - height) / 2, window.w, height};
 }
 

@@ -159,12 +159,12 @@ SDL_Window* FindWindow() {
 }
 
 TEST_F(WindowTest, MouseAndFingersHitWhatTheyPointAtInAHighWindow) {
-    engine.screen.Resize({300, 600}); // the picture fills the middle half
+    engine.screen.Resize({400, 600}); // the picture fills the middle half
     Node& canvas = Build(engine.stage.Root(), "UI");
     canvas.Attach<Canvas>();
     auto& button = Build<Button>(canvas, "button");
     button.SetSize({200, 100});
-    button.anchoredPosition = Vector3(0, 0.4f * 1920);
+    button.anchoredPosition = Vector3(0, 0.4f * 1440);
     int clicks = 0;
     button.OnClick([&] { ++clicks; });
     Window window(engine, "Vettle");
@@ -204,13 +204,13 @@ TEST_F(WindowTest, ShowsTheWholePictureAfterEachChange) {
             SDL_PushEvent(&event);
         },
         [&] { SDL_SetWindowSize(shown, 500, 701); }, // with bars above and below
-        [&] { button.anchoredPosition = Vector3(300, 800); },
+        [&] { button.anchoredPosition = Vector3(300, 600); },
     };
     const auto compare = [&] {
         const SDL_Surface& surface = *SDL_GetWindowSurface(shown);
         Picture whole = engine.TakePicture();
         ASSERT_EQ(whole.Width(), surface.w);
-        ASSERT_EQ(whole.Height(), std::min(surface.w, surface.h));
+        ASSERT_EQ(whole.Height(), std::min(surface.w * 3 / 4, surface.h));
         const std::vector<Pixel> bar(surface.w, ToPixel(engine.stage.look.GetColor("night")));
         for (int y = 0; y < surface.h; ++y) {
             const int place = y - (surface.h - whole.Height()) / 2;
