@@ -9,9 +9,11 @@ constexpr float kLineHeight = 1.2f; // relative to the font size
 
 float Width(const TextBlock::Letter& letter) { return letter.glyph.advance * letter.size; }
 
-// Scripts without spaces can break anywhere. A number stays together with its percent sign.
+// Scripts without spaces can break anywhere, but some marks never begin a line, and others never end one.
 bool CanBreakBetween(char32_t code, char32_t next) {
-    return (code == ' ' && next != '%') || (code >= 0x2e80 && code < 0xfb00);
+    constexpr std::u32string_view kNeverFirst = U"%,.!?:;)”、。，！？：；）」』》", kNeverLast = U"（「『《";
+    const bool isBreak = code == ' ' || (code >= 0x2e80 && code < 0xfb00) || (code >= 0xff00 && code < 0xfff0);
+    return isBreak && kNeverFirst.find(next) == kNeverFirst.npos && kNeverLast.find(code) == kNeverLast.npos;
 }
 
 } // namespace

@@ -32,6 +32,10 @@ TEST_F(TextBlockTest, BreaksLinesBetweenWords) {
     EXPECT_EQ(Visible(LayOut("one two three", 130)), "one two |three");
     EXPECT_EQ(Visible(LayOut("one two three", 1)), "one |two |three"); // a word is never broken
     EXPECT_EQ(Visible(LayOut("by 100 %", 100)), "by |100 %");
+    for (const char* text : {"你好，", "안녕,", "你（好"}) {
+        const TextBlock block = LayOut(text, 40); // wide enough for two letters
+        EXPECT_EQ(block.Letters()[1].pen.y, block.Letters()[2].pen.y) << text;
+    }
     EXPECT_EQ(LayOut("one\n\nthree").Size().y, 3 * LayOut("one").Size().y);
     EXPECT_EQ(LayOut("").Size(), (Vector2{0, 36}));
 }
