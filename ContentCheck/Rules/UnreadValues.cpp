@@ -15,6 +15,7 @@ struct UnreadMembers {
 // Members that no code reads. Remove a member from this list when code starts to read it.
 const std::array kUnreadMembers{
     UnreadMembers{"Content/Config/Abilities.csv", {"DamageType"}},
+    UnreadMembers{"Content/Config/PlayerExperiments.csv", {"ExperimentId"}},
     UnreadMembers{"Content/Config/RollingOffersTemplates.csv", {"Offers[].NotEnoughResource"}},
     UnreadMembers{"Content/Data/AbilitySpriteStaticData.json",
                   {"skillTypeAttack", "skillTypeBuff", "skillTypeHeal", "skillTypeHealHp"}},

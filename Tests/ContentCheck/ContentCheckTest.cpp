@@ -558,6 +558,8 @@ TEST(ContentCheck, FindsValuesWithoutEffect) {
                   "Content/Data/RaritiesStaticData.json:4, titleSprite: "},
              Case{"Content/Config/Abilities.csv", "SkillType", "DamageType",
                   "Content/Config/Abilities.csv:2, DamageType: "},
+             Case{"Content/Config/PlayerExperiments.csv", "\n", "\nnew_shop",
+                  "Content/Config/PlayerExperiments.csv:2, ExperimentId: "},
              Case{"Content/Config/RollingOffersTemplates.csv", "Offers[].OfferType", "Offers[].NotEnoughResource",
                   "Content/Config/RollingOffersTemplates.csv:2, Offers[].NotEnoughResource: "},
              Case{"Content/Data/ColorStaticData.json", "\"highlightColor\": \"brass\"", "\"highlightColor\": \"bad\"",
