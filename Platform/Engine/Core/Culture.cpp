@@ -7,54 +7,34 @@ namespace vettle {
 // The first one is also the invariant culture.
 static constexpr std::array kCultures{
     Culture{"en",
-            ",",
-            ".",
             {"January", "February", "March", "April", "May", "June", "July", "August", "September", "October",
              "November", "December"}},
     Culture{"de",
-            ".",
-            ",",
             {"Januar", "Februar", "März", "April", "Mai", "Juni", "Juli", "August", "September", "Oktober", "November",
              "Dezember"},
             "."},
     Culture{"es",
-            ".",
-            ",",
             {"enero", "febrero", "marzo", "abril", "mayo", "junio", "julio", "agosto", "septiembre", "octubre",
              "noviembre", "diciembre"}},
     Culture{"fr",
-            "\u202F",
-            ",",
             {"janvier", "février", "mars", "avril", "mai", "juin", "juillet", "août", "septembre", "octobre",
              "novembre", "décembre"}},
     Culture{"it",
-            ".",
-            ",",
             {"gennaio", "febbraio", "marzo", "aprile", "maggio", "giugno", "luglio", "agosto", "settembre", "ottobre",
              "novembre", "dicembre"}},
     Culture{"pt",
-            ".",
-            ",",
             {"janeiro", "fevereiro", "março", "abril", "maio", "junho", "julho", "agosto", "setembro", "outubro",
              "novembro", "dezembro"}},
     Culture{"ru",
-            "\u00A0",
-            ",",
             {"января", "февраля", "марта", "апреля", "мая", "июня", "июля", "августа", "сентября", "октября", "ноября",
              "декабря"}},
     Culture{"tr",
-            ".",
-            ",",
             {"Ocak", "Şubat", "Mart", "Nisan", "Mayıs", "Haziran", "Temmuz", "Ağustos", "Eylül", "Ekim", "Kasım",
              "Aralık"}},
     Culture{"id",
-            ".",
-            ",",
             {"Januari", "Februari", "Maret", "April", "Mei", "Juni", "Juli", "Agustus", "September", "Oktober",
              "November", "Desember"}},
     Culture{"ms",
-            ",",
-            ".",
             {"Januari", "Februari", "Mac", "April", "Mei", "Jun", "Julai", "Ogos", "September", "Oktober", "November",
              "Disember"}},
 };
@@ -66,7 +46,7 @@ const Culture* Culture::Find(std::string_view name) {
     return culture == kCultures.end() ? nullptr : &*culture;
 }
 
-std::string ToFixed(double value, int decimals, std::string_view groupMark, std::string_view decimalMark) {
+std::string ToFixed(double value, int decimals, std::string_view groupMark) {
     const std::string plain = fmt::format("{:.{}f}", std::abs(value), decimals);
     const std::size_t whole = plain.find('.') == plain.npos ? plain.size() : plain.find('.');
     const bool isNegative = value < 0 && plain.find_first_not_of("0.") != plain.npos;
@@ -75,15 +55,9 @@ std::string ToFixed(double value, int decimals, std::string_view groupMark, std:
         if (i > 0 && (whole - i) % 3 == 0) text += groupMark;
         text += plain[i];
     }
-    if (whole < plain.size()) text.append(decimalMark).append(plain, whole + 1);
+    if (whole < plain.size()) text.append(plain, whole);
     return text;
 }
-
-std::string ToGrouped(double value, int decimals, const Culture& culture) {
-    return ToFixed(value, decimals, culture.groupMark, culture.decimalMark);
-}
-
-std::string ToPlain(float value) { return fmt::format("{:.7g}", value); }
 
 std::string ToDayMonthYear(std::chrono::year_month_day date, const Culture& culture) {
     return fmt::format("{}{} {} {:04}", static_cast<unsigned>(date.day()), culture.dayMark,

@@ -1,12 +1,10 @@
-// The number and date format of a language.
+// The date format of a language. `NumberStyle` in Services/Texts/Amounts.h is the format of numbers.
 #pragma once
 
 namespace vettle {
 
 struct Culture {
-    std::string_view language; // "de"
-    std::string_view groupMark;
-    std::string_view decimalMark;
+    std::string_view language;               // "de"
     std::array<std::string_view, 12> months; // in the form used in a date
     std::string_view dayMark = {};           // after the day
 
@@ -16,10 +14,7 @@ struct Culture {
 };
 
 // Rounds to `decimals` digits, and an exact tie to the even digit. An empty `groupMark` does not separate thousands.
-std::string ToFixed(double value, int decimals, std::string_view groupMark = "", std::string_view decimalMark = ".");
-// "N0" to "N3": 1234.5 becomes "1,234.50" in English and "1.234,50" in German.
-std::string ToGrouped(double value, int decimals, const Culture& culture);
-std::string ToPlain(float value); // 7 significant digits, the precision of a float
+std::string ToFixed(double value, int decimals, std::string_view groupMark = "");
 
 // "d MMMM yyyy": "5 March 2024" in English and "5. März 2024" in German.
 std::string ToDayMonthYear(std::chrono::year_month_day date, const Culture& culture);

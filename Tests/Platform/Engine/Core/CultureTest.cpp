@@ -9,30 +9,27 @@ namespace {
 
 using namespace std::chrono_literals;
 
-TEST(CultureTest, NumbersFollowTheCulture) {
+TEST(CultureTest, NumbersAreRoundedAndGrouped) {
     struct Case {
         double value;
         int decimals;
-        const char* language;
+        const char* groupMark;
         const char* text;
     };
     for (const Case& c :
-         {Case{999, 0, "en", "999"}, Case{1234567, 0, "en-US", "1,234,567"}, Case{-1234.5, 2, "de-AT", "-1.234,50"},
-          Case{1e6, 0, "ru", "1\u00A0000\u00A0000"}, Case{-0.001, 2, "en", "0.00"}, Case{0.125, 2, "en", "0.12"},
-          Case{0.375, 2, "en", "0.38"}, Case{2.5, 0, "en", "2"}}) {
+         {Case{999, 0, ",", "999"}, Case{1234567, 0, ",", "1,234,567"}, Case{-1234.5, 2, ",", "-1,234.50"},
+          Case{1e6, 0, "\u00A0", "1\u00A0000\u00A0000"}, Case{-0.001, 2, ",", "0.00"}, Case{0.125, 2, ",", "0.12"},
+          Case{0.375, 2, ",", "0.38"}, Case{2.5, 0, ",", "2"}, Case{1234567, 0, "", "1234567"}}) {
         SCOPED_TRACE(c.text);
-        EXPECT_EQ(ToGrouped(c.value, c.decimals, *Culture::Find(c.language)), c.text);
+        EXPECT_EQ(ToFixed(c.value, c.decimals, c.groupMark), c.text);
     }
-    EXPECT_EQ(ToFixed(1234567, 0, " "), "1 234 567");
-    EXPECT_EQ(ToPlain(0.1f), "0.1");
-    EXPECT_EQ(ToPlain(12345.678f), "12345.68");
-    EXPECT_EQ(Culture::Find("xx"), nullptr);
 }
 
 TEST(CultureTest, DatesNameTheMonth) {
     EXPECT_EQ(ToDayMonthYear(2024y / 3 / 5, Culture::Invariant()), "5 March 2024");
-    EXPECT_EQ(ToDayMonthYear(2024y / 12 / 31, *Culture::Find("ru")), "31 декабря 2024");
+    EXPECT_EQ(ToDayMonthYear(2024y / 12 / 31, *Culture::Find("ru-RU")), "31 декабря 2024");
     EXPECT_EQ(ToDayMonthYear(2026y / 1 / 12, *Culture::Find("de")), "12. Januar 2026");
+    EXPECT_EQ(Culture::Find("xx"), nullptr);
 }
 
 TEST(LettersTest, ConvertsAndComparesUnicodeLetters) {
