@@ -49,7 +49,6 @@ Task<> ShowErrorAndReturnToMapAsync() {
     Services().states.Enter<LoadLevelState>(SceneName::Map);
 }
 
-// The selection of robots closes in any case, so an error leads back to the map.
 Task<> StartSagaBattleAsync(BattlePtr battle) {
     const bool isPlanned = co_await SetBattlePlanAsync(battle);
     if (!isPlanned || !battle->TryStartBattle()) {

@@ -53,7 +53,8 @@ protected:
     void OnStateClosing() override { LiftPlaces(false); }
 
     // For subclasses to override
-    // Starts the battle or saves the selection. The window closes at the first wait of this task.
+    // Starts the battle or saves the selection. The window closes at the first wait of this task, also after an error,
+    // so the task must then lead back to the previous screen.
     virtual Task<> ConfirmSelectionAsync() = 0;
     virtual std::string FindStartObstacle() const { return {}; } // empty: the battle may begin
     virtual bool IsSkipBattlePossible() const { return false; }

@@ -33,7 +33,6 @@ namespace {
 
 using AttackPtr = std::shared_ptr<TournamentBattle>;
 
-// The selection of robots closes in any case, so an error leads back to the league.
 Task<> ShowErrorAndReturnToLeagueAsync() {
     co_await ShowErrorPopup({}, Translate("league_error_start")).AwaitClosed();
     LeagueMode::ReturnToLeague();

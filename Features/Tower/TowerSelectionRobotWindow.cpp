@@ -29,7 +29,6 @@ Task<> ShowErrorAndReturnToTowerAsync(std::string problem) {
     LeaveToTowerMenu();
 }
 
-// The selection of robots closes in any case, so an error leads back to the tower's menu.
 Task<> StartTowerBattleAsync(std::shared_ptr<TowerBattle> battle) {
     for (const auto& robot : Services().robots.selectedRobots) robot->ResetSkillsCooldown();
     if (!battle || !battle->TryStartBattle()) {

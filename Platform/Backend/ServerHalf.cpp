@@ -111,11 +111,10 @@ void ServerHalf::RepeatSteps(std::vector<ClientStep> steps, const Checkpoint& fr
     for (auto step = steps.begin(); step != steps.end(); ++step) {
         try {
             Run(*step);
-            // The copy may be half changed again, so this starts over without the step.
         } catch (const std::exception& error) {
             LogError(Format("A step was left out: {0}", error.what()));
             steps.erase(step);
-            return RepeatSteps(std::move(steps), from);
+            return RepeatSteps(std::move(steps), from); // starts over, since the copy may be half changed again
         }
     }
     _checkpoint.stepsSince = std::move(steps);

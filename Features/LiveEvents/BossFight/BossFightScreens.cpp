@@ -25,7 +25,6 @@ Task<> ShowErrorAndReturnToMenuAsync(ActionOutcome outcome) {
     ReturnToBossFightMenu("");
 }
 
-// The selection of robots closes in any case, so an error leads back to the boss fight's menu.
 Task<> StartBossFightAsync() {
     const auto id = BossFights().GetCurrentEventId();
     if (!id || !BossFights().GetCurrentEvent()) co_return LeaveEndedBossFight();
