@@ -48,13 +48,8 @@ void DrawPiece(Brush& brush, const Piece& piece, const std::string& sprite) {
     IconStyle icon = brush.GetLook().GetPicture(sprite);
     const Color shade = Mixed(icon.color, {0, 0, 0, 1}, 0.45f);
     if (sprite == "vuvo") {
-        for (const auto& [x, y, toX, toY, width] : kGemBody) {
-            const float length = std::hypot(toX - x, toY - y) + width;
-            const Vector2 middle{(x + toX) / 2 - 12, 12 - (y + toY) / 2};
-            const float degrees = -std::atan2(toY - y, toX - x) * 57.29578f;
-            const Brush::Turn turn(brush, Transform::Of(middle, degrees, {1, 1}));
-            brush.FillBox({{-length / 2, -width / 2}, {length / 2, width / 2}}, width / 2, shade);
-        }
+        for (const auto& [x, y, toX, toY, width] : kGemBody)
+            brush.DrawLine({x - 12, 12 - y}, {toX - 12, 12 - toY}, width, shade);
         icon.color = Mixed(icon.color, {1, 1, 1, 1}, 0.3f);
     } else {
         IconStyle behind = icon;

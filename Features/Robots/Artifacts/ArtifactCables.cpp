@@ -24,12 +24,7 @@ std::vector<Vector2> GetCableCurve(Vector2 plug) {
 }
 
 void DrawCurve(Brush& brush, const std::vector<Vector2>& path, float width, Color color) {
-    for (std::size_t i = 1; i < path.size(); ++i) {
-        const Vector2 step = path[i] - path[i - 1];
-        const float angle = std::atan2(step.y, step.x) * 57.2957795f;
-        const Brush::Turn turn(brush, Transform::Of(path[i - 1], angle, {1, 1}));
-        brush.FillBox({{-width / 2, -width / 2}, {step.Length() + width / 2, width / 2}}, width / 2, color);
-    }
+    for (std::size_t i = 1; i < path.size(); ++i) brush.DrawLine(path[i - 1], path[i], width, color);
 }
 
 } // namespace

@@ -11,6 +11,13 @@ void Brush::FillBox(const Box& box, Vector2 corner, Color top, Color bottom) {
     _shapes.AddBox(_toPixels, box, corner, top.WithAlpha(top.a * _alpha), bottom.WithAlpha(bottom.a * _alpha), false);
 }
 
+void Brush::DrawLine(Vector2 from, Vector2 to, float width, Color color) {
+    const Vector2 way = to - from;
+    const float half = width / 2;
+    const Turn turn(*this, Transform::Of(from, std::atan2(way.y, way.x) * 57.2957795f, {1, 1}));
+    FillBox({{-half, -half}, {way.Length() + half, half}}, half, color);
+}
+
 void Brush::FillAround(const Box& box, const Box& clear, float corner, float softness, Color color) {
     _shapes.Add(Around(_toPixels, box), &Painter::FillAround, _toPixels, box, clear, corner, softness,
                 color.WithAlpha(color.a * _alpha));

@@ -26,6 +26,7 @@ public:
 
     void FillBox(const Box& box, float corner, Color color, bool isOpenBelow = false);
     void FillBox(const Box& box, Vector2 corner, Color top, Color bottom);
+    void DrawLine(Vector2 from, Vector2 to, float width, Color color); // with round ends
     void FillAround(const Box& box, const Box& clear, float corner, float softness, Color color);
     void FillSector(const Box& box, float corner, Color color, float share); // clockwise from the top
     // Includes the box's lower edge; a pressed box covers it.

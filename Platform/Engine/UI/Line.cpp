@@ -28,13 +28,9 @@ Vector2 Line::PointAt(float share) const {
 void Line::DrawShare(Brush& brush, float share, float lineWidth, Color lineColor) const {
     float left = Length() * share; // length that is still to be drawn
     for (std::size_t i = 1; i < points->size() && left > 0; ++i) {
-        const Vector2 from = points->at(i - 1);
-        const Vector2 segment = points->at(i) - from;
-        const float angle = std::atan2(segment.y, segment.x) * 57.2957795f;
-        const Brush::Turn turn(brush, Transform::Of(from, angle, {1, 1}));
-        const float half = lineWidth / 2;
-        const float length = std::min(left, segment.Length());
-        brush.FillBox({{-half, -half}, {length + half, half}}, half, lineColor);
+        const Vector2 from = points->at(i - 1), to = points->at(i);
+        const float length = (to - from).Length();
+        brush.DrawLine(from, left < length ? from + (to - from) * (left / length) : to, lineWidth, lineColor);
         left -= length;
     }
 }

@@ -109,13 +109,8 @@ void Shape::Draw(Brush& brush, const Material* material) {
 
 void Shape::DrawOnce(Brush& brush, Color upper, Color lower) {
     if (_kind == Kind::Line) {
-        const float half = _box.max.x;
-        for (std::size_t i = 1; i < _points.size(); ++i) {
-            const Vector2 segment = _points[i] - _points[i - 1];
-            const float angle = std::atan2(segment.y, segment.x) * 57.2957795f;
-            const Brush::Turn turn(brush, Transform::Of(_points[i - 1], angle, {1, 1}));
-            brush.FillBox({{-half, -half}, {segment.Length() + half, half}}, half, upper);
-        }
+        for (std::size_t i = 1; i < _points.size(); ++i)
+            brush.DrawLine(_points[i - 1], _points[i], _box.Size().x, upper);
         return;
     }
     const Brush::Turn turn(brush, Transform::Of(_points[0], _angle, {1, 1}));
