@@ -4,7 +4,6 @@
 #include "Platform/Device/Device.h"
 #include "Services/Session/GameBackend.h"
 #include "SharedCode/Currencies/CurrencyActions.h"
-#include "SharedCode/Player/PlayerModel.h"
 
 #include <benchmark/benchmark.h>
 

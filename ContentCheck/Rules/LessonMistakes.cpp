@@ -2,7 +2,6 @@
 
 #include "ContentCheck/ContentFiles.h"
 #include "Features/Tutorial/TutorialNodes.h"
-#include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Records/JsonPlaces.h"
 #include "Platform/Values/Format.h"
 #include "Services/Player/ITutorialService.h"

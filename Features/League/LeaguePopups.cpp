@@ -7,7 +7,6 @@
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/League/LeagueConfigs.h"
 #include "SharedCode/League/TournamentDivisionScore.h"
-#include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/PlayerReward.h"
 #include "UI/Controls/Translate.h"
 

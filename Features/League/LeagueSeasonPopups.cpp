@@ -12,8 +12,6 @@
 #include "Services/Session/TournamentLeagueClient.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/League/TournamentDivisionScore.h"
-#include "SharedCode/Player/ActionResult.h"
-#include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Loading/LoadingCurtain.h"

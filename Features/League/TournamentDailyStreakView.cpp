@@ -7,7 +7,6 @@
 #include "SharedCode/League/DailyStreakActions.h"
 #include "SharedCode/League/LeagueConfigs.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
-#include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/ShareOf.h"
 #include "UI/Controls/Translate.h"

@@ -13,7 +13,6 @@
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/Session/BackendClient.h"
-#include "Services/Sound/AudioService.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/League/LeagueBattleActions.h"
 #include "SharedCode/League/LeagueStateActions.h"

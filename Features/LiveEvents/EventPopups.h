@@ -12,7 +12,6 @@ namespace vettle {
 
 class NewsService;
 struct GrantedRewards;
-struct News;
 
 struct EventInfoPayload {
     std::string title, sprite, text;

@@ -8,8 +8,6 @@
 
 namespace vettle {
 
-struct DueMapAnimation;
-
 class StarsCounterComponent : public View {
 private:
     void OnCreated() override;

@@ -10,7 +10,6 @@
 #include "Services/Offers/OfferService.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Shop/IAPService.h"
-#include "Services/Sound/AudioService.h"
 #include "SharedCode/Config/AssetKeyId.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Offers/ShopOfferGroupsModel.h"

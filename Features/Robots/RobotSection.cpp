@@ -2,7 +2,6 @@
 
 #include "Features/Robots/Modules/GuardedChange.h"
 #include "Features/Robots/RobotDisassemblePopup.h"
-#include "Platform/Engine/Core/Log.h"
 #include "Services/GameServices.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Session/BackendClient.h"

@@ -1,7 +1,6 @@
 #include "Features/Robots/SquadElements.h"
 
 #include "Platform/Device/Device.h"
-#include "Platform/Device/DeviceSystem.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Platform/Values/Format.h"

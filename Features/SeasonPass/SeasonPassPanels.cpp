@@ -2,7 +2,6 @@
 
 #include "Services/GameServices.h"
 #include "Services/Session/BackendClient.h"
-#include "SharedCode/Player/PlayerModel.h"
 #include "UI/Rewards/RewardCells.h"
 #include "UI/Rewards/RewardLists.h"
 

@@ -12,7 +12,6 @@
 #include "Services/Session/BackendClient.h"
 #include "Services/Shop/ShopOffersQueries.h"
 #include "Services/Sound/AudioService.h"
-#include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/Lists.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Offers/OfferPurchase.h"

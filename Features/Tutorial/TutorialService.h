@@ -8,7 +8,6 @@ namespace vettle {
 class BackendClient;
 class EventService;
 class ICustomAppStateManager;
-class Input;
 class MobileInput;
 class ReloadGameService;
 class TutorialResourceProvider;

@@ -5,7 +5,6 @@
 
 namespace vettle {
 
-class VirtualCamera;
 struct AbilityStaticData;
 
 // Shows the whole battleground, and zooms in for a blow.

@@ -6,7 +6,6 @@
 
 namespace vettle {
 
-class Battle;
 struct DamageResult;
 
 // The visible part of a battle: battleground, fighters and camera. It shows what happens and decides nothing.

@@ -6,7 +6,6 @@
 #include "Services/Map/MapService.h"
 #include "Services/Robots/RobotContainer.h"
 #include "SharedCode/Battles/NPCCharacteristics.h"
-#include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "UI/Windows/UIService.h"
 

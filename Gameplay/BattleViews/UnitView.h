@@ -10,9 +10,7 @@
 namespace vettle {
 
 class CollisionObserver;
-class Unit;
 struct AbilityParticlesStaticData;
-struct AudioContainer;
 struct SkeletonStaticData;
 
 // The ring under a fighter. Before the fight it shows the fighter's side, later the active robot and the possible

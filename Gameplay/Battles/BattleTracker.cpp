@@ -7,7 +7,6 @@
 #include "Platform/Values/Format.h"
 #include "Services/Analytics/EventValues.h"
 #include "Services/Robots/ModuleContainer.h"
-#include "SharedCode/Abilities/SkillEffects.h"
 
 namespace vettle {
 namespace {

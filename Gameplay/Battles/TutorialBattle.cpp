@@ -2,7 +2,6 @@
 
 #include "Gameplay/Battles/BattleTracker.h"
 #include "Gameplay/Battles/RobotMaking.h"
-#include "Platform/Engine/Core/Log.h"
 #include "Platform/Values/Format.h"
 #include "Services/Events/EventService.h"
 #include "Services/Player/ITutorialService.h"

@@ -11,7 +11,6 @@ namespace vettle {
 
 class GameConfigBase;
 class PlayerModelBase;
-class SharedConfigBase;
 
 class ServerContext {
 public:

@@ -1,7 +1,6 @@
 #include "Reserve/UI/UIRobotAttributeComponent.h"
 
 #include "Platform/Engine/Core/Numbers.h"
-#include "Services/GameServices.h"
 #include "Services/StaticData/CommonStaticData.h"
 
 namespace vettle {

@@ -14,7 +14,6 @@ class ICustomAppStateManager;
 class TournamentLeagueClient;
 class UpdateService;
 struct DivisionModelBase;
-struct PlayerModel;
 struct TournamentDivisionClientState;
 struct TournamentPlayerDivisionHistoryEntry;
 

@@ -1,7 +1,6 @@
 #include "Services/StaticData/EventData.h"
 
 #include "Platform/Records/DescribeByName.h"
-#include "Platform/Records/Record.h"
 
 namespace vettle {
 

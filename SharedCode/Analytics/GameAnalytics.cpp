@@ -1,7 +1,6 @@
 #include "SharedCode/Analytics/GameAnalytics.h"
 
 #include "Platform/Model/AnalyticsRegistry.h"
-#include "Platform/Records/Record.h"
 #include "SharedCode/Analytics/AnalyticsEvents.h"
 
 namespace vettle {

@@ -2,7 +2,6 @@
 #include "SharedCode/Artifacts/ArtifactActions.h"
 #include "SharedCode/Artifacts/ArtifactCheats.h"
 #include "SharedCode/CodedClasses.h"
-#include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Map/MapActions.h"
 #include "SharedCode/Modules/ModuleActions.h"
 #include "SharedCode/Robots/RobotActions.h"

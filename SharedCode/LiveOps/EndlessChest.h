@@ -8,8 +8,6 @@
 
 namespace vettle {
 
-class ConfigValidationResult;
-
 // The base of event models with endless chests. `Describe` of the model must list the two members.
 struct IEndlessChestHost {
     int endlessChestEarnedCount = 0;       // not claimed yet

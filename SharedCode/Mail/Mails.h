@@ -10,7 +10,6 @@
 namespace vettle {
 
 struct PlayerReward;
-struct RewardSource;
 
 VETTLE_ENUM(DailyMailGiftType, FirstDay = 0, SecondDay, ThirdDay, FourthDay, FifthDay, SixthDay, SeventhDay);
 // For analytics: the class of the mail that gave a reward.

@@ -8,7 +8,6 @@
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/Offers/ShopOfferGroupsModel.h"
-#include "SharedCode/Player/PlayerAction.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerProgress.h"
 #include "SharedCode/Player/PlayerStatistics.h"

@@ -2,7 +2,6 @@
 
 #include "Platform/Records/Record.h"
 #include "SharedCode/Config/SharedGameConfig.h"
-#include "SharedCode/Currencies/SoftCurrencyPrice.h"
 #include "SharedCode/League/DefenceSquad.h"
 #include "SharedCode/League/DivisionActions.h"
 #include "SharedCode/Player/PlayerModel.h"

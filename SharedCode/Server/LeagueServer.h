@@ -8,10 +8,7 @@
 namespace vettle {
 
 class SharedGameConfig;
-struct PlayerModel;
-struct TournamentDivisionClientState;
 struct TournamentDivisionModel;
-struct TournamentDivisionScore;
 struct TournamentLeagueBattleResultInfo;
 enum class LeagueJoinRefuseReason : std::int32_t;
 

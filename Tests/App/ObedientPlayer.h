@@ -2,8 +2,6 @@
 
 #include "App/GameHost.h"
 
-#include <fstream>
-
 namespace vettle {
 
 class Battle;

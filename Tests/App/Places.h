@@ -3,9 +3,6 @@
 
 #include "Platform/Engine/Core/WallClock.h"
 
-#include <optional>
-#include <vector>
-
 namespace vettle {
 
 class GameHost;

@@ -1,7 +1,6 @@
 // Chooses random buttons, for tests that play without any knowledge of the game.
 #pragma once
 
-#include <map>
 #include <random>
 
 namespace vettle {

@@ -25,7 +25,6 @@
 #include "UI/Windows/UIService.h"
 
 #include <gmock/gmock.h>
-#include <random>
 
 namespace vettle {
 namespace {

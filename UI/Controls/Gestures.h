@@ -8,8 +8,6 @@
 
 namespace vettle {
 
-struct PointerEvent;
-
 // Reports a short or a long press. A finger that leaves the node cancels the press.
 class LongTouchButton : public Attachment {
 public:

@@ -9,7 +9,6 @@
 
 namespace vettle {
 
-class RewardItemViewBase;
 struct ItemViewModel;
 struct OfferLook;
 

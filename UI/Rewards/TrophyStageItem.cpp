@@ -5,7 +5,6 @@
 #include "Services/Session/BackendClient.h"
 #include "Services/StaticData/RoadData.h"
 #include "SharedCode/Config/AssetKeyId.h"
-#include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/DataColors.h"

@@ -9,7 +9,6 @@ namespace vettle {
 class RobotContainer;
 struct ArtifactSetStaticData;
 struct ArtifactSlotStaticData;
-struct PassiveAbilityStaticData;
 
 // The look of an artifact. `set` and `slot` are null if the game has no data for them.
 struct ArtifactLook {

@@ -6,7 +6,6 @@
 
 namespace vettle {
 
-struct ArtifactItem;
 struct ArtifactSlotConfig;
 struct PlayerModel;
 struct RobotSaveData;

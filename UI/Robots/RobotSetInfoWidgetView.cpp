@@ -1,7 +1,6 @@
 #include "UI/Robots/RobotSetInfoWidgetView.h"
 
 #include "Platform/Engine/Core/Log.h"
-#include "Services/GameServices.h"
 #include "Services/Robots/RobotContainer.h"
 #include "Services/StaticData/CommonStaticData.h"
 #include "Services/Texts/Amounts.h"

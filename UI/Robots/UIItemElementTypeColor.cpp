@@ -1,6 +1,5 @@
 #include "UI/Robots/UIItemElementTypeColor.h"
 
-#include "Services/GameServices.h"
 #include "Services/StaticData/CommonStaticData.h"
 
 namespace vettle {

@@ -9,7 +9,6 @@
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Currencies/CurrencyActions.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
-#include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Rewards/RewardCells.h"

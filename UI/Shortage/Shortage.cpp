@@ -5,7 +5,6 @@
 #include "Services/Offers/OfferService.h"
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Currencies/ResourceConversion.h"
-#include "SharedCode/Player/PlayerModel.h"
 #include "UI/Shortage/NotEnoughConversionPopupView.h"
 #include "UI/Shortage/NotEnoughResourcesPopup.h"
 #include "UI/Shortage/ShortageEpisode.h"

@@ -6,7 +6,6 @@
 #include "Services/Scene/SceneLoader.h"
 #include "UI/Loading/LoadingCurtain.h"
 #include "UI/PopUps/PopupService.h"
-#include "UI/Windows/LoaderWindow.h"
 #include "UI/Windows/UICoreProvider.h"
 #include "UI/Windows/UIService.h"
 

@@ -6,8 +6,6 @@
 
 namespace vettle {
 
-class BossFightEventController;
-
 Task<> WelcomeToBossFightAsync(ModelGuid eventId); // opens over the workshop
 // no value: the action was refused, and the workshop tries again later
 std::optional<Task<>> TryEndBossFight(ModelGuid eventId);

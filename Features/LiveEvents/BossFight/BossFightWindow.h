@@ -9,8 +9,6 @@
 namespace vettle {
 
 class BossFightEventController;
-struct BossFightPremiumUpdatedMessage;
-struct MetaResourceAmountUpdatedMessage;
 
 // The time until the next free tickets, and the button that claims them.
 class BossFightTicketBarView : public View {

@@ -1,9 +1,5 @@
 #include "Features/LiveEvents/DayByDay/DayByDayTabs.h"
 
-#include "Services/GameServices.h"
-#include "Services/StaticData/CommonStaticData.h"
-#include "Services/Texts/Amounts.h"
-#include "UI/Controls/Translate.h"
 #include "UI/Tooltips/GameTooltips.h"
 #include "UI/Tooltips/UITooltipManager.h"
 

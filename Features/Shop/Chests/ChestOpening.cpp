@@ -15,7 +15,6 @@
 #include "Services/Shop/ShopService.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/StaticData/CommonStaticData.h"
-#include "Services/Texts/NameKeys.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/DataColors.h"
 #include "UI/Notices/NotificationComposable.h"

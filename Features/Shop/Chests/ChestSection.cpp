@@ -9,7 +9,6 @@
 #include "Services/Shop/FreeDrop.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "UI/PopUps/PopupService.h"
 
 namespace vettle {
 

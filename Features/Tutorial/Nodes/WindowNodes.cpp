@@ -1,7 +1,6 @@
 // Nodes that open and close windows, report analytics, or ask for notification permission.
 #include "Features/Tutorial/TutorialNodes.h"
 #include "Features/Workshop/WorkshopHUD.h"
-#include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Services/Device/NotificationsService.h"
 #include "Services/GameServices.h"

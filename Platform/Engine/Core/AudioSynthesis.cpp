@@ -3,8 +3,6 @@
 #include "Platform/Records/DescribeByName.h"
 #include "Platform/Values/Letters.h"
 
-#include <ranges>
-
 namespace vettle {
 namespace {
 

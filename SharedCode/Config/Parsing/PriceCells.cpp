@@ -1,7 +1,6 @@
 #include "SharedCode/Config/Parsing/PriceCells.h"
 
 #include "Platform/Model/ConfigBuild/ConfigCellParser.h"
-#include "Platform/Records/Record.h"
 #include "Platform/Values/SuggestNames.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Currencies/SoftCurrencyPrice.h"

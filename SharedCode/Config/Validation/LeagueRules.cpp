@@ -2,7 +2,6 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Config/Validation/ConfigChecks.h"
 #include "SharedCode/Config/Validation/Rules.h"
-#include "SharedCode/Currencies/SoftCurrencyPrice.h"
 #include "SharedCode/League/FullSquadData.h"
 #include "SharedCode/Rewards/PlayerReward.h"
 
