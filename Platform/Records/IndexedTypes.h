@@ -1,5 +1,5 @@
-// Access to the type table by number, as the backend layer needs it. A fixed list defines the number of each type. The
-// numbers are never saved.
+// Access to the type table by number. The game finds types by name; only the tool `records` and tests use this. A fixed
+// list defines the number of each type. The numbers are never saved.
 #pragma once
 
 #include "Platform/Records/References.h"
