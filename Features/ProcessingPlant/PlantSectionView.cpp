@@ -13,6 +13,7 @@
 #include "SharedCode/ProcessingPlant/ProcessingPlantData.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantMessages.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
+#include "UI/Controls/Lists.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/KeepUpToDate.h"
@@ -229,8 +230,7 @@ void PlantSectionView::OnSortPressed() {
         GivePressFeedback(GameSound::ClickTab);
         _sort = mode;
         FilterAndSort();
-        _list->Stop();
-        _list->SetNormalizedPosition({0, 1});
+        ScrollToTop(*_list);
     };
     Services().tooltips.ShowTooltip<ItemsSortingTooltip>(*_sortButton, std::move(payload));
 }

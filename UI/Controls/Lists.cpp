@@ -33,6 +33,11 @@ static void StopScrolling(ScrollView& list) {
     list.Stop();
 }
 
+void ScrollToTop(ScrollView& list) {
+    StopScrolling(list);
+    list.SetNormalizedPosition({0, 1});
+}
+
 static void CenterAlong(float Vector2::* axis, ScrollView& list, const Node& target) {
     RebuildNow(list);
     const float window = list.Viewport().Size().*axis;

@@ -12,6 +12,7 @@ class ScrollView;
 // Scrolls a cell to the middle of its list. The first `startCells` cells scroll to the start of the list, and the last
 // two to its end.
 Tween ScrollToTarget(ScrollView& list, const Node& target, Duration length, int startCells = 2);
+void ScrollToTop(ScrollView& list); // without animation
 // Makes a row as narrow as its content, so that the content is centred. If the content is up to 10% wider than the row,
 // it shrinks to fit; if it is wider still, it scrolls.
 void ShrinkToContent(ScrollView& row);

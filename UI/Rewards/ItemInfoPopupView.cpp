@@ -16,6 +16,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/Robots/RobotSaveData.h"
+#include "UI/Controls/Lists.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/DataColors.h"
@@ -63,8 +64,7 @@ void ItemInfoPopupView::SwitchItem(int direction) {
     Services().audio.PlaySound(GameSound::ClickTab);
     _index += direction;
     ShowItem();
-    _candidates->Stop();
-    _candidates->SetNormalizedPosition({0, 1});
+    ScrollToTop(*_candidates);
     // Makes the change visible if the next item looks the same.
     _art->scale = _artScale * 0.85f;
     _turning.Start(ScaleTo(*_art, _artScale.x, Seconds(0.25)).With(Ease::OutBack));

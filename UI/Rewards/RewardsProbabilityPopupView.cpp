@@ -6,6 +6,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardKinds.h"
+#include "UI/Controls/Lists.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Rewards/RewardTraits.h"
 
@@ -63,8 +64,7 @@ void RewardsProbabilityPopupView::ShowTabs() {
 void RewardsProbabilityPopupView::SelectTab(int tab) {
     Services().audio.PlaySound(GameSound::ClickTab);
     _items->ShowOnly(IsOnTab(tab));
-    _items->Stop();
-    _items->SetNormalizedPosition({0, 1});
+    ScrollToTop(*_items);
     for (int i = 0; i < _tabs.Count(); ++i) _tabs[i].SetSubViewsState(i == tab);
 }
 
