@@ -7,9 +7,13 @@
 #include "Services/GameServices.h"
 #include "Services/League/TournamentService.h"
 #include "Services/Player/TrophyRoadLevels.h"
+#include "Services/Robots/RobotService.h"
+#include "Services/Robots/SquadService.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Session/TournamentLeagueClient.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/League/DefenceSquad.h"
+#include "SharedCode/League/LeagueStateActions.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "UI/Controls/Translate.h"
@@ -73,7 +77,26 @@ static void ListenToLeague(Behaviour& listener, std::function<void()> refresh) {
     });
 }
 
+// Robots of the squad take free places among the defenders. Taking a defender apart leaves one.
+static void FillDefenceSquad() {
+    const TournamentDivisionClientState* const league = Services().tournament.State();
+    if (!league || !league->tournamentFeatureUnlocked) return;
+    List<Text> defenders = GetDefenceSquadRobots(Services().backend.Player());
+    const int before = defenders.Size();
+    for (const auto& robot : Services().squads.GetSquadRobotContainers())
+        if (defenders.Size() < GameConfig::MaxUnitsInTeam && !defenders.Contains(robot->Id()))
+            defenders.Add(robot->Id());
+    if (defenders.Size() > before)
+        std::ignore = Services().backend.ExecuteAction(SetTournamentDefenceSquadAction(std::move(defenders)));
+}
+
 void RegisterLeague(GameServices& game) {
+    game.robots.onRobotRemoved.Add([](const auto&) { FillDefenceSquad(); });
+    game.squads.onSquadUpdated.Add([](int) { FillDefenceSquad(); });
+    // Players of earlier versions may still have a free place when the game starts.
+    game.robots.onRobotsInitialized.Add([isFirstScene = true]() mutable {
+        if (std::exchange(isFirstScene, false)) FillDefenceSquad();
+    });
     game.battleModes.Register<LeagueMode>(LevelModes::Tournament);
     RegisterLeagueSteps(game.workshopSteps);
     for (const auto place : {HubPresentableType::GameHubWindow, HubPresentableType::MainMenuRightSidePanel})

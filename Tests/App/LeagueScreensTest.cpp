@@ -18,9 +18,11 @@
 #include "SharedCode/League/DailyStreakActions.h"
 #include "SharedCode/League/FullSquadData.h"
 #include "SharedCode/League/LeagueConfigs.h"
+#include "SharedCode/League/LeagueStateActions.h"
 #include "SharedCode/League/Matchmaking.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/League/TournamentDivisionScore.h"
+#include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "Tests/App/FromTables.h"
@@ -251,6 +253,30 @@ TEST_F(LeagueScreensTest, DefenceSquadIsSavedAndPublished) {
     game.RunUntil([&] { return std::ssize(Services().robots.selectedRobots) == before - 1; }, 20s);
     const RobotContainers robots = Services().robots.GetRobotContainers();
     EXPECT_EQ(std::ranges::count(robots, true, &RobotContainer::isInSquad), before - 1) << "the others have no bonus";
+}
+
+TEST_F(LeagueScreensTest, NewRobotReplacesADefenderThatWasTakenApart) {
+    EnterWorkshop(game);
+    const Text gone = State().defenceSquad->robots[0];
+    ASSERT_EQ(Services().robots.TryRemoveRobot(gone), ActionResult::Success);
+    game.Tap("WorkshopHUD/squadButton");
+    game.Tap("SquadWindow/createRobotButton");
+    game.Tap("RobotWindow/equipButton");
+    game.RunUntil([&] { return State().defenceSquad->robots.Size() == 3; }, 10s);
+    EXPECT_TRUE(State().defenceSquad->robots.Contains(Services().robots.GetCurrentRobotId()));
+}
+
+TEST(LeagueDefenders, AreCompleteAfterTheStart) {
+    MemoryFiles files;
+    {
+        GameHost game{{.files = UnlockedPlayer()}};
+        EnterWorkshop(game);
+        ASSERT_EQ(Services().backend.ExecuteAction(SetTournamentDefenceSquadAction({"Clod"})), ActionResult::Success);
+        files = FilesOf(game);
+    }
+    GameHost game{{.files = files}};
+    EnterWorkshop(game);
+    EXPECT_EQ(Services().tournament.State()->defenceSquad->robots, (List<Text>{"Clod", "Scrapjaw", "Puddle"}));
 }
 
 TEST_F(LeagueScreensTest, FirstVisitGivesARewardAndThenShowsTheRules) {
