@@ -57,7 +57,7 @@ void LeaderboardItem::Show(const TournamentDivisionParticipantState& participant
     if (medal) _medal->color = look.GetColor(medal);
     _rankText->text = std::to_string(_rank);
     _rankText->color = look.GetColor(medal ? "edge" : isPlayer ? "ink" : "dim");
-    // The division learns the player's new name only with the next defence squad.
+    // The division learns the player's new name a moment later.
     _nameText->text = isPlayer ? Services().backend.Player().playerName.String() : NameOf(AvatarOf(participant));
     _cupIcon->sprite = isPlayer ? "trophy legendary" : "trophy dim";
     _rewardsButton->sprite = GetGiftIcon(_rank);

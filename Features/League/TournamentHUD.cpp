@@ -31,7 +31,6 @@ void PodiumStep::Show(const TournamentDivisionParticipantState* participant, int
     _cupIcon->SetActive(cupsToGo > 0);
     _toGoText->SetActive(cupsToGo > 0);
     _toGoText->text = Translate("league_cups_to_go", cupsToGo);
-    if (std::exchange(_shown, participant->participantIndex) == participant->participantIndex) return;
     RobotContainers squad = CreateSquad(AvatarOf(*participant));
     if (_member < std::ssize(squad)) std::swap(squad.front(), squad[static_cast<std::size_t>(_member.Get())]);
     _robot->ShowFirstOf(squad);

@@ -33,7 +33,6 @@ private:
     Part<Label> _toGoText{this, "toGoText"};
     Setting<int> _member{this, "member"}; // index of the robot shown, so that neighbors look different
 
-    int _shown = -1; // index of the participant; -1: none
     float _lift = 0;
 };
 

@@ -12,8 +12,9 @@ namespace vettle {
 class SharedGameConfig;
 struct TournamentLeagueConfig;
 
-// How often a client compares its defence squad with the one in the division. This is not saved with the division.
-constexpr ModelDuration kAvatarCheckInterval(std::chrono::minutes(1));
+// How often a client compares its defence squad with the one in the division, which the league's window shows. This is
+// not saved with the division.
+constexpr ModelDuration kAvatarCheckInterval(std::chrono::seconds(1));
 
 int FindRank(const TournamentLeagueConfig& league, int power); // the last rank for a power above all ranges
 

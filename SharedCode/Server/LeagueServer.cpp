@@ -316,9 +316,11 @@ void LeagueServer::RecordBattle(const TournamentLeagueBattleResultInfo& battle, 
 }
 
 void LeagueServer::UpdateAvatar(ServerContext& context) {
+    TournamentDivisionParticipantAvatar avatar = MakeAvatar(AsPlayer(context.Player()));
+    if (!avatar.squadData) return; // without valid defenders, the last ones stay
     UpdateAvatarDivisionAction update;
     update.participantIndex = _state.participantIndex;
-    update.avatar = MakeAvatar(AsPlayer(context.Player()));
+    update.avatar = std::move(avatar);
     context.Issue(Poly<BackendDivisionAction>(update));
     _powers.erase(_state.participantIndex);
 }
@@ -338,6 +340,8 @@ void LeagueServer::ConcludeDivision(ServerContext& context) {
 
 void LeagueServer::RunBotBattles(ServerContext& context) { // including those since the last session
     const EpochTime until = std::min(context.Now(), DivisionOf(context)->endsAt);
+    if (_state.lastBotBattle + kBotBattleInterval > until) return;
+    UpdateAvatar(context); // the player may have left before the client noticed a change
     while (_state.lastBotBattle + kBotBattleInterval <= until) {
         _state.lastBotBattle += kBotBattleInterval;
         RunBotBattle(context, _state.lastBotBattle);

@@ -247,7 +247,7 @@ TEST_F(LeagueScreensTest, DefenceSquadIsSavedAndPublished) {
     game.RunUntil([&] { return IsInLeague(); }, 20s);
     EXPECT_EQ(State().defenceSquad->robots.Size(), before - 1);
     const auto known = [] { return Services().tournament.FindParticipant()->playerAvatar->squadData->robots.Size(); };
-    game.RunUntil([&] { return known() == before - 1; }, 130s);
+    game.RunUntil([&] { return known() == before - 1; }, 3s);
 
     game.Tap("TournamentHUD/defenceModeButton");
     game.RunUntil([&] { return std::ssize(Services().robots.selectedRobots) == before - 1; }, 20s);

@@ -185,6 +185,15 @@ TEST_F(LeagueServerTest, BotsFightDuringThePlayersAbsence) {
     EXPECT_FALSE(League().battleJournal->journal.Peek()->isPlayerAttacker);
 }
 
+TEST_F(LeagueServerTest, DefendersChosenLastDefendDuringTheAbsence) {
+    ASSERT_EQ(Do(CreateModuleAction("skeleton_tank_rare", 1)), ActionResult::Success);
+    ASSERT_EQ(Do(CreateRobotAction("Clod", "Clod", "skeleton_tank_rare")), ActionResult::Success);
+    ASSERT_EQ(Do(SetTournamentDefenceSquadAction({"Clod"})), ActionResult::Success);
+    Sleep(2h);
+    Open();
+    EXPECT_EQ(Self().playerAvatar->squadData->robots[0]->name, "Clod");
+}
+
 TEST_F(LeagueServerTest, SeasonPaysRewardsAndTheNextOneStarts) {
     const int season = Division().divisionIndex.season;
     SleepUntil(NextLeagueSeason(device.clock.UtcNow()).startsAt + 1h);
