@@ -27,6 +27,12 @@ void RosterWindow::OnStateOpening() {
     _list->Fill();
 }
 
+// The window above may have changed robots, and with them the bonus of the whole squad.
+void RosterWindow::Enable() {
+    _list->UpdateMarks();
+    SortRobots();
+}
+
 void RosterWindow::SortRobots() {
     _list->Sort(_isSortDescendingEnabled);
     _sortButton->text = Translate(_isSortDescendingEnabled ? "common_btn_text_by_power_arrow_down"

@@ -10,6 +10,7 @@ namespace vettle {
 class RosterWindow : public WindowBase {
 private:
     void OnStateOpening() override;
+    void Enable() override;
     void SortRobots();
     void OpenRobotWindow(RobotWindowLayerType layer) const;
     RobotSortingMode GetRobotSortingMode() const;

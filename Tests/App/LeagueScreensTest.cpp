@@ -279,6 +279,21 @@ TEST(LeagueDefenders, AreCompleteAfterTheStart) {
     EXPECT_EQ(Services().tournament.State()->defenceSquad->robots, (List<Text>{"Clod", "Scrapjaw", "Puddle"}));
 }
 
+TEST_F(LeagueScreensTest, ListOfAllRobotsMarksANewDefender) {
+    EnterWorkshop(game);
+    ASSERT_EQ(Services().robots.TryRemoveRobot(State().defenceSquad->robots[0]), ActionResult::Success);
+    Services().ui.OpenWindow(UIId::RosterWindow);
+    game.Tap("RosterWindow/createRobotButton");
+    game.Tap("RobotWindow/equipButton");
+    game.Tap("RobotBirthPopup/welcomeButton");
+    game.Tap("RobotWindow/closeButton");
+    game.Run(1s);
+    int marked = 0;
+    for (const Node* const card : game.Get("RosterWindow/list/content").Children())
+        marked += card->FindNode("defenceHolder")->IsActive();
+    EXPECT_EQ(marked, 3);
+}
+
 TEST_F(LeagueScreensTest, FirstVisitGivesARewardAndThenShowsTheRules) {
     WaitForSeasonPopup();
     game.Tap("TournamentSeasonStartedPopup/closeButton");

@@ -354,8 +354,10 @@ TEST_F(RobotWindowTest, ArtifactCanBeEquippedAndRemoved) {
 
 std::vector<int> ShownPowers(GameHost& game) {
     std::vector<int> powers;
-    for (const Node* const card : game.Find<RosterWindow>()->FindNode("list/content")->Children())
+    for (const Node* const card : game.Find<RosterWindow>()->FindNode("list/content")->Children()) {
         powers.push_back(static_cast<const UIRobotCardItem*>(card)->GetRobotContainer()->GetTotalPower());
+        EXPECT_EQ(card->FindNode("powerText")->Find<Label>()->text, FormattedAmount(powers.back()));
+    }
     return powers;
 }
 
@@ -383,6 +385,14 @@ TEST_F(RobotWindowTest, RosterIsSortedByPowerAndOpensARobot) {
     game.Tap("RobotWindow/nextRobotButton");
     game.Run(100ms);
     EXPECT_FALSE(game.Find<RobotWindow>()->FindNode("nextRobotButton")->IsActive());
+
+    // The strongest robot becomes the weakest, and the squad loses the bonus for its element.
+    for (const ModuleType type : {ModuleType::Torso, ModuleType::Head})
+        ASSERT_EQ(Services().robots.TryDetachModule(Robot()->GetModuleOrSkeleton(type)->TemplateId()),
+                  ActionResult::Success);
+    game.Tap("RobotWindow/closeButton");
+    game.Run(1s);
+    EXPECT_TRUE(std::ranges::is_sorted(ShownPowers(game)));
 }
 
 } // namespace

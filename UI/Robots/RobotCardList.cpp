@@ -78,6 +78,7 @@ void RobotCardList::Arrange(const std::vector<UIRobotCardItem*>& sorted) {
 void RobotCardList::UpdateMarks() {
     for (UIRobotCardItem* const card : _cards) {
         card->SetSelectionState(isSelected && isSelected(card->GetRobotContainer()));
+        card->UpdateDefenceState();
         card->UpdateCharacteristics();
     }
 }

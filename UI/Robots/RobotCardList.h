@@ -17,7 +17,7 @@ public:
     void Fill(); // adds the cards one after the other
     void Sort(bool isStrongestFirst);
     void SortByLevel(); // the highest first, until the next `Sort`
-    void UpdateMarks(); // also updates the powers, which depend on the selected squad
+    void UpdateMarks(); // of selected robots and defenders; also updates the powers, which depend on the squad
 
 private:
     void OnCreated() override;

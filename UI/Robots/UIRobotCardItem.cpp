@@ -39,13 +39,17 @@ void UIRobotCardItem::OnRobotUpdate(const RobotPtr& robot) {
     _itemElementTypeSprite->UpdateElementSprite(robot->GetElementType());
     _itemEnergy->UpdateEnergy(robot->GetAvailableEnergy());
     _nameText->text = robot->Data().name.String();
-    PlayerModel* const player = Services().backend.PlayerUnchecked();
-    _defenceHolder->SetActive(player && GetDefenceSquadRobots(*player).Contains(robot->Id()));
+    UpdateDefenceState();
     UpdateCharacteristics();
 }
 
 void UIRobotCardItem::UpdateCharacteristics() {
     if (_robot) _powerText->text = FormattedAmount(_robot->GetTotalPower());
+}
+
+void UIRobotCardItem::UpdateDefenceState() {
+    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    _defenceHolder->SetActive(player && GetDefenceSquadRobots(*player).Contains(_robot->Id()));
 }
 
 void UIRobotCardItem::SetSelectionState(bool isSelected) {

@@ -16,6 +16,7 @@ public:
     void SetSelectionState(bool isSelected);
     // call this when the squad's bonus changes, because it affects the power
     void UpdateCharacteristics();
+    void UpdateDefenceState(); // call this when the league's defenders may have changed
     // shows the energy that the robot has for its modules
     void SetEnergyState(bool isShown) { _itemEnergy->SetActive(isShown); }
 
