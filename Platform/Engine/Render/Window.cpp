@@ -41,6 +41,13 @@ SDL_Rect FindPicture(const SDL_Surface& window) {
     return {0, (window.h - height) / 2, window.w, height};
 }
 
+// True in Phosh, a desktop for phones. It shows one program at a time, and only native ones learn that another one
+// covers them. SDL can't recognise phones: it takes the keyboard on the screen for a real one.
+bool IsOnPhone() {
+    const char* const desktop = SDL_getenv("XDG_CURRENT_DESKTOP");
+    return desktop && SDL_strstr(desktop, "Phosh");
+}
+
 // On some notebooks, pixels are so small that a window of the usual size can hardly be read. Wayland enlarges it there.
 bool HasTinyPixels(int display) {
     constexpr float minDpi = 180;
@@ -69,6 +76,10 @@ Window::Window(Engine& engine, const std::string& title, bool canDouble) : _engi
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // they follow only the first finger
     SDL_SetHint("SDL_PEN_TOUCH_EVENTS", "0");      // in SDL 3, a pen is a mouse, too
+    if (IsOnPhone()) {
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "wayland,x11");
+        SDL_SetHint(SDL_HINT_VIDEO_WAYLAND_ALLOW_LIBDECOR, "0"); // no title bar; SDL 2.32 would wait for it forever
+    }
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) ThrowError("no window can be opened");
     const Vector2 size = engine.screen.Pixels();
     _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(size.x),
@@ -149,6 +160,11 @@ void Window::WaitWhileMinimized() {
 void Window::HandleEvents() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) HandleEvent(event);
+    if (!IsOnPhone()) return;
+    // Shows or hides the keyboard on the screen. Hiding it moves the buttons, so it waits until the finger has left.
+    const bool isTyping = _engine.events.Selected();
+    if (isTyping && !SDL_IsTextInputActive()) SDL_StartTextInput();
+    if (!isTyping && SDL_IsTextInputActive() && !_engine.input.IsPointerHeld()) SDL_StopTextInput();
 }
 
 void Window::HandleEvent(const SDL_Event& event) {
@@ -227,8 +243,12 @@ void Window::HandleWindowEvent(int change) {
         // GNOME on X11 misses what is drawn while it animates the change.
         _repaint = Running(CallLater(Seconds(1), [this] { _shown.clear(); }, Clock::Real));
         break;
-    case SDL_WINDOWEVENT_FOCUS_GAINED: post(&Application::focusChanged, true); break;
+    case SDL_WINDOWEVENT_FOCUS_GAINED:
+        if (IsOnPhone()) _isMinimized = false;
+        post(&Application::focusChanged, true);
+        break;
     case SDL_WINDOWEVENT_FOCUS_LOST:
+        if (IsOnPhone()) _isMinimized = true;
         _engine.input.EndPress(false); // another window may get the release
         _finger.reset();
         post(&Application::focusChanged, false);

@@ -3,6 +3,7 @@
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/Engine.h"
+#include "Platform/Engine/UI/InputField.h"
 #include "Platform/Engine/UI/Slider.h"
 
 #include <SDL.h>
@@ -88,6 +89,19 @@ TEST_F(WindowTest, HoldsNothingWhileAnotherWindowHasTheFocus) {
     EXPECT_FALSE(engine.input.IsPointerHeld());
 }
 
+TEST_F(WindowTest, PausesWhileAPhoneShowsAnotherProgram) {
+    ::setenv("XDG_CURRENT_DESKTOP", "Phosh:GNOME", 1);
+    SDL_Event loss{.type = SDL_WINDOWEVENT}, quit{.type = SDL_QUIT};
+    loss.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+    Window window(engine, "Vettle");
+    for (SDL_Event* const event : {&loss, &quit}) SDL_PushEvent(event);
+    int pauses = 0;
+    const Subscription pause = engine.loop.application.paused.Listen([&](bool isPaused) { pauses += isPaused; });
+    window.Run();
+    EXPECT_EQ(pauses, 1);
+    ::unsetenv("XDG_CURRENT_DESKTOP");
+}
+
 // `x` and `y` are shares of the window, from its upper left corner.
 SDL_Event Touch(unsigned milliseconds, unsigned type, SDL_FingerID finger, float x, float y) {
     SDL_Event event{};
@@ -150,6 +164,33 @@ TEST_F(WindowTest, HandThatHoldsTheScreenBlocksNoOtherFinger) {
         Window(engine, "Vettle").Run();
         EXPECT_EQ(clicked, c.clicked) << c.name;
     }
+}
+
+// Closing the keyboard moves the buttons, and the finger would miss the one that it presses.
+TEST_F(WindowTest, KeyboardOfAPhoneStaysOpenDuringAPress) {
+    ::setenv("XDG_CURRENT_DESKTOP", "Phosh:GNOME", 1);
+    Node& canvas = Build(engine.stage.Root(), "UI");
+    canvas.Attach<Canvas>();
+    auto& field = Build<InputField>(canvas, "field");
+    SDL_Event down = Touch(1000, SDL_FINGERDOWN, 1, 0.5f, 0.9f), up = Touch(1500, SDL_FINGERUP, 1, 0.5f, 0.9f);
+    SDL_Event quit{.type = SDL_QUIT};
+    const auto push = [](SDL_Event& event) { SDL_PeepEvents(&event, 1, SDL_ADDEVENT, 0, 0); };
+    // Whether the keyboard is open, and what happens next.
+    const std::vector<std::pair<bool, std::function<void()>>> steps{
+        {false, [&] { field.Select(); }},
+        {true, [&] { push(down); }},
+        {true, [&] { push(up); }},
+        {false, [&] { push(quit); }},
+    };
+    std::size_t frame = 0;
+    engine.loop.hooks.update = [&] {
+        const std::size_t step = frame / 3;
+        if (frame++ % 3 < 2 || step >= steps.size()) return; // the keyboard follows in the next frame
+        EXPECT_EQ(SDL_IsTextInputActive(), steps[step].first) << "step " << step;
+        steps[step].second();
+    };
+    Window(engine, "Vettle").Run();
+    ::unsetenv("XDG_CURRENT_DESKTOP");
 }
 
 SDL_Window* FindWindow() {
