@@ -148,6 +148,11 @@ TEST_F(ModuleScreensTest, RanksArePaidWithBlueprints) {
         game.Tap(Format("ModuleRankUpPopup/{0}", button));
         EXPECT_EQ(game.Text("ModuleRankUpPopup/noBlueprintsError"), "The shop's Fabricator makes blueprints.");
     }
+    Do(SetBlueprintAutoConvertAction(ModuleType::Torso, Rarity::Uncommon, true)); // now more of them would not help
+    for (const char* const button : {"rankButtonDisabled", "recipes/0"}) {
+        game.Tap(Format("ModuleRankUpPopup/{0}", button));
+        EXPECT_EQ(game.Text("ModuleRankUpPopup/noBlueprintsError"), "The plant's “Auto” turns these into dust.");
+    }
     game.Tap("ModuleRankUpPopup/closeButton");
     Services().popups.EnqueueLast<ModuleRankUpRewardPopup>({module});
     game.Run(2s);

@@ -5,11 +5,14 @@
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/ModulesResourceProvider.h"
+#include "Services/Session/BackendClient.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "Services/StaticData/CommonStaticData.h"
 #include "Services/Texts/NameKeys.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/ActionResult.h"
+#include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/ProcessingPlant/ProcessingPlantData.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/PressFeedback.h"
@@ -149,20 +152,31 @@ void ModuleRankUpRecipesHandler::OnRecipeClicked(int slot) {
         _blueprintsContainer->Show(offer);
         return _slots[slot]->SetAsked(true);
     }
-    ShowMessage(_recipe->IsOwn(slot) ? Translate("feature_rank_up_txt_where_blueprints")
-                                     : DescribeMissingBlueprints(_recipe->ConditionOf(slot), _module->SharedData()));
+    ShowMessage(IsMadeIntoDust(slot)   ? Translate("feature_rank_up_txt_made_into_dust")
+                : _recipe->IsOwn(slot) ? Translate("feature_rank_up_txt_where_blueprints")
+                                       : DescribeMissingBlueprints(_recipe->ConditionOf(slot), _module->SharedData()));
+}
+
+bool ModuleRankUpRecipesHandler::IsMadeIntoDust(int slot) const {
+    PlayerModel& player = Services().backend.Player();
+    const Rarity rarity = _recipe->IsOwn(slot) ? _module->SharedData().rarity : _recipe->ConditionOf(slot).rarity;
+    return player.ProcessingPlant().IsAutoConvertEnabled(_module->Type(), rarity) &&
+           BlueprintScrapDustFormula::CanAutoConvert(player.Config(), rarity);
 }
 
 // Lets the player choose the missing blueprints of other modules. If the module's own are missing, or if there are none
 // to choose, says where to get them.
 void ModuleRankUpRecipesHandler::OnUnreadyClicked() {
+    bool isMadeIntoDust = false;
     for (int slot = 0; slot < _recipe->SlotCount(); ++slot) {
         if (_recipe->IsFilled(slot)) continue;
+        isMadeIntoDust |= IsMadeIntoDust(slot);
         if (_recipe->IsOwn(slot)) break;
         if (!_recipe->GetOffer(slot).empty()) return OnRecipeClicked(slot);
     }
     GivePressFeedback(GameSound::ClickInactiveButton);
-    ShowMessage(Translate("feature_rank_up_txt_where_blueprints"));
+    ShowMessage(
+        Translate(isMadeIntoDust ? "feature_rank_up_txt_made_into_dust" : "feature_rank_up_txt_where_blueprints"));
 }
 
 void ModuleRankUpRecipesHandler::ShowMessage(const std::string& text) {

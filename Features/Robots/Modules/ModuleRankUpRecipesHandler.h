@@ -61,6 +61,8 @@ private:
     void Refresh();
     void OnRecipeClicked(int slot);
     void OnUnreadyClicked();
+    // True if the player lets the processing plant turn all new blueprints for this slot into scrap dust.
+    bool IsMadeIntoDust(int slot) const;
     void ShowMessage(const std::string& text); // fades by itself
     void OnRankUpClicked();
 
