@@ -5,6 +5,7 @@
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/UI/NodeTemplate.h"
 #include "Services/Assets/AssetLoaderService.h"
+#include "Services/Session/GameConfigStateHandler.h"
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Offers/ModulesSetWidgetData.h"
 #include "SharedCode/Offers/ShopOffers.h"
@@ -106,6 +107,7 @@ void RollingOfferHeaderView::Show(const RollingOffersEventController& event) {
 }
 
 void RollingOffersContent::OnCreated() {
+    Listen<&RollingOffersContent::Refresh>(Services().gameConfigState.onGameConfigWasChanged);
     _beltStart = _offersRoot->anchoredPosition->x - _offersRoot->Size().x / 2;
     OnResized();
 }

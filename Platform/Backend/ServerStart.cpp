@@ -65,8 +65,8 @@ ServerHalf::~ServerHalf() { WaitForSave(); }
 
 std::string ServerHalf::StartSession(const Text& deviceId) {
     _config = _game.loadConfig();
-    StoreConfig();
     if (_faults.Take("new-config")) ++_config.baselineHash.low;
+    StoreConfig();
     _currentConfig = _config;
     _features = _game.makeFeatures(_config);
     _received.clear();

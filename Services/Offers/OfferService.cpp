@@ -106,7 +106,9 @@ Task<> OfferService::RefreshAsync() {
     } else {
         LogWarning("RefreshOfferFactoriesAsync playerModel is null");
     }
-    _activeGroups = ActiveOfferGroups(_backend.Player());
+    std::vector<const ShopOfferGroupInfo*> groups = ActiveOfferGroups(_backend.Player());
+    if (groups != _activeGroups) _hasChanged = true; // a new session may have brought other tables
+    _activeGroups = std::move(groups);
     ScheduleRefreshAtNextEnd();
     onOffersRefreshed.Raise(std::exchange(_hasChanged, false));
 }

@@ -27,7 +27,9 @@
 #include "Tests/App/FromTables.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Offers/OfferPurchase.h"
 #include "UI/Offers/PriceButton.h"
+#include "UI/Offers/ShopOfferView.h"
 #include "UI/PopUps/ErrorPopUp.h"
 #include "UI/Rewards/RewardChanceList.h"
 #include "UI/Rewards/RewardLists.h"
@@ -78,6 +80,12 @@ TEST_F(ShopTest, LargePurchaseNeedsAConfirmation) {
     game.Tap("ModalChoicePopup/rejectButton");
     game.Run(1s);
     EXPECT_EQ(Amount(CurrenciesType::Vuvo), all);
+    game.Tap("Offer_vettle_1000/buyButton");
+    game.SetFault("new-config*1"); // closes the question, because the price may have changed
+    game.SetFault("loss:+ConnectionLost*1");
+    game.Run(2s);
+    const auto& card = dynamic_cast<ShopOfferView&>(game.Get("Offer_vettle_1000"));
+    EXPECT_EQ(card.Offer().offer, &VettlePack()) << "the shop shows the old tables";
     game.Tap("Offer_vettle_1000/buyButton");
     game.Tap("ModalChoicePopup/confirmButton");
     game.Run(1s);
@@ -393,6 +401,50 @@ TEST(ShopOffers, AreVisibleAfterARedirect) {
     game.Tap("NotEnoughResourcesPopup/redirectButton");
     game.Run(3s);
     EXPECT_FALSE(game.Shows<NotEnoughResourcesPopup>()) << "both must make room for the shop";
+}
+
+// The tables change while the player looks at offers outside the shop.
+TEST(ShopOffers, AreSoldOnlyAsShown) {
+    struct Terms {
+        CurrenciesType currency;
+        int price, battergy;
+    };
+    std::optional<Terms> changed;
+    int changes = 0;
+    const auto load = [&] {
+        LoadedConfig config = LoadGameConfig();
+        if (!changed) return config;
+        const auto& offers = dynamic_cast<const SharedGameConfig&>(*config.shared).offers;
+        auto& offer = const_cast<ShopOfferInfo&>(offers["battergy_10"]);
+        offer.metaResourcePrice = MetaResourcePrice{CurrencyMetaResource(changed->currency), changed->price};
+        offer.rewards = {CurrencyReward(CurrenciesType::Battergy, changed->battergy)};
+        config.baselineHash.low += ++changes;
+        return config;
+    };
+    GameHost game{{.files = UnlockedPlayer(), .loadConfig = load}};
+    EnterWorkshop(game);
+    Grant(game, {CurrencyReward(CurrenciesType::Vuvo, 1000), CurrencyReward(CurrenciesType::Vettle, 1000)});
+    const auto amount = [&](CurrenciesType type) { return game.game.backend.Player().Currencies().GetAmount(type); };
+    const auto offer = [&] {
+        return dynamic_cast<ShopOfferView&>(game.Get("NotEnoughResourcesPopup/Offer_battergy_10")).Offer();
+    };
+    AskForMissingAsync(CurrenciesType::Battergy, amount(CurrenciesType::Battergy) + 5, "Test");
+    game.Run(1s);
+    for (const Terms& terms : {Terms{CurrenciesType::Vuvo, 90, 10}, Terms{CurrenciesType::Vettle, 90, 10},
+                               Terms{CurrenciesType::Vettle, 90, 9}}) {
+        SCOPED_TRACE(changes);
+        const OfferInGroup outdated = offer();
+        changed = terms;
+        game.SetFault("loss:+ConnectionLost*1");
+        game.Run(2s);
+        EXPECT_EQ(offer().offer, &game.game.backend.Player().Config().offers["battergy_10"]);
+        const int vuvo = amount(CurrenciesType::Vuvo), vettle = amount(CurrenciesType::Vettle);
+        BuyOfferAsync(outdated);
+        game.Tap("ErrorPopUp/closeButton");
+        game.Run(1s);
+        EXPECT_EQ(amount(CurrenciesType::Vuvo), vuvo);
+        EXPECT_EQ(amount(CurrenciesType::Vettle), vettle);
+    }
 }
 
 // The device's clock was ahead when the player was created, and is right again.

@@ -1,6 +1,7 @@
 #include "UI/Offers/OfferPurchase.h"
 
 #include "Platform/Engine/Core/Log.h"
+#include "Platform/Records/Bytes.h"
 #include "Platform/Values/PcgRandom.h"
 #include "Services/Player/MetaRewardService.h"
 #include "Services/Shop/IAPService.h"
@@ -90,6 +91,13 @@ OfferPurchaseContent ContentOf(const OfferInGroup& offer) {
     return content;
 }
 
+// A card from an earlier session may show another price or other rewards.
+bool IsSoldAsShown(const ShopOfferInfo& shown) {
+    const ShopOfferInfo* const now = Services().backend.Player().Config().offers.Find(shown.offerId);
+    return now && ToBytes(now->metaResourcePrice) == ToBytes(shown.metaResourcePrice) &&
+           ToBytes(now->rewards) == ToBytes(shown.rewards);
+}
+
 Task<Purchase> BuyForResourceAsync(OfferInGroup offer, PurchaseSettings settings) {
     const MetaResourcePrice price = *offer.offer->metaResourcePrice;
     const bool isFree = price.IsFree();
@@ -103,7 +111,7 @@ Task<Purchase> BuyForResourceAsync(OfferInGroup offer, PurchaseSettings settings
     const std::string name = Translate(LocalizationKey(offer.offer->displayName.String()));
     if (!co_await ConfirmLargePurchaseAsync(price, name, subject)) co_return Purchase{PurchaseEnd::Cancelled};
     std::optional<SoftOfferPurchasedMessage> bought;
-    {
+    if (IsSoldAsShown(*offer.offer)) {
         const InputBlock block = Services().ui.BlockInputWhileProcessing();
         bought = ExecuteAndCatch<SoftOfferPurchasedMessage>(
             Services().backend, Services().hub,
@@ -140,7 +148,11 @@ Task<bool> ConfirmLargePurchaseAsync(MetaResourcePrice price, std::string name, 
                                       .confirmText = Translate("shop_btn_buy"),
                                       .rejectText = Translate("store_btn_cancel")};
     const auto asked = Services().popups.EnqueueFirst<ModalChoicePopup>(question).About(std::move(subject));
-    co_return (co_await asked.AwaitClosed()).output;
+    // A new session may bring another price.
+    const auto hasSameTables = [tables = &Services().backend.Player().Config()] {
+        return &Services().backend.Player().Config() == tables;
+    };
+    co_return (co_await asked.About({hasSameTables}).AwaitClosed()).output;
 }
 
 Task<Purchase> BuyOfferAsync(OfferInGroup offer, PurchaseSettings settings) {

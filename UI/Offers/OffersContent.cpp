@@ -4,7 +4,11 @@
 #include "Platform/Values/Format.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/GameServices.h"
+#include "Services/Offers/OfferService.h"
+#include "Services/Session/BackendClient.h"
 #include "Services/Shop/IAPService.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Shop/ShopActions.h"
 #include "UI/Offers/OfferPurchase.h"
@@ -15,6 +19,9 @@ OffersContent::OffersContent(Node& owner, Node& place, SourceOf sourceOf)
     : Attachment(owner), _place(place), _sourceOf(std::move(sourceOf)) {
     Listen<SoftOfferPurchasedMessage, &OffersContent::RefreshAll>(Services().hub);
     Listen(Services().iap.onPurchased, [this](const auto&) { RefreshAll(); });
+    Listen(Services().offers.onOffersRefreshed, [this](bool hasChanged) {
+        if (hasChanged) ReplaceOutdated();
+    });
 }
 
 static int AmountIn(const OfferInGroup& offer) {
@@ -59,6 +66,23 @@ int OffersContent::Count() const {
 void OffersContent::RefreshAll() {
     for (const Handle<ShopOfferView>& card : _cards)
         if (card) card->Refresh();
+}
+
+// A new session may have brought other tables, with other prices.
+void OffersContent::ReplaceOutdated() {
+    const SharedGameConfig& tables = Services().backend.Player().Config();
+    std::vector<OfferInGroup> shown, current;
+    for (const Handle<ShopOfferView>& card : _cards) {
+        if (!card) continue;
+        shown.push_back(card->Offer());
+        const OfferInGroup now{tables.offers.Find(shown.back().offer->offerId),
+                               tables.offerGroups.Find(shown.back().group->groupId)};
+        if (now) current.push_back(now);
+    }
+    if (current == shown) return;
+    Clear();
+    Show(current);
+    countChanged.Raise();
 }
 
 void OffersContent::Buy(ShopOfferView& card) {

@@ -24,6 +24,7 @@ public:
 
 private:
     void RefreshAll();
+    void ReplaceOutdated();
     void Buy(ShopOfferView& card);
     static Task<> BuyAsync(Handle<OffersContent> list, Handle<ShopOfferView> card, OfferInGroup offer,
                            RewardSource source);
