@@ -69,6 +69,7 @@ class SeasonPassNextKeyView : public Button {
 public:
     void Show(const SeasonPassEventModel& season, StageId id);
     StageId Id() const { return _id; }
+    void Forget() { _id = {-1, -1}; } // the next `Show` shows the rewards anew
 
 private:
     Part<Label> _stageText{this, "stageText"};

@@ -5,6 +5,7 @@
 #include "Features/SeasonPass/SeasonPassPopups.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Scene/Stage.h"
+#include "Services/Session/GameConfigStateHandler.h"
 #include "Services/Session/ILiveEventsService.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/Texts/Amounts.h"
@@ -67,8 +68,10 @@ void SeasonPassWindow::OnStateOpening() {
     _endlessChest->SetLook("EndlessChestStaticData/Season");
     _endlessChest->SetProgressIcon(controller->GetRewardStaticData().sprite);
     _endlessChest->onCardClicked.Add([this] { OnEndlessChestClicked(); });
+    Listen(Services().gameConfigState.onGameConfigWasChanged, [this] {
+        if (const SeasonPassEventModel* const now = FindModel()) CreateTabs(*now);
+    });
     CreateTabs(season);
-    SelectTab(FirstTab(season));
     if (parameters->isFeatureTutorialRequested) WelcomeAsync();
 }
 
@@ -91,6 +94,7 @@ void SeasonPassWindow::OnUpdate() {
 }
 
 void SeasonPassWindow::CreateTabs(const SeasonPassEventModel& season) {
+    for (SeasonPassTab* const old : std::exchange(_tabButtons, {})) old->DestroyAtOnce();
     const int chapters = season.EventContent()->chapters.Size();
     const auto nameOf = [&](int chapter) {
         return chapters == 1
@@ -107,6 +111,9 @@ void SeasonPassWindow::CreateTabs(const SeasonPassEventModel& season) {
         });
         _tabButtons.push_back(&tab);
     }
+    _nextKey->Forget();
+    const int shown = std::exchange(_selected, -1);
+    SelectTab(shown < 0 ? FirstTab(season) : _missions->IsActive() ? chapters : std::min(shown, chapters - 1));
 }
 
 // The first chapter with something to claim, or else the current one.

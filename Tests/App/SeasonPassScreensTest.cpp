@@ -4,6 +4,7 @@
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/UI/ScrollView.h"
 #include "Services/Events/ProgressionEventHub.h"
+#include "Services/Session/GameConfigStateHandler.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
@@ -146,6 +147,14 @@ TEST_F(SeasonPassScreens, OpenScreensUpdateInANewSession) {
     game.Run(100ms);
     EXPECT_EQ(game.Text("ReachLevelPopup/levelToReachText"), "Reach stage 3");
     EXPECT_EQ(game.Text("SeasonPassWindow/stageText"), "Stage 3");
+}
+
+TEST_F(SeasonPassScreens, OpenWindowShowsANewChapter) {
+    Open();
+    auto& chapters = const_cast<SeasonPassEventContent&>(season->Content()).chapters;
+    chapters.Add(chapters[0]);
+    Services().gameConfigState.onGameConfigWasChanged.Raise();
+    EXPECT_EQ(std::ssize(game.Find<SeasonPassWindow>()->FindAllBelow<SeasonPassTab>()), chapters.Size() + 1);
 }
 
 TEST_F(SeasonPassScreens, TooFewMissingPointsCannotBeBought) {
