@@ -187,8 +187,9 @@ void CheckPartsOfAnimations(std::vector<std::string>& problems) {
 // A new player could not go on if a lesson waits for a target that no screen has.
 void CheckTargetsOfLessons(const SharedGameConfig& config, std::vector<std::string>& problems) {
     std::set<std::string> names = LayoutCheck::GetPartNames();
-    names.insert(
-        {"GameHubEntryCardItem", "blueprint", "EnemyRobot_0", "EnemyRobot_1", "EnemyRobot_2"}); // created by code
+    names.insert({"GameHubEntryCardItem", "blueprint", "EnemyRobot_0", "EnemyRobot_1", "EnemyRobot_2", "PlayerRobot_0",
+                  "PlayerRobot_1", "PlayerRobot_2"}); // created by code
+    for (const ContentFile& sector : FilesIn("Layouts/MapEpisode")) names.insert(sector.name);
     for (const AbilityConfig& ability : config.abilitiesConfig) names.insert(ability.abilityId.String());
     const std::vector<std::string> known(names.begin(), names.end());
     for (const ContentFile& file : FilesIn("Tutorials"))

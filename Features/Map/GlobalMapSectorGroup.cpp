@@ -51,8 +51,10 @@ void MapSectorEntry::Highlight() {
 }
 
 void GlobalMapSectorGroup::OnCreated() {
-    for (MapSectorEntry* entry : _entries)
+    for (MapSectorEntry* entry : _entries) {
+        entry->name = ToName(entry->SectorType()); // lessons find the sector by this name
         Listen(entry->clicked, [this](MapSectorType sector) { clicked.Raise(sector); });
+    }
     UpdateState();
 }
 

@@ -121,6 +121,7 @@ private:
 
         Json click{{"node", node}, {"clickObjectName", target}};
         if (std::string_view(node) == "ClickNode") click["isCanvas"] = isCanvas;
+        if (kind == "unit" && target.starts_with("PlayerRobot_")) click["team"] = "Player";
         if (json.contains("atMost")) click["maxTargetWaitSeconds"] = json["atMost"];
         AddHighlight(step, json, light, target, isCanvas);
         AddNode(step, step.last = step.id + " tap", click);

@@ -512,6 +512,15 @@ TEST_F(LessonTest, LessonControlsTheTurnsOfABattle) {
     game.Run(1s);
     EXPECT_THAT(reports, ElementsAre("StopBattleFlow", "ActionNode", "ActionNode", "StartBattleFlow"));
     EXPECT_FALSE(battle->isCanNotProceed);
+
+    Start(R"([{"tap": "PlayerRobot_0", "on": "unit"}])");
+    game.Run(2s);
+    EXPECT_TRUE(last->isBlockClick && !enemy->isBlockClick) << "one of the player's own robots is the target";
+
+    battle->player.RemoveDestroyed(battle->player.units.front());
+    Start(Format(R"([{"tap": "PlayerRobot_{0}", "on": "unit"}])", last->initialPositionIndex));
+    game.Run(2s);
+    EXPECT_FALSE(last->isBlockClick) << "a robot is found by its name after another one was destroyed";
 }
 
 void AddLesson(GameHost& game, const char* steps) {

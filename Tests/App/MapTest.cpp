@@ -187,12 +187,12 @@ TEST_F(MapTest, GlobalMapShowsAllSectors) {
 
 TEST_F(MapTest, SectorOpensFromTheGlobalMapAndCloses) {
     Open(None);
-    game.Tap("GlobalMapSectorGroup/entries/0#2"); // a locked sector
+    game.Tap("GarageSales"); // a locked sector
     game.Run(500ms);
     EXPECT_EQ(game.Text("lockedSectorHint/messageText"), "Win every level of Junkyard first.");
     game.Run(2s);
     EXPECT_TRUE(game.Shows<GlobalMap>());
-    game.Tap("GlobalMapSectorGroup/entries/0");
+    game.Tap("Junkyard");
     game.RunUntil([this] { return game.Shows<MapEpisode>() && Services().curtain.group.alpha <= 0; }, 5s);
     EXPECT_EQ(Services().map.GetCurrentMapType(), Junkyard);
     EXPECT_EQ(game.Text("MainMapHUD/titleText"), "Junkyard");
@@ -208,7 +208,7 @@ TEST_F(MapTest, SectorOpensFromTheGlobalMapAndCloses) {
 TEST_F(MapTest, StartedSectorStaysUnlocked) {
     Complete(GarageSales, 1, 3);
     Open(None);
-    game.Tap("GlobalMapSectorGroup/entries/0#2");
+    game.Tap("GarageSales");
     game.RunUntil([this] { return game.Shows<MapEpisode>(); }, 5s);
     EXPECT_EQ(Services().map.GetCurrentMapType(), GarageSales);
 }
@@ -348,7 +348,7 @@ TEST_F(MapTest, NewDifficultyIsAnnounced) {
     Open(Junkyard);
     game.Tap("difficultySelector/selector");
     game.Tap("globalMapButton"); // while the lock opens
-    game.Tap("GlobalMapSectorGroup/entries/0#2");
+    game.Tap("GarageSales");
     game.RunUntil([this] { return game.Shows<MapEpisode>(); }, 5s);
     EXPECT_TRUE(isLocked());
 }

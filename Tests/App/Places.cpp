@@ -14,10 +14,12 @@ static void Win(GameHost& game) {
     game.Run(5s);
 }
 
-static const std::vector<const char*> kWayToBattle{
-    "WorkshopHUD/battleButton",           "HubWindow/card/button",
-    "GlobalMapSectorGroup/entries/0",     "levelPoints/1",
-    "SagaLevelInfoPopup/challengeButton", "SagaSelectionRobotWindow/confirmSelectionButton"};
+static const std::vector<const char*> kWayToBattle{"WorkshopHUD/battleButton",
+                                                   "HubWindow/card/button",
+                                                   "Junkyard",
+                                                   "levelPoints/1",
+                                                   "SagaLevelInfoPopup/challengeButton",
+                                                   "SagaSelectionRobotWindow/confirmSelectionButton"};
 
 const std::vector<GamePlace> kPlaces{
     {"Workshop", {}},
@@ -54,10 +56,10 @@ const std::vector<GamePlace> kPlaces{
      {"hubMainMenuRightSidePanel/card/button#2", "TournamentInfoPopup/closeButton", "TournamentHUD/matchMakingButton"}},
     {"Tower", {"WorkshopHUD/battleButton", "HubWindow/card/button#2"}},
     {"Land", {"WorkshopHUD/battleButton", "HubWindow/card/button"}},
-    {"Sector", {"WorkshopHUD/battleButton", "HubWindow/card/button", "GlobalMapSectorGroup/entries/0"}},
-    {"Level", {"WorkshopHUD/battleButton", "HubWindow/card/button", "GlobalMapSectorGroup/entries/0", "levelPoints/1"}},
+    {"Sector", {"WorkshopHUD/battleButton", "HubWindow/card/button", "Junkyard"}},
+    {"Level", {"WorkshopHUD/battleButton", "HubWindow/card/button", "Junkyard", "levelPoints/1"}},
     {"Selection",
-     {"WorkshopHUD/battleButton", "HubWindow/card/button", "GlobalMapSectorGroup/entries/0", "levelPoints/1",
+     {"WorkshopHUD/battleButton", "HubWindow/card/button", "Junkyard", "levelPoints/1",
       "SagaLevelInfoPopup/challengeButton"}},
     {"Battle", kWayToBattle},
     {"Result", kWayToBattle, Win},

@@ -192,7 +192,7 @@ const std::vector<ScreenCase> kScreenCases{
       {"the next room", "HubWindow/card/text#2", "Room 1 of {2}", RoomsOfTower}}},
     {"land",
      nullptr,
-     {"WorkshopHUD/battleButton", "HubWindow/card/button", "GlobalMapSectorGroup/entries/0"},
+     {"WorkshopHUD/battleButton", "HubWindow/card/button", "Junkyard"},
      {{"the sector's stars", "starsCounter/progress", "{0}"},
       {"its difficulty", "difficultySelector/difficultyCaption", "Easy"}}},
     {"tower",

@@ -29,10 +29,12 @@ void BlockEnemies(const TutorialNode& node, bool isBlocked) {
     if (const auto battle = node.battle.lock()) Block(battle->enemy->units, isBlocked);
 }
 
-// The name ends with the unit's position index: "EnemyRobot_1" is the second enemy.
+// The name ends with the unit's first position index: "EnemyRobot_1" is the second enemy. The player's robots move up
+// when another one is destroyed, but keep their names.
 static UnitPtr FindUnitOf(const BattleTeam& team, std::string_view name) {
-    const auto found = std::ranges::find_if(
-        team.units, [&](const UnitPtr& unit) { return name.ends_with("_" + std::to_string(unit->positionIndex)); });
+    const auto found = std::ranges::find_if(team.units, [&](const UnitPtr& unit) {
+        return name.ends_with("_" + std::to_string(unit->initialPositionIndex));
+    });
     return found == team.units.end() ? nullptr : *found;
 }
 
