@@ -2,6 +2,7 @@
 
 #include "ContentCheck/ContentFiles.h"
 #include "Features/Tutorial/TutorialNodes.h"
+#include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Records/JsonPlaces.h"
 #include "Platform/Values/Format.h"
 #include "Services/Player/ITutorialService.h"
@@ -93,6 +94,13 @@ private:
             const bool isLesson = FromName<TutorialType>(place.text) || FromName<MainTutorialPhase>(place.text);
             if (isLesson && place.isText && place.text != "None" && place.text != _file.name)
                 throw std::invalid_argument("this is the name of another lesson");
+            if (place.name != "savedAs") return;
+            const auto isSame = [&place](const JsonPlace& other) {
+                return other.name == "savedAs" && other.text == place.text;
+            };
+            for (const ContentFile& other : FilesIn("Tutorials")) // players who reached it there would start here
+                if (other.name != _file.name && std::ranges::any_of(ReadJsonPlaces(ReadGameFile(other.Path())), isSame))
+                    throw std::invalid_argument("the lesson " + other.name + " uses the same name");
         });
     }
 

@@ -163,6 +163,16 @@ TEST(Lessons, EnableInputBeforeTheyWaitForTheResult) {
     }
 }
 
+TEST(Lessons, SaveTheirStepsUnderNamesOfTheirOwn) {
+    const auto findMistakes = [](const std::string& name) {
+        return FindLessonMistakes({"Tutorials", "New"}, R"([{"node": "StartNode", "savedAs": ")" + name +
+                                                            R"("}, {"node": "CompletedNode", "isLastNode": true}])");
+    };
+    EXPECT_THAT(findMistakes("Tutorial_2_Seen"),
+                ElementsAre(HasSubstr("the lesson Tutorial_Phase_2 uses the same name")));
+    EXPECT_THAT(findMistakes("home"), IsEmpty()) << "other lessons only have a step with this id";
+}
+
 TEST(Outliers, FindsARobotThatActsTwiceInARound) {
     const auto found = FindRepeatedTurns(R"({"turnsRounds": [
         {"turnsSequences": [{"team": "Player", "position": 1}, {"team": "Enemy", "position": 1}]},
