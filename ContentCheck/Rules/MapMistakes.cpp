@@ -114,11 +114,18 @@ void CheckStories(const MapSectorStaticData& sector, StaticDataFiles& data, Mist
     const auto* const stories = data.Find<MapSectorNarrativesStaticData>(Text(name));
     if (!stories) return; // reported by `CheckSectors`
     for (const MapDifficultyNarratives& difficulty : stories->allDifficultiesNarratives)
-        for (const MapLevelNarratives& level : difficulty.levelsNarratives)
+        for (const MapLevelNarratives& level : difficulty.levelsNarratives) {
             if (level.levelIndex < 1 || level.levelIndex > sector.maxLevels)
                 mistakes.AddIn<MapSectorNarrativesStaticData>(
                     name, Format("a story belongs to level {0}, but the sector has {1} levels", level.levelIndex,
                                  sector.maxLevels));
+            for (const MapDialogue& dialogue : level.dialogues)
+                if (dialogue.narrative && stories->TryGetDialogue(difficulty.difficulty, dialogue.type,
+                                                                  level.levelIndex) != dialogue.narrative.Get())
+                    mistakes.AddIn<MapSectorNarrativesStaticData>(
+                        name, Format("level {0} never tells {1}: it is a film, or an earlier row takes its place",
+                                     level.levelIndex, dialogue.narrative.Key()));
+        }
 }
 
 void CheckDialogues(StaticDataFiles& data, Mistakes& mistakes) {

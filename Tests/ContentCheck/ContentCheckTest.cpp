@@ -442,6 +442,17 @@ TEST(ContentCheck, ReportsEnemiesThatDoNotFitIntoAFight) {
     EXPECT_THAT(findFor({"steam_king"}), testing::Contains(staysAway("new_king")));
 }
 
+TEST(ContentCheck, ReportsStoriesThatAreNeverTold) {
+    WholeContent content;
+    const auto* const junkyard = content.data->Find<MapSectorNarrativesStaticData>("Junkyard");
+    auto& levels = const_cast<MapSectorNarrativesStaticData*>(junkyard)->allDifficultiesNarratives[0].levelsNarratives;
+    levels[1].levelIndex = levels[0].levelIndex;
+    Mistakes mistakes(content.problems);
+    FindMapMistakes(*content.configs.shared, *content.data, mistakes);
+    EXPECT_THAT(mistakes.all, testing::ElementsAre(HasSubstr("level 1 never tells junkyard_3_before"),
+                                                   HasSubstr("level 1 never tells junkyard_3_win")));
+}
+
 static RecurringCalendarSchedule& CalendarOf(const Poly<ScheduleBase>& schedule) {
     return const_cast<RecurringCalendarSchedule&>(*schedule.As<RecurringCalendarSchedule>());
 }
