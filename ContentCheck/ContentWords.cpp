@@ -81,7 +81,7 @@ void ContentWords::Check(const std::string& folder, const JsonPlace& place) cons
     const bool isLayout = folder == "Layouts"; // LayoutCheck checks the other words of layouts
     if (place.text.starts_with("common_") || place.text.starts_with("feature_") || place.text.starts_with("push_") ||
         (isLayout && name == "key") || (folder == "Data" && IsTextOfData(name)) ||
-        (folder == "Tutorials" && isOneOf("say", "text")))
+        (folder == "Tutorials" && isOneOf("say", "text", "localizationTextKey")))
         return RequireAmong(place.text, _texts, "text");
     if (isLayout && name == "wears" && place.path.ends_with("/2")) return Require(place.text, _skins, "skin");
     const std::size_t space = place.text.find(' ');
@@ -92,7 +92,7 @@ void ContentWords::Check(const std::string& folder, const JsonPlace& place) cons
         name.ends_with("Icon") || name.ends_with("Icons") || name.ends_with("BG") ||
         (folder == "Data" && IsPictureOfData(place)))
         return CheckPicture(place.text);
-    if (!isLayout && (isOneOf("color", "below") || name.ends_with("Color") || name.ends_with("Border")))
+    if (!isLayout && (isOneOf("color", "colorValue", "below") || name.ends_with("Color") || name.ends_with("Border")))
         return (void)_look.GetColor(place.text);
     if (folder == "Animations") CheckRow(place);
     if (folder == "Sounds" && name == "notes") CheckNotes(place.text);
