@@ -184,7 +184,7 @@ void TutorialHighlightPanelUI::HighlightTarget(Node& target) {
     if (std::exchange(_inputOverride, nullptr)) Services().tutorial.SetSuspended(false);
     _lift->emplace(target, _order, _highlight.enableGraphicRaycast);
     const Button* const button = target.Find<Button>();
-    _ring->SetActive(_highlight.enableGraphicRaycast && button && button->box->color.a == 1);
+    _ring->SetActive(!_circle && _highlight.enableGraphicRaycast && button && button->box->color.a == 1);
     if (button) {
         BoxStyle ring = _ring->box;
         ring.corner = button->box->corner + kRingMargin;
