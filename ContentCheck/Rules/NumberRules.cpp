@@ -25,6 +25,7 @@ constexpr Limits kLimits[]{
     {"friction", 0.1, 1},
     {"HardCurrencyCostForPoint", 0.01, 10}, // a stage that costs less than 1 Vuvo can't be bought
     {"level", 1, 99},
+    {"Max", -1, kNoEnd}, // of a segment: -1 selects the players who lack a module or a victory
     {"MaxSecondaryCharacteristicsCount", 0, 20},
     {"maxParallelLoads", 1, kNoEnd},
     {"MissionResetIntervalSeconds", 3600, 30 * 86'400},

@@ -68,6 +68,8 @@ TEST(ContentCheck, AcceptsTheGamesContentAndReportsNewErrors) {
     *season.chapters[0]->chapterName.localizations.Find("en") = "<#FFD54F>Rust";
     auto& boss = const_cast<BossFightRewardsConfig&>(*configs.shared->bossFightRewardsConfigs.begin());
     for (int i = 0; i < 4; ++i) boss.milestones[0]->freeRewards.Add(PlayerExperienceReward(1));
+    auto& newcomers = const_cast<DefaultPlayerSegmentInfo&>(*configs.shared->playerSegments.Find("newcomers"));
+    newcomers.conditions[0].As<PlayerPropertyRange>()->max = -1; // as for players who lack a module
     const auto [found, unused, notes] = CheckContent(configs, problems);
     EXPECT_THAT(notes, testing::Contains(HasSubstr("FreeRewards: 5 rewards stand side by side")));
     EXPECT_THAT(notes, testing::Contains(HasSubstr("but all missions together give 6210")));
