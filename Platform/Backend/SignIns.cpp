@@ -25,6 +25,7 @@ void SignIns::Validate(AuthenticationPlatform platform, std::string claim) {
 }
 
 void SignIns::Answer(AuthenticationPlatform platform, const std::string& claim, EpochTime askedAt) {
+    if (_session._state == Session::State::Ending) return; // the next session signs in again
     if (!_session.IsConnected()) return failed.Raise(platform, SocialAuthResult::TemporarilyUnavailable);
     if (!_session._server.HasArrived(askedAt))
         return _session.Post([this, platform, claim, askedAt] { Answer(platform, claim, askedAt); });

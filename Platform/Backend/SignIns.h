@@ -18,7 +18,7 @@ struct SignInConflict {
 };
 
 // Links the player to accounts outside the game, so that the player can be found on other installations. Each call of
-// `Validate` is answered later by exactly one event.
+// `Validate` is answered later by exactly one event, unless the session ends first.
 class SignIns {
 public:
     explicit SignIns(Session& session) : _session(session) {}

@@ -169,6 +169,11 @@ TEST_F(SignInsTest, AnswerCanBeLate) {
     EXPECT_THAT(events, IsEmpty());
     Pass(2s);
     EXPECT_THAT(events, ElementsAre("mine"));
+
+    SignIn("token");
+    session->faults.Set("loss:NoInternetConnection*1");
+    Pass(2s);
+    EXPECT_THAT(events, ElementsAre(StartsWith("lost"))) << "the player must not read that signing in has failed";
 }
 
 TEST_F(SignInsTest, EmptyClaimIsRefused) {
