@@ -191,7 +191,7 @@ TEST_F(PaidFeaturesTest, PromotedOfferStaysOpenWhenAnotherPaymentIsApproved) {
     game.game.device->store.Approve();
     game.Run(2s);
     EXPECT_TRUE(game.Shows<OfferPopUp>());
-    game.Tap(game.Get("OfferPopUp/titleText"));
+    game.Tap(game.Get("OfferPopUp/titleText")); // an untouched pop-up would stay in front of the settings
     Services().ui.OpenWindow(UIId::SettingsWindow);
     game.Run(1s);
     game.Tap("SettingsWindow/closeButton");
