@@ -120,17 +120,20 @@ void CheckMovedSpeakers(StaticDataFiles& data, Mistakes& mistakes) {
 }
 
 // The game shows each price and reward with the picture of its currency.
-void CheckCurrencies(const SharedGameConfig& config, StaticDataFiles& data, Mistakes& mistakes) {
+void CheckCurrencies(const GameConfigBase& tables, StaticDataFiles& data, Mistakes& mistakes) {
     std::set<CurrenciesType> shown{CurrenciesType::None};
-    for (const auto& [name, look] : data.All<StandaloneCurrencyStaticData>()) shown.insert(look.type);
-    VisitRows(config, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
+    for (const auto& [name, look] : data.All<StandaloneCurrencyStaticData>())
+        if (look.isShown) shown.insert(look.type);
+    VisitRows(tables, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
         WalkRecords(entry.record(), row, [&](const FoundRecord& found) {
             const auto* const reward = dynamic_cast<const CurrencyReward*>(found.polymorphic);
             const auto* const price = dynamic_cast<const CurrencyMetaResource*>(found.polymorphic);
             const CurrenciesType type = reward ? reward->type : price ? price->type : CurrenciesType::None;
-            if (!shown.contains(type))
+            const bool isFree = price && type == CurrenciesType::Free; // the button says so in words
+            if (!shown.contains(type) && !isFree)
                 mistakes.Add(entry.name, Text(key),
-                             Format("{0} needs a row in Data/StandaloneCurrencyStaticData.json", type));
+                             Format("{0} needs a row with isShown in Data/StandaloneCurrencyStaticData.json", type), {},
+                             ToName(type));
         });
     });
 }
@@ -294,6 +297,7 @@ void FindMissingContent(const SharedGameConfig& config, const ServerGameConfig& 
     CheckSpeakers(data, mistakes);
     CheckMovedSpeakers(data, mistakes);
     CheckCurrencies(config, data, mistakes);
+    CheckCurrencies(events, data, mistakes);
     CheckUnlocks(config, data, mistakes);
     CheckFeaturesOnTrophyRoad(config, mistakes);
     CheckNamesOfOffers(config, mistakes);

@@ -125,6 +125,12 @@ TEST(ContentCheck, ReportsErrorsThatHarmPlayers) {
                  .offers[0]
                  ->rewards = {BossFightTicketRewardContainer(BossFightTicketReward(1, "nobody"))};
          }},
+        {"conveyor: GoldenKey needs a row with isShown",
+         [](SharedGameConfig&, ServerGameConfig& events) {
+             const_cast<RollingOffersEventContent&>(*events.rollingOffersTemplates.Find("conveyor")->content)
+                 .offers[0]
+                 ->rewards = {CurrencyReward(CurrenciesType::GoldenKey, 1)};
+         }},
         {"torso_volcano, Ranks: the value must be torso_volcano",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<ModuleSharedData*>(config.modulesConfig.Find("torso_volcano"))->ranks =
