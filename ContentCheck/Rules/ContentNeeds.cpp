@@ -19,6 +19,7 @@
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/LiveOps/LiveOpsPrices.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Tasks/TaskEnums.h"
 #include "SharedCode/Tasks/TaskModifiers.h"
@@ -134,6 +135,9 @@ void CheckCurrencies(const GameConfigBase& tables, StaticDataFiles& data, Mistak
                 mistakes.Add(entry.name, Text(key),
                              Format("{0} needs a row with isShown in Data/StandaloneCurrencyStaticData.json", type), {},
                              ToName(type));
+            if (const auto* const money = dynamic_cast<const LiveOpsIapPriceConfig*>(found.polymorphic))
+                mistakes.Add(entry.name, Text(key), "players can't pay this price with money, only with a currency", {},
+                             money->productId.AsText().View());
         });
     });
 }

@@ -27,6 +27,7 @@
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Currencies/SoftCurrencyPrice.h"
 #include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
+#include "SharedCode/LiveOps/LiveOpsPrices.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
@@ -130,6 +131,12 @@ TEST(ContentCheck, ReportsErrorsThatHarmPlayers) {
              const_cast<RollingOffersEventContent&>(*events.rollingOffersTemplates.Find("conveyor")->content)
                  .offers[0]
                  ->rewards = {CurrencyReward(CurrenciesType::GoldenKey, 1)};
+         }},
+        {"conveyor: players can't pay this price with money",
+         [](SharedGameConfig&, ServerGameConfig& events) {
+             const_cast<RollingOffersEventContent&>(*events.rollingOffersTemplates.Find("conveyor")->content)
+                 .offers[0]
+                 ->price = LiveOpsIapPriceConfig();
          }},
         {"torso_volcano, Ranks: the value must be torso_volcano",
          [](SharedGameConfig& config, ServerGameConfig&) {
