@@ -644,6 +644,7 @@ TEST(ContentCheck, ReportsInvisibleButtons) {
           std::pair(R"({"anchor": "top right", "at": [20, 20], "size": [90, -90]})", "the size is less than 0"),
           std::pair(R"({"anchor": "top right", "at": [20, 20], "size": [90, 0]})", "a side is 0"),
           std::pair(R"({"anchor": "top right", "at": [20, 20], "size": [90, 9]})", "too small for a finger"),
+          std::pair(R"({"there": false})", "the view needs this part"),
           std::pair(R"({"anchor": "top right", "at": [-900, 20], "size": [90, 90]})", "outside the view")}) {
         SCOPED_TRACE(entry);
         host.game.engine.stage.layouts.Set("WorkshopHUD",

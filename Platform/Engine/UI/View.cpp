@@ -80,9 +80,12 @@ Node& Field::FindPlace(std::string_view inside, const LayoutScope& own) const {
 
 void PartField::Build(const LayoutScope& scope) {
     const LayoutScope own = scope.Below(_name);
-    const LayoutValue* const isThere = own.Find("there");
-    if (isThere ? isThere->IsTrue() : _need != Absent)
-        _node = Builder::Assemble(_kind, FindPlace(_inside, own), _name, own);
+    bool isThere = _need != Absent;
+    own.Take("there", [&](const LayoutValue& value) {
+        if (_need == Required && !value.IsTrue()) throw std::invalid_argument("the view needs this part");
+        isThere = value.IsTrue();
+    });
+    if (isThere) _node = Builder::Assemble(_kind, FindPlace(_inside, own), _name, own);
 }
 
 // Also returns a destroyed node until its memory is freed: a view that has closed itself may still finish its function.
