@@ -616,6 +616,7 @@ TEST(ContentCheck, NamesTheLineAndASimilarWord) {
              Case{R"("setingsButton": {})", "WorkshopHUD has no setingsButton; did you mean settingsButton"},
              Case{R"("settingsButton": {"ankor": "top"})", "there is no property ankor; did you mean anchor"},
              Case{R"("settingsButton": {"box": "quite"})", "the look has no quite; did you mean quiet"},
+             Case{R"("settingsButton": {"active": "false"})", "expected a value without quotes, not 'false'"},
              Case{R"("glow": {"add": "Imago"})", "a layout cannot add Imago; did you mean Image"},
              Case{R"("currencyComponent/currencyContaines/1/type": {"size": [1, 1]})",
                   "UICurrencyContainer has no type"},

@@ -14,9 +14,10 @@ public:
 
     std::string Text() const { return texts.empty() ? std::string() : texts[0]; }
     float Number(std::size_t index = 0) const {
+        if (numbers.empty()) RequireNumbers();
         return index < numbers.size() ? static_cast<float>(numbers[index]) : 0.0f;
     }
-    bool IsTrue() const { return !numbers.empty() && numbers[0] != 0; }
+    bool IsTrue() const { return Number() != 0; }
     Vector2 Pair() const {
         RequireNumbers();
         return {Number(0), Number(1)};
@@ -43,7 +44,7 @@ public:
 
 private:
     void RequireNumbers() const {
-        if (!texts.empty()) throw std::invalid_argument("expected a number in place of '" + texts[0] + "'");
+        if (!texts.empty()) throw std::invalid_argument("expected a value without quotes, not '" + texts[0] + "'");
     }
     std::int32_t ValueIn(const EnumNames& names) const;
 };
