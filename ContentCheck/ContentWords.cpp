@@ -88,6 +88,7 @@ void ContentWords::Check(const std::string& folder, const JsonPlace& place) cons
     if (isLayout && name != "text" && space != place.text.npos && IsIcon(place.text.substr(0, space)))
         return CheckPicture(place.text); // "circle night"
     if (isLayout && name == "frame") return (void)_look.GetBox(place.text);
+    if (folder == "Pictures") RequireAmong(place.text.substr(0, space), _icons, "icon");
     if (folder == "Pictures" || isOneOf("sprite", "spritePerLevel", "icon") || name.ends_with("Sprite") ||
         name.ends_with("Icon") || name.ends_with("Icons") || name.ends_with("BG") ||
         (folder == "Data" && IsPictureOfData(place)))
@@ -101,8 +102,9 @@ void ContentWords::Check(const std::string& folder, const JsonPlace& place) cons
 }
 
 void ContentWords::CheckMove(std::string_view property, const std::string& value) const {
-    if (property == "color") (void)_look.GetColor(value);
-    if (property == "sprite") CheckPicture(value);
+    if (property == "color") return (void)_look.GetColor(value);
+    if (property == "sprite") return CheckPicture(value);
+    throw std::invalid_argument("expected a value without quotes, not '" + value + "'");
 }
 
 void ContentWords::CheckPicture(const std::string& text) const {
@@ -111,6 +113,7 @@ void ContentWords::CheckPicture(const std::string& text) const {
     if (space < text.size()) (void)_look.GetColor(text.substr(space + 1));
     const std::string icon = text.substr(0, space);
     if (IsIcon(icon)) return;
+    if (space < text.size()) return Require(icon, _icons, "icon"); // a picture has its own color
     std::vector<std::string> known = _icons;
     known.insert(known.end(), _pictures.begin(), _pictures.end());
     Require(icon, known, "picture");

@@ -2,6 +2,7 @@
 
 #include "App/GameConfiguration.h"
 #include "App/GameHost.h"
+#include "ContentCheck/ContentWords.h"
 #include "ContentCheck/InGame/FullInventoryPlayer.h"
 #include "ContentCheck/Mistakes.h"
 #include "ContentCheck/Outliers/EventDates.h"
@@ -11,9 +12,11 @@
 #include "ContentCheck/Rules/UnreadValues.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Render/Look.h"
 #include "Platform/Engine/UI/LayoutCheck.h"
 #include "Platform/Model/ConfigBuild/SourceFetcher.h"
 #include "Platform/Model/ConfigValidationResult.h"
+#include "Platform/Records/JsonPlaces.h"
 #include "Services/StaticData/BattleData.h"
 #include "Services/StaticData/GameData.h"
 #include "Services/StaticData/MapData.h"
@@ -600,6 +603,14 @@ TEST(ContentCheck, FindsValuesWithoutEffect) {
         ASSERT_EQ(found.empty(), !c.found);
         if (c.found) EXPECT_THAT(found[0], testing::StartsWith(c.found));
     }
+}
+
+TEST(ContentCheck, RefusesWordsThatTheGameWouldIgnore) {
+    Look look;
+    const ContentWords words(look);
+    EXPECT_THROW(words.CheckPicture("vettle good"), std::invalid_argument) << "a picture has its own color";
+    EXPECT_THROW(words.Check("Pictures", {"new", "new", "vettle"}), std::invalid_argument) << "this is no icon";
+    EXPECT_THROW(words.CheckMove("alpha", "1"), std::invalid_argument);
 }
 
 TEST(ContentCheck, NamesTheLineAndASimilarWord) {
