@@ -1,6 +1,7 @@
 #include "Platform/Engine/Core/Log.h"
 
 #include "Platform/Engine/Core/Loop.h"
+#include "Platform/Values/EpochTime.h"
 
 namespace vettle {
 
@@ -26,6 +27,8 @@ std::function<void(const LogEntry&)> LogToFile(const std::filesystem::path& file
     std::filesystem::rename(file, file.string() + ".1", error);
     return [target = std::make_shared<std::ofstream>(file)](const LogEntry& entry) {
         WriteToConsole(entry);
+        const auto now = std::chrono::floor<std::chrono::milliseconds>(std::chrono::system_clock::now());
+        *target << ToText(EpochTime(now)) << ' ';
         WriteEntry(*target, entry);
         target->flush(); // so that a crash loses nothing
     };

@@ -4,7 +4,7 @@
 #include "Platform/Engine/Core/Loop.h"
 #include "Platform/Engine/Core/WallClock.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace vettle {
 namespace {
@@ -45,8 +45,8 @@ TEST_F(FilesTest, TheLogOfThePreviousStartIsKept) {
     std::filesystem::create_directories(folder);
     for (const char* text : {"first", "crash", "last"})
         LogToFile(folder / "game.log")({LogLevel::Information, text, {}});
-    EXPECT_EQ(files.Read("game.log"), ":0: last\n");
-    EXPECT_EQ(files.Read("game.log.1"), ":0: crash\n");
+    EXPECT_THAT(*files.Read("game.log"), testing::MatchesRegex("[-0-9:. ]+Z :0: last\n"));
+    EXPECT_THAT(*files.Read("game.log.1"), testing::MatchesRegex("[-0-9:. ]+Z :0: crash\n"));
 }
 
 TEST(WallClockTest, StoredDatesCountFromTheYearOne) {
