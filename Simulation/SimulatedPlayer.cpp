@@ -108,7 +108,7 @@ void SimulatedPlayer::WinTutorialLevels(int count, const ModuleTemplateId& skele
     }
 }
 
-const MapData& SimulatedPlayer::GetMapData() const { return const_cast<SimulatedPlayer*>(this)->Map(); }
+const MapData& SimulatedPlayer::GetMapData() const { return Map(); }
 double SimulatedPlayer::Days() const {
     return static_cast<double>((Now() - _start).milliseconds) / static_cast<double>(kDay.milliseconds);
 }
@@ -334,8 +334,7 @@ int SimulatedPlayer::LevelsWon(LevelDifficulty difficulty) const {
 
 int SimulatedPlayer::TowerRoomsWon() const {
     int won = 0;
-    for (const Owned<TowerSaveData>& tower : const_cast<SimulatedPlayer*>(this)->Towers().towers)
-        won += tower->lastCompletedRoomIndex + 1;
+    for (const Owned<TowerSaveData>& tower : Towers().towers) won += tower->lastCompletedRoomIndex + 1;
     return won;
 }
 

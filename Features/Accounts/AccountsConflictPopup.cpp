@@ -18,12 +18,6 @@
 namespace vettle {
 namespace {
 
-int StarsOf(const MapData& map) {
-    int stars = 0;
-    for (const auto& sector : map.sectorsData) stars += sector->GetStars();
-    return stars;
-}
-
 int CountArtifacts(const PlayerProgress& progress) {
     int count = progress.artifactsData->CountAllUnequipped();
     for (const auto& robot : progress.robotsData->robots) count += std::ssize(robot->EquippedArtifacts());
@@ -63,10 +57,10 @@ void AccountsConflictPlayerItem::OnCreated() {
 }
 
 void AccountsConflictPlayerItem::Initialize(const PlayerModel& player, int totalStars) {
-    _level = player.playerProgress->trophyRoadData->playerLevel;
+    _level = player.TrophyRoad().playerLevel;
     _profileLevel->text = std::to_string(_level);
     _playerId->text = std::to_string(player.playerId.value);
-    const int stars = StarsOf(*player.playerProgress->mapData);
+    const int stars = player.Map().GetProgressByStars();
     _mapProgression->fillAmount = ShareOf(stars, totalStars);
     _mapProgressionText->text = Translate("conflict_popup_color_amount", stars, totalStars);
     ShowLastSession(player);

@@ -17,7 +17,6 @@
 #include "SharedCode/Map/MapData.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionData.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "SharedCode/Player/PlayerProgress.h"
 #include "SharedCode/Rewards/RewardAggregator.h"
 #include "UI/Controls/ShareOf.h"
 #include "UI/Controls/Translate.h"
@@ -119,7 +118,7 @@ void IdleIncomeWindow::Refresh() {
 
 void IdleIncomeWindow::RefreshLevel(PlayerModel& player) {
     const int level = GetIdleIncomeLevel(player);
-    const int stars = player.playerProgress->mapData->GetProgressByStars();
+    const int stars = player.Map().GetProgressByStars();
     const int start = GetStarsToComplete(player, level - 1);
     const int needed = GetStarsToComplete(player, level);
     const int end = std::min(needed, Services().map.GetMaxPossibleProgress());
@@ -218,7 +217,7 @@ void IdleIncomeWindow::ShowNextLevel() {
     Services().audio.PlaySound(GameSound::ClickButton);
     PlayerModel& player = Services().backend.Player();
     const int level = GetIdleIncomeLevel(player);
-    const int missing = GetStarsToComplete(player, level) - player.playerProgress->mapData->GetProgressByStars();
+    const int missing = GetStarsToComplete(player, level) - player.Map().GetProgressByStars();
     const MapService& map = Services().map;
     const MapSectorStaticData* const sector = map.GetSectorStaticInfo(map.GetStartingMapType());
     const TooltipPayload text{.name = Translate("common_text_lvl_amount", level + 1),

@@ -15,7 +15,6 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Map/MapData.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "SharedCode/Player/PlayerProgress.h"
 
 #include <fmt/chrono.h>
 
@@ -83,8 +82,7 @@ bool RateUsHandler::IsReadyToShow() {
 
 bool RateUsHandler::HasReachedRatingLevel() const {
     if (!_tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_7)) return false;
-    const SectorProgressData* const sector =
-        std::as_const(*_backend.Player().playerProgress->mapData).GetSectorProgress(MapSectorType::Junkyard);
+    const SectorProgressData* const sector = _backend.Player().Map().GetSectorProgress(MapSectorType::Junkyard);
     return sector && sector->GetLevelProgress(kLevelToComplete);
 }
 

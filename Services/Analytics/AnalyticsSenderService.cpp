@@ -10,7 +10,7 @@
 #include "SharedCode/Analytics/AnalyticsEvents.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "SharedCode/Player/PlayerProgress.h"
+#include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "SharedCode/Tutorial/TutorialData.h"
 
 namespace vettle {
@@ -179,7 +179,7 @@ void AnalyticsSenderService::SetCrashReportCustomKey(const std::string& key, con
 
 void AnalyticsSenderService::TrySendFirstStartEvent(const std::string& step) {
     const PlayerModel* const player = _backend.PlayerUnchecked();
-    if (player && !player->playerProgress->tutorialData->IsBattlePhaseCompleted()) SendTutorialStep(step, step);
+    if (player && !player->Tutorial().IsBattlePhaseCompleted()) SendTutorialStep(step, step);
 }
 
 // `appEvent` is the step's own event in app analytics, empty if it has none. These events require a parameter.

@@ -9,7 +9,7 @@
 #include "Services/Shop/IAPService.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "SharedCode/Player/PlayerProgress.h"
+#include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "SharedCode/TrophyRoad/TrophyRoadMessages.h"
 
 namespace vettle {
@@ -26,17 +26,14 @@ PlayerTracker::PlayerTracker(ProgressionEventHub& hub, BackendClient& backend, I
 void PlayerTracker::OnExperienceUpdated(const PlayerExperienceUpdatedMessage& message) {
     if (message.level <= message.previousLevel) return;
     const PlayerModel& player = _backend.Player();
-    const auto amountOf = [&](CurrenciesType type) {
-        return std::int64_t{player.playerProgress->currenciesData->GetAmount(type)};
-    };
-    _device.productAnalytics.SendWhenStarted(
-        {"level up",
-         std::to_string(message.level),
-         {{"Vuvo", amountOf(CurrenciesType::Vuvo)},
-          {"Vettle", amountOf(CurrenciesType::Vettle)},
-          {"XP", std::int64_t{player.playerProgress->trophyRoadData->currentPlayerExperience}},
-          {"Didivar", amountOf(CurrenciesType::Didivar)},
-          {"PrintKey", amountOf(CurrenciesType::PrintKey)}}});
+    const auto amountOf = [&](CurrenciesType type) { return std::int64_t{player.Currencies().GetAmount(type)}; };
+    _device.productAnalytics.SendWhenStarted({"level up",
+                                              std::to_string(message.level),
+                                              {{"Vuvo", amountOf(CurrenciesType::Vuvo)},
+                                               {"Vettle", amountOf(CurrenciesType::Vettle)},
+                                               {"XP", std::int64_t{player.TrophyRoad().currentPlayerExperience}},
+                                               {"Didivar", amountOf(CurrenciesType::Didivar)},
+                                               {"PrintKey", amountOf(CurrenciesType::PrintKey)}}});
 }
 
 void PlayerTracker::OnPurchased(const StorePurchased& purchase) {

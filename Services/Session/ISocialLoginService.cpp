@@ -2,7 +2,6 @@
 
 #include "Platform/Values/Format.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "SharedCode/Player/PlayerProgress.h"
 #include "SharedCode/Tutorial/TutorialData.h"
 
 namespace vettle {
@@ -13,7 +12,7 @@ std::string SocialLoginAttempt::ToString() const {
 }
 
 bool ISocialLoginService::IsEmptyProgress(const PlayerModel& player) {
-    return player.IsNewPlayer() && player.playerProgress->tutorialData->ids.IsEmpty();
+    return player.IsNewPlayer() && player.Tutorial().ids.IsEmpty();
 }
 
 } // namespace vettle

@@ -6,12 +6,10 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "SharedCode/Player/PlayerProgress.h"
 #include "SharedCode/Rewards/RewardKinds.h"
+#include "SharedCode/Towers/TowerData.h"
 
 namespace vettle {
-
-static const TowerData& TowerDataOf(const PlayerModel& player) { return *player.playerProgress->towerData; }
 
 std::vector<const TowerConfig*> GetTowers(const SharedGameConfig& config) {
     std::vector<const TowerConfig*> towers;
@@ -66,23 +64,23 @@ TowerAvailability GetTowerAvailability(const PlayerModel& player, const TowerId&
     if (row->unlockByTower) {
         result.unlockTowerId = row->unlockByTower->towerId;
         result.unlockTowerRoomNumber = row->unlockByTower->level;
-        const auto last = TowerDataOf(player).TryGetLastCompletedRoomIndex(result.unlockTowerId);
+        const auto last = player.Towers().TryGetLastCompletedRoomIndex(result.unlockTowerId);
         isReached = result.unlockTowerRoomNumber > 0 && last &&
                     *last + TowerActiveBattle::RoomIdOffset >= result.unlockTowerRoomNumber;
     }
-    const bool isGiven = result.unlockTrophyRoadLevel < 1 || TowerDataOf(player).IsTowerUnlocked(tower);
-    result.isUnlocked = (isReached && isGiven) || HasEntered(TowerDataOf(player), tower);
+    const bool isGiven = result.unlockTrophyRoadLevel < 1 || player.Towers().IsTowerUnlocked(tower);
+    result.isUnlocked = (isReached && isGiven) || HasEntered(player.Towers(), tower);
     return result;
 }
 
 int GetCurrentTowerRoom(const PlayerModel& player, const TowerId& tower) {
-    const int last = TowerDataOf(player).TryGetLastCompletedRoomIndex(tower).value_or(TowerSaveData::NoRoom);
+    const int last = player.Towers().TryGetLastCompletedRoomIndex(tower).value_or(TowerSaveData::NoRoom);
     return std::clamp(last + 1, 0, std::max(0, GetTowerRoomCount(player.Config(), tower) - 1));
 }
 
 bool IsTowerCompleted(const PlayerModel& player, const TowerId& tower) {
     const int rooms = GetTowerRoomCount(player.Config(), tower);
-    return rooms > 0 && TowerDataOf(player).TryGetLastCompletedRoomIndex(tower).value_or(-1) >= rooms - 1;
+    return rooms > 0 && player.Towers().TryGetLastCompletedRoomIndex(tower).value_or(-1) >= rooms - 1;
 }
 
 TowerRoomState GetTowerRoomState(const PlayerModel& player, const TowerId& tower, int roomIndex) {

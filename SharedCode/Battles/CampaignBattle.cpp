@@ -7,13 +7,12 @@
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Map/MapData.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "SharedCode/Player/PlayerProgress.h"
 #include "SharedCode/Rewards/PlayerReward.h"
 
 namespace vettle {
 
 int CampaignLevelTerms::GetLevelProgress(const PlayerModel& player) const {
-    const SectorProgressData* sector = std::as_const(*player.playerProgress->mapData).GetSectorProgress(sectorType);
+    const SectorProgressData* sector = player.Map().GetSectorProgress(sectorType);
     const LevelCompletionData* level = sector ? sector->GetLevelProgress(levelIndex) : nullptr;
     const LevelDifficultyProgress* stars = level ? level->GetDifficultyProgress(difficulty) : nullptr;
     return stars ? stars->progress : 0;

@@ -6,9 +6,9 @@
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "SharedCode/Player/PlayerProgress.h"
 #include "SharedCode/Power/PowerCalculators.h"
 #include "SharedCode/Robots/RobotSaveData.h"
+#include "SharedCode/Robots/RobotsData.h"
 
 namespace vettle {
 
@@ -88,7 +88,7 @@ RobotPowerData FullRobotData::PowerData() const {
 
 // If the player does not own the module, the robot has a default one of level 0.
 static FullModuleData MakeModuleSnapshot(const PlayerModel& player, const ModuleTemplateId& id) {
-    const ModuleSaveData* owned = player.playerProgress->inventoryData->FindModule(id);
+    const ModuleSaveData* owned = player.Inventory().FindModule(id);
     if (owned) return {*owned->sharedData, owned->level, owned->rank, false};
     return {player.Config().modulesConfig[id], 0, 0, true};
 }
@@ -105,7 +105,7 @@ FullRobotData CreateSnapshot(const PlayerModel& player, const RobotSaveData& rob
 
 Squad CreateSquad(const PlayerModel& player, const List<ModuleTemplateId>& skeletons) {
     Squad squad = Empty;
-    for (const Owned<RobotSaveData>& robot : player.playerProgress->robotsData->robots)
+    for (const Owned<RobotSaveData>& robot : player.Robots().robots)
         if (skeletons.Contains(robot->skeletonModuleId)) squad.Add(CreateSnapshot(player, *robot));
     return squad;
 }

@@ -5,14 +5,14 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "SharedCode/Player/PlayerProgress.h"
 #include "SharedCode/Rewards/PlayerReward.h"
+#include "SharedCode/Towers/TowerData.h"
 #include "SharedCode/Towers/TowerMessages.h"
 
 namespace vettle {
 
 static int LastCompletedRoomIndex(const PlayerModel& player, const TowerId& tower) {
-    return player.playerProgress->towerData->TryGetLastCompletedRoomIndex(tower).value_or(TowerSaveData::NoRoom);
+    return player.Towers().TryGetLastCompletedRoomIndex(tower).value_or(TowerSaveData::NoRoom);
 }
 
 static int RoomsCountOf(const SharedGameConfig& config, const TowerConfig& tower) {

@@ -6,7 +6,6 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Map/MapData.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "SharedCode/Player/PlayerProgress.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RewardAggregator.h"
 #include "SharedCode/Rewards/RewardKinds.h"
@@ -17,7 +16,7 @@ static int DayOf(EpochTime time) { return static_cast<int>(time.milliseconds / 8
 
 int GetIdleIncomeLevel(const PlayerModel& player) {
     const auto& levels = player.Config().idleIncomeLevelsConfig;
-    const int stars = player.playerProgress->mapData->GetProgressByStars();
+    const int stars = player.Map().GetProgressByStars();
     int level = 1;
     for (const auto* row = levels.Find(level); row && row->unlockCostByStars <= stars; row = levels.Find(level))
         ++level;

@@ -53,6 +53,14 @@ SparePartBoxesData& PlayerModel::SparePartBoxes() { return *playerProgress->spar
 GrowthFundsData& PlayerModel::GrowthFunds() { return *playerProgress->growthFundsData; }
 PersistentRandom& PlayerModel::Random() { return *playerProgress->persistentRandom; }
 
+const CurrenciesData& PlayerModel::Currencies() const { return *playerProgress->currenciesData; }
+const InventoryData& PlayerModel::Inventory() const { return *playerProgress->inventoryData; }
+const MapData& PlayerModel::Map() const { return *playerProgress->mapData; }
+const RobotsData& PlayerModel::Robots() const { return *playerProgress->robotsData; }
+const TowerData& PlayerModel::Towers() const { return *playerProgress->towerData; }
+const TrophyRoadData& PlayerModel::TrophyRoad() const { return *playerProgress->trophyRoadData; }
+const TutorialData& PlayerModel::Tutorial() const { return *playerProgress->tutorialData; }
+
 PlayerStatistics& PlayerModel::Stats() { return stats ? *stats : stats.Renew(); }
 ShopOfferGroupsModel& PlayerModel::OfferGroups() { return offerGroups ? *offerGroups : offerGroups.Renew(); }
 

@@ -84,6 +84,14 @@ struct PlayerModel : PlayerModelBase {
     SparePartBoxesData& SparePartBoxes();
     GrowthFundsData& GrowthFunds();
     PersistentRandom& Random(); // for rewards
+    // For code that only reads them.
+    const CurrenciesData& Currencies() const;
+    const InventoryData& Inventory() const;
+    const MapData& Map() const;
+    const RobotsData& Robots() const;
+    const TowerData& Towers() const;
+    const TrophyRoadData& TrophyRoad() const;
+    const TutorialData& Tutorial() const;
 
     PlayerStatistics& Stats();
     ShopOfferGroupsModel& OfferGroups();

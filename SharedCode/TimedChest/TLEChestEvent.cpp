@@ -4,10 +4,11 @@
 #include "Platform/Values/Wrapping.h"
 #include "SharedCode/Chests/GachaChestData.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "SharedCode/Player/PlayerProgress.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 
 namespace vettle {
@@ -77,7 +78,7 @@ static ChestPool Filter(ChestPool pool, const PlayerModel& player, Rarity rarity
         const ModuleSharedData* module =
             blueprint ? player.Config().modulesConfig.Find(blueprint->templateId) : nullptr;
         if (!module || module->rarity != rarity) return true;
-        return mustBeNew && player.playerProgress->inventoryData->IsModuleUnlocked(blueprint->templateId);
+        return mustBeNew && player.Inventory().IsModuleUnlocked(blueprint->templateId);
     });
     return pool;
 }
