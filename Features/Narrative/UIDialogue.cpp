@@ -11,8 +11,6 @@ namespace vettle {
 
 constexpr Duration kDoubleTap = Seconds(0.4); // the second tap of a double tap must not skip the new line
 
-static Duration RealNow() { return Loop::Current().clocks.Now(Clock::Real); }
-
 static std::string NameOf(const CharacterStaticData& character) {
     return Services().localization.GetTextByKey(character.nameLocalizedKey);
 }

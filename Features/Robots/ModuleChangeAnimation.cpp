@@ -50,7 +50,7 @@ void RobotModuleChangeAnimationContainer::Show(const RobotContainer& robot, int 
     const bool hasNewBonus = level(count) != level(countBefore);
 
     _totalPower = robot.GetTotalPower();
-    _shownAt = Loop::Current().clocks.Now(Clock::Real);
+    _shownAt = RealNow();
     SetActive(true);
     _element->SetActive(hasNewBonus);
     if (hasNewBonus) _element->UpdateCountWithAnimation(element, count, countBefore);
@@ -89,7 +89,7 @@ void RobotModuleChangeAnimationContainer::CountPower(int from, int to) {
 
 void RobotModuleChangeAnimationContainer::OnUpdate() {
     // ignores the touch that has started the animation
-    const bool isFresh = Loop::Current().clocks.Now(Clock::Real) - _shownAt < Seconds(0.1);
+    const bool isFresh = RealNow() - _shownAt < Seconds(0.1);
     if (!isFresh && Services().input.IsTouchDown() && !Services().tutorial.IsTutorialActive())
         SkipAnimationImmediately();
 }

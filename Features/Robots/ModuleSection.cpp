@@ -3,7 +3,6 @@
 #include "Features/Robots/Modules/GuardedChange.h"
 #include "Features/Robots/Modules/ModuleRankUpRewardPopup.h"
 #include "Features/Robots/RobotBirthPopup.h"
-#include "Platform/Engine/Core/Loop.h"
 #include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/AbilityContainer.h"
@@ -177,7 +176,7 @@ void ModuleSection::OnChangeModule(ModuleType type, ModuleSlotState state) {
 void ModuleSection::OnPreviewModule(ModuleType type) {
     if (_layer == SelectModules) return OnChangeModule(type, ModuleSlotState::Attached);
     constexpr Duration kDoubleTap = Seconds(0.5);
-    const Duration now = Loop::Current().clocks.Now(Clock::Real);
+    const Duration now = RealNow();
     const bool isChosen = _layer == RobotModules && _autoSelectType == type && !Services().tutorial.IsTutorialActive();
     if (isChosen && now - _chosenAt > kDoubleTap)
         return ShowWholeRobot(); // a second tap deselects the module, a double tap does not

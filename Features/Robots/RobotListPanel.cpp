@@ -72,7 +72,7 @@ void RobotListPanel::ShowRemoveButtons(bool state) const {
 // A long press only shows information about the robot.
 static bool IsLongPress() {
     const Duration pressedAt = Screen::Current().events->LastPress().time;
-    return Loop::Current().clocks.Now(Clock::Real) - pressedAt >= Seconds(0.8);
+    return RealNow() - pressedAt >= Seconds(0.8);
 }
 
 void RobotListPanel::OnRobotChosen(const std::shared_ptr<RobotContainer>& robot) {

@@ -22,8 +22,6 @@ Handle<Node> Find(std::string_view name) {
     return found ? Handle<Node>(*found) : Handle<Node>();
 }
 
-Duration Now() { return Loop::Current().clocks.Now(Clock::Real); }
-
 struct ScreenPlacement { // on the screen, in one frame
     Vector2 position;
     Vector2 scale;
@@ -82,19 +80,19 @@ Task<Handle<Node>> WaitForTargetOrGiveUpAsync(ByWaiter, std::string name, float 
                                               std::vector<std::string> next) {
     constexpr Duration kWindowOpeningTime = Seconds(0.5); // the longest time that a window needs to open
     Patience patience(Seconds(maxSeconds));
-    Duration lastTimeNextWasHidden = Now();
+    Duration lastTimeNextWasHidden = RealNow();
     Handle<Node> found;
     co_await Until([&] {
-        if (std::ranges::none_of(next, IsInReach)) lastTimeNextWasHidden = Now();
-        return (found = Find(name)) || patience.IsOver() || Now() - lastTimeNextWasHidden > kWindowOpeningTime;
+        if (std::ranges::none_of(next, IsInReach)) lastTimeNextWasHidden = RealNow();
+        return (found = Find(name)) || patience.IsOver() || RealNow() - lastTimeNextWasHidden > kWindowOpeningTime;
     });
     co_return found;
 }
 
 Task<Handle<Node>> WaitUntilSettledAsync(ByWaiter, Handle<Node> target) {
-    const Duration start = Now();
+    const Duration start = RealNow();
     ScreenPlacement last(*target);
-    for (int settled = 0; settled < kSettledFrames && Now() - start <= kMaxSettle;) {
+    for (int settled = 0; settled < kSettledFrames && RealNow() - start <= kMaxSettle;) {
         co_await NextFrame();
         if (!target || !target->IsActive()) co_return Handle<Node>();
         const ScreenPlacement now(*target);

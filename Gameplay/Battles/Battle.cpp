@@ -76,7 +76,7 @@ void Battle::OnStartBattle(const EventType::OnStartBattle& start) {
         TeamOf(side).RememberInitialParams();
     }
     TrackPlayerSetup();
-    _startTime = Loop::Current().clocks.Now(Clock::Real);
+    _startTime = RealNow();
     HandleBattleStarted();
     isCanTakeAction = false;
     player.OnSpawnRobots();

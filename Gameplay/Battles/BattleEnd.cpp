@@ -100,7 +100,7 @@ void Battle::TrackBattleFinished(BattleEndResult result) const {
 
 int Battle::GetDurationInMilliseconds() const {
     if (!_startTime) return 0; // the fight never started
-    const std::chrono::duration<float, std::milli> length = Loop::Current().clocks.Now(Clock::Real) - *_startTime;
+    const std::chrono::duration<float, std::milli> length = RealNow() - *_startTime;
     return RoundedHalfToEven<int>(length.count());
 }
 

@@ -11,11 +11,10 @@ public:
     using Attachment::Attachment;
 
 private:
-    void OnEnabled() override { _shownAt = Now(); }
+    void OnEnabled() override { _shownAt = RealNow(); }
     void OnUpdate() override {
-        if (Screen::Current().events->GetInput().IsPointerDown() && Now() != _shownAt) Owner().SetActive(false);
+        if (Screen::Current().events->GetInput().IsPointerDown() && RealNow() != _shownAt) Owner().SetActive(false);
     }
-    static Duration Now() { return Loop::Current().clocks.Now(Clock::Real); }
 
     Duration _shownAt; // the touch that shows the tooltip must not hide it
 };

@@ -16,7 +16,7 @@ public:
     AppearanceRecorder(Node& node, std::shared_ptr<Duration> time) : Attachment(node), _time(std::move(time)) {}
 
 private:
-    void OnEnabled() override { *_time = Loop::Current().clocks.Now(Clock::Real); }
+    void OnEnabled() override { *_time = RealNow(); }
 
     const std::shared_ptr<Duration> _time;
 };
@@ -82,7 +82,7 @@ std::shared_ptr<const void> MobileInput::BlockBackKey() {
 
 void MobileInput::CloseOnBackKey(Node& overlay, std::function<void()> close) {
     std::erase_if(_overlays, [](const Overlay& other) { return !other.node; });
-    auto shownAt = std::make_shared<Duration>(Loop::Current().clocks.Now(Clock::Real));
+    auto shownAt = std::make_shared<Duration>(RealNow());
     overlay.Attach<AppearanceRecorder>(shownAt);
     _overlays.push_back({overlay, std::move(shownAt), std::move(close)});
 }

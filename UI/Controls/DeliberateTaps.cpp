@@ -1,6 +1,5 @@
 #include "UI/Controls/DeliberateTaps.h"
 
-#include "Platform/Engine/Core/Loop.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/EventSystem.h"
 #include "Platform/Engine/UI/Screen.h"
@@ -16,8 +15,6 @@ constexpr Duration kRapidTapInterval = Seconds(0.7);
 constexpr Duration kDoubleTapInterval = Seconds(0.25);
 constexpr float kFingerWidth = 100; // in canvas units
 constexpr float kMinMove = 20;      // in canvas units; shorter moves don't count, because buttons pulse
-
-Duration RealNow() { return Loop::Current().clocks.Now(Clock::Real); }
 
 class DeliberateTaps : public Attachment {
 public:

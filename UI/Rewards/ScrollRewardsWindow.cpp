@@ -24,8 +24,6 @@ namespace vettle {
 constexpr int kNoScrollingItemsLimit = 5;
 constexpr Duration kMinViewTime = Seconds(0.4); // the player needs at least this time to see the rewards
 
-static Duration RealTime() { return Loop::Current().clocks.Now(Clock::Real); }
-
 void ScrollRewardsWindowBase::OnStateOpening() {
     PlayOpenSounds();
     ShowAsync();
@@ -140,10 +138,10 @@ void ScrollRewardsWindowBase::SetTapToContinueEnabled(bool isEnabled) {
 void ScrollRewardsWindowBase::OnButtonClose() {
     if (!Services().input.GetInputState()) return;
     if (_arrival.IsPlaying()) {
-        _skippedAt = RealTime();
+        _skippedAt = RealNow();
         return _arrival.Complete();
     }
-    if (RealTime() - _skippedAt < kMinViewTime) return; // the tap was meant to skip the animation
+    if (RealNow() - _skippedAt < kMinViewTime) return; // the tap was meant to skip the animation
     if (!_isTapToContinueEnabled) return _experienceBar->CompleteAnimation();
     Services().audio.PlaySound(GameSound::ClickBack);
     Close();

@@ -18,7 +18,7 @@ UITooltipManager::UITooltipManager(UpdateService& update, MobileInput& input) : 
 }
 
 void UITooltipManager::Show(TooltipView& tooltip, const TooltipPayload& payload) {
-    _shownAt = Loop::Current().clocks.Now(Clock::Real);
+    _shownAt = RealNow();
     tooltip.ignoresLayout = true;
     tooltip.Show(payload);
 }
@@ -38,7 +38,7 @@ void UITooltipManager::DestroyCurrentTooltip() {
 }
 
 void UITooltipManager::HideOnTouch() {
-    const bool isNew = Loop::Current().clocks.Now(Clock::Real) == _shownAt;
+    const bool isNew = RealNow() == _shownAt;
     if (!_currentTooltip || !_currentTooltip->IsActive() || !_input.IsTouchDown() || isNew) return;
     if (_currentTooltip->IsInteractive()) {
         const std::vector<Node*> hits = _input.GetHits();

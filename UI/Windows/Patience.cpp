@@ -1,16 +1,13 @@
 #include "UI/Windows/Patience.h"
 
-#include "Platform/Engine/Core/Loop.h"
 #include "UI/Windows/Foreground.h"
 
 namespace vettle {
 
-static Duration TimeNow() { return Loop::Current().clocks.Now(Clock::Real); }
-
-Patience::Patience(Duration limit) : _left(limit), _lastCheck(TimeNow()) {}
+Patience::Patience(Duration limit) : _left(limit), _lastCheck(RealNow()) {}
 
 bool Patience::IsOver() {
-    const Duration now = TimeNow(), passed = now - std::exchange(_lastCheck, now);
+    const Duration now = RealNow(), passed = now - std::exchange(_lastCheck, now);
     if (!Foreground::Now().IsCovered()) _left -= passed;
     return _left <= Duration();
 }

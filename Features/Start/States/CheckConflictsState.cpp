@@ -20,9 +20,8 @@ void GoToWorkshop() { Services().states.Enter<LoadLevelState>(SceneName::Worksho
 
 // Returns true if the condition was met in time. The time is real time.
 Task<bool> WaitUntilWithTimeoutAsync(ByWaiter, std::function<bool()> condition, Duration maxWait) {
-    const auto now = [] { return Loop::Current().clocks.Now(Clock::Real); };
-    const Duration deadline = now() + maxWait;
-    co_await Until([&] { return condition() || now() >= deadline; });
+    const Duration deadline = RealNow() + maxWait;
+    co_await Until([&] { return condition() || RealNow() >= deadline; });
     co_return condition();
 }
 

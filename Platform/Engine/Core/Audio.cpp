@@ -4,8 +4,6 @@
 
 namespace vettle {
 
-static Duration Now() { return Loop::Current().clocks.Now(Clock::Real); }
-
 std::shared_ptr<const Samples> AudioClip::GetSamples() const {
     std::call_once(_isRendered, [&] {
         if (_render) _samples = std::make_shared<const Samples>(_render());
@@ -36,7 +34,7 @@ void AudioSource::Play() {
         Start();
     else if (_voice)
         Loop::Current().audio->SetPaused(*_voice, false);
-    _resumed = Now();
+    _resumed = RealNow();
 }
 
 void AudioSource::Start() {
@@ -61,6 +59,6 @@ void AudioSource::Stop() {
 
 bool AudioSource::IsPlaying() const { return _resumed && (_loops || Time() < _clip->length); }
 
-Duration AudioSource::Time() const { return _played + (_resumed ? Now() - *_resumed : Duration()); }
+Duration AudioSource::Time() const { return _played + (_resumed ? RealNow() - *_resumed : Duration()); }
 
 } // namespace vettle

@@ -7,7 +7,7 @@ namespace vettle {
 
 std::int64_t AssetLoad::DownloadedBytes() const {
     if (status == LoadStatus::Succeeded) return totalBytes;
-    const Duration passed = Loop::Current().clocks.Now(Clock::Real) - start;
+    const Duration passed = RealNow() - start;
     return passed < length ? totalBytes * passed.count() / length.count() : 0; // a failed download has none
 }
 
@@ -135,7 +135,7 @@ LoadHandle Catalogue::Download(const std::vector<std::string>& names) {
     const AssetFault fault = FaultOf(all);
     const auto load = std::make_shared<AssetLoad>();
     load->totalBytes = fault.missingBytes;
-    load->start = Loop::Current().clocks.Now(Clock::Real);
+    load->start = RealNow();
     load->length = fault.delay;
     const auto work = [this, all] {
         if (FaultOf(all).fails) throw std::runtime_error("the download has failed");

@@ -10,6 +10,8 @@ void Clocks::Advance(Duration passed) {
     _game = {_game.now + scaled, scaled};
 }
 
+Duration RealNow() { return Loop::Current().clocks.Now(Clock::Real); }
+
 std::int64_t Stopwatch::ElapsedMilliseconds() const {
     return std::chrono::floor<std::chrono::milliseconds>(Now() - _start).count();
 }

@@ -37,6 +37,9 @@ private:
     Reading _game, _real;
 };
 
+// Real time since the loop's start. It is the same during a whole frame.
+Duration RealNow();
+
 // Measures real time, even within a frame.
 class Stopwatch {
 public:

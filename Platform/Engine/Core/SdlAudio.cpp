@@ -59,7 +59,7 @@ std::optional<AudioOutput::Voice> SdlAudio::Start(const AudioClip& clip, float v
     auto samples = IsOpenSoon() ? clip.GetSamples() : nullptr;
     if (!samples) return std::nullopt;
     // Copies that start together, as when three robots heal, would sound like one that is far too loud.
-    const Duration now = Loop::Current().clocks.Now(Clock::Real);
+    const Duration now = RealNow();
     const auto isCopy = [&](const Channel& other) { return other.samples == samples && other.start == now; };
     if (!isLooping && std::ranges::any_of(_channels, isCopy)) return std::nullopt;
     const int free = Mix_GroupAvailable(-1);

@@ -1,7 +1,5 @@
 #include "Platform/Engine/Core/WallClock.h"
 
-#include "Platform/Engine/Core/Loop.h"
-
 namespace vettle {
 
 LocalTime WallClock::ToLocal(UtcTime time) const { return LocalTime(time.time_since_epoch() + OffsetAt(time)); }
@@ -17,8 +15,7 @@ std::chrono::seconds SystemClock::OffsetAt(UtcTime time) const {
     return std::chrono::seconds(localtime_r(&seconds, &local) ? local.tm_gmtoff : 0);
 }
 
-static Ticks SinceStart() { return Loop::Current().clocks.Now(Clock::Real); }
-void SetClock::Set(UtcTime now) { _start = now - SinceStart(); }
-UtcTime SetClock::UtcNow() const { return _start + SinceStart(); }
+void SetClock::Set(UtcTime now) { _start = now - RealNow(); }
+UtcTime SetClock::UtcNow() const { return _start + RealNow(); }
 
 } // namespace vettle

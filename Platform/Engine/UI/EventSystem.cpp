@@ -1,6 +1,5 @@
 #include "Platform/Engine/UI/EventSystem.h"
 
-#include "Platform/Engine/Core/Loop.h"
 #include "Platform/Engine/Scene/Camera.h"
 #include "Platform/Engine/UI/Screen.h"
 
@@ -156,7 +155,7 @@ void EventSystem::RecordPress() {
     if (_input.IsPointerDown()) {
         const std::vector<Node*> hits = RayCast(position);
         Node* const hit = hits.empty() ? nullptr : hits.front();
-        const Duration now = Loop::Current().clocks.Now(Clock::Real);
+        const Duration now = RealNow();
         const bool stopsList = FindFastMoving(hit); // this is no tap, so it counts as a drag
         _previousPress = std::exchange(_press, {position, now, ToHandle(hit), stopsList});
     } else if (_input.IsPointerHeld() || _input.IsPointerUp()) {

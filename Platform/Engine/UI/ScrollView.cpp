@@ -58,7 +58,7 @@ private:
     // Whether a finger has just touched the list or anything in it, such as a button.
     bool IsTouched() const {
         const FingerPress& press = Screen::Current().events->LastPress();
-        return press.time == Loop::Current().clocks.Now(Clock::Real) && press.HasHit(_view);
+        return press.time == RealNow() && press.HasHit(_view);
     }
 
     ScrollView& _view;
