@@ -40,9 +40,8 @@ void RobotBirthPopup::CreateParts() {
         part.UpdateSkins(*payload.robot);
         part.tint = kNightTint;
         part.hasShadow = part.breathes = false;
-        for (std::size_t other = 0; other < kRobotModules; ++other)
-            if (static_cast<RobotModule>(other) != flight.module)
-                part.SetLook(static_cast<RobotModule>(other), {.opacity = 0});
+        for (const RobotModule other : ValuesOf<RobotModule>())
+            if (other != flight.module) part.SetLook(other, {.opacity = 0});
         part.SetLocalPosition(_robot->LocalPosition() + flight.from);
         part.rotation = flight.turn;
         _robot->SetLook(flight.module, {.opacity = 0});

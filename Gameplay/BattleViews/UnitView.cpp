@@ -314,10 +314,10 @@ void UnitView::RefreshState() {
                           : isActing               ? StaticData().colors->highlightColor.ToColor()
                                                    : Color{0, 0, 0, 0};
     if (std::exchange(_outline, outline) != outline)
-        for (std::size_t module = 0; module < kRobotModules; ++module) {
-            GroupLook own = _figure->GetLook(static_cast<RobotModule>(module));
+        for (const RobotModule module : ValuesOf<RobotModule>()) {
+            GroupLook own = _figure->GetLook(module);
             own.outline = outline;
-            _figure->SetLook(static_cast<RobotModule>(module), own);
+            _figure->SetLook(module, own);
         }
     _ground->pulses = isActing || isMarked;
     ShowGround(outline);

@@ -40,9 +40,8 @@ void Dress(RobotFigure& figure, const RobotContainer& robot) {
     figure.SetBuild(skeleton ? skeleton->build.figure : nullptr);
     figure.SetFace(robot.IsEnemy() ? "" : robot.Id().View());
     if (robot.IsEnemy()) // the boxes of enemies have no element
-        for (std::size_t module = 0; module < kRobotModules; ++module)
-            figure.SetDrawing(static_cast<RobotModule>(module), nullptr, {},
-                              Stage::Current().look.GetColor("legendary"));
+        for (const RobotModule module : ValuesOf<RobotModule>())
+            figure.SetDrawing(module, nullptr, {}, Stage::Current().look.GetColor("legendary"));
     // each part keeps the colour of its own element
     const bool isMixed = !robot.IsEnemy() && robot.GetElementType() == ElementType::None;
     for (const auto& module : robot.modules) {
@@ -90,12 +89,12 @@ void AddCostumes(Stage& stage, const std::shared_ptr<StaticDataFiles>& files) {
         if (!skeleton) throw std::invalid_argument("there is no skeleton " + costume[0]);
         figure.SetBuild(skeleton->build.figure);
         const bool isEnemy = costume.size() < 3; // enemies have their own boxes without an element
-        for (std::size_t module = 1; module < kRobotModules; ++module) {
-            const auto each = static_cast<RobotModule>(module);
+        for (const RobotModule module : ValuesOf<RobotModule>()) {
+            if (module == RobotModule::Skeleton) continue;
             if (isEnemy)
-                figure.SetDrawing(each, nullptr, {}, look.GetColor("legendary"));
+                figure.SetDrawing(module, nullptr, {}, look.GetColor("legendary"));
             else
-                files->Get<SkinsData>().Equip(figure, each, Text(costume[2]), accent);
+                files->Get<SkinsData>().Equip(figure, module, Text(costume[2]), accent);
         }
     };
 }
@@ -131,15 +130,13 @@ void RobotPortrait::SetIdleAnimation(std::string_view animation) {
 constexpr Color kChosen{1, 0.945f, 0.77f, 1}; // the same as the frames of selected items
 
 void RobotPortrait::HighlightModule(ModuleType type, float othersOpacity) {
-    for (std::size_t module = 0; module < kRobotModules; ++module)
-        SetLook(static_cast<RobotModule>(module), {.opacity = othersOpacity});
+    for (const RobotModule module : ValuesOf<RobotModule>()) SetLook(module, {.opacity = othersOpacity});
     SetLook(ToRobotModule(type), {.outline = kChosen});
 }
 
 void RobotPortrait::HighlightRobot() {
     const Color outline = StaticData().colors->outlineColor.ToColor();
-    for (std::size_t module = 0; module < kRobotModules; ++module)
-        SetLook(static_cast<RobotModule>(module), {.outline = outline});
+    for (const RobotModule module : ValuesOf<RobotModule>()) SetLook(module, {.outline = outline});
 }
 
 void RobotPortrait::FadeInRobot(Duration length) {

@@ -416,8 +416,8 @@ bool RobotFigure::Set(const LayoutProperty& property) {
     else if (name == "tint")
         tint = value.ToColor();
     else if (name == "only") { // hides all other modules
-        for (std::size_t i = 0; i < kRobotModules; ++i)
-            if (static_cast<RobotModule>(i) != value.As<RobotModule>()) _looks[i] = GroupLook{.opacity = 0};
+        for (const RobotModule module : ValuesOf<RobotModule>())
+            if (module != value.As<RobotModule>()) SetLook(module, {.opacity = 0});
     } else if (name == "outline") // ["Head", "brass"]
         SetLook(FromName<RobotModule>(value.Text()).value(),
                 {.outline = Stage::Current().look.GetColor(value.texts.at(1))});

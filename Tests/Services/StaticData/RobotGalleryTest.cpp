@@ -23,8 +23,8 @@ struct RobotGalleryTest : testing::Test {
     void EquipSkin(RobotFigure& figure, const SkinData& skin, const std::string& element) const {
         figure.SetElement(element);
         const Color accent = engine.stage.look.GetColor(element + "Glow");
-        for (std::size_t module = 1; module < kRobotModules; ++module)
-            data->Get<SkinsData>().Equip(figure, static_cast<RobotModule>(module), skin.skinName, accent);
+        for (const RobotModule module : ValuesOf<RobotModule>())
+            if (module != RobotModule::Skeleton) data->Get<SkinsData>().Equip(figure, module, skin.skinName, accent);
     }
     Picture SavePicture(const std::string& name) {
         engine.Frame({});
