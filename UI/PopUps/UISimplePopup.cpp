@@ -21,12 +21,6 @@ void UISimplePopup::OnCreated() {
     Services().input.CloseOnBackKey(*this, [this] { HidePopup(); });
 }
 
-std::vector<Handle<Node>> UISimplePopup::ScaledObjects() const {
-    std::vector<Handle<Node>> parts;
-    for (Node* part : _scaledObjects) parts.emplace_back(*part);
-    return parts;
-}
-
 void UISimplePopup::ShowPopup() {
     Services().audio.PlaySound(GameSound::ShowPopUp);
     SetSiblingIndex(Parent()->ChildCount() - 1); // above everything else in its window
@@ -48,12 +42,12 @@ void UISimplePopup::HidePopup() {
 }
 
 Task<> UISimplePopup::ShowAsync() {
-    co_await PopInAsync(ByWaiter{}, ScaledObjects(), &_scaledObjects);
+    co_await PopInAsync(ByWaiter{}, _scaledObjects.Handles(), &_scaledObjects);
     onAppeared.Raise();
 }
 
 Task<> UISimplePopup::HideAsync() {
-    co_await PopOutAsync(ByWaiter{}, ScaledObjects(), &_scaledObjects);
+    co_await PopOutAsync(ByWaiter{}, _scaledObjects.Handles(), &_scaledObjects);
     co_await Delay(kFadeDuration, Clock::Real);
     SetActive(false);
     onClosed.Raise();

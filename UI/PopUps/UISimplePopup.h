@@ -24,7 +24,6 @@ protected:
 private:
     Task<> ShowAsync();
     Task<> HideAsync();
-    std::vector<Handle<Node>> ScaledObjects() const;
 
     Part<Image> _darkPanel{this, "darkPanel"}; // darkens everything behind the pop-up
     Part<View> _panel{this, "panel"};

@@ -111,13 +111,11 @@ void TooltipView::OnResized() {
 }
 
 void TooltipView::PopIn() {
-    std::vector<Handle<Node>> parts;
-    for (Node* part : _scaledObjects) parts.emplace_back(*part);
-    if (parts.empty()) {
+    if (_scaledObjects.Count() == 0) {
         scale = Vector3(0.7f, 0.7f, 1);
         Play(ScaleTo(*this, 1, Seconds(0.25)).With(Ease::OutBack), {.clock = Clock::Real});
     }
-    PopInAsync(ByWaiter{}, std::move(parts), this);
+    PopInAsync(ByWaiter{}, _scaledObjects.Handles(), this);
     Services().audio.PlaySound(GameSound::ShowTooltip);
     Services().vibration.PlayPreset(HapticPreset::SoftImpact);
 }

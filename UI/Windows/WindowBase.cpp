@@ -101,19 +101,13 @@ void WindowBase::HideAnimation() {
         _animation.Start([this] { return HideAsync(); });
 }
 
-std::vector<Handle<Node>> WindowBase::ScaledObjects() const {
-    std::vector<Handle<Node>> parts;
-    for (Node* part : _scaledObjects) parts.emplace_back(*part);
-    return parts;
-}
-
 Task<> WindowBase::ShowAsync() {
-    co_await PopInAsync(ByWaiter{}, ScaledObjects(), &_scaledObjects);
+    co_await PopInAsync(ByWaiter{}, _scaledObjects.Handles(), &_scaledObjects);
     DoShowWindow();
 }
 
 Task<> WindowBase::HideAsync() {
-    co_await PopOutAsync(ByWaiter{}, ScaledObjects(), &_scaledObjects);
+    co_await PopOutAsync(ByWaiter{}, _scaledObjects.Handles(), &_scaledObjects);
     DoHideWindow();
 }
 

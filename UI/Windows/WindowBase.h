@@ -65,7 +65,6 @@ private:
     Task<> OpenAsync();
     Task<> ShowAsync();
     Task<> HideAsync();
-    std::vector<Handle<Node>> ScaledObjects() const;
 
     Part<Animator> _animator{this, "animator", Absent};
     Part<Button> _closeButton;

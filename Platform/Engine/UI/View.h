@@ -176,6 +176,11 @@ template <class T = Node> class Links : public LinksField {
 public:
     Links(View* view, const char* name) : LinksField(view, name) {}
 
+    std::vector<Handle<T>> Handles() const { // for flows, because the nodes may be destroyed during a wait
+        std::vector<Handle<T>> handles;
+        for (T* const node : _nodes) handles.emplace_back(*node);
+        return handles;
+    }
     T* const* begin() const { return _nodes.data(); }
     T* const* end() const { return _nodes.data() + _nodes.size(); }
     int Count() const { return static_cast<int>(_nodes.size()); }
