@@ -70,10 +70,14 @@ struct CupChange {
     }
 };
 
+struct CupChanges {
+    CupChange attacker, defender;
+};
+
 // A defeat costs a defender as many cups as an attacker. A successful defence brings the same number, so the cups of an
 // absent player stay about the same.
-std::pair<CupChange, CupChange> CalculateCupChanges(TournamentDivisionModel& division, int attacker, int defender,
-                                                    bool isAttackerWinner, EpochTime now) {
+CupChanges CalculateCupChanges(TournamentDivisionModel& division, int attacker, int defender, bool isAttackerWinner,
+                               EpochTime now) {
     const TournamentLeagueScoringInfo& scoring = *division.scoringInfo;
     return {{*division.TryGetParticipant(attacker)->playerContribution,
              isAttackerWinner ? scoring.scoreForWin : scoring.scoreForLose, now},
@@ -82,12 +86,12 @@ std::pair<CupChange, CupChange> CalculateCupChanges(TournamentDivisionModel& div
 }
 
 TournamentDivisionUpdateBattlersContributionAction MakeResultAction(int attacker, int defender,
-                                                                    const std::pair<CupChange, CupChange>& changes) {
+                                                                    const CupChanges& changes) {
     TournamentDivisionUpdateBattlersContributionAction update;
     update.attackerParticipantIndex = attacker;
     update.defenderParticipantIndex = defender;
-    update.attackerContribution = changes.first.total;
-    update.defenderContribution = changes.second.total;
+    update.attackerContribution = changes.attacker.total;
+    update.defenderContribution = changes.defender.total;
     return update;
 }
 
@@ -305,11 +309,11 @@ void LeagueServer::RecordBattle(const TournamentLeagueBattleResultInfo& battle, 
     context.Issue(Poly<BackendDivisionAction>(MakeResultAction(self, enemy, changes)));
 
     PlayerApplyTournamentBattleAttackerResultsAction result;
-    TournamentDivisionClientBattleJournalEntry entry = MakeJournalEntry(*division, enemy, changes.first.change);
+    TournamentDivisionClientBattleJournalEntry entry = MakeJournalEntry(*division, enemy, changes.attacker.change);
     entry.isPlayerWinner = battle.isPlayerWinner;
     entry.isPlayerAttacker = true;
     result.battleJournalEntry = entry;
-    result.contribution = changes.first.total;
+    result.contribution = changes.attacker.total;
     result.newEnemies =
         ChooseOpponents(*division, self, *AsPlayer(context.Player()).TournamentState(), _state.random, enemy);
     context.Issue(Poly<PlayerActionRoot>(result));
@@ -360,10 +364,10 @@ void LeagueServer::RunBotBattle(ServerContext& context, EpochTime time) {
 
     PlayerApplyTournamentBattleDefenderResultsAction result;
     TournamentDivisionClientBattleJournalEntry entry =
-        MakeJournalEntry(division, battle->attacker, changes.second.change);
+        MakeJournalEntry(division, battle->attacker, changes.defender.change);
     entry.isPlayerWinner = !battle->isAttackerWinner;
     result.battleJournalEntry = entry;
-    result.contribution = changes.second.total;
+    result.contribution = changes.defender.total;
     context.Issue(Poly<PlayerActionRoot>(result));
 }
 
