@@ -21,6 +21,10 @@ struct ConnectionLost {
     std::string text; // in English
     bool isAutoReconnectRecommended = false;
     TechnicalError technicalError = TechnicalError::None;
+
+    static ConnectionLost WithReconnect(ConnectionLostReason reason, std::string text) {
+        return {reason, std::move(text), true};
+    }
 };
 
 } // namespace vettle

@@ -14,10 +14,6 @@ constexpr ModelDuration kMaxAnswerDelay(std::chrono::seconds(1));
 // How far the client's ticks may be ahead of the server's time.
 constexpr ModelDuration kMaxClientLead(std::chrono::seconds(1));
 constexpr int kMaxLogEntries = 300;
-
-ConnectionLost CreateServerLoss(ConnectionLostReason reason, std::string text) {
-    return {reason, std::move(text), true, TechnicalError::None};
-}
 } // namespace
 
 EpochTime ServerHalf::DeviceTime() const {
@@ -43,7 +39,7 @@ std::optional<ConnectionLost> ServerHalf::Replay() {
             _checkpoint.stepsSince.push_back(std::move(step));
         } catch (const std::exception& error) { // the server's copy may be half changed
             LogError(Format("The server's copy of the player failed: {0}", error.what()));
-            end = CreateServerLoss(ConnectionLostReason::InternalError, error.what());
+            end = ConnectionLost::WithReconnect(ConnectionLostReason::InternalError, error.what());
             if (!Recover()) return end;
         }
     }
@@ -132,7 +128,7 @@ std::optional<ConnectionLost> ServerHalf::Compare(const std::string& clientsByte
     }
     LogError(Format("Client and server disagree after {0} steps: {1}", _checkpoint.stepsSince.size(), difference));
     ++_player->BaseStatistics().totalDesyncs;
-    return CreateServerLoss(ConnectionLostReason::InternalError, "checksum mismatch: " + difference);
+    return ConnectionLost::WithReconnect(ConnectionLostReason::InternalError, "checksum mismatch: " + difference);
 }
 
 void ServerHalf::UpdateFeatures() {

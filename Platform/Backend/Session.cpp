@@ -33,10 +33,6 @@ ConnectionLost CreateSimulatedLoss(ConnectionLostReason reason, bool reconnects 
     const auto row = std::ranges::find(kReasons, reason, [](const auto& pair) { return pair.first; });
     return {reason, row->second, reconnects, error};
 }
-
-ConnectionLost CreateReconnectLoss(ConnectionLostReason reason, std::string text) {
-    return {reason, std::move(text), true, TechnicalError::None};
-}
 } // namespace
 
 Session::Session(const BackendGame& game, Files& files, const WallClock& clock, std::string deviceId)
@@ -132,7 +128,7 @@ template <class Rule> void Session::RunRule(Rule rule) {
         rule();
     } catch (const std::exception& error) { // the client's copy may be half changed, but the server's copy is intact
         _player->Messages().Drop();
-        EndSession(CreateReconnectLoss(ConnectionLostReason::InternalError, error.what()));
+        EndSession(ConnectionLost::WithReconnect(ConnectionLostReason::InternalError, error.what()));
         throw;
     }
     _player->Messages().Deliver();
@@ -161,7 +157,8 @@ void Session::RunTicks() {
     const std::int64_t passed = (_server.Now() - _player->timeAtFirstTick).milliseconds;
     const std::int64_t missed = passed * PlayerModelBase::TicksPerSecond / 1000 - _player->currentTick;
     if (std::abs(missed) > kMaxMissedTicks)
-        return EndSession(CreateReconnectLoss(ConnectionLostReason::ConnectionLost, "the game was paused for long"));
+        return EndSession(
+            ConnectionLost::WithReconnect(ConnectionLostReason::ConnectionLost, "the game was paused for long"));
     for (std::int64_t i = 0; i < std::min(missed, kMaxTicksPerFrame) && IsConnected(); ++i) {
         try {
             RunRule([this] {
