@@ -1,6 +1,7 @@
 #include "Features/LiveEvents/BossFight/BossFightService.h"
 
 #include "Features/LiveEvents/BossFight/BossFightResultWindow.h"
+#include "Features/LiveEvents/BossFight/BossFightRun.h"
 #include "Gameplay/Battles/BossFightBattle.h"
 #include "Platform/Engine/Core/Culture.h"
 #include "Services/GameServices.h"
@@ -127,9 +128,6 @@ Task<> BossFightMode::ShowResultAsync(BattleEnd end) {
         {.parameter = BossFightResultWindowParameters{end.isVictory}});
 }
 
-void BossFightMode::Leave() {
-    BossFights().ClearCurrentSelection();
-    Services().states.Enter<LoadLevelState>(SceneName::Workshop);
-}
+void BossFightMode::Leave() { LeaveBossFight(); }
 
 } // namespace vettle
