@@ -137,12 +137,12 @@ void SeasonPassWindow::SelectTab(int tab) {
         if (const List<Text>& places = controller->Bundle().chapterSceneries; tab < places.Size())
             _scenery->Show(places[tab].String());
     if (isMissions)
-        CreateMissions(*FindModel());
+        CreateMissions(*season);
     else
-        CreateStages(*FindModel());
+        CreateStages(*season);
     OnScrolled();
-    RefreshTabs(*FindModel());
-    RefreshHeader(*FindModel());
+    RefreshTabs(*season);
+    RefreshHeader(*season);
 }
 
 // After a visit, the tab is no longer marked as new.
