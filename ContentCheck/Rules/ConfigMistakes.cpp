@@ -102,6 +102,10 @@ void CheckTables(const SharedGameConfig& config, Mistakes& mistakes) {
                 mistakes.Add("ArtifactRaritiesConfig", Text(ToName(artifact.rarity)),
                              Format("{0} has more characteristics than this higher rarity", other.rarity),
                              "MaxSecondaryCharacteristicsCount");
+    const Owned<MetaResourcePrice>& jar = config.idleIncomeConfig.maxPassivePurchasePrice;
+    if (jar && *jar->resource != CurrencyMetaResource(CurrenciesType::Vuvo))
+        mistakes.Add("IdleIncome", "MaxPassivePurchasePrice",
+                     "the price must be in Vuvo, because the game always shows it in Vuvo");
     if (config.powerConstants.baseCrit < 1)
         mistakes.Add("PowerConstantsConfig", "BaseCrit", "a critical hit is weaker than a normal one");
     const auto canBePrinted = [](const ModuleSharedData& module) {

@@ -194,6 +194,10 @@ TEST(ContentCheck, ReportsErrorsThatHarmPlayers) {
              const_cast<ArtifactRarityConfig*>(config.artifactRaritiesConfig.Find(Rarity::Rare))
                  ->maxSecondaryCharacteristicsCount = 0;
          }},
+        {"MaxPassivePurchasePrice: the price must be in Vuvo",
+         [](SharedGameConfig& config, ServerGameConfig&) {
+             config.idleIncomeConfig.maxPassivePurchasePrice->resource = CurrencyMetaResource(CurrenciesType::Vettle);
+         }},
         {"another language has the same name",
          [](SharedGameConfig& config, ServerGameConfig&) {
              const_cast<LanguageInfo*>(config.languages.Find("de"))->displayName = "English";
