@@ -140,13 +140,21 @@ Task<> LevelProgressMilestonesComponent::CollectAsync(Vector2 from, CurrencyData
 void LocationUnlockedIndicator::OnCreated() {
     _indicator->SetActive(false);
     MapAnimationsContainer& animations = Services().map.animations;
-    if (animations.Find(MapAnimation::LocationUnlock))
+    const bool isOpening = animations.Find(MapAnimation::LocationUnlock);
+    if (isOpening)
         animations.controller.Add(MapAnimation::LocationUnlock, *this, [this](CancelToken token) {
             Services().audio.PlaySound(AudioContainer{{}, "LockOpens"});
             return Play(MotionOf(*this, "LocationUnlocked")).Ended(std::move(token), WhenCancelled::Complete);
         });
+    ShowLock(!isOpening);
+    Listen(animations.controller.onCleared, [this] { ShowLock(true); });
     Listen(Services().events.On<EventType::OnMainMapUpdateType>(), [this](const auto&) { Refresh(); });
     Refresh();
+}
+
+void LocationUnlockedIndicator::ShowLock(bool isOpen) {
+    for (const auto& [name, isShown] : {std::pair("lock", !isOpen), std::pair("lockOpen", isOpen)})
+        if (Node* const lock = _indicator->FindNode(name)) lock->group.alpha = isShown ? 1.0f : 0.0f;
 }
 
 void LocationUnlockedIndicator::Refresh() {

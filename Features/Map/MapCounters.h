@@ -45,6 +45,7 @@ private:
 class LocationUnlockedIndicator : public View {
 private:
     void OnCreated() override;
+    void ShowLock(bool isOpen);
     void Refresh();
 
     Part<View> _indicator{this, "indicator"};

@@ -305,6 +305,8 @@ TEST_F(MapTest, LastLevelUnlocksTheNextSector) {
     Open(Junkyard);
     game.Run(6s);
     SavePicture("opened");
+    Open(Junkyard); // the player comes back later
+    EXPECT_EQ(game.Get("locationUnlockedIndicator/indicator/lockOpen").group.alpha, 1);
     game.Tap("globalMapButton");
     game.RunUntil([this] { return game.Shows<GlobalMap>() && Services().curtain.group.alpha <= 0; }, 5s);
     for (int picture = 0; picture < 6; ++picture) {
