@@ -73,7 +73,8 @@ function(vettle_tests folder)
         add_test(NAME ${name}${shard} COMMAND ${name}Tests --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
         set_tests_properties(${name}${shard} PROPERTIES
             PROCESSORS ${processors}
-            ENVIRONMENT "GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${index}"
+            # Far from UTC, so that a forgotten time zone makes a test fail.
+            ENVIRONMENT "TZ=Test-9;GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${index}"
             # Without a desktop: some libraries connect to it and leak memory.
             ENVIRONMENT_MODIFICATION "DISPLAY=unset:;DBUS_SESSION_BUS_ADDRESS=unset:")
     endforeach()

@@ -27,7 +27,8 @@ constexpr const char* kLastShowTime = "RateUsLastShowTimeKey";
 constexpr int kLevelToComplete = 5; // in the first sector
 
 std::string WriteHour(LocalTime time) {
-    return fmt::format("{:%Y-%m-%d %H}", std::chrono::floor<std::chrono::seconds>(UtcTime(time.time_since_epoch())));
+    const std::time_t seconds = std::chrono::floor<std::chrono::seconds>(time).time_since_epoch().count();
+    return fmt::format("{:%Y-%m-%d %H}", fmt::gmtime(seconds)); // with a time point, fmt 9 adds the time zone once more
 }
 
 std::optional<LocalTime> ReadHour(const std::string& text) {
