@@ -44,7 +44,8 @@ TEST(CommandLine, ExplainsWrongArguments) {
 }
 
 TEST(CommandLine, SavesAndLoadsAPlayer) {
-    const std::filesystem::path folder = std::filesystem::temp_directory_path() / "vettle-command-line-test";
+    const std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / Format("vettle-command-line-{0}", ::getpid());
     const std::string name = folder.string();
     ASSERT_EQ(
         RunGame({"--headless", "--cheat", "SetBattleRandomCheatAction {\"_seed\": 5}", "--save", name.c_str()}).result,
@@ -59,7 +60,8 @@ TEST(CommandLine, SavesAndLoadsAPlayer) {
 // date starts a separate game, which is not saved. The unknown language ends each of these games before its window
 // opens.
 TEST(CommandLine, OwnGameIsSavedAndATrialGameIsNot) {
-    const std::filesystem::path data = std::filesystem::temp_directory_path() / "vettle-own-game-test";
+    const std::filesystem::path data =
+        std::filesystem::temp_directory_path() / Format("vettle-own-game-{0}", ::getpid());
     ::setenv("XDG_DATA_HOME", data.c_str(), 1);
     ::setenv("SDL_VIDEODRIVER", "dummy", 1);
     ::setenv("SDL_AUDIODRIVER", "none", 1); // loading the music would take seconds

@@ -1,6 +1,7 @@
 #include "Platform/Device/Device.h"
 
 #include "Platform/Engine/Core/Log.h"
+#include "Platform/Values/Format.h"
 
 #include <gtest/gtest.h>
 
@@ -126,7 +127,8 @@ TEST_F(DeviceTest, NotificationsHaveNumbersAndAreCancelledTogether) {
 TEST(DesktopDeviceTest, KeepsItsIdAndWritesAnalyticsInOrder) {
     ::setenv("SDL_VIDEODRIVER", "dummy", 1);
     const Loop loop;
-    const std::filesystem::path folder = std::filesystem::temp_directory_path() / "vettle-device-test";
+    const std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / Format("vettle-device-{0}", ::getpid());
     std::filesystem::remove_all(folder);
     std::string id;
     for (int start = 0; start < 2; ++start) {

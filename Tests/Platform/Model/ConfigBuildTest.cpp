@@ -179,7 +179,7 @@ TEST_F(ConfigBuildTest, BuildsFromFilesAndThePreviousArchive) {
     BackendFileSystemBuildSource files;
     files.fileFormat = BuildFileFormat::Csv;
     parameters.defaultSource = files;
-    const auto folder = std::filesystem::path(TempDir()) / "config-sources";
+    const auto folder = std::filesystem::temp_directory_path() / Format("vettle-tables-{0}", ::getpid());
     std::filesystem::create_directories(folder);
     std::ofstream(folder / "Robots.csv") << "\xEF\xBB\xBFId\r\nwalker\r\n";
 

@@ -9,7 +9,7 @@
 namespace vettle {
 
 TEST(OperationsPlan, ReportsAllErrorsOfItsTables) {
-    const auto folder = std::filesystem::path(testing::TempDir()) / "operations-plan";
+    const auto folder = std::filesystem::temp_directory_path() / Format("vettle-plan-{0}", ::getpid());
     std::filesystem::create_directories(folder);
     std::ofstream(folder / "Events.csv") << "TemplateId\nnobodys_event\n";
     std::ofstream(folder / "Mails.csv") << "MailId,Day\n1,6\n2,7\n";
@@ -21,6 +21,7 @@ TEST(OperationsPlan, ReportsAllErrorsOfItsTables) {
                                                  testing::HasSubstr("2, Day: days go from 0 to 6"),
                                                  testing::Not(testing::HasSubstr("1, Day"))));
     }
+    std::filesystem::remove_all(folder);
 }
 
 } // namespace vettle

@@ -3,6 +3,7 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Loop.h"
 #include "Platform/Engine/Core/WallClock.h"
+#include "Platform/Values/Format.h"
 
 #include <gmock/gmock.h>
 
@@ -15,7 +16,8 @@ struct FilesTest : testing::Test {
     FilesTest() { std::filesystem::remove_all(folder); }
     ~FilesTest() override { std::filesystem::remove_all(folder); }
 
-    const std::filesystem::path folder = std::filesystem::temp_directory_path() / "vettle-files-test";
+    const std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / Format("vettle-files-{0}", ::getpid());
     DiskFiles files{folder};
 };
 
