@@ -75,8 +75,8 @@ function(vettle_tests folder)
             PROCESSORS ${processors}
             # Far from UTC, so that a forgotten time zone makes a test fail.
             ENVIRONMENT "TZ=Test-9;GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${index}"
-            # Without a desktop: some libraries connect to it and leak memory.
-            ENVIRONMENT_MODIFICATION "DISPLAY=unset:;DBUS_SESSION_BUS_ADDRESS=unset:")
+            # Without a desktop: some libraries connect to it and leak memory. With LOCPATH, the C library leaks, too.
+            ENVIRONMENT_MODIFICATION "DISPLAY=unset:;DBUS_SESSION_BUS_ADDRESS=unset:;LOCPATH=unset:")
     endforeach()
 endfunction()
 
