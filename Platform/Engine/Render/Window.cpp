@@ -88,7 +88,7 @@ Window::Window(Engine& engine, const std::string& title, bool canDouble) : _engi
     // Without a display, SDL selects a driver that draws nothing. That is an error, unless the environment asks for it.
     const std::string_view driver = SDL_GetCurrentVideoDriver();
     if (!SDL_getenv("SDL_VIDEODRIVER") && (driver == "offscreen" || driver == "dummy"))
-        throw std::runtime_error("there is no screen on which it could be played");
+        throw std::runtime_error("there is no screen on which it could be played; --help explains how to do without");
     // Without the graphics card, the game starts faster and needs less memory. SDL needs the card on Wayland, and on
     // screens with other pixels.
     if (driver != "wayland" && SDL_GetWindowPixelFormat(_window) == SDL_PIXELFORMAT_XRGB8888)
