@@ -91,6 +91,7 @@ TEST_F(LeagueScreensTest, AttackLeadsBackToTheLeague) {
     EXPECT_GT(streak.collectedPoints, 0);
     EXPECT_EQ(game.Text("dailyStreakView/progress/progressBarText"),
               std::to_string(streak.collectedPoints) + "/" + std::to_string(streak.info->pointsToReward));
+    EXPECT_FALSE(Stage::Current().FindActive("dailyStreakView/claimButton"));
     EXPECT_EQ(game.Text("TournamentHUD/board/cupsText"), std::to_string(Cups()));
     game.Tap("TournamentHUD/journalButton");
     EXPECT_EQ(game.Text("journal/list/viewport/content/item/nameText"),

@@ -231,6 +231,8 @@ TEST_F(MapTest, TappedLevelIsPlayed) {
     for (int level = 1; level <= 4; ++level) Complete(Junkyard, level, 3);
     Open(Junkyard);
     EXPECT_EQ(game.Text("starsCounter/progress"), "12");
+    for (const char* mark : {"3/completedObject", "4/unlockObject", "5/lockObject"})
+        EXPECT_TRUE(Stage::Current().FindActive(std::string("levelPoints/") + mark)) << mark;
     std::vector<bool> reached;
     for (const auto* milestone : game.Find<MainMapHUD>()->FindAllBelow<LevelProgressMilestoneElement>())
         reached.push_back(milestone->FindNode("completedIcon")->IsActive());
