@@ -24,6 +24,7 @@
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/League/TournamentDivisionModel.h"
 #include "SharedCode/League/TournamentDivisionScore.h"
+#include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/LiveOps/LiveOpsActions.h"
 #include "SharedCode/LiveOps/LiveOpsEventsProgressionData.h"
 #include "SharedCode/LiveOps/LiveOpsPrices.h"

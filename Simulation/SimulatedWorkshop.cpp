@@ -35,11 +35,10 @@ static int VettleForParts(const ArtifactItem& artifact, int spareParts) {
 static int EnergyOf(const ModuleSaveData& module) { return module.sharedData->GetEnergy(module.rank); }
 
 RobotContainers SimulatedPlayer::Squad() const {
-    auto& self = const_cast<SimulatedPlayer&>(*this);
     RobotContainers squad;
-    for (const Owned<RobotSaveData>& robot : self.Robots().robots) {
+    for (const Owned<RobotSaveData>& robot : Robots().robots) {
         std::vector<ModuleSaveData> modules;
-        for (const ModuleSaveData* module : RobotModuleEquipUtils::GetCurrentModules(self, *robot))
+        for (const ModuleSaveData* module : RobotModuleEquipUtils::GetCurrentModules(*this, *robot))
             modules.push_back(*module);
         squad.push_back(CreateRobot(modules, Config()));
         squad.back()->UpdateSubmodel(Owned<RobotSaveData>(robot)); // with its current artifacts

@@ -62,7 +62,7 @@ void AddRows(const PlayerModel& player, Belongings& all) {
     for (const auto& [table, row] : rows) all.push_back({table, row, kRowItself});
 }
 
-void AddModules(PlayerModel& player, Belongings& all) {
+void AddModules(const PlayerModel& player, Belongings& all) {
     const SharedGameConfig& config = player.Config();
     for (const Owned<ModuleSaveData>& module : player.Inventory().modules) {
         const std::string id = module->TemplateId().String();
@@ -107,7 +107,7 @@ void AddArtifact(const ArtifactItem& artifact, const SharedGameConfig& config, B
                   &CharacteristicsGrowthTableConfig::characteristicValuesForSecondary, all);
 }
 
-void AddArtifacts(PlayerModel& player, Belongings& all) {
+void AddArtifacts(const PlayerModel& player, Belongings& all) {
     for (const auto& [artifact, group] : player.Artifacts().ArtifactsGroups())
         AddArtifact(*artifact, player.Config(), all);
     std::map<std::string, int> equipped;
@@ -117,7 +117,7 @@ void AddArtifacts(PlayerModel& player, Belongings& all) {
         all.push_back({"ArtifactSlotsConfig", slot, "artifacts on robots", {}, count});
 }
 
-void AddProgress(PlayerModel& player, Belongings& all) {
+void AddProgress(const PlayerModel& player, Belongings& all) {
     const SharedGameConfig& config = player.Config();
     for (const TowerConfig& tower : config.towerConfig) {
         const std::string id = tower.towerId.String();
@@ -133,7 +133,7 @@ void AddProgress(PlayerModel& player, Belongings& all) {
         all.push_back({"IdleIncomeLevels", std::to_string(level), "the level"});
 }
 
-void AddPurchases(PlayerModel& player, Belongings& all) {
+void AddPurchases(const PlayerModel& player, Belongings& all) {
     for (const GrowthFundConfig& fund : player.Config().growthFunds)
         if (const int rewards = GrowthFundExtensions::GetClaimableIndexes(fund, player).Size())
             all.push_back({"GrowthFunds", fund.growthFundId.String(), "rewards to claim", {}, rewards});
@@ -173,7 +173,7 @@ bool HasLook(const PlayerLiveOpsEventModel& event) {
 
 std::int64_t ToHours(ModelDuration time) { return std::max(0LL, std::llround(time.ToSeconds() / 3600)); }
 
-void AddEvents(PlayerModel& player, Belongings& all) {
+void AddEvents(const PlayerModel& player, Belongings& all) {
     using Things = std::initializer_list<std::pair<const char*, int>>;
     const auto add = [&](const char* table, const PlayerLiveOpsEventModel& event, Things things) {
         if (event.phase == LiveOpsEventPhase::Preview) return; // an announced event may still move
@@ -197,7 +197,7 @@ void AddEvents(PlayerModel& player, Belongings& all) {
 
 } // namespace
 
-std::vector<Belonging> BelongingsOf(PlayerModel& player) {
+std::vector<Belonging> BelongingsOf(const PlayerModel& player) {
     Belongings all;
     AddRows(player, all);
     AddModules(player, all);
@@ -214,7 +214,7 @@ std::vector<Belonging> BelongingsOf(PlayerModel& player) {
     return {kept.begin(), kept.end()};
 }
 
-std::vector<Belonging> BelongingsOf(PlayerModel& player, const OperationsPlan& plan) {
+std::vector<Belonging> BelongingsOf(const PlayerModel& player, const OperationsPlan& plan) {
     Belongings all = BelongingsOf(player);
     for (const PlannedEvent& event : plan.events) {
         if (!event.schedule) continue; // the event starts for each player at a different time, and only once
@@ -228,7 +228,7 @@ std::vector<Belonging> BelongingsOf(PlayerModel& player, const OperationsPlan& p
     return all;
 }
 
-void NameEvents(std::vector<Belonging>& belongings, PlayerModel& player, const ServerGameConfig& events) {
+void NameEvents(std::vector<Belonging>& belongings, const PlayerModel& player, const ServerGameConfig& events) {
     std::map<std::string, std::string> names; // names of the templates by their saved bytes
     VisitRows(events, [&](const ConfigEntry& entry, const void*, const std::string& key) {
         if (entry.name.ends_with("Templates"))

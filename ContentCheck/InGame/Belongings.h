@@ -30,10 +30,10 @@ inline constexpr char kHours[] = "hours to its end"; // of an event
 
 // Counts with the tables of the player's configuration: fewer lines mean fewer levels, and a higher threshold means
 // fewer rewards to claim.
-std::vector<Belonging> BelongingsOf(PlayerModel& player);
+std::vector<Belonging> BelongingsOf(const PlayerModel& player);
 // Also adds the length of each planned event, because the player's own event may end soon.
-std::vector<Belonging> BelongingsOf(PlayerModel& player, const OperationsPlan& plan);
+std::vector<Belonging> BelongingsOf(const PlayerModel& player, const OperationsPlan& plan);
 
-void NameEvents(std::vector<Belonging>& belongings, PlayerModel& player, const ServerGameConfig& events);
+void NameEvents(std::vector<Belonging>& belongings, const PlayerModel& player, const ServerGameConfig& events);
 
 } // namespace vettle

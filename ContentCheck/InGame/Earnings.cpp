@@ -8,6 +8,7 @@
 #include "SharedCode/DayByDay/DayByDayActions.h"
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
+#include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/SeasonPass/SeasonPassEventModel.h"
 #include "SharedCode/TrophyRoad/TrophyRoadActions.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
@@ -18,7 +19,7 @@ namespace {
 using Possessions = std::map<std::string, std::int64_t>;
 
 // Random artifacts and blueprints are counted by rarity.
-Possessions CountPossessions(PlayerModel& player) {
+Possessions CountPossessions(const PlayerModel& player) {
     const SharedGameConfig& config = player.Config();
     Possessions things;
     for (const auto& currency : player.Currencies().currencies) things[ToName(currency->type)] += currency->amount;

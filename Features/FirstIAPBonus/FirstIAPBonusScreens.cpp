@@ -20,12 +20,12 @@ bool IsBonusOffered(const FirstIAPBonusData& bonus) { // only before the player'
 
 void MarkSeen(const FirstIAPBonusSetNotificationsDataAction& seen) { (void)Services().backend.ExecuteAction(seen); }
 
-bool IsBonusSectionAvailable(const ShopSection&, PlayerModel& player) {
+bool IsBonusSectionAvailable(const ShopSection&, const PlayerModel& player) {
     const FirstIAPBonusData& bonus = player.FirstIAPBonus();
     return bonus.activeConfig && !bonus.IsAllStepsClaimed();
 }
 
-ShopSectionNotificationType BadgeOfBonus(const ShopSection&, PlayerModel& player) {
+ShopSectionNotificationType BadgeOfBonus(const ShopSection&, const PlayerModel& player) {
     const FirstIAPBonusData& bonus = player.FirstIAPBonus();
     if (bonus.IsActive() &&
         bonus.GetStepState(bonus.currentStepIndex, player.Now()) == FirstIAPBonusStepState::ReadyToClaim)
@@ -39,7 +39,7 @@ void ListenToBonus(Scope& scope, std::function<void()> again) {
         [again = std::move(again)](const FirstIAPBonusProgressionMessage&) { again(); }));
 }
 
-std::vector<PromoPopupCandidate> FindPromotedBonus(PlayerModel& player) {
+std::vector<PromoPopupCandidate> FindPromotedBonus(const PlayerModel& player) {
     const FirstIAPBonusData& bonus = player.FirstIAPBonus();
     if (!IsBonusOffered(bonus)) return {};
     const Owned<FirstIAPBonusPromoInfo>& promo = bonus.activeConfig->promoInfo;

@@ -64,17 +64,17 @@ bool CanBuyFund(const GrowthFundConfig& fund) {
     return (!state || state->status == GrowthFundStatus::None) && IsAvailable(fund, Player());
 }
 
-bool HasClaimableReward(const GrowthFundConfig& fund, PlayerModel& player) {
+bool HasClaimableReward(const GrowthFundConfig& fund, const PlayerModel& player) {
     return !GetClaimableIndexes(fund, player).IsEmpty(); // only if the fund is purchased
 }
 
-ShopSectionNotificationType BadgeOfFund(const GrowthFundConfig& fund, PlayerModel& player) {
+ShopSectionNotificationType BadgeOfFund(const GrowthFundConfig& fund, const PlayerModel& player) {
     return HasClaimableReward(fund, player)   ? ShopSectionNotificationType::GiftBox
            : IsRedLabelRequired(fund, player) ? ShopSectionNotificationType::Attention
                                               : ShopSectionNotificationType::None;
 }
 
-ShopSectionNotificationType BadgeOfFunds(const ShopSection&, PlayerModel& player) {
+ShopSectionNotificationType BadgeOfFunds(const ShopSection&, const PlayerModel& player) {
     auto badge = ShopSectionNotificationType::None;
     for (const GrowthFundConfig* fund : GetVisibleFunds(player))
         badge = GetHigherPrioNotification(badge, BadgeOfFund(*fund, player));
@@ -106,7 +106,7 @@ void RegisterGrowthFunds(ShopService& shop, NewsService& news) {
         {[](const BackendPurchaseContent& content) { return FundIn(content) != nullptr; }, ShowFundPurchaseAsync});
     shop.Register(
         {.kind = ShopSectionKind::GrowthFund,
-         .isAvailable = [](const ShopSection&, PlayerModel& player) { return !GetVisibleFunds(player).empty(); },
+         .isAvailable = [](const ShopSection&, const PlayerModel& player) { return !GetVisibleFunds(player).empty(); },
          .badge = BadgeOfFunds});
 }
 

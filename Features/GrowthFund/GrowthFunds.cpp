@@ -24,7 +24,7 @@ bool IsModeUnlocked(const Poly<GrowthFundModeLink>& mode, const PlayerModel& pla
     return tower && GetTowerAvailability(player, tower->towerId).isUnlocked;
 }
 
-std::vector<const GrowthFundConfig*> GetVisibleFunds(PlayerModel& player) {
+std::vector<const GrowthFundConfig*> GetVisibleFunds(const PlayerModel& player) {
     std::vector<const GrowthFundConfig*> funds;
     for (const GrowthFundConfig& fund : player.Config().growthFunds) {
         // A purchased fund stays visible, even if the configuration now requires another fund first.

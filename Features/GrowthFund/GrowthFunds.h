@@ -7,7 +7,7 @@
 namespace vettle {
 
 bool IsModeUnlocked(const Poly<GrowthFundModeLink>& mode, const PlayerModel& player);
-std::vector<const GrowthFundConfig*> GetVisibleFunds(PlayerModel& player); // the highest priority first
+std::vector<const GrowthFundConfig*> GetVisibleFunds(const PlayerModel& player); // the highest priority first
 // Returns null if there is no such fund, or no player.
 const GrowthFundConfig* FindFund(const GrowthFundId& id);
 // Returns none and logs an error if the fund's look can't be loaded.

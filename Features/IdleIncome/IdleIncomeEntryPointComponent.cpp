@@ -48,7 +48,7 @@ void IdleIncomeEntryPointComponent::RefreshGift() {
 }
 
 // The number of the jar's look: 0 is almost empty, the last one is full.
-int IdleIncomeEntryPointComponent::CalculateState(PlayerModel& player) const {
+int IdleIncomeEntryPointComponent::CalculateState(const PlayerModel& player) const {
     const ModelDuration limit = player.Config().idleIncomeConfig.limitDuration;
     const ModelDuration left = std::max(ModelDuration(), player.IdleIncome().GetLimitEndTime(limit) - player.Now());
     const std::int64_t percent = 100 - (limit.milliseconds > 0 ? left.milliseconds * 100 / limit.milliseconds : 0);

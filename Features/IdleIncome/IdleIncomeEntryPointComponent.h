@@ -18,7 +18,7 @@ private:
     void RefreshEntry();
     void RefreshGift();
     void ShowJarLook(const std::string& face);
-    int CalculateState(PlayerModel& player) const;
+    int CalculateState(const PlayerModel& player) const;
 
     Part<Button> _button{this, "button"};
     Part<Scenery> _face{this, "face"};

@@ -15,7 +15,7 @@ const IdleIncomeLevelsConfig* FindIdleIncomeLevel(const PlayerModel& player, int
     return player.Config().idleIncomeLevelsConfig.Find(level);
 }
 
-int GetIdleIncomeMultiplier(PlayerModel& player) {
+int GetIdleIncomeMultiplier(const PlayerModel& player) {
     return player.MonthlySubscription().GetIdleIncomeMultiplier(player.Now());
 }
 
@@ -34,7 +34,7 @@ bool AreFullJarsOffered(const PlayerModel& player) {
     return (isFree && config.limitNPurchasesPerDayFree != 0) || (isBought && config.limitNPurchasesPerDay != 0);
 }
 
-EpochTime GetNextIdleIncomeDay(PlayerModel& player) {
+EpochTime GetNextIdleIncomeDay(const PlayerModel& player) {
     constexpr std::int64_t kDay = 86'400'000;
     return EpochTime{(player.IdleIncome().lastMaxPassiveIncomeResetDay + 1) * kDay};
 }

@@ -13,12 +13,12 @@ struct PlayerModel;
 
 const IdleIncomeLevelsConfig* FindIdleIncomeLevel(const PlayerModel& player, int level); // null if there is none
 // The factor by which the monthly subscription multiplies the income.
-int GetIdleIncomeMultiplier(PlayerModel& player);
+int GetIdleIncomeMultiplier(const PlayerModel& player);
 // Returns the number of stars that completes this level. Levels beyond the last one need as many as the last.
 int GetStarsToComplete(const PlayerModel& player, int level);
 // True if the game offers to fill a jar at once, even if the player has used up today's limit.
 bool AreFullJarsOffered(const PlayerModel& player);
-EpochTime GetNextIdleIncomeDay(PlayerModel& player); // when the daily limits start again
+EpochTime GetNextIdleIncomeDay(const PlayerModel& player); // when the daily limits start again
 constexpr std::int64_t MinutesOf(ModelDuration span) { return span.milliseconds / 60'000; }
 std::string FormatHoursAndMinutes(ModelDuration span);
 

@@ -53,7 +53,7 @@ void IdleIncomeMoreRewardsWindow::Refresh() {
 }
 
 // On a new day the counters still hold yesterday's numbers.
-void IdleIncomeMoreRewardsWindow::ShowOffer(PlayerModel& player, bool isFree) {
+void IdleIncomeMoreRewardsWindow::ShowOffer(const PlayerModel& player, bool isFree) {
     const IdleIncomeConfig& config = player.Config().idleIncomeConfig;
     const IdleIncomeData& income = player.IdleIncome();
     const int limit = isFree ? config.limitNPurchasesPerDayFree : config.limitNPurchasesPerDay;

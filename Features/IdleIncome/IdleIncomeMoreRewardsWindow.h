@@ -12,7 +12,7 @@ class IdleIncomeMoreRewardsWindow : public WindowBase {
 private:
     void OnStateOpening() override;
     void Refresh();
-    void ShowOffer(PlayerModel& player, bool isFree);
+    void ShowOffer(const PlayerModel& player, bool isFree);
     void ShowCountdown(UiItemDurationComponent& countdown, bool isShown);
     void FillJar(bool isFree);
     Task<> FillJarAsync(bool isFree);

@@ -116,7 +116,7 @@ void IdleIncomeWindow::Refresh() {
     if (badge) _boostBadge->sprite = badge->badgeSprite.AsText().String();
 }
 
-void IdleIncomeWindow::RefreshLevel(PlayerModel& player) {
+void IdleIncomeWindow::RefreshLevel(const PlayerModel& player) {
     const int level = GetIdleIncomeLevel(player);
     const int stars = player.Map().GetProgressByStars();
     const int start = GetStarsToComplete(player, level - 1);

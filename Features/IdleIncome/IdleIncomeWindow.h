@@ -23,7 +23,7 @@ private:
     void RefreshAfterChange(); // also shows new levels; does nothing without a session
 
     void Refresh();
-    void RefreshLevel(PlayerModel& player);
+    void RefreshLevel(const PlayerModel& player);
     void RefreshRewards();
     Task<> RefreshRewardsAsync();
     void ShowFill();

@@ -33,11 +33,11 @@ SpriteId GetTabletSprite(const MonthlySubscriptionConfig& config) {
     return {};
 }
 
-bool IsSubscriptionAvailable(const ShopSection&, PlayerModel& player) {
+bool IsSubscriptionAvailable(const ShopSection&, const PlayerModel& player) {
     return player.MonthlySubscription().IsFeatureAvailable(player);
 }
 
-ShopSectionNotificationType BadgeOfSubscription(const ShopSection&, PlayerModel& player) {
+ShopSectionNotificationType BadgeOfSubscription(const ShopSection&, const PlayerModel& player) {
     const MonthlySubscriptionData& subscription = player.MonthlySubscription();
     if (!subscription.IsFeatureAvailable(player)) return ShopSectionNotificationType::None;
     if (subscription.activeConfig && subscription.HasUnclaimedDailyReward(player.Now()))

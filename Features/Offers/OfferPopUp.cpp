@@ -35,7 +35,7 @@ OfferInGroup FindPurchasable(const ShopOfferInfo& offer, const PlayerModel& play
     return {};
 }
 
-std::vector<PromoPopupCandidate> FindPromotedOffers(PlayerModel& player) {
+std::vector<PromoPopupCandidate> FindPromotedOffers(const PlayerModel& player) {
     std::vector<PromoPopupCandidate> candidates;
     for (const ShopOfferInfo& offer : player.Config().offers) {
         if (!offer.promoInfo || !offer.promoInfo->IsAutoShowEnabled() || !FindPurchasable(offer, player)) continue;

@@ -15,14 +15,14 @@ namespace vettle {
 namespace {
 
 // True even if all offers are sold.
-bool IsSecretSectionAvailable(const ShopSection& section, PlayerModel& player) {
+bool IsSecretSectionAvailable(const ShopSection& section, const PlayerModel& player) {
     const List<OfferPlacementId> placements = section.config->GetPlacementIds();
     return player.ProcessingPlant().isUnlocked &&
            std::ranges::any_of(player.Config().offerGroups,
                                [&](const ShopOfferGroupInfo& group) { return placements.Contains(group.placement); });
 }
 
-ShopSectionNotificationType BadgeOfSecretSection(const ShopSection& section, PlayerModel& player) {
+ShopSectionNotificationType BadgeOfSecretSection(const ShopSection& section, const PlayerModel& player) {
     using enum ShopSectionNotificationType;
     if (!IsSecretSectionAvailable(section, player)) return None;
     if (HasPurchasableOffer(section.config->GetPlacementIds(), player, true)) return GiftBox;

@@ -19,7 +19,7 @@ namespace vettle {
 namespace {
 
 // All blueprints can be converted; none is kept back.
-PlantItems ListBlueprints(PlayerModel& player) {
+PlantItems ListBlueprints(const PlayerModel& player) {
     PlantItems items;
     for (const auto& blueprint : player.Inventory().blueprints) {
         const ModuleTemplateId id(blueprint->templateId);
@@ -30,7 +30,7 @@ PlantItems ListBlueprints(PlayerModel& player) {
     return items;
 }
 
-PlantItems ListModules(PlayerModel& player) {
+PlantItems ListModules(const PlayerModel& player) {
     PlantItems items;
     for (const auto& module : player.Inventory().modules)
         if (module->level > 0)
@@ -42,7 +42,7 @@ PlantItems ListModules(PlayerModel& player) {
     return items;
 }
 
-List<Poly<PlayerReward>> GetDustFor(PlayerModel& player, const PlantSelection& selection) {
+List<Poly<PlayerReward>> GetDustFor(const PlayerModel& player, const PlantSelection& selection) {
     return {CurrencyReward(CurrenciesType::ScrapDust,
                            BlueprintScrapDustFormula::GetScrapDustFor(player.Config(), selection))};
 }
@@ -101,7 +101,7 @@ constexpr std::array kTrades{
                .confirmButton = "feature_processing_plant_btn_reset",
                .list = ListModules,
                .worth =
-                   [](PlayerModel& player, const PlantSelection& selection) {
+                   [](const PlayerModel& player, const PlantSelection& selection) {
                        return GetModuleResetRefund(player, SortedModuleIds(selection));
                    },
                .action = [](const PlantSelection& selection) -> Poly<PlayerActionRoot> {
@@ -127,7 +127,7 @@ void SortForPlant(PlantItems& items, ItemsSortMode mode) {
     OrderBy(items, &PlantItem::isUsed, ItemsSortDirection::Ascending);
 }
 
-bool HasAnyAutoConvertRule(PlayerModel& player) {
+bool HasAnyAutoConvertRule(const PlayerModel& player) {
     return std::ranges::any_of(player.ProcessingPlant().autoConvertRules, [&](const auto& rule) {
         return BlueprintScrapDustFormula::CanAutoConvert(player.Config(), rule->rarity);
     });

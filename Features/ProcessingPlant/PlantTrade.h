@@ -36,8 +36,8 @@ struct PlantTrade {
     bool hasAmounts = false;                    // the player chooses an amount of each stack
     const char *screen, *confirmScreen;         // names for analytics
     const char *confirmTitle, *confirmButton;   // keys of the texts
-    PlantItems (*list)(PlayerModel& player);
-    List<Poly<PlayerReward>> (*worth)(PlayerModel& player, const PlantSelection& selection);
+    PlantItems (*list)(const PlayerModel& player);
+    List<Poly<PlayerReward>> (*worth)(const PlayerModel& player, const PlantSelection& selection);
     Poly<PlayerActionRoot> (*action)(const PlantSelection& selection);
     RewardItemViewBase& (*createCell)(const PlantItem& item, Node& parent);
     void (*mark)(RewardItemViewBase& cell, int selected); // 0: not selected
@@ -48,6 +48,6 @@ const PlantTrade& TradeOf(PlantTradeKind kind);
 void SortForPlant(PlantItems& items, ItemsSortMode mode);
 
 // True if a rule is set that the configuration still allows.
-bool HasAnyAutoConvertRule(PlayerModel& player);
+bool HasAnyAutoConvertRule(const PlayerModel& player);
 
 } // namespace vettle

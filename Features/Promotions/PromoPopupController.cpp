@@ -30,7 +30,7 @@ void RegisterPromotions(WorkshopSteps& steps) {
     steps.Register({.step = WorkshopStep::Promotion, .tryStart = TryShowPromotion});
 }
 
-std::optional<Task<>> PromoPopupController::TryShowNext(PlayerModel& player) {
+std::optional<Task<>> PromoPopupController::TryShowNext(const PlayerModel& player) {
     const EpochTime now = player.Now();
     const std::uint64_t id = player.playerId.value;
     std::vector<PromoToShow> all;

@@ -25,7 +25,7 @@ struct PromoPopupCandidate {
 };
 
 struct PromoPopupKind {
-    std::function<std::vector<PromoPopupCandidate>(PlayerModel& player)> candidates;     // called for each decision
+    std::function<std::vector<PromoPopupCandidate>(const PlayerModel& player)> candidates; // called for each decision
     std::function<Task<>(std::string id, PromoPopupAnalyticsContext context)> showAsync; // ends when the pop-up closes
 };
 
@@ -48,7 +48,7 @@ public:
     explicit PromoPopupController(Files& files) : _shows(files) {}
 
     // Shows the most important promotion that the player has not seen too often. None if there is none.
-    std::optional<Task<>> TryShowNext(PlayerModel& player);
+    std::optional<Task<>> TryShowNext(const PlayerModel& player);
 
     std::map<PromoPopupType, PromoPopupKind> popups;
     std::map<PromoCornerSource, PromoCornerKind> corner;

@@ -45,7 +45,7 @@ bool HasSameLook(const ArtifactItem& a, const ArtifactItem& b) {
 
 } // namespace
 
-std::vector<ArtifactCardEntry> CollectArtifactCards(PlayerModel& player, const RobotContainer& robot,
+std::vector<ArtifactCardEntry> CollectArtifactCards(const PlayerModel& player, const RobotContainer& robot,
                                                     ArtifactSlotType slot) {
     using enum ArtifactEquipItemState;
     const PowerComparison power(robot, player.Config().powerConstants);

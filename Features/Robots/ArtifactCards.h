@@ -23,7 +23,7 @@ struct ArtifactCardEntry {
 
 // The robot's own artifact comes first, then the greatest gain in power. Artifacts in the inventory that look alike
 // share an entry, which contains the best of them.
-std::vector<ArtifactCardEntry> CollectArtifactCards(PlayerModel& player, const RobotContainer& robot,
+std::vector<ArtifactCardEntry> CollectArtifactCards(const PlayerModel& player, const RobotContainer& robot,
                                                     ArtifactSlotType slot);
 
 class ArtifactEquipItemView : public Button {

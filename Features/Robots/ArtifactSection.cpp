@@ -35,7 +35,7 @@ namespace vettle {
 static RobotHandler::RobotPtr CurrentRobot() { return Services().robots.GetCurrentRobotContainer(); }
 
 // Checks `isNeeded` for the current robot. Returns false while artifacts are locked.
-static bool IsNeededNow(const std::function<bool(PlayerModel&, const RobotSaveData&)>& isNeeded) {
+static bool IsNeededNow(const std::function<bool(const PlayerModel&, const RobotSaveData&)>& isNeeded) {
     PlayerModel* const player = Services().backend.PlayerUnchecked();
     const auto robot = CurrentRobot();
     return player && robot && player->Artifacts().isUnlocked && isNeeded(*player, robot->Data());
@@ -50,7 +50,8 @@ static RobotHandler::RobotPtr OwnerOf(const ArtifactCardEntry& entry) {
 
 // A slot
 
-void RobotArtifactSlotView::Refresh(PlayerModel& player, const RobotSaveData& robot, const ArtifactSlotConfig& slot) {
+void RobotArtifactSlotView::Refresh(const PlayerModel& player, const RobotSaveData& robot,
+                                    const ArtifactSlotConfig& slot) {
     _slotType = slot.slotType;
     _state = GetSlotState(player, robot, slot);
     const auto* const looks = Services().resourceContainer.GetResourceProvider<ArtifactsResourceProvider>();
@@ -185,7 +186,7 @@ void ArtifactSection::Refresh() {
     if (!IsMenuOpen()) ShowSelectedSlot();
 }
 
-void ArtifactSection::ShowCables(const RobotContainer& robot, PlayerModel& player) {
+void ArtifactSection::ShowCables(const RobotContainer& robot, const PlayerModel& player) {
     const ArtifactSetConfig* activeSet = nullptr;
     for (const ArtifactSetConfig& set : player.Config().artifactSetsConfig)
         if (!activeSet && set.GetBonusMechanicLevel(robot.Data()) > 0) activeSet = &set;

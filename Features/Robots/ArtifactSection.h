@@ -15,7 +15,7 @@ namespace vettle {
 
 class RobotArtifactSlotView : public Button {
 public:
-    void Refresh(PlayerModel& player, const RobotSaveData& robot, const ArtifactSlotConfig& slot);
+    void Refresh(const PlayerModel& player, const RobotSaveData& robot, const ArtifactSlotConfig& slot);
     void SetSelected(bool isSelected) { _selectedFrame->SetActive(isSelected); }
     ArtifactSlotType SlotType() const { return _slotType; }
     Vector2 Plug() const; // middle of the side that faces the robot, where the cable starts
@@ -56,7 +56,7 @@ private:
     void HideChange(); // stops the animation about the last change
     void OnSlotPressed(RobotArtifactSlotView& slot);
     void ShowSelectedSlot();
-    void ShowCables(const RobotContainer& robot, PlayerModel& player);
+    void ShowCables(const RobotContainer& robot, const PlayerModel& player);
     void SetRoomReserved(bool isReserved);
 
     void OpenMenu(ArtifactSlotType slot);

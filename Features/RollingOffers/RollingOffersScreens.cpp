@@ -33,7 +33,7 @@ std::vector<const Chain*> RunningChains() {
 std::vector<const RollingOffersEventModel*> ChainsWithTabs(ModelGuid selected) {
     std::vector<const RollingOffersEventModel*> chains;
     for (const Chain* chain : RunningChains()) chains.push_back(&chain->Model());
-    const auto* const selectedChain = FindEvent<RollingOffersEventModel>(Services().backend.Player(), selected);
+    const auto* const selectedChain = Services().backend.Player().FindEvent<RollingOffersEventModel>(selected);
     const bool isListed = std::ranges::find(chains, selectedChain) != chains.end();
     if (selectedChain && selectedChain->EventContent() && !isListed) chains.push_back(selectedChain);
     std::ranges::stable_sort(chains, {}, [](const RollingOffersEventModel* chain) {
@@ -47,7 +47,7 @@ ShopSectionNotificationType BadgeOfChain(const Chain& chain) {
     return chain.Model().isTabVisited ? ShopSectionNotificationType::None : ShopSectionNotificationType::Attention;
 }
 
-ShopSectionNotificationType BadgeOfChains(const ShopSection&, PlayerModel&) {
+ShopSectionNotificationType BadgeOfChains(const ShopSection&, const PlayerModel&) {
     ShopSectionNotificationType badge{};
     for (const Chain* chain : RunningChains()) badge = GetHigherPrioNotification(badge, BadgeOfChain(*chain));
     return badge;
@@ -63,7 +63,7 @@ std::string JoinTexts(const std::vector<std::string>& texts) {
     return joined;
 }
 
-std::vector<PromoPopupCandidate> FindPromotedChains(PlayerModel& player) {
+std::vector<PromoPopupCandidate> FindPromotedChains(const PlayerModel& player) {
     std::vector<PromoPopupCandidate> candidates;
     for (const Chain* chain : Chains().GetActiveEvents()) {
         const Owned<TLEPromoAutoShowSettings>& settings = chain->Content().promoAutoShow;
@@ -131,7 +131,7 @@ Task<> ShowRewardsAndReopenAsync(RollingOffersPromoPopupPayload payload, List<Po
 
 void RegisterRollingOffers(ShopService& shop, PromoPopupController& promotions) {
     shop.Register({.kind = ShopSectionKind::RollingOffers,
-                   .isAvailable = [](const ShopSection&, PlayerModel&) { return !RunningChains().empty(); },
+                   .isAvailable = [](const ShopSection&, const PlayerModel&) { return !RunningChains().empty(); },
                    .badge = BadgeOfChains,
                    .listen = ListenToChains});
     promotions.corner[PromoCornerSource::RollingOffers] = {.items = GetChainCornerItems, .listen = ListenToChains};
@@ -184,7 +184,7 @@ void RollingOffersGroupContent::RefreshTabs() {
 void RollingOffersGroupContent::ActivateTab(const Text& id) {
     const std::optional<ModelGuid> event = ParseModelGuid(id);
     if (!event || event->IsNone()) return;
-    const auto* const chain = FindEvent<RollingOffersEventModel>(Services().backend.Player(), *event);
+    const auto* const chain = Services().backend.Player().FindEvent<RollingOffersEventModel>(*event);
     // The chain is gone, and another tab is already selected.
     if (!chain || !chain->EventContent()) return ShowEndMessage(SubjectOfEvent(*event));
     _selected = *event;
@@ -200,7 +200,7 @@ void RollingOffersGroupContent::RefreshBadges() {
 void RollingOffersGroupContent::Select(ModelGuid event) {
     _selected = event;
     for (const Tab& tab : _tabs) tab.button->SetSelected(tab.event == event);
-    if (const auto* const chain = FindEvent<RollingOffersEventModel>(Services().backend.Player(), event))
+    if (const auto* const chain = Services().backend.Player().FindEvent<RollingOffersEventModel>(event))
         if (const auto look = Services().assetLoader.LoadNow<EventBundleStaticData>(
                 chain->EventContent()->staticDataAssetKey.String()))
             _background->Show(look.Asset().scenery.String());

@@ -34,10 +34,10 @@
 namespace vettle {
 namespace {
 
-bool IsAlwaysAvailable(PlayerModel& /*player*/) { return true; }
-bool HasIdleIncome(PlayerModel& player) { return player.Config().idleIncomeConfig.isFeatureActive; }
-bool HasPlant(PlayerModel& player) { return player.ProcessingPlant().isUnlocked; }
-bool HasRobotForArtifacts(PlayerModel& player) {
+bool IsAlwaysAvailable(const PlayerModel& /*player*/) { return true; }
+bool HasIdleIncome(const PlayerModel& player) { return player.Config().idleIncomeConfig.isFeatureActive; }
+bool HasPlant(const PlayerModel& player) { return player.ProcessingPlant().isUnlocked; }
+bool HasRobotForArtifacts(const PlayerModel& player) {
     return player.Artifacts().isUnlocked && !Services().squads.GetSquadRobotContainers().empty();
 }
 

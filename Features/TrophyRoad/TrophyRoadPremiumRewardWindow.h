@@ -20,7 +20,7 @@ struct FeatureAnnouncement {
     GameSound sound{};
     std::optional<GameSound> ambience = {};
     // True if the player can go there now. If this is null, the feature's card in the hub decides.
-    bool (*isAvailable)(PlayerModel& player) = nullptr;
+    bool (*isAvailable)(const PlayerModel& player) = nullptr;
     HubPresentableType hub = HubPresentableType::GameHubWindow;
     // The feature's card in that hub. A lesson leads the player to it.
     std::optional<HubEntryDescriptor> (*entry)(const TrophyRoadLevelConfig& level) = nullptr;

@@ -11,7 +11,6 @@
 #include "SharedCode/Battles/BossFightBattle.h"
 #include "SharedCode/BossFight/BossFightEventModel.h"
 #include "SharedCode/Config/SharedGameConfig.h"
-#include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 
@@ -20,7 +19,7 @@ namespace vettle {
 const BossFightEventModel* BossFightBattle::GetEvent() const {
     PlayerModel* const model = PlayerUnchecked();
     const auto id = _dependencies.bossFight ? _dependencies.bossFight->GetCurrentEventId() : std::nullopt;
-    return model && id ? FindEvent<BossFightEventModel>(*model, *id) : nullptr;
+    return model && id ? model->FindEvent<BossFightEventModel>(*id) : nullptr;
 }
 
 void BossFightBattle::Initialize() {

@@ -11,7 +11,8 @@
 
 namespace vettle {
 
-RobotContainers CreateLeagueEnemies(PlayerModel& player, const ModuleService& modules, const RobotService& robots) {
+RobotContainers CreateLeagueEnemies(const PlayerModel& player, const ModuleService& modules,
+                                    const RobotService& robots) {
     const TournamentDivisionClientState* const league = player.TournamentState();
     if (!league || !league->activeBattle || !league->activeBattle->enemyFullSquadData) return {};
     RobotContainers created;

@@ -35,7 +35,7 @@ struct BackendGame {
         [](const LoadedConfig&) { return std::vector<std::unique_ptr<ServerFeature>>(); };
     // Returns the configuration rows whose terms must be kept for the player, with table and key only. `division` is
     // null if the player is in none. The function may be null.
-    List<KeptRow> (*findKeptRows)(PlayerModelBase& player, const DivisionModelBase* division) = nullptr;
+    List<KeptRow> (*findKeptRows)(const PlayerModelBase& player, const DivisionModelBase* division) = nullptr;
     const AnalyticsRegistry* analytics = nullptr; // selects the events for the player's event log; may be null
 
     Pass PassFor(Purpose purpose, const SharedConfigBase* config) const {

@@ -64,10 +64,10 @@ struct PlayerLiveOpsEventModel : Polymorphic {
     virtual void OnPhaseChanged(PlayerModelBase&, LiveOpsEventPhase /*old*/, Phases /*skipped*/, LiveOpsEventPhase) {}
     virtual void OnParamsUpdated(PlayerModelBase&, const LiveOpsEventInfo& /*old*/, const LiveOpsEventInfo&) {}
     // Checked before the player joins the event.
-    virtual bool IsAvailableFor(PlayerModelBase&) const { return true; }
+    virtual bool IsAvailableFor(const PlayerModelBase&) const { return true; }
     // Called before operators' new content replaces the current one. Copies into `planned` the parts that must not
     // change for this player.
-    virtual void PreserveProgress(LiveOpsEventContent& /*planned*/, PlayerModelBase&) const {}
+    virtual void PreserveProgress(LiveOpsEventContent& /*planned*/, const PlayerModelBase&) const {}
     // False while the player still has something to collect. The event then stays in review for this player.
     virtual bool AllowRemove(const PlayerModelBase&) const { return true; }
 

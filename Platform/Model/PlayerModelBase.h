@@ -37,6 +37,10 @@ public:
         Poly<PlayerLiveOpsEventModel>* event = Events().Find(id);
         return event ? event->As<Model>() : nullptr;
     }
+    template <class Model> const Model* FindEvent(const ModelGuid& id) const {
+        const Poly<PlayerLiveOpsEventModel>* event = Events().Find(id);
+        return event ? event->As<Model>() : nullptr;
+    }
 
     template <class Message> void Publish(Message message) { _outbox.Add(std::move(message)); }
     void EmitAnalyticsEvent(Poly<AnalyticsEventRoot> event) { Publish(AnalyticsEventMessage{std::move(event)}); }

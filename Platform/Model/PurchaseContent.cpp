@@ -7,7 +7,7 @@
 
 namespace vettle {
 
-bool BackendPurchaseContent::CanBeDelivered(PlayerModelBase& player) const {
+bool BackendPurchaseContent::CanBeDelivered(const PlayerModelBase& player) const {
     const List<Poly<PlayerRewardRoot>> rewards = PurchaseRewards();
     return IsUseful(player) &&
            std::ranges::all_of(rewards, [&](const auto& reward) { return reward && reward->CanBeGranted(player); });

@@ -12,9 +12,9 @@ namespace vettle {
 struct BackendPurchaseContent : Polymorphic {
     virtual List<Poly<PlayerRewardRoot>> PurchaseRewards() const = 0;
     // Checks more than the rewards do; called before the player pays.
-    virtual bool IsUseful(PlayerModelBase&) const { return true; }
-    virtual void OnPurchased(PlayerModelBase&) const {} // called after the rewards were granted
-    bool CanBeDelivered(PlayerModelBase& player) const; // true if everything can be delivered now
+    virtual bool IsUseful(const PlayerModelBase&) const { return true; }
+    virtual void OnPurchased(PlayerModelBase&) const {}       // called after the rewards were granted
+    bool CanBeDelivered(const PlayerModelBase& player) const; // true if everything can be delivered now
 };
 
 struct OfferPurchaseContent : BackendPurchaseContent {

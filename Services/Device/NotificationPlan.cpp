@@ -54,7 +54,7 @@ void AddInactivity(const Planner& plan) {
                  plan.data.*titles, plan.data.*texts);
 }
 
-void AddFreeChest(const Planner& plan, PlayerModel& player, const ITutorialService& tutorials) {
+void AddFreeChest(const Planner& plan, const PlayerModel& player, const ITutorialService& tutorials) {
     const ModelDuration left = GetNextFreeDropTime(player, plan.time.Now());
     if (IsAvailableFreeDrop(&player, tutorials, plan.time.Now()))
         plan.Add("gacha_chest_free_available", kGachaChestChannel, plan.now + kMinDelay,
@@ -72,7 +72,7 @@ void AddDayByDayChapter(const Planner& plan, const ILiveEventsService& liveEvent
                  plan.data.newChapterUnlockedTitle, plan.data.newChapterUnlockedDescription);
 }
 
-void AddIdleIncome(const Planner& plan, PlayerModel& player) {
+void AddIdleIncome(const Planner& plan, const PlayerModel& player) {
     const IdleIncomeConfig& config = player.Config().idleIncomeConfig;
     if (!player.IdleIncome().isUnlocked || !config.isFeatureActive) return;
     const ModelDuration limit = config.limitDuration;
@@ -85,7 +85,7 @@ void AddIdleIncome(const Planner& plan, PlayerModel& player) {
                  plan.time.ToPhoneTime(time), {charge->title}, {charge->description});
 }
 
-void AddMonthlySubscription(const Planner& plan, PlayerModel& player) {
+void AddMonthlySubscription(const Planner& plan, const PlayerModel& player) {
     const MonthlySubscriptionData& subscription = player.MonthlySubscription();
     const auto add = [&](std::string identifier, LocalTime time) {
         plan.Add(std::move(identifier), kMiscellaneousChannel, time, {plan.data.monthlySubscriptionDailyRewardTitle},
@@ -120,7 +120,7 @@ std::set<EpochTime> GetWindowStarts(const Planner& plan, const PlayerModel& play
     return starts;
 }
 
-void AddSecretSection(const Planner& plan, PlayerModel& player) {
+void AddSecretSection(const Planner& plan, const PlayerModel& player) {
     const ShopSectionData* section = player.Config().shopSections.Find(kSecretSectionId);
     if (!section || !player.ProcessingPlant().isUnlocked) return;
     for (const EpochTime start :
@@ -132,7 +132,7 @@ void AddSecretSection(const Planner& plan, PlayerModel& player) {
 
 } // namespace
 
-void PlanNotifications(const PushNotificationStaticData& data, const PlayerTime& time, PlayerModel* player,
+void PlanNotifications(const PushNotificationStaticData& data, const PlayerTime& time, const PlayerModel* player,
                        const ITutorialService& tutorials, const ILiveEventsService& liveEvents,
                        const std::function<void(const PlannedNotification&)>& schedule) {
     const bool isLeaving = player && IsScheduledForDeletion(player->deletionStatus);

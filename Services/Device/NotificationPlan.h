@@ -17,7 +17,7 @@ struct PlannedNotification {
 };
 
 // Plans all notifications for a player who leaves the game now. Without a player, only the inactivity reminders.
-void PlanNotifications(const PushNotificationStaticData& data, const PlayerTime& time, PlayerModel* player,
+void PlanNotifications(const PushNotificationStaticData& data, const PlayerTime& time, const PlayerModel* player,
                        const ITutorialService& tutorials, const ILiveEventsService& liveEvents,
                        const std::function<void(const PlannedNotification&)>& schedule);
 

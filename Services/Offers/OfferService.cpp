@@ -18,7 +18,7 @@ namespace vettle {
 static constexpr ModelDuration kGroupEndRefreshMargin(std::chrono::seconds(1));
 
 static std::int64_t GetGrantedAmount(const ShopOfferInfo& offer, const MetaResourceBase& resource,
-                                     PlayerModel& player) {
+                                     const PlayerModel& player) {
     std::int64_t sum = 0;
     for (const Poly<PlayerReward>& reward : offer.rewards)
         if (reward) sum += reward->TryGetGrantedAmount(player, resource).value_or(0);

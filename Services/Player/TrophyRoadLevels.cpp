@@ -22,7 +22,7 @@ int GetMaxLevel(const SharedGameConfig& config) {
     return levels.Count() == 0 ? GameConfig::MinPlayerLevel : levels.Values().back().level;
 }
 
-std::vector<const TrophyRoadLevelConfig*> GetReadyToClaimLevels(PlayerModel& player, int fromLevel) {
+std::vector<const TrophyRoadLevelConfig*> GetReadyToClaimLevels(const PlayerModel& player, int fromLevel) {
     const TrophyRoadData& road = player.TrophyRoad();
     const int reached = GetLevelByExperience(player.Config(), road.currentPlayerExperience);
     std::vector<const TrophyRoadLevelConfig*> levels;
@@ -33,7 +33,7 @@ std::vector<const TrophyRoadLevelConfig*> GetReadyToClaimLevels(PlayerModel& pla
     return levels;
 }
 
-int GetRemainingExperience(PlayerModel& player, int required) {
+int GetRemainingExperience(const PlayerModel& player, int required) {
     return std::max(0, required - player.TrophyRoad().currentPlayerExperience);
 }
 

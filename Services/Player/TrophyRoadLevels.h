@@ -10,8 +10,8 @@ struct PlayerModel;
 int GetLevelByExperience(const SharedGameConfig& config, int experience);
 int GetMaxLevel(const SharedGameConfig& config);
 // Levels above `fromLevel` that the player has reached and whose rewards are unclaimed.
-std::vector<const TrophyRoadLevelConfig*> GetReadyToClaimLevels(PlayerModel& player, int fromLevel = 0);
-int GetRemainingExperience(PlayerModel& player, int required); // never below 0
+std::vector<const TrophyRoadLevelConfig*> GetReadyToClaimLevels(const PlayerModel& player, int fromLevel = 0);
+int GetRemainingExperience(const PlayerModel& player, int required); // never below 0
 
 // The first level whose rewards include a `Reward` that matches `isMeant`, if any.
 //     FindUnlockLevel<ArtifactsFeatureUnlockReward>(player.Config())

@@ -7,12 +7,12 @@
 
 namespace vettle {
 
-bool IsAvailableFreeDrop(PlayerModel* player, const ITutorialService& tutorials, EpochTime now) {
+bool IsAvailableFreeDrop(const PlayerModel* player, const ITutorialService& tutorials, EpochTime now) {
     return player && player->Config().gachaChestsConfig.gachaChestIsFreeDrop && tutorials.IsLastPhaseCompleted() &&
            GetNextFreeDropTime(*player, now) <= ModelDuration();
 }
 
-ModelDuration GetNextFreeDropTime(PlayerModel& player, EpochTime now) {
+ModelDuration GetNextFreeDropTime(const PlayerModel& player, EpochTime now) {
     return player.GachaChests().lastGiftClaimTime + player.Config().gachaChestsConfig.gachaChestFreePeriodHours - now;
 }
 

@@ -22,16 +22,16 @@ ShopSectionNotificationType GetHigherPrioNotification(ShopSectionNotificationTyp
 
 namespace {
 
-bool HasOffers(const ShopSection& section, PlayerModel& player) {
+bool HasOffers(const ShopSection& section, const PlayerModel& player) {
     return HasPurchasableOffer(section.config->GetPlacementIds(), player);
 }
 
-bool IsVisited(const ShopSection& section, const Text& tab, PlayerModel& player) {
+bool IsVisited(const ShopSection& section, const Text& tab, const PlayerModel& player) {
     return player.Notifications().visitedShopPlacements.Contains({section.Id(), ShopTabId(tab)});
 }
 
 // Whether a tab with offers has not been opened yet, or has received new offers since.
-bool HasNewTab(const ShopSection& section, PlayerModel& player) {
+bool HasNewTab(const ShopSection& section, const PlayerModel& player) {
     const bool isOneTab = FindOnlyTab(*section.config, player) != nullptr;
     return std::ranges::any_of(GetOfferTabs(*section.config, player), [&](const ShopTab* tab) {
         const SectionTabId id{section.Id(), tab->tabId};
@@ -40,7 +40,7 @@ bool HasNewTab(const ShopSection& section, PlayerModel& player) {
     });
 }
 
-ShopSectionNotificationType BadgeOfOffers(const ShopSection& section, PlayerModel& player, bool countsTabs) {
+ShopSectionNotificationType BadgeOfOffers(const ShopSection& section, const PlayerModel& player, bool countsTabs) {
     using enum ShopSectionNotificationType;
     if (HasPurchasableOffer(section.config->GetPlacementIds(), player, true)) return GiftBox;
     if (!HasOffers(section, player)) return None;
@@ -56,7 +56,7 @@ ShopService::ShopService(OfferService& offers, AssetLoaderService& assetLoader, 
         Register({.kind = kind,
                   .isAvailable = HasOffers,
                   .badge =
-                      [kind](const auto& section, PlayerModel& player) {
+                      [kind](const auto& section, const PlayerModel& player) {
                           return BadgeOfOffers(section, player, kind == ShopSectionKind::Offer);
                       },
                   .listen =

@@ -37,8 +37,8 @@ struct ShopSection {
 //     shop.Register({.kind = ShopSectionKind::GrowthFund, .isAvailable = HasFund, .badge = BadgeOfFunds});
 struct ShopSectionRules {
     ShopSectionKind kind{};
-    std::function<bool(const ShopSection&, PlayerModel&)> isAvailable; // null: always available
-    std::function<ShopSectionNotificationType(const ShopSection&, PlayerModel&)> badge;
+    std::function<bool(const ShopSection&, const PlayerModel&)> isAvailable; // null: always available
+    std::function<ShopSectionNotificationType(const ShopSection&, const PlayerModel&)> badge;
     // Calls `again` whenever one of these results may have changed, until the scope is destroyed.
     std::function<void(Scope& scope, std::function<void()> again)> listen = {};
 };

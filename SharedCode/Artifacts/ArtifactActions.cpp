@@ -83,7 +83,7 @@ ActionOutcome LevelUpArtifactAction::Execute(PlayerModel& player, bool commit) c
     return ActionResult::Success;
 }
 
-ActionOutcome LevelUpArtifactAction::ValidateSpentArtifacts(PlayerModel& player) const {
+ActionOutcome LevelUpArtifactAction::ValidateSpentArtifacts(const PlayerModel& player) const {
     if (_spentArtifacts.IsNull()) return ActionResult::InvalidSpendValue;
     for (const auto& [artifact, count] : _spentArtifacts) {
         if (count < 1) return ActionResult::InvalidSpendValue;
@@ -92,7 +92,7 @@ ActionOutcome LevelUpArtifactAction::ValidateSpentArtifacts(PlayerModel& player)
     return ActionResult::Success;
 }
 
-ActionOutcome LevelUpArtifactAction::ValidateSpentBoxes(PlayerModel& player) const {
+ActionOutcome LevelUpArtifactAction::ValidateSpentBoxes(const PlayerModel& player) const {
     if (_spentBoxes.IsNull()) return ActionResult::InvalidSpendValue;
     for (const auto& [box, count] : _spentBoxes) {
         if (count < 1) return ActionResult::InvalidSpendValue;

@@ -60,8 +60,8 @@ public:
     static void Describe(Record<LevelUpArtifactAction>& record);
 
 private:
-    ActionOutcome ValidateSpentArtifacts(PlayerModel& player) const;
-    ActionOutcome ValidateSpentBoxes(PlayerModel& player) const;
+    ActionOutcome ValidateSpentArtifacts(const PlayerModel& player) const;
+    ActionOutcome ValidateSpentBoxes(const PlayerModel& player) const;
     int GetSpentSpareParts(const SharedGameConfig& config) const;
 
     ModuleTemplateId _skeletonId;

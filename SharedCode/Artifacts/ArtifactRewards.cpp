@@ -94,7 +94,7 @@ void ArtifactBoxReward::ConsumeCore(PlayerModel& player, const RewardSource& sou
     for (const ArtifactReward& artifact : Roll(player)) artifact.Consume(player, source, grants);
 }
 
-List<Poly<PlayerReward>> ArtifactBoxReward::ResolveRewardsToView(PlayerModel&) const { return {*this}; }
+List<Poly<PlayerReward>> ArtifactBoxReward::ResolveRewardsToView(const PlayerModel&) const { return {*this}; }
 
 List<Poly<PlayerReward>> ArtifactBoxReward::ResolveRewardsForPurchase(PlayerModel& player) const {
     List<Poly<PlayerReward>> rewards = Empty;

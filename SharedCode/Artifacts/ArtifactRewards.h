@@ -68,7 +68,7 @@ struct ArtifactBoxReward : IResolvableMetaReward {
     ArtifactSetId SetId() const; // null: chosen at random
     ArtifactSlotId SlotId() const;
 
-    List<Poly<PlayerReward>> ResolveRewardsToView(PlayerModel& player) const override;
+    List<Poly<PlayerReward>> ResolveRewardsToView(const PlayerModel& player) const override;
     List<Poly<PlayerReward>> ResolveRewardsForPurchase(PlayerModel& player) const override;
     Poly<PlayerReward> MergedWith(const PlayerReward& other) const override;
 

@@ -48,8 +48,8 @@ struct ActiveBattleBase : Polymorphic {
     static void Describe(Record<ActiveBattleBase>& record);
 
 protected:
-    virtual bool IsStartPossible(PlayerModel& player) const = 0;
-    virtual bool IsSkipPossible(PlayerModel& player) const = 0;
+    virtual bool IsStartPossible(const PlayerModel& player) const = 0;
+    virtual bool IsSkipPossible(const PlayerModel& player) const = 0;
     virtual bool TryConsumeStartPrice(PlayerModel& player) const = 0;
     virtual Fix64 GetOpponentTeamPower(const SharedGameConfig& config) const = 0;
     virtual List<Poly<PlayerReward>> GrantRewards(PlayerModel& player, bool isVictory) = 0;

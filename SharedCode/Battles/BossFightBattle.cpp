@@ -3,42 +3,39 @@
 #include "Platform/Records/Record.h"
 #include "SharedCode/BossFight/BossFightEventModel.h"
 #include "SharedCode/Config/SharedGameConfig.h"
-#include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/Player/PlayerModel.h"
 
 namespace vettle {
 
-// Null if the event is missing or not active.
-static BossFightEventModel* FindRunningEvent(PlayerModel& player, ModelGuid id) {
-    auto* event = FindEvent<BossFightEventModel>(player, id);
-    return event && event->IsInActivePhase() && event->EventContent() ? event : nullptr;
+static bool IsRunning(const BossFightEventModel* event) { // false if it is null
+    return event && event->IsInActivePhase() && event->EventContent();
 }
 
 BossFightActiveBattle::BossFightActiveBattle(const PlayerModel& player, ModelGuid eventId) : eventId(eventId) {
     battleModeConfig = player.Config().battleModesConfig.Find(LevelModes::BossFight);
 }
 
-bool BossFightActiveBattle::IsStartPossible(PlayerModel& player, ModelGuid eventId) {
-    const BossFightEventModel* event = FindRunningEvent(player, eventId);
-    const int cost = event ? event->EventContent()->entryTicketCost : 0;
+bool BossFightActiveBattle::IsStartPossible(const PlayerModel& player, ModelGuid eventId) {
+    const auto* event = player.FindEvent<BossFightEventModel>(eventId);
+    const int cost = IsRunning(event) ? event->EventContent()->entryTicketCost : 0;
     return cost >= 1 && event->ticketState->currentAmount >= cost;
 }
 
-bool BossFightActiveBattle::IsSkipPossible(PlayerModel& player, ModelGuid eventId) {
-    const BossFightEventModel* event = FindRunningEvent(player, eventId);
-    return event && FindSkippableMode(player, LevelModes::BossFight) &&
+bool BossFightActiveBattle::IsSkipPossible(const PlayerModel& player, ModelGuid eventId) {
+    const auto* event = player.FindEvent<BossFightEventModel>(eventId);
+    return IsRunning(event) && FindSkippableMode(player, LevelModes::BossFight) &&
            event->completedBattlesCount >= event->EventContent()->completedBattlesToEnableSkip;
 }
 
-bool BossFightActiveBattle::CanStillEarn(PlayerModel& player, ModelGuid eventId) {
-    const BossFightEventModel* event = FindRunningEvent(player, eventId);
-    return event && (!event->IsTooLateToBegin(player.Now()) || IsSkipPossible(player, eventId));
+bool BossFightActiveBattle::CanStillEarn(const PlayerModel& player, ModelGuid eventId) {
+    const auto* event = player.FindEvent<BossFightEventModel>(eventId);
+    return IsRunning(event) && (!event->IsTooLateToBegin(player.Now()) || IsSkipPossible(player, eventId));
 }
 
 bool BossFightActiveBattle::TryConsumeStartPrice(PlayerModel& player) const {
-    BossFightEventModel* event = FindRunningEvent(player, eventId);
-    return event && event->TryConsumeTickets(player, {.source = "battle_enter", .extraInfo = "boss_fight"},
-                                             event->EventContent()->entryTicketCost);
+    auto* event = player.FindEvent<BossFightEventModel>(eventId);
+    return IsRunning(event) && event->TryConsumeTickets(player, {.source = "battle_enter", .extraInfo = "boss_fight"},
+                                                        event->EventContent()->entryTicketCost);
 }
 
 std::int64_t BossFightActiveBattle::CalculateFinalBattleDamage(Fix64 roll, std::int64_t damage, int bonusMaxPercent) {
@@ -62,8 +59,8 @@ ActionOutcome StartBossFightBattleAction::Execute(PlayerModel& player, bool comm
 }
 
 // The total damage of a battle that ended in that wave. None if that damage is impossible in that wave.
-static std::optional<std::int64_t> FindBattleDamage(PlayerModel& player, const BossFightEventModel& event, int wave,
-                                                    std::int64_t damage) {
+static std::optional<std::int64_t> FindBattleDamage(const PlayerModel& player, const BossFightEventModel& event,
+                                                    int wave, std::int64_t damage) {
     const BossFightEventContent& content = *event.EventContent();
     const SharedGameConfig& config = player.Config();
     const bool isValid = content.HasBoss(config) && content.IsValidWaveDamage(config, wave, damage, false);
@@ -79,8 +76,8 @@ ActionOutcome FinishBossFightBattleAction::Execute(PlayerModel& player, bool com
     if (!battle) return ActionResult::ActiveBattleTypesMismatch;
     if (!CanBeReported(currentWave, damageDelta)) return ActionResult::InvalidEventState;
     if (!player.Events().Find(battle->eventId)) return PlatformResult::NoSuchEvent;
-    BossFightEventModel* event = FindRunningEvent(player, battle->eventId);
-    const BossFightRewardsConfig* rewards = event ? event->FindRewardsConfig(player) : nullptr;
+    auto* event = player.FindEvent<BossFightEventModel>(battle->eventId);
+    const BossFightRewardsConfig* rewards = IsRunning(event) ? event->FindRewardsConfig(player) : nullptr;
     if (!rewards || (!isDefeat && damageDelta != 0)) return ActionResult::InvalidEventState;
     const std::optional<std::int64_t> damage = FindBattleDamage(player, *event, currentWave, damageDelta);
     if (!damage) return ActionResult::InvalidEventState;
@@ -100,7 +97,7 @@ ActionOutcome SkipBossFightBattleAction::Execute(PlayerModel& player, bool commi
         return ActionResult::RobotDoesntExist;
     if (!BossFightActiveBattle::IsStartPossible(player, eventId)) return ActionResult::StartConditionsValidationFailed;
     if (!BossFightActiveBattle::IsSkipPossible(player, eventId)) return ActionResult::SkipConditionsValidationFailed;
-    BossFightEventModel& event = *FindRunningEvent(player, eventId);
+    BossFightEventModel& event = *player.FindEvent<BossFightEventModel>(eventId);
     const BossFightRewardsConfig* rewards = event.FindRewardsConfig(player);
     const std::optional<std::int64_t> damage = FindBattleDamage(player, event, reachedWave, lastWaveDamage);
     if (!rewards || damage.value_or(0) < 1) return ActionResult::InvalidEventState;

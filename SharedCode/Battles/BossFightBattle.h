@@ -14,17 +14,17 @@ struct BossFightActiveBattle final : ActiveBattleBase {
     BossFightActiveBattle(const PlayerModel& player, ModelGuid eventId);
     LevelModes Mode() const override { return LevelModes::BossFight; }
 
-    static bool IsStartPossible(PlayerModel& player, ModelGuid eventId);
-    static bool IsSkipPossible(PlayerModel& player, ModelGuid eventId); // only after a number of completed battles
-    static bool CanStillEarn(PlayerModel& player, ModelGuid eventId);   // by a battle that starts now, or by a skip
+    static bool IsStartPossible(const PlayerModel& player, ModelGuid eventId);
+    static bool IsSkipPossible(const PlayerModel& player, ModelGuid eventId); // only after some completed battles
+    static bool CanStillEarn(const PlayerModel& player, ModelGuid eventId); // by a battle that starts now, or by a skip
     // The roll (0 to 1) is the share of the bonus that the player gets.
     static std::int64_t CalculateFinalBattleDamage(Fix64 roll, std::int64_t damage, int bonusMaxPercent);
 
     static void Describe(Record<BossFightActiveBattle>& record);
 
 protected:
-    bool IsStartPossible(PlayerModel& player) const override { return IsStartPossible(player, eventId); }
-    bool IsSkipPossible(PlayerModel& player) const override { return IsSkipPossible(player, eventId); }
+    bool IsStartPossible(const PlayerModel& player) const override { return IsStartPossible(player, eventId); }
+    bool IsSkipPossible(const PlayerModel& player) const override { return IsSkipPossible(player, eventId); }
     bool TryConsumeStartPrice(PlayerModel& player) const override;
     Fix64 GetOpponentTeamPower(const SharedGameConfig&) const override { return 0; }
     List<Poly<PlayerReward>> GrantRewards(PlayerModel&, bool) override { return Empty; } // the event grants them

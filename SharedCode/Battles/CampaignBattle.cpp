@@ -18,7 +18,7 @@ int CampaignLevelTerms::GetLevelProgress(const PlayerModel& player) const {
     return stars ? stars->progress : 0;
 }
 
-static int GetSectorTotalProgress(PlayerModel& player, const CampaignLevelTerms& terms) {
+static int GetSectorTotalProgress(const PlayerModel& player, const CampaignLevelTerms& terms) {
     const SectorProgressData* sector = player.Map().GetSectorProgress(terms.sectorType);
     if (!sector) return 0;
     int stars = 0;
@@ -39,7 +39,7 @@ SagaActiveBattle::SagaActiveBattle(const PlayerModel& player, CampaignLevelTerms
     battleModeConfig = player.Config().battleModesConfig.Find(LevelModes::PVE);
 }
 
-bool SagaActiveBattle::IsStartPossible(PlayerModel& player, int levelIndex) {
+bool SagaActiveBattle::IsStartPossible(const PlayerModel& player, int levelIndex) {
     const MetaResourcePrice* price = FindChallengePrice(player);
     return levelIndex >= 0 && price && price->IsEnough(player);
 }
@@ -78,7 +78,7 @@ void SagaActiveBattle::DoFinish(PlayerModel& player, bool isVictory) {
     if (isVictory) player.Map().CompleteLevel(sectorType, levelIndex, difficulty, progress);
 }
 
-static ActionOutcome CheckStart(PlayerModel& player, const List<ModuleTemplateId>& skeletons, int levelIndex) {
+static ActionOutcome CheckStart(const PlayerModel& player, const List<ModuleTemplateId>& skeletons, int levelIndex) {
     if (!IsSquadChoiceValid(skeletons)) return ActionResult::InvalidRobotsProvided;
     if (!player.Config().battleModesConfig.ContainsKey(LevelModes::PVE) ||
         !SagaActiveBattle::IsStartPossible(player, levelIndex))
@@ -97,7 +97,7 @@ ActionOutcome StartPveBattleAction::Execute(PlayerModel& player, bool commit) co
     return ActionResult::Success;
 }
 
-static SagaLevelCompletedMessage MakeCompletedMessage(PlayerModel& player, const CampaignLevelTerms& level,
+static SagaLevelCompletedMessage MakeCompletedMessage(const PlayerModel& player, const CampaignLevelTerms& level,
                                                       int previousProgress, int progress, BattleResult result) {
     return {.sectorType = level.sectorType,
             .levelIndex = level.levelIndex,

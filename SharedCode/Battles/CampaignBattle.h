@@ -45,15 +45,15 @@ struct SagaActiveBattle final : ActiveBattleBase, CampaignLevelTerms {
     SagaActiveBattle(const PlayerModel& player, CampaignLevelTerms terms);
     LevelModes Mode() const override { return LevelModes::PVE; }
 
-    static bool IsStartPossible(PlayerModel& player, int levelIndex);
+    static bool IsStartPossible(const PlayerModel& player, int levelIndex);
     static bool IsSkipPossible(const PlayerModel& player, const CampaignLevelTerms& level); // only with three stars
     static RewardSource SourceOf(const CampaignLevelTerms& level, Text name);
 
     static void Describe(Record<SagaActiveBattle>& record);
 
 protected:
-    bool IsStartPossible(PlayerModel& player) const override { return IsStartPossible(player, levelIndex); }
-    bool IsSkipPossible(PlayerModel& player) const override { return IsSkipPossible(player, *this); }
+    bool IsStartPossible(const PlayerModel& player) const override { return IsStartPossible(player, levelIndex); }
+    bool IsSkipPossible(const PlayerModel& player) const override { return IsSkipPossible(player, *this); }
     bool TryConsumeStartPrice(PlayerModel& player) const override;
     Fix64 GetOpponentTeamPower(const SharedGameConfig&) const override { return opponentPower; }
     List<Poly<PlayerReward>> GrantRewards(PlayerModel& player, bool isVictory) override;

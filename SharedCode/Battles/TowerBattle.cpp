@@ -37,7 +37,7 @@ TowerActiveBattle::TowerActiveBattle(const PlayerModel& player, const TowerId& t
     battleModeConfig = player.Config().battleModesConfig.Find(LevelModes::Tower);
 }
 
-bool TowerActiveBattle::IsStartPossible(PlayerModel& player, const TowerId& towerId, int roomId) {
+bool TowerActiveBattle::IsStartPossible(const PlayerModel& player, const TowerId& towerId, int roomId) {
     const SharedGameConfig& config = player.Config();
     const TowerConfig* tower = config.towerConfig.Find(towerId);
     if (!tower || !config.battleModesConfig.ContainsKey(LevelModes::Tower)) return false;
@@ -54,11 +54,11 @@ bool TowerActiveBattle::IsSkipPossible(const PlayerModel& player, const TowerId&
     return LastCompletedRoomIndex(player, towerId) + 1 >= tower->completedRoomsToEnableSkip;
 }
 
-bool TowerActiveBattle::IsStartPossible(PlayerModel& player) const {
+bool TowerActiveBattle::IsStartPossible(const PlayerModel& player) const {
     return towerConfig && IsStartPossible(player, towerConfig->towerId, roomId);
 }
 
-bool TowerActiveBattle::IsSkipPossible(PlayerModel& player) const {
+bool TowerActiveBattle::IsSkipPossible(const PlayerModel& player) const {
     return towerConfig && IsSkipPossible(player, towerConfig->towerId);
 }
 
@@ -96,8 +96,8 @@ void TowerActiveBattle::DoFinish(PlayerModel& player, bool isVictory) {
     if (isVictory && towerConfig) player.Towers().SetLastCompletedRoomIndex(towerConfig->towerId, RoomIndex());
 }
 
-static ActionOutcome CheckStart(PlayerModel& player, const List<ModuleTemplateId>& skeletons, const TowerId& tower,
-                                int roomId) {
+static ActionOutcome CheckStart(const PlayerModel& player, const List<ModuleTemplateId>& skeletons,
+                                const TowerId& tower, int roomId) {
     if (!IsSquadChoiceValid(skeletons)) return ActionResult::InvalidRobotsProvided;
     if (!player.Config().towerConfig.ContainsKey(tower)) return ActionResult::InvalidTowerId;
     if (!TowerActiveBattle::IsStartPossible(player, tower, roomId))

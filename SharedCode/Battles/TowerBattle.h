@@ -19,15 +19,15 @@ struct TowerActiveBattle final : ActiveBattleBase {
     LevelModes Mode() const override { return LevelModes::Tower; }
     int RoomIndex() const { return roomId - RoomIdOffset; }
 
-    static bool IsStartPossible(PlayerModel& player, const TowerId& tower, int roomId); // only for the next room
+    static bool IsStartPossible(const PlayerModel& player, const TowerId& tower, int roomId); // only for the next room
     // The player can skip battles after a number of completed rooms.
     static bool IsSkipPossible(const PlayerModel& player, const TowerId& tower);
 
     static void Describe(Record<TowerActiveBattle>& record);
 
 protected:
-    bool IsStartPossible(PlayerModel& player) const override;
-    bool IsSkipPossible(PlayerModel& player) const override;
+    bool IsStartPossible(const PlayerModel& player) const override;
+    bool IsSkipPossible(const PlayerModel& player) const override;
     bool TryConsumeStartPrice(PlayerModel& player) const override; // succeeds if the tower is free
     Fix64 GetOpponentTeamPower(const SharedGameConfig& config) const override;
     List<Poly<PlayerReward>> GrantRewards(PlayerModel& player, bool isVictory) override;

@@ -23,8 +23,12 @@ bool IsInitiatedEarlier(const BossFightEventModel& event, const BossFightEventMo
 } // namespace
 
 BossFightEventModel* FindBossFightEvent(PlayerModel& player, const BossFightEventMatchingKeyId& key) {
-    BossFightEventModel* first = nullptr;
-    for (BossFightEventModel* event : EventsOf<BossFightEventModel>(player)) {
+    return const_cast<BossFightEventModel*>(FindBossFightEvent(std::as_const(player), key));
+}
+
+const BossFightEventModel* FindBossFightEvent(const PlayerModel& player, const BossFightEventMatchingKeyId& key) {
+    const BossFightEventModel* first = nullptr;
+    for (const BossFightEventModel* event : EventsOf<BossFightEventModel>(player)) {
         const BossFightEventContent* content = event->EventContent();
         if (!IsActivePhase(event->phase) || (content ? content->eventMatchingKey : nullptr) != key) continue;
         if (!first || IsInitiatedEarlier(*event, *first)) first = event;
@@ -250,7 +254,7 @@ EndlessChestConfigId BossFightEventModel::EndlessChestId() const {
     return EventContent() ? EventContent()->endlessChestId : EndlessChestConfigId();
 }
 
-bool BossFightEventModel::IsEndlessChestUnlocked(PlayerModel& player) const {
+bool BossFightEventModel::IsEndlessChestUnlocked(const PlayerModel& player) const {
     const int milestones = GetEndlessChestUnlockStageNumber(player);
     return milestones > 0 && highestReachedMilestoneIndex >= milestones - 1;
 }
@@ -303,7 +307,7 @@ static bool GrantsMoreThanEither(const BossFightRewardsConfig& claimed, const Bo
            !ContainsRewards(GetFreeRewards(claimed, count, kAll), GetFreeRewards(next, count, kAll));
 }
 
-void BossFightEventModel::PreserveProgressIn(BossFightEventContent& planned, PlayerModelBase& player) const {
+void BossFightEventModel::PreserveProgressIn(BossFightEventContent& planned, const PlayerModelBase& player) const {
     PreserveEarnedChests(planned);
     // The player keeps the current milestones while a reached one is unclaimed, and always with premium. The player
     // also keeps them if the same damage reaches fewer of the planned ones, because the next milestones would pay

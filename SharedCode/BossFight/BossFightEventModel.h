@@ -72,12 +72,12 @@ struct BossFightEventModel final : LiveOpsEventModelBase<BossFightEventContent>,
     void SetAcceptedOnClient(EpochTime now) override;
 
     EndlessChestConfigId EndlessChestId() const override;
-    bool IsEndlessChestUnlocked(PlayerModel& player) const override;
+    bool IsEndlessChestUnlocked(const PlayerModel& player) const override;
     int GetEndlessChestUnlockStageNumber(const PlayerModel& player) const override;
     RewardSource GetEndlessChestAnalyticsSource() const override;
 
     void OnPhaseChanged(PlayerModelBase&, LiveOpsEventPhase old, Phases skipped, LiveOpsEventPhase now) override;
-    void PreserveProgressIn(BossFightEventContent& planned, PlayerModelBase& player) const override;
+    void PreserveProgressIn(BossFightEventContent& planned, const PlayerModelBase& player) const override;
     void OnParamsUpdated(PlayerModelBase&, const LiveOpsEventInfo& old, const LiveOpsEventInfo& now) override;
 
     static void Describe(Record<BossFightEventModel>& record);
@@ -96,5 +96,6 @@ private:
 // Finds the event that tickets and premium rewards with this key belong to. If several are active, it is the one that
 // the player joined first. Null if there is none.
 BossFightEventModel* FindBossFightEvent(PlayerModel& player, const BossFightEventMatchingKeyId& key);
+const BossFightEventModel* FindBossFightEvent(const PlayerModel& player, const BossFightEventMatchingKeyId& key);
 
 } // namespace vettle

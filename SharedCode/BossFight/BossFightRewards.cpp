@@ -5,7 +5,6 @@
 #include "SharedCode/BossFight/BossFightEventModel.h"
 #include "SharedCode/BossFight/BossFightMessages.h"
 #include "SharedCode/Currencies/MetaResources.h"
-#include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/MergeRewards.h"
@@ -21,13 +20,13 @@ bool TryUnlockPremium(PlayerModel& player, BossFightEventModel* event) {
 static bool CanUnlockPremium(const PlayerModel& player, const BossFightEventModel* event) {
     return event && event->IsInActivePhase() && !event->isPremiumUnlocked && event->FindRewardsConfig(player);
 }
-bool BossFightPremiumReward::IsUseful(PlayerModel& player) const {
-    return CanUnlockPremium(player, FindEvent<BossFightEventModel>(player, eventId));
+bool BossFightPremiumReward::IsUseful(const PlayerModel& player) const {
+    return CanUnlockPremium(player, player.FindEvent<BossFightEventModel>(eventId));
 }
-bool BossFightPremiumRewardByKey::IsUseful(PlayerModel& player) const {
+bool BossFightPremiumRewardByKey::IsUseful(const PlayerModel& player) const {
     return CanUnlockPremium(player, FindBossFightEvent(player, eventMatchingKey));
 }
-bool BossFightTicketReward::IsUseful(PlayerModel& player) const {
+bool BossFightTicketReward::IsUseful(const PlayerModel& player) const {
     const BossFightEventModel* event = FindBossFightEvent(player, eventMatchingKey);
     return amount > 0 && event && BossFightActiveBattle::CanStillEarn(player, event->id);
 }
@@ -46,7 +45,7 @@ template <class Reward, class Key> static void ConsumePremium(const Reward& rewa
 }
 
 void BossFightPremiumReward::ConsumeCore(PlayerModel& player, const RewardSource&, GrantRecorder& grants) const {
-    auto* event = FindEvent<BossFightEventModel>(player, eventId);
+    auto* event = player.FindEvent<BossFightEventModel>(eventId);
     if (event && !event->IsInActivePhase()) event = nullptr;
     ConsumePremium(*this, player, event, grants, "id", eventId);
 }
@@ -71,7 +70,8 @@ void BossFightTicketReward::ConsumeCore(PlayerModel& player, const RewardSource&
     grants.Record(*this);
 }
 
-std::optional<int> BossFightTicketReward::TryGetGrantedAmount(PlayerModel&, const MetaResourceBase& resource) const {
+std::optional<int> BossFightTicketReward::TryGetGrantedAmount(const PlayerModel&,
+                                                              const MetaResourceBase& resource) const {
     return resource == BossFightTicketMetaResource(eventMatchingKey) ? std::optional(amount) : std::nullopt;
 }
 
@@ -79,7 +79,7 @@ Poly<PlayerReward> BossFightTicketReward::MergedWith(const PlayerReward& other) 
     return Merge(*this, other, &BossFightTicketReward::amount, &BossFightTicketReward::eventMatchingKey);
 }
 
-Poly<PlayerReward> BossFightTicketRewardContainer::Resolve(PlayerModel& player) const {
+Poly<PlayerReward> BossFightTicketRewardContainer::Resolve(const PlayerModel& player) const {
     if (FindBossFightEvent(player, ticketReward->eventMatchingKey)) return *ticketReward;
     if (alternativeReward) return alternativeReward;
     return CurrencyReward(CurrenciesType::TournamentTicket, ticketReward->amount);

@@ -23,7 +23,7 @@ struct BossFightPremiumReward final : PlayerReward {
     BossFightPremiumReward() = default;
     explicit BossFightPremiumReward(ModelGuid eventId) : eventId(eventId) {}
 
-    bool IsUseful(PlayerModel& player) const override;
+    bool IsUseful(const PlayerModel& player) const override;
     void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
     static void Describe(Record<BossFightPremiumReward>& record);
 };
@@ -34,7 +34,7 @@ struct BossFightPremiumRewardByKey final : PlayerReward {
     BossFightPremiumRewardByKey() = default;
     explicit BossFightPremiumRewardByKey(BossFightEventMatchingKeyId key) : eventMatchingKey(std::move(key)) {}
 
-    bool IsUseful(PlayerModel& player) const override;
+    bool IsUseful(const PlayerModel& player) const override;
     void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
     static void Describe(Record<BossFightPremiumRewardByKey>& record);
 };
@@ -46,9 +46,9 @@ struct BossFightTicketReward final : ICurrencyStaticDataLinkedReward {
     BossFightTicketReward(int amount, BossFightEventMatchingKeyId key)
         : ICurrencyStaticDataLinkedReward(amount), eventMatchingKey(std::move(key)) {}
 
-    bool IsUseful(PlayerModel& player) const override;
+    bool IsUseful(const PlayerModel& player) const override;
     void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
-    std::optional<int> TryGetGrantedAmount(PlayerModel& player, const MetaResourceBase& resource) const override;
+    std::optional<int> TryGetGrantedAmount(const PlayerModel& player, const MetaResourceBase& resource) const override;
     Poly<PlayerReward> MergedWith(const PlayerReward& other) const override;
     static void Describe(Record<BossFightTicketReward>& record);
 };
@@ -61,7 +61,7 @@ struct BossFightTicketRewardContainer final : EventRewardContainer {
     explicit BossFightTicketRewardContainer(BossFightTicketReward tickets, Poly<PlayerReward> alternative = nullptr)
         : ticketReward(std::move(tickets)), alternativeReward(std::move(alternative)) {}
 
-    Poly<PlayerReward> Resolve(PlayerModel& player) const override;
+    Poly<PlayerReward> Resolve(const PlayerModel& player) const override;
     Poly<PlayerReward> MergedWith(const PlayerReward& other) const override;
     static void Describe(Record<BossFightTicketRewardContainer>& record);
 };

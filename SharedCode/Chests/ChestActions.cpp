@@ -37,7 +37,7 @@ int DropCountOf(const GachaChestsConfig& config, GachaChestDropType type) {
     return type == GachaChestDropType::DropX1 ? config.gachaChestX1DropCount : config.gachaChestX2DropCount;
 }
 
-bool CanFillEachDrop(PlayerModel& player, GachaChestDropType type, const AvailableModules& available) {
+bool CanFillEachDrop(const PlayerModel& player, GachaChestDropType type, const AvailableModules& available) {
     const GachaChestsConfig& config = player.Config().gachaChestsConfig;
     const int first = player.GachaChests().gachaChestNumberOfDrops, end = first + DropCountOf(config, type);
     int number = first;
@@ -109,7 +109,7 @@ ActionOutcome GachaChestBluePrintRewardsFreeAction::Execute(PlayerModel& player,
 
 // Works in each phase of the event.
 ActionOutcome DropTLEGachaChestsRewardAction::Execute(PlayerModel& player, bool commit) const {
-    auto* event = FindEvent<TLEChestEventModel>(player, eventId);
+    auto* event = player.FindEvent<TLEChestEventModel>(eventId);
     if (!event || !event->EventContent()) return ActionResult::InvalidEventState;
     const ChestPool whole = event->GetPool();
     if (!CanBeDrawn(whole)) return ActionResult::InvalidEventState;

@@ -23,7 +23,7 @@ bool IsSame(const Resource& resource, const MetaResourceBase& other, Key Resourc
 
 } // namespace
 
-int CurrencyMetaResource::GetOwned(PlayerModel& player) const { return player.Currencies().GetAmount(type); }
+int CurrencyMetaResource::GetOwned(const PlayerModel& player) const { return player.Currencies().GetAmount(type); }
 
 bool CurrencyMetaResource::TrySpend(PlayerModel& player, int amount, const RewardSource& source) const {
     return player.Currencies().TrySpend(type, amount, player, source);
@@ -35,7 +35,7 @@ bool CurrencyMetaResource::operator==(const MetaResourceBase& other) const {
     return IsSame(*this, other, &CurrencyMetaResource::type);
 }
 
-int TLEChestKeyMetaResource::GetOwned(PlayerModel& player) const {
+int TLEChestKeyMetaResource::GetOwned(const PlayerModel& player) const {
     const TLEChestEventModel* event = FindChestEvent(player, keyId);
     return event ? event->keysAmount : 0;
 }
@@ -55,7 +55,7 @@ bool TLEChestKeyMetaResource::operator==(const MetaResourceBase& other) const {
     return IsSame(*this, other, &TLEChestKeyMetaResource::keyId);
 }
 
-int BossFightTicketMetaResource::GetOwned(PlayerModel& player) const {
+int BossFightTicketMetaResource::GetOwned(const PlayerModel& player) const {
     const BossFightEventModel* event = FindBossFightEvent(player, eventMatchingKey);
     return event ? event->ticketState->currentAmount : 0;
 }

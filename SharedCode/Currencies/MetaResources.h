@@ -16,7 +16,7 @@ struct RewardSource;
 // A resource that can pay a price: a currency, or the keys or tickets of an active event. Without the event, the player
 // owns 0 of them.
 struct MetaResourceBase : Polymorphic {
-    virtual int GetOwned(PlayerModel& player) const = 0;
+    virtual int GetOwned(const PlayerModel& player) const = 0;
     virtual bool TrySpend(PlayerModel& player, int amount, const RewardSource& source) const = 0;
     virtual Poly<PlayerReward> CreateGrantReward(int amount) const = 0;
     virtual std::string GetAnalyticsId() const = 0;
@@ -31,7 +31,7 @@ struct CurrencyMetaResource final : MetaResourceBase {
     CurrencyMetaResource() = default;
     explicit CurrencyMetaResource(CurrenciesType type) : type(type) {}
 
-    int GetOwned(PlayerModel& player) const override;
+    int GetOwned(const PlayerModel& player) const override;
     bool TrySpend(PlayerModel& player, int amount, const RewardSource& source) const override;
     Poly<PlayerReward> CreateGrantReward(int amount) const override;
     std::string GetAnalyticsId() const override { return ToName(type); }
@@ -46,7 +46,7 @@ struct TLEChestKeyMetaResource final : MetaResourceBase {
     TLEChestKeyMetaResource() = default;
     explicit TLEChestKeyMetaResource(Text keyId) : keyId(std::move(keyId)) {}
 
-    int GetOwned(PlayerModel& player) const override;
+    int GetOwned(const PlayerModel& player) const override;
     bool TrySpend(PlayerModel& player, int amount, const RewardSource& source) const override;
     Poly<PlayerReward> CreateGrantReward(int amount) const override;
     std::string GetAnalyticsId() const override { return keyId.String(); }
@@ -61,7 +61,7 @@ struct BossFightTicketMetaResource final : MetaResourceBase {
     BossFightTicketMetaResource() = default;
     explicit BossFightTicketMetaResource(BossFightEventMatchingKeyId key) : eventMatchingKey(std::move(key)) {}
 
-    int GetOwned(PlayerModel& player) const override;
+    int GetOwned(const PlayerModel& player) const override;
     bool TrySpend(PlayerModel& player, int amount, const RewardSource& source) const override;
     Poly<PlayerReward> CreateGrantReward(int amount) const override;
     std::string GetAnalyticsId() const override { return "boss_ticket"; }
@@ -75,7 +75,7 @@ struct MetaResourcePrice {
     int amount = 0;
 
     bool IsFree() const; // true for the currency `Free`, with any amount
-    bool IsEnough(PlayerModel& player) const { return resource->GetOwned(player) >= amount; }
+    bool IsEnough(const PlayerModel& player) const { return resource->GetOwned(player) >= amount; }
     bool TrySpend(PlayerModel& player, const RewardSource& source) const {
         return resource->TrySpend(player, amount, source);
     }

@@ -8,7 +8,7 @@
 namespace vettle {
 
 std::optional<ResourceConversion> ResolveConversion(const Poly<MetaResourceBase>& requested, int requiredAmount,
-                                                    PlayerModel& player) {
+                                                    const PlayerModel& player) {
     const std::int64_t missing = std::max<std::int64_t>(0, std::int64_t{requiredAmount} - requested->GetOwned(player));
     const auto bought = [&](Poly<MetaResourceBase> spend, std::int64_t price, const std::string& name) {
         return ResourceConversion{std::move(spend),

@@ -20,6 +20,6 @@ struct ResourceConversion {
 // None if the resource can't be bought. Uses the rate in the configuration if there is one. Keys of a chest event also
 // have their own price.
 std::optional<ResourceConversion> ResolveConversion(const Poly<MetaResourceBase>& requested, int requiredAmount,
-                                                    PlayerModel& player);
+                                                    const PlayerModel& player);
 
 } // namespace vettle

@@ -7,7 +7,7 @@
 
 namespace vettle {
 
-bool SoftCurrencyPrice::IsEnough(PlayerModel& player) const {
+bool SoftCurrencyPrice::IsEnough(const PlayerModel& player) const {
     return player.Currencies().IsEnough(currencyType, amount);
 }
 

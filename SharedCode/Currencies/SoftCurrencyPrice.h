@@ -12,7 +12,7 @@ struct SoftCurrencyPrice {
     CurrenciesType currencyType{};
     int amount = 0;
 
-    bool IsEnough(PlayerModel& player) const;
+    bool IsEnough(const PlayerModel& player) const;
     // Does not check the balance: call `IsEnough` first.
     void Spend(PlayerModel& player, const RewardSource& source) const;
 

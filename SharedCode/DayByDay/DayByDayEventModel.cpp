@@ -22,6 +22,10 @@ RewardSource DayByDayRewardSource(DayByDaySourceKind kind, Text extraInfo, int e
 }
 
 DayByDayEventModel* FindDayByDayEvent(PlayerModel& player, const Text& rewardId) {
+    return const_cast<DayByDayEventModel*>(FindDayByDayEvent(std::as_const(player), rewardId));
+}
+
+const DayByDayEventModel* FindDayByDayEvent(const PlayerModel& player, const Text& rewardId) {
     auto events = EventsOf<DayByDayEventModel>(player);
     std::erase_if(events, [&](const auto* event) {
         return !event->EventContent() || event->EventContent()->rewardId != rewardId;
@@ -144,12 +148,12 @@ void DayByDayEventModel::OnPhaseChanged(PlayerModelBase& player, LiveOpsEventPha
 }
 
 // A player gets only one event for newcomers.
-bool DayByDayEventModel::IsAvailableFor(PlayerModelBase& player) const {
+bool DayByDayEventModel::IsAvailableFor(const PlayerModelBase& player) const {
     const auto isForNewcomers = [](const DayByDayEventModel* week) { return week->Event().isNewbieEvent; };
     return !isForNewcomers(this) || std::ranges::none_of(EventsOf<DayByDayEventModel>(player), isForNewcomers);
 }
 
-void DayByDayEventModel::PreserveProgressIn(DayByDayEventContent& planned, PlayerModelBase&) const {
+void DayByDayEventModel::PreserveProgressIn(DayByDayEventContent& planned, const PlayerModelBase&) const {
     PreserveFirstEntries(Event().chapters, unlockedChapters.Size(), planned.chapters);
     const int reached = CountReachedMilestones(dayByDayXPAmount);
     PreserveFirstEntries(Milestones(), reached, planned.milestones);

@@ -83,8 +83,8 @@ struct DayByDayEventModel final : LiveOpsEventModelBase<DayByDayEventContent> {
 
     void HandleTaskUpdateData(const TaskFact& fact, PlayerModel& player) override;
     void OnPhaseChanged(PlayerModelBase&, LiveOpsEventPhase old, Phases skipped, LiveOpsEventPhase now) override;
-    bool IsAvailableFor(PlayerModelBase& player) const override;
-    void PreserveProgressIn(DayByDayEventContent& planned, PlayerModelBase&) const override;
+    bool IsAvailableFor(const PlayerModelBase& player) const override;
+    void PreserveProgressIn(DayByDayEventContent& planned, const PlayerModelBase&) const override;
     void OnParamsUpdated(PlayerModelBase&, const LiveOpsEventInfo& old, const LiveOpsEventInfo& now) override;
     void CleanupTasksIfOver(PlayerModel& player);
 
@@ -105,5 +105,6 @@ RewardSource DayByDayRewardSource(DayByDaySourceKind kind, Text extraInfo, int e
 
 // Finds the event whose points have this id, preferably one that still accepts points. Null if there is none.
 DayByDayEventModel* FindDayByDayEvent(PlayerModel& player, const Text& rewardId);
+const DayByDayEventModel* FindDayByDayEvent(const PlayerModel& player, const Text& rewardId);
 
 } // namespace vettle

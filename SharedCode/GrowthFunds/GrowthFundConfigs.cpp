@@ -9,9 +9,9 @@
 
 namespace vettle {
 
-int SagaGrowthFundModeLink::GetProgress(PlayerModel& player) const { return player.Map().GetProgressByStars(); }
+int SagaGrowthFundModeLink::GetProgress(const PlayerModel& player) const { return player.Map().GetProgressByStars(); }
 
-int TowerGrowthFundModeLink::GetProgress(PlayerModel& player) const {
+int TowerGrowthFundModeLink::GetProgress(const PlayerModel& player) const {
     return player.Towers().TryGetLastCompletedRoomIndex(towerId).value_or(-1) + 1;
 }
 

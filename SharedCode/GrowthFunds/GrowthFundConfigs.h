@@ -16,7 +16,7 @@ struct PlayerReward;
 
 // The game mode whose progress a fund counts.
 struct GrowthFundModeLink : Polymorphic {
-    virtual int GetProgress(PlayerModel& player) const = 0;
+    virtual int GetProgress(const PlayerModel& player) const = 0;
     virtual std::string Name() const = 0; // as in the configuration; equal for all links to one mode
 
     static void Describe(Record<GrowthFundModeLink>& record);
@@ -62,7 +62,7 @@ struct GrowthFundMilestonesConfig {
 const void* FindDeletedGrowthFundRow(std::type_index row);
 
 struct SagaGrowthFundModeLink final : GrowthFundModeLink {
-    int GetProgress(PlayerModel& player) const override; // stars
+    int GetProgress(const PlayerModel& player) const override; // stars
     std::string Name() const override { return "Saga"; }
     static void Describe(Record<SagaGrowthFundModeLink>& record);
 };
@@ -70,7 +70,7 @@ struct SagaGrowthFundModeLink final : GrowthFundModeLink {
 struct TowerGrowthFundModeLink final : GrowthFundModeLink {
     TowerId towerId;
 
-    int GetProgress(PlayerModel& player) const override; // completed rooms
+    int GetProgress(const PlayerModel& player) const override; // completed rooms
     std::string Name() const override { return "Tower/" + towerId.String(); }
     static void Describe(Record<TowerGrowthFundModeLink>& record);
 };

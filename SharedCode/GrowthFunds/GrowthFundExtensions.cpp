@@ -7,17 +7,17 @@
 
 namespace vettle {
 
-static const GrowthFundState* StateOf(const GrowthFundConfig& fund, PlayerModel& player) {
+static const GrowthFundState* StateOf(const GrowthFundConfig& fund, const PlayerModel& player) {
     return player.GrowthFunds().TryGetState(fund.growthFundId);
 }
 
 const GrowthFundMilestonesConfig* GrowthFundExtensions::GetMilestonesConfig(const GrowthFundConfig& fund,
-                                                                            PlayerModel& player) {
+                                                                            const PlayerModel& player) {
     const GrowthFundState* state = StateOf(fund, player);
     return state && state->IsPurchased() ? state->purchasedMilestonesConfig.Get() : fund.milestonesConfig.Get();
 }
 
-int GrowthFundExtensions::GetReachedCount(const GrowthFundConfig& fund, PlayerModel& player) {
+int GrowthFundExtensions::GetReachedCount(const GrowthFundConfig& fund, const PlayerModel& player) {
     const GrowthFundMilestonesConfig* config = GetMilestonesConfig(fund, player);
     if (!config || !fund.mode) return 0;
     const auto& milestones = config->milestones;
@@ -28,7 +28,7 @@ int GrowthFundExtensions::GetReachedCount(const GrowthFundConfig& fund, PlayerMo
 }
 
 std::vector<GrowthFundMilestoneState> GrowthFundExtensions::GetMilestoneStates(const GrowthFundConfig& fund,
-                                                                               PlayerModel& player) {
+                                                                               const PlayerModel& player) {
     const GrowthFundMilestonesConfig* config = GetMilestonesConfig(fund, player);
     const GrowthFundState* state = StateOf(fund, player);
     const int reached = GetReachedCount(fund, player);
@@ -42,7 +42,7 @@ std::vector<GrowthFundMilestoneState> GrowthFundExtensions::GetMilestoneStates(c
     return states;
 }
 
-List<int> GrowthFundExtensions::GetClaimableIndexes(const GrowthFundConfig& fund, PlayerModel& player) {
+List<int> GrowthFundExtensions::GetClaimableIndexes(const GrowthFundConfig& fund, const PlayerModel& player) {
     List<int> indexes = Empty;
     const GrowthFundState* state = StateOf(fund, player);
     if (!state || !state->IsPurchased()) return indexes;
@@ -52,22 +52,22 @@ List<int> GrowthFundExtensions::GetClaimableIndexes(const GrowthFundConfig& fund
     return indexes;
 }
 
-bool GrowthFundExtensions::IsPurchased(const GrowthFundConfig& fund, PlayerModel& player) {
+bool GrowthFundExtensions::IsPurchased(const GrowthFundConfig& fund, const PlayerModel& player) {
     const GrowthFundState* state = StateOf(fund, player);
     return state && state->IsPurchased();
 }
 
-bool GrowthFundExtensions::IsCompleted(const GrowthFundConfig& fund, PlayerModel& player) {
+bool GrowthFundExtensions::IsCompleted(const GrowthFundConfig& fund, const PlayerModel& player) {
     const GrowthFundState* state = StateOf(fund, player);
     return state && state->IsCompleted();
 }
 
-bool GrowthFundExtensions::IsAvailable(const GrowthFundConfig& fund, PlayerModel& player) {
+bool GrowthFundExtensions::IsAvailable(const GrowthFundConfig& fund, const PlayerModel& player) {
     if (fund.IsDeleted() || IsCompleted(fund, player)) return false;
     return !fund.precursor || IsCompleted(*fund.precursor, player);
 }
 
-bool GrowthFundExtensions::IsRedLabelRequired(const GrowthFundConfig& fund, PlayerModel& player) {
+bool GrowthFundExtensions::IsRedLabelRequired(const GrowthFundConfig& fund, const PlayerModel& player) {
     const GrowthFundState* state = StateOf(fund, player);
     return !state || state->visitedRedLabelStep < 0;
 }

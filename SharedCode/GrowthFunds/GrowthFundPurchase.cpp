@@ -8,7 +8,7 @@
 
 namespace vettle {
 
-bool GrowthFundPurchaseContent::IsUseful(PlayerModelBase& player) const {
+bool GrowthFundPurchaseContent::IsUseful(const PlayerModelBase& player) const {
     const GrowthFundState* state = AsPlayer(player).GrowthFunds().TryGetState(fundId);
     return AsPlayer(player).Config().growthFunds.ContainsKey(fundId) &&
            (!state || state->status == GrowthFundStatus::None);

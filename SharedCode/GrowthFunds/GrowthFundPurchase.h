@@ -23,7 +23,7 @@ struct GrowthFundPurchaseContent final : BackendPurchaseContent {
         : fundId(std::move(fund)), milestonesId(std::move(milestones)) {}
 
     List<Poly<PlayerRewardRoot>> PurchaseRewards() const override { return Empty; }
-    bool IsUseful(PlayerModelBase& player) const override;
+    bool IsUseful(const PlayerModelBase& player) const override;
     void OnPurchased(PlayerModelBase& player) const override;
     void ApplyPurchase(PlayerModel& player, bool showPurchaseCompleted) const;
     static void Describe(Record<GrowthFundPurchaseContent>& record);

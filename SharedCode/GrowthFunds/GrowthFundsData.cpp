@@ -25,6 +25,10 @@ bool GrowthFundState::ReplaceDeletedMilestonesConfig() {
 }
 
 GrowthFundState* GrowthFundsData::TryGetState(const GrowthFundId& fund) {
+    return const_cast<GrowthFundState*>(std::as_const(*this).TryGetState(fund));
+}
+
+const GrowthFundState* GrowthFundsData::TryGetState(const GrowthFundId& fund) const {
     const auto found = std::ranges::find_if(
         funds, [&](const auto& state) { return state && state->fund && state->fund->growthFundId == fund; });
     return found == funds.end() ? nullptr : &**found;

@@ -38,6 +38,7 @@ struct GrowthFundsData {
     List<Owned<GrowthFundState>> funds = Empty;
 
     GrowthFundState* TryGetState(const GrowthFundId& fund);
+    const GrowthFundState* TryGetState(const GrowthFundId& fund) const;
     GrowthFundState& GetOrCreateState(const GrowthFundConfig& fund);
     void RemoveDeletedConfigs(PlayerModel& player);
 

@@ -15,7 +15,7 @@ namespace vettle {
 namespace {
 
 // Returns null if the player has no such module.
-Owned<PlayerFullSquadModuleData> MakeSnapshot(PlayerModel& player, const ModuleTemplateId& id) {
+Owned<PlayerFullSquadModuleData> MakeSnapshot(const PlayerModel& player, const ModuleTemplateId& id) {
     const ModuleSaveData* module = id.IsNull() ? nullptr : player.Inventory().FindModule(id);
     if (!module || !module->sharedData) return {};
     return PlayerFullSquadModuleData{id, module->level, module->rank};
@@ -35,7 +35,7 @@ PlayerFullSquadArtifactData MakeSnapshot(const ArtifactItem& artifact) {
     return data;
 }
 
-Owned<PlayerFullSquadRobotData> MakeSnapshot(PlayerModel& player, const RobotSaveData& robot, bool excludeName) {
+Owned<PlayerFullSquadRobotData> MakeSnapshot(const PlayerModel& player, const RobotSaveData& robot, bool excludeName) {
     PlayerFullSquadRobotData data;
     data.skeletonModule = MakeSnapshot(player, robot.skeletonModuleId);
     if (!data.skeletonModule) return {};
@@ -49,7 +49,7 @@ Owned<PlayerFullSquadRobotData> MakeSnapshot(PlayerModel& player, const RobotSav
 
 } // namespace
 
-List<Text> GetDefenceSquadRobots(PlayerModel& player) {
+List<Text> GetDefenceSquadRobots(const PlayerModel& player) {
     List<Text> robots = Empty;
     const TournamentDivisionClientState* const league = player.TournamentState();
     if (!league || !league->defenceSquad) return robots;
@@ -58,7 +58,7 @@ List<Text> GetDefenceSquadRobots(PlayerModel& player) {
     return robots;
 }
 
-DefenceSquadSnapshot GetTournamentDefenceFullSquadData(PlayerModel& player, bool excludeRobotNames) {
+DefenceSquadSnapshot GetTournamentDefenceFullSquadData(const PlayerModel& player, bool excludeRobotNames) {
     const TournamentDivisionClientState* league = player.TournamentState();
     if (!league || !league->defenceSquad || !league->defenceSquad->CheckIsSquadValid())
         return {PlayerGetFullSquadDataResult::InvalidSquad, {}};

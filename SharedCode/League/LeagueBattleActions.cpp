@@ -42,7 +42,7 @@ static bool IsPrepared(const PlayerModel& player, const TournamentDivisionClient
     return false;
 }
 
-static bool IsEnoughForBattle(PlayerModel& player, const TournamentDivisionClientState& league) {
+static bool IsEnoughForBattle(const PlayerModel& player, const TournamentDivisionClientState& league) {
     if (league.battleAccess->IsEnoughForBattle(player)) return true;
     player.Log().Error("[Tournament] Not enough resources to start battle; something goes wrong as client shouldn't "
                        "initiate start battle with no resources");

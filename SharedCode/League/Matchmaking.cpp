@@ -9,7 +9,7 @@
 
 namespace vettle {
 
-bool TournamentDivisionClientBattleAccessInfo::IsEnoughForBattle(PlayerModel& player) const {
+bool TournamentDivisionClientBattleAccessInfo::IsEnoughForBattle(const PlayerModel& player) const {
     return HasFreeBattles() || (battlePrice && battlePrice->IsEnough(player));
 }
 
@@ -49,7 +49,7 @@ static EconomyTransaction FreeRefreshes(int amount, int balance) {
     return {.itemId = "free_refresh_pvp", .category = ItemCategory::Energy, .amount = amount, .balance = balance};
 }
 
-bool TournamentDivisionClientMatchmakingRefreshes::IsEnoughForRefresh(PlayerModel& player) const {
+bool TournamentDivisionClientMatchmakingRefreshes::IsEnoughForRefresh(const PlayerModel& player) const {
     return HasFreeRefreshes() || (refreshPrice && refreshPrice->IsEnough(player));
 }
 

@@ -48,7 +48,7 @@ struct TournamentDivisionClientBattleAccessInfo {
     EpochTime lastFreeBattlesRechargeTime;
 
     bool HasFreeBattles() const { return currentFreeBattles > 0; }
-    bool IsEnoughForBattle(PlayerModel& player) const;
+    bool IsEnoughForBattle(const PlayerModel& player) const;
     void PayForBattle(PlayerModel& player); // uses a free battle if there is one
     EpochTime CalculateNextFreeBattlesRechargeTime() const;
     void RechargeFreeBattles(EpochTime now);
@@ -87,7 +87,7 @@ struct TournamentDivisionClientMatchmakingRefreshes {
     EpochTime lastFreeRefreshesRechargeTime;
 
     bool HasFreeRefreshes() const { return currentFreeRefreshes > 0; }
-    bool IsEnoughForRefresh(PlayerModel& player) const;
+    bool IsEnoughForRefresh(const PlayerModel& player) const;
     void PayForRefresh(PlayerModel& player); // uses a free refresh if there is one
     EpochTime CalculateNextFreeRefreshesRechargeTime() const;
     void RechargeFreeRefreshes(PlayerModel& player, EpochTime now);

@@ -73,7 +73,7 @@ std::vector<std::string> FindEndlessChestProblems(const SharedGameConfig& config
 }
 
 ActionOutcome ClaimEndlessChestAction::Execute(PlayerModel& player, bool commit) const {
-    auto* event = FindEvent<LiveOpsEventModelRoot>(player, eventId);
+    auto* event = player.FindEvent<LiveOpsEventModelRoot>(eventId);
     auto* host = dynamic_cast<IEndlessChestHost*>(event);
     if (!host) return PlatformResult::NoSuchEvent;
     if (host->endlessChestEarnedCount < 1 || !EndlessChestLogic::FindConfig(player, *host))

@@ -15,7 +15,7 @@ struct IEndlessChestHost {
 
     virtual ~IEndlessChestHost() = default;
     virtual EndlessChestConfigId EndlessChestId() const = 0; // null if the event has none
-    virtual bool IsEndlessChestUnlocked(PlayerModel& player) const = 0;
+    virtual bool IsEndlessChestUnlocked(const PlayerModel& player) const = 0;
     virtual int GetEndlessChestUnlockStageNumber(const PlayerModel& player) const = 0; // for display
     virtual RewardSource GetEndlessChestAnalyticsSource() const = 0;
 

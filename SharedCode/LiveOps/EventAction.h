@@ -2,7 +2,6 @@
 #pragma once
 
 #include "Platform/Records/Record.h"
-#include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/Player/PlayerAction.h"
 #include "SharedCode/Player/PlayerModel.h"
 
@@ -14,7 +13,7 @@ template <class Model, class Base = PlayerAction> struct EventAction : Base {
     EventAction() = default;
     explicit EventAction(ModelGuid eventId) : eventId(eventId) {}
     ActionOutcome Execute(PlayerModel& player, bool commit) const final {
-        Model* event = FindEvent<Model>(player, eventId);
+        Model* event = player.FindEvent<Model>(eventId);
         return event ? ExecuteOn(*event, player, commit) : PlatformResult::NoSuchEvent;
     }
     virtual ActionOutcome ExecuteOn(Model& event, PlayerModel& player, bool commit) const = 0;

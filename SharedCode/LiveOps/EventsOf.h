@@ -4,25 +4,19 @@
 
 namespace vettle {
 
-// The player's live events of one kind, in the order in which they were joined.
-template <class Model> std::vector<Model*> EventsOf(PlayerModelBase& player) {
-    std::vector<Model*> events;
+// The player's live events of one kind, in the order in which they were joined. They are constant if the player is.
+template <class Model, class Player> auto EventsOf(Player& player) {
+    std::vector<std::conditional_t<std::is_const_v<Player>, const Model, Model>*> events;
     for (auto& [id, event] : player.Events())
         if (auto* model = event.template As<Model>()) events.push_back(model);
     return events;
 }
 
-// Returns null if there is no such event, or if it is of another kind.
-template <class Model> Model* FindEvent(PlayerModelBase& player, ModelGuid id) {
-    auto* event = player.Events().Find(id);
-    return event ? event->template As<Model>() : nullptr;
-}
-
 // The event of this kind in which the player takes part now. Null if there is none.
-template <class Model> Model* CurrentEventOf(PlayerModelBase& player) {
-    for (Model* event : EventsOf<Model>(player))
-        if (event->IsInActivePhase() && event->IsAcceptedOnClient()) return event;
-    return nullptr;
+template <class Model, class Player> auto CurrentEventOf(Player& player) {
+    auto events = EventsOf<Model>(player);
+    std::erase_if(events, [](const Model* event) { return !event->IsInActivePhase() || !event->IsAcceptedOnClient(); });
+    return events.empty() ? nullptr : events.front();
 }
 
 } // namespace vettle

@@ -37,13 +37,13 @@ struct LiveOpsEventModelRoot : PlayerLiveOpsEventModel {
 template <class Content> struct LiveOpsEventModelBase : LiveOpsEventModelRoot {
     const Content* EventContent() const { return content.As<Content>(); } // null if there is no content of this kind
 
-    void PreserveProgress(LiveOpsEventContent& planned, PlayerModelBase& player) const final {
+    void PreserveProgress(LiveOpsEventContent& planned, const PlayerModelBase& player) const final {
         auto* const ofItsKind = dynamic_cast<Content*>(&planned);
         if (ofItsKind && EventContent()) PreserveProgressIn(*ofItsKind, player);
     }
     // Called when operators change a running event. Changes `planned` so that the player keeps everything that was
     // reached, paid for or started.
-    virtual void PreserveProgressIn(Content& planned, PlayerModelBase& player) const = 0;
+    virtual void PreserveProgressIn(Content& planned, const PlayerModelBase& player) const = 0;
 };
 
 } // namespace vettle

@@ -33,8 +33,8 @@ static void AddRowsOfSeason(const TournamentDivisionModel& division, List<KeptRo
     rows.Add({.table = "TournamentLeagueRewards", .key = rewards, .until = division.endsAt});
 }
 
-List<KeptRow> FindKeptRows(PlayerModelBase& base, const DivisionModelBase* division) {
-    PlayerModel& player = AsPlayer(base);
+List<KeptRow> FindKeptRows(const PlayerModelBase& base, const DivisionModelBase* division) {
+    const PlayerModel& player = AsPlayer(base);
     List<KeptRow> rows = Empty;
     const MonthlySubscriptionData& contract = player.MonthlySubscription();
     if (contract.activeConfig)

@@ -8,7 +8,7 @@
 
 namespace vettle {
 
-bool MonthlySubscriptionActivationReward::IsUseful(PlayerModel& player) const {
+bool MonthlySubscriptionActivationReward::IsUseful(const PlayerModel& player) const {
     return player.Config().monthlySubscriptionConfigs.ContainsKey(configId) &&
            (canReactivate || player.MonthlySubscription().CanActivate(player.Now()));
 }

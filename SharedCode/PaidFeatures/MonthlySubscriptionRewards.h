@@ -12,7 +12,7 @@ struct MonthlySubscriptionActivationReward final : PlayerReward {
 
     MonthlySubscriptionActivationReward() = default;
     explicit MonthlySubscriptionActivationReward(MonthlySubscriptionId config) : configId(std::move(config)) {}
-    bool IsUseful(PlayerModel& player) const override;
+    bool IsUseful(const PlayerModel& player) const override;
     void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
     static void Describe(Record<MonthlySubscriptionActivationReward>& record);
 };

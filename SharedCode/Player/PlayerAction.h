@@ -8,6 +8,7 @@ namespace vettle {
 
 struct PlayerModel;
 PlayerModel& AsPlayer(PlayerModelBase& player); // casts the platform's model to the game's
+const PlayerModel& AsPlayer(const PlayerModelBase& player);
 
 template <ActionKind kind> struct GameAction : ActionOf<kind> {
     ActionOutcome Run(PlayerModelBase& player, bool commit) const final { return Execute(AsPlayer(player), commit); }

@@ -113,9 +113,7 @@ void PlayerModel::GameImportAfterReset(const PlayerModelBase& source) {
     playerNameSource = static_cast<const PlayerModel&>(source).playerNameSource;
 }
 
-OfferGroupList PlayerModel::GetOfferGroupsToActivate() const {
-    return static_cast<const ShopOfferGroupsModel&>(PlayerModelBase::BaseOfferGroups()).SelectGroupsToActivate(*this);
-}
+OfferGroupList PlayerModel::GetOfferGroupsToActivate() const { return OfferGroups().SelectGroupsToActivate(*this); }
 
 void PlayerModel::TryActivateOfferGroups(const OfferGroupsRefreshInfo* requested) {
     const OfferGroupList groups = requested ? OfferGroups().ReplaceBalancedGroups(*this, requested->groupsToActivate)

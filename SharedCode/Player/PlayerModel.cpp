@@ -18,6 +18,7 @@
 namespace vettle {
 
 PlayerModel& AsPlayer(PlayerModelBase& player) { return static_cast<PlayerModel&>(player); }
+const PlayerModel& AsPlayer(const PlayerModelBase& player) { return static_cast<const PlayerModel&>(player); }
 
 PlayerModel::PlayerModel()
     : playerProgress(New), battleData(New), deferredAnalyticsModel(New), riskyCurrencyAccrualStats(New),
@@ -55,17 +56,39 @@ PersistentRandom& PlayerModel::Random() { return *playerProgress->persistentRand
 
 const CurrenciesData& PlayerModel::Currencies() const { return *playerProgress->currenciesData; }
 const InventoryData& PlayerModel::Inventory() const { return *playerProgress->inventoryData; }
-const MapData& PlayerModel::Map() const { return *playerProgress->mapData; }
 const RobotsData& PlayerModel::Robots() const { return *playerProgress->robotsData; }
-const TowerData& PlayerModel::Towers() const { return *playerProgress->towerData; }
-const TrophyRoadData& PlayerModel::TrophyRoad() const { return *playerProgress->trophyRoadData; }
+const MapData& PlayerModel::Map() const { return *playerProgress->mapData; }
+const PlayerCommonData& PlayerModel::Common() const { return *playerProgress->playerCommonData; }
 const TutorialData& PlayerModel::Tutorial() const { return *playerProgress->tutorialData; }
+const TrophyRoadData& PlayerModel::TrophyRoad() const { return *playerProgress->trophyRoadData; }
+const SquadData& PlayerModel::Squads() const { return *playerProgress->squadData; }
+const LiveOpsEventsProgressionData& PlayerModel::LiveOpsProgress() const {
+    return *playerProgress->liveOpsEventsProgressionData;
+}
+const NotificationsData& PlayerModel::Notifications() const { return *playerProgress->notificationsData; }
+const GachaChestData& PlayerModel::GachaChests() const { return *playerProgress->gachaChestData; }
+const BonusCurrenciesData& PlayerModel::BonusCurrencies() const { return *playerProgress->bonusCurrenciesData; }
+const FirstIAPBonusData& PlayerModel::FirstIAPBonus() const { return *playerProgress->firstIAPBonusData; }
+const TowerData& PlayerModel::Towers() const { return *playerProgress->towerData; }
+const IdleIncomeData& PlayerModel::IdleIncome() const { return *playerProgress->idleIncomeData; }
+const ProcessingPlantData& PlayerModel::ProcessingPlant() const { return *playerProgress->processingPlantData; }
+const ArtifactsData& PlayerModel::Artifacts() const { return *playerProgress->artifactsData; }
+const MonthlySubscriptionData& PlayerModel::MonthlySubscription() const {
+    return *playerProgress->monthlySubscriptionData;
+}
+const SparePartBoxesData& PlayerModel::SparePartBoxes() const { return *playerProgress->sparePartBoxesData; }
+const GrowthFundsData& PlayerModel::GrowthFunds() const { return *playerProgress->growthFundsData; }
 
 PlayerStatistics& PlayerModel::Stats() { return stats ? *stats : stats.Renew(); }
 ShopOfferGroupsModel& PlayerModel::OfferGroups() { return offerGroups ? *offerGroups : offerGroups.Renew(); }
 
 TournamentDivisionClientState* PlayerModel::TournamentState() {
     auto* state = playerSubClientStates.Find(ClientSlot::TournamentLeague);
+    return state ? state->As<TournamentDivisionClientState>() : nullptr;
+}
+
+const TournamentDivisionClientState* PlayerModel::TournamentState() const {
+    const auto* state = playerSubClientStates.Find(ClientSlot::TournamentLeague);
     return state ? state->As<TournamentDivisionClientState>() : nullptr;
 }
 

@@ -87,16 +87,31 @@ struct PlayerModel : PlayerModelBase {
     // For code that only reads them.
     const CurrenciesData& Currencies() const;
     const InventoryData& Inventory() const;
-    const MapData& Map() const;
     const RobotsData& Robots() const;
-    const TowerData& Towers() const;
-    const TrophyRoadData& TrophyRoad() const;
+    const MapData& Map() const;
+    const PlayerCommonData& Common() const;
     const TutorialData& Tutorial() const;
+    const TrophyRoadData& TrophyRoad() const;
+    const SquadData& Squads() const;
+    const LiveOpsEventsProgressionData& LiveOpsProgress() const;
+    const NotificationsData& Notifications() const;
+    const GachaChestData& GachaChests() const;
+    const BonusCurrenciesData& BonusCurrencies() const;
+    const FirstIAPBonusData& FirstIAPBonus() const;
+    const TowerData& Towers() const;
+    const IdleIncomeData& IdleIncome() const;
+    const ProcessingPlantData& ProcessingPlant() const;
+    const ArtifactsData& Artifacts() const;
+    const MonthlySubscriptionData& MonthlySubscription() const;
+    const SparePartBoxesData& SparePartBoxes() const;
+    const GrowthFundsData& GrowthFunds() const;
 
     PlayerStatistics& Stats();
     ShopOfferGroupsModel& OfferGroups();
+    const ShopOfferGroupsModel& OfferGroups() const { return const_cast<PlayerModel&>(*this).OfferGroups(); }
     TournamentDivisionClientState* TournamentState(); // null until the league is unlocked
-    PlayerServerListener& ServerListener();           // receives events that only the server handles
+    const TournamentDivisionClientState* TournamentState() const;
+    PlayerServerListener& ServerListener(); // receives events that only the server handles
     void SetServerListener(PlayerServerListener* listener) { _server.listener = listener; }
 
     bool IsNewPlayer() const; // true until a phase of the main tutorial is completed

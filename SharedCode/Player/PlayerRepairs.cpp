@@ -49,7 +49,7 @@ void CleanUpSquads(PlayerModel& player) {
 }
 
 // Logs problems for the players' support. This repairs nothing.
-void DetectProblematicData(PlayerModel& player) {
+void DetectProblematicData(const PlayerModel& player) {
     if (player.IsNewPlayer()) return;
     std::vector<std::string> issues, duplicates, squadDuplicates;
     const auto& robots = player.Robots().robots;

@@ -49,7 +49,7 @@ static void AddRefund(OrderedMap<CurrenciesType, int>& totals, const ModuleSaveD
         }
 }
 
-List<Poly<PlayerReward>> GetModuleResetRefund(PlayerModel& player, const List<ModuleTemplateId>& moduleIds) {
+List<Poly<PlayerReward>> GetModuleResetRefund(const PlayerModel& player, const List<ModuleTemplateId>& moduleIds) {
     OrderedMap<CurrenciesType, int> totals;
     std::set<std::string> counted; // an id that is listed twice is refunded once
     for (const ModuleTemplateId& id : moduleIds) {

@@ -22,7 +22,7 @@ struct ConvertBlueprintsToScrapDustAction final : PlayerAction {
 struct PlayerReward;
 
 // The refund for resetting these modules: the currencies that their levels cost by today's table.
-List<Poly<PlayerReward>> GetModuleResetRefund(PlayerModel& player, const List<ModuleTemplateId>& moduleIds);
+List<Poly<PlayerReward>> GetModuleResetRefund(const PlayerModel& player, const List<ModuleTemplateId>& moduleIds);
 
 // Resets the levels; the ranks stay.
 struct ResetModuleLevelsAction final : PlayerAction {

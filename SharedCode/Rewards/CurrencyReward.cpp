@@ -13,7 +13,7 @@ void CurrencyReward::ConsumeCore(PlayerModel& player, const RewardSource& source
     grants.Record(*this);
 }
 
-std::optional<int> CurrencyReward::TryGetGrantedAmount(PlayerModel&, const MetaResourceBase& resource) const {
+std::optional<int> CurrencyReward::TryGetGrantedAmount(const PlayerModel&, const MetaResourceBase& resource) const {
     return resource == CurrencyMetaResource(type) ? std::optional(amount) : std::nullopt;
 }
 

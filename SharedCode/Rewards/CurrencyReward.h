@@ -12,7 +12,7 @@ struct CurrencyReward final : ICurrencyStaticDataLinkedReward {
     CurrencyReward() = default;
     CurrencyReward(CurrenciesType type, int amount) : ICurrencyStaticDataLinkedReward(amount), type(type) {}
 
-    std::optional<int> TryGetGrantedAmount(PlayerModel& player, const MetaResourceBase& resource) const override;
+    std::optional<int> TryGetGrantedAmount(const PlayerModel& player, const MetaResourceBase& resource) const override;
     Poly<PlayerReward> MergedWith(const PlayerReward& other) const override;
     void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
     static void Describe(Record<CurrencyReward>& record);

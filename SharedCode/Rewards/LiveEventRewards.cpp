@@ -10,14 +10,14 @@
 
 namespace vettle {
 
-bool EventRewardContainer::IsUseful(PlayerModel& player) const { return Resolve(player)->CanBeGranted(player); }
+bool EventRewardContainer::IsUseful(const PlayerModel& player) const { return Resolve(player)->CanBeGranted(player); }
 
-bool TLEChestKeyReward::IsUseful(PlayerModel& player) const {
+bool TLEChestKeyReward::IsUseful(const PlayerModel& player) const {
     const TLEChestEventModel* event = FindChestEvent(player, keyId);
     return event && event->IsKeyConsumePossible();
 }
 
-bool TLEDayByDayXPReward::IsUseful(PlayerModel& player) const {
+bool TLEDayByDayXPReward::IsUseful(const PlayerModel& player) const {
     const DayByDayEventModel* event = FindDayByDayEvent(player, rewardId);
     return event && event->IsRewardConsumePossible();
 }
@@ -35,7 +35,7 @@ void TLEChestKeyReward::ConsumeCore(PlayerModel& player, const RewardSource& sou
     grants.Record(*this);
 }
 
-std::optional<int> TLEChestKeyReward::TryGetGrantedAmount(PlayerModel&, const MetaResourceBase& resource) const {
+std::optional<int> TLEChestKeyReward::TryGetGrantedAmount(const PlayerModel&, const MetaResourceBase& resource) const {
     return resource == TLEChestKeyMetaResource(keyId) ? std::optional(amount) : std::nullopt;
 }
 
@@ -62,7 +62,7 @@ Poly<PlayerReward> TLEDayByDayXPReward::MergedWith(const PlayerReward& other) co
 }
 
 // Returns the keys only if the client uses the event, because its screens have to show them.
-Poly<PlayerReward> TLEChestKeyRewardContainer::Resolve(PlayerModel& player) const {
+Poly<PlayerReward> TLEChestKeyRewardContainer::Resolve(const PlayerModel& player) const {
     const TLEChestEventModel* event = FindChestEvent(player, chestKeyReward->keyId);
     if (event && event->IsAcceptedOnClient() && event->IsKeyConsumePossible()) return *chestKeyReward;
     if (alternativeReward) return alternativeReward;
@@ -74,7 +74,7 @@ Poly<PlayerReward> TLEChestKeyRewardContainer::MergedWith(const PlayerReward& ot
                            &TLEChestKeyRewardContainer::alternativeReward);
 }
 
-Poly<PlayerReward> TLEDayByDayXPRewardContainer::Resolve(PlayerModel& player) const {
+Poly<PlayerReward> TLEDayByDayXPRewardContainer::Resolve(const PlayerModel& player) const {
     const DayByDayEventModel* event = FindDayByDayEvent(player, tleDayByDayXpReward->rewardId);
     if (event && event->IsAcceptedOnClient() && event->IsRewardConsumePossible()) return *tleDayByDayXpReward;
     return CurrencyReward(CurrenciesType::Vuvo, tleDayByDayXpReward->amount);

@@ -15,8 +15,8 @@ struct TLEChestKeyReward final : ICurrencyStaticDataLinkedReward {
     TLEChestKeyReward() = default;
     TLEChestKeyReward(int amount, Text keyId) : ICurrencyStaticDataLinkedReward(amount), keyId(std::move(keyId)) {}
 
-    bool IsUseful(PlayerModel& player) const override;
-    std::optional<int> TryGetGrantedAmount(PlayerModel& player, const MetaResourceBase& resource) const override;
+    bool IsUseful(const PlayerModel& player) const override;
+    std::optional<int> TryGetGrantedAmount(const PlayerModel& player, const MetaResourceBase& resource) const override;
     Poly<PlayerReward> MergedWith(const PlayerReward& other) const override;
     void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
     static void Describe(Record<TLEChestKeyReward>& record);
@@ -28,7 +28,7 @@ struct TLEDayByDayXPReward final : ICurrencyStaticDataLinkedReward {
     TLEDayByDayXPReward() = default;
     TLEDayByDayXPReward(int amount, Text id) : ICurrencyStaticDataLinkedReward(amount), rewardId(std::move(id)) {}
 
-    bool IsUseful(PlayerModel& player) const override;
+    bool IsUseful(const PlayerModel& player) const override;
     Poly<PlayerReward> MergedWith(const PlayerReward& other) const override;
     void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
     static void Describe(Record<TLEDayByDayXPReward>& record);
@@ -36,12 +36,12 @@ struct TLEDayByDayXPReward final : ICurrencyStaticDataLinkedReward {
 
 // Is replaced by another reward when it is granted or shown.
 struct EventRewardContainer : IResolvableMetaReward {
-    virtual Poly<PlayerReward> Resolve(PlayerModel& player) const = 0;
+    virtual Poly<PlayerReward> Resolve(const PlayerModel& player) const = 0;
 
-    bool IsUseful(PlayerModel& player) const final;
-    List<Poly<PlayerReward>> ResolveRewardsToView(PlayerModel& player) const final { return {Resolve(player)}; }
+    bool IsUseful(const PlayerModel& player) const final;
+    List<Poly<PlayerReward>> ResolveRewardsToView(const PlayerModel& player) const final { return {Resolve(player)}; }
     List<Poly<PlayerReward>> ResolveRewardsForPurchase(PlayerModel& player) const final { return {Resolve(player)}; }
-    std::optional<int> TryGetGrantedAmount(PlayerModel& player, const MetaResourceBase& resource) const override {
+    std::optional<int> TryGetGrantedAmount(const PlayerModel& player, const MetaResourceBase& resource) const override {
         return Resolve(player)->TryGetGrantedAmount(player, resource);
     }
     void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const final {
@@ -57,7 +57,7 @@ struct TLEChestKeyRewardContainer final : EventRewardContainer {
     explicit TLEChestKeyRewardContainer(TLEChestKeyReward keys, Poly<PlayerReward> alternative = nullptr)
         : chestKeyReward(std::move(keys)), alternativeReward(std::move(alternative)) {}
 
-    Poly<PlayerReward> Resolve(PlayerModel& player) const override;
+    Poly<PlayerReward> Resolve(const PlayerModel& player) const override;
     Poly<PlayerReward> MergedWith(const PlayerReward& other) const override;
     static void Describe(Record<TLEChestKeyRewardContainer>& record);
 };
@@ -68,7 +68,7 @@ struct TLEDayByDayXPRewardContainer final : EventRewardContainer {
     TLEDayByDayXPRewardContainer() = default;
     explicit TLEDayByDayXPRewardContainer(TLEDayByDayXPReward points) : tleDayByDayXpReward(std::move(points)) {}
 
-    Poly<PlayerReward> Resolve(PlayerModel& player) const override;
+    Poly<PlayerReward> Resolve(const PlayerModel& player) const override;
     Poly<PlayerReward> MergedWith(const PlayerReward& other) const override;
     static void Describe(Record<TLEDayByDayXPRewardContainer>& record);
 };

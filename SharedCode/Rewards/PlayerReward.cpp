@@ -28,9 +28,7 @@ void PlayerReward::Consume(PlayerModel& player, const RewardSource& source, Gran
 }
 
 bool PlayerReward::CanBeGranted(const PlayerModelBase& player) const {
-    // The functions that find events take no constant player.
-    PlayerModel& mutablePlayer = AsPlayer(const_cast<PlayerModelBase&>(player));
-    return FindMissingRow(mutablePlayer.Config(), *this).empty() && IsUseful(mutablePlayer);
+    return FindMissingRow(AsPlayer(player).Config(), *this).empty() && IsUseful(AsPlayer(player));
 }
 
 void ConsumeAll(const List<Poly<PlayerReward>>& rewards, PlayerModel& player, const RewardSource& source,

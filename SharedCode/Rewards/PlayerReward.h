@@ -21,7 +21,7 @@ struct PlayerReward : PlayerRewardRoot {
     void Consume(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const;
 
     // Returns how much of the resource the reward would grant now, or nothing if it grants something else.
-    virtual std::optional<int> TryGetGrantedAmount(PlayerModel&, const MetaResourceBase&) const { return {}; }
+    virtual std::optional<int> TryGetGrantedAmount(const PlayerModel&, const MetaResourceBase&) const { return {}; }
     // Returns one reward that replaces both. Null if they can't be merged.
     virtual Poly<PlayerReward> MergedWith(const PlayerReward&) const { return {}; }
 
@@ -30,7 +30,7 @@ struct PlayerReward : PlayerRewardRoot {
 protected:
     // Returns false if granting the reward now would change nothing. Called only if the configuration has everything
     // that the reward refers to.
-    virtual bool IsUseful(PlayerModel&) const { return true; }
+    virtual bool IsUseful(const PlayerModel&) const { return true; }
     // Grants the reward and records what was granted: the reward itself, or the rewards that replace it.
     virtual void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const = 0;
 };
@@ -41,7 +41,7 @@ void ConsumeAll(const List<Poly<PlayerReward>>& rewards, PlayerModel& player, co
 
 // A permanent unlock. `IsConsumed` returns true if it is in effect already.
 struct IPermanentMetaReward : PlayerReward {
-    virtual bool IsConsumed(PlayerModel& player) const = 0;
+    virtual bool IsConsumed(const PlayerModel& player) const = 0;
 };
 
 // An amount of something that has its own icon on screens.
@@ -57,7 +57,7 @@ inline constexpr int kMaxDraws = 16'384;
 
 // Is replaced by other rewards, which depend on chance or on the running events.
 struct IResolvableMetaReward : PlayerReward {
-    virtual List<Poly<PlayerReward>> ResolveRewardsToView(PlayerModel& player) const = 0;
+    virtual List<Poly<PlayerReward>> ResolveRewardsToView(const PlayerModel& player) const = 0;
     // Returns the rewards to grant now. Random rewards are drawn by this call, and the next call draws others.
     virtual List<Poly<PlayerReward>> ResolveRewardsForPurchase(PlayerModel& player) const = 0;
 };

@@ -14,7 +14,7 @@
 
 namespace vettle {
 
-List<Poly<PlayerReward>> PrintTokenCaseReward::GetPrintTokenPool(PlayerModel& player) {
+List<Poly<PlayerReward>> PrintTokenCaseReward::GetPrintTokenPool(const PlayerModel& player) {
     std::set<Text> keys; // sorted, so that the order of the events does not matter
     for (const TLEChestEventModel* event : EventsOf<TLEChestEventModel>(player))
         if (event->IsAcceptedOnClient() && event->IsInActivePhase() && event->EventContent())
@@ -24,7 +24,7 @@ List<Poly<PlayerReward>> PrintTokenCaseReward::GetPrintTokenPool(PlayerModel& pl
     return pool;
 }
 
-List<Poly<PlayerReward>> PrintTokenCaseReward::ResolveRewardsToView(PlayerModel& player) const {
+List<Poly<PlayerReward>> PrintTokenCaseReward::ResolveRewardsToView(const PlayerModel& player) const {
     if (HasActiveTLEPrintTokens(player)) return {*this};
     return {CurrencyReward(CurrenciesType::PrintKey, count)};
 }

@@ -20,11 +20,11 @@ struct PrintTokenCaseReward final : IResolvableMetaReward {
 
     // The rewards that a token can become, all equally likely. Without a running chest event, these are only print
     // keys.
-    static List<Poly<PlayerReward>> GetPrintTokenPool(PlayerModel& player);
-    static bool HasActiveTLEPrintTokens(PlayerModel& player) { return GetPrintTokenPool(player).Size() > 1; }
+    static List<Poly<PlayerReward>> GetPrintTokenPool(const PlayerModel& player);
+    static bool HasActiveTLEPrintTokens(const PlayerModel& player) { return GetPrintTokenPool(player).Size() > 1; }
 
     void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
-    List<Poly<PlayerReward>> ResolveRewardsToView(PlayerModel& player) const override;
+    List<Poly<PlayerReward>> ResolveRewardsToView(const PlayerModel& player) const override;
     List<Poly<PlayerReward>> ResolveRewardsForPurchase(PlayerModel& player) const override;
     Poly<PlayerReward> MergedWith(const PlayerReward& other) const override;
     static void Describe(Record<PrintTokenCaseReward>& record);
@@ -45,7 +45,7 @@ struct RandomBlueprintReward final : IResolvableMetaReward {
     std::vector<ModuleTemplateId> GetBlueprintPool(const SharedGameConfig& config) const;
 
     void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
-    List<Poly<PlayerReward>> ResolveRewardsToView(PlayerModel&) const override { return {*this}; }
+    List<Poly<PlayerReward>> ResolveRewardsToView(const PlayerModel&) const override { return {*this}; }
     List<Poly<PlayerReward>> ResolveRewardsForPurchase(PlayerModel& player) const override;
     Poly<PlayerReward> MergedWith(const PlayerReward& other) const override;
     static void Describe(Record<RandomBlueprintReward>& record);

@@ -59,7 +59,7 @@ void ProfileFrameReward::ConsumeCore(PlayerModel& player, const RewardSource&, G
 OneTimeReward::OneTimeReward(Text rewardId, CurrencyReward reward)
     : rewardId(std::move(rewardId)), reward(std::move(reward)) {}
 
-bool OneTimeReward::IsConsumed(PlayerModel& player) const {
+bool OneTimeReward::IsConsumed(const PlayerModel& player) const {
     return player.BonusCurrencies().claimedBonusCurrencies.Contains(rewardId);
 }
 
@@ -74,7 +74,7 @@ void OneTimeReward::ConsumeCore(PlayerModel& player, const RewardSource& source,
     reward->Consume(player, source, grants);
 }
 
-List<Poly<PlayerReward>> OneTimeReward::ResolveRewardsToView(PlayerModel& player) const {
+List<Poly<PlayerReward>> OneTimeReward::ResolveRewardsToView(const PlayerModel& player) const {
     return IsConsumed(player) ? List<Poly<PlayerReward>>(Empty) : List<Poly<PlayerReward>>{*reward};
 }
 
@@ -82,7 +82,8 @@ List<Poly<PlayerReward>> OneTimeReward::ResolveRewardsForPurchase(PlayerModel& p
     return IsConsumed(player) ? List<Poly<PlayerReward>>(Empty) : List<Poly<PlayerReward>>{*this};
 }
 
-std::optional<int> OneTimeReward::TryGetGrantedAmount(PlayerModel& player, const MetaResourceBase& resource) const {
+std::optional<int> OneTimeReward::TryGetGrantedAmount(const PlayerModel& player,
+                                                      const MetaResourceBase& resource) const {
     return IsConsumed(player) ? std::nullopt : reward->TryGetGrantedAmount(player, resource);
 }
 

@@ -89,10 +89,10 @@ struct OneTimeReward final : IResolvableMetaReward {
     OneTimeReward() = default;
     OneTimeReward(Text rewardId, CurrencyReward reward);
 
-    bool IsConsumed(PlayerModel& player) const;
-    List<Poly<PlayerReward>> ResolveRewardsToView(PlayerModel& player) const override;
+    bool IsConsumed(const PlayerModel& player) const;
+    List<Poly<PlayerReward>> ResolveRewardsToView(const PlayerModel& player) const override;
     List<Poly<PlayerReward>> ResolveRewardsForPurchase(PlayerModel& player) const override;
-    std::optional<int> TryGetGrantedAmount(PlayerModel& player, const MetaResourceBase& resource) const override;
+    std::optional<int> TryGetGrantedAmount(const PlayerModel& player, const MetaResourceBase& resource) const override;
     void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
     static void Describe(Record<OneTimeReward>& record);
 };
@@ -100,7 +100,7 @@ struct OneTimeReward final : IResolvableMetaReward {
 struct ModuleClassUnlockReward final : IPermanentMetaReward {
     int classLevel = 0;
 
-    bool IsConsumed(PlayerModel& player) const override;
+    bool IsConsumed(const PlayerModel& player) const override;
     void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
     static void Describe(Record<ModuleClassUnlockReward>& record);
 };
@@ -109,7 +109,7 @@ struct ModuleClassUnlockReward final : IPermanentMetaReward {
 struct ArtifactsFeatureUnlockReward final : IPermanentMetaReward {
     bool isUnlocked = false;
 
-    bool IsConsumed(PlayerModel& player) const override;
+    bool IsConsumed(const PlayerModel& player) const override;
     void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
     static void Describe(Record<ArtifactsFeatureUnlockReward>& record);
 };
@@ -117,7 +117,7 @@ struct ArtifactsFeatureUnlockReward final : IPermanentMetaReward {
 struct BossFightFeatureUnlockReward final : IPermanentMetaReward {
     bool isBossFightUnlock = false;
 
-    bool IsConsumed(PlayerModel& player) const override;
+    bool IsConsumed(const PlayerModel& player) const override;
     void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
     static void Describe(Record<BossFightFeatureUnlockReward>& record);
 };
@@ -125,7 +125,7 @@ struct BossFightFeatureUnlockReward final : IPermanentMetaReward {
 struct IdleIncomeFeatureUnlockReward final : IPermanentMetaReward {
     bool isUnlocked = false;
 
-    bool IsConsumed(PlayerModel& player) const override;
+    bool IsConsumed(const PlayerModel& player) const override;
     void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
     static void Describe(Record<IdleIncomeFeatureUnlockReward>& record);
 };
@@ -133,7 +133,7 @@ struct IdleIncomeFeatureUnlockReward final : IPermanentMetaReward {
 struct ProcessingPlantFeatureUnlockReward final : IPermanentMetaReward {
     bool isUnlock = false;
 
-    bool IsConsumed(PlayerModel& player) const override;
+    bool IsConsumed(const PlayerModel& player) const override;
     void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
     static void Describe(Record<ProcessingPlantFeatureUnlockReward>& record);
 };
@@ -141,7 +141,7 @@ struct ProcessingPlantFeatureUnlockReward final : IPermanentMetaReward {
 struct SeasonPassFeatureUnlockReward final : IPermanentMetaReward {
     bool isSeasonPassUnlock = false;
 
-    bool IsConsumed(PlayerModel& player) const override;
+    bool IsConsumed(const PlayerModel& player) const override;
     void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
     static void Describe(Record<SeasonPassFeatureUnlockReward>& record);
 };
@@ -149,7 +149,7 @@ struct SeasonPassFeatureUnlockReward final : IPermanentMetaReward {
 struct TournamentFeatureUnlockReward final : IPermanentMetaReward {
     bool isTournamentUnlock = false;
 
-    bool IsConsumed(PlayerModel& player) const override;
+    bool IsConsumed(const PlayerModel& player) const override;
     void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
     static void Describe(Record<TournamentFeatureUnlockReward>& record);
 };
@@ -158,7 +158,7 @@ struct TowerFeatureUnlockReward final : IPermanentMetaReward {
     TowerId towerId;
     bool isTowerUnlock = true;
 
-    bool IsConsumed(PlayerModel& player) const override;
+    bool IsConsumed(const PlayerModel& player) const override;
     void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
     static void Describe(Record<TowerFeatureUnlockReward>& record);
 };
@@ -167,7 +167,7 @@ struct TowerFeatureUnlockReward final : IPermanentMetaReward {
 struct QuestsFeatureUnlockReward final : IPermanentMetaReward {
     bool isQuestsUnlock = false;
 
-    bool IsConsumed(PlayerModel&) const override { return true; }
+    bool IsConsumed(const PlayerModel&) const override { return true; }
     void ConsumeCore(PlayerModel&, const RewardSource&, GrantRecorder&) const override {}
     static void Describe(Record<QuestsFeatureUnlockReward>& record);
 };

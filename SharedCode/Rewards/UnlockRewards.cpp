@@ -15,7 +15,7 @@
 
 namespace vettle {
 
-bool ModuleClassUnlockReward::IsConsumed(PlayerModel& player) const {
+bool ModuleClassUnlockReward::IsConsumed(const PlayerModel& player) const {
     return player.TrophyRoad().GetMaxUnlockedModuleClass() >= classLevel;
 }
 
@@ -24,7 +24,7 @@ void ModuleClassUnlockReward::ConsumeCore(PlayerModel& player, const RewardSourc
     grants.Record(*this);
 }
 
-bool ArtifactsFeatureUnlockReward::IsConsumed(PlayerModel& player) const { return player.Artifacts().isUnlocked; }
+bool ArtifactsFeatureUnlockReward::IsConsumed(const PlayerModel& player) const { return player.Artifacts().isUnlocked; }
 
 void ArtifactsFeatureUnlockReward::ConsumeCore(PlayerModel& player, const RewardSource& source,
                                                GrantRecorder& grants) const {
@@ -37,7 +37,7 @@ void ArtifactsFeatureUnlockReward::ConsumeCore(PlayerModel& player, const Reward
     grants.Record(*this);
 }
 
-bool BossFightFeatureUnlockReward::IsConsumed(PlayerModel& player) const {
+bool BossFightFeatureUnlockReward::IsConsumed(const PlayerModel& player) const {
     return player.LiveOpsProgress().bossFightFeatureUnlocked;
 }
 
@@ -47,7 +47,7 @@ void BossFightFeatureUnlockReward::ConsumeCore(PlayerModel& player, const Reward
     grants.Record(*this);
 }
 
-bool SeasonPassFeatureUnlockReward::IsConsumed(PlayerModel& player) const {
+bool SeasonPassFeatureUnlockReward::IsConsumed(const PlayerModel& player) const {
     return player.LiveOpsProgress().seasonPassFeatureUnlocked;
 }
 
@@ -57,7 +57,9 @@ void SeasonPassFeatureUnlockReward::ConsumeCore(PlayerModel& player, const Rewar
     grants.Record(*this);
 }
 
-bool IdleIncomeFeatureUnlockReward::IsConsumed(PlayerModel& player) const { return player.IdleIncome().isUnlocked; }
+bool IdleIncomeFeatureUnlockReward::IsConsumed(const PlayerModel& player) const {
+    return player.IdleIncome().isUnlocked;
+}
 
 void IdleIncomeFeatureUnlockReward::ConsumeCore(PlayerModel& player, const RewardSource&, GrantRecorder& grants) const {
     player.IdleIncome().isUnlocked = isUnlocked;
@@ -65,7 +67,7 @@ void IdleIncomeFeatureUnlockReward::ConsumeCore(PlayerModel& player, const Rewar
     grants.Record(*this);
 }
 
-bool ProcessingPlantFeatureUnlockReward::IsConsumed(PlayerModel& player) const {
+bool ProcessingPlantFeatureUnlockReward::IsConsumed(const PlayerModel& player) const {
     return player.ProcessingPlant().isUnlocked;
 }
 
@@ -77,7 +79,7 @@ void ProcessingPlantFeatureUnlockReward::ConsumeCore(PlayerModel& player, const 
     grants.Record(*this);
 }
 
-bool TournamentFeatureUnlockReward::IsConsumed(PlayerModel& player) const {
+bool TournamentFeatureUnlockReward::IsConsumed(const PlayerModel& player) const {
     const TournamentDivisionClientState* state = player.TournamentState();
     return !state || state->tournamentFeatureUnlocked; // without a league there is nothing to unlock
 }
@@ -95,7 +97,7 @@ void TournamentFeatureUnlockReward::ConsumeCore(PlayerModel& player, const Rewar
     grants.Record(*this);
 }
 
-bool TowerFeatureUnlockReward::IsConsumed(PlayerModel& player) const {
+bool TowerFeatureUnlockReward::IsConsumed(const PlayerModel& player) const {
     return towerId.IsEmpty() || player.Towers().IsTowerUnlocked(towerId);
 }
 

@@ -15,7 +15,8 @@ namespace vettle {
 
 static int EnergyOf(const ModuleSaveData& module) { return module.sharedData->GetEnergy(module.rank); }
 
-int EnergyUtils::GetRobotCurrentEnergy(PlayerModel& player, const RobotSaveData& robot, ModuleType typeToExclude) {
+int EnergyUtils::GetRobotCurrentEnergy(const PlayerModel& player, const RobotSaveData& robot,
+                                       ModuleType typeToExclude) {
     int energy = 0;
     for (const auto& module : player.Inventory().modules)
         if (module->Type() != typeToExclude && robot.IsModuleAttached(module->TemplateId()))
@@ -23,7 +24,8 @@ int EnergyUtils::GetRobotCurrentEnergy(PlayerModel& player, const RobotSaveData&
     return energy;
 }
 
-bool EnergyUtils::IsEnoughEnergyToEquip(PlayerModel& player, const RobotSaveData& robot, const ModuleSaveData& module) {
+bool EnergyUtils::IsEnoughEnergyToEquip(const PlayerModel& player, const RobotSaveData& robot,
+                                        const ModuleSaveData& module) {
     return GetRobotCurrentEnergy(player, robot, module.Type()) + EnergyOf(module) >= 0;
 }
 
@@ -35,14 +37,15 @@ bool EnergyUtils::IsEnoughEnergyForModules(const ModuleSet& modules) {
 
 namespace RobotModuleEquipUtils {
 
-ActionOutcome TryResolveModule(PlayerModel& player, const ModuleTemplateId& templateId, const ModuleSaveData*& module) {
+ActionOutcome TryResolveModule(const PlayerModel& player, const ModuleTemplateId& templateId,
+                               const ModuleSaveData*& module) {
     module = nullptr;
     if (!player.Config().modulesConfig.ContainsKey(templateId)) return ActionResult::ModuleDoesntExist;
     module = player.Inventory().FindModule(templateId);
     return module ? ActionResult::Success : ActionResult::ModuleNotInInventory;
 }
 
-ModuleSet GetCurrentModules(PlayerModel& player, const RobotSaveData& robot) {
+ModuleSet GetCurrentModules(const PlayerModel& player, const RobotSaveData& robot) {
     ModuleSet modules;
     for (const ModuleType type : RobotSaveData::AllModuleSlotTypes) {
         const ModuleTemplateId* id = robot.TryGetAttachedModuleId(type);

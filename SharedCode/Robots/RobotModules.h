@@ -15,15 +15,16 @@ using ModuleSet = std::vector<const ModuleSaveData*>; // in the player's invento
 
 // Modules supply or consume energy. The sum for one robot must not be negative.
 namespace EnergyUtils {
-int GetRobotCurrentEnergy(PlayerModel& player, const RobotSaveData& robot, ModuleType typeToExclude);
-bool IsEnoughEnergyToEquip(PlayerModel& player, const RobotSaveData& robot, const ModuleSaveData& module);
+int GetRobotCurrentEnergy(const PlayerModel& player, const RobotSaveData& robot, ModuleType typeToExclude);
+bool IsEnoughEnergyToEquip(const PlayerModel& player, const RobotSaveData& robot, const ModuleSaveData& module);
 bool IsEnoughEnergyForModules(const ModuleSet& modules);
 } // namespace EnergyUtils
 
 namespace RobotModuleEquipUtils {
 // `module` is null unless the result is `Success`.
-ActionOutcome TryResolveModule(PlayerModel& player, const ModuleTemplateId& templateId, const ModuleSaveData*& module);
-ModuleSet GetCurrentModules(PlayerModel& player, const RobotSaveData& robot); // skeleton first
+ActionOutcome TryResolveModule(const PlayerModel& player, const ModuleTemplateId& templateId,
+                               const ModuleSaveData*& module);
+ModuleSet GetCurrentModules(const PlayerModel& player, const RobotSaveData& robot); // skeleton first
 const ModuleSaveData* FindByType(const ModuleSet& modules, ModuleType type);
 ActionOutcome Validate(const ModuleSet& modules);
 // Gives the robot exactly these modules, which must have passed `Validate`. Other robots that use them lose them.

@@ -2,7 +2,6 @@
 
 #include "Platform/Records/Record.h"
 #include "SharedCode/Analytics/AnalyticsEvents.h"
-#include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/Player/PlayerAction.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Shop/NotificationsData.h"
@@ -53,7 +52,7 @@ void RollingOffersEventModel::CompleteOfferPurchase(PlayerModel& player, int ind
 }
 
 void RollingOfferPurchaseContent::OnPurchased(PlayerModelBase& player) const {
-    if (auto* event = FindEvent<RollingOffersEventModel>(player, eventId))
+    if (auto* event = player.FindEvent<RollingOffersEventModel>(eventId))
         return event->CompleteOfferPurchase(AsPlayer(player), offerIndex, Empty);
     player.Log().Warning("[RollingOffers] Offer {0} of event {1} was purchased, but the event is gone", offerIndex,
                          eventId);

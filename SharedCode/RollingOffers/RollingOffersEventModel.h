@@ -24,7 +24,7 @@ struct RollingOffersEventModel : LiveOpsEventModelBase<RollingOffersEventContent
     bool CanPurchaseOffer(int index) const { return index == currentOfferIndex && !IsSequenceCompleted(); }
     void CompleteOfferPurchase(PlayerModel& player, int index, List<Poly<PlayerReward>> granted);
     // There is nothing to keep, because each purchase grants its rewards at once.
-    void PreserveProgressIn(RollingOffersEventContent&, PlayerModelBase&) const override {}
+    void PreserveProgressIn(RollingOffersEventContent&, const PlayerModelBase&) const override {}
 
     static void Describe(Record<RollingOffersEventModel>& record);
 };

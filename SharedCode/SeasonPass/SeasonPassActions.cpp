@@ -2,6 +2,7 @@
 
 #include "SharedCode/Analytics/EconomyTransaction.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/LiveOps/LiveOpsEventsProgressionData.h"
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
 #include "SharedCode/Tutorial/UnlockReward.h"
@@ -101,7 +102,7 @@ ActionOutcome SeasonPassResetMissionsCheatAction::Execute(PlayerModel& player, b
     return ActionResult::Success;
 }
 
-bool SeasonPassPremiumReward::IsUseful(PlayerModel& player) const {
+bool SeasonPassPremiumReward::IsUseful(const PlayerModel& player) const {
     const auto* season = CurrentEventOf<SeasonPassEventModel>(player);
     return season && player.LiveOpsProgress().seasonPassFeatureUnlocked &&
            season->IsPremiumUseful(chapterIndex, extraPoints, player.Now());

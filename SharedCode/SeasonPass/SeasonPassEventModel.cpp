@@ -287,7 +287,7 @@ void SeasonPassEventModel::OnSeasonOverScreenShown(PlayerModel& player) {
     SetEventFinalized(player);
 }
 
-void SeasonPassEventModel::PreserveProgressIn(SeasonPassEventContent& planned, PlayerModelBase&) const {
+void SeasonPassEventModel::PreserveProgressIn(SeasonPassEventContent& planned, const PlayerModelBase&) const {
     PreserveEarnedChests(planned);
     PreserveFirstEntries(Season().chapters, currentChapterIndex + 1, planned.chapters);
     for (int chapter = 0; chapter < std::min(Season().chapters.Size(), planned.chapters.Size()); ++chapter) {

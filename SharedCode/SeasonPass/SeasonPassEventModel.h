@@ -109,11 +109,11 @@ struct SeasonPassEventModel final : LiveOpsEventModelBase<SeasonPassEventContent
     ModelDuration GetTimeBeforeMissionReset(EpochTime now) const;
 
     EndlessChestConfigId EndlessChestId() const override;
-    bool IsEndlessChestUnlocked(PlayerModel&) const override { return IsSeasonCompleted(); }
+    bool IsEndlessChestUnlocked(const PlayerModel&) const override { return IsSeasonCompleted(); }
     int GetEndlessChestUnlockStageNumber(const PlayerModel&) const override;
     RewardSource GetEndlessChestAnalyticsSource() const override;
 
-    void PreserveProgressIn(SeasonPassEventContent& planned, PlayerModelBase&) const override;
+    void PreserveProgressIn(SeasonPassEventContent& planned, const PlayerModelBase&) const override;
     void OnParamsUpdated(PlayerModelBase& player, const LiveOpsEventInfo& old, const LiveOpsEventInfo& now) override;
     void HandleTaskUpdateData(const TaskFact& fact, PlayerModel& player) override;
 

@@ -17,7 +17,7 @@ struct SeasonPassPremiumReward final : PlayerReward {
     static void Describe(Record<SeasonPassPremiumReward>& record);
 
 protected:
-    bool IsUseful(PlayerModel& player) const override;
+    bool IsUseful(const PlayerModel& player) const override;
     void ConsumeCore(PlayerModel& player, const RewardSource& source, GrantRecorder& grants) const override;
 };
 

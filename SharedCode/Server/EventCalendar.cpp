@@ -102,7 +102,7 @@ void EventCalendar::Load(std::string_view saved) {
     if (!rest.empty()) _lengths = FromBytes<decltype(_lengths)>(rest);
 }
 
-std::vector<EventCalendar::Occurrence> EventCalendar::OccurrencesNow(PlayerModelBase& player) const {
+std::vector<EventCalendar::Occurrence> EventCalendar::OccurrencesNow(const PlayerModelBase& player) const {
     std::vector<Occurrence> occurrences;
     const ModelDuration offset = player.timeZoneInfo ? player.timeZoneInfo->currentUtcOffset : ModelDuration();
     for (const PlannedEvent& planned : _plan->events) {
@@ -126,7 +126,7 @@ std::vector<EventCalendar::Occurrence> EventCalendar::OccurrencesNow(PlayerModel
 // Finds the events that the player has joined, even if operators have moved the start of a running event. Then the
 // event belongs to the occurrence with the nearest start, if the two starts differ by less than half its length. A
 // player takes part in one occurrence of an event at a time, and never twice in the same one.
-void EventCalendar::FindJoined(PlayerModelBase& player, std::vector<Occurrence>& occurrences) const {
+void EventCalendar::FindJoined(const PlayerModelBase& player, std::vector<Occurrence>& occurrences) const {
     for (Occurrence& round : occurrences) round.joined = player.FindEvent<PlayerLiveOpsEventModel>(round.id);
     for (const auto& [id, event] : player.Events()) {
         const LiveOpsEventTemplateId* const known = _templates.Find(id);

@@ -28,8 +28,8 @@ private:
         const PlayerLiveOpsEventModel* joined = nullptr;
     };
     // Returns the occurrences between preview and review, and the next one of each event.
-    std::vector<Occurrence> OccurrencesNow(PlayerModelBase& player) const;
-    void FindJoined(PlayerModelBase& player, std::vector<Occurrence>& occurrences) const;
+    std::vector<Occurrence> OccurrencesNow(const PlayerModelBase& player) const;
+    void FindJoined(const PlayerModelBase& player, std::vector<Occurrence>& occurrences) const;
     void RecordTemplateIds(ServerContext& context);
     void ApplyPlan(const Occurrence& occurrence, ServerContext& context);
     void RecordPlan(ModelGuid id, const Occurrence& round);

@@ -71,7 +71,7 @@ TournamentDivisionModel MakeDivision(const SharedGameConfig& config, const Tourn
     return division;
 }
 
-TournamentDivisionParticipantAvatar MakeAvatar(PlayerModel& player) {
+TournamentDivisionParticipantAvatar MakeAvatar(const PlayerModel& player) {
     TournamentDivisionParticipantAvatar avatar;
     avatar.displayName = player.playerName;
     avatar.squadData = GetTournamentDefenceFullSquadData(player, false).squad;

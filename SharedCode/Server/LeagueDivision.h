@@ -23,7 +23,7 @@ int FindRank(const TournamentLeagueConfig& league, int power); // the last rank 
 TournamentDivisionModel MakeDivision(const SharedGameConfig& config, const TournamentLeagueConfig& league, int power,
                                      const ScheduleOccurrence& season, PcgRandom& random);
 
-TournamentDivisionParticipantAvatar MakeAvatar(PlayerModel& player);
+TournamentDivisionParticipantAvatar MakeAvatar(const PlayerModel& player);
 TournamentDivisionClientStateInitParams SeasonParams(const TournamentLeagueConfig& league, int season);
 TournamentPlayerDivisionHistoryEntry MakeHistoryEntry(TournamentDivisionModel& division, int participantIndex,
                                                       const TournamentLeagueRewardsInfo* promised); // may be null

@@ -33,7 +33,7 @@ Fix64 PowerOfSquad(const PlayerFullSquadData& data, const SharedGameConfig& conf
 }
 
 // The best power counts too, so that a weak defence squad does not put a strong player among beginners.
-int CalculatePlayerPower(PlayerModel& player) {
+int CalculatePlayerPower(const PlayerModel& player) {
     const Owned<PlayerFullSquadData> defenders = MakeAvatar(player).squadData;
     const int power = defenders ? PowerOfSquad(*defenders, player.Config()).FloorToInt() : 0;
     return std::max(power, player.Common().bestHistoricalSquadPower);

@@ -26,7 +26,7 @@ static std::vector<Poly<BackendPurchaseContent>> OffersOf(const StoreProductId& 
     return contents;
 }
 
-Poly<BackendPurchaseContent> FindDeliverableContent(const StoreProductId& product, PlayerModel& player) {
+Poly<BackendPurchaseContent> FindDeliverableContent(const StoreProductId& product, const PlayerModel& player) {
     const SharedGameConfig& config = player.Config();
     std::vector<Poly<BackendPurchaseContent>> contents = OffersOf(product, config);
     for (const GrowthFundConfig& fund : config.growthFunds)
@@ -40,7 +40,7 @@ Poly<BackendPurchaseContent> FindDeliverableContent(const StoreProductId& produc
     return found == contents.end() ? Poly<BackendPurchaseContent>() : *found;
 }
 
-Poly<BackendPurchaseContent> FindReplacementContent(const BackendPurchaseContent& content, PlayerModel& player) {
+Poly<BackendPurchaseContent> FindReplacementContent(const BackendPurchaseContent& content, const PlayerModel& player) {
     const auto* const fund = dynamic_cast<const GrowthFundPurchaseContent*>(&content);
     const auto* const sold = fund ? player.Config().growthFundMilestones.Find(fund->milestonesId) : nullptr;
     if (!sold || content.CanBeDelivered(player)) return {};

@@ -14,7 +14,7 @@ namespace vettle {
 PurchaseSoftOfferAction::PurchaseSoftOfferAction(OfferGroupId group, OfferId offer, const RewardSource& source)
     : _offerGroupId(std::move(group)), _offerId(std::move(offer)), _rewardSource(source) {}
 
-ActionOutcome PurchaseSoftOfferAction::CheckOfferPurchaseState(PlayerModel& player) const {
+ActionOutcome PurchaseSoftOfferAction::CheckOfferPurchaseState(const PlayerModel& player) const {
     const auto refuse = [&](ActionOutcome outcome, const char* reason, const auto&... details) {
         player.Log().Warning(reason, details...);
         return outcome;

@@ -35,7 +35,7 @@ public:
     static void Describe(Record<PurchaseSoftOfferAction>& record);
 
 private:
-    ActionOutcome CheckOfferPurchaseState(PlayerModel& player) const;
+    ActionOutcome CheckOfferPurchaseState(const PlayerModel& player) const;
 
     OfferGroupId _offerGroupId;
     OfferId _offerId;

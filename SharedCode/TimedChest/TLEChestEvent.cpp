@@ -14,6 +14,10 @@
 namespace vettle {
 
 TLEChestEventModel* FindChestEvent(PlayerModel& player, const Text& keyId) {
+    return const_cast<TLEChestEventModel*>(FindChestEvent(std::as_const(player), keyId));
+}
+
+const TLEChestEventModel* FindChestEvent(const PlayerModel& player, const Text& keyId) {
     auto events = EventsOf<TLEChestEventModel>(player);
     std::erase_if(events,
                   [&](const auto* event) { return !event->EventContent() || event->EventContent()->keyId != keyId; });
@@ -99,7 +103,7 @@ ChestPool TLEChestEventModel::GetPoolOfNextDrop(const PlayerModel& player) const
 }
 
 // The player's keys do not lose value. A guarantee stays as it is once the player has come closer to it.
-void TLEChestEventModel::PreserveProgressIn(TLEChestEventContent& planned, PlayerModelBase&) const {
+void TLEChestEventModel::PreserveProgressIn(TLEChestEventContent& planned, const PlayerModelBase&) const {
     const TLEChestEventContent& own = *EventContent();
     if (keysAmount > 0) {
         planned.buyX1Price = std::min(planned.buyX1Price, own.buyX1Price);

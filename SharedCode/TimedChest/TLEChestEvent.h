@@ -94,7 +94,7 @@ struct TLEChestEventModel : LiveOpsEventModelBase<TLEChestEventContent> {
     void AddKeys(PlayerModel& player, const RewardSource& source, int amount);
     bool IsKeyConsumePossible() const;
     bool IsWaitingForPlayer() const override { return keysAmount > 0; } // unused keys are converted after the event
-    void PreserveProgressIn(TLEChestEventContent& planned, PlayerModelBase&) const override;
+    void PreserveProgressIn(TLEChestEventContent& planned, const PlayerModelBase&) const override;
     bool IsEventCompletedForUser() const { return !IsRunningOrAhead() && isExpiredKeyConversionCompleted; }
     std::int64_t GetBuyPriceInVuvo(int keys) const;
     void ConvertExpiredKeys(PlayerModel& player); // converts them to print keys and ends the event for the player
@@ -109,5 +109,6 @@ private:
 // Finds the event that uses this kind of keys. A running event comes before an ended one whose keys are not converted
 // yet. Null if no event uses them.
 TLEChestEventModel* FindChestEvent(PlayerModel& player, const Text& keyId);
+const TLEChestEventModel* FindChestEvent(const PlayerModel& player, const Text& keyId);
 
 } // namespace vettle

@@ -47,7 +47,7 @@ void TrophyRoadData::RegisterConsumedItem(int level) {
     maxLevelConsumedRewards = std::max(maxLevelConsumedRewards, level);
 }
 
-bool TrophyRoadData::GetIsClaimedReward(const TrophyRoadLevelConfig& level, PlayerModel& player) const {
+bool TrophyRoadData::GetIsClaimedReward(const TrophyRoadLevelConfig& level, const PlayerModel& player) const {
     const auto* unlock = level.rewards.First().As<IPermanentMetaReward>();
     return unlock ? unlock->IsConsumed(player) : IsConsumedByLevel(level.level);
 }

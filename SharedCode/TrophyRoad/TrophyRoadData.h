@@ -29,7 +29,7 @@ struct TrophyRoadData {
     bool IsConsumedByLevel(int level) const { return maxLevelConsumedRewards >= level; }
     // A level with an unlock is claimed if the unlock is in effect. Any other level is claimed if this level or a
     // higher one was claimed.
-    bool GetIsClaimedReward(const TrophyRoadLevelConfig& level, PlayerModel& player) const;
+    bool GetIsClaimedReward(const TrophyRoadLevelConfig& level, const PlayerModel& player) const;
 
     static void Describe(Record<TrophyRoadData>& record);
 };

@@ -19,7 +19,7 @@ namespace {
 
 constexpr std::array kHoursAway{10, 5, 8}; // before each visit of a day
 
-const DayByDayEventModel* FirstWeekOf(PlayerModel& player) {
+const DayByDayEventModel* FirstWeekOf(const PlayerModel& player) {
     for (const DayByDayEventModel* event : EventsOf<DayByDayEventModel>(player))
         if (event->IsUserRelativeEvent()) return event;
     return nullptr;

@@ -76,7 +76,7 @@ struct PaidMonths : testing::Test {
                   &*Player().Config().offers[bought.offerId].metaResourcePrice);
         }));
         subscriptions.push_back(services.hub.Listen<RollingOfferPurchasedMessage>([this](const auto& bought) {
-            const auto* const chain = FindEvent<RollingOffersEventModel>(Player(), bought.eventId);
+            const auto* const chain = Player().FindEvent<RollingOffersEventModel>(bought.eventId);
             Enter("chains", bought.grantedRewards, chain->GetOffer(bought.offerIndex)->ResourcePrice());
         }));
         subscriptions.push_back(services.hub.Listen<MonthlySubscriptionDayClaimedMessage>(

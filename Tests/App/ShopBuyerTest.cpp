@@ -75,7 +75,7 @@ struct BuyerTest : testing::Test {
         Receive(bought.grantedRewards);
     }
     void Explain(const RollingOfferPurchasedMessage& bought) {
-        const auto* const chain = FindEvent<RollingOffersEventModel>(Player(), bought.eventId);
+        const auto* const chain = Player().FindEvent<RollingOffersEventModel>(bought.eventId);
         Pay(*chain->GetOffer(bought.offerIndex)->ResourcePrice());
         Receive(bought.grantedRewards);
     }

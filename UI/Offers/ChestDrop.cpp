@@ -4,7 +4,6 @@
 #include "Services/GameServices.h"
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Config/SharedGameConfig.h"
-#include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/TimedChest/TLEChestEvent.h"
 #include "UI/PopUps/Refusal.h"
@@ -15,7 +14,7 @@ namespace vettle {
 int CountParts(const ChestDrop& drop) {
     PlayerModel& player = Services().backend.Player();
     if (!drop.event.IsNone()) {
-        const auto* const event = FindEvent<TLEChestEventModel>(player, drop.event);
+        const auto* const event = player.FindEvent<TLEChestEventModel>(drop.event);
         return event ? event->GetDropsAmountForDropType(drop.type) : 0;
     }
     const GachaChestsConfig& config = player.Config().gachaChestsConfig;
@@ -29,7 +28,7 @@ std::optional<MetaResourcePrice> PriceOf(const ChestDrop& drop) {
         const bool isSmall = drop.type == GachaChestDropType::DropX1;
         return isSmall ? *config.gachaChestX1Price : *config.gachaChestX2Price;
     }
-    const auto* const event = FindEvent<TLEChestEventModel>(player, drop.event);
+    const auto* const event = player.FindEvent<TLEChestEventModel>(drop.event);
     if (!event || !event->EventContent()) return std::nullopt;
     if (!event->IsInActivePhase() && !event->IsEnoughKeysToBuy(drop.type)) return std::nullopt;
     return MetaResourcePrice{TLEChestKeyMetaResource(event->EventContent()->keyId), event->GetBuyPrice(drop.type)};
@@ -37,7 +36,7 @@ std::optional<MetaResourcePrice> PriceOf(const ChestDrop& drop) {
 
 static bool CanPay(const ChestDrop& drop, const MetaResourcePrice& price) {
     PlayerModel& player = Services().backend.Player();
-    const auto* const event = FindEvent<TLEChestEventModel>(player, drop.event); // another event may use the same keys
+    const auto* const event = player.FindEvent<TLEChestEventModel>(drop.event); // another event may use the same keys
     return event ? event->IsEnoughKeysToBuy(drop.type) : price.IsEnough(player);
 }
 

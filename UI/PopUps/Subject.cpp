@@ -3,7 +3,6 @@
 #include "Platform/Engine/Core/Waits.h"
 #include "Services/GameServices.h"
 #include "Services/Session/BackendClient.h"
-#include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/LiveOps/LiveOpsEventModelBase.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/Translate.h"
@@ -15,7 +14,7 @@ bool Subject::HasEnded() const { return isThere && Services().backend.PlayerUnch
 
 Subject SubjectOfEvent(ModelGuid event) {
     const auto isRunning = [event] {
-        const auto* const model = FindEvent<LiveOpsEventModelRoot>(Services().backend.Player(), event);
+        const auto* const model = Services().backend.Player().FindEvent<LiveOpsEventModelRoot>(event);
         return model && model->IsActiveForPlayer();
     };
     return {isRunning, "feature_error_popup_event_not_available"};

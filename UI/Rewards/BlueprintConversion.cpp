@@ -39,7 +39,7 @@ std::vector<BlueprintCell> FindBlueprints(const std::vector<RewardItemViewBase*>
 
 // Returns the dust for each blueprint. Returns 0 if the player has no rule that converts it, or no longer owns the
 // blueprints.
-int FindDustPerBlueprint(PlayerModel& player, const ModuleTemplateId& id, int amount) {
+int FindDustPerBlueprint(const PlayerModel& player, const ModuleTemplateId& id, int amount) {
     BlueprintAutoConversion::Outcome outcome;
     const ResolveResult result = BlueprintAutoConversion::TryResolve(player, id, amount, outcome);
     if (result == ResolveResult::Success)

@@ -13,7 +13,7 @@
 namespace vettle {
 
 template <class Reward>
-static List<Poly<PlayerReward>> Resolve(const List<Poly<Reward>>& rewards, PlayerModel& player) {
+static List<Poly<PlayerReward>> Resolve(const List<Poly<Reward>>& rewards, const PlayerModel& player) {
     List<Poly<PlayerReward>> resolved = Empty;
     for (const Poly<Reward>& reward : rewards)
         if (const auto* const standsForOthers = reward.template As<IResolvableMetaReward>())
@@ -23,10 +23,11 @@ static List<Poly<PlayerReward>> Resolve(const List<Poly<Reward>>& rewards, Playe
     return resolved;
 }
 
-List<Poly<PlayerReward>> GetResolvedRewardsToView(const List<Poly<PlayerRewardRoot>>& rewards, PlayerModel& player) {
+List<Poly<PlayerReward>> GetResolvedRewardsToView(const List<Poly<PlayerRewardRoot>>& rewards,
+                                                  const PlayerModel& player) {
     return Resolve(rewards, player);
 }
-List<Poly<PlayerReward>> GetResolvedRewardsToView(const List<Poly<PlayerReward>>& rewards, PlayerModel& player) {
+List<Poly<PlayerReward>> GetResolvedRewardsToView(const List<Poly<PlayerReward>>& rewards, const PlayerModel& player) {
     return Resolve(rewards, player);
 }
 

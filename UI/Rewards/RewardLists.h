@@ -10,8 +10,9 @@
 namespace vettle {
 
 // Replaces rewards that stand for others by those that the player gets.
-List<Poly<PlayerReward>> GetResolvedRewardsToView(const List<Poly<PlayerRewardRoot>>& rewards, PlayerModel& player);
-List<Poly<PlayerReward>> GetResolvedRewardsToView(const List<Poly<PlayerReward>>& rewards, PlayerModel& player);
+List<Poly<PlayerReward>> GetResolvedRewardsToView(const List<Poly<PlayerRewardRoot>>& rewards,
+                                                  const PlayerModel& player);
+List<Poly<PlayerReward>> GetResolvedRewardsToView(const List<Poly<PlayerReward>>& rewards, const PlayerModel& player);
 
 // Replaces the first blueprint of each new module by the module. Call this before the rewards are granted.
 List<Poly<PlayerReward>> ReplaceNewBlueprints(const List<Poly<PlayerReward>>& rewards);

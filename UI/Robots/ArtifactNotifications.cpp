@@ -11,7 +11,7 @@
 
 namespace vettle {
 
-ArtifactSlotState GetSlotState(PlayerModel& player, const RobotSaveData& robot, const ArtifactSlotConfig& slot) {
+ArtifactSlotState GetSlotState(const PlayerModel& player, const RobotSaveData& robot, const ArtifactSlotConfig& slot) {
     if (slot.unlockRequirement && !slot.unlockRequirement->IsMet(player.Config(), robot))
         return ArtifactSlotState::Locked;
     if (robot.TryGetEquippedArtifact(slot.slotType)) return ArtifactSlotState::Occupied;
@@ -21,7 +21,7 @@ ArtifactSlotState GetSlotState(PlayerModel& player, const RobotSaveData& robot, 
     return isThere ? ArtifactSlotState::Available : ArtifactSlotState::Empty;
 }
 
-bool IsInstallAvailable(PlayerModel& player, const RobotSaveData& robot, const ArtifactSlotConfig& slot) {
+bool IsInstallAvailable(const PlayerModel& player, const RobotSaveData& robot, const ArtifactSlotConfig& slot) {
     return GetSlotState(player, robot, slot) == ArtifactSlotState::Available &&
            player.Artifacts().TryGetArtifactOfSlotType(slot.slotType);
 }
@@ -32,7 +32,7 @@ static int GetSpentValue(int owned, int worth, int remaining) {
     return worth * std::min(owned, (worth + remaining - 1) / worth);
 }
 
-int GetQuickFillSpareParts(PlayerModel& player, int needed) {
+int GetQuickFillSpareParts(const PlayerModel& player, int needed) {
     struct Source {
         Rarity rarity;
         int owned, worth;
@@ -54,7 +54,7 @@ int GetQuickFillSpareParts(PlayerModel& player, int needed) {
     return total;
 }
 
-bool IsLevelUpAvailable(PlayerModel& player, const RobotSaveData& robot, ArtifactSlotType slot) {
+bool IsLevelUpAvailable(const PlayerModel& player, const RobotSaveData& robot, ArtifactSlotType slot) {
     const ArtifactItem* const artifact = robot.TryGetEquippedArtifact(slot);
     if (!artifact || artifact->IsMaxLevel()) return false;
     const int needed = artifact->GetSparePartsToLevel(artifact->level + 1, player.Config());
@@ -64,11 +64,12 @@ bool IsLevelUpAvailable(PlayerModel& player, const RobotSaveData& robot, Artifac
     return player.Currencies().IsEnough(CurrenciesType::Vettle, cost);
 }
 
-bool IsNotificationNeededForSlot(PlayerModel& player, const RobotSaveData& robot, const ArtifactSlotConfig& slot) {
+bool IsNotificationNeededForSlot(const PlayerModel& player, const RobotSaveData& robot,
+                                 const ArtifactSlotConfig& slot) {
     return IsInstallAvailable(player, robot, slot) || IsLevelUpAvailable(player, robot, slot.slotType);
 }
 
-bool IsNotificationNeededForArtifacts(PlayerModel& player, const RobotSaveData& robot) {
+bool IsNotificationNeededForArtifacts(const PlayerModel& player, const RobotSaveData& robot) {
     const auto& slots = player.Config().artifactSlotsConfig;
     return player.Artifacts().isUnlocked && std::ranges::any_of(slots, [&](const ArtifactSlotConfig& slot) {
                return IsNotificationNeededForSlot(player, robot, slot);

@@ -13,16 +13,16 @@ struct RobotSaveData;
 // Empty: the player has no artifact for the slot. Available: the player has one, perhaps on another robot.
 VETTLE_ENUM(ArtifactSlotState, Locked = 0, Empty, Available, Occupied);
 
-ArtifactSlotState GetSlotState(PlayerModel& player, const RobotSaveData& robot, const ArtifactSlotConfig& slot);
+ArtifactSlotState GetSlotState(const PlayerModel& player, const RobotSaveData& robot, const ArtifactSlotConfig& slot);
 
-bool IsInstallAvailable(PlayerModel& player, const RobotSaveData& robot, const ArtifactSlotConfig& slot);
-bool IsLevelUpAvailable(PlayerModel& player, const RobotSaveData& robot, ArtifactSlotType slot);
-bool IsNotificationNeededForSlot(PlayerModel& player, const RobotSaveData& robot, const ArtifactSlotConfig& slot);
+bool IsInstallAvailable(const PlayerModel& player, const RobotSaveData& robot, const ArtifactSlotConfig& slot);
+bool IsLevelUpAvailable(const PlayerModel& player, const RobotSaveData& robot, ArtifactSlotType slot);
+bool IsNotificationNeededForSlot(const PlayerModel& player, const RobotSaveData& robot, const ArtifactSlotConfig& slot);
 // false until the artifacts are unlocked
-bool IsNotificationNeededForArtifacts(PlayerModel& player, const RobotSaveData& robot);
+bool IsNotificationNeededForArtifacts(const PlayerModel& player, const RobotSaveData& robot);
 
 // The spare parts that the quick fill would use for `needed`: from boxes first, then from artifacts, the most common
 // ones first.
-int GetQuickFillSpareParts(PlayerModel& player, int needed);
+int GetQuickFillSpareParts(const PlayerModel& player, int needed);
 
 } // namespace vettle

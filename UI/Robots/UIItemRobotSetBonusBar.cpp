@@ -63,7 +63,7 @@ void UIItemRobotSetBonusIcon::OpenHint() {
     Services().tooltips.ShowTooltipForRect<ArtifactSetBonusTooltip>(*this, payload);
 }
 
-void UIItemRobotSetBonusBar::Show(const RobotSaveData& robot, PlayerModel& player) {
+void UIItemRobotSetBonusBar::Show(const RobotSaveData& robot, const PlayerModel& player) {
     int shown = 0;
     for (const ArtifactSetConfig& set : player.Config().artifactSetsConfig) {
         const int count = robot.CountEquippedFromSet(set.setId);
@@ -84,7 +84,7 @@ void UIItemRobotSetBonusBar::HideNotActivatedIcons() {
         if (icon->ActiveLevel() < 1) icon->SetActive(false);
 }
 
-void UIItemExtendedRobotSetBonusBar::Show(const RobotSaveData& robot, PlayerModel& player) {
+void UIItemExtendedRobotSetBonusBar::Show(const RobotSaveData& robot, const PlayerModel& player) {
     const std::size_t count = robot.EquippedArtifacts().size();
     SetActive(count > 0 || player.Artifacts().isUnlocked);
     _baseBar->Show(robot, player);

@@ -34,7 +34,7 @@ private:
 // The sets of the robot's artifacts, in the order of the configuration. Hidden if there are none.
 class UIItemRobotSetBonusBar : public View {
 public:
-    void Show(const RobotSaveData& robot, PlayerModel& player);
+    void Show(const RobotSaveData& robot, const PlayerModel& player);
     UIItemRobotSetBonusIcon* TryGetActivatedIcon() const; // the first set with an active bonus; null if there is none
     void HideNotActivatedIcons();
 
@@ -45,7 +45,7 @@ private:
 // The same bar with the effect of the first active bonus and the number of artifacts.
 class UIItemExtendedRobotSetBonusBar : public View {
 public:
-    void Show(const RobotSaveData& robot, PlayerModel& player);
+    void Show(const RobotSaveData& robot, const PlayerModel& player);
 
 private:
     Part<UIItemRobotSetBonusBar> _baseBar{this, "baseBar"};

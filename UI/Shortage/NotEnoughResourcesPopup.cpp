@@ -40,7 +40,7 @@ SectionId GetDefaultSection(std::optional<CurrenciesType> type) {
 }
 
 // Returns how much the processing plant gives back for the levels of modules that no robot uses.
-int GetRefundForUnusedModules(PlayerModel& player, CurrenciesType type) {
+int GetRefundForUnusedModules(const PlayerModel& player, CurrenciesType type) {
     if (!player.ProcessingPlant().isUnlocked) return 0;
     List<ModuleTemplateId> unused = Empty;
     for (const Owned<ModuleSaveData>& module : player.Inventory().modules)

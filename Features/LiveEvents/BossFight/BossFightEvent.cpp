@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-bool BossFightEventController::IsUnlockedForPlayer(PlayerModel& player) {
+bool BossFightEventController::IsUnlockedForPlayer(const PlayerModel& player) {
     return player.LiveOpsProgress().bossFightFeatureUnlocked;
 }
 

@@ -9,7 +9,7 @@ class BossFightEventController : public LiveEventControllerBase<BossFightEventMo
 public:
     using LiveEventControllerBase::LiveEventControllerBase;
 
-    static bool IsUnlockedForPlayer(PlayerModel& player);
+    static bool IsUnlockedForPlayer(const PlayerModel& player);
     bool IsWelcomePopupRequired() const;
     bool IsEndPopupRequired() const;                         // only if the player has fought
     std::optional<EpochTime> GetFreeTicketReadyTime() const; // no value if the ticket would come after the event's end

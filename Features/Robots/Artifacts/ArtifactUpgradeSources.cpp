@@ -20,7 +20,7 @@ auto KeyOf(const Source& source) { return KeyOf(*source.groups.front().artifact)
 
 int DivideRoundingUp(int amount, int by) { return by < 1 ? 0 : (amount + by - 1) / by; }
 
-std::vector<Source> CollectBoxes(PlayerModel& player) {
+std::vector<Source> CollectBoxes(const PlayerModel& player) {
     std::vector<Source> boxes;
     for (const SparePartBoxConfig& box : player.Config().sparePartBoxesConfig)
         if (const int count = player.SparePartBoxes().GetSparePartBoxCount(box.boxId); count > 0)
@@ -29,7 +29,7 @@ std::vector<Source> CollectBoxes(PlayerModel& player) {
     return boxes;
 }
 
-std::vector<Source> CollectArtifacts(PlayerModel& player) {
+std::vector<Source> CollectArtifacts(const PlayerModel& player) {
     std::vector<Source> stacks;
     for (const auto& [artifact, group] : player.Artifacts().ArtifactsGroups()) {
         const auto key = KeyOf(*artifact);
@@ -51,7 +51,7 @@ bool ArtifactUpgradeSource::IsSameAs(const ArtifactUpgradeSource& other) const {
     return IsBox() ? boxId == other.boxId : KeyOf(*this) == KeyOf(other);
 }
 
-ArtifactUpgradeSources::ArtifactUpgradeSources(PlayerModel& player) : all(CollectBoxes(player)) {
+ArtifactUpgradeSources::ArtifactUpgradeSources(const PlayerModel& player) : all(CollectBoxes(player)) {
     std::ranges::move(CollectArtifacts(player), std::back_inserter(all));
 }
 

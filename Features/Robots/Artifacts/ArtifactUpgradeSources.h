@@ -34,7 +34,7 @@ struct ArtifactUpgradeSource {
 class ArtifactUpgradeSources {
 public:
     ArtifactUpgradeSources() = default;
-    explicit ArtifactUpgradeSources(PlayerModel& player);
+    explicit ArtifactUpgradeSources(const PlayerModel& player);
 
     std::vector<ArtifactUpgradeSource> all;
 

@@ -12,13 +12,13 @@
 
 namespace vettle {
 
-ShopSectionNotificationType BadgeOfFabricator(PlayerModel& player) {
+ShopSectionNotificationType BadgeOfFabricator(const PlayerModel& player) {
     using enum ShopSectionNotificationType;
     if (IsAvailableFreeDrop(&player, Services().tutorial, player.Now())) return GiftBox;
     return Services().currencies.CurrentPlayerHasAny(CurrenciesType::PrintKey) ? Attention : None;
 }
 
-static ShopSectionNotificationType BadgeOfChests(const ShopSection&, PlayerModel& player) {
+static ShopSectionNotificationType BadgeOfChests(const ShopSection&, const PlayerModel& player) {
     const auto events = ChestEvents().IsNotificationNeeded() ? ShopSectionNotificationType::Attention
                                                              : ShopSectionNotificationType::None;
     return GetHigherPrioNotification(BadgeOfFabricator(player), events);

@@ -6,7 +6,7 @@ namespace vettle {
 
 class WorkshopSteps;
 
-ShopSectionNotificationType BadgeOfFabricator(PlayerModel& player);
+ShopSectionNotificationType BadgeOfFabricator(const PlayerModel& player);
 
 // Registers the section with the machines, and the messages of their events in the workshop.
 void RegisterChests(ShopService& shop, WorkshopSteps& steps);

@@ -23,7 +23,7 @@ struct PromoPopupControllerTest : testing::Test {
         }
         backend.StartSession().StartClock(EpochTime(std::chrono::sys_days(std::chrono::year(2026) / 1 / 5)));
         for (const PromoPopupType type : {PromoPopupType::Offers, PromoPopupType::RollingOffers})
-            controller.popups[type] = {.candidates = [this, type](PlayerModel&) { return All(type); },
+            controller.popups[type] = {.candidates = [this, type](const PlayerModel&) { return All(type); },
                                        .showAsync =
                                            [this](const std::string& id, auto) {
                                                shown.push_back(id);

@@ -398,7 +398,8 @@ TEST_F(SavedGameTest, NextSessionKeepsUnsavedProgressAfterAFullDisk) {
                           Case{"the server's copy can't be written any more",
                                [this] {
                                    Pass(100ms);
-                                   game.findKeptRows = [](PlayerModelBase&, const DivisionModelBase*) -> List<KeptRow> {
+                                   game.findKeptRows = [](const PlayerModelBase&,
+                                                          const DivisionModelBase*) -> List<KeptRow> {
                                        throw std::runtime_error("no");
                                    };
                                    Earn(1000);

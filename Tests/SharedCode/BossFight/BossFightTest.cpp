@@ -108,7 +108,7 @@ struct BossPlayer : TestPlayer {
         Events().Add(kEvent, event);
         EXPECT_EQ(Do(BossFightSetEventVisitedAction(kEvent)), ActionResult::Success);
     }
-    BossFightEventModel& Event() { return *vettle::FindEvent<BossFightEventModel>(*this, kEvent); }
+    BossFightEventModel& Event() { return *FindEvent<BossFightEventModel>(kEvent); }
     void Hit(std::int64_t damage) { Event().RegisterCompletedBattle(*this, damage, *Event().FindRewardsConfig(*this)); }
     int AmountOf(CurrenciesType type) { return Currencies().GetAmount(type); }
     int Tickets() { return Event().ticketState->currentAmount; }

@@ -114,7 +114,7 @@ struct EventChestPlayer : ChestPlayer {
         event.phase = LiveOpsEventPhase::NormalActive;
         Events().Add(kEvent, event);
     }
-    TLEChestEventModel& Event() { return *vettle::FindEvent<TLEChestEventModel>(*this, kEvent); }
+    TLEChestEventModel& Event() { return *FindEvent<TLEChestEventModel>(kEvent); }
 };
 
 TEST(EventChest, GuaranteesEachTenthDrop) {
@@ -173,7 +173,7 @@ TEST(EventChest, AddsKeysToTheActiveEvent) {
     next.keysAmount = 0;
     player.Events().Add(next.id, next);
     ASSERT_EQ(player.Do(AddTLEChestKeysAction(10, "summer")), ActionResult::Success);
-    EXPECT_EQ(vettle::FindEvent<TLEChestEventModel>(player, next.id)->keysAmount, 10);
+    EXPECT_EQ(player.FindEvent<TLEChestEventModel>(next.id)->keysAmount, 10);
     EXPECT_EQ(player.Event().keysAmount, 4) << "until they are converted";
     const TLEChestKeyMetaResource keys("summer");
     EXPECT_FALSE(keys.TrySpend(player, 11, {.source = "test"}));

@@ -46,7 +46,7 @@ struct DayByDayPlayer : TestPlayer {
         event.phase = LiveOpsEventPhase::NormalActive;
         Events().Add(kEvent, event);
     }
-    DayByDayEventModel& Event() { return *vettle::FindEvent<DayByDayEventModel>(*this, kEvent); }
+    DayByDayEventModel& Event() { return *FindEvent<DayByDayEventModel>(kEvent); }
     void Begin() { EXPECT_EQ(Do(SetDayByDayEventStartedForUser(kEvent)), ActionResult::Success); }
     void TickAfter(ModelDuration time) {
         StartClock(Now() + time);
@@ -148,7 +148,7 @@ TEST(DayByDay, AddsPointsToTheActiveEventOnceTheClientHasAcceptedIt) {
     player.Event().userRelativeEventPhase = LiveOpsEventPhase::Concluded;
     next.id = {7, 7};
     player.Events().Add(next.id, next);
-    auto& running = *vettle::FindEvent<DayByDayEventModel>(player, next.id);
+    auto& running = *player.FindEvent<DayByDayEventModel>(next.id);
     TLEDayByDayXPRewardContainer points;
     points.tleDayByDayXpReward = TLEDayByDayXPReward(5, nullptr);
     points.Consume(player, {.source = "test"});

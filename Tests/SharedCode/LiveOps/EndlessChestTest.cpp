@@ -14,7 +14,7 @@ namespace {
 struct Host : IEndlessChestHost {
     bool isUnlocked = true;
     EndlessChestConfigId EndlessChestId() const override { return "bank"; }
-    bool IsEndlessChestUnlocked(PlayerModel&) const override { return isUnlocked; }
+    bool IsEndlessChestUnlocked(const PlayerModel&) const override { return isUnlocked; }
     int GetEndlessChestUnlockStageNumber(const PlayerModel&) const override { return 1; }
     RewardSource GetEndlessChestAnalyticsSource() const override { return {.source = "test"}; }
 };

@@ -42,7 +42,7 @@ struct RollingOffersPlayer : TestPlayer {
         event.phase = LiveOpsEventPhase::NormalActive;
         Events().Add(kEvent, event);
     }
-    RollingOffersEventModel& Event() { return *vettle::FindEvent<RollingOffersEventModel>(*this, kEvent); }
+    RollingOffersEventModel& Event() { return *FindEvent<RollingOffersEventModel>(kEvent); }
     ActionOutcome Buy(int index) { return Do(RollingOfferBuyForResourceAction(kEvent, index)); }
 };
 

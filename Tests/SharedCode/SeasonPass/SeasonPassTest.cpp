@@ -57,7 +57,7 @@ struct SeasonPlayer : TestPlayer {
         EXPECT_EQ(Do(SetEventModelAcceptedOnClientAction(kSeason)), ActionResult::Success);
         EXPECT_EQ(Do(ActivateSeasonPassAction(kSeason)), ActionResult::Success);
     }
-    SeasonPassEventModel& Season() { return *vettle::FindEvent<SeasonPassEventModel>(*this, kSeason); }
+    SeasonPassEventModel& Season() { return *FindEvent<SeasonPassEventModel>(kSeason); }
     // Adds a premium reward to the first stage.
     void AddPremiumTo(List<Poly<PlayerReward>> SeasonPassStage::* rewards) {
         SeasonPassEventContent season = *Season().EventContent();
