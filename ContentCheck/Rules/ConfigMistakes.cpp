@@ -60,8 +60,7 @@ void CheckPricesAboveLimits(const SharedGameConfig& config, Mistakes& mistakes) 
 
 void CheckTables(const SharedGameConfig& config, Mistakes& mistakes) {
     for (const ConfigEntry& entry : SharedGameConfig::AllEntries()) {
-        const ConfigLibraryBase* const table =
-            entry.library ? entry.library(const_cast<SharedGameConfig&>(config)) : nullptr;
+        const ConfigLibraryBase* const table = entry.LibraryOf(config);
         if (table && table->Count() == 0) mistakes.Add(entry.name, "0 rows", "the table is empty");
     }
     for (const RechargeableConfig& rechargeable : config.rechargeableConfigs)

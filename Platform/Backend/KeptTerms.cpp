@@ -8,9 +8,9 @@
 
 namespace vettle {
 
-static ConfigLibraryBase* FindLibrary(const SharedConfigBase& config, const Text& table) {
+static const ConfigLibraryBase* FindLibrary(const SharedConfigBase& config, const Text& table) {
     const ConfigEntry* const entry = config.FindEntry(table.View());
-    return entry && entry->library ? entry->library(const_cast<SharedConfigBase&>(config)) : nullptr;
+    return entry ? entry->LibraryOf(config) : nullptr;
 }
 
 static const void* FindRow(const ConfigLibraryBase& library, const KeptRow& kept) {
@@ -39,7 +39,7 @@ void StoreRowContents(const SharedConfigBase& terms, const SharedConfigBase& tab
 }
 
 static void RestoreRow(SharedConfigBase& config, const KeptRow& kept) {
-    ConfigLibraryBase& library = *FindLibrary(config, kept.table);
+    ConfigLibraryBase& library = *config.FindEntry(kept.table.View())->library(config);
     Reader reader(kept.row.View(), {});
     if (const void* const row = FindRow(library, kept))
         ReadMembers(reader, library.RowTable(), const_cast<void*>(row));

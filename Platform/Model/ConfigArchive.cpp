@@ -20,14 +20,13 @@ std::string_view ReadBytes(Reader& reader) {
     return *bytes;
 }
 
-std::string Export(GameConfigBase& config, const ConfigEntry& entry, Purpose purpose) {
+std::string Export(const GameConfigBase& config, const ConfigEntry& entry, Purpose purpose) {
     Writer writer({.purpose = purpose});
-    if (entry.library) {
-        const ConfigLibraryBase& library = *entry.library(config);
-        writer.Int(library.Count());
-        for (int i = 0; i < library.Count(); ++i) WriteMembers(writer, entry.record(), library.RowAt(i));
+    if (const ConfigLibraryBase* const library = entry.LibraryOf(config)) {
+        writer.Int(library->Count());
+        for (int i = 0; i < library->Count(); ++i) WriteMembers(writer, entry.record(), library->RowAt(i));
     } else {
-        WriteMembers(writer, entry.record(), entry.object(config));
+        WriteMembers(writer, entry.record(), entry.ObjectOf(config));
     }
     return writer.Take();
 }
@@ -36,10 +35,8 @@ std::string Export(GameConfigBase& config, const ConfigEntry& entry, Purpose pur
 ConfigArchive::ConfigArchive(const GameConfigBase& config, Purpose purpose) { Add(config, purpose); }
 
 void ConfigArchive::Add(const GameConfigBase& config, Purpose purpose) {
-    // `ConfigEntry` has only one accessor, for reading and writing
-    auto& readable = const_cast<GameConfigBase&>(config);
     for (const ConfigEntry& entry : config.Entries())
-        if (!_entries.emplace(entry.name, Export(readable, entry, purpose)).second)
+        if (!_entries.emplace(entry.name, Export(config, entry, purpose)).second)
             throw std::logic_error("two entries are called " + std::string(entry.name));
 }
 

@@ -20,6 +20,14 @@ struct ConfigEntry {
     void* (*object)(GameConfigBase& config);               // null for a table
     const RecordTable& (*record)();                        // the record of a row, or of the single object
 
+    // For code that only reads. Null for the other kind of entry.
+    const ConfigLibraryBase* LibraryOf(const GameConfigBase& config) const {
+        return library ? library(const_cast<GameConfigBase&>(config)) : nullptr;
+    }
+    const void* ObjectOf(const GameConfigBase& config) const {
+        return object ? object(const_cast<GameConfigBase&>(config)) : nullptr;
+    }
+
     // A base class of the rows that references may use instead. Null if there is none.
     const std::type_info* rowBase = nullptr;
     const void* (*toBase)(const void* row) = nullptr;

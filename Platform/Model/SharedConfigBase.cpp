@@ -58,8 +58,7 @@ std::string SharedConfigBase::DescribeMissing(const FoundReference& found) const
     std::string_view table;
     std::vector<std::string> known;
     for (const ConfigEntry& entry : Entries())
-        if (entry.library && entry.library(const_cast<SharedConfigBase&>(*this)) == rows->second.library)
-            table = entry.name;
+        if (entry.LibraryOf(*this) == rows->second.library) table = entry.name;
     const ConfigLibraryBase& library = *rows->second.library;
     for (int i = 0; i < library.Count(); ++i) known.push_back(KeyTextOf(library.RowTable(), library.RowAt(i)));
     const Text key = found.reference.Key();
