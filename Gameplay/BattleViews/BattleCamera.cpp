@@ -16,7 +16,7 @@ constexpr float kImpactAngle = 4;     // degrees; when a blow lands, the view st
 // the field of view in degrees that shows these distances from the middle to the edges, in metres
 float GetFieldOfView(Vector2 half) {
     const Vector2 pixels = Screen::Current().Pixels();
-    return 2 * std::atan(std::max(half.y, half.x * pixels.y / pixels.x) / kCameraDistance) * 57.2957795f;
+    return ToDegrees(2 * std::atan(std::max(half.y, half.x * pixels.y / pixels.x) / kCameraDistance));
 }
 
 VirtualCamera* CurrentCamera() { return Services().cameras.GetCurrentVirtualCamera(); }

@@ -198,7 +198,7 @@ void StagedSkill::ShowParticles(const AbilityStaticData& look, UnitView& robot, 
         place = PlaceOf(robot, "right_hand");
         const Vector2 direction = victims.empty() ? Vector2{1, 0} : PlaceOf(*victims[0], "torso") - place;
         // Not atan2: effects that fly to the left are mirrored.
-        rotation = std::atan(direction.y / direction.x) * 57.2957795f;
+        rotation = ToDegrees(std::atan(direction.y / direction.x));
     }
     for (const TemplateId& id : look.particleTemplates) show(id, place, rotation);
     show(GetBattleEffect().fullScreenEffect, {});

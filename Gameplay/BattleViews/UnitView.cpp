@@ -87,12 +87,12 @@ void UnitGround::Draw(Brush& brush) {
     constexpr int kPieces = 40;
     constexpr float kHalfWidth = 2.5f;
     const auto at = [&](int piece) {
-        const float angle = static_cast<float>(piece) * 6.2831853f / kPieces;
+        const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(piece) / kPieces;
         return half * Vector2{std::cos(angle), std::sin(angle)};
     };
     for (int piece = 0; piece < kPieces; ++piece) {
         const Vector2 delta = at(piece + 1) - at(piece);
-        const Brush::Turn turn(brush, Transform::Of(at(piece), std::atan2(delta.y, delta.x) * 57.2957795f, {1, 1}));
+        const Brush::Turn turn(brush, Transform::Of(at(piece), delta.Angle(), {1, 1}));
         brush.FillBox({{0, -kHalfWidth}, {delta.Length(), kHalfWidth}}, 0, paint(1));
     }
 }

@@ -5,14 +5,12 @@
 
 namespace vettle {
 
-constexpr float kDegrees = 57.2957795f; // in a radian
-
 static bool HasDirection(Vector3 vector) { return vector.Length() > 0.00001f; }
 
-Vector3 GetVectorFromAngle(float angle) { return {std::cos(angle / kDegrees), std::sin(angle / kDegrees)}; }
+Vector3 GetVectorFromAngle(float angle) { return {std::cos(ToRadians(angle)), std::sin(ToRadians(angle))}; }
 
 float GetAngleFromVectorFloat(Vector3 direction) {
-    const float angle = HasDirection(direction) ? std::atan2(direction.y, direction.x) * kDegrees : 0;
+    const float angle = HasDirection(direction) ? Vector2(direction).Angle() : 0;
     return angle < 0 ? angle + 360 : angle;
 }
 

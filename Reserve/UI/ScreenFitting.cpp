@@ -22,11 +22,10 @@ void AdaptiveCamera::SetFieldOfView(float degrees) {
 }
 
 void AdaptiveCamera::RefreshCamera() {
-    constexpr float kDegree = std::numbers::pi_v<float> / 180;
     constexpr float kTwoHalves = 2.05f; // a little more than 2, so that nothing is cut off
     Lens& lens = _camera.lens;
     lens.aspect = ScreenAspect();
-    lens.fieldOfView = kTwoHalves * std::atan(std::tan(_fieldOfView * kDegree / 2) / lens.aspect) / kDegree;
+    lens.fieldOfView = ToDegrees(kTwoHalves * std::atan(std::tan(ToRadians(_fieldOfView / 2)) / lens.aspect));
     lens.orthographicSize = _orthographicSize / lens.aspect;
 }
 

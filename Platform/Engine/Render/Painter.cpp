@@ -167,7 +167,7 @@ void Painter::FillSector(const Transform& place, const Box& box, Vector2 corner,
     if (share >= 1) return FillBox(place, box, corner, color);
     if (share <= 0) return;
     const auto towards = [&](float degrees) { // direction of an angle, clockwise from the top
-        const float angle = degrees * std::numbers::pi_v<float> / 180;
+        const float angle = ToRadians(degrees);
         return place.right * std::sin(angle) + place.up * std::cos(angle);
     };
     Vector2 centre = place(box.Centre());

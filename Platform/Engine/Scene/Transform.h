@@ -12,7 +12,7 @@ struct Transform {
 
     static Transform Of(Vector2 position, float degrees, Vector2 scale) {
         if (degrees == 0) return {{scale.x, 0}, {0, scale.y}, position};
-        const float angle = degrees * 0.0174532925f;
+        const float angle = ToRadians(degrees);
         const Vector2 turned{std::cos(angle), std::sin(angle)};
         return {turned * scale.x, Vector2{-turned.y, turned.x} * scale.y, position};
     }

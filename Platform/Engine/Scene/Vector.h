@@ -3,6 +3,9 @@
 
 namespace vettle {
 
+inline float ToRadians(float degrees) { return degrees * 0.0174532925f; }
+inline float ToDegrees(float radians) { return radians * 57.2957795f; }
+
 struct Vector2 {
     float x = 0;
     float y = 0;
@@ -13,6 +16,7 @@ struct Vector2 {
     friend Vector2 operator*(Vector2 a, float factor) { return {a.x * factor, a.y * factor}; }
     friend bool operator==(Vector2, Vector2) = default;
     float Length() const { return std::hypot(x, y); }
+    float Angle() const { return ToDegrees(std::atan2(y, x)); } // in degrees, counterclockwise from the x axis
 };
 
 struct Vector3 {

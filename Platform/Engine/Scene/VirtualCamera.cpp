@@ -5,7 +5,7 @@
 namespace vettle {
 
 float Lens::HalfHeight(float distance) const {
-    return isOrthographic ? orthographicSize : std::abs(distance) * std::tan(fieldOfView * 0.5f * 0.0174532925f);
+    return isOrthographic ? orthographicSize : std::abs(distance) * std::tan(ToRadians(fieldOfView / 2));
 }
 
 Vector3 VirtualCamera::Place() const {

@@ -14,7 +14,7 @@ void Brush::FillBox(const Box& box, Vector2 corner, Color top, Color bottom) {
 void Brush::DrawLine(Vector2 from, Vector2 to, float width, Color color) {
     const Vector2 way = to - from;
     const float half = width / 2;
-    const Turn turn(*this, Transform::Of(from, std::atan2(way.y, way.x) * 57.2957795f, {1, 1}));
+    const Turn turn(*this, Transform::Of(from, way.Angle(), {1, 1}));
     FillBox({{-half, -half}, {way.Length() + half, half}}, half, color);
 }
 
@@ -57,7 +57,7 @@ void Brush::DrawIcon(const Box& box, IconStyle icon) {
 }
 
 void Brush::DrawRays(Vector2 from, const RayFan& fan, Color color) {
-    const float half = std::tan(fan.angle * 0.00872664626f) * fan.length;
+    const float half = std::tan(ToRadians(fan.angle / 2)) * fan.length;
     for (int i = 0; i < fan.count; ++i) {
         const float turn = fan.turn + 360.0f * static_cast<float>(i) / static_cast<float>(fan.count);
         const Transform place = _toPixels * Transform::Of(from, turn, {1, 1});

@@ -5,8 +5,6 @@
 namespace vettle {
 namespace {
 
-constexpr float kDegree = 0.0174532925f;
-
 // Always returns the same value for a seed, so that drawing does not change the state of a random generator.
 float Noise(int seed) {
     const float value = std::sin(static_cast<float>(seed) * 12.9898f) * 43758.547f;
@@ -44,15 +42,14 @@ void ParticleEffect::Draw(Brush& brush) {
 
 void ParticleEffect::DrawOne(Brush& brush, int i, float time, float life) const {
     const float share = life > 0 ? time / life : 1;
-    const float direction = (angle + spread * (Noise(i) - 0.5f)) * kDegree;
+    const float direction = ToRadians(angle + spread * (Noise(i) - 0.5f));
     const float across = 0.1f + static_cast<float>(i) * 0.618034f; // spreads even a few particles evenly
     const Vector2 start = Vector2{across - std::floor(across) - 0.5f, Noise(i + 200) - 0.5f} * Size();
     const Vector2 flight = Vector2{std::cos(direction), std::sin(direction)} * (speed * (0.4f + 0.6f * Noise(i + 300)));
     const Vector2 place = start + flight * time - Vector2{0, gravity * time * time / 2};
     const float half = size * (0.5f + Noise(i + 400)) * std::lerp(1.0f, endSize, share) / 2;
     const Vector2 speedNow = flight - Vector2{0, gravity * time};
-    const float turned =
-        stretch == 1 ? time * 2 * spin * (Noise(i + 500) - 0.5f) : std::atan2(speedNow.y, speedNow.x) / kDegree;
+    const float turned = stretch == 1 ? time * 2 * spin * (Noise(i + 500) - 0.5f) : speedNow.Angle();
     Color shown = endColor.a > 0 ? color + (endColor - color) * share : color.Get();
     if (fades) shown.a *= 1 - share;
     const Brush::Turn turn(brush, Transform::Of(place, turned, {1, 1}));

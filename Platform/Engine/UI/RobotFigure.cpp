@@ -9,6 +9,7 @@ namespace {
 using enum RobotModule;
 using Lines = std::vector<std::string>;
 
+constexpr float kPi = std::numbers::pi_v<float>;
 constexpr float kOutlineWidth = 7;
 
 FigureDrawingPointer Read(const Lines& lines) { return std::make_shared<FigureDrawing>(lines); }
@@ -117,7 +118,7 @@ float Interpolate(std::initializer_list<Vector2> steps, float share) {
 }
 
 Stance StanceOf(RobotPose pose, float share) {
-    const float arc = std::sin(share * 3.14159265f); // rises from 0 to 1 and returns to 0
+    const float arc = std::sin(share * kPi); // rises from 0 to 1 and returns to 0
     switch (pose) {
     case RobotPose::Strike: {
         const float swing = Interpolate({{0, 0}, {0.25f, -0.5f}, {0.44f, 1}, {0.65f, 1}, {1, 0}}, share);
@@ -244,7 +245,7 @@ void RobotFigure::ClearLooks() { std::ranges::fill(_looks, GroupLook()); }
 void RobotFigure::OnUpdate() {
     if (!breathes) return;
     const float time = Loop::Current().clocks.Time();
-    _breath = std::round(std::sin(time * 3.14159265f) * 8) / 4; // moves by 4 units in 2 s, in steps too small to notice
+    _breath = std::round(std::sin(time * kPi) * 8) / 4; // moves by 4 units in 2 s, in steps too small to notice
 }
 
 const FigureBuild::Group* RobotFigure::FindGroup(RobotModule module) const {
@@ -293,7 +294,7 @@ Transform RobotFigure::PlaceInFall(const Group& group, float share) const {
     const FigureDrawing* const drawing = DrawingOf(group);
     const float below = drawing ? Around(Transform::Of({}, fallen.turn, group.scale), drawing->bounds).min.y : 0;
     const Vector2 place{group.joint.x + fallen.aside * share,
-                        std::lerp(group.joint.y, -below, share * share) + std::sin(share * 3.14159265f) * 40};
+                        std::lerp(group.joint.y, -below, share * share) + std::sin(share * kPi) * 40};
     return Transform::Of(place, group.turn + fallen.turn * share, group.scale);
 }
 
@@ -330,8 +331,7 @@ float RobotFigure::TurnAt(std::string_view bone) const {
     const Group* const group = bone == "ground" ? nullptr : FindGroup(FindBone(bone).module);
     if (!group) return 0;
     const auto angle = [&](RobotPose pose, float share) {
-        const Vector2 direction = (FigureToNode() * PlaceOf(*group, pose, share)).right;
-        return std::atan2(direction.y, direction.x) * 57.2957795f;
+        return (FigureToNode() * PlaceOf(*group, pose, share)).right.Angle();
     };
     return std::remainder(angle(_pose, _share) - angle(RobotPose::Stand, 0), 360.0f);
 }
