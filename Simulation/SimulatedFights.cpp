@@ -99,11 +99,7 @@ RobotContainers CreateOpponents(const PlayerFullSquadData& squad, const SharedGa
 }
 
 RobotContainers AsSquad(RobotContainers robots) {
-    const Fix64 bonus = GetSquadPowerBonus(robots);
-    for (const auto& robot : robots) {
-        robot->isInSquad = true;
-        robot->squadElementBonus = bonus;
-    }
+    ApplySquadBonus(robots);
     return robots;
 }
 

@@ -23,11 +23,7 @@ RobotContainers CreateSquad(const PlayerFullSquadData* squad) {
                                ? CreateRobotContainer(*robot, Services().modules, Services().backend.Player().Config())
                                : nullptr)
             robots.push_back(std::move(created));
-    const Fix64 bonus = GetSquadPowerBonus(robots);
-    for (const auto& robot : robots) {
-        robot->isInSquad = true;
-        robot->squadElementBonus = bonus;
-    }
+    ApplySquadBonus(robots);
     return robots;
 }
 

@@ -66,11 +66,7 @@ float BattleTeam::GetHpPercentLeft() const {
 }
 
 int BattleTeam::ApplyElementBonusAndGetPower(const RobotContainers& squad) const {
-    const Fix64 bonus = GetSquadPowerBonus(squad);
-    for (const auto& robot : squad) {
-        robot->isInSquad = true;
-        robot->squadElementBonus = bonus;
-    }
+    ApplySquadBonus(squad);
     int power = 0;
     for (const UnitPtr& unit : units) power += unit->container->GetTotalPower();
     return power;

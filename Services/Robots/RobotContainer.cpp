@@ -162,6 +162,14 @@ Fix64 GetSquadPowerBonus(const RobotContainers& robots) {
     return constants ? GetSquadBonus(elements, *constants) : 0;
 }
 
+void ApplySquadBonus(const RobotContainers& squad) {
+    const Fix64 bonus = GetSquadPowerBonus(squad);
+    for (const auto& robot : squad) {
+        robot->isInSquad = true;
+        robot->squadElementBonus = bonus;
+    }
+}
+
 int GetSquadPower(const RobotContainers& robots) {
     int power = 0;
     for (const auto& robot : robots)

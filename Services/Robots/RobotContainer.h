@@ -122,7 +122,8 @@ using RobotContainers = std::vector<std::shared_ptr<RobotContainer>>;
 
 // The bonus that each robot of this squad gets for the elements of all modules. Null robots are ignored.
 Fix64 GetSquadPowerBonus(const RobotContainers& robots);
-int GetSquadPower(const RobotContainers& robots); // the sum of all robots
+void ApplySquadBonus(const RobotContainers& squad); // to each of its robots
+int GetSquadPower(const RobotContainers& robots);   // the sum of all robots
 
 std::string GenerateRobotName(); // nine random capital letters and digits; the id of robots that are not saved
 
