@@ -60,9 +60,8 @@ float MapEpisode::GetHiddenArea(const Box& figure, int nextLevel) const {
         const Vector2 middle = _levelPoints[i].LocalPosition();
         const Box level = i == nextLevel ? BoxAround(middle, Vector2{160, 160} * size)
                                          : BoxAround(middle + Vector2{0, -12} * size, Vector2{112, 148} * size);
-        const Vector2 common{std::min(figure.max.x, level.max.x) - std::max(figure.min.x, level.min.x),
-                             std::min(figure.max.y, level.max.y) - std::max(figure.min.y, level.min.y)};
-        area += std::max(common.x, 0.0f) * std::max(common.y, 0.0f);
+        const Vector2 covered = Common(figure, level).Size();
+        area += covered.x * covered.y;
     }
     return area;
 }

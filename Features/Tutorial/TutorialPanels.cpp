@@ -293,10 +293,7 @@ void TutorialTextPanelUI::Initialize(std::string text, bool hasButton, const Cha
 }
 
 Box TutorialTextPanelUI::AvailableArea() const {
-    const Box inside = Expanded(Rectangle(), -kScreenMargin);
-    const Box uncovered = SafeAreaOf(*this);
-    return {{std::max(inside.min.x, uncovered.min.x), std::max(inside.min.y, uncovered.min.y)},
-            {std::min(inside.max.x, uncovered.max.x), std::min(inside.max.y, uncovered.max.y)}};
+    return Common(Expanded(Rectangle(), -kScreenMargin), SafeAreaOf(*this));
 }
 
 // Sizes the panel to the text, with lines of similar width. In a narrow panel the button is at the lower edge.

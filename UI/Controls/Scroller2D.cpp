@@ -9,14 +9,10 @@ namespace {
 // The bounds of all nodes below this one, in world units.
 Box GetBoundsOfChildren(const Node& node) {
     Box bounds{node.Position(), node.Position()};
-    const auto include = [&bounds](const Box& box) {
-        bounds.min = {std::min(bounds.min.x, box.min.x), std::min(bounds.min.y, box.min.y)};
-        bounds.max = {std::max(bounds.max.x, box.max.x), std::max(bounds.max.y, box.max.y)};
-    };
     for (const Node* child : node.Children()) {
         const Collider* const collider = child->Find<Collider>();
-        include(Around(child->ToWorld(), collider ? collider->Bounds() : child->Rectangle()));
-        if (child->ChildCount() > 0) include(GetBoundsOfChildren(*child));
+        bounds = Join(bounds, Around(child->ToWorld(), collider ? collider->Bounds() : child->Rectangle()));
+        if (child->ChildCount() > 0) bounds = Join(bounds, GetBoundsOfChildren(*child));
     }
     return bounds;
 }
