@@ -47,7 +47,6 @@ void Battle::Initialize() {
         }));
     if (_dependencies.abilities)
         _subscriptions.push_back(_dependencies.abilities->onSkillSelected.Listen<&Battle::SelectAbility>(*this));
-    if (_dependencies.tutorial) _dependencies.tutorial->SetActiveBattle(weak_from_this());
     if (_dependencies.tracker) _dependencies.tracker->HandleBattleStart();
     RaiseMovesUpdated();
     events.Raise(EventType::OnInitializeHUD{shared_from_this(), autoplay.isUnlocked});
