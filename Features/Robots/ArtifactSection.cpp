@@ -161,7 +161,7 @@ void ArtifactSection::OnSelectionChanged(bool isActivated) {
     CloseMenu();
     _artifactVisual->SetShown(isActivated);
     if (!isActivated) return _cables->Hide();
-    Stage().handler.ShowParts(true, false, false);
+    Stage().handler.ShowParts({.robotInfo = true});
     Stage().handler.AllowSwitching(true);
     Stage().handler.UpdateCurrencyBar(false);
     if (const auto robot = CurrentRobot()) {

@@ -26,21 +26,25 @@ namespace {
 using enum RobotWindowLayerType;
 
 struct LayerLook {
-    const char* titleKey;
-    bool robotInfo, slots, moduleInfo, moduleList;
-    bool currencies; // false: the list of modules needs the space
+    const char* titleKey = "feature_builder_title_robot_info";
+    RobotHandler::Parts parts = {};
+    bool moduleList = false;
+    bool currencies = false; // false: the list of modules needs the space
 };
 
-constexpr std::array<LayerLook, 6> kLayers{{
-    {"feature_robot_menu_create_robot", false, false, false, true, false},
-    {"feature_builder_label_title_select_skeleton", true, true, false, true, false},
-    {"feature_builder_title_robot_info", true, true, true, false, true},
-    {"feature_builder_title_robot_info", true, true, false, false, true},
-    {"feature_builder_title_robot_info", true, true, false, false, false},
-    {"feature_builder_title_robot_info", false, false, false, false, false},
-}};
-
-const LayerLook& LookOf(RobotWindowLayerType layer) { return kLayers.at(static_cast<std::size_t>(layer)); }
+LayerLook LookOf(RobotWindowLayerType layer) {
+    constexpr RobotHandler::Parts kRobot{.robotInfo = true, .slots = true};
+    switch (layer) {
+    case CreateRobot: return {.titleKey = "feature_robot_menu_create_robot", .moduleList = true};
+    case SelectModules:
+        return {.titleKey = "feature_builder_label_title_select_skeleton", .parts = kRobot, .moduleList = true};
+    case RobotModules: return {.parts = {.robotInfo = true, .slots = true, .moduleInfo = true}, .currencies = true};
+    case Robot: return {.parts = kRobot, .currencies = true};
+    case SquadRobot: return {.parts = kRobot};
+    case Artifacts: break;
+    }
+    return {};
+}
 
 bool CanSquadHeal() {
     const auto heals = [](const auto& ability) { return ability->Config().skillType == SkillType::Heal; };
@@ -126,11 +130,11 @@ void ModuleSection::SetAutoSelectType(ModuleType type) {
 
 void ModuleSection::ShowLayer(RobotWindowLayerType layer) {
     _layer = layer;
-    const LayerLook& look = LookOf(layer);
+    const LayerLook look = LookOf(layer);
     RobotHandler& handler = Stage().handler;
-    const bool isAtRest = look.slots && !look.moduleInfo && !look.moduleList;
-    handler.ShowParts(look.robotInfo, look.slots, look.moduleInfo);
-    handler.AllowSwitching(look.slots && !look.moduleList);
+    const bool isAtRest = look.parts.slots && !look.parts.moduleInfo && !look.moduleList;
+    handler.ShowParts(look.parts);
+    handler.AllowSwitching(look.parts.slots && !look.moduleList);
     handler.SetRoomReserved(look.moduleList);
     handler.UpdateCurrencyBar(look.currencies);
     _moduleHandler->SetActive(look.moduleList);

@@ -32,7 +32,7 @@ void RobotHandler::OnCreated() {
     Listen<&RobotHandler::OnModuleImproved>(Services().modules.onModuleLevelUp);
     Listen<&RobotHandler::OnModuleImproved>(Services().modules.onModuleRankUp);
     _moduleCharacteristics->showsPowerOnRobot = true;
-    ShowParts(false, false, false);
+    ShowParts({});
 }
 
 void RobotHandler::Execute(const RobotPtr& robot, bool isSquad, ModuleType autoSelect, RobotSortingMode sorting) {
@@ -102,13 +102,13 @@ void RobotHandler::ShowPreview(const std::shared_ptr<const ModuleContainer>& mod
         _robotInfo->UpdateCharacteristicsWithModulePreview(*robot, module);
 }
 
-void RobotHandler::ShowParts(bool robotInfo, bool slots, bool moduleInfo) {
-    _robotInfo->SetActive(robotInfo);
-    if (const auto robot = Services().robots.GetCurrentRobotContainer(); robotInfo && robot)
+void RobotHandler::ShowParts(const Parts& parts) {
+    _robotInfo->SetActive(parts.robotInfo);
+    if (const auto robot = Services().robots.GetCurrentRobotContainer(); parts.robotInfo && robot)
         _robotInfo->UpdateCharacteristicsWithoutPreview(*robot); // ends the preview of a module
-    for (RobotModuleSlot* const slot : _slots) slot->SetActive(slots);
-    _moduleInfo->SetActive(moduleInfo);
-    AllowSwitching(slots);
+    for (RobotModuleSlot* const slot : _slots) slot->SetActive(parts.slots);
+    _moduleInfo->SetActive(parts.moduleInfo);
+    AllowSwitching(parts.slots);
 }
 
 void RobotHandler::MarkSlot(ModuleType type) {

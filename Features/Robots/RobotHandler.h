@@ -39,8 +39,10 @@ public:
     // keeps the order for the arrows
     void ReplaceRobot(const RobotPtr& robot) { Execute(robot, _isSquad, ModuleType::None, _sorting); }
 
-    // Selects the visible parts.
-    void ShowParts(bool robotInfo, bool slots, bool moduleInfo);
+    struct Parts {
+        bool robotInfo = false, slots = false, moduleInfo = false;
+    };
+    void ShowParts(const Parts& parts);  // hides the others
     void AllowSwitching(bool isAllowed); // to another robot, with the arrows or a swipe
 
     RobotModuleSlot* CurrentModuleSlot() const { return _currentSlot; } // null: no slot is selected

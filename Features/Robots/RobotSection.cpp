@@ -28,7 +28,7 @@ void RobotSection::OnInitialized(const RobotWindowParameter&) {
 
 void RobotSection::OnSelectionChanged(bool isActivated) {
     if (!isActivated) return;
-    Stage().handler.ShowParts(true, false, false);
+    Stage().handler.ShowParts({.robotInfo = true});
     Stage().handler.AllowSwitching(true);
     Stage().handler.UpdateCurrencyBar(false);
     Stage().robot.ClearHighlight();
