@@ -1,7 +1,6 @@
 #include "Features/LiveEvents/LiveEventController.h"
 
 #include "Platform/Engine/Core/Log.h"
-#include "Platform/Engine/Core/Waits.h"
 #include "Services/Texts/LocalizationService.h"
 #include "SharedCode/Tasks/TaskModel.h"
 #include "UI/Notices/NotificationComposable.h"
@@ -9,37 +8,25 @@
 namespace vettle {
 
 Task<bool> LiveEventController::PrepareAsync() {
-    const LiveEventAssets assets = Assets();
-    std::vector<Task<bool>> loads;
-    loads.push_back(LoadBundleAsync(assets.bundle.String()));
-    if (!assets.reward.IsNull()) loads.push_back(LoadRewardAsync(assets.reward.String()));
-    co_return std::ranges::count(co_await WhenAll(std::move(loads)), false) == 0;
+    const LiveEventAssets assets = Assets(); // both load at the same time
+    auto bundle = LoadAsync<EventBundleStaticData>(assets.bundle.String(), "BundleAssetKey", "bundle");
+    if (!assets.reward.IsNull())
+        _reward = co_await LoadAsync<CurrencyStaticData>(assets.reward.String(), "RewardAssetKey", "reward asset");
+    _bundle = co_await std::move(bundle);
+    co_return _bundle && (_reward || assets.reward.IsNull());
 }
 
-Task<bool> LiveEventController::LoadBundleAsync(std::string key) {
+template <class Asset> Task<AssetReference<Asset>> LiveEventController::LoadAsync(std::string key, const char* keyName,
+                                                                                  const char* assetName) {
     if (key.empty()) {
-        LogError(Format("Event {0}: BundleAssetKey is not configured", ToText(id)));
-        co_return false;
+        LogError(Format("Event {0}: {1} is not configured", ToText(id), keyName));
+        co_return {};
     }
     if (co_await game.assetLoader.TryDownloadDependenciesAsync(std::vector{key}) == LoadStatus::Failed) {
-        LogError("The download of bundle " + key + " failed");
-        co_return false;
+        LogError(Format("The download of {0} {1} failed", assetName, key));
+        co_return {};
     }
-    _bundle = co_await game.assetLoader.LoadAsync<EventBundleStaticData>(key);
-    co_return static_cast<bool>(_bundle);
-}
-
-Task<bool> LiveEventController::LoadRewardAsync(std::string key) {
-    if (key.empty()) {
-        LogError(Format("Event {0}: RewardAssetKey is not configured", ToText(id)));
-        co_return false;
-    }
-    if (co_await game.assetLoader.TryDownloadDependenciesAsync(std::vector{key}) == LoadStatus::Failed) {
-        LogError("The download of reward asset " + key + " failed");
-        co_return false;
-    }
-    _reward = co_await game.assetLoader.LoadAsync<CurrencyStaticData>(key);
-    co_return static_cast<bool>(_reward);
+    co_return co_await game.assetLoader.LoadAsync<Asset>(key);
 }
 
 void LiveEventController::ShowCompletedTask(const TaskModelBase& task, const LocalizedText& eventName) const {

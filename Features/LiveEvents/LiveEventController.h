@@ -59,8 +59,9 @@ protected:
     const LiveEventsDependencies game;
 
 private:
-    Task<bool> LoadBundleAsync(std::string key);
-    Task<bool> LoadRewardAsync(std::string key);
+    // Returns null if the asset can't be loaded. The names are for error messages.
+    template <class Asset>
+    Task<AssetReference<Asset>> LoadAsync(std::string key, const char* keyName, const char* assetName);
 
     AssetReference<EventBundleStaticData> _bundle;
     AssetReference<CurrencyStaticData> _reward;
