@@ -2,7 +2,6 @@
 
 #include "ContentCheck/Mistakes.h"
 #include "Services/StaticData/BattleData.h"
-#include "Services/StaticData/MapData.h"
 #include "Services/StaticData/StaticDataFiles.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Power/PowerCalculators.h"

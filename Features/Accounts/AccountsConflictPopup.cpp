@@ -7,7 +7,6 @@
 #include "Services/Sound/AudioService.h"
 #include "Services/StaticData/CommonStaticData.h"
 #include "Services/Texts/Amounts.h"
-#include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/League/FullSquadData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerProgress.h"

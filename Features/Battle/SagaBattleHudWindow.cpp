@@ -16,7 +16,6 @@
 #include "Services/Map/MapService.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Scene/GameStateMachine.h"
-#include "Services/Session/BackendClient.h"
 #include "Services/Session/GameConfigStateHandler.h"
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Config/GameConfig.h"

@@ -27,7 +27,6 @@
 #include "Services/Session/GameConfigStateHandler.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "SharedCode/Player/PlayerProgress.h"
 #include "SharedCode/Robots/SquadData.h"
 #include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/PressFeedback.h"

@@ -4,7 +4,6 @@
 #include "Services/GameServices.h"
 #include "Services/Map/MapResourceProvider.h"
 #include "Services/Map/MapService.h"
-#include "Services/Player/ITutorialService.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Scene/MobileInput.h"
 #include "UI/Controls/Translate.h"

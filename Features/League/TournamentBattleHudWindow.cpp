@@ -9,7 +9,6 @@
 #include "Services/Session/BackendClient.h"
 #include "Services/StaticData/CommonStaticData.h"
 #include "SharedCode/Config/GameConfig.h"
-#include "SharedCode/League/TournamentDivisionScore.h"
 #include "SharedCode/Player/PlayerModel.h"
 
 namespace vettle {

@@ -1,7 +1,6 @@
 #include "Features/ProcessingPlant/PlantSectionView.h"
 
 #include "Features/ProcessingPlant/PlantPopups.h"
-#include "Platform/Engine/Scene/NodeMotions.h"
 #include "Services/Player/CurrenciesResourceProvider.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Session/ExecuteAndCatch.h"

@@ -2,11 +2,9 @@
 
 #include "Features/ProcessingPlant/ProcessingPlantWindow.h"
 #include "Services/Session/BackendClient.h"
-#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantData.h"
 #include "SharedCode/Rewards/RewardKinds.h"
-#include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/KeepUpToDate.h"

@@ -1,6 +1,5 @@
 #include "Features/Robots/SquadElements.h"
 
-#include "Platform/Device/Device.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Platform/Values/Format.h"
@@ -15,7 +14,6 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
-#include "UI/Robots/RobotPortrait.h"
 
 namespace vettle {
 namespace {

@@ -7,7 +7,6 @@
 #include "Services/Assets/AssetLoaderService.h"
 #include "Services/Session/GameConfigStateHandler.h"
 #include "Services/Sound/AudioService.h"
-#include "SharedCode/Offers/ModulesSetWidgetData.h"
 #include "SharedCode/Offers/ShopOffers.h"
 #include "SharedCode/RollingOffers/RollingOffersActions.h"
 #include "UI/Controls/Translate.h"

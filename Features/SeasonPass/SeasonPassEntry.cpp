@@ -8,7 +8,6 @@
 #include "Features/SeasonPass/SeasonPassWindow.h"
 #include "Services/Player/TrophyRoadLevels.h"
 #include "Services/Session/ExecuteAndCatch.h"
-#include "Services/Session/ICustomAppStateManager.h"
 #include "SharedCode/LiveOps/LiveOpsEventsProgressionData.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/SeasonPass/SeasonPassActions.h"

@@ -7,7 +7,6 @@
 #include "Services/Texts/Amounts.h"
 #include "Services/Texts/NameKeys.h"
 #include "Services/Towers/Towers.h"
-#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/Translate.h"

@@ -7,7 +7,6 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Services/Events/EventService.h"
 #include "Services/Robots/RobotService.h"
-#include "Services/Scene/MobileInput.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Towers/Towers.h"
 #include "SharedCode/Battles/TowerBattle.h"

@@ -11,7 +11,6 @@
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Robots/SquadService.h"
-#include "Services/Session/ICustomAppStateManager.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/StaticData/ModuleData.h"
 #include "Services/Texts/Amounts.h"

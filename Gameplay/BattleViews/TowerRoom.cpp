@@ -5,7 +5,6 @@
 #include "Services/GameServices.h"
 #include "Services/Map/MapService.h"
 #include "Services/Robots/RobotContainer.h"
-#include "SharedCode/Battles/NPCCharacteristics.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "UI/Windows/UIService.h"
 

@@ -8,7 +8,6 @@
 #include "Services/Events/EventService.h"
 #include "Services/GameServices.h"
 #include "Services/Session/BackendClient.h"
-#include "SharedCode/Battles/NPCCharacteristics.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 

@@ -12,7 +12,6 @@
 #include "Services/Session/ICustomAppStateManager.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Config/GameConfig.h"
-#include "SharedCode/Inventory/ModuleSaveData.h"
 
 namespace vettle {
 

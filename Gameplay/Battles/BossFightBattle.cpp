@@ -6,7 +6,6 @@
 #include "Services/Battles/IBossFightService.h"
 #include "Services/Events/EventService.h"
 #include "Services/Events/EventType.h"
-#include "Services/StaticData/ModuleData.h"
 #include "SharedCode/Abilities/SkillEffects.h"
 #include "SharedCode/Battles/BossFightBattle.h"
 #include "SharedCode/BossFight/BossFightEventModel.h"

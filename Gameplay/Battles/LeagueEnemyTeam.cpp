@@ -4,7 +4,6 @@
 #include "Platform/Values/Format.h"
 #include "Services/Robots/RobotAssembly.h"
 #include "Services/Robots/RobotService.h"
-#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/League/FullSquadData.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/Player/PlayerModel.h"

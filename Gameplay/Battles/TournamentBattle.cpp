@@ -5,7 +5,6 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Services/Events/EventType.h"
 #include "Services/League/TournamentService.h"
-#include "Services/Robots/RobotAssembly.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "SharedCode/Config/SharedGameConfig.h"

@@ -1,6 +1,5 @@
 #include "Platform/Model/PlayerModelBase.h"
 
-#include "Platform/Model/Action.h"
 #include "Platform/Model/Offers.h"
 #include "Platform/Model/SharedConfigBase.h"
 #include "Platform/Records/Record.h"

@@ -1,7 +1,6 @@
 #include "Services/Battles/AutoplayService.h"
 
 #include "Platform/Engine/Core/Log.h"
-#include "Platform/Model/PlayerProperties.h"
 #include "Services/Map/MapService.h"
 #include "Services/Player/INarrativeService.h"
 #include "Services/Player/ITutorialService.h"

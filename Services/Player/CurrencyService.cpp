@@ -8,7 +8,6 @@
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/CurrencyActions.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
-#include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Player/PlayerModel.h"
 
 namespace vettle {

@@ -3,7 +3,6 @@
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Session/BackendClient.h"
-#include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Robots/RobotMessages.h"
 #include "SharedCode/Robots/SquadActions.h"

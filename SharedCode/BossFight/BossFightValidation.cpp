@@ -4,7 +4,6 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/LiveOps/EndlessChest.h"
 #include "SharedCode/LiveOps/EventValidation.h"
-#include "SharedCode/LiveOps/LiveOpsPrices.h"
 
 namespace vettle {
 

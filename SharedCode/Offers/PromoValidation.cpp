@@ -1,7 +1,6 @@
 #include "SharedCode/Offers/PromoValidation.h"
 
 #include "Platform/Model/ConfigValidationResult.h"
-#include "SharedCode/Config/AssetKeyId.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 
 namespace vettle {

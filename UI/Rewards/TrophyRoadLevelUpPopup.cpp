@@ -1,6 +1,5 @@
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"
 
-#include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/Timelines.h"
 #include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"

@@ -1,7 +1,6 @@
 #include "Features/Shop/Chests/ChestChances.h"
 
 #include "Platform/Device/Device.h"
-#include "Platform/Values/Format.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Texts/Amounts.h"
 #include "Services/Texts/NameKeys.h"

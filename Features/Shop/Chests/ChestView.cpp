@@ -10,7 +10,6 @@
 #include "Services/Shop/FreeDrop.h"
 #include "Services/Shop/ShopService.h"
 #include "Services/Sound/AudioService.h"
-#include "Services/StaticData/CommonStaticData.h"
 #include "Services/StaticData/ModuleData.h"
 #include "Services/Texts/NameKeys.h"
 #include "SharedCode/Config/SharedGameConfig.h"
