@@ -168,13 +168,13 @@ bool GameHost::Scroll(ScrollView& list, Node& node) {
 
 // Finds a point where a drag scrolls this list instead of a list inside it.
 Vector2 GameHost::FindDragStart(ScrollView& list) const {
-    constexpr int steps = 20;
+    constexpr int kSteps = 20;
     const Box window = list.Viewport().Rectangle();
     const auto at = [&](Vector2 share) {
         return game.engine.screen.ToScreen(list.Viewport(), window.min + window.Size() * share);
     };
-    for (int x = 1; x < steps; ++x) {
-        const Vector2 place = at({static_cast<float>(x) / steps, 0.5f});
+    for (int x = 1; x < kSteps; ++x) {
+        const Vector2 place = at({static_cast<float>(x) / kSteps, 0.5f});
         const std::vector<Node*> hits = game.engine.events.RayCast(place);
         if (!hits.empty() && hits.front()->FindAbove<ScrollView>() == &list) return place;
     }
@@ -197,12 +197,12 @@ void GameHost::TapAt(Vector2 point) {
 void GameHost::Drag(std::string_view path, Vector2 distance) { Move(MiddleOf(WaitFor(path)), distance); }
 
 void GameHost::Move(Vector2 from, Vector2 distance) {
-    constexpr int steps = 10;
+    constexpr int kSteps = 10;
     Input& input = game.engine.input;
     const Vector2 pixels = distance * game.engine.screen.CanvasScale();
     input.Press(from);
-    for (int step = 0; step <= steps; ++step) {
-        input.MoveTo(from + pixels * (static_cast<float>(step) / steps));
+    for (int step = 0; step <= kSteps; ++step) {
+        input.MoveTo(from + pixels * (static_cast<float>(step) / kSteps));
         Frame();
     }
     Run(std::chrono::milliseconds(150)); // rests before the release, so that the list does not keep scrolling

@@ -131,12 +131,12 @@ void SimulatedPlayer::TakeFreeOffers() {
 // Keeps some blueprints of each kind for recipes.
 void SimulatedPlayer::RecycleBlueprints() {
     if (!ProcessingPlant().isUnlocked) return;
-    constexpr int kept = 12;
+    constexpr int kKept = 12;
     OrderedMap<ModuleTemplateId, int> amounts = Empty;
     for (const Owned<BlueprintSaveData>& stack : Inventory().blueprints) {
         const ModuleTemplateId id(stack->templateId);
-        if (stack->count > kept && Config().modulesConfig[id].rarity <= Rarity::Uncommon)
-            amounts.Add(id, stack->count - kept);
+        if (stack->count > kKept && Config().modulesConfig[id].rarity <= Rarity::Uncommon)
+            amounts.Add(id, stack->count - kKept);
     }
     if (!amounts.IsEmpty()) Do(ConvertBlueprintsToScrapDustAction(amounts, false));
 }

@@ -44,9 +44,9 @@ void UIAbilityComponent::Explain(const AbilityContainer& ability) {
 
 // Starts right after the last ability and ends before the screen's edge.
 void UIAbilityComponent::PlaceExplanation() {
-    constexpr float gap = 32, widest = 460, edge = 936;
-    const float left = _abilitiesHolder->PreferredSize(2 * edge).x / 2 + gap;
-    const float width = std::min(widest, edge - left);
+    constexpr float kGap = 32, kWidest = 460, kEdge = 936;
+    const float left = _abilitiesHolder->PreferredSize(2 * kEdge).x / 2 + kGap;
+    const float width = std::min(kWidest, kEdge - left);
     _chosen->SetSize({width, _chosen->Size().y});
     _chosen->anchoredPosition = Vector3(left + width / 2, _chosen->anchoredPosition->y);
 }

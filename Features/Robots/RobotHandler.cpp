@@ -137,7 +137,7 @@ void RobotHandler::Switch(bool isNext) {
 
 // The previous robot leaves to one side, and the next one comes from the other.
 void RobotHandler::AnimateSwitch(const RobotContainer& before, float side) {
-    constexpr Duration length = Seconds(GameConfig::DurationAnim);
+    constexpr Duration kLength = Seconds(GameConfig::DurationAnim);
     const Vector3 offset(side * _robotOffsetSwitch, 0);
     auto& leaving = Build<RobotPortrait>(*_robotView->Parent(), "leavingRobot");
     leaving.SetSiblingIndex(_robotView->SiblingIndex());
@@ -145,13 +145,13 @@ void RobotHandler::AnimateSwitch(const RobotContainer& before, float side) {
     leaving.SetSize(_robotView->Size());
     leaving.SetLocalPosition(_robotView->LocalPosition());
     leaving.scale = *_robotView->scale;
-    Play(MoveLocalTo(leaving, leaving.LocalPosition() - offset, length));
-    leaving.FadeOutRobot(length);
-    leaving.DestroyAfter(length);
+    Play(MoveLocalTo(leaving, leaving.LocalPosition() - offset, kLength));
+    leaving.FadeOutRobot(kLength);
+    leaving.DestroyAfter(kLength);
     KillTweensOf(_robotView); // the robot may still be moving
     _robotView->SetLocalPosition(_robotView->LocalPosition() + offset);
     _robotView->group.alpha = 0;
-    _robotView->FadeInRobot(length);
+    _robotView->FadeInRobot(kLength);
 }
 
 void RobotHandler::UpdateSwitchButtons() {

@@ -111,10 +111,10 @@ Task<> ShowRewardsAndReopenAsync(RollingOffersPromoPopupPayload payload, List<Po
     });
     try {
         co_await ShowRewardScreensAsync(std::move(rewards), {.isPurchase = true, .token = eventEnded.Token()});
-        constexpr Duration coinsLand = Seconds(1); // on a counter that the pop-up covers
+        constexpr Duration kCoinsLand = Seconds(1); // on a counter that the pop-up covers
         const Foreground before = Foreground::Now();
         const Duration lastPress = Screen::Current().events->LastPress().time;
-        co_await Delay(coinsLand).With(Services().ui.WindowsLifetimeToken());
+        co_await Delay(kCoinsLand).With(Services().ui.WindowsLifetimeToken());
         const Foreground now = Foreground::Now();
         const bool isElsewhere = now.window != before.window || (now.isPopupOpen && !before.isPopupOpen);
         // The player has gone on. If something has opened by itself, it comes back after this pop-up.

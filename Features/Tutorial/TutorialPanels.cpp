@@ -316,17 +316,17 @@ void TutorialTextPanelUI::FitText(float widest) {
 // Places the speaker on top of the highlight and the text above the speaker. Returns false if this would cover the
 // middle of the screen.
 bool TutorialTextPanelUI::TryPlaceSpeakerOn(const Box& lit) {
-    constexpr float standingScale = 1.12f, minWidth = 380, maxTop = 240;
+    constexpr float kStandingScale = 1.12f, kMinWidth = 380, kMaxTop = 240;
     const Box screen = AvailableArea();
     const float middle = lit.Centre().x;
-    const bool hasRoom = _portrait->IsActiveSelf() && lit.Size().x >= minWidth && lit.max.y - screen.min.y <= maxTop &&
-                         std::abs(middle) >= Rectangle().Size().x / 4;
+    const bool hasRoom = _portrait->IsActiveSelf() && lit.Size().x >= kMinWidth &&
+                         lit.max.y - screen.min.y <= kMaxTop && std::abs(middle) >= Rectangle().Size().x / 4;
     if (!hasRoom && !_tail->IsActiveSelf()) return false; // a speaker who is already there stays
-    _portrait->scale = Vector3(standingScale, standingScale, 1);
+    _portrait->scale = Vector3(kStandingScale, kStandingScale, 1);
     _text->anchoredPosition = Vector3(kTextPadding, 0);
     FitText(kMaxTextWidth);
     const Vector2 size = _textHolder->Size();
-    const Vector2 person = _portrait->Size() * standingScale;
+    const Vector2 person = _portrait->Size() * kStandingScale;
     const float x = std::clamp(middle, screen.min.x + size.x / 2, screen.max.x - size.x / 2);
     const Vector2 centre{x, lit.max.y + person.y + size.y / 2};
     _textHolder->SetLocalPosition(centre + (*_textHolder->pivot - Vector2{0.5f, 0.5f}) * size);

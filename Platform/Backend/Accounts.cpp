@@ -26,10 +26,10 @@ EntityId Accounts::FindLatestPlayer() const {
     EntityId latest;
     EpochTime lastPlayed;
     for (const std::string& name : _files.Names()) {
-        constexpr std::string_view begin = "player-";
+        constexpr std::string_view kBegin = "player-";
         std::uint64_t value = 0;
-        if (!name.starts_with(begin) || !name.ends_with(".save")) continue;
-        std::from_chars(name.data() + begin.size(), name.data() + name.size(), value);
+        if (!name.starts_with(kBegin) || !name.ends_with(".save")) continue;
+        std::from_chars(name.data() + kBegin.size(), name.data() + name.size(), value);
         const EntityId player{value, kPlayerKind};
         if (value == 0 || player == latest) continue;
         const std::vector<SavedGame> games = PlayerFile(_files, FileNameOf(player)).Load();

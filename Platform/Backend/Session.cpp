@@ -107,12 +107,12 @@ void Session::Update() {
 }
 
 void Session::EndSessionByFault() {
-    constexpr std::array kinds{std::pair("another-device", TechnicalError::AnotherConnectionForThePlayer),
-                               std::pair("terminated", TechnicalError::SessionForceTerminated),
-                               std::pair("config-update", TechnicalError::GameConfigUpdateRequired),
-                               std::pair("social-switch", TechnicalError::SocialAuthenticationForcesReconnect)};
+    constexpr std::array kKinds{std::pair("another-device", TechnicalError::AnotherConnectionForThePlayer),
+                                std::pair("terminated", TechnicalError::SessionForceTerminated),
+                                std::pair("config-update", TechnicalError::GameConfigUpdateRequired),
+                                std::pair("social-switch", TechnicalError::SocialAuthenticationForcesReconnect)};
     if (!IsConnected()) return;
-    for (const auto& [name, error] : kinds)
+    for (const auto& [name, error] : kKinds)
         if (faults.Take(name))
             return EndSession(CreateSimulatedLoss(ConnectionLostReason::ConnectionLost, false, error));
     if (const auto reason = faults.Take("loss")) {

@@ -47,11 +47,11 @@ void AnalyticsSender::Send(AnalyticsCall call) {
 // Each run appends to the file of the previous one. A file of more than 4 MB becomes the backup, which replaces the
 // older backup.
 void AnalyticsSender::Open() {
-    constexpr std::uintmax_t limit = 4 << 20;
+    constexpr std::uintmax_t kLimit = 4 << 20;
     std::error_code failure; // ignored: if events can't be written they are lost, and the game continues
     std::filesystem::create_directories(_path.parent_path(), failure);
     const std::uintmax_t size = std::filesystem::file_size(_path, failure);
-    if (!failure && size > limit) std::filesystem::rename(_path, _path.string() + ".before", failure);
+    if (!failure && size > kLimit) std::filesystem::rename(_path, _path.string() + ".before", failure);
     _file.open(_path, std::ios::app);
 }
 

@@ -77,12 +77,12 @@ void DivisionClientStateBase::Describe(Record<DivisionClientStateBase>& record) 
 }
 
 void DivisionModelBase::Describe(Record<DivisionModelBase>& record) {
-    constexpr const char* base = "BackendMultiplayerModel`1";
+    constexpr const char* kBase = "BackendMultiplayerModel`1";
     record.Name("BackendDivisionModel`3");
-    record.Member(200, "TimeAtFirstTick", &DivisionModelBase::timeAtFirstTick).Flags(Transient).DeclaredBy(base);
-    record.Member(201, "CurrentTick", &DivisionModelBase::currentTick).Flags(Transient).DeclaredBy(base);
-    record.Member(202, "EntityId", &DivisionModelBase::entityId).DeclaredBy(base);
-    record.Member(203, "CreatedAt", &DivisionModelBase::createdAt).DeclaredBy(base);
+    record.Member(200, "TimeAtFirstTick", &DivisionModelBase::timeAtFirstTick).Flags(Transient).DeclaredBy(kBase);
+    record.Member(201, "CurrentTick", &DivisionModelBase::currentTick).Flags(Transient).DeclaredBy(kBase);
+    record.Member(202, "EntityId", &DivisionModelBase::entityId).DeclaredBy(kBase);
+    record.Member(203, "CreatedAt", &DivisionModelBase::createdAt).DeclaredBy(kBase);
     record.Member(303, "DivisionIndex", &DivisionModelBase::divisionIndex);
     record.Member(305, "StartsAt", &DivisionModelBase::startsAt);
     record.Member(306, "EndsAt", &DivisionModelBase::endsAt);

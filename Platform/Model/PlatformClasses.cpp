@@ -12,7 +12,7 @@
 namespace vettle {
 
 ClassesOfFeature PlatformClasses() {
-    static constexpr CodedClass classes[]{
+    static constexpr CodedClass kClasses[]{
         Coded<SocialAuthEntry>(),
         Coded<SimplePlayerMail>(),
         Coded<OfferPurchaseContent>(),
@@ -36,7 +36,7 @@ ClassesOfFeature PlatformClasses() {
         Coded<RemoveEventAction>(),
         Coded<AddDivisionHistoryEntryAction>(),
     };
-    return classes;
+    return kClasses;
 }
 
 } // namespace vettle

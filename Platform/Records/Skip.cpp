@@ -42,16 +42,16 @@ void Reader::SkipScalar(WireType type) {
 // Nested values are kept in a list instead of using recursion: two bytes of input open a level, so bad data could
 // exhaust the stack.
 void Reader::Skip(WireType type) {
-    constexpr OpenValue record{0, {}, {}, true};
+    constexpr OpenValue kRecord{0, {}, {}, true};
     std::vector<OpenValue> levels;
     for (;;) {
         switch (type) {
-        case WireType::Struct: levels.push_back(record); break;
+        case WireType::Struct: levels.push_back(kRecord); break;
         case WireType::NullableStruct:
-            if (Byte() != 0) levels.push_back(record);
+            if (Byte() != 0) levels.push_back(kRecord);
             break;
         case WireType::AbstractStruct:
-            if (Int() != 0) levels.push_back(record);
+            if (Int() != 0) levels.push_back(kRecord);
             break;
         case WireType::ValueCollection:
         case WireType::KeyValueCollection: {

@@ -4,9 +4,9 @@ namespace vettle {
 
 namespace {
 std::string_view Trim(std::string_view text) {
-    constexpr std::string_view blanks = " \t\n";
-    const std::size_t begin = text.find_first_not_of(blanks);
-    return begin == text.npos ? std::string_view() : text.substr(begin, text.find_last_not_of(blanks) + 1 - begin);
+    constexpr std::string_view kBlanks = " \t\n";
+    const std::size_t begin = text.find_first_not_of(kBlanks);
+    return begin == text.npos ? std::string_view() : text.substr(begin, text.find_last_not_of(kBlanks) + 1 - begin);
 }
 
 std::int32_t ParseValue(std::string_view text, std::string_view declaration) {

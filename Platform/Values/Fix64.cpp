@@ -76,14 +76,14 @@ Fix64 Pow(Fix64 base, Fix64 power) {
 }
 
 std::string ToText(Fix64 value) {
-    constexpr std::uint64_t tenDigits = 10'000'000'000; // enough to distinguish any two numbers
+    constexpr std::uint64_t kTenDigits = 10'000'000'000; // enough to distinguish any two numbers
     const auto bits = static_cast<std::uint64_t>(value.raw);
     const std::uint64_t magnitude = value.raw < 0 ? 0 - bits : bits;
     const auto fraction =
-        static_cast<std::uint64_t>((static_cast<Wide>(magnitude & 0xFFFFFFFF) * tenDigits + 0x80000000) >> 32);
+        static_cast<std::uint64_t>((static_cast<Wide>(magnitude & 0xFFFFFFFF) * kTenDigits + 0x80000000) >> 32);
     std::string text = (value.raw < 0 ? "-" : "") + std::to_string(magnitude >> 32);
     if (fraction == 0) return text;
-    text += "." + std::to_string(tenDigits + fraction).substr(1);
+    text += "." + std::to_string(kTenDigits + fraction).substr(1);
     return text.substr(0, text.find_last_not_of('0') + 1);
 }
 

@@ -20,7 +20,7 @@ std::size_t SequenceLength(std::string_view text) {
 }
 
 bool IsAscii(std::string_view text) { // checks eight bytes at a time; the last eight may overlap those before
-    constexpr std::uint64_t highBits = 0x8080808080808080u;
+    constexpr std::uint64_t kHighBits = 0x8080808080808080u;
     const auto eightAt = [&](std::size_t at) {
         std::uint64_t eight;
         std::memcpy(&eight, text.data() + at, 8);
@@ -29,10 +29,10 @@ bool IsAscii(std::string_view text) { // checks eight bytes at a time; the last 
     std::uint64_t bits = 0;
     if (text.size() < 8) {
         for (const char c : text) bits |= static_cast<std::uint64_t>(c);
-        return (bits & highBits) == 0;
+        return (bits & kHighBits) == 0;
     }
     for (std::size_t at = 0; at + 8 < text.size(); at += 8) bits |= eightAt(at);
-    return ((bits | eightAt(text.size() - 8)) & highBits) == 0;
+    return ((bits | eightAt(text.size() - 8)) & kHighBits) == 0;
 }
 
 } // namespace

@@ -59,7 +59,7 @@ void AudioTrack::ApplyVolume(float volume, float share) {
 }
 
 void AudioTrack::LowerVolumeFor(Duration length) {
-    constexpr float left = 0.33f;
+    constexpr float kLeft = 0.33f;
     const Duration back = Seconds(0.15f), again = Seconds(0.8f);
     const Duration between = std::max<Duration>(length - again, Duration());
     const auto fadeTo = [this](float share, Duration time, std::function<void()> onCompleted) {
@@ -68,7 +68,7 @@ void AudioTrack::LowerVolumeFor(Duration length) {
                               .Of({&_source, {}}),
                           {.clock = Clock::Real, .onCompleted = std::move(onCompleted)});
     };
-    fadeTo(left, back, [=] { fadeTo(left, between, [=] { fadeTo(1, again, {}); }); });
+    fadeTo(kLeft, back, [=] { fadeTo(kLeft, between, [=] { fadeTo(1, again, {}); }); });
 }
 
 void AudioTrack::Stop(Duration fade) {

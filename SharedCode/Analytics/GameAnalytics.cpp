@@ -6,7 +6,7 @@
 namespace vettle {
 
 const AnalyticsRegistry& GameAnalytics() {
-    static constexpr AnalyticsEventSpec specs[]{
+    static constexpr AnalyticsEventSpec kSpecs[]{
         Spec<ClientEventUIInteraction>(
             {.displayName = "UI Interaction",
              .categoryName = "Client",
@@ -28,7 +28,7 @@ const AnalyticsRegistry& GameAnalytics() {
                                              .includeInEventLog = true,
                                              .sendToAnalytics = true}),
     };
-    static const AnalyticsRegistry registry(specs);
+    static const AnalyticsRegistry registry(kSpecs);
     return registry;
 }
 

@@ -22,14 +22,14 @@ struct SetBattleRandomCheatAction final : CheatAction {
 };
 
 ClassesOfFeature BattleClasses() {
-    static constexpr CodedClass classes[]{
+    static constexpr CodedClass kClasses[]{
         CodedInBox<RobotsTeam>(),       Coded<GeneralTowerRoomConfig>(),     Coded<RockTowerRoomConfig>(),
         Coded<PaperTowerRoomConfig>(),  Coded<ScissorTowerRoomConfig>(),     Coded<SagaActiveBattle>(),
         Coded<TowerActiveBattle>(),     Coded<StartPveBattleAction>(),       Coded<FinishPveBattleAction>(),
         Coded<SkipPveBattleAction>(),   Coded<StartTowerBattleAction>(),     Coded<FinishTowerBattleAction>(),
         Coded<SkipTowerBattleAction>(), Coded<SetBattleRandomCheatAction>(),
     };
-    return classes;
+    return kClasses;
 }
 
 } // namespace vettle

@@ -43,8 +43,8 @@ std::int64_t BossFightActiveBattle::CalculateFinalBattleDamage(Fix64 roll, std::
     const int share = (Clamp01(roll) * Fix64(10'000)).FloorToInt();
     if (bonusMaxPercent <= 0) return damage;
     const __int128 bonus = static_cast<__int128>(damage) * bonusMaxPercent * share / 1'000'000;
-    constexpr std::int64_t maxDamage = std::numeric_limits<std::int64_t>::max();
-    return bonus > maxDamage - damage ? maxDamage : damage + static_cast<std::int64_t>(bonus);
+    constexpr std::int64_t kMaxDamage = std::numeric_limits<std::int64_t>::max();
+    return bonus > kMaxDamage - damage ? kMaxDamage : damage + static_cast<std::int64_t>(bonus);
 }
 
 ActionOutcome StartBossFightBattleAction::Execute(PlayerModel& player, bool commit) const {

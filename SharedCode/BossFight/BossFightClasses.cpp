@@ -6,7 +6,7 @@
 namespace vettle {
 
 ClassesOfFeature BossFightClasses() {
-    static constexpr CodedClass classes[]{
+    static constexpr CodedClass kClasses[]{
         Coded<BossFightEventContent>(),
         Coded<BossFightEventModel>(),
         Coded<BossFightPremiumReward>(),
@@ -28,7 +28,7 @@ ClassesOfFeature BossFightClasses() {
         Coded<FinishBossFightBattleAction>(),
         Coded<SkipBossFightBattleAction>(),
     };
-    return classes;
+    return kClasses;
 }
 
 } // namespace vettle

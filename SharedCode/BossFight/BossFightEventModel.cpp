@@ -37,10 +37,10 @@ const BossFightEventModel* FindBossFightEvent(const PlayerModel& player, const B
 }
 
 RewardSource BossFightRewardSource(BossFightSourceKind kind, BossFightSourceDetail detail, std::optional<int> value) {
-    static constexpr std::array details{"", "free", "paid", "endless_chest"};
+    static constexpr std::array kDetails{"", "free", "paid", "endless_chest"};
     const char* const name = kind == BossFightSourceKind::Milestone ? "boss_fight" : "boss_fight_free_ticket";
     RewardSource source{.source = name, .extraValue = value};
-    if (detail != BossFightSourceDetail::None) source.extraInfo = details.at(static_cast<std::size_t>(detail));
+    if (detail != BossFightSourceDetail::None) source.extraInfo = kDetails.at(static_cast<std::size_t>(detail));
     return source;
 }
 

@@ -4,13 +4,13 @@
 namespace vettle {
 
 ClassesOfFeature ChestClasses() {
-    static constexpr CodedClass classes[]{
+    static constexpr CodedClass kClasses[]{
         Coded<GachaChestsBlueprintRewardAction>(), Coded<GachaChestBluePrintRewardsFreeAction>(),
         Coded<DropTLEGachaChestsRewardAction>(),   Coded<AddTLEChestKeysAction>(),
         Coded<SetTLEChestWelcomeShownAction>(),    Coded<SetTLEChestEndSoonPopupLastShowTimeAction>(),
         Coded<ConvertExpiredTLEChestKeysAction>(), Coded<SetTLEChestShopTabVisitedAction>(),
     };
-    return classes;
+    return kClasses;
 }
 
 } // namespace vettle

@@ -12,9 +12,9 @@ std::size_t AssetKeyId::Hash() const { return value.IsNull() ? 0 : HashOf(value)
 bool IsAbsentOrEmpty(const Owned<AssetKeyId>& key) { return key.IsNull() || key->value.IsEmpty(); }
 
 std::size_t CountAssetKeyCharacters(std::string_view text) {
-    constexpr std::string_view letters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ_";
-    static const std::string others = std::string(letters) + "0123456789\\/.-";
-    if (text.find_first_of(letters) != 0) return 0;
+    constexpr std::string_view kLetters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ_";
+    static const std::string others = std::string(kLetters) + "0123456789\\/.-";
+    if (text.find_first_of(kLetters) != 0) return 0;
     return std::min(text.find_first_not_of(others), text.size());
 }
 

@@ -7,7 +7,7 @@
 namespace vettle {
 
 ClassesOfFeature ConfigClasses() {
-    static constexpr CodedClass classes[]{
+    static constexpr CodedClass kClasses[]{
         Coded<BerserkLevel>(),
         Coded<BerserkPassiveAbilityDefinition>(),
         Coded<CataclysmLevel>(),
@@ -19,7 +19,7 @@ ClassesOfFeature ConfigClasses() {
         Coded<EmptyGameConfigBuildSource>(),
         Coded<VettleGameConfigBuildParameters>(),
     };
-    return classes;
+    return kClasses;
 }
 
 } // namespace vettle

@@ -47,8 +47,8 @@ ActionOutcome ResourceConversionAction::Execute(PlayerModel& player, bool commit
     const auto conversion = ResolveConversion(_requestedMetaResource, _requiredAmount, player);
     if (!conversion) return ActionResult::UnknownError;
     const auto [spend, spendAmount, grant, grantAmount, source] = *conversion;
-    constexpr std::int64_t maxAmount = std::numeric_limits<int>::max();
-    if (spend->GetOwned(player) < spendAmount || spendAmount > maxAmount || grantAmount > maxAmount)
+    constexpr std::int64_t kMaxAmount = std::numeric_limits<int>::max();
+    if (spend->GetOwned(player) < spendAmount || spendAmount > kMaxAmount || grantAmount > kMaxAmount)
         return ActionResult::NotEnoughResources;
     const int gain = static_cast<int>(grantAmount);
     const Poly<PlayerReward> reward = grant->CreateGrantReward(gain);

@@ -93,7 +93,7 @@ void DayByDayClaimAllMilestoneRewardsCheatAction::Describe(
 }
 
 ClassesOfFeature DayByDayClasses() {
-    static constexpr CodedClass classes[]{
+    static constexpr CodedClass kClasses[]{
         Coded<DayByDayEventContent>(),
         Coded<DayByDayEventModel>(),
         CodedInBox<DayByDayTaskModel>(),
@@ -107,7 +107,7 @@ ClassesOfFeature DayByDayClasses() {
         Coded<AddTLEDayByDayXPCheatAction>(),
         Coded<DayByDayClaimAllMilestoneRewardsCheatAction>(),
     };
-    return classes;
+    return kClasses;
 }
 
 } // namespace vettle

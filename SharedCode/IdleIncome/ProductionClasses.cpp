@@ -7,7 +7,7 @@
 namespace vettle {
 
 ClassesOfFeature ProductionClasses() {
-    static constexpr CodedClass classes[]{
+    static constexpr CodedClass kClasses[]{
         Coded<IdleIncomeClaimRewardAction>(),
         Coded<IdleIncomeDropMaximumPassiveIncomePurchasesAction>(),
         Coded<IdleIncomeDropMaximumPassiveIncomeFreeAction>(),
@@ -19,7 +19,7 @@ ClassesOfFeature ProductionClasses() {
         Coded<SetProcessingPlantHowToPlayVisitedAction>(),
         Coded<ClaimProcessingPlantUnlockRewardAction>(),
     };
-    return classes;
+    return kClasses;
 }
 
 } // namespace vettle

@@ -13,7 +13,7 @@
 namespace vettle {
 
 ClassesOfFeature ItemClasses() {
-    static constexpr CodedClass classes[]{
+    static constexpr CodedClass kClasses[]{
         Coded<CreateModuleAction>(),
         Coded<DeleteModulesAction>(),
         Coded<LevelUpModuleAction>(),
@@ -67,7 +67,7 @@ ClassesOfFeature ItemClasses() {
         Coded<ClaimTowerUnlockRewardAction>(),
         Coded<CompleteTowerRoomsCheatAction>(),
     };
-    return classes;
+    return kClasses;
 }
 
 } // namespace vettle

@@ -12,7 +12,7 @@
 namespace vettle {
 
 ClassesOfFeature LeagueClasses() {
-    static constexpr CodedClass classes[]{
+    static constexpr CodedClass kClasses[]{
         Coded<TournamentDivisionClientState>(),
         Coded<TournamentPlayerDivisionHistoryEntry>(),
         Coded<TournamentDivisionModel>(),
@@ -49,7 +49,7 @@ ClassesOfFeature LeagueClasses() {
         Coded<PlayerUpdateTournamentLeagueAvatarRequest>(),
         Coded<TournamentDivisionRewardReadyMessage>(),
     };
-    return classes;
+    return kClasses;
 }
 
 } // namespace vettle

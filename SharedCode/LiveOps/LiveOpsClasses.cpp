@@ -9,7 +9,7 @@
 namespace vettle {
 
 ClassesOfFeature LiveOpsClasses() {
-    static constexpr CodedClass classes[]{
+    static constexpr CodedClass kClasses[]{
         Coded<SetEventModelAcceptedOnClientAction>(),
         Coded<ClaimEndlessChestAction>(),
         Coded<LiveOpsIapPriceConfig>(),
@@ -29,7 +29,7 @@ ClassesOfFeature LiveOpsClasses() {
         Coded<AddSeasonPassPointsCheatAction>(),
         Coded<SeasonPassResetMissionsCheatAction>(),
     };
-    return classes;
+    return kClasses;
 }
 
 } // namespace vettle

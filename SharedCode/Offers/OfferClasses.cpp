@@ -11,7 +11,7 @@
 namespace vettle {
 
 ClassesOfFeature OfferClasses() {
-    static constexpr CodedClass classes[]{
+    static constexpr CodedClass kClasses[]{
         Coded<PurchaseSoftOfferAction>(),
         Coded<SetShopTabVisitedAction>(),
         Coded<SetShopTabActivationsSeenAction>(),
@@ -36,7 +36,7 @@ ClassesOfFeature OfferClasses() {
         Coded<MonthlySubscriptionSetNotificationsDataAction>(),
         Coded<MonthlySubscriptionActivateCheatAction>(),
     };
-    return classes;
+    return kClasses;
 }
 
 } // namespace vettle

@@ -15,7 +15,7 @@
 namespace vettle {
 
 ClassesOfFeature PlayerClasses() {
-    static constexpr CodedClass classes[]{
+    static constexpr CodedClass kClasses[]{
         Coded<PlayerModel>(),
         Coded<ShopOfferGroupsModel>(),
 
@@ -61,7 +61,7 @@ ClassesOfFeature PlayerClasses() {
         Coded<ModuleDataNotFoundPlayerIncident>(),
         Coded<RobotDataNotFoundPlayerIncident>(),
     };
-    return classes;
+    return kClasses;
 }
 
 } // namespace vettle

@@ -11,7 +11,7 @@
 namespace vettle {
 
 ClassesOfFeature RewardClasses() {
-    static constexpr CodedClass classes[]{
+    static constexpr CodedClass kClasses[]{
         Coded<CurrencyReward>(),
         Coded<PlayerExperienceReward>(),
         Coded<OneTimeReward>(),
@@ -42,7 +42,7 @@ ClassesOfFeature RewardClasses() {
         Coded<TLEChestKeyMetaResource>(),
         Coded<BossFightTicketMetaResource>(),
     };
-    return classes;
+    return kClasses;
 }
 
 } // namespace vettle

@@ -110,15 +110,15 @@ bool SeasonPassPremiumReward::IsUseful(const PlayerModel& player) const {
 
 void SeasonPassPremiumReward::ConsumeCore(PlayerModel& player, const RewardSource& source,
                                           GrantRecorder& grants) const {
-    static constexpr const char* prefix =
+    static constexpr const char* kPrefix =
         "[SeasonPass] Trying to consume SeasonPassPremiumReward for chapter idx: {0}, ";
     auto* season = CurrentEventOf<SeasonPassEventModel>(player);
-    if (!season) return player.Log().Error(std::string(prefix) + "when season pass model is null", chapterIndex);
+    if (!season) return player.Log().Error(std::string(kPrefix) + "when season pass model is null", chapterIndex);
     const int chapters = season->EventContent() ? season->EventContent()->chapters.Size() : 0;
     if (chapterIndex >= chapters)
-        return player.Log().Error(std::string(prefix) + "when chapters amount is: {1}", chapterIndex, chapters);
+        return player.Log().Error(std::string(kPrefix) + "when chapters amount is: {1}", chapterIndex, chapters);
     if (season->IsChapterPremiumUnlocked(chapterIndex))
-        player.Log().Error(std::string(prefix) + "when premium already unlocked", chapterIndex);
+        player.Log().Error(std::string(kPrefix) + "when premium already unlocked", chapterIndex);
 
     const SeasonPassUpdatedMessage message = season->AddPoints(player, extraPoints);
     season->UnlockPremiumForChapter(chapterIndex);

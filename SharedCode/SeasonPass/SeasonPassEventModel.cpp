@@ -11,10 +11,10 @@ namespace vettle {
 
 RewardSource SeasonPassRewardSource(SeasonPassSourceKind kind, SeasonPassSourceDetail detail,
                                     std::optional<int> value) {
-    static constexpr std::array sources{"season_pass", "season_pass_end", "season_pass_missions"};
-    static constexpr std::array details{"", "free", "paid", "endless_chest"};
-    RewardSource source{.source = sources.at(static_cast<std::size_t>(kind)), .extraValue = value};
-    if (detail != SeasonPassSourceDetail::None) source.extraInfo = details.at(static_cast<std::size_t>(detail));
+    static constexpr std::array kSources{"season_pass", "season_pass_end", "season_pass_missions"};
+    static constexpr std::array kDetails{"", "free", "paid", "endless_chest"};
+    RewardSource source{.source = kSources.at(static_cast<std::size_t>(kind)), .extraValue = value};
+    if (detail != SeasonPassSourceDetail::None) source.extraInfo = kDetails.at(static_cast<std::size_t>(detail));
     return source;
 }
 

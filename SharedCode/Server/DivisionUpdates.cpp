@@ -38,8 +38,8 @@ void ConcludeDivisionAction::Describe(Record<ConcludeDivisionAction>& record) {
 }
 
 ClassesOfFeature ServerClasses() {
-    static constexpr CodedClass classes[]{Coded<UpdateAvatarDivisionAction>(), Coded<ConcludeDivisionAction>()};
-    return classes;
+    static constexpr CodedClass kClasses[]{Coded<UpdateAvatarDivisionAction>(), Coded<ConcludeDivisionAction>()};
+    return kClasses;
 }
 
 } // namespace vettle

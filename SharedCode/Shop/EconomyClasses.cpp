@@ -5,13 +5,13 @@
 namespace vettle {
 
 ClassesOfFeature EconomyClasses() {
-    static constexpr CodedClass classes[]{
+    static constexpr CodedClass kClasses[]{
         Coded<TLEChestEventContent>(),
         Coded<TLEChestEventModel>(),
         Coded<TLEChestWidgetDataModulesSet>(),
         Coded<TLEChestWidgetDataSingleModule>(),
     };
-    return classes;
+    return kClasses;
 }
 
 } // namespace vettle

@@ -100,7 +100,7 @@ void ReportBattleHPHealedTaskUpdateDataAction::Describe(Record<ReportBattleHPHea
 }
 
 ClassesOfFeature TaskClasses() {
-    static constexpr CodedClass classes[]{
+    static constexpr CodedClass kClasses[]{
         Coded<TriggerTaskUpdateDataCheatAction>(),
         Coded<ReportBattleStartedTaskUpdateDataAction>(),
         Coded<ReportBattleWonTaskUpdateDataAction>(),
@@ -109,7 +109,7 @@ ClassesOfFeature TaskClasses() {
         Coded<ReportBattleDamageDealtTaskUpdateDataAction>(),
         Coded<ReportBattleHPHealedTaskUpdateDataAction>(),
     };
-    return classes;
+    return kClasses;
 }
 
 } // namespace vettle

@@ -116,12 +116,12 @@ void EarnAFreeBundleInTheShopNTimesTaskConfig::Describe(Record<EarnAFreeBundleIn
 }
 
 ClassesOfFeature TaskConfigClasses() {
-    static constexpr auto classes = [] {
+    static constexpr auto kClasses = [] {
         std::array<CodedClass, kRules.size()> all{};
         std::ranges::transform(kRules, all.begin(), &TaskRule::config);
         return all;
     }();
-    return classes;
+    return kClasses;
 }
 
 } // namespace vettle

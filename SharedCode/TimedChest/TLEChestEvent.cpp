@@ -122,8 +122,8 @@ void TLEChestEventModel::ConvertExpiredKeys(PlayerModel& player) {
     if (const int keys = keysAmount; keys > 0) {
         const RewardSource source{.source = "tle_key_conversion"};
         const std::int64_t printKeys = std::int64_t{keys} * EventContent()->conversionRateToStandaloneKey;
-        constexpr std::int64_t maxAmount = std::numeric_limits<int>::max();
-        player.Currencies().AddCurrency(CurrenciesType::PrintKey, static_cast<int>(std::min(printKeys, maxAmount)),
+        constexpr std::int64_t kMaxAmount = std::numeric_limits<int>::max();
+        player.Currencies().AddCurrency(CurrenciesType::PrintKey, static_cast<int>(std::min(printKeys, kMaxAmount)),
                                         player, source);
         AddKeys(player, source, -keys);
     }

@@ -46,11 +46,11 @@ void AddCampaign(std::vector<TunedFight>& fights) {
         MapSectorType sector;
         DayRange days;
     };
-    constexpr std::array parts{Part{Easy, GarageSales, {0.6, 4.5}}, Part{Easy, Downtown, {4.9, 9.3}},
-                               Part{Normal, Junkyard, {9, 13.5}},   Part{Normal, GarageSales, {14, 18.5}},
-                               Part{Normal, Downtown, {19, 24}},    Part{Hard, Junkyard, {22, 29}},
-                               Part{Hard, GarageSales, {31, 50}},   Part{Hard, Downtown, {52, 95}}};
-    for (const Part& part : parts)
+    constexpr std::array kParts{Part{Easy, GarageSales, {0.6, 4.5}}, Part{Easy, Downtown, {4.9, 9.3}},
+                                Part{Normal, Junkyard, {9, 13.5}},   Part{Normal, GarageSales, {14, 18.5}},
+                                Part{Normal, Downtown, {19, 24}},    Part{Hard, Junkyard, {22, 29}},
+                                Part{Hard, GarageSales, {31, 50}},   Part{Hard, Downtown, {52, 95}}};
+    for (const Part& part : kParts)
         for (int number = 1; number <= 12; ++number) {
             const std::string name = Format("{0}_{1}", part.sector, number);
             auto& level = const_cast<LevelStaticData&>(*GameContent::Get().data->Find<LevelStaticData>(Text(name)));

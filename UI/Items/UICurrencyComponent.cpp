@@ -134,11 +134,11 @@ void UICurrencyComponent::UpdateTextImmediately(CurrenciesType type, int value) 
 
 Task<> UICurrencyComponent::CollectAsync(CurrenciesType type, int amount, Vector2 from) {
     if (!GetImage(type)) co_return;
-    constexpr int mostPictures = 8;
-    constexpr Duration flight = Seconds(0.5);
-    Services().currencies.PlayCollectionAnimationAsync(type, from, GetPosition(type), flight,
-                                                       std::min(amount, mostPictures));
-    co_await Delay(flight);
+    constexpr int kMaxPictures = 8;
+    constexpr Duration kFlight = Seconds(0.5);
+    Services().currencies.PlayCollectionAnimationAsync(type, from, GetPosition(type), kFlight,
+                                                       std::min(amount, kMaxPictures));
+    co_await Delay(kFlight);
     Services().audio.PlaySound(GameSound::CurrencyFly, {.maxSameSounds = 1});
 }
 

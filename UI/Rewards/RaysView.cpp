@@ -6,8 +6,8 @@
 namespace vettle {
 
 void RaysView::Draw(Brush& brush) {
-    constexpr float degreesInASecond = 12;
-    const float turn = Loop::Current().clocks.Time() * degreesInASecond;
+    constexpr float kDegreesInASecond = 12;
+    const float turn = Loop::Current().clocks.Time() * kDegreesInASecond;
     brush.DrawRays(Rectangle().Centre(), {.count = 12, .angle = 14, .length = Size().x / 2, .turn = turn, .end = 0},
                    color);
 }

@@ -201,9 +201,9 @@ RewardLook LookOf(const CurrencyStaticData& currency, int amount) {
 }
 
 std::string FormatSparePartsValue(int value) {
-    constexpr int shortened = 10'000;
-    constexpr int million = 1'000'000; // from here on, `FormattedAmount` is short enough
-    if (value < shortened || value >= million) return FormattedAmount(value);
+    constexpr int kShortened = 10'000;
+    constexpr int kMillion = 1'000'000; // from here on, `FormattedAmount` is short enough
+    if (value < kShortened || value >= kMillion) return FormattedAmount(value);
     std::string thousands = Translate("common_numbers_text_thousands", value / 1000);
     std::erase(thousands, ' '); // saves room
     return thousands;

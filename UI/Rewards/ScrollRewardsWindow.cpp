@@ -54,9 +54,9 @@ void ScrollRewardsWindowBase::CreateCells() {
     else
         FitList();
 
-    constexpr Duration all = Seconds(0.6);
-    constexpr Duration last = Seconds(0.35);
-    const Duration step = std::min<Duration>(Seconds(0.06), (all - last) / static_cast<int>(_cells.size() + 1));
+    constexpr Duration kAll = Seconds(0.6);
+    constexpr Duration kLast = Seconds(0.35);
+    const Duration step = std::min<Duration>(Seconds(0.06), (kAll - kLast) / static_cast<int>(_cells.size() + 1));
     Sequence arrival;
     for (std::size_t i = 0; i < _cells.size(); ++i) {
         _cells[i]->MarkReceived();

@@ -35,12 +35,12 @@ void CableBundle::Show(std::vector<ArtifactCable> cables) {
 }
 
 void CableBundle::Draw(Brush& brush) {
-    constexpr Color dark(0.055f, 0.07f, 0.125f), light(1, 0.98f, 0.9f, 0.7f);
+    constexpr Color kDark(0.055f, 0.07f, 0.125f), kLight(1, 0.98f, 0.9f, 0.7f);
     for (const ArtifactCable& cable : _cables) {
         const std::vector<Vector2> path = GetCableCurve(cable.plug);
-        DrawCurve(brush, path, 20, dark);
+        DrawCurve(brush, path, 20, kDark);
         DrawCurve(brush, path, 12, cable.color);
-        if (cable.isLit) DrawCurve(brush, path, 4, light);
+        if (cable.isLit) DrawCurve(brush, path, 4, kLight);
     }
 }
 

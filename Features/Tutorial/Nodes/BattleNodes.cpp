@@ -279,8 +279,8 @@ struct CompletePVELevelNode {
 };
 VETTLE_DESCRIBE(CompletePVELevelNode, sectorType, level);
 static void Run(TutorialNode& node, const CompletePVELevelNode& completed) {
-    constexpr int allStars = 3;
-    Services().map.CompletePveLevel(completed.sectorType, completed.level, allStars);
+    constexpr int kAllStars = 3;
+    Services().map.CompletePveLevel(completed.sectorType, completed.level, kAllStars);
     node.Complete();
 }
 

@@ -48,16 +48,16 @@ void RequireMembers(const Json& json, std::initializer_list<std::string_view> kn
 
 // An error message names the file, line and role.
 static void ForEachRole(const char* kind, const std::function<void(const std::string& role, const Json& json)>& read) {
-    constexpr const char* file = "Content/Look.json";
-    const Json look = ReadJson(file);
-    if (!look.contains(kind)) throw std::runtime_error(std::string(file) + " has no " + kind);
+    constexpr const char* kFile = "Content/Look.json";
+    const Json look = ReadJson(kFile);
+    if (!look.contains(kind)) throw std::runtime_error(std::string(kFile) + " has no " + kind);
     for (const auto& [role, json] : look[kind].items()) {
         try {
             read(role, json);
         } catch (const std::exception& problem) {
             const std::string path = std::string(kind) + "/" + role;
-            const std::string line = std::to_string(LineOf(ReadGameFile(file), path));
-            throw std::runtime_error(file + (":" + line) + ", " + path + ": " + problem.what());
+            const std::string line = std::to_string(LineOf(ReadGameFile(kFile), path));
+            throw std::runtime_error(kFile + (":" + line) + ", " + path + ": " + problem.what());
         }
     }
 }

@@ -50,10 +50,10 @@ bool IsOnPhone() {
 
 // On some notebooks, pixels are so small that a window of the usual size can hardly be read. Wayland enlarges it there.
 bool HasTinyPixels(int display) {
-    constexpr float minDpi = 180;
+    constexpr float kMinDpi = 180;
     float dpi = 0;
     return SDL_GetCurrentVideoDriver() == std::string_view("x11") &&
-           SDL_GetDisplayDPI(display, &dpi, nullptr, nullptr) == 0 && dpi >= minDpi;
+           SDL_GetDisplayDPI(display, &dpi, nullptr, nullptr) == 0 && dpi >= kMinDpi;
 }
 
 // Shows a robot of the icon font in the title bar and the list of windows. On Wayland, SDL 2 can't do that.

@@ -24,9 +24,9 @@ Vector2 Label::PreferredSize(float maxWidth) {
 }
 
 const TextBlock& Label::GetBlock() {
-    constexpr float minSize = 17; // minimum size in pixels, for small screens
-    constexpr float maxScale = 1.3f;
-    const float largest = std::clamp(minSize / (size * Screen::Current().CanvasScale()), 1.0f, maxScale);
+    constexpr float kMinSize = 17; // minimum size in pixels, for small screens
+    constexpr float kMaxScale = 1.3f;
+    const float largest = std::clamp(kMinSize / (size * Screen::Current().CanvasScale()), 1.0f, kMaxScale);
     return _drawn.Get(Stage::Current().look, text, {font, size, align->x, {}}, Size(), largest);
 }
 

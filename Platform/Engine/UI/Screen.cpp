@@ -191,7 +191,7 @@ std::vector<Node*> Screen::NodesAt(Vector2 point) {
 }
 
 Node* Screen::FindMissedButton(Vector2 point, const Node* hit) {
-    constexpr float thumb = 120; // canvas units; 7 mm on a phone
+    constexpr float kThumb = 120; // canvas units; 7 mm on a phone
     const Vector2 pixel{point.x, _pixels.y - point.y};
     Node* nearest = nullptr;
     float leastDistance = std::numeric_limits<float>::max();
@@ -202,7 +202,7 @@ Node* Screen::FindMissedButton(Vector2 point, const Node* hit) {
                               shown.node->CatchesTouches();
         if (!isButton) continue;
         const Box box = shown.node->Rectangle();
-        const Vector2 margin{std::max(0.0f, thumb - box.Size().x) / 2, std::max(0.0f, thumb - box.Size().y) / 2};
+        const Vector2 margin{std::max(0.0f, kThumb - box.Size().x) / 2, std::max(0.0f, kThumb - box.Size().y) / 2};
         const Vector2 centre = shown.toPixels(box.Centre());
         const bool isInReach = shown.clip.Contains(pixel) && shown.clip.Contains(centre) && // not scrolled out of sight
                                Covers(shown.toPixels, {box.min - margin, box.max + margin}, pixel);

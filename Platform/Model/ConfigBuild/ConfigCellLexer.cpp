@@ -48,10 +48,10 @@ std::pair<ConfigToken, std::size_t> FirstToken(std::string_view text) {
 }
 
 std::string_view NameOf(ConfigToken kind) {
-    constexpr std::array names{"the end",       "a valid sign", "a name", "a whole number",
-                               "a quoted text", "'/'",          "'//'",   "':'",
-                               "','",           "'.'",          "'('",    "')'"};
-    return names[static_cast<std::size_t>(kind)];
+    constexpr std::array kNames{"the end",       "a valid sign", "a name", "a whole number",
+                                "a quoted text", "'/'",          "'//'",   "':'",
+                                "','",           "'.'",          "'('",    "')'"};
+    return kNames[static_cast<std::size_t>(kind)];
 }
 } // namespace
 

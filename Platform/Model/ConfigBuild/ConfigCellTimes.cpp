@@ -11,12 +11,12 @@ namespace {
 
 constexpr ConfigTokenSpec kDate{
     "a date like 2024-03-01 12:30:00", [](std::string_view text) {
-        constexpr std::string_view pattern = "0000-00-00 00:00:00";
+        constexpr std::string_view kPattern = "0000-00-00 00:00:00";
         std::size_t length = 0;
-        while (length < std::min(text.size(), pattern.size()) &&
-               (pattern[length] == '0' ? IsDigit(text[length]) : pattern[length] == text[length]))
+        while (length < std::min(text.size(), kPattern.size()) &&
+               (kPattern[length] == '0' ? IsDigit(text[length]) : kPattern[length] == text[length]))
             ++length;
-        return length == pattern.size() ? length : length >= 10 ? std::size_t{10} : 0;
+        return length == kPattern.size() ? length : length >= 10 ? std::size_t{10} : 0;
     }};
 
 CalendarDateTime ParseDate(ConfigCellLexer& lexer) {
