@@ -120,7 +120,7 @@ std::vector<std::string> FindUnreadableFiles() {
                 });
         } else if (entry.path().extension() == ".csv") {
             try {
-                std::ignore = ParseCsv(ReadGameFile(file), "", file);
+                (void)ParseCsv(ReadGameFile(file), "", file);
             } catch (const UnreadableTable& table) {
                 faults.emplace_back(table.what());
             }

@@ -89,7 +89,7 @@ Task<> IdleIncomeMoreRewardsWindow::FillJarAsync(bool isFree) {
         Services().backend.Player().Config().idleIncomeConfig.maxPassivePurchasePrice;
     const int amount = price ? price->amount : 0;
     if (Services().currencies.GetAmount(CurrenciesType::Vuvo) < amount)
-        std::ignore = co_await AskForMissingAsync(CurrenciesType::Vuvo, amount, "IdleIncomeMoreRewardsWindow");
+        (void)co_await AskForMissingAsync(CurrenciesType::Vuvo, amount, "IdleIncomeMoreRewardsWindow");
     else
         co_await ClaimAsync(IdleIncomeDropMaximumPassiveIncomePurchasesAction(), kRewards);
 }

@@ -76,7 +76,7 @@ Task<> IdleIncomeWindow::ShowLevelUpsAsync() {
     while (PlayerModel* const player = Services().backend.PlayerUnchecked()) {
         const IdleIncomeLevels levels{player->IdleIncome().lastShownLevel, GetIdleIncomeLevel(*player)};
         if (levels.from == levels.to) break;
-        std::ignore = Services().backend.ExecuteAction(IdleIncomeSetLastShownLevelAction());
+        (void)Services().backend.ExecuteAction(IdleIncomeSetLastShownLevelAction());
         if (levels.to < levels.from) break; // stars were lost
         co_await Services().popups.EnqueueLast<IdleIncomeLevelUpPopup>(levels).AwaitClosed();
     }

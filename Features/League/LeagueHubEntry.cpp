@@ -87,7 +87,7 @@ static void FillDefenceSquad() {
         if (defenders.Size() < GameConfig::MaxUnitsInTeam && !defenders.Contains(robot->Id()))
             defenders.Add(robot->Id());
     if (defenders.Size() > before)
-        std::ignore = Services().backend.ExecuteAction(SetTournamentDefenceSquadAction(std::move(defenders)));
+        (void)Services().backend.ExecuteAction(SetTournamentDefenceSquadAction(std::move(defenders)));
 }
 
 void RegisterLeague(GameServices& game) {

@@ -122,7 +122,7 @@ Task<> TournamentDefenceSelectionRobotWindow::ConfirmSelectionAsync() {
     List<Text> defenders = Empty;
     for (const auto& robot : Services().robots.selectedRobots | std::views::take(GameConfig::MaxUnitsInTeam))
         defenders.Add(robot->Id());
-    std::ignore = Services().backend.ExecuteAction(SetTournamentDefenceSquadAction(std::move(defenders)));
+    (void)Services().backend.ExecuteAction(SetTournamentDefenceSquadAction(std::move(defenders)));
     LeagueMode::ReturnToLeague();
     return NextFrame();
 }

@@ -75,7 +75,7 @@ Task<> LiveEventsHandler::TryActivateEventAsync(ModelGuid id, int refill) {
 }
 
 void LiveEventsHandler::AcceptOnClient(ModelGuid id) {
-    std::ignore = game.backend.ExecuteAction(SetEventModelAcceptedOnClientAction(id));
+    (void)game.backend.ExecuteAction(SetEventModelAcceptedOnClientAction(id));
 }
 
 // A new session may have removed the event from the player before this handler has deactivated it.

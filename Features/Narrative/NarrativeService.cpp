@@ -64,7 +64,7 @@ bool NarrativeService::IsLevelNarrativeCompleted(MapSectorType sector, LevelDiff
 void NarrativeService::CompleteLevelNarrative(MapSectorType sector, LevelDifficulty difficulty, int levelIndex,
                                               MapDialogueType dialogue) {
     if (!IsRecorded(sector, difficulty, levelIndex, dialogue))
-        std::ignore = _backend.ExecuteAction(CompleteNarrativeAction(sector, difficulty, levelIndex, dialogue));
+        (void)_backend.ExecuteAction(CompleteNarrativeAction(sector, difficulty, levelIndex, dialogue));
 }
 
 Task<> NarrativeService::ShowPostBattleDialogueAsync(MapSectorType sector, LevelDifficulty difficulty, int levelIndex,

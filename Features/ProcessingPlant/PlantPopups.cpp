@@ -111,8 +111,7 @@ void ProcessingPlantAutoConversionPopup::Refresh() {
 void ProcessingPlantAutoConversionPopup::Save() {
     GivePressFeedback(GameSound::ClickDefault);
     for (const auto& [rule, isEnabled] : std::exchange(_pending, {}))
-        std::ignore =
-            Services().backend.ExecuteAction(SetBlueprintAutoConvertAction(rule.first, rule.second, isEnabled));
+        (void)Services().backend.ExecuteAction(SetBlueprintAutoConvertAction(rule.first, rule.second, isEnabled));
     if (payload.onSaved) payload.onSaved();
     CloseWithResultAsync();
 }
@@ -122,7 +121,7 @@ void ProcessingPlantInfoPopup::DoInitialize() {
     CloseOn(*_closeButton);
     PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (player && !player->ProcessingPlant().isHowToPlayVisited)
-        std::ignore = Services().backend.ExecuteAction(SetProcessingPlantHowToPlayVisitedAction());
+        (void)Services().backend.ExecuteAction(SetProcessingPlantHowToPlayVisitedAction());
 }
 
 } // namespace vettle

@@ -43,7 +43,7 @@ void SeasonPassWindow::OnStateOpening() {
     Attach<EventWatch>(isOn, [this] { OnEnded(); });
     // This comes before the window listens to messages, because the window is about to show the result anyway.
     if (!controller->Model().welcomeScreenShown)
-        std::ignore = Services().backend.ExecuteAction(ActivateSeasonPassAction(_season));
+        (void)Services().backend.ExecuteAction(ActivateSeasonPassAction(_season));
     KeepUpToDate<&SeasonPassWindow::RefreshLater, SeasonPassUpdatedMessage, SeasonPassMissionsUpdatedMessage>(*this);
     const SeasonPassEventModel& season = controller->Model();
     _scenery->Show(controller->Bundle().scenery.String());
@@ -151,9 +151,9 @@ void SeasonPassWindow::RecordVisit(const SeasonPassEventModel& season) {
     const bool isNew = isMissions ? season.notifications->newMissionsAvailable
                                   : season.notifications->newChapterUnlocked.Contains(_selected);
     if (isNew)
-        std::ignore = Services().backend.ExecuteAction(
-            isMissions ? OnSeasonPassSectionVisitedAction::CreateForMissions()
-                       : OnSeasonPassSectionVisitedAction::CreateForChapter(_selected));
+        (void)Services().backend.ExecuteAction(isMissions
+                                                   ? OnSeasonPassSectionVisitedAction::CreateForMissions()
+                                                   : OnSeasonPassSectionVisitedAction::CreateForChapter(_selected));
 }
 
 // Several messages of one action lead to one refresh.

@@ -236,7 +236,7 @@ static void SkipSeasonWelcome() {
     const SeasonPassEventController* const season =
         Services().liveEvents.GetEventHandler<SeasonPassEventHandler>().GetActiveEventForUser();
     if (season && season->IsWelcomeScreenRequired())
-        std::ignore = Services().backend.ExecuteAction(ActivateSeasonPassAction(season->id));
+        (void)Services().backend.ExecuteAction(ActivateSeasonPassAction(season->id));
 }
 
 void GoToFeature(int level) {

@@ -100,13 +100,12 @@ void TutorialService::Listen(TutorialHolder& holder) {
 }
 
 void TutorialService::CompleteTutorial(TutorialType type) {
-    std::ignore = _backend.ExecuteAction(AddCompletedTutorialAction(ToName(type)));
+    (void)_backend.ExecuteAction(AddCompletedTutorialAction(ToName(type)));
 }
 
 // All lessons with a start event share the type `FeatureTutorial`, so each is saved under its own name.
 void TutorialService::Complete(TutorialType type) {
-    if (_type == TutorialType::FeatureTutorial)
-        std::ignore = _backend.ExecuteAction(AddCompletedTutorialAction(_lesson));
+    if (_type == TutorialType::FeatureTutorial) (void)_backend.ExecuteAction(AddCompletedTutorialAction(_lesson));
     if (type != TutorialType::None && !IsTutorialCompleted(type))
         return; // not saved: the next session starts the lesson again
     End(type);

@@ -36,7 +36,7 @@ void PlayerWindow::SetupFrame() {
     const FrameService& frames = Services().frames;
     if (std::ranges::count(frames.GetAcquiredFramesTypes(), kFrame) == 0) return;
     const bool isNew = frames.GetSelectedFrameType() != kFrame;
-    if (isNew) std::ignore = Services().backend.ExecuteAction(Poly<PlayerActionRoot>(SelectProfileFrameAction(kFrame)));
+    if (isNew) (void)Services().backend.ExecuteAction(Poly<PlayerActionRoot>(SelectProfileFrameAction(kFrame)));
     _frameChanger->SetFrame(isNew);
 }
 

@@ -134,7 +134,7 @@ static std::string ExplainSyntaxError(std::string_view problem) {
 
 std::optional<JsonSyntaxError> FindSyntaxError(const std::string& json) {
     try {
-        std::ignore = PlainJson::parse(json);
+        (void)PlainJson::parse(json);
         return std::nullopt;
     } catch (const PlainJson::parse_error& fault) {
         const std::string_view read = std::string_view(json).substr(0, std::max<std::size_t>(fault.byte, 1) - 1);

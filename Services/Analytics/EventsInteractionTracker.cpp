@@ -136,8 +136,7 @@ void EventsInteractionTracker::TrySendUnsent() {
         newest = battle->scoreDiff->lastActionAt;
     }
     if (newest)
-        std::ignore =
-            _backend.ExecuteAction(Poly<PlayerActionRoot>(PlayerRefreshTournamentAnalyticsSentTimeAction(*newest)));
+        (void)_backend.ExecuteAction(Poly<PlayerActionRoot>(PlayerRefreshTournamentAnalyticsSentTimeAction(*newest)));
 }
 
 } // namespace vettle

@@ -168,7 +168,7 @@ bool TournamentService::IsNewSeasonNotificationNeeded() const {
 void TournamentService::SetSeasonNotificationToOpened() {
     const std::optional<int> season = CurrentSeason();
     if (!season) return;
-    std::ignore = _backend.ExecuteAction(PlayerSetLastShownNewSeasonNotification(*season));
+    (void)_backend.ExecuteAction(PlayerSetLastShownNewSeasonNotification(*season));
     RaiseDivisionModifiedAsync();
 }
 
@@ -181,19 +181,19 @@ bool TournamentService::TryConsumeFirstTimeSeasonOpen() {
 bool TournamentService::TryConsumeFirstInfoPopupOpen() {
     const TournamentDivisionClientState* const state = State();
     if (!state || !state->notificationsState || state->notificationsState->isInfoPopupShown) return false;
-    std::ignore = _backend.ExecuteAction(PlayerSetIsTournamentInfoShown(true));
+    (void)_backend.ExecuteAction(PlayerSetIsTournamentInfoShown(true));
     return true;
 }
 
 void TournamentService::TryStartDailyStreak() {
     const TournamentDivisionClientState* const state = State();
     if (!state || !state->dailyStreak || !state->dailyStreak->CanStartProgression()) return;
-    std::ignore = _backend.ExecuteAction(PlayerStartTournamentDailyStreakProgression());
+    (void)_backend.ExecuteAction(PlayerStartTournamentDailyStreakProgression());
     onDailyStreakStarted.Raise();
 }
 
 void TournamentService::RefreshJournalVisitTime() {
-    std::ignore = _backend.ExecuteAction(PlayerRefreshTournamentBattleJournalVisitTimeAction());
+    (void)_backend.ExecuteAction(PlayerRefreshTournamentBattleJournalVisitTimeAction());
 }
 
 // Other players fight against the defenders stored in the division. This requests an update if the defenders or the

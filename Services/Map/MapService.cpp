@@ -34,12 +34,11 @@ const LevelDifficultySpriteStaticData& MapService::GetLevelFrames() const { retu
 const GlobalMapSettingsStaticData& MapService::GetGlobalMapSettings() const { return *Resources().globalMapSettings; }
 
 void MapService::SetCurrentMapType(MapSectorType sector) {
-    if (sector != GetCurrentMapType()) std::ignore = _backend.ExecuteAction(AssignCurrentMapSectorAction(sector));
+    if (sector != GetCurrentMapType()) (void)_backend.ExecuteAction(AssignCurrentMapSectorAction(sector));
 }
 
 void MapService::SetCurrentLevelIndex(int levelIndex) {
-    if (levelIndex != GetCurrentLevelIndex())
-        std::ignore = _backend.ExecuteAction(AssignCurrentMapLevelAction(levelIndex));
+    if (levelIndex != GetCurrentLevelIndex()) (void)_backend.ExecuteAction(AssignCurrentMapLevelAction(levelIndex));
 }
 
 void MapService::SetMapDifficulty(MapSectorType sector, LevelDifficulty difficulty) {
@@ -52,11 +51,11 @@ void MapService::SetMapDifficulty(MapSectorType sector, LevelDifficulty difficul
 void MapService::UpdateUsedDifficulty(LevelDifficulty difficulty) {
     const SectorProgressData* const sector = GetCurrentSectorProgress();
     if (sector && sector->hardestUsedDifficulty != difficulty)
-        std::ignore = _backend.ExecuteAction(AssignHardestUsedDifficultyAction(GetCurrentMapType(), difficulty));
+        (void)_backend.ExecuteAction(AssignHardestUsedDifficultyAction(GetCurrentMapType(), difficulty));
 }
 
 void MapService::ForceWriteUsedDifficulty(LevelDifficulty difficulty) {
-    std::ignore = _backend.ExecuteAction(AssignHardestUsedDifficultyAction(GetCurrentMapType(), difficulty, true));
+    (void)_backend.ExecuteAction(AssignHardestUsedDifficultyAction(GetCurrentMapType(), difficulty, true));
 }
 
 List<Poly<PlayerReward>> MapService::CalculatePveLevelRewards(const LevelContainer& level) const {
@@ -102,7 +101,7 @@ Task<PveLevelCompletionResult> MapService::CompletePveLevel(MapSectorType sector
     const bool isFirst = IsFirstCompletion();
     const std::optional<LevelContainer> level = co_await levels.GetLevelContainerAsync();
     const LevelPayment payment = level ? CalculateRewards(level->rewardsForWin, isFirst) : LevelPayment(Empty);
-    std::ignore = _backend.ExecuteAction(CompletePveLevelAction(sector, levelIndex, difficulty, progress, payment));
+    (void)_backend.ExecuteAction(CompletePveLevelAction(sector, levelIndex, difficulty, progress, payment));
     co_return ApplyLevelCompletion({.completedLevel = levelIndex,
                                     .completedProgress = progress,
                                     .totalProgress = GetCurrentMapTotalProgress(difficulty),

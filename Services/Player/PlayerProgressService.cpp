@@ -18,7 +18,7 @@ int PlayerProgressService::CurrentPlayerExperience() const {
 }
 
 void PlayerProgressService::AddPlayerExperience(int amount) {
-    std::ignore = _backend.ExecuteAction(AddPlayerExperienceAction(amount)); // this action never fails
+    (void)_backend.ExecuteAction(AddPlayerExperienceAction(amount)); // this action never fails
 }
 
 void PlayerProgressService::OnExperienceUpdated(const PlayerExperienceUpdatedMessage& message) {

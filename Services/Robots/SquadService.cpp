@@ -50,7 +50,7 @@ std::optional<int> SquadService::TryGetFirstFreeSlotIndex(int squadIndex) const 
 }
 
 ActionOutcome SquadService::AddRobotToSquad(const Text& robotId, int squadIndex, int slotIndex) {
-    if (_backend.Player().Squads().squads.IsEmpty()) std::ignore = _backend.ExecuteAction(AddSquadAction());
+    if (_backend.Player().Squads().squads.IsEmpty()) (void)_backend.ExecuteAction(AddSquadAction());
     return _backend.ExecuteAction(AddRobotToSquadAction(robotId, slotIndex, squadIndex));
 }
 

@@ -100,7 +100,7 @@ void GameBackend::SetPlayersLanguage(BackendLanguageSelectionSource source) {
     SetLanguageAction action;
     action.language = _language->languageId;
     action.source = source;
-    std::ignore = ExecuteAction(Poly<PlayerActionRoot>(action)); // fails without a session; the next one repeats it
+    (void)ExecuteAction(Poly<PlayerActionRoot>(action)); // fails without a session; the next one repeats it
 }
 
 } // namespace vettle

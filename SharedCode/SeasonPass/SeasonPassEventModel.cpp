@@ -96,7 +96,7 @@ bool SeasonPassEventModel::IsPremiumUseful(int chapter, int extraPoints, EpochTi
     const bool isOpen = chapter <= currentChapterIndex && chapter < Season().chapters.Size();
     if (!isOpen || IsChapterPremiumUnlocked(chapter)) return false;
     int stagesToComplete = 0;
-    std::ignore = CanSellPremiumPlus(chapter, extraPoints, stagesToComplete);
+    (void)CanSellPremiumPlus(chapter, extraPoints, stagesToComplete);
     return GetChapterUnlockedStage(chapter) + stagesToComplete > 0 || !schedule ||
            now + kTimeForDailyMissions <= schedule->EnabledEndTime();
 }

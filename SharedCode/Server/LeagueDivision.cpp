@@ -37,7 +37,7 @@ void AddBot(TournamentDivisionModel& division, const BotSquadConfig& squad, cons
     add.botSquadConfig = &squad;
     add.playerAvatar = avatar;
     add.startingScore = scores.min + random.NextInt(scores.max - scores.min + 1);
-    std::ignore = add.Execute(division, true); // can't fail, because all parameters are set
+    (void)add.Execute(division, true); // can't fail, because all parameters are set
 }
 } // namespace
 

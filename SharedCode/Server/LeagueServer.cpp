@@ -380,7 +380,7 @@ void LeagueServer::SimulateBotBattles(TournamentDivisionModel& division, const S
         if (!battle) continue;
         const auto changes =
             CalculateCupChanges(division, battle->attacker, battle->defender, battle->isAttackerWinner, time);
-        std::ignore = MakeResultAction(battle->attacker, battle->defender, changes).Execute(division, true);
+        (void)MakeResultAction(battle->attacker, battle->defender, changes).Execute(division, true);
     }
 }
 

@@ -328,7 +328,7 @@ TEST(BrokeInALesson, PlayerReceivesTheMissingCurrency) {
         Pupil broke(lesson, files);
         broke.Follow([&c] { return Stage::Current().FindActive(c.before) != nullptr; });
         ASSERT_FALSE(broke.end);
-        std::ignore = Services().backend.ExecuteAction(UpdateCurrencyAction(c.missing, 0, true, 0));
+        (void)Services().backend.ExecuteAction(UpdateCurrencyAction(c.missing, 0, true, 0));
         broke.Follow();
         ASSERT_TRUE(broke.end) << broke.Tree();
         EXPECT_EQ(Difference(*undisturbed.end, *broke.end), "");

@@ -440,7 +440,7 @@ TEST_F(LessonTest, StepWaitsForAModule) {
     Start(R"([{"node": "ModuleLoaded", "moduleTemplateId": "head_volcano"}])");
     game.Run(1s);
     EXPECT_TRUE(reports.empty());
-    std::ignore = Services().backend.ExecuteAction(CreateModuleAction(ModuleTemplateId("head_volcano"), 0));
+    (void)Services().backend.ExecuteAction(CreateModuleAction(ModuleTemplateId("head_volcano"), 0));
     game.Run(1s);
     EXPECT_THAT(reports, ElementsAre("ModuleLoaded"));
     reports.clear();

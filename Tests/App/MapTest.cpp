@@ -47,7 +47,7 @@ struct MapTest : testing::Test {
         game.RunUntil([this] { return game.Shows<WorkshopHUD>() && Services().curtain.ActiveSources().empty(); }, 20s);
     }
     template <class Action> void Do(const Action& action) {
-        std::ignore = Services().backend.ExecuteAction(Poly<PlayerActionRoot>(action));
+        (void)Services().backend.ExecuteAction(Poly<PlayerActionRoot>(action));
     }
     void Complete(MapSectorType sector, int level, int stars, LevelDifficulty difficulty = Easy) {
         Do(CompletePveLevelAction(sector, level, difficulty, stars, Empty));

@@ -76,7 +76,7 @@ TEST(ProcessingPlant, ConvertsSelectedBlueprintsToDust) {
 TEST(ProcessingPlant, ShowsModulesToPlayersWhoMissVettle) {
     GameHost game{{.files = UnlockedPlayer()}};
     EnterWorkshop(game);
-    std::ignore = game.game.backend.ExecuteAction(CreateModuleAction("head_tide", 2)); // no robot uses it
+    (void)game.game.backend.ExecuteAction(CreateModuleAction("head_tide", 2)); // no robot uses it
     AskForMissingAsync(CurrenciesType::Vettle, Services().currencies.GetAmount(CurrenciesType::Vettle) + 1, "Test");
     game.Tap("NotEnoughResourcesPopup/refundButton");
     game.Run(2s);
@@ -140,7 +140,7 @@ TEST_F(PlantTest, TapThatClosesAHintAlsoSelectsABlueprint) {
 
 TEST_F(PlantTest, FreeModuleIsResetWithoutAReward) {
     EnterPlant();
-    std::ignore = game.game.backend.ExecuteAction(CreateModuleAction("head_tide", 9)); // no robot uses it
+    (void)game.game.backend.ExecuteAction(CreateModuleAction("head_tide", 9)); // no robot uses it
     game.Tap("moduleSection/tabButton");
     game.Run(1s);
     for (const char* const module : {"module", "module#2"})

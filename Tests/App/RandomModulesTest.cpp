@@ -35,7 +35,7 @@ struct RandomModulesTest : testing::Test {
         Do(CreateModuleAction("skeleton_common", 0));
         game.Run(1s);
     }
-    void Do(const Poly<PlayerActionRoot>& action) { std::ignore = game.game.backend.ExecuteAction(action); }
+    void Do(const Poly<PlayerActionRoot>& action) { (void)game.game.backend.ExecuteAction(action); }
 
     void TapAnyButton() {
         std::vector<Button*> buttons;

@@ -21,7 +21,7 @@ TEST_F(StarterSession, RandomActionsKeepBothCopiesEqual) {
             const Poly<PlayerActionRoot> action = actions.Next();
             if (backend->DryExecuteAction(action) != PlatformResult::Success) continue;
             SCOPED_TRACE(ToJson(action));
-            EXPECT_NO_THROW(std::ignore = backend->ExecuteAction(action));
+            EXPECT_NO_THROW((void)backend->ExecuteAction(action));
             Pass(100ms);
             EXPECT_THAT(losses, IsEmpty());
             const PlayerActionRoot& root = *action;

@@ -43,7 +43,7 @@ struct RestlessCollector : testing::Test {
     }
     void GiveItems() {
         const auto execute = [](const Poly<PlayerActionRoot>& action) {
-            if (Player()) std::ignore = Services().backend.ExecuteAction(action);
+            if (Player()) (void)Services().backend.ExecuteAction(action);
         };
         execute(AddSeasonPassPointsCheatAction(Any(400)));
         for (const char* part : {"torso_scrap", "head_kettle", "legs_moss"})

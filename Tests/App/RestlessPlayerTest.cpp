@@ -68,7 +68,7 @@ struct RestlessPlayerTest : testing::TestWithParam<int> {
     }
     void Play(int defaultSteps, const std::function<void()>& doSomething);
     void Do(const Poly<PlayerActionRoot>& action) {
-        if (game->game.backend.PlayerUnchecked()) std::ignore = game->game.backend.ExecuteAction(action);
+        if (game->game.backend.PlayerUnchecked()) (void)game->game.backend.ExecuteAction(action);
     }
 
     RandomFinger finger{GetParam()};

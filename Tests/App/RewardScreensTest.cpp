@@ -63,7 +63,7 @@ struct RewardScreensTest : testing::Test {
         const Subscription claimed = Services().hub.Listen<TrophyRoadRewardConsumedMessage>(
             [&](const TrophyRoadRewardConsumedMessage& message) { granted = message.rewards; });
         const ConsumeLevelRewardsCheatsAction grant(1, rewards);
-        std::ignore = game.game.backend.ExecuteAction(Poly<PlayerActionRoot>(grant));
+        (void)game.game.backend.ExecuteAction(Poly<PlayerActionRoot>(grant));
         return granted;
     }
     Task<> Claim(const List<Poly<PlayerReward>>& rewards) { return ShowRewardScreensAsync(Grant(rewards)); }

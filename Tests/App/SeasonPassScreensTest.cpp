@@ -122,7 +122,7 @@ TEST(SeasonPassSale, PremiumWithoutAnyRewardIsNotSold) {
         EnterWorkshop(game);
         const SeasonPassEventModel& season = FindSeason()->Model();
         const int first = season.EventContent()->FindStage(0, 0)->pointsToComplete;
-        std::ignore = Services().backend.ExecuteAction(AddSeasonPassPointsCheatAction(reached * first));
+        (void)Services().backend.ExecuteAction(AddSeasonPassPointsCheatAction(reached * first));
         game.game.device->store.nextAnswer = StoreAnswer::Paid;
         OfferSeasonPremiumAsync(0);
         game.Tap("PremiumPopup/buyButton");
@@ -249,7 +249,7 @@ TEST_P(WholeSeason, GivesEachRewardOnce) {
             SCOPED_TRACE(visit);
             const SeasonPassEventController* const season = FindSeason();
             ASSERT_TRUE(season && season->Model().welcomeScreenShown);
-            std::ignore = Services().backend.ExecuteAction(AddSeasonPassPointsCheatAction(Any(6000 / visits)));
+            (void)Services().backend.ExecuteAction(AddSeasonPassPointsCheatAction(Any(6000 / visits)));
             Services().ui.OpenWindowWithLoadingScreenAsync<SeasonPassWindow>(
                 {.parameter = SeasonPassWindowParameters{season->id}});
             game.Run(2s);

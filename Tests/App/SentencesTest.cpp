@@ -105,7 +105,7 @@ void WinAllLevels() {
     for (const MapSectorStaticData& sector : Services().map.GetMapStaticData().sectors)
         for (int level = 1; level <= sector.maxLevels; ++level)
             for (const LevelDifficulty difficulty : ValuesOf<LevelDifficulty>())
-                std::ignore = Services().backend.ExecuteAction(
+                (void)Services().backend.ExecuteAction(
                     CompletePveLevelAction(sector.mapSectorType, level, difficulty, SagaActiveBattle::MaxStars, Empty));
 }
 
@@ -281,7 +281,7 @@ const std::vector<ScreenCase> kScreenCases{
        "You get 1 <sprite name=battergy> every {2}.", DescribeRecharge}}},
     {"too little Vettle",
      [](GameHost&) {
-         std::ignore = Services().backend.ExecuteAction(CreateModuleAction("head_tide", 2)); // no robot uses it
+         (void)Services().backend.ExecuteAction(CreateModuleAction("head_tide", 2)); // no robot uses it
          AskForMissingAsync(CurrenciesType::Vettle, Services().currencies.GetAmount(CurrenciesType::Vettle) + 1,
                             "Test");
      },

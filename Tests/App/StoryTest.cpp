@@ -132,7 +132,7 @@ MemoryFiles PlayerBefore(MainTutorialPhase lesson) {
     game.RunUntil([&] { return game.game.backend.PlayerUnchecked() != nullptr; }, 5s);
     for (const MainTutorialPhase phase : ValuesOf<MainTutorialPhase>())
         if (phase != MainTutorialPhase::None && phase < lesson)
-            std::ignore = game.game.backend.ExecuteAction(AddCompletedTutorialAction(ToName(phase)));
+            (void)game.game.backend.ExecuteAction(AddCompletedTutorialAction(ToName(phase)));
     game.Run(500ms); // until the consent is saved
     return FilesOf(game);
 }

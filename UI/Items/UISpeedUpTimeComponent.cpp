@@ -32,7 +32,7 @@ void UISpeedUpTimeComponent::OnButtonSpeed() {
     Services().audio.PlaySound(GameSound::ClickTab);
     const float faster = _currentSpeed + (_maxSpeed - _minSpeed);
     SetSpeed(faster > _maxSpeed ? _minSpeed : faster);
-    std::ignore = Services().backend.ExecuteAction(AssignGameplaySpeedAction(_currentSpeed)); // this action never fails
+    (void)Services().backend.ExecuteAction(AssignGameplaySpeedAction(_currentSpeed)); // this action never fails
 }
 
 } // namespace vettle

@@ -114,7 +114,7 @@ void BossFightWindow::ReportVisit() {
         LogError("BossFightSetEventVisitedAction failed");
     if (event->Model().isInfoPopupShown || !BossFightEventController::IsUnlockedForPlayer(backend.Player())) return;
     ShowBossFightInfo(true);
-    std::ignore = backend.ExecuteAction(BossFightSetInfoPopupShownAction(event->id));
+    (void)backend.ExecuteAction(BossFightSetInfoPopupShownAction(event->id));
 }
 
 void BossFightWindow::ClaimWaitingRewards() {

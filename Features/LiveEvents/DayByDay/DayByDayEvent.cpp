@@ -32,7 +32,7 @@ bool DayByDayEventController::IsEndPopupRequired() const {
 }
 
 void DayByDayEventController::TrySetEventStartedForUser() const {
-    if (!Model().startTimeForUser) std::ignore = game.backend.ExecuteAction(SetDayByDayEventStartedForUser(id));
+    if (!Model().startTimeForUser) (void)game.backend.ExecuteAction(SetDayByDayEventStartedForUser(id));
 }
 
 void DayByDayEventHandler::Initialize() {

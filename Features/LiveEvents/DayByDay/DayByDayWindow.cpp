@@ -36,7 +36,7 @@ void DayByDayWindow::OnStateOpening() {
     Services().analytics.HandleScreenShow("dbd_event_" + ToText(_eventId), parameters->previousScreen);
     if (!event->Model().isUserVisitedEvent) {
         ShowDayByDayInfo(_eventId);
-        std::ignore = Services().backend.ExecuteAction(DayByDaySetEventVisitedAction(_eventId));
+        (void)Services().backend.ExecuteAction(DayByDaySetEventVisitedAction(_eventId));
     }
     event->TrySetEventStartedForUser();
     Construct(*event);
@@ -132,7 +132,7 @@ void DayByDayWindow::SelectChapter(int chapter) {
     _selectedChapter = chapter;
     _isSpecials = false;
     if (IsChapterNotVisited(event->Model(), chapter))
-        std::ignore = Services().backend.ExecuteAction(DayByDaySetChapterVisited(_eventId, chapter));
+        (void)Services().backend.ExecuteAction(DayByDaySetChapterVisited(_eventId, chapter));
     Refresh();
 }
 

@@ -33,8 +33,7 @@ static Task<> Run(TutorialNode& node, StartNode start) {
     if (Services().sceneLoader.CurrentScene() == SceneName::Workshop) co_await ShowUnseenVictoryAsync({});
     Services().input.UpdateInputState(false);
     Services().input.UpdateLongTouchState(false);
-    if (!start.savedAs.IsEmpty())
-        std::ignore = Services().backend.ExecuteAction(AddCompletedTutorialAction(start.savedAs));
+    if (!start.savedAs.IsEmpty()) (void)Services().backend.ExecuteAction(AddCompletedTutorialAction(start.savedAs));
     node.Complete();
 }
 
@@ -67,7 +66,7 @@ static void Run(TutorialNode& node, const DialogueNode& dialogue) {
     Services().input.UpdateInputState(true);
     node.scope.Add(Services().narrative.onComplete.Listen([&node, seen](NarrativeType) {
         if (std::exchange(node.isCompleted, true)) return;
-        std::ignore = Services().backend.ExecuteAction(AddCompletedTutorialAction(seen));
+        (void)Services().backend.ExecuteAction(AddCompletedTutorialAction(seen));
         Services().input.UpdateInputState(false);
     }));
     Services().narrative.PlayDialogue(*dialogue.narrativeStaticData);
@@ -133,7 +132,7 @@ static void Run(TutorialNode& node, const CurrencyNode& wanted) {
     CurrencyService& currencies = Services().currencies;
     const auto* const start = Services().backend.Player().Config().tutorialStepRewards.Find(wanted.phase);
     const int missing = (start ? start->AmountOf(wanted.currency) : 0) - currencies.GetAmount(wanted.currency);
-    if (missing > 0) std::ignore = currencies.TryAdd(wanted.currency, missing, ItemType::Tutorial);
+    if (missing > 0) (void)currencies.TryAdd(wanted.currency, missing, ItemType::Tutorial);
     node.Complete();
 }
 

@@ -11,7 +11,7 @@
 namespace vettle {
 
 static void DetachModules(const ModuleContainers& modules) {
-    for (const auto& module : modules) std::ignore = Services().robots.TryDetachModule(module->TemplateId());
+    for (const auto& module : modules) (void)Services().robots.TryDetachModule(module->TemplateId());
 }
 
 struct UnitRemoveNode {
@@ -29,13 +29,13 @@ static void Run(TutorialNode& node, const UnitRemoveNode& removal) {
     if (removal.deAttachModules) DetachModules(services.modules.GetObtainedModuleContainers());
     if (removal.removeAll)
         for (const auto& robot : robots) {
-            std::ignore = services.robots.TryRemoveRobot(robot->Id());
-            std::ignore = services.squads.RemoveRobotFromSquad(robot->Id(), services.squads.GetActiveSquadIndex());
+            (void)services.robots.TryRemoveRobot(robot->Id());
+            (void)services.squads.RemoveRobotFromSquad(robot->Id(), services.squads.GetActiveSquadIndex());
         }
     else if (removal.leaveOnlyOne)
-        std::ignore = services.backend.ExecuteAction(RemoveAllRobotsAction(true));
+        (void)services.backend.ExecuteAction(RemoveAllRobotsAction(true));
     else
-        std::ignore = services.robots.TryRemoveRobot(services.robots.GetCurrentRobotId());
+        (void)services.robots.TryRemoveRobot(services.robots.GetCurrentRobotId());
     services.robots.Initialize(); // refreshes every view of the robots
     node.Complete();
 }

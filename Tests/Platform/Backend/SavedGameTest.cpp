@@ -133,7 +133,7 @@ TEST_F(SavedGameTest, ProcessKilledDuringASaveKeepsThePlayer) {
             while (true) {
                 const int gold = Earn(1);
                 session->Save();
-                std::ignore = write(pipe[1], &gold, sizeof(gold));
+                (void)write(pipe[1], &gold, sizeof(gold));
             }
         }
         close(pipe[1]);

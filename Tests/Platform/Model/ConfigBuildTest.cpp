@@ -167,7 +167,7 @@ TEST_F(ConfigBuildTest, UnreadableTableNamesTheFaultyLine) {
              Case{"Id;Text\na;Hi\n", "Robots.csv:1: separate the cells with commas"},
          }) {
         SCOPED_TRACE(c.csv);
-        EXPECT_THAT([&] { std::ignore = ParseCsv(c.csv, "Robots", "Robots.csv"); },
+        EXPECT_THAT([&] { (void)ParseCsv(c.csv, "Robots", "Robots.csv"); },
                     ThrowsMessage<UnreadableTable>(StartsWith(c.problem)));
     }
 }

@@ -43,9 +43,9 @@ TEST_F(CurrencyServiceTest, RaisesSpentBeforeTheNewBalance) {
         [&](int amount, CurrenciesType type) { journal += "-" + std::to_string(amount) + " " + ToName(type) + ", "; });
     EXPECT_EQ(currencies.TryAdd(CurrenciesType::Vuvo, 8, ItemType::Reward), ActionResult::Success);
     EXPECT_EQ(currencies.TrySpend(CurrenciesType::Vuvo, 5, ItemType::Shop), ActionResult::Success);
-    std::ignore = currencies.UpdateAmount(CurrenciesType::Vuvo, ItemType::Cheat, 100, true);
+    (void)currencies.UpdateAmount(CurrenciesType::Vuvo, ItemType::Cheat, 100, true);
     EXPECT_EQ(journal, "Vuvo 8; -5 Vuvo, Vuvo 3; Vuvo 100; ");
-    EXPECT_THROW(std::ignore = currencies.TryAdd(CurrenciesType::XP, 1, ItemType::Reward), std::invalid_argument);
+    EXPECT_THROW((void)currencies.TryAdd(CurrenciesType::XP, 1, ItemType::Reward), std::invalid_argument);
 }
 
 TEST_F(CurrencyServiceTest, FindsStaticDataOnlyWhileResourcesAreRetained) {

@@ -64,7 +64,7 @@ TEST_F(ModuleServiceTest, LevelsUpAModuleToTheLimitOfItsRank) {
 
     SetVettle(100'000);
     EXPECT_TRUE(modules.IsEnoughResourcesToLevelUpModule(*ember));
-    for (int i = 0; i < 5; ++i) std::ignore = modules.TryUpgradeModuleLevel(*ember);
+    for (int i = 0; i < 5; ++i) (void)modules.TryUpgradeModuleLevel(*ember);
     EXPECT_EQ(journal, "level 1, level 2, ");
     EXPECT_TRUE(modules.IsModuleMaxLevelReached(*ember, false));
     EXPECT_FALSE(modules.IsModuleMaxLevelReached(*ember, true)) << "the maximum increases with the rank";

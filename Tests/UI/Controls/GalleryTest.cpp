@@ -100,7 +100,7 @@ TEST_F(GalleryTest, SurvivesRandomTouchesWhileWidgetsAreDestroyed) {
         [](Node& canvas) -> Node& { return Build<UIPlayerProgressionComponent>(canvas, "player"); },
         [](Node& canvas) -> Node& { return Build<UISpeedUpTimeComponent>(canvas, "speed"); },
         [](Node& canvas) -> Node& {
-            std::ignore = Services().currencies.TryAdd(CurrenciesType::Vettle, 10, ItemType::Reward);
+            (void)Services().currencies.TryAdd(CurrenciesType::Vettle, 10, ItemType::Reward);
             Services().currencies.PlayCollectionAnimationAsync(CurrenciesType::Vettle, {}, {0, 400}, 300ms, 5);
             auto& bar = Build<UICurrencyComponent>(canvas, "bar");
             bar.UpdateText(CurrenciesType::Vettle, 10, true);

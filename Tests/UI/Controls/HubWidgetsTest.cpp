@@ -35,9 +35,7 @@ struct HubWidgetsTest : TestScreen {
               }
           }) {}
 
-    void Give(CurrenciesType type, int amount) {
-        std::ignore = services->currencies.TryAdd(type, amount, ItemType::Reward);
-    }
+    void Give(CurrenciesType type, int amount) { (void)services->currencies.TryAdd(type, amount, ItemType::Reward); }
     static std::string TextOf(const Node& node, const char* part) { return node.FindNode(part)->Find<Label>()->text; }
 };
 
@@ -76,7 +74,7 @@ TEST_F(HubWidgetsTest, CurrencyBarShowsTheLatestChange) {
     Give(CurrenciesType::Vettle, 500);
     bar.UpdateText(CurrenciesType::Vettle, 500, true);
     Run(100ms);
-    std::ignore = services->currencies.TrySpend(CurrenciesType::Vettle, 300, ItemType::Reward);
+    (void)services->currencies.TrySpend(CurrenciesType::Vettle, 300, ItemType::Reward);
     Run(1s);
     EXPECT_EQ(TextOf(bar, "0/valueText"), "200");
 
