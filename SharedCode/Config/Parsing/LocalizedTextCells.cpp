@@ -26,6 +26,7 @@ LocalizedText ParseLocalizedText(const ConfigCellParser& parser, ConfigCellLexer
                                "single string without a language, which is then used for all languages",
                                error);
     }
+    if (localized.localizations.IsEmpty()) return ForAllLanguages({}); // the cell is blank
     return localized;
 }
 

@@ -131,6 +131,7 @@ TEST(GameCells, ParseOneTextForAllLanguagesOrOneForEach) {
                 testing::AllOf(testing::HasSubstr("en:Rust"), testing::HasSubstr("zh-Hant:Rust")));
     EXPECT_EQ(Read<LocalizedText>("en: \"Rust\"\nde: \"Rost\""),
               "{Localizations:{en:Rust,de:Rost},LocalizationKey:null}");
+    EXPECT_THAT(Read<LocalizedText>(" "), testing::HasSubstr("zh-Hans:null,ru:null"));
     for (const char* cell : {"en \"Rust\"", "\"Rust\""})
         EXPECT_THAT(Read<LocalizedText>(cell), testing::HasSubstr("a language id, a colon and the quoted text"));
 }
