@@ -58,6 +58,23 @@ void SelectionPlace::DelayPlusSign() {
 }
 
 void SelectionRobotWindowBase::OnStateOpening() {
+    ListenToBattle();
+    Listen(Services().gameConfigState.onGameConfigWasChanged, [] {
+        if (!Services().tutorial.IsTutorialActive()) Services().states.Enter<LoadLevelState>(SceneName::Workshop);
+    });
+    OnBackKey(*this, [this] {
+        if (!CloseTopPanel()) OnBackButtonClicked();
+    });
+    SetUpButtons();
+    ListenToRobots();
+    ListenToRobotList();
+    SetSorting(*_places[0].Parent(), SortingLayer::Unit, -1); // behind the robots and their remove buttons
+    _multipleWaveContainer->SetActive(false);
+    Screen::Current().Reserve({{.height = -_power->OffsetMin().y}});
+    UpdateSelection();
+}
+
+void SelectionRobotWindowBase::ListenToBattle() {
     using Self = SelectionRobotWindowBase;
     EventService& events = Services().events;
     Listen<&Self::OnInitializeHUD>(events.On<EventType::OnInitializeHUD>());
@@ -65,16 +82,13 @@ void SelectionRobotWindowBase::OnStateOpening() {
     Listen<&Self::OnVictory>(events.On<EventType::OnVictory>());
     Listen<&Self::OnDefeat>(events.On<EventType::OnDefeat>());
     Listen(events.On<EventType::OnUnitsUpdated>(), [this](const auto&) { UpdateSelection(); });
-    Listen(Services().gameConfigState.onGameConfigWasChanged, [] {
-        if (!Services().tutorial.IsTutorialActive()) Services().states.Enter<LoadLevelState>(SceneName::Workshop);
-    });
-    OnBackKey(*this, [this] {
-        if (!CloseTopPanel()) OnBackButtonClicked();
-    });
+}
 
+void SelectionRobotWindowBase::SetUpButtons() {
+    const bool isLesson = Services().tutorial.IsTutorialActive();
     _backButton->OnClick([this] { OnBackButtonClicked(); });
     _homeButton->OnClick([this] { OnHomeButton(); });
-    _homeButton->SetActive(!Services().tutorial.IsTutorialActive());
+    _homeButton->SetActive(!isLesson);
     _confirmSelectionButton->OnClick([this] { OnSelectionConfirmed(); });
     _skipBattleButton->OnClick([this] { OnSkipBattleClicked(); });
     _skipBattleButton->SetActive(IsSkipBattlePossible());
@@ -87,7 +101,6 @@ void SelectionRobotWindowBase::OnStateOpening() {
         _squadDescriptionPopup->Show(Services().robots.selectedRobots);
     });
     for (int i = 0; i < _places.Count(); ++i) _places[i].OnClick([this, i] { OnPlaceClicked(i); });
-    SetSorting(*_places[0].Parent(), SortingLayer::Unit, -1); // behind the robots and their remove buttons
     _selectRobotsButton->OnClick([this] {
         _hasPressedSelectButton = true;
         OnPlaceClicked(-1);
@@ -98,12 +111,15 @@ void SelectionRobotWindowBase::OnStateOpening() {
             *_elementHelperButton, {.description = Translate("prebattle_text_elements"),
                                     .anchorPosition = TooltipAnchorPosition::MiddleBottom});
     });
-    _modifyButton->SetActive(!Services().tutorial.IsTutorialActive() && Services().ui.HasWindow(UIId::RobotWindow));
+    _modifyButton->SetActive(!isLesson && Services().ui.HasWindow(UIId::RobotWindow));
     _modifyButton->OnClick([] {
         GivePressFeedback(GameSound::ClickTab);
         Services().ui.OpenWindowWithLoadingScreenAsync(UIId::RobotWindow);
     });
-    Listen<&Self::OnRobotModified>(Services().robots.onRobotUpdated);
+}
+
+void SelectionRobotWindowBase::ListenToRobots() {
+    Listen<&SelectionRobotWindowBase::OnRobotModified>(Services().robots.onRobotUpdated);
     const auto onImproved = [this](const std::shared_ptr<const ModuleContainer>& module) {
         if (const auto robot = Services().robots.GetRobotContainerByAttachedModuleTemplateId(module->TemplateId()))
             OnRobotModified(robot);
@@ -116,6 +132,10 @@ void SelectionRobotWindowBase::OnStateOpening() {
     });
     Listen(Services().squads.onSquadUpdated,
            [this](int) { _squadChange.Start([this] { return ApplySquadChangeAsync(); }); });
+}
+
+void SelectionRobotWindowBase::ListenToRobotList() {
+    using Self = SelectionRobotWindowBase;
     Listen<&Self::UpdatePlaces>(_robotListPanel->onSlotsUpdated);
     Listen<&Self::LiftPlaces>(_robotListPanel->onMoving);
     Listen(_robotListPanel->onMoving, [this](bool isOpening) {
@@ -125,9 +145,6 @@ void SelectionRobotWindowBase::OnStateOpening() {
            [this] { _alertComponent->ShowAlert(Translate("feature_prebattle_hint_team_full")); });
     Listen(_robotListPanel->onSquadEmpty,
            [this] { _alertComponent->ShowAlert(Translate("feature_prebattle_error_text_one_robot_needed")); });
-    _multipleWaveContainer->SetActive(false);
-    Screen::Current().Reserve({{.height = -_power->OffsetMin().y}});
-    UpdateSelection();
 }
 
 // The event comes again when the battle begins, but this window has closed by then.

@@ -73,6 +73,11 @@ protected:
     const std::shared_ptr<Battle>& GetBattle() const { return _battle; } // null until `OnInitializeHUD`
 
 private:
+    void ListenToBattle();
+    void SetUpButtons();
+    void ListenToRobots();
+    void ListenToRobotList();
+
     void OnInitializeHUD(const EventType::OnInitializeHUD& event);
     void OnClickedUnit(const EventType::OnClickedUnit& event);
     void OnVictory(const EventType::OnVictory& event);
