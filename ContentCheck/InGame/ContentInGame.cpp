@@ -233,6 +233,54 @@ void CheckFilms(Catalogue& catalogue, std::vector<std::string>& problems) {
     }
 }
 
+// Logs an ability of the wrong kind.
+void FormatPassiveAbilities(const SharedGameConfig& config, Catalogue& catalogue) {
+    for (const PassiveAbilityConfig& ability : config.passiveAbilitiesConfig)
+        if (const auto look =
+                catalogue.LoadNow<PassiveAbilityStaticData>(ability.staticDataAddressableKey->value.String());
+            look && ability.definition)
+            look->FormatDescription("", *ability.definition, 1);
+}
+
+// Logs mistakes in layouts. Adds those that arrange no view to `unused`.
+void CheckLayouts(Engine& engine, std::vector<std::string>& unused) {
+    const std::vector<ContentFile> layouts = FilesIn("Layouts");
+    std::set<std::string> bases{"Parts"}; // layouts on which others are based; they are checked as parts of those
+    for (const ContentFile& file : layouts)
+        if (const auto layout = engine.stage.layouts.Get(file.name)) bases.insert(layout->BaseName());
+    for (const ContentFile& file : layouts) {
+        if (const std::optional<NodeKind> view = FindView(file.name, engine.catalogue)) {
+            LayoutCheck::Check(file.name, *view);
+            LayoutCheck::CheckOnScreen(file.name, *view);
+            LayoutCheck::CheckButtons(file.name, *view);
+        } else if (!bases.contains(file.name))
+            unused.push_back(file.name);
+    }
+}
+
+// The game logs what it can't load or show.
+void CheckStartedGame(Engine& engine, const GameConfigs& configs, ConfigValidationResult& tables,
+                      ContentReport& report) {
+    Mistakes mistakes(tables);
+    Catalogue& catalogue = engine.catalogue;
+    LoadAll(catalogue);
+    Look look;
+    const ContentWords words(look);
+    CheckRows(*configs.shared, words, catalogue.Keys(), mistakes);
+    CheckRows(*configs.server, words, catalogue.Keys(), mistakes);
+    if (PlayerModel* const player = engine.loop.services->backend.PlayerUnchecked())
+        FindUnseenRows(*configs.shared, *configs.server, *player, catalogue, mistakes);
+    report.Add(mistakes);
+    for (const ContentFile& file : FilesIn("Sceneries")) std::make_unique<Scenery>()->Show(file.name);
+    CheckTemplates(catalogue.Keys(), report.problems);
+    CheckFilms(catalogue, report.problems);
+    FormatPassiveAbilities(*configs.shared, catalogue);
+    CheckTargetsOfLessons(*configs.shared, report.problems);
+    CheckPartsOfAnimations(report.problems);
+    CheckLayouts(engine, report.unused);
+    FindMissingLayouts(report.notes);
+}
+
 // Puts the file before a message that only names the table: "Today's terms count for FirstIAPBonus, first_purchase".
 std::string AddFileName(const std::string& text) {
     for (const ConfigEntry& entry : SharedGameConfig::AllEntries())
@@ -272,40 +320,7 @@ void CheckInGame(const GameConfigs& configs, const std::shared_ptr<const Operati
     loop.log = [&](const LogEntry& entry) {
         if (entry.level >= LogLevel::Warning) report.problems.push_back(entry.text);
     };
-    Mistakes mistakes(tables);
-    Catalogue& catalogue = host.game.engine.catalogue;
-    LoadAll(catalogue);
-    Look look;
-    const ContentWords words(look);
-    CheckRows(*configs.shared, words, catalogue.Keys(), mistakes);
-    CheckRows(*configs.server, words, catalogue.Keys(), mistakes);
-    if (PlayerModel* const player = loop.services->backend.PlayerUnchecked())
-        FindUnseenRows(*configs.shared, *configs.server, *player, catalogue, mistakes);
-    report.Add(mistakes);
-    for (const ContentFile& file : FilesIn("Sceneries")) std::make_unique<Scenery>()->Show(file.name);
-    CheckTemplates(catalogue.Keys(), report.problems);
-    CheckFilms(catalogue, report.problems);
-    // logs an ability of the wrong kind
-    for (const PassiveAbilityConfig& ability : configs.shared->passiveAbilitiesConfig)
-        if (const auto look =
-                catalogue.LoadNow<PassiveAbilityStaticData>(ability.staticDataAddressableKey->value.String());
-            look && ability.definition)
-            look->FormatDescription("", *ability.definition, 1);
-    CheckTargetsOfLessons(*configs.shared, report.problems);
-    CheckPartsOfAnimations(report.problems);
-    const std::vector<ContentFile> layouts = FilesIn("Layouts");
-    std::set<std::string> bases{"Parts"}; // layouts on which others are based; they are checked as parts of those
-    for (const ContentFile& file : layouts)
-        if (const auto layout = host.game.engine.stage.layouts.Get(file.name)) bases.insert(layout->BaseName());
-    for (const ContentFile& file : layouts) {
-        if (const std::optional<NodeKind> view = FindView(file.name, catalogue)) {
-            LayoutCheck::Check(file.name, *view);
-            LayoutCheck::CheckOnScreen(file.name, *view);
-            LayoutCheck::CheckButtons(file.name, *view);
-        } else if (!bases.contains(file.name))
-            report.unused.push_back(file.name);
-    }
-    FindMissingLayouts(report.notes);
+    CheckStartedGame(host.game.engine, configs, tables, report);
     loop.log = nullptr;
 }
 

@@ -58,11 +58,14 @@ void CheckPricesAboveLimits(const SharedGameConfig& config, Mistakes& mistakes) 
     });
 }
 
-void CheckTables(const SharedGameConfig& config, Mistakes& mistakes) {
+void CheckTablesHaveRows(const SharedGameConfig& config, Mistakes& mistakes) {
     for (const ConfigEntry& entry : SharedGameConfig::AllEntries()) {
         const ConfigLibraryBase* const table = entry.LibraryOf(config);
         if (table && table->Count() == 0) mistakes.Add(entry.name, "0 rows", "the table is empty");
     }
+}
+
+void CheckRecharging(const SharedGameConfig& config, Mistakes& mistakes) {
     for (const RechargeableConfig& rechargeable : config.rechargeableConfigs)
         if (rechargeable.rechargeAmount > rechargeable.rechargeLimit)
             mistakes.Add("RechargeableConfigs", Text(ToName(rechargeable.currency)),
@@ -74,6 +77,9 @@ void CheckTables(const SharedGameConfig& config, Mistakes& mistakes) {
                          Format("players without any wait {0} days for the next one",
                                 rechargeable.duration.milliseconds / kDay.milliseconds),
                          "Duration");
+}
+
+void CheckNamesOfLanguages(const SharedGameConfig& config, Mistakes& mistakes) {
     std::set<std::string> languages;
     for (const LanguageInfo& language : config.languages)
         if (language.displayName.IsEmpty())
@@ -82,6 +88,9 @@ void CheckTables(const SharedGameConfig& config, Mistakes& mistakes) {
         else if (!languages.insert(language.displayName.String()).second)
             mistakes.Add("Languages", language.languageId.AsText(), "another language has the same name",
                          "DisplayName");
+}
+
+void CheckLevelLimitsOfRanks(const SharedGameConfig& config, Mistakes& mistakes) {
     for (const RankRarityConfig& rank : config.ranksRarity) {
         const RankRarityId id = rank.rankRarityId;
         const RankRarityConfig* const before = config.ranksRarity.Find({id.rarity, id.rank - 1});
@@ -94,6 +103,9 @@ void CheckTables(const SharedGameConfig& config, Mistakes& mistakes) {
                          Format("modules of this rank end at level {0}, but those of the rank below at {1}",
                                 rank.levelLimit, before->levelLimit));
     }
+}
+
+void CheckRaritiesOfArtifacts(const SharedGameConfig& config, Mistakes& mistakes) {
     for (const ArtifactRarityConfig& artifact : config.artifactRaritiesConfig)
         for (const ArtifactRarityConfig& other : config.artifactRaritiesConfig)
             if (other.rarity < artifact.rarity &&
@@ -101,12 +113,18 @@ void CheckTables(const SharedGameConfig& config, Mistakes& mistakes) {
                 mistakes.Add("ArtifactRaritiesConfig", Text(ToName(artifact.rarity)),
                              Format("{0} has more characteristics than this higher rarity", other.rarity),
                              "MaxSecondaryCharacteristicsCount");
+}
+
+void CheckSingleValues(const SharedGameConfig& config, Mistakes& mistakes) {
     const Owned<MetaResourcePrice>& jar = config.idleIncomeConfig.maxPassivePurchasePrice;
     if (jar && *jar->resource != CurrencyMetaResource(CurrenciesType::Vuvo))
         mistakes.Add("IdleIncome", "MaxPassivePurchasePrice",
                      "the price must be in Vuvo, because the game always shows it in Vuvo");
     if (config.powerConstants.baseCrit < 1)
         mistakes.Add("PowerConstantsConfig", "BaseCrit", "a critical hit is weaker than a normal one");
+}
+
+void CheckPrinting(const SharedGameConfig& config, Mistakes& mistakes) {
     const auto canBePrinted = [](const ModuleSharedData& module) {
         return module.chestsClassNumber == 1 && module.chestsWeight > 0;
     };
@@ -471,7 +489,13 @@ void CheckDayByDayPoints(const ServerGameConfig& events, Mistakes& mistakes) {
 Mistakes FindConfigMistakes(const SharedGameConfig& config, const ServerGameConfig& events, StaticDataFiles& data,
                             ConfigValidationResult& tables) {
     Mistakes mistakes(tables);
-    CheckTables(config, mistakes);
+    CheckTablesHaveRows(config, mistakes);
+    CheckRecharging(config, mistakes);
+    CheckNamesOfLanguages(config, mistakes);
+    CheckLevelLimitsOfRanks(config, mistakes);
+    CheckRaritiesOfArtifacts(config, mistakes);
+    CheckSingleValues(config, mistakes);
+    CheckPrinting(config, mistakes);
     CheckPricesAboveLimits(config, mistakes);
     FindOfferMistakes(config, events, mistakes);
     FindLeagueMistakes(config, mistakes);
