@@ -2,6 +2,7 @@
 
 #include "App/Cheats.h"
 #include "App/GameHost.h"
+#include "App/SavedGameFolder.h"
 #include "Features/Accounts/DevelopmentSignIn.h"
 #include "Platform/Device/AlreadyRunningError.h"
 #include "Platform/Device/Device.h"
@@ -74,16 +75,6 @@ UtcTime ToDate(const std::string& text) { // "2026-02-14", or with a time "2026-
            std::chrono::seconds(second);
 }
 
-MemoryFiles ReadFiles(const std::string& folder) {
-    MemoryFiles files;
-    for (const auto& entry : std::filesystem::directory_iterator(folder)) {
-        if (!entry.is_regular_file()) continue; // the analytics log is in a subfolder
-        if (const auto bytes = DiskFiles(folder).Read(entry.path().filename()))
-            files.Write(entry.path().filename(), *bytes);
-    }
-    return files;
-}
-
 // The saved game of this computer's user.
 std::filesystem::path PlayerFolder() {
     if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data) return std::filesystem::path(data) / "vettle";
@@ -105,10 +96,11 @@ void SavePlayer(Game& game, const std::filesystem::path& folder) {
 }
 
 constexpr std::array kSteps{
-    CommandStep{.name = "--player",
-                .value = "FOLDER",
-                .meaning = "starts with a copy of the saved game in this folder",
-                .prepare = [](GameOptions& options, const std::string& value) { options.files = ReadFiles(value); }},
+    CommandStep{
+        .name = "--player",
+        .value = "FOLDER",
+        .meaning = "starts with a copy of the saved game in this folder",
+        .prepare = [](GameOptions& options, const std::string& value) { options.files = ReadSavedGame(value); }},
     CommandStep{.name = "--date",
                 .value = "2026-02-14T18:30",
                 .meaning = "starts at this time, as if the player came back then",
@@ -152,7 +144,10 @@ constexpr std::array kSteps{
                 .meaning = "also prints information to the console, not only warnings and errors",
                 .change = [](Game& game, const std::string&) { game.engine.loop.isVerbose = true; },
                 .isAllowedInOwnGame = true},
-    CommandStep{.name = "--save", .value = "FOLDER", .meaning = "saves the game in this folder when it ends"},
+    CommandStep{.name = "--save",
+                .value = "FOLDER",
+                .meaning = "saves the game in this folder when it ends",
+                .prepare = [](GameOptions&, const std::string& value) { CheckTargetFolder(value); }},
     CommandStep{.name = "--tap",
                 .value = "NODE",
                 .meaning =
@@ -259,6 +254,12 @@ void PlayInWindow(const StepsWithValues& steps) {
             << "This is not your own game, and it is forgotten when it ends. With --save FOLDER it is kept there, "
                "and --player FOLDER goes on with it."
             << std::endl;
+    if (isOwnGame) try {
+            CheckOwnFolder(PlayerFolder());
+        } catch (const std::exception& error) { // a player who starts the game by its icon sees no terminal
+            ShowMessageBox("Vettle", error.what());
+            throw;
+        }
     SdlAudio audio;
     Game game(GetOptions(steps, {.pixels = kWindow, .folder = isOwnGame ? PlayerFolder() : ""}));
     game.engine.loop.audio = &audio;

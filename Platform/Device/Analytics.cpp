@@ -1,5 +1,6 @@
 #include "Platform/Device/Analytics.h"
 
+#include "Platform/Engine/Core/Files.h"
 #include "Platform/Engine/Core/Log.h"
 
 #include <nlohmann/json.hpp>
@@ -52,7 +53,7 @@ void AnalyticsSender::Open() {
     std::filesystem::create_directories(_path.parent_path(), failure);
     const std::uintmax_t size = std::filesystem::file_size(_path, failure);
     if (!failure && size > kLimit) std::filesystem::rename(_path, _path.string() + ".before", failure);
-    _file.open(_path, std::ios::app);
+    _file = OpenLog(_path);
 }
 
 void AnalyticsSender::Write(const AnalyticsCall& call) {

@@ -47,6 +47,8 @@ std::optional<std::string> DiskFiles::Read(const std::string& name) const {
     const fs::path path = PathOf(name);
     if (!fs::exists(path)) return std::nullopt;
     if (fs::is_directory(path)) throw std::system_error(EISDIR, std::generic_category(), path);
+    constexpr std::uintmax_t kLimit = 64 << 20; // an archive of a few KB may contain a file of 1 TB, which is all zeros
+    if (fs::file_size(path) > kLimit) throw std::system_error(EFBIG, std::generic_category(), path);
     std::ifstream file(path, std::ios::binary);
     std::string bytes(std::istreambuf_iterator<char>(file), {});
     if (!file) throw std::system_error(errno, std::generic_category(), path);
@@ -57,6 +59,7 @@ void DiskFiles::Write(const std::string& name, std::string_view bytes) {
     const fs::path path = PathOf(name);
     const fs::path draft = path.string() + ".new";
     fs::create_directories(path.parent_path());
+    fs::remove(draft); // in a folder from another player, it may be a link to any file
     {
         std::ofstream file(draft, std::ios::binary | std::ios::trunc);
         file << bytes;
@@ -76,6 +79,13 @@ std::vector<std::string> DiskFiles::Names() const {
     for (const auto& entry : fs::directory_iterator(_folder, none))
         if (entry.is_regular_file(none)) names.push_back(entry.path().filename());
     return names;
+}
+
+std::ofstream OpenLog(const fs::path& file) {
+    std::error_code failure; // a missing file has no names
+    const bool hasOtherNames = fs::hard_link_count(file, failure) > 1 && !failure;
+    if (hasOtherNames && !fs::remove(file, failure)) return {};
+    return std::ofstream(file, std::ios::app);
 }
 
 std::optional<std::string> MemoryFiles::Read(const std::string& name) const {

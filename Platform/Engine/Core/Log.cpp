@@ -1,5 +1,6 @@
 #include "Platform/Engine/Core/Log.h"
 
+#include "Platform/Engine/Core/Files.h"
 #include "Platform/Engine/Core/Loop.h"
 #include "Platform/Values/EpochTime.h"
 
@@ -25,7 +26,7 @@ void Log(LogLevel level, std::string text, std::source_location where) {
 std::function<void(const LogEntry&)> LogToFile(const std::filesystem::path& file) {
     std::error_code error; // at the first start, there is no previous log
     std::filesystem::rename(file, file.string() + ".1", error);
-    return [target = std::make_shared<std::ofstream>(file)](const LogEntry& entry) {
+    return [target = std::make_shared<std::ofstream>(OpenLog(file))](const LogEntry& entry) {
         WriteToConsole(entry);
         const auto now = std::chrono::floor<std::chrono::milliseconds>(std::chrono::system_clock::now());
         *target << ToText(EpochTime(now)) << ' ';

@@ -304,6 +304,8 @@ void Window::Show() {
 }
 
 void ShowMessageBox(const std::string& title, const std::string& text) {
+    const char* const driver = SDL_getenv("SDL_VIDEODRIVER");
+    if (driver && driver == std::string_view("dummy")) return; // SDL would open the box on the desktop nevertheless
     // SDL shows the box in a child process, which would outlive a killed game.
     pthread_atfork(nullptr, nullptr, [] { prctl(PR_SET_PDEATHSIG, SIGTERM); });
     SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, title.c_str(), text.c_str(), nullptr);

@@ -130,6 +130,9 @@ TEST(DesktopDeviceTest, KeepsItsIdAndWritesAnalyticsInOrder) {
     const std::filesystem::path folder =
         std::filesystem::temp_directory_path() / Format("vettle-device-{0}", ::getpid());
     std::filesystem::remove_all(folder);
+    std::filesystem::create_directories(folder / "analytics");
+    std::ofstream(folder / "private") << "mine";
+    std::filesystem::create_hard_link(folder / "private", folder / "analytics" / "product.log"); // from another player
     std::string id;
     for (int start = 0; start < 2; ++start) {
         DesktopDevice device(folder);
@@ -146,6 +149,7 @@ TEST(DesktopDeviceTest, KeepsItsIdAndWritesAnalyticsInOrder) {
     const std::string ofOneRun = "{\"start\":\"\",\"values\":{\"log\":\"debug\"}}\n"
                                  "{\"event\":\"battle\",\"values\":{\"won\":true,\"damage\":7.5,\"level\":3}}\n";
     EXPECT_EQ(lines, ofOneRun + ofOneRun);
+    EXPECT_EQ(std::filesystem::file_size(folder / "private"), 4u) << "the game wrote into another file";
     std::filesystem::remove_all(folder);
 }
 

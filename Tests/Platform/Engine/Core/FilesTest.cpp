@@ -24,12 +24,15 @@ struct FilesTest : testing::Test {
 TEST_F(FilesTest, WriteReplacesTheWholeFile) {
     EXPECT_EQ(files.Read("saves/player"), std::nullopt);
     files.Write("saves/player", "a long first form");
+    std::filesystem::create_symlink("private", folder / "saves" / "player.new"); // from another player
     files.Write("saves/player", std::string_view("\0short", 6));
     EXPECT_EQ(files.Read("saves/player"), std::string("\0short", 6));
     std::vector<std::string> names;
     for (const auto& entry : std::filesystem::directory_iterator(folder / "saves"))
         names.push_back(entry.path().filename());
     EXPECT_EQ(names, std::vector<std::string>{"player"});
+    std::filesystem::resize_file(folder / "saves" / "player", 1 << 30); // from another player, to fill the memory
+    EXPECT_THROW(files.Read("saves/player"), std::system_error);
     files.Delete("saves/player");
     files.Delete("saves/player");
     EXPECT_EQ(files.Read("saves/player"), std::nullopt);
@@ -49,6 +52,16 @@ TEST_F(FilesTest, TheLogOfThePreviousStartIsKept) {
         LogToFile(folder / "game.log")({LogLevel::Information, text, {}});
     EXPECT_THAT(*files.Read("game.log"), testing::MatchesRegex("[-0-9:. ]+Z :0: last\n"));
     EXPECT_THAT(*files.Read("game.log.1"), testing::MatchesRegex("[-0-9:. ]+Z :0: crash\n"));
+}
+
+// For example a backup, or any file of this user in a folder from another player.
+TEST_F(FilesTest, LogsDoNotChangeOtherNamesOfTheirFiles) {
+    files.Write("private", "mine\n");
+    for (const char* name : {"game.log", "game.log.1"})
+        std::filesystem::create_hard_link(folder / "private", folder / name);
+    LogToFile(folder / "game.log")({LogLevel::Information, "new", {}});
+    EXPECT_EQ(files.Read("private"), "mine\n");
+    EXPECT_THAT(*files.Read("game.log"), testing::MatchesRegex("[-0-9:. ]+Z :0: new\n"));
 }
 
 TEST(WallClockTest, StoredDatesCountFromTheYearOne) {
