@@ -6,6 +6,7 @@
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotService.h"
+#include "Services/StaticData/SkinData.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "UI/Controls/Gestures.h"
 #include "UI/Controls/PressFeedback.h"
@@ -53,7 +54,7 @@ void RobotHandler::Execute(const RobotPtr& robot, bool isSquad, ModuleType autoS
 void RobotHandler::UpdateSlots() {
     if (!_robot) return;
     for (const auto& module : _robot->GetAllModules())
-        _slots[static_cast<int>(module->Type()) - 1].UpdateSlot(module->Type(), module);
+        _slots[static_cast<int>(ToRobotModule(module->Type()))].UpdateSlot(module->Type(), module);
     if (_currentSlot && _currentSlot->CurrentState() == ModuleSlotState::Attached)
         _moduleCharacteristics->UpdateCharacteristics(_currentSlot->GetModule());
 }
@@ -65,7 +66,7 @@ void RobotHandler::DeselectAllSlots() {
 
 void RobotHandler::UpdateSelectedSlot(ModuleType type, bool isSilent) {
     if (type == ModuleType::None) return;
-    RobotModuleSlot& slot = _slots[static_cast<int>(type) - 1];
+    RobotModuleSlot& slot = _slots[static_cast<int>(ToRobotModule(type))];
     if (slot.CurrentState() != ModuleSlotState::Empty) OnSelectModule(slot, isSilent);
 }
 

@@ -51,6 +51,7 @@ struct FigureBuildData {
 };
 
 inline RobotModule ToRobotModule(ModuleType type) { // only for the type of a skeleton or of a module on it
+    type = std::clamp(type, ModuleType::Skeleton, ModuleType::RightHand); // a saved game may hold any number
     return static_cast<RobotModule>(static_cast<int>(type) - static_cast<int>(ModuleType::Skeleton));
 }
 

@@ -33,6 +33,7 @@ TEST(SkinData, UsesTheFirstOfSeveralSkinsWithTheSameName) {
     const Pixel plain = torso("plain");
     EXPECT_EQ(torso("rusty"), plain & 0xffff0000);
     EXPECT_NE(torso({}), plain); // an unknown skin removes the drawing
+    EXPECT_EQ(ToRobotModule(static_cast<ModuleType>(999)), RobotModule::RightHand) << "an index of arrays";
 }
 
 } // namespace
