@@ -47,7 +47,8 @@ std::vector<const LiveOpsEventModelRoot*> LiveEventsHandler::EventsWithinLimit()
 
 Task<> LiveEventsHandler::TryActivateEventAsync(ModelGuid id, int refill) {
     const auto* const model = game.backend.Player().FindEvent<LiveOpsEventModelRoot>(id);
-    if (Find(id) || !CanActivate(*model)) co_return;
+    // a saved game from another player may give this id to an event of another kind
+    if (Find(id) || !model || !AsOwnKind(*model) || !CanActivate(*model)) co_return;
     const std::shared_ptr<LiveEventController> controller = CreateController(id);
     LogInfo("LiveOps Event activation started " + ToText(id));
     bool isReady = false;

@@ -122,7 +122,7 @@ int SeasonPassWindow::FirstTab(const SeasonPassEventModel& season) const {
         for (int stage = 0; stage < season.EventContent()->StagesCount(chapter); ++stage)
             for (const Track track : {Track::Free, Track::Premium})
                 if (season.CanClaim({chapter, stage}, track)) return chapter;
-    return season.currentChapterIndex;
+    return std::clamp(season.currentChapterIndex, 0, static_cast<int>(std::ssize(_tabButtons)) - 1);
 }
 
 void SeasonPassWindow::SelectTab(int tab) {
@@ -189,10 +189,9 @@ void SeasonPassWindow::OnScrolled() {
     const SeasonPassEventModel* const season = FindModel();
     const bool isCurrent = season && _stages->IsActive() && _selected == season->currentChapterIndex;
     const float left = -_stages->Content().anchoredPosition->x;
-    constexpr float kCovered = 350; // the width that buttons cover on each side
-    const Node* const current = isCurrent && season->currentStageIndex < std::ssize(_stageViews)
-                                    ? _stageViews[season->currentStageIndex]
-                                    : nullptr;
+    constexpr float kCovered = 350;                               // the width that buttons cover on each side
+    const int stage = isCurrent ? season->currentStageIndex : -1; // a saved game may hold any number
+    const Node* const current = stage >= 0 && stage < std::ssize(_stageViews) ? _stageViews[stage] : nullptr;
     const float place = current ? current->LocalPosition().x : 0;
     const float right = left + _stages->Viewport().Size().x - kCovered;
     _toCurrentLeftButton->SetActive(current && place < left + kCovered);
@@ -257,7 +256,7 @@ void SeasonPassWindow::RefreshHeader(const SeasonPassEventModel& season) {
 
 void SeasonPassWindow::RefreshPremium(const SeasonPassEventModel& season) {
     const bool isOwned = season.IsChapterPremiumUnlocked(_selected);
-    const bool isLocked = _selected > season.currentChapterIndex;
+    const bool isLocked = _selected > std::max(season.currentChapterIndex, 0);
     _premium->SetActive(_selected < season.EventContent()->chapters.Size());
     _premiumButton->SetActive(!isOwned && !isLocked);
     _premiumMark->SetActive(isOwned || isLocked);

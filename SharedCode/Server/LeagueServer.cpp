@@ -111,7 +111,7 @@ List<TournamentDivisionClientMatchmakingEnemyEntry> ChooseOpponents(TournamentDi
                                                                     PcgRandom& random, int justFought = -1) {
     std::set<int> excluded{self, justFought};
     const auto& journal = league.battleJournal->journal;
-    const int firstRecent = std::max(journal.Size() - league.matchmaking->excludeHistoryAmount, 0);
+    const int firstRecent = std::clamp(journal.Size() - league.matchmaking->excludeHistoryAmount, 0, journal.Size());
     for (auto entry = journal.begin() + firstRecent; entry != journal.end(); ++entry)
         excluded.insert((*entry)->enemyParticipantIndex);
     std::vector<int> candidates;

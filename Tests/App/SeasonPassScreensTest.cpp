@@ -99,6 +99,20 @@ TEST_F(SeasonPassScreens, AnotherChapterOpensAtItsFirstStage) {
     EXPECT_EQ(game.Text("SeasonPassWindow/premiumText"), "After “Rust”");
 }
 
+// A saved game from another player can hold any number.
+TEST_F(SeasonPassScreens, TabsOpenAtAnUnknownChapterOrStage) {
+    Open();
+    const auto tabs = game.Find<SeasonPassWindow>()->FindAllBelow<SeasonPassTab>();
+    SeasonPassEventModel& saved = *Services().backend.Player().FindEvent<SeasonPassEventModel>(season->id);
+    for (const auto& [chapter, stage] : {std::pair(-1, 0), std::pair(99, 0), std::pair(0, -1), std::pair(0, 99)}) {
+        SCOPED_TRACE(Format("chapter {0}, stage {1}", chapter, stage));
+        saved.currentChapterIndex = chapter;
+        saved.currentStageIndex = stage;
+        for (const int tab : {1, 0}) EXPECT_NO_THROW(tabs.at(tab)->Click());
+        EXPECT_FALSE(game.Text("SeasonPassWindow/premiumText").starts_with("After")) << "the first chapter is open";
+    }
+}
+
 TEST_F(SeasonPassScreens, PremiumOfferClosesAfterALateApproval) {
     ASSERT_TRUE(season);
     Open();
