@@ -45,7 +45,7 @@ Box Expanded(const Box& box, float by) { return {box.min - Vector2{by, by}, box.
 // After a tap beside the target the highlight pulses once, strongly. Returns its strength: from 0 to 1 and back.
 float MissedTapPulse(const Node& target) {
     const FingerPress& press = Screen::Current().events->LastPress();
-    const float share = (Loop::Current().clocks.Time(Clock::Real) - ToSeconds(press.time)) / kMissedTapPulseSeconds;
+    const float share = ToSeconds(RealNow() - press.time) / kMissedTapPulseSeconds;
     const bool isMissed = !press.HasHit(target);
     return isMissed && share < 1 ? std::sin(share * std::numbers::pi_v<float>) : 0;
 }
@@ -238,7 +238,7 @@ void TutorialHighlightPanelUI::FollowTarget() {
             !_highlight.isCanvasObject ? fromWorld(_circle->offset) : place.Centre() + _circle->offset;
         place = {middle - _circle->size * 0.5f, middle + _circle->size * 0.5f};
     }
-    const float turn = Loop::Current().clocks.Time(Clock::Real) / kPulseSeconds * 2 * std::numbers::pi_v<float>;
+    const double turn = Loop::Current().clocks.Time(Clock::Real) / kPulseSeconds * 2 * std::numbers::pi_v<float>;
     _darkPanel->corner = _circle ? std::max(_circle->size.x, _circle->size.y) : 48.0f;
     const float breath = (1 - std::cos(turn)) / 2 + kMissedTapPulseScale * MissedTapPulse(*target);
     _darkPanel->clear = Expanded(place, kHighlightMargin + kPulseSize * breath);

@@ -7,7 +7,7 @@ namespace vettle {
 
 void RaysView::Draw(Brush& brush) {
     constexpr float kDegreesInASecond = 12;
-    const float turn = Loop::Current().clocks.Time() * kDegreesInASecond;
+    const float turn = std::fmod(Loop::Current().clocks.Time() * kDegreesInASecond, 360);
     brush.DrawRays(Rectangle().Centre(), {.count = 12, .angle = 14, .length = Size().x / 2, .turn = turn, .end = 0},
                    color);
 }

@@ -21,7 +21,8 @@ public:
 
     Duration Now(Clock clock = Clock::Game) const { return Of(clock).now; } // since the start
     Duration Passed(Clock clock = Clock::Game) const { return Of(clock).passed; }
-    float Time(Clock clock = Clock::Game) const { return ToSeconds(Now(clock)); }
+    // In seconds. A float would be too coarse after some days.
+    double Time(Clock clock = Clock::Game) const { return std::chrono::duration<double>(Now(clock)).count(); }
     float Delta(Clock clock = Clock::Game) const { return ToSeconds(Passed(clock)); }
 
     float timeScale = 1.0f;

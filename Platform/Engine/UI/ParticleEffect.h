@@ -42,7 +42,7 @@ private:
     void OnUpdate() override;
     void DrawOne(Brush& brush, int index, float time, float life) const;
 
-    std::optional<float> _start; // in seconds of game time
+    std::optional<double> _start; // in seconds of game time
 };
 
 } // namespace vettle

@@ -244,7 +244,7 @@ void RobotFigure::ClearLooks() { std::ranges::fill(_looks, GroupLook()); }
 
 void RobotFigure::OnUpdate() {
     if (!breathes) return;
-    const float time = Loop::Current().clocks.Time();
+    const double time = Loop::Current().clocks.Time();
     _breath = std::round(std::sin(time * kPi) * 8) / 4; // moves by 4 units in 2 s, in steps too small to notice
 }
 

@@ -88,6 +88,8 @@ TEST_F(LoopTest, TimeScaleAffectsOnlyGameTime) {
     EXPECT_EQ(journal.Read(), "game ");
     EXPECT_FLOAT_EQ(loop.clocks.Time(), 0.1f);
     EXPECT_FLOAT_EQ(loop.clocks.Time(Clock::Real), 0.15f);
+    loop.clocks.Advance(24h * 30); // the game stays open for a month
+    EXPECT_NEAR(loop.clocks.Time(Clock::Real) - 30 * 24 * 3600, 0.15, 0.001);
 }
 
 TEST_F(LoopTest, NextFrameDoesNotEndInTheCurrentFrame) {
