@@ -51,7 +51,13 @@ void CheckOwnFolder(const fs::path& folder) {
         std::error_code none; // in a folder that can't be entered, the game can't open anything either
         if (!fs::is_directory(place, none)) continue;
         // This throws if the folder can't be listed, because the game could still open links in it.
-        for (const auto& entry : fs::directory_iterator(place)) RefuseLink(entry);
+        for (const auto& entry : fs::directory_iterator(place)) {
+            RefuseLink(entry);
+            if (IsSavedFile(entry.path().filename()) && !std::ifstream(entry.path()))
+                throw std::runtime_error(Format("{0} can't be read.\nGive your user the right to read all files of the "
+                                                "folder, then start the game again.",
+                                                entry.path().string()));
+        }
     }
 }
 

@@ -6,7 +6,8 @@
 
 namespace vettle {
 
-// Throws if the game would also change other files when it is played in this folder. A missing folder is accepted.
+// Throws if the game can't be played in this folder without changing other files, or without replacing its unreadable
+// ones. A missing folder is accepted.
 void CheckOwnFolder(const std::filesystem::path& folder);
 // Throws if another saved game can't be written into this folder.
 void CheckTargetFolder(const std::filesystem::path& folder);

@@ -32,7 +32,9 @@ EntityId Accounts::FindLatestPlayer() const {
         std::from_chars(name.data() + kBegin.size(), name.data() + name.size(), value);
         const EntityId player{value, kPlayerKind};
         if (value == 0 || player == latest) continue;
-        const std::vector<SavedGame> games = PlayerFile(_files, FileNameOf(player)).Load();
+        PlayerFile file(_files, FileNameOf(player));
+        const std::vector<SavedGame> games = file.Load();
+        if (latest.IsNone() && file.IsUnreadable()) latest = player; // no new player may replace this one
         if (games.empty() || (!latest.IsNone() && games.front().modelTime <= lastPlayed)) continue;
         latest = player;
         lastPlayed = games.front().modelTime;

@@ -32,7 +32,10 @@ class DiskFiles : public Files {
 public:
     explicit DiskFiles(std::filesystem::path folder) : _folder(std::move(folder)) {}
 
-    bool Exists(const std::string& name) const override { return std::filesystem::exists(PathOf(name)); }
+    bool Exists(const std::string& name) const override {
+        std::error_code failure; // in a folder that can't be entered, each file is unreadable
+        return std::filesystem::exists(PathOf(name), failure) || failure;
+    }
     std::optional<std::string> Read(const std::string& name) const override;
     void Write(const std::string& name, std::string_view bytes) override;
     void Delete(const std::string& name) override;

@@ -212,6 +212,10 @@ TEST_F(SavedGameTest, FindsThePlayerWithoutAnIndex) {
     Earn(10);
     Close();
     for (const std::string& name : NamesWith("accounts")) Saves().erase(name);
+    files.isUnreadable = true; // for example, copied from another user
+    EXPECT_FALSE(Open().IsConnected());
+    Close();
+    files.isUnreadable = false;
     Open();
     EXPECT_EQ(Player().gold, 110);
     Close();

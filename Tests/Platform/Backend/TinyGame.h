@@ -106,6 +106,7 @@ struct SharedFiles : Files {
         return all.Exists(name);
     }
     std::optional<std::string> Read(const std::string& name) const override {
+        if (isUnreadable) throw std::runtime_error("unreadable");
         const std::scoped_lock lock(mutex);
         return all.Read(name);
     }
@@ -124,7 +125,7 @@ struct SharedFiles : Files {
     }
     mutable std::mutex mutex;
     MemoryFiles all;
-    bool isSlow = false;
+    bool isSlow = false, isUnreadable = false;
     std::atomic<bool> isBusy = false; // if true, writes take five seconds
 };
 

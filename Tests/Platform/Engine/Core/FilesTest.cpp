@@ -46,6 +46,13 @@ TEST_F(FilesTest, RejectsPathsOutsideTheFolder) {
     }
 }
 
+TEST_F(FilesTest, AFileOutOfReachExists) {
+    std::filesystem::create_directories(folder);
+    std::filesystem::create_symlink("loop", folder / "loop"); // fails like a file in a folder that can't be entered
+    EXPECT_TRUE(files.Exists("loop"));
+    EXPECT_FALSE(files.Exists("other"));
+}
+
 TEST_F(FilesTest, TheLogOfThePreviousStartIsKept) {
     std::filesystem::create_directories(folder);
     for (const char* text : {"first", "crash", "last"})
