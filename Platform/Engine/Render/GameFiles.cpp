@@ -7,11 +7,13 @@
 namespace vettle {
 
 std::filesystem::path GameFile(const std::string& name) {
-    static const std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe");
-    for (std::filesystem::path folder = program.parent_path();; folder = folder.parent_path()) {
-        if (std::filesystem::exists(folder / name)) return folder / name;
-        if (!folder.has_relative_path()) throw std::runtime_error("the game lacks its file " + name);
-    }
+    static const std::filesystem::path start = std::filesystem::read_symlink("/proc/self/exe");
+    for (const auto& program : {start, std::filesystem::read_symlink("/proc/self/exe")}) // may be moved while it runs
+        for (std::filesystem::path folder = program; folder.has_relative_path();) {
+            folder = folder.parent_path();
+            if (std::filesystem::exists(folder / name)) return folder / name;
+        }
+    throw std::runtime_error("the game lacks its file " + name);
 }
 
 std::string ReadGameFile(const std::string& name) {
