@@ -7,11 +7,15 @@
 namespace vettle {
 
 std::filesystem::path GameFile(const std::string& name) {
+    // A saved game from another player may name any scenery.
+    if (name.find("..") != name.npos) throw std::runtime_error("not a file of the game: " + name);
+    const std::filesystem::path top = *std::filesystem::path(name).begin(); // such as "Content"
     static const std::filesystem::path start = std::filesystem::read_symlink("/proc/self/exe");
     for (const auto& program : {start, std::filesystem::read_symlink("/proc/self/exe")}) // may be moved while it runs
         for (std::filesystem::path folder = program; folder.has_relative_path();) {
             folder = folder.parent_path();
             if (std::filesystem::exists(folder / name)) return folder / name;
+            if (std::filesystem::exists(folder / top)) break; // what is in the folders above belongs to others
         }
     throw std::runtime_error("the game lacks its file " + name);
 }

@@ -3,7 +3,8 @@
 
 namespace vettle {
 
-// Finds the file in the program's folder, or in the nearest folder above that has it. Throws if it does not exist.
+// Finds the file in the program's folder, or in the nearest folder above that has it. Throws if it does not exist or
+// if the name contains "..".
 std::filesystem::path GameFile(const std::string& name);
 std::string ReadGameFile(const std::string& name);
 

@@ -17,6 +17,11 @@ TEST(Content, EveryLayoutCanBeRead) {
     }
 }
 
+TEST(Content, NamesDoNotLeadToOtherFiles) {
+    EXPECT_TRUE(std::filesystem::exists(GameFile("Content/Layouts").parent_path() / "../README.md"));
+    EXPECT_THROW(ReadGameFile("Content/../README.md"), std::runtime_error);
+}
+
 TEST(Content, EveryPictureHasItsIcon) {
     Look look;
     const char32_t unknown = look.GetPicture("unknown").icon;
