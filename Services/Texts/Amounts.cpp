@@ -107,6 +107,7 @@ std::string FormattedMoney(const StoreProduct& product) {
     const NumberStyle style = NumberStyle::Current();
     const std::string number =
         Write(static_cast<std::uint64_t>(std::lround(product.amount.ToDouble() * 100)), 2, style);
+    if (product.currency != "EUR" && product.currency != "USD") return number + "\u00A0" + product.currency;
     const std::string sign(product.currency == "EUR" ? "€" : "$");
     return style.decimalMark == "," ? number + "\u00A0" + sign : sign + number;
 }
