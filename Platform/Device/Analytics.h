@@ -8,7 +8,7 @@ using AnalyticsValue = std::variant<bool, std::int64_t, double, std::string>;
 using AnalyticsValues = std::vector<std::pair<std::string, AnalyticsValue>>;
 
 struct AnalyticsCall {
-    std::string operation; // "event", "user id", "user property" and the like
+    std::string operation; // "start", "event", "payment", "level up", "user id", "user property" or "crash key"
     std::string name;
     AnalyticsValues values = {};
 
@@ -32,7 +32,7 @@ public:
     // The provider's key is written neither to the file nor to the log.
     void Start(std::string_view key, AnalyticsValues settings = {});
     bool IsStarted() const { return _isStarted; }
-    void Send(AnalyticsCall call);
+    void Send(AnalyticsCall call);            // at once, even before `Start`
     void SendWhenStarted(AnalyticsCall call); // waits for `Start` if necessary; calls beyond `maxWaiting` are dropped
     void SendEvent(std::string name, AnalyticsValues values = {}) {
         SendWhenStarted({"event", std::move(name), std::move(values)});

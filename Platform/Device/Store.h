@@ -27,7 +27,7 @@ VETTLE_ENUM(StoreAnswer, Paid = 0, Cancelled, Declined, WaitsForApproval, NoStor
 struct StorePurchase {
     Text transaction;
     Text product;
-    Text order;          // the order id that the game passed to `BuyAsync`
+    Text order;          // the order id passed to `BuyAsync`, or `transaction` if the store does not return it
     bool isPaid = false; // false: the purchase waits for approval, for example by a parent
 
     static void Describe(Record<StorePurchase>& record);
