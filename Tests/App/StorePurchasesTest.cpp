@@ -209,6 +209,8 @@ TEST(StorePurchases, LatePremiumAppliesToTheNextSeason) {
     buyer.Pass(1000);
     ASSERT_TRUE(payment.IsDone());
     EXPECT_EQ(payment.Result().end, PaymentEnd::Kept);
+    Services().news.MarkSeen(payment.Result());
+    EXPECT_TRUE(Services().news.file.Find(payment.Result().id)) << "the order tells what to deliver";
     EXPECT_FALSE(season()->IsChapterPremiumUnlocked(0));
     EXPECT_EQ(buyer.TheStore().Unfinished().Size(), 1);
 
@@ -289,6 +291,10 @@ TEST(StorePurchases, FullDeviceDoesNotBlockLaterPurchases) {
         EXPECT_EQ(buyer.Vuvo(), before + bought * SmallPackAmount());
         EXPECT_TRUE(buyer.TheStore().Unfinished().IsEmpty());
     }
+    buyer.Files().isFull = true;
+    Services().iap.PayAsync("com.vettle.vuvo_80", SmallVuvoPack());
+    buyer.Pass(20);
+    EXPECT_TRUE(buyer.TheStore().Unfinished().IsEmpty()) << "paid for an order that is not saved";
 }
 
 TEST(StorePurchases, OrderStaysWhenTheStoreDoesNotListIt) {

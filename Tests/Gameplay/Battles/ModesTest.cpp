@@ -162,6 +162,11 @@ TEST_F(ModesTest, TowerBattleStartsFreshInEachRoom) {
         EXPECT_TRUE(victory.battleWonWithNoRobotsLost);
     }
     EXPECT_EQ(backend.kills, 2 * enemies);
+
+    LevelContainer next = Level("Junkyard_4");
+    next.waves.First().entities.RemoveAt(0);
+    for (const LevelContainer& room : {Level("Junkyard_4"), next}) battle->EnterRoom(room);
+    EXPECT_EQ(std::ssize(battle->enemy->units), next.waves.First().entities.Size());
 }
 
 // If the player leaves a fight during a blow, the next choice of robots and the next fight must work normally.
@@ -313,7 +318,7 @@ TEST_F(ModesTest, BossFightLastsUntilTheSquadIsDefeated) {
     event.id = bossFight.id;
     event.content = content;
     event.phase = LiveOpsEventPhase::NormalActive;
-    event.ticketState->currentAmount = 1;
+    event.ticketState->currentAmount = 2;
     backend.Player().Events().Add(bossFight.id, event);
 
     LevelContainer level;
@@ -330,6 +335,14 @@ TEST_F(ModesTest, BossFightLastsUntilTheSquadIsDefeated) {
     for (const auto& robot : squad) EXPECT_EQ(robot->nerf + robot->pump + robot->targeting, 0);
     EXPECT_TRUE(battle->enemy->units.empty());
     EXPECT_FALSE(battle->IsBattleStarted());
+
+    ASSERT_EQ(backend.ExecuteAction(StartBossFightBattleAction(bossFight.id, skeletons)), ActionResult::Success);
+    PlaceRobots(*battle);
+    events.Raise(EventType::OnStartBattle{});
+    const UnitPtr boss = *std::ranges::find(battle->enemy->units, true, &Unit::isBoss);
+    for (const float damage : {3.0f, 4.0f}) boss->hp.TakeDamage(damage);
+    battle->FinishStartedBattle(BattleEndResult::Defeat);
+    EXPECT_EQ(bossFight.results.back().battleDamage, 7) << "each hit counts once";
 }
 
 // The order of turns is fixed, even after a robot has fallen.

@@ -105,6 +105,10 @@ TEST_F(SkillsTest, HealsAShareOfTheHealth) {
         EXPECT_FLOAT_EQ(hp.GetCurrentHp(), 2.5f * health);
         Use(battle, heal.container, Team::Player);
         EXPECT_FLOAT_EQ(hp.GetCurrentHp(), 3 * health); // no more than the maximum
+        hp.TakeDamage(health);
+        AbilityUsedContext splash{heal.container, {battle.player.units.front()}, {}};
+        ExecuteSkill({battle.currentRobot, battle.player.units.back(), splash, battle.player});
+        EXPECT_FLOAT_EQ(hp.GetCurrentHp(), 2.5f * health); // half for a robot beside the chosen one
     });
 }
 

@@ -225,6 +225,7 @@ TEST(TowerBattle, OpensTheRoomsInOrder) {
     ASSERT_EQ(player.Do(FinishTowerBattleAction(true)), ActionResult::Success);
     EXPECT_EQ(player.AmountOf(CurrenciesType::Vettle), 10);
     EXPECT_EQ(completed.at(0).roomIndex, 0);
+    EXPECT_EQ(completed.at(0).consumedRewards.Size(), 1);
     EXPECT_TRUE(TowerActiveBattle::IsSkipPossible(player, "General")) << "one room is enough";
 
     EXPECT_EQ(start(1), ActionResult::StartConditionsValidationFailed);

@@ -49,7 +49,7 @@ TEST(Characteristics, SumsLeaveOutTheRetiredOne) {
     EXPECT_EQ(data.GetPositiveCharacteristics(),
               (std::vector<NamedCharacteristic>{{"attack", 3}, {"armorRegenPerWave", 7}}));
     EXPECT_EQ(data + data, (CharacteristicsData{.attack = 6, .dodge = -4}));
-    EXPECT_EQ(data.ToFloat().ToInt() - data, CharacteristicsData());
+    EXPECT_EQ((data + data).ToFloat().ToInt() - data, (CharacteristicsData{.attack = 3, .dodge = -2}));
 }
 
 TEST(Characteristics, TeamBonusIsRoundedDown) {

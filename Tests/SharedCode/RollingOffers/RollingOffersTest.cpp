@@ -55,6 +55,7 @@ TEST(RollingOffers, AreBoughtInOrder) {
     EXPECT_EQ(player.Buy(1), ActionResult::RollingOfferLocked);
     EXPECT_TRUE(player.Event().IsCurrentOfferFree());
     EXPECT_EQ(player.Buy(0), ActionResult::Success);
+    EXPECT_FALSE(player.Event().IsCurrentOfferFree());
     EXPECT_EQ(player.Buy(0), ActionResult::RollingOfferLocked);
     EXPECT_EQ(player.Buy(1), ActionResult::NotEnoughResources);
     player.Currencies().AddCurrency(Vuvo, 7, player, EmptyRewardSource);

@@ -91,6 +91,7 @@ TEST(SeasonPass, GrantsEachRewardOnceInAnyOrder) {
     SeasonPlayer player;
     player.Earn(12);
     EXPECT_EQ(player.Claim({0, 1}, Track::Free), PlatformResult::UnknownError); // the stage is not completed
+    EXPECT_EQ(player.Claim({1, 0}, Track::Free), PlatformResult::UnknownError); // the chapter is not open
     EXPECT_EQ(player.Claim({0, 0}, Track::Premium), PlatformResult::UnknownError);
     EXPECT_EQ(player.Claim({0, 0}, Track::Free), ActionResult::Success);
     EXPECT_EQ(player.Claim({0, 0}, Track::Free), PlatformResult::UnknownError);
@@ -254,6 +255,8 @@ TEST(SeasonPassMissions, GrantPointsAndChangeOnSchedule) {
     const EpochTime reset = player.Season().lastMissionsResetIntervalTime;
     EXPECT_FALSE(player.Season().IsMissionResetNeeded(reset + ModelDuration(std::chrono::hours(23))));
     EXPECT_TRUE(player.Season().IsMissionResetNeeded(reset + ModelDuration(std::chrono::hours(24))));
+    EXPECT_EQ(player.Season().GetTimeBeforeMissionReset(reset + ModelDuration(std::chrono::hours(23))),
+              ModelDuration(std::chrono::hours(1)));
     player.StartClock(reset + ModelDuration(std::chrono::hours(60)));
     player.Season().ResetMissions(player);
     EXPECT_EQ(player.Season().lastMissionsResetIntervalTime, reset + ModelDuration(std::chrono::hours(48)));
