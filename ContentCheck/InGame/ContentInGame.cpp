@@ -268,7 +268,7 @@ void CheckStartedGame(Engine& engine, const GameConfigs& configs, ConfigValidati
     const ContentWords words(look);
     CheckRows(*configs.shared, words, catalogue.Keys(), mistakes);
     CheckRows(*configs.server, words, catalogue.Keys(), mistakes);
-    if (PlayerModel* const player = engine.loop.services->backend.PlayerUnchecked())
+    if (const PlayerModel* const player = engine.loop.services->backend.PlayerUnchecked())
         FindUnseenRows(*configs.shared, *configs.server, *player, catalogue, mistakes);
     report.Add(mistakes);
     for (const ContentFile& file : FilesIn("Sceneries")) std::make_unique<Scenery>()->Show(file.name);

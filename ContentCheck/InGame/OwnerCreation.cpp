@@ -222,7 +222,7 @@ Day PlayDay(const MemoryFiles& files, UtcTime time, const LoadedConfig& config) 
     const auto& templates = dynamic_cast<const ServerGameConfig&>(*config.server);
     PlayerSession session(day.files, time, config);
     day.files = EditSavedGame(session.Save(), config, [](PlayerModel&) {}); // removes the older copy of the save
-    PlayerModel& player = *session.Player();
+    const PlayerModel& player = *session.Player();
     std::vector<Belonging> events;
     for (const LiveOpsEventModelRoot* const event : EventsOf<LiveOpsEventModelRoot>(player))
         if (event->IsActiveForPlayer()) events.push_back({{}, {}, {}, ToText(event->id)});

@@ -10,7 +10,7 @@ class PlayerSession {
 public:
     PlayerSession(const MemoryFiles& files, UtcTime now, const LoadedConfig& config);
 
-    PlayerModel* Player() const { return _backend.PlayerUnchecked(); } // null if the player can't start
+    const PlayerModel* Player() const { return _backend.PlayerUnchecked(); } // null if the player can't start
     const std::string& Refusal() const { return _refusal; }
     MemoryFiles Save();
 

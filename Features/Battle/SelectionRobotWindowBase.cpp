@@ -157,7 +157,7 @@ void SelectionRobotWindowBase::OnInitializeHUD(const EventType::OnInitializeHUD&
 
 // Returns the player's first squad. Without a squad, the rarest robots are selected.
 RobotContainers SelectionRobotWindowBase::SelectRobotContainers() const {
-    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
     const SquadSaveData* const squad = player ? player->Squads().TryGetSquad(GameConfig::DefaultSquadIndex) : nullptr;
     if (!squad) return Services().robots.GetRobotContainers();
     RobotContainers robots;

@@ -116,7 +116,7 @@ void FirstIAPBonusPromoEntryView::OnCreated() {
 }
 
 void FirstIAPBonusPromoEntryView::OnUpdate() {
-    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (player && !IsBonusOffered(player->FirstIAPBonus())) OnEntryExpired();
 }
 

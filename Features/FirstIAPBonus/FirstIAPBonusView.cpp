@@ -74,7 +74,7 @@ bool FirstIAPBonusView::Show(std::function<void()> claim) {
 
 // The first step opens with a purchase, and each further step with time.
 void FirstIAPBonusView::OnUpdate() {
-    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!player || _steps.empty() || !player->FirstIAPBonus().activeConfig) return;
     const FirstIAPBonusData& bonus = player->FirstIAPBonus();
     const std::optional<EpochTime> next = bonus.GetNextClaimAvailableTime();

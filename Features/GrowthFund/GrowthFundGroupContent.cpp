@@ -31,7 +31,7 @@ namespace {
 
 constexpr RewardCellOptions kFundCells{.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom};
 
-PlayerModel& Player() { return Services().backend.Player(); }
+const PlayerModel& Player() { return Services().backend.Player(); }
 
 // The rewards of the first milestones. Equal kinds are added up.
 List<Poly<PlayerReward>> RewardsOf(const GrowthFundMilestonesConfig& fund, int milestones) {

@@ -39,7 +39,7 @@ void IdleIncomeEntryPointComponent::RefreshEntry() {
 }
 
 void IdleIncomeEntryPointComponent::RefreshGift() {
-    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
     const IdleIncomeConfig* const config = player ? &player->Config().idleIncomeConfig : nullptr;
     const bool isUnlocked = player && player->IdleIncome().isUnlocked;
     _giftHolder->SetActive(isUnlocked &&
@@ -56,7 +56,7 @@ int IdleIncomeEntryPointComponent::CalculateState(const PlayerModel& player) con
 }
 
 void IdleIncomeEntryPointComponent::OnUpdate() {
-    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!player) return;
     if (!player->IdleIncome().isUnlocked) {
         _text->text = "";
@@ -75,7 +75,7 @@ void IdleIncomeEntryPointComponent::ShowJarLook(const std::string& face) {
 
 void IdleIncomeEntryPointComponent::Press() {
     Services().audio.PlaySound(GameSound::ClickEntryPointButton);
-    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!player) return;
     if (!player->IdleIncome().isUnlocked) {
         Services().tooltips.ShowTooltipForRect<PreloadedUITooltip>(

@@ -46,7 +46,7 @@ std::string FormatHoursAndMinutes(ModelDuration span) {
 
 // Includes the player's multiplier.
 static int IncomeOf(const IdleIncomeStream& stream, int level) {
-    PlayerModel& player = Services().backend.Player();
+    const PlayerModel& player = Services().backend.Player();
     const IdleIncomeLevelsConfig* const row = FindIdleIncomeLevel(player, level);
     return row ? GetIdleIncomeMultiplier(player) * (row->*stream.income) : 0;
 }

@@ -32,7 +32,7 @@ void IdleIncomeMoreRewardsWindow::OnStateOpening() {
 }
 
 void IdleIncomeMoreRewardsWindow::Refresh() {
-    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!player) return;
     if (!AreFullJarsOffered(*player)) return Close();
     const IdleIncomeConfig& config = player->Config().idleIncomeConfig;

@@ -73,7 +73,7 @@ Task<> IdleIncomeWindow::RunFeatureFlowAsync() {
 
 // One pop-up shows all new levels. The player may gain more while it is open.
 Task<> IdleIncomeWindow::ShowLevelUpsAsync() {
-    while (PlayerModel* const player = Services().backend.PlayerUnchecked()) {
+    while (const PlayerModel* const player = Services().backend.PlayerUnchecked()) {
         const IdleIncomeLevels levels{player->IdleIncome().lastShownLevel, GetIdleIncomeLevel(*player)};
         if (levels.from == levels.to) break;
         (void)Services().backend.ExecuteAction(IdleIncomeSetLastShownLevelAction());
@@ -94,7 +94,7 @@ void IdleIncomeWindow::RefreshAfterChange() {
 }
 
 void IdleIncomeWindow::Refresh() {
-    PlayerModel& player = Services().backend.Player();
+    const PlayerModel& player = Services().backend.Player();
     RefreshLevel(player);
     RefreshRewards();
     const IdleIncomeConfig& times = player.Config().idleIncomeConfig;
@@ -140,7 +140,7 @@ void IdleIncomeWindow::RefreshRewards() {
 
 Task<> IdleIncomeWindow::RefreshRewardsAsync() {
     co_await NextFrame();
-    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!player) co_return;
     const IdleIncomeData& income = player->IdleIncome();
     const List<Poly<PlayerReward>> rewards = AggregateAll(GetResolvedRewardsToView(income.unclaimedRewards, *player));
@@ -153,7 +153,7 @@ Task<> IdleIncomeWindow::RefreshRewardsAsync() {
 }
 
 void IdleIncomeWindow::ShowFill() {
-    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!player) return;
     const ModelDuration limit = player->Config().idleIncomeConfig.limitDuration;
     const ModelDuration elapsed = player->IdleIncome().GetClaimElapsedTimeWithinLimit(player->Now(), limit);
@@ -197,7 +197,7 @@ Task<> IdleIncomeWindow::ClaimAsync() {
 }
 
 void IdleIncomeWindow::ShowChances() {
-    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
     const IdleIncomeLevelsConfig* const level =
         player ? FindIdleIncomeLevel(*player, GetIdleIncomeLevel(*player)) : nullptr;
     if (!level) return;
@@ -215,7 +215,7 @@ void IdleIncomeWindow::ShowChances() {
 
 void IdleIncomeWindow::ShowNextLevel() {
     Services().audio.PlaySound(GameSound::ClickButton);
-    PlayerModel& player = Services().backend.Player();
+    const PlayerModel& player = Services().backend.Player();
     const int level = GetIdleIncomeLevel(player);
     const int missing = GetStarsToComplete(player, level) - player.Map().GetProgressByStars();
     const MapService& map = Services().map;

@@ -123,7 +123,7 @@ int GetBossUnlockLevel() { // 0: no level unlocks them
 }
 
 std::int64_t GetRemainingDamage(const BossFightEventModel& boss) {
-    PlayerModel& player = Services().backend.Player();
+    const PlayerModel& player = Services().backend.Player();
     if (boss.IsEndlessChestUnlocked(player))
         if (const EndlessChestConfig* const chest = EndlessChestLogic::FindConfig(player, boss))
             return std::max<std::int64_t>(0, chest->progressPerChest - boss.endlessChestProgress);

@@ -18,7 +18,7 @@ void LiveEventsHandler::Initialize() {
 
 // Does nothing before the main tutorial is completed. Events that are still being prepared are not cancelled then.
 void LiveEventsHandler::RefillEvents() {
-    PlayerModel* const player = game.backend.PlayerUnchecked();
+    const PlayerModel* const player = game.backend.PlayerUnchecked();
     if (!player || !player->Tutorial().IsLastPhaseCompleted()) return;
     const int refill = ++_refill;
     std::vector<ModelGuid> listed;
@@ -82,7 +82,7 @@ void LiveEventsHandler::AcceptOnClient(ModelGuid id) {
 // A new session may have removed the event from the player before this handler has deactivated it.
 LiveEventController* LiveEventsHandler::Find(ModelGuid id) const {
     const auto found = std::ranges::find(_active, id, &LiveEventController::id);
-    PlayerModel* const player = game.backend.PlayerUnchecked();
+    const PlayerModel* const player = game.backend.PlayerUnchecked();
     const bool isThere = found != _active.end() && player && player->FindEvent<LiveOpsEventModelRoot>(id);
     return isThere ? found->get() : nullptr;
 }

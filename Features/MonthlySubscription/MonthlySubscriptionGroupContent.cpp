@@ -54,7 +54,7 @@ std::optional<MonthlySubscriptionId> FindSubscription(const BackendPurchaseConte
 
 // By the time the store answers, the player may have left the section or the game, and the subscription may have ended.
 Task<> ShowSubscriptionPurchaseAsync(News payment) {
-    PlayerModel& player = Services().backend.Player();
+    const PlayerModel& player = Services().backend.Player();
     const MonthlySubscriptionConfig* const config =
         player.Config().monthlySubscriptionConfigs.Find(*FindSubscription(*payment.content));
     GrantedRewards& instant = payment.granted;
@@ -107,7 +107,7 @@ void MonthlySubscriptionGroupContent::Initialize(const ShopSection&, UICurrencyC
 }
 
 MonthlySubscriptionGroupContent::State MonthlySubscriptionGroupContent::GetState() const {
-    PlayerModel& player = Services().backend.Player();
+    const PlayerModel& player = Services().backend.Player();
     const MonthlySubscriptionData& subscription = player.MonthlySubscription();
     const EpochTime now = player.Now();
     if (subscription.CanActivate(now)) return {};
@@ -127,7 +127,7 @@ void MonthlySubscriptionGroupContent::OnUpdate() {
 
 void MonthlySubscriptionGroupContent::Refresh(const State& now) {
     const std::optional<State> before = std::exchange(_state, now);
-    PlayerModel& player = Services().backend.Player();
+    const PlayerModel& player = Services().backend.Player();
     const MonthlySubscriptionData& subscription = player.MonthlySubscription();
     _prePurchase->SetActive(now.canActivate);
     _postPurchase->SetActive(!now.canActivate);
@@ -150,7 +150,7 @@ void MonthlySubscriptionGroupContent::ShowRewards(const MonthlySubscriptionConfi
     _tabletImage->sprite = GetTabletSprite(config).String();
     _infoText->text = Translate("feature_monthly_description", config.durationDays);
     _buyButton->Show(config.priceProductId);
-    PlayerModel& player = Services().backend.Player();
+    const PlayerModel& player = Services().backend.Player();
     for (const auto& [place, rewards] :
          {std::pair(&*_instantRewards, &config.instantReward), std::pair(&*_dailyRewards, &config.dailyReward)})
         ReplaceRewardCells(GetSortedByRarity(GetResolvedRewardsToView(*rewards, player)), *place,
@@ -158,7 +158,7 @@ void MonthlySubscriptionGroupContent::ShowRewards(const MonthlySubscriptionConfi
 }
 
 void MonthlySubscriptionGroupContent::ShowTimes() const {
-    PlayerModel& player = Services().backend.Player();
+    const PlayerModel& player = Services().backend.Player();
     const MonthlySubscriptionData& subscription = player.MonthlySubscription();
     if (!subscription.activeConfig) return;
     const auto text = [&](EpochTime time) {
@@ -178,7 +178,7 @@ void MonthlySubscriptionGroupContent::ShowTimes() const {
 }
 
 Task<> MonthlySubscriptionGroupContent::BuyAsync() {
-    PlayerModel& player = Services().backend.Player();
+    const PlayerModel& player = Services().backend.Player();
     const MonthlySubscriptionConfig* const config = player.MonthlySubscription().GetCurrentConfig(player);
     if (!config || _buyButton->IsBusy() || !player.MonthlySubscription().CanActivate(player.Now())) co_return;
     _buyButton->SetBusy(true);

@@ -82,7 +82,7 @@ void ProcessingPlantAutoConversionPopup::OnRulePressed(Rarity rarity) {
 
 // The new session may already have some of these rules, or may no longer allow them.
 void ProcessingPlantAutoConversionPopup::OnSessionStarted() {
-    PlayerModel& player = Services().backend.Player();
+    const PlayerModel& player = Services().backend.Player();
     std::erase_if(_pending, [&](const auto& change) {
         const auto& [rule, isEnabled] = change;
         return !BlueprintScrapDustFormula::CanAutoConvert(player.Config(), rule.second) ||
@@ -119,7 +119,7 @@ void ProcessingPlantAutoConversionPopup::Save() {
 void ProcessingPlantInfoPopup::DoInitialize() {
     Services().analytics.HandleScreenShow("processing_plant_info", "processing_plant");
     CloseOn(*_closeButton);
-    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (player && !player->ProcessingPlant().isHowToPlayVisited)
         (void)Services().backend.ExecuteAction(SetProcessingPlantHowToPlayVisitedAction());
 }

@@ -93,7 +93,7 @@ void PlantSectionView::Hide() {
 // Selected items stay selected as far as the player still has them. Several messages of one action rebuild the list
 // only once.
 void PlantSectionView::RefreshFromModel() {
-    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!player) return;
     PlantSelection kept;
     for (const PlantItem& item : GetTrade().list(*player))
@@ -143,7 +143,7 @@ void PlantSectionView::FilterAndSort() {
 }
 
 void PlantSectionView::RefreshYields() {
-    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!player) return;
     _tradeButton->SetSubViewsState(!_selected.IsEmpty());
     const List<Poly<PlayerReward>> worth = GetTrade().worth(*player, _selected);
@@ -178,7 +178,7 @@ void PlantSectionView::ShowSheets() {
 }
 
 void PlantSectionView::RefreshAutoButton() {
-    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (player && _autoConvertButton) _autoConvertButton->SetSubViewsState(HasAnyAutoConvertRule(*player));
 }
 

@@ -22,7 +22,7 @@ void ProcessingPlantEntryPointView::OnCreated() {
 }
 
 static bool IsPlantUnlocked() {
-    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
     return player && player->ProcessingPlant().isUnlocked;
 }
 
@@ -35,7 +35,7 @@ void ProcessingPlantEntryPointView::Refresh() {
 
 void ProcessingPlantEntryPointView::OnPressed() {
     GivePressFeedback(GameSound::ClickTab);
-    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!player) return;
     if (IsPlantUnlocked()) {
         OpenProcessingPlantAsync();

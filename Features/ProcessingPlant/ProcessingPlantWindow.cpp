@@ -48,7 +48,7 @@ void ProcessingPlantWindow::OnStateOpened() { WelcomeAsync(); }
 
 Task<> ProcessingPlantWindow::WelcomeAsync() {
     if (_isTutorialRequested) co_await ClaimUnlockRewardAsync({}, ClaimProcessingPlantUnlockRewardAction());
-    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (player && !player->ProcessingPlant().isHowToPlayVisited)
         Services().popups.EnqueueLast<ProcessingPlantInfoPopup>();
 }

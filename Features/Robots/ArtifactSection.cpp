@@ -36,7 +36,7 @@ static RobotHandler::RobotPtr CurrentRobot() { return Services().robots.GetCurre
 
 // Checks `isNeeded` for the current robot. Returns false while artifacts are locked.
 static bool IsNeededNow(const std::function<bool(const PlayerModel&, const RobotSaveData&)>& isNeeded) {
-    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
     const auto robot = CurrentRobot();
     return player && robot && player->Artifacts().isUnlocked && isNeeded(*player, robot->Data());
 }
@@ -140,7 +140,7 @@ void ArtifactSection::OnInitialized(const RobotWindowParameter&) {
 
 // Artifacts stay locked until the player reaches their level on the trophy road.
 void ArtifactSection::OnTabPressed() {
-    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!player) return;
     if (player->Artifacts().isUnlocked) return onTabPressed.Raise();
     GivePressFeedback(GameSound::ClickTab);
@@ -172,7 +172,7 @@ void ArtifactSection::OnSelectionChanged(bool isActivated) {
 }
 
 void ArtifactSection::Refresh() {
-    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
     const auto robot = CurrentRobot();
     if (!player) return;
     int index = 0;

@@ -48,7 +48,7 @@ void RobotSection::OnRobotChanged() {
 // The player can't disassemble the last robot, or the only one in the league's defence squad.
 bool RobotSection::IsDisassemblePossible() {
     const auto robot = Services().robots.GetCurrentRobotContainer();
-    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!robot || !player || Services().robots.GetRobotContainersInOriginalOrder().size() < 2) return false;
     const List<Text> defenders = GetDefenceSquadRobots(*player);
     return defenders.Size() != 1 || defenders[0] != robot->Id();

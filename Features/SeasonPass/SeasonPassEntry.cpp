@@ -23,7 +23,7 @@ namespace vettle {
 namespace {
 
 bool IsSeasonUnlocked() {
-    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
     return player && player->LiveOpsProgress().seasonPassFeatureUnlocked;
 }
 
@@ -129,7 +129,7 @@ Task<> ShowSeasonWelcomeAsync() {
 
 // The player may have been away for more than one season.
 const SeasonPassEventModel* FindEndedSeason() {
-    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (player)
         for (const auto& [id, event] : player->Events())
             if (const auto* const season = event.As<SeasonPassEventModel>();

@@ -26,7 +26,7 @@ SeasonPassEventController* FindSeason() {
 }
 
 const SeasonPassEventModel* SeasonPassWindow::FindModel() const {
-    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
     return player ? player->FindEvent<SeasonPassEventModel>(_season) : nullptr;
 }
 

@@ -34,7 +34,7 @@ std::vector<OfferInGroup> OffersOf(const ShopTab& tab) {
 }
 
 ShopSectionNotificationType BadgeOfTab(const SectionId& section, const ShopTab& tab) {
-    PlayerModel& player = Services().backend.Player();
+    const PlayerModel& player = Services().backend.Player();
     if (HasPurchasableOffer(tab.placementIds, player, true)) return ShopSectionNotificationType::GiftBox;
     const SectionTabId id{section, tab.tabId};
     const NotificationsData& seen = player.Notifications();

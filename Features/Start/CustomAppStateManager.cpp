@@ -32,7 +32,7 @@ void CustomAppStateManager::SwitchToState(ApplicationState state) {
 
 void CustomAppStateManager::OnStarted() {
     onSessionPreStart.Raise();
-    _backend.Player().Messages().ConnectTo(&Services().hub);
+    _backend.Connection().Messages().ConnectTo(&Services().hub);
     SwitchToState(ApplicationState::Game);
     _backKey = nullptr;
     _presentationPopups.Close();

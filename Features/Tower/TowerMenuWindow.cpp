@@ -43,7 +43,7 @@
 namespace vettle {
 namespace {
 
-PlayerModel& Player() { return Services().backend.Player(); }
+const PlayerModel& Player() { return Services().backend.Player(); }
 const SharedGameConfig& Config() { return Player().Config(); }
 
 } // namespace

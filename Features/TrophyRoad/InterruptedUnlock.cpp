@@ -40,7 +40,7 @@ Task<> LeadToFeatureAsync(int level, bool isAccepted) {
 }
 
 std::optional<Task<>> TryResumeUnlock() {
-    PlayerModel& player = Services().backend.Player();
+    const PlayerModel& player = Services().backend.Player();
     for (const TrophyRoadLevelConfig& level : player.Config().trophyRoadLevels) {
         const FeatureUnlockProgress progress = GetFeatureUnlockProgress(level.level);
         if (!progress.isPending || level.GetRewardType() == TrophyRoadRewardType::General) continue;

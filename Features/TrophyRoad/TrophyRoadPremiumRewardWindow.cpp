@@ -70,7 +70,7 @@ bool IsTowerNew(const TrophyRoadLevelConfig& level) { return CanExecute(ClaimTow
 bool IsBossNew(const TrophyRoadLevelConfig&) { return !Boss() || !Boss()->Model().isUserVisitedEvent; }
 // The lesson also lets the player take the first free jar of the day.
 bool IsJarNew(const TrophyRoadLevelConfig&) {
-    PlayerModel& player = Services().backend.Player();
+    const PlayerModel& player = Services().backend.Player();
     return CanExecute(ClaimIdleIncomeUnlockRewardAction()) ||
            player.IdleIncome().IsAvailableFreeMaximumPassiveIdleIncome(player.Config().idleIncomeConfig, player.Now());
 }
@@ -188,7 +188,7 @@ Task<> TrophyRoadPremiumRewardWindow::AppearAsync() {
 }
 
 void TrophyRoadPremiumRewardWindow::RefreshToFeatureButton() {
-    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
     const int level = Parameter<TrophyRoadPremiumRewardWindowParameters>()->level;
     const std::optional<HubEntryDescriptor> entry = player && _hub ? _show->entry(LevelOf(level)) : std::nullopt;
     const HubCardData* const card = entry ? _hub->Find(*entry) : nullptr;

@@ -64,7 +64,7 @@ Task<> TrophyRoadWindow::PlaceAsync() {
 
 // Only the lowest unclaimed level can be claimed: claiming a higher one would lose its rewards.
 void TrophyRoadWindow::Refresh() {
-    PlayerModel& player = Services().backend.Player();
+    const PlayerModel& player = Services().backend.Player();
     const SharedGameConfig& config = player.Config();
     const TrophyRoadData& road = player.TrophyRoad();
     const int stage = GetLevelByExperience(config, road.currentPlayerExperience);
@@ -119,7 +119,7 @@ void TrophyRoadWindow::PlaceTraveller() {
 
 // The first level to claim, or else the player's own level.
 const TrophyRoadItem& TrophyRoadWindow::GetFocus() const {
-    PlayerModel& player = Services().backend.Player();
+    const PlayerModel& player = Services().backend.Player();
     const auto ready = GetReadyToClaimLevels(player);
     const int level = ready.empty() ? player.TrophyRoad().playerLevel : ready.front()->level;
     return *_items[std::clamp(level - 1, 0, static_cast<int>(_items.size()) - 1)];

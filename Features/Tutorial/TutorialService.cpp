@@ -40,7 +40,7 @@ void TutorialService::Release() {
 }
 
 bool TutorialService::IsCompleted(const std::string& lesson) const {
-    PlayerModel* const player = _backend.PlayerUnchecked();
+    const PlayerModel* const player = _backend.PlayerUnchecked();
     return player && player->Tutorial().IsTutorialCompleted(lesson);
 }
 

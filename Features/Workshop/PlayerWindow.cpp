@@ -24,7 +24,7 @@ void PlayerWindow::OnStateOpening() {
 }
 
 void PlayerWindow::SetupInfo() {
-    PlayerModel& player = Services().backend.Player();
+    const PlayerModel& player = Services().backend.Player();
     _namePlayer->text = player.playerName.String();
     _playersPowerText->text = FormattedAmount(GetSquadPower(Services().squads.GetSquadRobotContainers()));
     _numbersOfRobotsText->text = std::to_string(player.Robots().robots.Size());

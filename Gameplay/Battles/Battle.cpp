@@ -154,7 +154,7 @@ void Battle::RaiseMovesUpdated() const {
 
 // Backend and session
 
-PlayerModel* Battle::PlayerUnchecked() const {
+const PlayerModel* Battle::PlayerUnchecked() const {
     return _dependencies.backend ? _dependencies.backend->PlayerUnchecked() : nullptr;
 }
 

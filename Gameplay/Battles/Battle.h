@@ -186,7 +186,7 @@ protected:
     void ResetBattleFinishedState() { _isBattleFinished = false; }
 
     // Null in a simulation or without a session.
-    PlayerModel* PlayerUnchecked() const;
+    const PlayerModel* PlayerUnchecked() const;
     bool IsBattleInModelInProgress() const; // in any mode
     // Executes the action and returns the message that the model sends. Empty if the action fails.
     template <class Message>

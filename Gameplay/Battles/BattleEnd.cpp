@@ -63,7 +63,7 @@ void Battle::HandleBattleFinished(BattleEndResult) {
 }
 
 void Battle::RefreshBestHistoricalSquadData() const {
-    PlayerModel* const model = PlayerUnchecked();
+    const PlayerModel* const model = PlayerUnchecked();
     if (model && model->Common().bestHistoricalSquadPower < player.initialPower)
         TryExecute(RefreshBestHistoricalSquadPowerAction(player.initialPower), "RefreshBestHistoricalSquadPowerAction");
 }
@@ -84,7 +84,7 @@ void Battle::TrackBattleFinished(BattleEndResult result) const {
     const Units& winners = isVictory ? player.units : enemy->units;
     float remainedHp = 0;
     for (const UnitPtr& unit : winners) remainedHp += unit->hp.GetCurrentHp();
-    PlayerModel* const model = PlayerUnchecked();
+    const PlayerModel* const model = PlayerUnchecked();
     _dependencies.tracker->TrackBattleFinished({.occasion = GetOccasion(),
                                                 .battleEndResult = result,
                                                 .duration = GetDurationInMilliseconds(),

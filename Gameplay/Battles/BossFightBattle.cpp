@@ -16,7 +16,7 @@
 namespace vettle {
 
 const BossFightEventModel* BossFightBattle::GetEvent() const {
-    PlayerModel* const model = PlayerUnchecked();
+    const PlayerModel* const model = PlayerUnchecked();
     const auto id = _dependencies.bossFight ? _dependencies.bossFight->GetCurrentEventId() : std::nullopt;
     return model && id ? model->FindEvent<BossFightEventModel>(*id) : nullptr;
 }

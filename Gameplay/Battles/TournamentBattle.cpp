@@ -18,7 +18,7 @@
 namespace vettle {
 
 const TournamentDivisionClientActiveBattleState* TournamentBattle::GetActiveBattle() const {
-    PlayerModel* const model = PlayerUnchecked();
+    const PlayerModel* const model = PlayerUnchecked();
     const TournamentDivisionClientState* const league = model ? model->TournamentState() : nullptr;
     return league && league->activeBattle ? &*league->activeBattle : nullptr;
 }
@@ -28,7 +28,7 @@ bool TournamentBattle::IsBattleInModelInProgress() const {
 }
 
 int TournamentBattle::GetStreakPoints() const {
-    PlayerModel* const model = PlayerUnchecked();
+    const PlayerModel* const model = PlayerUnchecked();
     const TournamentDivisionClientState* const league = model ? model->TournamentState() : nullptr;
     return league && league->dailyStreak ? league->dailyStreak->collectedPoints : 0;
 }
@@ -54,7 +54,7 @@ Owned<TournamentBattleResult> TournamentBattle::TrySkipBattle() {
 
 std::unique_ptr<EnemyTeam> TournamentBattle::CreateEnemyTeam() {
     RobotContainers robots;
-    PlayerModel* const player = PlayerUnchecked();
+    const PlayerModel* const player = PlayerUnchecked();
     if (player && _dependencies.modules && _dependencies.robots)
         robots = CreateLeagueEnemies(*player, *_dependencies.modules, *_dependencies.robots);
     const TournamentService* const league = _dependencies.tournament;
@@ -96,7 +96,7 @@ void TournamentBattle::HandleBattleFinished(BattleEndResult result) {
 
 BattleOccasion TournamentBattle::GetOccasion() const {
     BattleOccasion occasion{.mode = "Tournament", .enemy = {}};
-    PlayerModel* const model = PlayerUnchecked();
+    const PlayerModel* const model = PlayerUnchecked();
     const TournamentDivisionClientState* const league = model ? model->TournamentState() : nullptr;
     if (!league || !league->activeBattle) {
         LogError("Division state not valid, can't track battle finish");

@@ -34,7 +34,8 @@ public:
     ModelDuration TimeAhead() const;
 
     // The client's copy. Null before the first session. After a loss, it stays unchanged until the next session starts.
-    PlayerModelBase* Player() { return _player ? &*_player : nullptr; }
+    const PlayerModelBase* Player() const { return _player ? &*_player : nullptr; }
+    Outbox& Messages() { return _player->Messages(); } // of the client's copy
     // The player's files were damaged, and a new player was created.
     bool HasLostPlayer() const { return _server.HasLostPlayer(); }
     // The player who played last on this device; none before the first player.

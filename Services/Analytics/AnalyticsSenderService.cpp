@@ -99,7 +99,7 @@ void AnalyticsSenderService::StartProductAnalytics() {
     const ProviderAccess& access = _settings.productAnalytics;
     AnalyticsValues settings{{"version", _device.system.version},
                              {"log", std::string(access.IsDevelopment() ? "debug" : "info")}};
-    if (PlayerModel* const player = _backend.PlayerUnchecked()) {
+    if (const PlayerModel* const player = _backend.PlayerUnchecked()) {
         settings.emplace_back("level", std::int64_t{player->TrophyRoad().playerLevel});
         if (player->isDeveloper) settings.emplace_back("tester", true);
         for (const Text& address : player->Config().globalOptions.analyticsFallbackProxyUrls)

@@ -111,7 +111,7 @@ void EventsInteractionTracker::Send(const Report& report) {
 void EventsInteractionTracker::OnDailyStreakStarted() { Send({"pvp", "start", "pvp_daily_streak"}); }
 
 void EventsInteractionTracker::OnDailyStreakUpdated() {
-    PlayerModel* const player = _backend.PlayerUnchecked();
+    const PlayerModel* const player = _backend.PlayerUnchecked();
     const TournamentDivisionClientState* const league = player ? player->TournamentState() : nullptr;
     if (!league || !league->dailyStreak) return;
     Send({"pvp", StatusOf(false, league->dailyStreak->IsClaimAvailable()), "pvp_daily_streak",
@@ -125,7 +125,7 @@ Task<> EventsInteractionTracker::SendUnsentInNextFrameAsync() {
 }
 
 void EventsInteractionTracker::TrySendUnsent() {
-    PlayerModel* const player = _backend.PlayerUnchecked();
+    const PlayerModel* const player = _backend.PlayerUnchecked();
     const TournamentDivisionClientState* const league = player ? player->TournamentState() : nullptr;
     if (!league || !league->battleJournal) return;
     const EpochTime sent = league->battleJournal->lastAnalyticsSentTime;

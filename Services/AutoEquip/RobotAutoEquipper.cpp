@@ -16,7 +16,7 @@ namespace vettle {
 static std::optional<AutoEquipRequest> CreateRequest(const RobotService& robots, const ModuleService& modules,
                                                      const BackendClient& backend,
                                                      const AutoEquipSearchOptions& options) {
-    PlayerModel* const player = backend.PlayerUnchecked();
+    const PlayerModel* const player = backend.PlayerUnchecked();
     const auto robot = robots.GetCurrentRobotContainer();
     if (!player || !player->ActiveConfig() || !robot) return std::nullopt;
 

@@ -96,8 +96,8 @@ Task<> TournamentService::RaiseDivisionModifiedAsync() {
 
 TournamentDivisionModel* TournamentService::Division() const { return _league.Division(); }
 
-TournamentDivisionClientState* TournamentService::State() const {
-    PlayerModel* const player = _backend.PlayerUnchecked();
+const TournamentDivisionClientState* TournamentService::State() const {
+    const PlayerModel* const player = _backend.PlayerUnchecked();
     return player ? player->TournamentState() : nullptr;
 }
 

@@ -34,7 +34,7 @@ public:
 
     // Null: the player is in no division, or has no league data.
     TournamentDivisionModel* Division() const;
-    TournamentDivisionClientState* State() const;
+    const TournamentDivisionClientState* State() const;
     const TournamentDivisionParticipantState* FindParticipant() const;       // the player's own entry
     const TournamentDivisionParticipantAvatar* FindCurrentOpponent() const;  // the opponent in the prepared battle
     const TournamentPlayerDivisionHistoryEntry* FindUnclaimedReward() const; // the reward of a past season

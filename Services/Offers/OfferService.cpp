@@ -39,7 +39,7 @@ std::vector<OfferInGroup> OfferService::GetOffersByPlacementIds(std::span<const 
 
 std::vector<OfferInGroup> OfferService::GetResourceRelativeOffers(const MetaResourceBase& resource, int amount,
                                                                   int count) const {
-    PlayerModel& player = _backend.Player();
+    const PlayerModel& player = _backend.Player();
     std::vector<std::pair<std::int64_t, OfferInGroup>> enough; // with the amount that each offer grants
     for (const ShopOfferGroupInfo* group : _activeGroups)
         for (const OfferInGroup& each : AvailableOffers(*group, player)) {
@@ -114,7 +114,7 @@ Task<> OfferService::RefreshAsync() {
 }
 
 bool OfferService::RefreshGroups() {
-    PlayerModel* const player = _backend.PlayerUnchecked();
+    const PlayerModel* const player = _backend.PlayerUnchecked();
     if (!player) return false;
     RefreshOfferGroupsAction refresh;
     refresh.info = player->OfferGroups().RefreshInfo(*player);

@@ -24,7 +24,7 @@ bool CurrencyService::IsEnough(CurrenciesType type, int amount) const {
 }
 
 bool CurrencyService::CurrentPlayerHasAny(CurrenciesType type) const {
-    PlayerModel* const player = _backend.PlayerUnchecked();
+    const PlayerModel* const player = _backend.PlayerUnchecked();
     return player && player->Currencies().IsEnough(type, 1);
 }
 

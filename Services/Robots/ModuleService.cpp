@@ -29,7 +29,7 @@ static auto HasId(const ModuleTemplateId& templateId) {
 }
 
 ModuleService::ModuleService(ProgressionEventHub& hub, BackendClient& backend)
-    : _backend(backend), _rankedUp(hub.Listen<&ModuleService::OnModuleRankUp>(*this)),
+    : _hub(hub), _backend(backend), _rankedUp(hub.Listen<&ModuleService::OnModuleRankUp>(*this)),
       _levelledUp(hub.Listen<&ModuleService::OnModuleLevelUp>(*this)),
       _levelsReset(hub.Listen<&ModuleService::OnModuleLevelReset>(*this)),
       _created(hub.Listen<&ModuleService::OnModuleCreated>(*this)) {}
@@ -46,7 +46,7 @@ void ModuleService::Release() {
 }
 
 void ModuleService::RefreshModulesSharedData() {
-    PlayerModel& player = _backend.Player();
+    const PlayerModel& player = _backend.Player();
     std::vector<std::shared_ptr<ModuleContainer>> before = std::exchange(_obtained, {});
     for (const Owned<ModuleSaveData>& module : player.Inventory().modules) {
         const auto known = std::ranges::find_if(before, HasId(module->TemplateId()));
@@ -61,7 +61,7 @@ void ModuleService::RefreshModulesSharedData() {
         if (!lost) continue;
         ModuleDataNotFoundPlayerIncident incident;
         incident.moduleId = lost->TemplateId().AsText();
-        ReportIncident(player, incident);
+        ReportIncident(_hub, incident);
     }
 }
 

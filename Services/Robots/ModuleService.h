@@ -87,6 +87,7 @@ private:
 
     std::shared_ptr<ModuleContainer> MakeContainer(Ref<const ModuleSaveData> module) const;
 
+    ProgressionEventHub& _hub;
     BackendClient& _backend;
     const ModulesResourceProvider* _resources = nullptr; // null until `Retain`
     std::vector<std::shared_ptr<ModuleContainer>> _obtained;

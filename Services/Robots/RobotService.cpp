@@ -30,7 +30,7 @@ namespace vettle {
 
 RobotService::RobotService(ModuleService& modules, AbilityService& abilities, ICustomAppStateManager& appState,
                            ProgressionEventHub& hub, BackendClient& backend)
-    : _modules(modules), _abilities(abilities), _backend(backend),
+    : _modules(modules), _abilities(abilities), _hub(hub), _backend(backend),
       _created(hub.Listen<&RobotService::OnRobotCreated>(*this)),
       _squadUpdated(hub.Listen<&RobotService::OnUpdateSquad>(*this)) {
     appState.onStateChanged.Add<&RobotService::OnStateChanged>(*this);
@@ -96,7 +96,7 @@ void RobotService::UpdateFromModel() {
 void RobotService::ReportMissingRobot(const Text& robotId) const {
     RobotDataNotFoundPlayerIncident incident;
     incident.robotId = robotId;
-    ReportIncident(_backend.Player(), incident);
+    ReportIncident(_hub, incident);
 }
 
 RobotService::RobotPtr RobotService::MakeRobot(const Ref<const RobotSaveData>& saved) const {

@@ -101,6 +101,7 @@ private:
 
     ModuleService& _modules;
     AbilityService& _abilities;
+    ProgressionEventHub& _hub;
     BackendClient& _backend;
     const Subscription _created, _squadUpdated;
     RobotContainers _robots; // in the order of the model

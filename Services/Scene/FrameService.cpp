@@ -16,7 +16,7 @@ FrameService::FrameService(KeyRegisterService& keys, ProgressionEventHub& hub, B
       _selected(hub.Listen<&FrameService::OnFrameSelected>(*this)) {}
 
 ProfileFrameType FrameService::GetSelectedFrameType() const {
-    PlayerModel* const player = _backend.PlayerUnchecked();
+    const PlayerModel* const player = _backend.PlayerUnchecked();
     return player ? player->ProfileFrames().selectedFrame : ProfileFrameType::DefaultFrame;
 }
 

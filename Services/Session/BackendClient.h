@@ -30,11 +30,11 @@ public:
 
     // Throws before the first session. A reconnect replaces the player model, so do not keep the reference across a
     // `co_await`.
-    PlayerModel& Player() const {
-        if (PlayerModel* player = PlayerUnchecked()) return *player;
+    const PlayerModel& Player() const {
+        if (const PlayerModel* player = PlayerUnchecked()) return *player;
         throw NoPlayerModelException();
     }
-    virtual PlayerModel* PlayerUnchecked() const = 0; // null before the first session
+    virtual const PlayerModel* PlayerUnchecked() const = 0; // null before the first session
     // When this returns, the model has changed and its messages have been published.
     virtual ActionOutcome ExecuteAction(const Poly<PlayerActionRoot>& action) = 0;
     virtual ActionOutcome DryExecuteAction(const Poly<PlayerActionRoot>& action) = 0; // only runs the checks

@@ -52,9 +52,7 @@ Task<> GameBackend::UpdateEachFrame() {
     }
 }
 
-PlayerModel* GameBackend::PlayerUnchecked() const {
-    return static_cast<PlayerModel*>(const_cast<Session&>(_session).Player());
-}
+const PlayerModel* GameBackend::PlayerUnchecked() const { return static_cast<const PlayerModel*>(_session.Player()); }
 
 ActionOutcome GameBackend::ExecuteAction(const Poly<PlayerActionRoot>& action) {
     const ActionOutcome outcome = _session.ExecuteAction(action);

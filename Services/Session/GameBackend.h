@@ -17,7 +17,7 @@ class GameBackend : public BackendClient {
 public:
     GameBackend(Device& device, std::function<LoadedConfig()> loadConfig);
 
-    PlayerModel* PlayerUnchecked() const override;
+    const PlayerModel* PlayerUnchecked() const override;
     ActionOutcome ExecuteAction(const Poly<PlayerActionRoot>& action) override; // logs each refusal
     ActionOutcome DryExecuteAction(const Poly<PlayerActionRoot>& action) override {
         return _session.DryExecuteAction(*action);

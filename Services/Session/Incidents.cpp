@@ -2,13 +2,13 @@
 
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Model/PlayerIncidentReport.h"
-#include "SharedCode/Player/PlayerModel.h"
+#include "Services/Events/ProgressionEventHub.h"
 
 namespace vettle {
 
-void ReportIncident(PlayerModel& player, const PlayerIncidentReport& incident) {
+void ReportIncident(ProgressionEventHub& hub, const PlayerIncidentReport& incident) {
     LogError(incident.GetReason());
-    player.Publish(PlayerIncidentMessage{incident.Type(), incident.SubType(), incident.GetReason()});
+    hub.Publish(PlayerIncidentMessage{incident.Type(), incident.SubType(), incident.GetReason()});
 }
 
 } // namespace vettle

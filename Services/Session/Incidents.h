@@ -2,8 +2,8 @@
 
 namespace vettle {
 
+class ProgressionEventHub;
 struct PlayerIncidentReport;
-struct PlayerModel;
 
 struct PlayerIncidentMessage { // for analytics
     std::string type;
@@ -12,6 +12,6 @@ struct PlayerIncidentMessage { // for analytics
 };
 
 // Call this if part of the player's data can't be displayed. Writes the reason to the log and sends it to analytics.
-void ReportIncident(PlayerModel& player, const PlayerIncidentReport& incident);
+void ReportIncident(ProgressionEventHub& hub, const PlayerIncidentReport& incident);
 
 } // namespace vettle

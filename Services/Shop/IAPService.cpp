@@ -185,7 +185,7 @@ void IAPService::DeliverAll() {
 }
 
 bool IAPService::Deliver(const StorePurchase& purchase) {
-    PlayerModel* const player = _backend.PlayerUnchecked();
+    const PlayerModel* const player = _backend.PlayerUnchecked();
     if (!player || !_backend.Connection().IsConnected()) return false; // the next session may belong to another player
     const SavedNews* const known = _newsFile.Find(purchase.order);
     const SavedNews order = known ? *known : RecreateOrder(purchase);

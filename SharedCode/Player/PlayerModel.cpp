@@ -54,6 +54,8 @@ SparePartBoxesData& PlayerModel::SparePartBoxes() { return *playerProgress->spar
 GrowthFundsData& PlayerModel::GrowthFunds() { return *playerProgress->growthFundsData; }
 PersistentRandom& PlayerModel::Random() { return *playerProgress->persistentRandom; }
 
+const ProfileFramesData& PlayerModel::ProfileFrames() const { return *playerProgress->profileFramesData; }
+const GameplayData& PlayerModel::Gameplay() const { return *playerProgress->gameplayData; }
 const CurrenciesData& PlayerModel::Currencies() const { return *playerProgress->currenciesData; }
 const InventoryData& PlayerModel::Inventory() const { return *playerProgress->inventoryData; }
 const RobotsData& PlayerModel::Robots() const { return *playerProgress->robotsData; }

@@ -85,6 +85,8 @@ struct PlayerModel : PlayerModelBase {
     GrowthFundsData& GrowthFunds();
     PersistentRandom& Random(); // for rewards
     // For code that only reads them.
+    const ProfileFramesData& ProfileFrames() const;
+    const GameplayData& Gameplay() const;
     const CurrenciesData& Currencies() const;
     const InventoryData& Inventory() const;
     const RobotsData& Robots() const;

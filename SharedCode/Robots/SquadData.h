@@ -26,6 +26,9 @@ struct SquadData {
     SquadSaveData* TryGetSquad(int index) { // null if there is no such squad
         return index >= 0 && index < squads.Size() ? &*squads[index] : nullptr;
     }
+    const SquadSaveData* TryGetSquad(int index) const {
+        return index >= 0 && index < squads.Size() ? &*squads[index] : nullptr;
+    }
 
     static void Describe(Record<SquadData>& record);
 };

@@ -43,7 +43,7 @@ struct ArtifactScreensTest : testing::Test {
     void Do(const Poly<PlayerActionRoot>& action) {
         EXPECT_EQ(game.game.backend.ExecuteAction(action), ActionResult::Success);
     }
-    PlayerModel& Player() { return game.game.backend.Player(); }
+    const PlayerModel& Player() { return game.game.backend.Player(); }
     const ArtifactItem& Worn() {
         return *Services().robots.GetCurrentRobotContainer()->Data().TryGetEquippedArtifact(ArtifactSlotType::Chip);
     }

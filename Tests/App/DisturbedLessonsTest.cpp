@@ -61,7 +61,7 @@ void PrintTo(const DisturbedLesson& lesson, std::ostream* out) { *out << lesson.
 
 using Possessions = std::map<std::string, std::int64_t>;
 
-Possessions PossessionsOf(PlayerModel& player) {
+Possessions PossessionsOf(const PlayerModel& player) {
     Possessions all;
     for (const CurrenciesType type : ValuesOf<CurrenciesType>())
         all[ToName(type)] = player.Currencies().GetAmount(type);
@@ -244,7 +244,7 @@ MemoryFiles PlayerBefore(const DisturbedLesson& lesson) {
     if (lesson.level == 0) game.Tap("PrivacyPolicyPopup/acceptButton");
     game.Run(2s);
     Do(game, AssignCurrentMapSectorAction(MapSectorType::Junkyard)); // as the intro does
-    PlayerModel& player = game.game.backend.Player();
+    const PlayerModel& player = game.game.backend.Player();
     for (int phase = 1; lesson.level == 0 && phase < static_cast<int>(lesson.type); ++phase) {
         const auto done = static_cast<MainTutorialPhase>(phase);
         if (phase > 1) Do(game, SyncTutorialStepStateAction(done, "first", "Scrapjaw"));

@@ -31,7 +31,7 @@ using namespace std::chrono_literals;
 
 struct EventMonth : testing::Test {
     std::size_t Any(std::size_t count) { return random() % count; }
-    PlayerModel& Player() { return game->game.backend.Player(); }
+    const PlayerModel& Player() { return game->game.backend.Player(); }
 
     void Start(MemoryFiles files) {
         game.reset(); // only one game can exist at a time

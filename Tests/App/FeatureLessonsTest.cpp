@@ -52,7 +52,7 @@ struct FeatureLessons : testing::TestWithParam<FeatureLesson> {
         GameHost game{{.files = GrownPlayer()}};
         game.Run(2s);
         WinLevels(game, MapSectorType::Junkyard, levelsWon);
-        PlayerModel& player = game.game.backend.Player();
+        const PlayerModel& player = game.game.backend.Player();
         const int aim = player.Config().trophyRoadLevels[level].experience + 10;
         Grant(game, {PlayerExperienceReward(aim - player.TrophyRoad().currentPlayerExperience)});
         for (int below = 1; below < level; ++below)
@@ -148,7 +148,7 @@ TEST(FeatureLesson, DoesNotReturnAfterThePlayerDeclines) {
 TEST(FeatureLesson, EndsWhenItsRewardReachesANewTrophyRoadLevel) {
     GameHost game{{.files = FeatureLessons::PlayerBefore(3, 0)}};
     game.Run(2s);
-    PlayerModel& player = game.game.backend.Player();
+    const PlayerModel& player = game.game.backend.Player();
     Grant(game, {PlayerExperienceReward(player.Config().trophyRoadLevels[5].experience - 1 -
                                         player.TrophyRoad().currentPlayerExperience)});
     FeatureLessons::OpenFeature(game);

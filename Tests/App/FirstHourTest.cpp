@@ -64,7 +64,7 @@ static std::pair<int, int> OrderOfStep(const std::string& step) {
 
 // Gives the experience for a level of the trophy road.
 static void Earn(GameHost& game, int level) {
-    PlayerModel& player = game.game.backend.Player();
+    const PlayerModel& player = game.game.backend.Player();
     const int missing =
         player.Config().trophyRoadLevels[level].experience - player.TrophyRoad().currentPlayerExperience;
     if (missing > 0) Grant(game, {PlayerExperienceReward(missing)});
@@ -150,7 +150,7 @@ TEST(FirstHourBroken, RestartAtAnyStepStillLeadsToTheWorkshop) {
             files = FilesOf(game);
             continue;
         }
-        PlayerModel& model = game.game.backend.Player();
+        const PlayerModel& model = game.game.backend.Player();
         EXPECT_GE(steps.size(), 30u);
         EXPECT_EQ(Services().squads.GetSquadRobotsCount(0), 3);
         EXPECT_EQ(model.Map().GetSectorProgress(MapSectorType::Junkyard)->levelCompletionData.Size(), 3);

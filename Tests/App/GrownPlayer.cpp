@@ -117,7 +117,7 @@ constexpr int kTrophyRoadLevel = 24; // all later levels unlock only classes of 
 MemoryFiles UnlockEverything() {
     GameHost game{{.files = NewcomerWithRobots()}};
     game.Run(std::chrono::seconds(2));
-    PlayerModel& player = game.game.backend.Player();
+    const PlayerModel& player = game.game.backend.Player();
     const SharedGameConfig& config = player.Config();
     WinLevels(game, MapSectorType::Junkyard, LevelsOf(MapSectorType::Junkyard));
     const int missing =

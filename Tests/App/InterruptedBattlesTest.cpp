@@ -161,7 +161,7 @@ public:
 
     // Everything that a battle can cost or pay.
     std::vector<std::int64_t> Possessions() const {
-        PlayerModel& player = _game->game.backend.Player();
+        const PlayerModel& player = _game->game.backend.Player();
         std::vector<std::int64_t> all;
         for (const CurrenciesType type : ValuesOf<CurrenciesType>()) all.push_back(player.Currencies().GetAmount(type));
         all.push_back(player.TrophyRoad().currentPlayerExperience);

@@ -63,7 +63,9 @@ struct LeagueScreensTest : testing::Test {
     }
     bool IsInLeague() const { return game.Shows<TournamentHUD>() && !game.Shows<TournamentMatchmakingWindow>(); }
 
-    static TournamentDivisionClientState& State() { return *Services().tournament.State(); }
+    static TournamentDivisionClientState& State() {
+        return *const_cast<PlayerModel&>(Services().backend.Player()).TournamentState();
+    }
     static int Cups() { return Services().tournament.FindParticipant()->playerContribution->score; }
     static int Balance(CurrenciesType type) { return Services().backend.Player().Currencies().GetAmount(type); }
 

@@ -58,7 +58,7 @@ struct LeagueSeason : testing::Test {
     void Picture(const std::string& name) { game.SavePicture("build/Pictures/season-" + name + ".png"); }
 
     static TournamentService& League() { return Services().tournament; }
-    static TournamentDivisionClientState& State() { return *League().State(); }
+    static const TournamentDivisionClientState& State() { return *League().State(); }
     static int Balance(CurrenciesType type) { return Services().backend.Player().Currencies().GetAmount(type); }
     static int Cups() { return League().FindParticipant()->playerContribution->score; }
     static std::string Place() {
@@ -181,7 +181,7 @@ struct LeagueSeason : testing::Test {
 
 TEST_F(LeagueSeason, ScreensMatchTheModelForAWholeSeason) {
     EnterWorkshop(game);
-    PlayerModel& player = game.game.backend.Player();
+    const PlayerModel& player = game.game.backend.Player();
     const int level = FindUnlockLevel<TournamentFeatureUnlockReward>(player.Config()).value();
     const int missing =
         player.Config().trophyRoadLevels[level].experience - player.TrophyRoad().currentPlayerExperience;

@@ -52,7 +52,7 @@ struct ModuleScreensTest : testing::Test {
             "robot": {"anchor": "center", "at": [0, 60], "size": [300, 450], "scale": 1.2}})");
         screen = &Build<ModuleScreen>(Services().uiCore.uiCanvas, "ModuleScreen");
     }
-    PlayerModel& Player() { return game.game.backend.Player(); }
+    const PlayerModel& Player() { return game.game.backend.Player(); }
     const List<Owned<RecipeCondition>>& Recipe(Rarity rarity, int rank) {
         return Player().Config().ranksRarity.Find({rarity, rank})->recipeCondition;
     }

@@ -65,7 +65,7 @@ struct PaidFeaturesTest : testing::Test {
         }
         game.Run(2s);
     }
-    PlayerModel& Player() { return game.game.backend.Player(); }
+    const PlayerModel& Player() { return game.game.backend.Player(); }
     int Vuvo() { return Player().Currencies().GetAmount(CurrenciesType::Vuvo); }
     bool Has(std::string_view path) { return game.game.engine.stage.FindActive(path) != nullptr; }
 

@@ -44,7 +44,7 @@ struct PaidMonths : testing::Test {
         int vuvoPaid = 0, vuvo = 0, vettle = 0, keys = 0, others = 0;
     };
 
-    PlayerModel& Player() { return game->game.backend.Player(); }
+    const PlayerModel& Player() { return game->game.backend.Player(); }
     Entry& Enter(const std::string& name, const List<Poly<PlayerReward>>& got,
                  const MetaResourcePrice* price = nullptr) {
         Entry& entry = book[name];
@@ -193,7 +193,7 @@ TEST_F(PaidMonths, EachPurchaseIsPaidAndDeliveredOnce) {
         }
         EXPECT_LE(openedToday, 2) << "day " << day;
     }
-    PlayerModel& player = Player();
+    const PlayerModel& player = Player();
     std::printf("%-34s %5s %8s %9s %6s %7s %5s %7s\n", "", "times", "dollars", "Vuvo paid", "Vuvo", "Vettle", "keys",
                 "others");
     for (const auto& [name, entry] : book)

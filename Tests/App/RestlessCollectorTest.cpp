@@ -32,11 +32,11 @@ using namespace std::chrono_literals;
 
 struct RestlessCollector : testing::Test {
     int Any(int count) { return finger.Any(count); }
-    static PlayerModel* Player() { return Services().backend.PlayerUnchecked(); }
+    static const PlayerModel* Player() { return Services().backend.PlayerUnchecked(); }
 
     // A lost connection can undo claims.
     void RemoveUnclaimedLevels() {
-        if (PlayerModel* const player = Player())
+        if (const PlayerModel* const player = Player())
             std::erase_if(claimed, [&](int level) {
                 return !player->TrophyRoad().GetIsClaimedReward(player->Config().trophyRoadLevels[level], *player);
             });
@@ -125,7 +125,7 @@ TEST_F(RestlessCollector, ClaimsNothingTwiceAndReachesTheWorkshop) {
         Step();
         game.Run(Any(900) * 1ms);
         EXPECT_LE(claimed.size(), before + 1) << "one tap may claim only one level";
-        if (PlayerModel* const player = Player())
+        if (const PlayerModel* const player = Player())
             for (const CurrenciesType type : {CurrenciesType::Vettle, CurrenciesType::Vuvo, CurrenciesType::ScrapDust})
                 EXPECT_GE(player->Currencies().GetAmount(type), 0);
         ExpectNoExceptions(log, "[ReloadGameService]");

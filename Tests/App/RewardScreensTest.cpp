@@ -56,7 +56,7 @@ struct RewardScreensTest : testing::Test {
     RewardScreensTest() { game.Run(3s); }
 
     void SavePicture(const std::string& name) { game.SavePicture("build/Pictures/rewards-" + name + ".png"); }
-    PlayerModel& Player() { return game.game.backend.Player(); }
+    const PlayerModel& Player() { return game.game.backend.Player(); }
     // The rewards that the player has received; empty without a connection.
     List<Poly<PlayerReward>> Grant(const List<Poly<PlayerReward>>& rewards) {
         List<Poly<PlayerReward>> granted = Empty;

@@ -57,7 +57,7 @@ struct RobotServiceTest : testing::Test {
     template <class Action> void Do(const Action& action) {
         EXPECT_EQ(host.game.backend.ExecuteAction(action), ActionResult::Success);
     }
-    PlayerModel& Player() { return host.game.backend.Player(); }
+    const PlayerModel& Player() { return host.game.backend.Player(); }
     std::shared_ptr<const ModuleContainer> Module(const ModuleTemplateId& id) {
         return Services().modules.GetModuleContainerByTemplateId(id);
     }
@@ -254,7 +254,8 @@ TEST_F(RobotServiceTest, OpponentIsBuiltFromItsSnapshot) {
 }
 
 TEST_F(RobotServiceTest, MissingRobotIsReportedToAnalytics) {
-    Player().Robots().robots.RemoveIf([&](const auto& saved) { return saved->id == young->Id(); });
+    const_cast<PlayerModel&>(Player()).Robots().robots.RemoveIf(
+        [&](const auto& saved) { return saved->id == young->Id(); });
     Services().appState.onStateChanged.Raise(ApplicationState::Game); // as after a reconnect
     const auto& calls = host.game.device->productAnalytics.calls;
     const std::pair<std::string, AnalyticsValue> robot{"SubType", young->Id().String()};

@@ -38,6 +38,9 @@ struct SeasonPassScreens : testing::Test {
         game.RunUntil([&] { return game.Shows<SeasonPassWindow>(); }, 10s);
         game.Run(2s);
     }
+    SeasonPassEventModel& SavedSeason() {
+        return *const_cast<PlayerModel&>(game.game.backend.Player()).FindEvent<SeasonPassEventModel>(season->id);
+    }
 
     GameHost game;
     const SeasonPassEventController* season = nullptr;
@@ -103,7 +106,7 @@ TEST_F(SeasonPassScreens, AnotherChapterOpensAtItsFirstStage) {
 TEST_F(SeasonPassScreens, TabsOpenAtAnUnknownChapterOrStage) {
     Open();
     const auto tabs = game.Find<SeasonPassWindow>()->FindAllBelow<SeasonPassTab>();
-    SeasonPassEventModel& saved = *Services().backend.Player().FindEvent<SeasonPassEventModel>(season->id);
+    SeasonPassEventModel& saved = SavedSeason();
     for (const auto& [chapter, stage] : {std::pair(-1, 0), std::pair(99, 0), std::pair(0, -1), std::pair(0, 99)}) {
         SCOPED_TRACE(Format("chapter {0}, stage {1}", chapter, stage));
         saved.currentChapterIndex = chapter;
@@ -156,7 +159,7 @@ TEST_F(SeasonPassScreens, OpenScreensUpdateInANewSession) {
     game.Tap("SeasonPassWindow/reachButton");
     game.Run(500ms);
     ASSERT_EQ(game.Text("ReachLevelPopup/levelToReachText"), "Reach stage 1");
-    Services().backend.Player().FindEvent<SeasonPassEventModel>(season->id)->currentStageIndex = 2;
+    SavedSeason().currentStageIndex = 2;
     Services().appState.onSessionStarted.Raise();
     game.Run(100ms);
     EXPECT_EQ(game.Text("ReachLevelPopup/levelToReachText"), "Reach stage 3");
@@ -194,7 +197,7 @@ TEST_F(SeasonPassScreens, WorkshopCardShowsNewPointsAtOnce) {
     game.Run(100ms);
     EXPECT_TRUE(isShown(Format("Rust: 30/{0}", needed)));
 
-    auto& model = *Services().backend.Player().FindEvent<SeasonPassEventModel>(season->id);
+    SeasonPassEventModel& model = SavedSeason();
     auto& content = const_cast<SeasonPassEventContent&>(*model.EventContent());
     content.endlessChestId = {};
     model.currentChapterIndex = content.chapters.Size() - 1;
@@ -207,7 +210,7 @@ TEST_F(SeasonPassScreens, WorkshopCardShowsNewPointsAtOnce) {
 
 TEST_F(SeasonPassScreens, FullChestIsMarkedInTheWorkshop) {
     ASSERT_TRUE(season);
-    Services().backend.Player().FindEvent<SeasonPassEventModel>(season->id)->endlessChestEarnedCount = 1;
+    SavedSeason().endlessChestEarnedCount = 1;
     Services().appState.onSessionStarted.Raise();
     game.Run(100ms);
     EXPECT_TRUE(game.Get("hubMainMenuRightSidePanel/card").FindNode("badge/gift")->IsActive());

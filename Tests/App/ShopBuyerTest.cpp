@@ -50,7 +50,7 @@ struct BuyerTest : testing::Test {
 
     // --- The expected balance
 
-    PlayerModel& Player() { return host->game.backend.Player(); }
+    const PlayerModel& Player() { return host->game.backend.Player(); }
     const SharedGameConfig& Config() { return Player().Config(); }
     Balances Now() {
         Balances now{};
@@ -116,7 +116,7 @@ struct BuyerTest : testing::Test {
             if (*row.received == *converted.received)
                 return Count(row.spent, -std::int64_t{row.rate} * converted.amount);
         const auto* const key = converted.received.As<TLEChestKeyMetaResource>();
-        for (TLEChestEventModel* chest : EventsOf<TLEChestEventModel>(Player()))
+        for (const TLEChestEventModel* chest : EventsOf<TLEChestEventModel>(Player()))
             if (key && chest->EventContent()->keyId == key->keyId)
                 return Count(CurrencyMetaResource(Vuvo), -chest->GetBuyPriceInVuvo(converted.amount));
     }

@@ -55,7 +55,7 @@ struct ShopTest : Test {
         OpenShop({.source = "Test", .sectionId = "Currency"});
         game.Run(2s);
     }
-    PlayerModel& Player() { return game.game.backend.Player(); }
+    const PlayerModel& Player() { return game.game.backend.Player(); }
     int Amount(CurrenciesType type) { return Player().Currencies().GetAmount(type); }
     const ShopOfferInfo& VettlePack() { return Player().Config().offers["vettle_1000"]; } // 1000 Vettle for some Vuvo
 

@@ -20,7 +20,7 @@ struct StarterSession : testing::Test {
     void SleepUntil(UtcTime time);
     void ChangeTables(const std::function<void(SharedGameConfig&)>& change); // applies at the next `Open`
     void UnlockLeague(); // by a purchase, which changes the client's and the server's copy of the player
-    PlayerModel& Player() { return backend->Player(); }
+    PlayerModel& Player() { return const_cast<PlayerModel&>(backend->Player()); }
     template <class Action> ActionOutcome Do(const Action& action) {
         return backend->ExecuteAction(Poly<PlayerActionRoot>(action));
     }

@@ -60,7 +60,7 @@ struct Buyer {
         WaitForSession();
     }
     MemoryFiles& Files() { return static_cast<TestDevice&>(*host->game.device).memory; }
-    PlayerModel& Player() { return host->game.backend.Player(); }
+    const PlayerModel& Player() { return host->game.backend.Player(); }
     void WaitForSession() {
         for (int i = 0; i < 3000 && !host->game.backend.Connection().IsConnected(); ++i) Pass(1);
         Pass(10);
@@ -318,7 +318,7 @@ TEST(StorePurchases, OrderStaysWhenTheStoreDoesNotListIt) {
 
 TEST(StorePurchases, OffersWithoutAnEffectAreNotSold) {
     Buyer buyer;
-    PlayerModel& player = buyer.host->game.backend.Player();
+    const PlayerModel& player = buyer.host->game.backend.Player();
     struct Case {
         const char* name;
         Poly<PlayerReward> reward;

@@ -36,7 +36,7 @@ struct TowerTest : testing::Test {
         EnterWorkshop(host);
         SetBattergy(10);
     }
-    static PlayerModel& Player() { return Services().backend.Player(); }
+    static const PlayerModel& Player() { return Services().backend.Player(); }
     static void SetBattergy(int amount) {
         (void)Services().backend.ExecuteAction(UpdateCurrencyAction(CurrenciesType::Battergy, amount, true, 0));
     }

@@ -31,7 +31,7 @@ constexpr UtcTime kNextDay = std::chrono::sys_days{2026y / 1 / 7} + 9h; // after
 MemoryFiles PlayerWithUnclaimedLevels(int level) {
     GameHost game{{.files = GrownPlayer()}};
     game.Run(2s);
-    PlayerModel& player = game.game.backend.Player();
+    const PlayerModel& player = game.game.backend.Player();
     const int aim = player.Config().trophyRoadLevels[level].experience + 10;
     Grant(game, {PlayerExperienceReward(aim - player.TrophyRoad().currentPlayerExperience)});
     return FilesOf(game);
@@ -135,7 +135,7 @@ TEST(TrophyRoad, BackKeyPostponesAFeature) {
 TEST(IdleIncome, IsPaidOnceAndThenStartsAgain) {
     GameHost game{{.files = UnlockedPlayer(), .date = kNextDay}};
     EnterWorkshop(game);
-    PlayerModel& player = game.game.backend.Player();
+    const PlayerModel& player = game.game.backend.Player();
     game.SavePicture("build/Pictures/idle-0-workshop.png");
     game.Tap("idleIncomeEntry/button");
     for (int look = 0; look < 20 && !game.game.engine.stage.FindActive("IdleIncomeWindow/panel"); ++look) {
@@ -184,7 +184,7 @@ TEST(IdleIncome, JarIsNotFullBeforeItsTime) {
     {
         GameHost game{{.files = UnlockedPlayer()}};
         EnterWorkshop(game);
-        PlayerModel& player = game.game.backend.Player();
+        const PlayerModel& player = game.game.backend.Player();
         full = player.IdleIncome().GetLimitEndTime(player.Config().idleIncomeConfig.limitDuration).ToChrono();
     }
     GameHost game{{.files = UnlockedPlayer(), .date = full - 3min}};

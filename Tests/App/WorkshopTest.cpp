@@ -161,7 +161,7 @@ TEST(Workshop, MailsAreShownClaimedAndRemoved) {
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
     PassTutorials(game);
-    PlayerModel& player = game.game.backend.Player();
+    const PlayerModel& player = game.game.backend.Player();
     int vettle = player.Currencies().GetAmount(CurrenciesType::Vettle);
     for (const Poly<PlayerMailItem>& mail : player.mailInbox)
         for (const Poly<PlayerRewardRoot>& reward : mail->contents->ConsumableRewards())
@@ -179,7 +179,7 @@ TEST(Workshop, NewModulesInAMailAreMarked) {
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
     PassTutorials(game);
-    PlayerModel& player = game.game.backend.Player();
+    const PlayerModel& player = game.game.backend.Player();
     std::vector<std::string> expected, marked;
     for (const Poly<PlayerRewardRoot>& reward : player.mailInbox[0]->contents->ConsumableRewards())
         if (const auto* const blueprint = reward.As<BlueprintReward>())

@@ -30,7 +30,7 @@ struct TestSession {
         backend.Initialize();
         Session& session = backend.Connection();
         session.comparesEveryFrame = true;
-        session.started.Add([this] { backend.Player().Messages().ConnectTo(&hub); });
+        session.started.Add([this] { backend.Connection().Messages().ConnectTo(&hub); });
         session.failedToStart.Add([](const ConnectionLost& why) { ADD_FAILURE() << why.text; });
         session.Connect();
         Pass();

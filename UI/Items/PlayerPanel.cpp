@@ -39,7 +39,7 @@ void UIPlayerProfileComponent::OnCreated() {
 }
 
 void UIPlayerProfileComponent::Refresh() {
-    PlayerModel& player = Services().backend.Player();
+    const PlayerModel& player = Services().backend.Player();
     _namePlayer->text = player.playerName.String();
     _levelText->text = std::to_string(ReachedLevel(player.TrophyRoad(), player.Config()));
 }
@@ -67,7 +67,7 @@ void UIPlayerProgressionComponent::OpenTrophyRoad() const {
 }
 
 void UIPlayerProgressionComponent::RefreshTrophyRoadEntryPoint() {
-    PlayerModel& player = Services().backend.Player();
+    const PlayerModel& player = Services().backend.Player();
     const bool isReadyToClaim = IsTrophyRoadUnlocked() && !GetReadyToClaimLevels(player).empty();
     _readyToClaimHolder->SetActive(isReadyToClaim);
     if (!isReadyToClaim) RefreshProgressState(player.TrophyRoad(), player.Config());

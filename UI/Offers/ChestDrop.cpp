@@ -12,7 +12,7 @@
 namespace vettle {
 
 int CountParts(const ChestDrop& drop) {
-    PlayerModel& player = Services().backend.Player();
+    const PlayerModel& player = Services().backend.Player();
     if (!drop.event.IsNone()) {
         const auto* const event = player.FindEvent<TLEChestEventModel>(drop.event);
         return event ? event->GetDropsAmountForDropType(drop.type) : 0;
@@ -22,7 +22,7 @@ int CountParts(const ChestDrop& drop) {
 }
 
 std::optional<MetaResourcePrice> PriceOf(const ChestDrop& drop) {
-    PlayerModel& player = Services().backend.Player();
+    const PlayerModel& player = Services().backend.Player();
     if (drop.event.IsNone()) {
         const GachaChestsConfig& config = player.Config().gachaChestsConfig;
         const bool isSmall = drop.type == GachaChestDropType::DropX1;
@@ -35,7 +35,7 @@ std::optional<MetaResourcePrice> PriceOf(const ChestDrop& drop) {
 }
 
 static bool CanPay(const ChestDrop& drop, const MetaResourcePrice& price) {
-    PlayerModel& player = Services().backend.Player();
+    const PlayerModel& player = Services().backend.Player();
     const auto* const event = player.FindEvent<TLEChestEventModel>(drop.event); // another event may use the same keys
     return event ? event->IsEnoughKeysToBuy(drop.type) : price.IsEnough(player);
 }

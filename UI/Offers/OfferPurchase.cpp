@@ -29,7 +29,7 @@ namespace vettle {
 
 Subject SubjectOfOffer(OfferInGroup offer) {
     const auto isForSale = [offer] {
-        PlayerModel& player = Services().backend.Player();
+        const PlayerModel& player = Services().backend.Player();
         return player.OfferGroups().StatusOf(*offer.group, *offer.offer, player).isPurchasable &&
                CanBeGranted(offer.offer->rewards, player);
     };

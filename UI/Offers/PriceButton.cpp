@@ -54,7 +54,7 @@ PriceState PriceButton::State() const {
     if (_isBusy) return PriceState::Busy;
     if (!_price) return Services().iap.TryGetStoreProductInfo(_product) ? PriceState::Money : PriceState::Unknown;
     if (_price->amount < 1 || _price->IsFree()) return PriceState::Free;
-    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
     return player && _price->IsEnough(*player) ? PriceState::Price : PriceState::Unaffordable;
 }
 

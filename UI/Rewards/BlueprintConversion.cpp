@@ -53,7 +53,7 @@ int FindDustPerBlueprint(const PlayerModel& player, const ModuleTemplateId& id, 
 
 std::vector<ConvertedBlueprint> ConvertBlueprints(const std::vector<RewardItemViewBase*>& cells, const Text& newsId,
                                                   bool keepsNew) {
-    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!player) return {};
     const std::vector<BlueprintCell> blueprints = FindBlueprints(cells);
     BlueprintDust dust = Services().news.GetScrapDust(newsId);

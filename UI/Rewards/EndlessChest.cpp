@@ -11,7 +11,7 @@
 namespace vettle {
 
 std::optional<EndlessChestViewData> EndlessChestViewData::Of(const IEndlessChestHost& host) {
-    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
     const EndlessChestConfig* const config = player ? EndlessChestLogic::FindConfig(*player, host) : nullptr;
     if (!config) return std::nullopt;
     return EndlessChestViewData{.config = config,

@@ -90,7 +90,7 @@ bool MailService::TryShowUnreadMails() {
 
 std::optional<News> MailService::TakeNextMail() {
     if (!_tutorials.IsTutorialCompleted(TutorialType::Tutorial_Phase_7)) return {};
-    PlayerModel& player = _backend.Player();
+    const PlayerModel& player = _backend.Player();
     const List<Poly<PlayerMailItem>>& inbox = player.mailInbox;
     // mails whose rewards cannot be granted now stay in the inbox
     const auto next = std::ranges::find_if(inbox, [&](const Poly<PlayerMailItem>& item) {

@@ -33,7 +33,7 @@ LevelProgress LevelProgress::Of(const SharedGameConfig& config, int experience) 
 float LevelProgress::Share() const { return ShareOf(experience, target); }
 
 void TrophyRoadProgressBarController::Construct(int gainedExperience) {
-    PlayerModel& player = Services().backend.Player();
+    const PlayerModel& player = Services().backend.Player();
     const int experience = player.TrophyRoad().currentPlayerExperience;
     _before = LevelProgress::Of(player.Config(), experience - gainedExperience);
     _after = LevelProgress::Of(player.Config(), experience);

@@ -11,7 +11,7 @@
 namespace vettle {
 
 bool IsAnyFreeModuleEquippable(const RobotContainer& robot, ModuleType type) {
-    PlayerModel& player = Services().backend.Player();
+    const PlayerModel& player = Services().backend.Player();
     return std::ranges::any_of(Services().modules.GetObtainedModuleContainersByType(type), [&](const auto& module) {
         return !Services().robots.IsModuleUsedRobot(module->TemplateId()) &&
                EnergyUtils::IsEnoughEnergyToEquip(player, robot.Data(), module->Data());

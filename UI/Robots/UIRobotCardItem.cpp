@@ -48,7 +48,7 @@ void UIRobotCardItem::UpdateCharacteristics() {
 }
 
 void UIRobotCardItem::UpdateDefenceState() {
-    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
     _defenceHolder->SetActive(player && GetDefenceSquadRobots(*player).Contains(_robot->Id()));
 }
 

@@ -70,7 +70,7 @@ void NotEnoughResourcesPopup::DoInitialize() {
     const auto& [resource, amount] = payload.price;
     const bool isWithoutPrice = payload.isWithoutPrice;
     _place = anchoredPosition->y;
-    PlayerModel& player = Services().backend.Player();
+    const PlayerModel& player = Services().backend.Player();
     _currency->tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom;
     KeepUpToDate<&NotEnoughResourcesPopup::ShowOwned, CurrencyUpdatedMessage, MetaResourceAmountUpdatedMessage>(*this);
     ShowOwned();
@@ -141,7 +141,7 @@ void NotEnoughResourcesPopup::ShowOwned() {
 // Shows up to three offers that contain the whole missing amount.
 void NotEnoughResourcesPopup::ShowOffers() {
     constexpr int kOffersAmount = 3;
-    PlayerModel& player = Services().backend.Player();
+    const PlayerModel& player = Services().backend.Player();
     const auto& [resource, amount] = payload.price;
     const std::vector<OfferInGroup> offers =
         Services().offers.GetResourceRelativeOffers(*resource, amount - resource->GetOwned(player), kOffersAmount);

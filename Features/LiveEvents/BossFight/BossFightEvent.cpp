@@ -29,7 +29,7 @@ std::optional<EpochTime> BossFightEventController::GetFreeTicketReadyTime() cons
 void BossFightEventController::Initialize() { _announcingTickets = Running(AnnounceFreeTicketsAsync()); }
 
 bool BossFightEventController::HasFreeTicket() const {
-    PlayerModel* const player = game.backend.PlayerUnchecked();
+    const PlayerModel* const player = game.backend.PlayerUnchecked();
     if (!player || !player->FindEvent<BossFightEventModel>(id) || !Model().IsInActivePhase()) return false;
     const std::optional<EpochTime> ready = GetFreeTicketReadyTime();
     return ready && *ready <= player->Now();

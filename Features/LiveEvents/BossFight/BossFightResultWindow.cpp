@@ -45,7 +45,7 @@ void BossFightResultWindow::OnStateOpening() {
 bool BossFightResultWindow::ClaimRewards() {
     const BossFightEventController* const event = BossFights().GetCurrentEvent();
     const auto& fight = BossFights().lastResult;
-    PlayerModel& player = Services().backend.Player();
+    const PlayerModel& player = Services().backend.Player();
     const BossFightRewardsConfig* const config = event ? event->Model().FindRewardsConfig(player) : nullptr;
     if (!config || !fight) return false;
     BossProgress progress{.damageBefore = fight->previousTotalDamage,

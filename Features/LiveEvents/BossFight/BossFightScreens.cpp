@@ -43,7 +43,7 @@ Task<> SkipBossFightAsync(std::shared_ptr<Battle> battle) {
     const BossFightSkipResult estimate = co_await BossFights().CalculateSkipResultAsync(robots);
     const BossFightEventController* const event = BossFights().GetCurrentEvent();
     if (!event) co_return LeaveEndedBossFight();
-    PlayerModel& player = Services().backend.Player();
+    const PlayerModel& player = Services().backend.Player();
     const BossFightEventModel& boss = event->Model();
     BossFightBattleResultData result{.previousTotalDamage = boss.totalDealtDamage,
                                      .previousTrophyRoadLevel = player.TrophyRoad().playerLevel,

@@ -109,7 +109,7 @@ Task<BossFightSkipResult> BossFightService::CalculateSkipResultAsync(List<Module
     const bool isLoaded = co_await LoadBossAsync();
     const BossFightEventController* const event = GetCurrentEvent();
     if (!isLoaded || !event || skeletons.IsEmpty()) co_return kNone;
-    PlayerModel& player = Services().backend.Player();
+    const PlayerModel& player = Services().backend.Player();
     Squad squad = CreateSquad(player, skeletons);
     if (squad.Size() != skeletons.Size()) co_return kNone;
     ApplySquadBonus(squad, player.Config().powerConstants);

@@ -158,7 +158,7 @@ void ModuleRankUpRecipesHandler::OnRecipeClicked(int slot) {
 }
 
 bool ModuleRankUpRecipesHandler::IsMadeIntoDust(int slot) const {
-    PlayerModel& player = Services().backend.Player();
+    const PlayerModel& player = Services().backend.Player();
     const Rarity rarity = _recipe->IsOwn(slot) ? _module->SharedData().rarity : _recipe->ConditionOf(slot).rarity;
     return player.ProcessingPlant().IsAutoConvertEnabled(_module->Type(), rarity) &&
            BlueprintScrapDustFormula::CanAutoConvert(player.Config(), rarity);

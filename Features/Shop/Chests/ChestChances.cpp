@@ -67,7 +67,7 @@ ModulePreviews::ModulePreviews()
     : _random(static_cast<std::int32_t>(TicksOf(Services().device.clock.UtcNow()) / 10'000)) {}
 
 Modules ModulePreviews::Owned() {
-    PlayerModel& player = Services().backend.Player();
+    const PlayerModel& player = Services().backend.Player();
     Modules owned;
     for (const auto& module : player.Inventory().modules)
         if (const ModuleSharedData* data = module->sharedData.Get()) owned.push_back(data);

@@ -91,7 +91,7 @@ void ChestView::OnCreated() {
 }
 
 void ChestView::RefreshFreeDrop() {
-    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!player) return;
     const bool isFree = IsAvailableFreeDrop(player, Services().tutorial, player->Now());
     if (std::exchange(_isFree, isFree).value_or(isFree) != isFree)

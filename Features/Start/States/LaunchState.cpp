@@ -30,7 +30,7 @@ constexpr int kMinSizeForWarning = 15; // in megabytes
 
 // The asset labels of the offers that the shop shows now, without duplicates.
 std::vector<std::string> GetAssetLabelsByOffers() {
-    PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!player) {
         LogWarning("Failed to generate additional resources to download, no PlayerModel");
         return {};

@@ -39,7 +39,7 @@ struct SkipPhaseIfTrophyRoadRewardClaimedNode {
 VETTLE_DESCRIBE(SkipPhaseIfTrophyRoadRewardClaimedNode);
 static void Run(TutorialNode& node, const SkipPhaseIfTrophyRoadRewardClaimedNode&) {
     node.isCompleted = false;
-    PlayerModel& player = Services().backend.Player();
+    const PlayerModel& player = Services().backend.Player();
     const TrophyRoadLevelConfig* const first = player.Config().trophyRoadLevels.Find(1);
     if (!first || !player.TrophyRoad().GetIsClaimedReward(*first, player)) return node.Complete();
     ITutorialService& tutorial = Services().tutorial;

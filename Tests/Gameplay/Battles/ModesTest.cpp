@@ -215,7 +215,7 @@ TEST_F(ModesTest, CampaignFightIsDecidedByItsResultOnly) {
                           Case{BattleEndResult::Victory, 2, true, true}, Case{BattleEndResult::Defeat, 4, true}}) {
         SCOPED_TRACE(ToName(c.end));
         const auto battle = StartCampaignBattle();
-        PlayerModel& player = backend.Player();
+        const PlayerModel& player = backend.Player();
         const int before = player.Currencies().GetAmount(CurrenciesType::Vettle);
         if (c.hasLostRobot) battle->player.RemoveDestroyed(battle->player.units.front());
         if (c.end == BattleEndResult::LeftGame)
@@ -319,7 +319,7 @@ TEST_F(ModesTest, BossFightLastsUntilTheSquadIsDefeated) {
     event.content = content;
     event.phase = LiveOpsEventPhase::NormalActive;
     event.ticketState->currentAmount = 2;
-    backend.Player().Events().Add(bossFight.id, event);
+    backend.player->Events().Add(bossFight.id, event);
 
     LevelContainer level;
     level.waves.Add(Data().Get<TutorialLevelStaticData>().waves.Last());

@@ -97,7 +97,7 @@ TEST_F(SessionTest, DifferenceIsReportedAndTheServersCopyIsKept) {
 
 // Records messages, and answers the first one with an action.
 struct Subscriber : MessageReceiver {
-    explicit Subscriber(Session& session) : session(session) { session.Player()->Messages().ConnectTo(this); }
+    explicit Subscriber(Session& session) : session(session) { session.Messages().ConnectTo(this); }
     void Receive(std::type_index type, const void* message) override {
         if (type != typeid(GoldMessage)) return;
         gold.push_back(static_cast<const GoldMessage*>(message)->gold);

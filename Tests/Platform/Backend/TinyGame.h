@@ -136,7 +136,7 @@ struct SessionTest : testing::Test {
     void Close() { session.reset(); }
     void Kill();                               // ends the game without saving
     void Pass(std::chrono::milliseconds time); // in frames of 100 ms
-    TinyPlayer& Player() { return dynamic_cast<TinyPlayer&>(*session->Player()); }
+    const TinyPlayer& Player() { return dynamic_cast<const TinyPlayer&>(*session->Player()); }
     int Earn(int amount, Trick trick = Trick::None); // returns the player's gold
 
     BackendGame game;

@@ -26,7 +26,7 @@ namespace {
 
 // The configuration changes between two sessions.
 struct KeptTermsTest : testing::Test {
-    PlayerModel& Player() { return session.backend.Player(); }
+    const PlayerModel& Player() { return session.backend.Player(); }
     void ChangeTables(std::function<void(SharedGameConfig&)> change) {
         edit = std::move(change);
         session.Reconnect();
@@ -114,7 +114,7 @@ TEST_F(KeptTermsTest, HigherThresholdsDoNotRemoveEarnedBossRewards) {
     Sleep(std::chrono::days(1)); // until a boss begins
     for (const bool isOver : {false, true}) {
         SCOPED_TRACE(isOver);
-        const std::vector<BossFightEventModel*> bosses = EventsOf<BossFightEventModel>(Player());
+        const std::vector<const BossFightEventModel*> bosses = EventsOf<BossFightEventModel>(Player());
         ASSERT_FALSE(bosses.empty());
         const ModelGuid id = bosses[0]->id;
         const std::int64_t next = bosses[0]->FindRewardsConfig(Player())->milestones[isOver]->damageThreshold;
@@ -188,7 +188,7 @@ TEST_F(KeptTermsTest, UnreadableTermsDoNotAffectOtherTerms) {
 }
 
 TEST_F(KeptTermsTest, UnclaimedSeasonChestsKeepTheirContents) {
-    const std::vector<SeasonPassEventModel*> seasons = EventsOf<SeasonPassEventModel>(Player());
+    const std::vector<const SeasonPassEventModel*> seasons = EventsOf<SeasonPassEventModel>(Player());
     ASSERT_FALSE(seasons.empty());
     const ModelGuid id = seasons[0]->id;
     ASSERT_TRUE(session.Do(SetEventModelAcceptedOnClientAction(id)));

@@ -27,7 +27,7 @@ TEST(ReturningPlayer, SeesOffersForReturningPlayers) {
         session.Pass(); // the session ends because the player was away for too long
         session.backend.Connection().Connect();
         session.Pass();
-        PlayerModel& player = session.backend.Player();
+        const PlayerModel& player = session.backend.Player();
         EXPECT_EQ(player.OfferGroups().IsActive("come_back", player), days == 8) << days;
     }
 }
