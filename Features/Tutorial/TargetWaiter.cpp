@@ -1,6 +1,6 @@
 #include "Features/Tutorial/TargetWaiter.h"
 
-#include "Features/Tutorial/TutorialPanels.h"
+#include "Features/Tutorial/TextPanel.h"
 #include "Platform/Engine/UI/Screen.h"
 #include "UI/Windows/Foreground.h"
 #include "UI/Windows/Patience.h"

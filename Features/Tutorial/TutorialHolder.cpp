@@ -1,8 +1,8 @@
 #include "Features/Tutorial/TutorialHolder.h"
 
+#include "Features/Tutorial/HighlightPanel.h"
 #include "Features/Tutorial/TargetWaiter.h"
 #include "Features/Tutorial/TutorialObstacles.h"
-#include "Features/Tutorial/TutorialPanels.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Platform/Values/Format.h"

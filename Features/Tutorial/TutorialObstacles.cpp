@@ -1,7 +1,7 @@
 #include "Features/Tutorial/TutorialObstacles.h"
 
+#include "Features/Tutorial/HighlightPanel.h"
 #include "Features/Tutorial/TargetWaiter.h"
-#include "Features/Tutorial/TutorialPanels.h"
 #include "Services/GameServices.h"
 #include "UI/Windows/UIService.h"
 

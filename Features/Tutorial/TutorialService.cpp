@@ -2,7 +2,7 @@
 
 #include "Features/Start/ReloadGameService.h"
 #include "Features/Tutorial/TutorialNodes.h"
-#include "Features/Tutorial/TutorialPanels.h"
+#include "Features/Tutorial/TutorialPanel.h"
 #include "Features/Tutorial/TutorialResourceProvider.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/UI/Input.h"

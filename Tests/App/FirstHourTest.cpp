@@ -6,7 +6,7 @@
 #include "Features/Narrative/UINarrative.h"
 #include "Features/TrophyRoad/TrophyRoadPremiumRewardWindow.h"
 #include "Features/TrophyRoad/TrophyRoadWindow.h"
-#include "Features/Tutorial/TutorialPanels.h"
+#include "Features/Tutorial/TutorialPanel.h"
 #include "Gameplay/Battles/Battle.h"
 #include "Platform/Device/Device.h"
 #include "Services/Map/MapService.h"

@@ -1,8 +1,9 @@
 #include "Tests/App/ObedientPlayer.h"
 
 #include "Features/Robots/Modules/ModuleHandler.h"
+#include "Features/Tutorial/HighlightPanel.h"
 #include "Features/Tutorial/TargetWaiter.h"
-#include "Features/Tutorial/TutorialPanels.h"
+#include "Features/Tutorial/TextPanel.h"
 #include "Gameplay/Battles/Battle.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/AbilityContainer.h"

@@ -1,6 +1,6 @@
 #include "App/GameHost.h"
 #include "Features/Narrative/UINarrative.h"
-#include "Features/Tutorial/TutorialPanels.h"
+#include "Features/Tutorial/TextPanel.h"
 #include "Platform/Engine/UI/VideoPlayer.h"
 #include "Services/Player/INarrativeService.h"
 #include "Services/Scene/MobileInput.h"

@@ -1,6 +1,6 @@
 // Nodes that wait for battle events or control the battle.
 #include "Features/Tutorial/Nodes/Taps.h"
-#include "Features/Tutorial/TutorialPanels.h"
+#include "Features/Tutorial/TextPanel.h"
 #include "Gameplay/Battles/Battle.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"

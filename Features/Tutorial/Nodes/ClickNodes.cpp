@@ -1,8 +1,8 @@
 // Nodes that wait for a tap, or enable the player's input.
 #include "Features/Tutorial/Nodes/Taps.h"
 #include "Features/Tutorial/TargetWaiter.h"
+#include "Features/Tutorial/TextPanel.h"
 #include "Features/Tutorial/TutorialNodes.h"
-#include "Features/Tutorial/TutorialPanels.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Services/GameServices.h"
 #include "Services/Scene/MobileInput.h"

@@ -1,6 +1,6 @@
 // Nodes that highlight a target and darken the rest of the screen.
+#include "Features/Tutorial/HighlightPanel.h"
 #include "Features/Tutorial/TargetWaiter.h"
-#include "Features/Tutorial/TutorialPanels.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/UI/Screen.h"
 #include "Platform/Engine/UI/ScrollView.h"

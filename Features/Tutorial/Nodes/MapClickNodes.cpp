@@ -1,6 +1,6 @@
 // Nodes that wait for a tap on a sector or level of the map.
 #include "Features/Tutorial/Nodes/Taps.h"
-#include "Features/Tutorial/TutorialPanels.h"
+#include "Features/Tutorial/TextPanel.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Services/GameServices.h"

@@ -1,7 +1,7 @@
 #include "Features/Tutorial/Nodes/Taps.h"
 
+#include "Features/Tutorial/HighlightPanel.h"
 #include "Features/Tutorial/TargetWaiter.h"
-#include "Features/Tutorial/TutorialPanels.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Platform/Engine/UI/Engine.h"

@@ -1,5 +1,6 @@
 // Nodes that show and hide texts.
-#include "Features/Tutorial/TutorialPanels.h"
+#include "Features/Tutorial/HighlightPanel.h"
+#include "Features/Tutorial/TextPanel.h"
 #include "Services/GameServices.h"
 #include "Services/StaticData/MapData.h"
 #include "Services/Texts/LocalizationService.h"

@@ -1,37 +1,19 @@
-// The panels of a lesson: the darkness around a highlighted target, and texts. They animate in real time because the
-// game may be paused.
+// The darkness around a highlighted target.
 #pragma once
 
 #include "Features/Tutorial/TutorialNodes.h"
-#include "Platform/Engine/Core/Tween.h"
-#include "Platform/Engine/Core/Waits.h"
+#include "Features/Tutorial/TutorialPanel.h"
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/Darkness.h"
-#include "Platform/Engine/UI/Label.h"
-#include "Platform/Engine/UI/NodeTemplate.h"
 #include "Platform/Engine/UI/Scenery.h"
-#include "UI/Items/CharacterPortrait.h"
 
 namespace vettle {
 
 constexpr Duration kClickHide = Seconds(0.3); // fade-out after the player has tapped the target
-
-class TutorialPanel : public View {
-public:
-    TutorialPanel();
-
-    void SetOrder(int sortingOrder); // relative to the other tutorial panels
-    bool IsHiding() const { return _isHiding; }
-    virtual void Hide(Duration length, float fadeOut = 0); // fades out, then destroys the panel
-
-protected:
-    void Fade(float alpha, Duration length, std::function<void()> onEnded = {});
-
-private:
-    LatestTween _fade;
-    bool _isHiding = false;
-};
+constexpr float kHighlightMargin = 22;        // between the target and the darkness
+constexpr float kPulseSize = 8;               // how far the highlight grows and shrinks
+constexpr float kRingMargin = 14;
 
 // Draws a target above the darkness. The destructor restores its sorting, input and button state.
 class LiftedTarget {
@@ -117,56 +99,8 @@ private:
     bool _isForText = false; // it only darkens the screen around the lesson's own text
 };
 
-class TutorialTextPanelUI : public TutorialPanel {
-public:
-    void Initialize(std::string text, bool hasButton, const CharacterStaticData* speaker, std::string_view face);
-    void PlaceAt(Vector2 offset, bool isFromScreenCentre);
-    void PlaceBeside(const std::vector<Node*>& targets); // without covering them
-    void Show(Duration length);
-    void EnableInput();
-
-    Event<> onNext;
-
-private:
-    void OnCreated() override;
-    void OnLateUpdate() override;
-    Box AvailableArea() const; // for the text
-    void UpdatePosition();     // called again when the screen changes size
-    void FitText(float widest);
-    bool TryPlaceSpeakerOn(const Box& lit);
-
-    Part<Image> _everywhere{this, "everywhere"};
-    Part<View> _textHolder{this, "textHolder"};
-    Part<CharacterPortrait> _portrait{this, "portrait", Required, "textHolder"};
-    Part<Label> _text{this, "text", Required, "textHolder"};
-    Part<Button> _nextButton{this, "nextButton", Required, "textHolder"};
-    Part<Image> _tail{this, "tail", Required, "textHolder"}; // points to a speaker below the text
-
-    std::vector<Handle<Node>> _targets;
-    Vector2 _placedForSize;
-    bool _isShown = false;
-    bool _isSuspended = false;
-    bool _takesTouches = false;
-};
-
-Node& TutorialCanvas(); // the parent of all tutorial panels
-// `look` names an additional layout for the panel; it may be empty.
-template <class Panel> Panel& BuildPanel(const Text& look, const Text& name) {
-    if (look.IsEmpty()) return Build<Panel>(TutorialCanvas(), name.String());
-    Node& panel = NodeTemplate(NodeKind::Of<Panel>(), look.String()).Instantiate(&TutorialCanvas());
-    panel.name = name.String();
-    return static_cast<Panel&>(panel);
-}
-template <class Panel> std::vector<Panel*> TutorialPanels() { return TutorialCanvas().FindAllBelow<Panel>(); }
-bool IsAnyPanelHiding();
 bool IsLessonSuspended();
 // Also hides the texts. Highlights that have been shown suspend and resume by themselves.
 void SuspendPendingHighlights();
-// Hides all highlights and the given texts. Completes when everything has faded out.
-Task<> HidePanelsAsync(ByWaiter, std::vector<HideTextNode> texts);
-void HideText(const HideTextNode& hidden);
-std::vector<HideTextNode> TextsHiddenAfter(const TutorialNode& node);
-
-Box BoundsOnTutorialCanvas(const Node& target);
 
 } // namespace vettle
