@@ -148,30 +148,30 @@ void CheckTowerCanOpen(const TowerConfig& tower, const SharedGameConfig& config,
     }
 }
 
+template <class Rooms> void CheckTowerRooms(const char* table, const Rooms& rooms, Mistakes& mistakes) {
+    for (const ITowerRoomConfig& room : rooms) {
+        const auto add = [&](const std::string& what) {
+            mistakes.Add(table, Text(std::to_string(room.RoomIdValue())), what);
+        };
+        const auto hasEnemies = [](const Owned<TowerWave>& wave) { return wave && !wave->enemies.IsEmpty(); };
+        if (std::ranges::none_of(room.waves, hasEnemies)) add("no enemies, so players can't complete the room");
+        int highest = 0;
+        for (const auto& wave : room.waves)
+            for (const auto& enemy : wave->enemies) highest = std::max(highest, enemy->level);
+        for (const auto& wave : room.waves)
+            for (const auto& enemy : wave->enemies)
+                if (enemy->level < 1)
+                    add("an enemy has no level");
+                else if (enemy->level * 4 < highest)
+                    add(Format("an enemy has level {0}, but another one has level {1}", enemy->level, highest));
+    }
+}
+
 void CheckTowers(const SharedGameConfig& config, Mistakes& mistakes) {
-    const auto checkRooms = [&](const char* table, const auto& rooms) {
-        for (const ITowerRoomConfig& room : rooms) {
-            const auto hasEnemies = [](const Owned<TowerWave>& wave) { return wave && !wave->enemies.IsEmpty(); };
-            if (std::ranges::none_of(room.waves, hasEnemies))
-                mistakes.Add(table, Text(std::to_string(room.RoomIdValue())),
-                             "no enemies, so players can't complete the room");
-            int highest = 0;
-            for (const auto& wave : room.waves)
-                for (const auto& enemy : wave->enemies) highest = std::max(highest, enemy->level);
-            for (const auto& wave : room.waves)
-                for (const auto& enemy : wave->enemies)
-                    if (enemy->level < 1)
-                        mistakes.Add(table, Text(std::to_string(room.RoomIdValue())), "an enemy has no level");
-                    else if (enemy->level * 4 < highest)
-                        mistakes.Add(
-                            table, Text(std::to_string(room.RoomIdValue())),
-                            Format("an enemy has level {0}, but another one has level {1}", enemy->level, highest));
-        }
-    };
-    checkRooms("GeneralTowerRooms", config.generalTowerRooms);
-    checkRooms("RockTowerRooms", config.rockTowerRooms);
-    checkRooms("PaperTowerRooms", config.paperTowerRooms);
-    checkRooms("ScissorTowerRooms", config.scissorTowerRooms);
+    CheckTowerRooms("GeneralTowerRooms", config.generalTowerRooms, mistakes);
+    CheckTowerRooms("RockTowerRooms", config.rockTowerRooms, mistakes);
+    CheckTowerRooms("PaperTowerRooms", config.paperTowerRooms, mistakes);
+    CheckTowerRooms("ScissorTowerRooms", config.scissorTowerRooms, mistakes);
     for (const TowerConfig& tower : config.towerConfig) {
         CheckTowerCanOpen(tower, config, mistakes);
         const TowerConfig* const before =
