@@ -2,7 +2,7 @@
 // the other files in Content.
 #include "App/GameConfiguration.h"
 #include "ContentCheck/ContentCheck.h"
-#include "ContentCheck/InGame/FullInventoryPlayer.h"
+#include "ContentCheck/InGame/Owner.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Model/ConfigArchive.h"
 #include "Platform/Model/ConfigValidationResult.h"

@@ -4,7 +4,7 @@
 #include "ContentCheck/ContentCheck.h"
 #include "ContentCheck/ContentFiles.h"
 #include "ContentCheck/ContentWords.h"
-#include "ContentCheck/InGame/FullInventoryPlayer.h"
+#include "ContentCheck/InGame/Owner.h"
 #include "ContentCheck/InGame/UnseenRows.h"
 #include "ContentCheck/Mistakes.h"
 #include "ContentCheck/Rules/NumberRules.h"

@@ -2,7 +2,7 @@
 #include "App/GameConfiguration.h"
 #include "ContentCheck/ContentFiles.h"
 #include "ContentCheck/InGame/Belongings.h"
-#include "ContentCheck/InGame/FullInventoryPlayer.h"
+#include "ContentCheck/InGame/Owner.h"
 #include "ContentCheck/InGame/PlayerSession.h"
 #include "ContentCheck/Mistakes.h"
 #include "Platform/Backend/Accounts.h"

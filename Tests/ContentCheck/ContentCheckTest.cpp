@@ -3,7 +3,7 @@
 #include "App/GameConfiguration.h"
 #include "App/GameHost.h"
 #include "ContentCheck/ContentWords.h"
-#include "ContentCheck/InGame/FullInventoryPlayer.h"
+#include "ContentCheck/InGame/Owner.h"
 #include "ContentCheck/Mistakes.h"
 #include "ContentCheck/Outliers/EventDates.h"
 #include "ContentCheck/Rules/ConfigMistakes.h"

@@ -1,7 +1,7 @@
 // Compares a player who takes part in everything before and after a change of the plan.
 #include "App/GameConfiguration.h"
 #include "ContentCheck/InGame/Belongings.h"
-#include "ContentCheck/InGame/FullInventoryPlayer.h"
+#include "ContentCheck/InGame/Owner.h"
 #include "ContentCheck/InGame/PlayerSession.h"
 #include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Model/ConfigBuild/SourceFetcher.h"

@@ -1,4 +1,4 @@
-#include "ContentCheck/InGame/FullInventoryPlayer.h"
+#include "ContentCheck/InGame/Owner.h"
 
 #include "ContentCheck/ContentFiles.h"
 #include "ContentCheck/InGame/Belongings.h"
