@@ -67,7 +67,7 @@ void AddModules(const PlayerModel& player, Belongings& all) {
     for (const Owned<ModuleSaveData>& module : player.Inventory().modules) {
         const std::string id = module->TemplateId().String();
         const auto add = [&](const char* table, const std::string& row, int owned, int lines) {
-            all.push_back({table, row, kLevels, {}, std::min(owned, lines)});
+            all.push_back({table, row, kLevels, std::min(owned, lines)});
         };
         const auto* const levels = config.moduleCharacteristics.Find(module->TemplateId());
         const auto* const ranks = config.moduleRanks.Find(module->TemplateId());
@@ -88,10 +88,8 @@ void AddValues(const ArtifactCharacteristicConfig* characteristic, Rarity rarity
     for (const auto& table : characteristic->rarityGrowthTables)
         if (table->rarity == rarity && table->growthTableId.IsResolved())
             all.push_back(
-                {"CharacteristicsGrowthTables",
-                 table->growthTableId.Key().String(),
+                {"CharacteristicsGrowthTables", table->growthTableId.Key().String(),
                  values == &CharacteristicsGrowthTableConfig::characteristicValuesForPrimary ? kLevels : kSecondary,
-                 {},
                  std::min(level + 1, ((*table->growthTableId).*values).Size())});
 }
 
@@ -114,21 +112,20 @@ void AddArtifacts(const PlayerModel& player, Belongings& all) {
     for (const Owned<RobotSaveData>& robot : player.Robots().robots)
         for (const ArtifactItem* const artifact : robot->EquippedArtifacts()) ++equipped[artifact->SlotId().String()];
     for (const auto& [slot, count] : equipped)
-        all.push_back({"ArtifactSlotsConfig", slot, "artifacts on robots", {}, count});
+        all.push_back({"ArtifactSlotsConfig", slot, "artifacts on robots", count});
 }
 
 void AddProgress(const PlayerModel& player, Belongings& all) {
     const SharedGameConfig& config = player.Config();
     for (const TowerConfig& tower : config.towerConfig) {
         const std::string id = tower.towerId.String();
-        all.push_back(
-            {"TowerConfig", id, "the open tower", {}, GetTowerAvailability(player, tower.towerId).isUnlocked});
+        all.push_back({"TowerConfig", id, "the open tower", GetTowerAvailability(player, tower.towerId).isUnlocked});
         const int rooms = player.Towers().TryGetLastCompletedRoomIndex(tower.towerId).value_or(-1) + 1;
-        all.push_back({"TowerConfig", id, "won rooms", {}, std::min(rooms, GetTowerRoomCount(config, tower.towerId))});
+        all.push_back({"TowerConfig", id, "won rooms", std::min(rooms, GetTowerRoomCount(config, tower.towerId))});
     }
     const IdleIncomeConfig& shift = config.idleIncomeConfig;
     const double hours = shift.isFeatureActive ? shift.limitDuration.ToSeconds() / 3600 : 0;
-    all.push_back({"IdleIncome", {}, "hours of the night shift", {}, std::llround(hours)});
+    all.push_back({"IdleIncome", {}, "hours of the night shift", std::llround(hours)});
     for (int level = GetIdleIncomeLevel(player); level > 0; --level)
         all.push_back({"IdleIncomeLevels", std::to_string(level), "the level"});
 }
@@ -136,18 +133,12 @@ void AddProgress(const PlayerModel& player, Belongings& all) {
 void AddPurchases(const PlayerModel& player, Belongings& all) {
     for (const GrowthFundConfig& fund : player.Config().growthFunds)
         if (const int rewards = GrowthFundExtensions::GetClaimableIndexes(fund, player).Size())
-            all.push_back({"GrowthFunds", fund.growthFundId.String(), "rewards to claim", {}, rewards});
+            all.push_back({"GrowthFunds", fund.growthFundId.String(), "rewards to claim", rewards});
     if (const MonthlySubscriptionData& contract = player.MonthlySubscription(); contract.activeConfig)
-        all.push_back({"MonthlySubscription",
-                       contract.activeConfig->monthlySubscriptionId.String(),
-                       "days",
-                       {},
+        all.push_back({"MonthlySubscription", contract.activeConfig->monthlySubscriptionId.String(), "days",
                        contract.activeConfig->durationDays - contract.claimedDayIndices.Size()});
     if (const FirstIAPBonusData& bonus = player.FirstIAPBonus(); bonus.IsActive())
-        all.push_back({"FirstIAPBonus",
-                       bonus.activeConfig->firstIAPBonusId.String(),
-                       "gifts to come",
-                       {},
+        all.push_back({"FirstIAPBonus", bonus.activeConfig->firstIAPBonusId.String(), "gifts to come",
                        bonus.activeConfig->steps.Size() - bonus.currentStepIndex});
 }
 
@@ -177,8 +168,8 @@ void AddEvents(const PlayerModel& player, Belongings& all) {
     using Things = std::initializer_list<std::pair<const char*, int>>;
     const auto add = [&](const char* table, const PlayerLiveOpsEventModel& event, Things things) {
         if (event.phase == LiveOpsEventPhase::Preview) return; // an announced event may still move
-        for (const auto& [what, amount] : things) all.push_back({table, {}, what, ToText(event.id), amount});
-        all.push_back({table, {}, "the look", ToText(event.id), HasLook(event)});
+        for (const auto& [what, amount] : things) all.push_back({table, {}, what, amount, ToText(event.id)});
+        all.push_back({table, {}, "the look", HasLook(event), ToText(event.id)});
     };
     for (const auto* season : EventsOf<SeasonPassEventModel>(player))
         add("SeasonPassTemplates", *season, {{"chapters with premium", season->premiumChapters.Size()}});
@@ -188,7 +179,7 @@ void AddEvents(const PlayerModel& player, Belongings& all) {
         add("DayByDayTemplates", *week, {});
         // a player's own event, without a calendar
         if (const auto end = week->GetEventEndTime(player.Log()); end && !week->schedule)
-            all.push_back({"DayByDayTemplates", {}, kHours, ToText(week->id), ToHours(*end - player.Now())});
+            all.push_back({"DayByDayTemplates", {}, kHours, ToHours(*end - player.Now()), ToText(week->id)});
     }
     for (const auto* chest : EventsOf<TLEChestEventModel>(player))
         add("TLEChestsTemplates", *chest, {{"keys", chest->keysAmount}});
@@ -219,10 +210,7 @@ std::vector<Belonging> BelongingsOf(const PlayerModel& player, const OperationsP
     for (const PlannedEvent& event : plan.events) {
         if (!event.schedule) continue; // the event starts for each player at a different time, and only once
         const EpochTime start = ToTime(event.schedule->start);
-        all.push_back({kCalendar,
-                       event.templateId.AsText().String(),
-                       kHours,
-                       {},
+        all.push_back({kCalendar, event.templateId.AsText().String(), kHours,
                        ToHours(Add(start, event.schedule->duration) - start)});
     }
     return all;

@@ -8,10 +8,10 @@ struct PlayerModel;
 
 // An amount of something that a player has thanks to a row of a table: the row itself, its levels, rewards to claim.
 struct Belonging {
-    std::string table, row;
-    std::string what;
-    std::string event = {}; // id of the event to which it belongs: the name of the event's template may change
+    std::string table = {}, row = {};
+    std::string what = {};
     std::int64_t amount = 1;
+    std::string event = {}; // id of the event to which it belongs: the name of the event's template may change
 
     bool IsOneThing() const { return what.starts_with("the "); }
     bool IsEarned() const { return what.starts_with("earned "); } // rewards that the player has not claimed yet

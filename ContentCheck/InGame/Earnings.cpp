@@ -47,7 +47,7 @@ void AddEarnings(const PlayerModel& player, std::vector<Belonging>& all) {
         Possessions before = std::exchange(has, CountPossessions(claimingPlayer));
         for (const auto& [thing, amount] : has)
             if (const std::int64_t gain = amount - before[thing]; gain > 0)
-                all.push_back({table, row, "earned " + thing, event, gain});
+                all.push_back({table, row, "earned " + thing, gain, event});
     };
     // claims the rewards of all levels again, since other players of this level may not have claimed them yet
     claimingPlayer.TrophyRoad().maxLevelConsumedRewards = 0;
@@ -68,7 +68,7 @@ void AddEarnings(const PlayerModel& player, std::vector<Belonging>& all) {
         (void)ClaimBossFightCompletedRewardsAction(boss->id).Execute(claimingPlayer, true);
         add("BossFightTemplates", {}, ToText(boss->id));
     }
-    for (const auto& [thing, amount] : has) all.push_back({{}, {}, "earned " + thing, {}, amount});
+    for (const auto& [thing, amount] : has) all.push_back({{}, {}, "earned " + thing, amount});
 }
 
 } // namespace vettle

@@ -40,7 +40,7 @@ std::vector<Belonging> ReadBelongings(const OwnerSnapshot& moment, std::size_t s
     std::vector<Belonging> all;
     for (const auto& row : ParseCsv(moment.files.Read(kBelongingsFile).value_or(""), "", file).rows) {
         const auto cell = [&](std::size_t column) { return std::string(row.Cell(column)); };
-        all.push_back({cell(0), cell(1), cell(2), cell(3), ParseNumber<std::int64_t>(cell(4 + start)).value_or(0)});
+        all.push_back({cell(0), cell(1), cell(2), ParseNumber<std::int64_t>(cell(4 + start)).value_or(0), cell(3)});
     }
     return all;
 }

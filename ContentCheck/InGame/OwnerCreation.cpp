@@ -225,7 +225,7 @@ Day PlayDay(const MemoryFiles& files, UtcTime time, const LoadedConfig& config) 
     const PlayerModel& player = *session.Player();
     std::vector<Belonging> events;
     for (const LiveOpsEventModelRoot* const event : EventsOf<LiveOpsEventModelRoot>(player))
-        if (event->IsActiveForPlayer()) events.push_back({{}, {}, {}, ToText(event->id)});
+        if (event->IsActiveForPlayer()) events.push_back({.event = ToText(event->id)});
     NameEvents(events, player, templates);
     for (const Belonging& event : events) day.events.insert(event.row);
     return day;
