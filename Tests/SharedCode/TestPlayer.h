@@ -5,7 +5,8 @@
 #include "SharedCode/Player/PlayerAction.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/PlayerReward.h"
-#include "gtest/gtest.h"
+
+#include <gtest/gtest.h>
 
 namespace vettle {
 

@@ -1,7 +1,8 @@
 #include "SharedCode/Analytics/AnalyticsActions.h"
 #include "SharedCode/Analytics/DeferredAnalyticsModel.h"
 #include "Tests/SharedCode/TestPlayer.h"
-#include "gmock/gmock.h"
+
+#include <gmock/gmock.h>
 
 namespace vettle {
 

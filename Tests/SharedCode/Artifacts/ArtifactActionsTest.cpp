@@ -9,7 +9,8 @@
 #include "SharedCode/Robots/RobotsData.h"
 #include "Tests/SharedCode/ArtifactRows.h"
 #include "Tests/SharedCode/TestPlayer.h"
-#include "gtest/gtest.h"
+
+#include <gtest/gtest.h>
 
 namespace vettle {
 namespace {

@@ -3,7 +3,8 @@
 #include "SharedCode/Artifacts/ArtifactsData.h"
 #include "Tests/SharedCode/ArtifactRows.h"
 #include "Tests/SharedCode/TestPlayer.h"
-#include "gtest/gtest.h"
+
+#include <gtest/gtest.h>
 
 namespace vettle {
 namespace {

@@ -4,7 +4,8 @@
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "Tests/SharedCode/ArtifactRows.h"
 #include "Tests/SharedCode/TestPlayer.h"
-#include "gtest/gtest.h"
+
+#include <gtest/gtest.h>
 
 namespace vettle {
 namespace {

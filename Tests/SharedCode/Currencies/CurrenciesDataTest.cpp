@@ -5,7 +5,8 @@
 #include "SharedCode/Currencies/RechargeablesData.h"
 #include "SharedCode/Rewards/RewardSource.h"
 #include "Tests/SharedCode/TestPlayer.h"
-#include "gmock/gmock.h"
+
+#include <gmock/gmock.h>
 
 namespace vettle {
 

@@ -9,7 +9,8 @@
 #include "SharedCode/Shop/ProductContents.h"
 #include "SharedCode/Towers/TowerData.h"
 #include "Tests/SharedCode/TestPlayer.h"
-#include "gmock/gmock.h"
+
+#include <gmock/gmock.h>
 
 namespace vettle {
 

@@ -7,7 +7,8 @@
 #include "SharedCode/PaidFeatures/MonthlySubscriptionRewards.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "Tests/SharedCode/TestPlayer.h"
-#include "gmock/gmock.h"
+
+#include <gmock/gmock.h>
 
 namespace vettle {
 

@@ -5,7 +5,8 @@
 #include "SharedCode/Inventory/ModuleSaveData.h"
 #include "Tests/SharedCode/ModuleRows.h"
 #include "Tests/SharedCode/TestPlayer.h"
-#include "gtest/gtest.h"
+
+#include <gtest/gtest.h>
 
 namespace vettle {
 namespace {

@@ -3,7 +3,8 @@
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
 #include "Tests/SharedCode/TestPlayer.h"
-#include "gmock/gmock.h"
+
+#include <gmock/gmock.h>
 
 namespace vettle {
 

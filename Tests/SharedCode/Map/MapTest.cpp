@@ -4,7 +4,8 @@
 #include "SharedCode/Player/PlayerServerListener.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "Tests/SharedCode/TestPlayer.h"
-#include "gtest/gtest.h"
+
+#include <gtest/gtest.h>
 
 namespace vettle {
 namespace {

@@ -1,6 +1,7 @@
 #include "SharedCode/Config/DataOutOfRange.h"
 #include "SharedCode/Modules/CharacteristicsData.h"
-#include "gtest/gtest.h"
+
+#include <gtest/gtest.h>
 
 namespace vettle {
 namespace {

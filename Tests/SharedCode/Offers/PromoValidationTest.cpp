@@ -4,7 +4,8 @@
 #include "Platform/Records/Json.h"
 #include "SharedCode/Config/AssetKeyId.h"
 #include "SharedCode/Config/SharedGameConfig.h"
-#include "gmock/gmock.h"
+
+#include <gmock/gmock.h>
 
 namespace vettle {
 

@@ -1,7 +1,8 @@
 #include "SharedCode/Offers/ShopOfferGroupsModel.h"
 #include "SharedCode/Shop/NotificationsData.h"
 #include "Tests/SharedCode/TestPlayer.h"
-#include "gmock/gmock.h"
+
+#include <gmock/gmock.h>
 
 namespace vettle {
 

@@ -14,7 +14,8 @@
 #include "SharedCode/Player/RiskyCurrencyAccrual.h"
 #include "Tests/SharedCode/FactCounter.h"
 #include "Tests/SharedCode/TestPlayer.h"
-#include "gmock/gmock.h"
+
+#include <gmock/gmock.h>
 
 namespace vettle {
 

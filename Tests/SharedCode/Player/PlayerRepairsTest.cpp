@@ -13,7 +13,8 @@
 #include "Tests/SharedCode/ArtifactRows.h"
 #include "Tests/SharedCode/ModuleRows.h"
 #include "Tests/SharedCode/TestPlayer.h"
-#include "gmock/gmock.h"
+
+#include <gmock/gmock.h>
 
 namespace vettle {
 

@@ -15,7 +15,8 @@
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "Tests/SharedCode/ArtifactRows.h"
 #include "Tests/SharedCode/League/LeaguePlayer.h"
-#include "gmock/gmock.h"
+
+#include <gmock/gmock.h>
 
 namespace vettle {
 

@@ -7,7 +7,8 @@
 #include "Tests/SharedCode/ArtifactRows.h"
 #include "Tests/SharedCode/ModuleRows.h"
 #include "Tests/SharedCode/TestPlayer.h"
-#include "gtest/gtest.h"
+
+#include <gtest/gtest.h>
 
 namespace vettle {
 namespace {

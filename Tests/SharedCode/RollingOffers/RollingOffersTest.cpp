@@ -8,7 +8,8 @@
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/RollingOffers/RollingOffersActions.h"
 #include "Tests/SharedCode/TestPlayer.h"
-#include "gmock/gmock.h"
+
+#include <gmock/gmock.h>
 
 namespace vettle {
 

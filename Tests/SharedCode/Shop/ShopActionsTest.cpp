@@ -7,7 +7,8 @@
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/Shop/NotificationsData.h"
 #include "Tests/SharedCode/TestPlayer.h"
-#include "gmock/gmock.h"
+
+#include <gmock/gmock.h>
 
 namespace vettle {
 

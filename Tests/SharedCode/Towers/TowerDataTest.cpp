@@ -1,6 +1,6 @@
 #include "SharedCode/Towers/TowerData.h"
 
-#include "gtest/gtest.h"
+#include <gtest/gtest.h>
 
 namespace vettle {
 namespace {

@@ -5,7 +5,8 @@
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "SharedCode/TrophyRoad/TrophyRoadMessages.h"
 #include "Tests/SharedCode/TestPlayer.h"
-#include "gtest/gtest.h"
+
+#include <gtest/gtest.h>
 
 namespace vettle {
 namespace {

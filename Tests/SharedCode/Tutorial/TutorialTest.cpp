@@ -11,7 +11,8 @@
 #include "SharedCode/Tutorial/TutorialData.h"
 #include "Tests/SharedCode/ModuleRows.h"
 #include "Tests/SharedCode/TestPlayer.h"
-#include "gmock/gmock.h"
+
+#include <gmock/gmock.h>
 
 namespace vettle {
 
