@@ -34,10 +34,9 @@ private:
     void ChangeTo(Next next);
     void StartNextPiece();
     void FadeTo(float volume, Duration fade, std::function<void()> onCompleted = {});
-
-    const std::string _kind;
     void ApplyVolume(float volume, float share);
 
+    const std::string _kind;
     AudioSource _source;
     float _volume = 0;       // the volume without `_volumeFactor`
     float _volumeFactor = 1; // the factor by which `LowerVolumeFor` lowers the volume

@@ -55,10 +55,11 @@ public:
 
 private:
     template <class T> using Roles = std::map<std::string, T, std::less<>>;
+    using Counterparts = std::vector<std::pair<Color, Color>>;
+
+    static Color FindCounterpart(const Counterparts& counterparts, Color color);
 
     Roles<Color> _colors;
-    using Counterparts = std::vector<std::pair<Color, Color>>;
-    static Color FindCounterpart(const Counterparts& counterparts, Color color);
     Counterparts _inksOnCream, _boxesOnCream;
     Roles<TextStyle> _texts;
     Roles<BoxStyle> _boxes;
