@@ -234,12 +234,21 @@ void PlayWithoutWindow(const StepsWithValues& steps) {
 
 constexpr Vector2 kWindow{1280, 720};
 
-// A player who starts the game by its icon sees no terminal, so a window shows the message.
+// A player who starts the game by its icon sees no terminal, so a window shows this message and the next one.
 void ShowAlreadyRunning() {
     const Loop loop;
     DiskFiles files(PlayerFolder());
     const Language language = ReadLanguage(GetInitialLanguage(Preferences(files), DesktopSystem()));
     ShowMessageBox("Vettle", language.translations.At("game_is_running").String());
+}
+
+void CheckPlayerFolder() {
+    try {
+        CheckOwnFolder(PlayerFolder());
+    } catch (const std::exception& error) {
+        ShowMessageBox("Vettle", error.what());
+        throw;
+    }
 }
 
 void PlayInWindow(const StepsWithValues& steps) {
@@ -254,12 +263,7 @@ void PlayInWindow(const StepsWithValues& steps) {
             << "This is not your own game, and it is forgotten when it ends. With --save FOLDER it is kept there, "
                "and --player FOLDER goes on with it."
             << std::endl;
-    if (isOwnGame) try {
-            CheckOwnFolder(PlayerFolder());
-        } catch (const std::exception& error) { // a player who starts the game by its icon sees no terminal
-            ShowMessageBox("Vettle", error.what());
-            throw;
-        }
+    if (isOwnGame) CheckPlayerFolder();
     SdlAudio audio;
     Game game(GetOptions(steps, {.pixels = kWindow, .folder = isOwnGame ? PlayerFolder() : ""}));
     game.engine.loop.audio = &audio;

@@ -17,10 +17,11 @@ bool IsSavedFile(const std::string& name) {
     return std::regex_match(name, kNames);
 }
 
+// Also finds the link in "gift/", which the system takes for the folder behind it.
 bool IsLink(const fs::path& folder) {
     const fs::path place = folder.lexically_normal();
-    std::error_code none;                                                            // a missing folder is no link
-    return fs::is_symlink(place.has_filename() ? place : place.parent_path(), none); // also for "gift/"
+    std::error_code none; // a missing folder is no link
+    return fs::is_symlink(place.has_filename() ? place : place.parent_path(), none);
 }
 
 // The player's own link leads to a saved game or to a folder without files, for example on a new disk.

@@ -6,10 +6,10 @@
 
 namespace vettle {
 
-// Throws if the game can't be played in this folder without changing other files, or without replacing its unreadable
-// ones. A missing folder is accepted.
+// Throws if the game would change other files through links in this folder, or replace files that it can't read. A
+// missing folder is accepted.
 void CheckOwnFolder(const std::filesystem::path& folder);
-// Throws if another saved game can't be written into this folder.
+// Throws if the folder is a link, so that `--save` would write somewhere else.
 void CheckTargetFolder(const std::filesystem::path& folder);
 // Reads the files of a saved game, and no others from its folder.
 MemoryFiles ReadSavedGame(const std::filesystem::path& folder);

@@ -3,8 +3,8 @@
 
 namespace vettle {
 
-// Finds the file in the program's folder, or in the nearest folder above that has it. Throws if it does not exist or
-// if the name contains "..".
+// Finds a file such as "Content/Look.json". `Content` is in the program's folder or in the nearest one above that has
+// it. Throws if the file does not exist there, or if its name contains "..".
 std::filesystem::path GameFile(const std::string& name);
 std::string ReadGameFile(const std::string& name);
 
