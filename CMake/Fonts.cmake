@@ -3,8 +3,10 @@ function(vettle_font name path)
     if(NOT EXISTS ${path})
         message(FATAL_ERROR "${path} is missing: run Tools/install")
     endif()
+    set(link ${CMAKE_BINARY_DIR}/Fonts/${name})
     file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/Fonts)
-    file(CREATE_LINK ${path} ${CMAKE_BINARY_DIR}/Fonts/${name} SYMBOLIC)
+    file(CREATE_LINK ${path} ${link}.new SYMBOLIC)
+    file(RENAME ${link}.new ${link}) # replaces it at once, because tests may be running
 endfunction()
 
 set(icons $ENV{HOME}/.cache/vettle/icons/node_modules/@mdi/font)

@@ -53,13 +53,15 @@ function(vettle_library folder)
     target_link_libraries(${name} PUBLIC ${ARGN})
 endfunction()
 
-# Creates the test program of a library. Its sources are in the same folder below Tests.
+# Creates the test program of a library. Its sources are in the same folder below Tests. Only the target `tests` builds
+# these programs.
 function(vettle_tests folder)
     cmake_path(GET folder FILENAME name)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS Tests/${folder}/*.cpp)
     set(root ${CMAKE_BINARY_DIR}/include/${name}Tests)
     vettle_include_root(${root} Tests/${folder})
-    add_executable(${name}Tests ${sources})
+    add_executable(${name}Tests EXCLUDE_FROM_ALL ${sources})
+    add_dependencies(tests ${name}Tests)
     vettle_batches(${name}Tests ${sources})
     target_include_directories(${name}Tests PRIVATE ${root})
     target_link_libraries(${name}Tests PRIVATE ${name} TestSupport ${ARGN})
@@ -74,7 +76,7 @@ function(vettle_tests folder)
         set_tests_properties(${name}${shard} PROPERTIES
             PROCESSORS ${processors}
             # Far from UTC, so that a forgotten time zone makes a test fail.
-            ENVIRONMENT "TZ=Test-9;GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${index}"
+            ENVIRONMENT "VETTLE_STOPS_AT_MISTAKES=1;TZ=Test-9;GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${index}"
             # Without a desktop: some libraries connect to it and leak memory. With LOCPATH, the C library leaks, too.
             ENVIRONMENT_MODIFICATION "DISPLAY=unset:;DBUS_SESSION_BUS_ADDRESS=unset:;LOCPATH=unset:")
     endforeach()

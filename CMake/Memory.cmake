@@ -1,7 +1,7 @@
 # How many compilers or test programs fit into this machine's memory, so that a small one does not run out of it. Each
-# needs up to 0.6 GB, and 1.3 GB with sanitizers. 2 GB remain for the desktop. Larger machines use all cores.
+# needs about 0.6 GB, and 1.3 GB with sanitizers. 2 GB remain for the desktop. Larger machines use all cores.
 set(megabytes 600)
-if(VETTLE_TESTS)
+if(CMAKE_CXX_FLAGS MATCHES "-fsanitize")
     set(megabytes 1300)
 endif()
 cmake_host_system_information(RESULT memory QUERY TOTAL_PHYSICAL_MEMORY)

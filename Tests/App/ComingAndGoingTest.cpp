@@ -1,6 +1,6 @@
 // Simulates months of a player with irregular visits, while clocks jump, connections are lost and payments are approved
 // days later. Everything earned or bought must be in the player's balance or still waiting to be claimed.
-//     VETTLE_STEPS=1000 build/tests/AppTests --gtest_filter='ComingAndGoing*'
+//     VETTLE_STEPS=1000 build/game/AppTests --gtest_filter='ComingAndGoing*'
 #include "Platform/Model/PlatformActions.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/League/TournamentService.h"

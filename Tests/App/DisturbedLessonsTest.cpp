@@ -1,7 +1,7 @@
 // A player who loses the connection during a lesson, closes the game or is interrupted must end with the same
 // possessions as an undisturbed player, and must never wait long for something to tap. By default only a few moments of
 // each lesson are tried. To try all:
-//     VETTLE_DISTURBANCES=1000 build/tests/AppTests --gtest_filter='*DisturbedLessons*'
+//     VETTLE_DISTURBANCES=1000 build/game/AppTests --gtest_filter='*DisturbedLessons*'
 #include "App/GameHost.h"
 #include "Features/Battle/BattleState.h"
 #include "Features/Tutorial/TargetWaiter.h"

@@ -1,5 +1,5 @@
 // A month of events in steps of hours, with restarts, lost connections and failed downloads.
-//     VETTLE_STEPS=300 build/tests/AppTests --gtest_filter='EventMonth*'
+//     VETTLE_STEPS=300 build/game/AppTests --gtest_filter='EventMonth*'
 #include "App/GameHost.h"
 #include "Features/Hub/HubComposition.h"
 #include "Features/LiveEvents/EventPopups.h"

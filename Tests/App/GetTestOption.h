@@ -1,5 +1,5 @@
 // Environment variables make random tests run longer or with another seed:
-//     VETTLE_STEPS=10000 VETTLE_SEED=71 build/tests/AppTests --gtest_filter='*Restless*'
+//     VETTLE_STEPS=10000 VETTLE_SEED=71 build/game/AppTests --gtest_filter='*Restless*'
 #pragma once
 
 namespace vettle {

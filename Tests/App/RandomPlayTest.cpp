@@ -9,7 +9,7 @@ namespace {
 using namespace std::chrono_literals;
 using namespace testing;
 
-// To search with another seed: VETTLE_SEED=7 build/tests/AppTests --gtest_filter=*BothCopiesEqual
+// To search with another seed: VETTLE_SEED=7 build/game/AppTests --gtest_filter=*BothCopiesEqual
 TEST_F(StarterSession, RandomActionsKeepBothCopiesEqual) {
     constexpr int kSessions = 10, kActionsInEach = 40;
     RandomActions actions(static_cast<std::uint64_t>(GetTestOption("VETTLE_SEED", 1)));

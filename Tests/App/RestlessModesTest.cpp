@@ -1,6 +1,6 @@
 // A player makes random taps and swipes and turns the phone in a tower, in a boss fight or in an event window, while
 // assets load slowly or fail, the connection is lost and events end.
-//     VETTLE_PLAYERS=20 VETTLE_STEPS=1000 build/tests/AppTests --gtest_filter='*RestlessModes*'
+//     VETTLE_PLAYERS=20 VETTLE_STEPS=1000 build/game/AppTests --gtest_filter='*RestlessModes*'
 #include "App/GameHost.h"
 #include "Features/LiveEvents/BossFight/BossFightEvent.h"
 #include "Features/LiveEvents/BossFight/BossFightService.h"

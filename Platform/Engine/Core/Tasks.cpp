@@ -50,10 +50,9 @@ void CheckAwaitedLifetime(const Flow& waiter, const OutcomeBase& awaited) {
         "both into another service, use ByWaiter for the helper, or call .Try()",
         place.file_name(), place.line());
     LogError(mistake, waiter.lastWait);
-#ifdef VETTLE_STOPS_AT_MISTAKES
+    if (!std::getenv("VETTLE_STOPS_AT_MISTAKES")) return; // ctest sets it
     std::cerr << waiter.lastWait.file_name() << ':' << waiter.lastWait.line() << ": error: " << mistake << std::endl;
     std::abort(); // at once: a test may capture the log and never read it
-#endif
 }
 
 void ResumeAll(Flows& waiting, bool areNext) {

@@ -85,6 +85,7 @@ Task<> HelpAsync(ByWaiter, Task<> task) { co_await std::move(task); }
 // `After` is a plain function, so its flows end when the game restarts.
 TEST_F(FlowsTest, ServiceCannotWaitForAFlowThatARestartEnds) {
     MailRoom mail;
+    ::setenv("VETTLE_STOPS_AT_MISTAKES", "1", true); // as by ctest
     const char* const expectedError =
         "FlowsTest.cpp.*error: this task survives a reload.* ends then, now at .*FlowsTest.cpp";
     EXPECT_DEATH(mail.WaitAsync(After(NextFrame())), expectedError);
