@@ -1,7 +1,8 @@
 # Fonts come from packages. The game loads them by these names from the folder Fonts next to the program.
-function(vettle_font name path)
-    if(NOT EXISTS ${path})
-        message(FATAL_ERROR "${path} is missing: run Tools/install")
+function(vettle_font name pattern)
+    file(GLOB path ${pattern})
+    if(NOT path)
+        message(FATAL_ERROR "${pattern} is missing: run Tools/install")
     endif()
     set(link ${CMAKE_BINARY_DIR}/Fonts/${name})
     file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/Fonts)
@@ -9,11 +10,11 @@ function(vettle_font name path)
     file(RENAME ${link}.new ${link}) # replaces it at once, because tests may be running
 endfunction()
 
-set(icons $ENV{HOME}/.cache/vettle/icons/node_modules/@mdi/font)
+set(icons /usr/share/python-qtawesome/fonts/materialdesignicons6-webfont)
 vettle_font(Title.otf /usr/share/fonts/opentype/league-spartan/LeagueSpartan-ExtraBold.otf)
 vettle_font(Text.ttf /usr/share/fonts/truetype/noto/NotoSans-Bold.ttf)
-vettle_font(Icons.ttf ${icons}/fonts/materialdesignicons-webfont.ttf)
-vettle_font(Icons.scss ${icons}/scss/_variables.scss) # names and code points
+vettle_font(Icons.ttf ${icons}*.ttf) # newer systems add a version
+vettle_font(Icons.json ${icons}-charmap*.json) # names and code points
 
 # For letters that the fonts above do not have: see Content/Data/FontAsset.json.
 foreach(script Arabic Hebrew Thai Devanagari)

@@ -13,14 +13,10 @@
 
 namespace vettle {
 
-static std::vector<std::string> ReadIconNames() { // `"robot-happy": F1719,`
+static std::vector<std::string> ReadIconNames() {
     std::vector<std::string> names;
-    std::istringstream lines(ReadGameFile("Fonts/Icons.scss"));
-    for (std::string line; std::getline(lines, line);)
-        if (const std::size_t end = line.find("\": F"); end != line.npos) {
-            const std::size_t start = line.find('"') + 1;
-            names.push_back(line.substr(start, end - start));
-        }
+    const auto icons = nlohmann::json::parse(ReadGameFile("Fonts/Icons.json"));
+    for (const auto& [name, code] : icons.items()) names.push_back(name);
     return names;
 }
 

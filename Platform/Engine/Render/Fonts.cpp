@@ -160,8 +160,8 @@ float Fonts::CapHeight(Typeface face) const {
 }
 
 std::optional<char32_t> Fonts::FindIcon(std::string_view name) {
-    if (_iconNames.empty()) _iconNames = ReadGameFile("Fonts/Icons.scss");
-    const std::string entry = "\"" + std::string(name) + "\": "; // "robot-happy": F1719
+    if (_iconNames.empty()) _iconNames = ReadGameFile("Fonts/Icons.json");
+    const std::string entry = "\"" + std::string(name) + "\": \"0x"; // "robot-happy": "0xf1719"
     const std::size_t place = _iconNames.find(entry);
     if (name.empty() || place == std::string::npos) return std::nullopt;
     std::uint32_t code = 0;
