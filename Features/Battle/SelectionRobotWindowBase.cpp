@@ -111,7 +111,7 @@ void SelectionRobotWindowBase::SetUpButtons() {
             *_elementHelperButton, {.description = Translate("prebattle_text_elements"),
                                     .anchorPosition = TooltipAnchorPosition::MiddleBottom});
     });
-    _modifyButton->SetActive(!isLesson && Services().ui.HasWindow(UIId::RobotWindow));
+    _modifyButton->SetActive(!isLesson);
     _modifyButton->OnClick([] {
         GivePressFeedback(GameSound::ClickTab);
         Services().ui.OpenWindowWithLoadingScreenAsync(UIId::RobotWindow);

@@ -103,7 +103,7 @@ void IdleIncomeWindow::Refresh() {
         Translate("feature_Idle_income_empty",
                   MinutesOf(std::min({times.vettleDropPeriod, times.xpDropPeriod, times.randomDropPeriod})));
     const MonthlySubscriptionData& subscription = player.MonthlySubscription();
-    _boostButton->SetActive(subscription.IsFeatureAvailable(player) && Services().ui.HasWindow(UIId::ShopWindow));
+    _boostButton->SetActive(subscription.IsFeatureAvailable(player));
     const bool isBoosted = GetIdleIncomeMultiplier(player) > 1;
     _boostButton->interactable = !isBoosted;
     _boostValue->text = Translate("txt_common_multiplicator_idle_income", kIdleIncomeMultiplier);

@@ -37,8 +37,7 @@ void RobotWindow::OnStateOpening() {
         Listen(section->onRedirectToSection, [this](SectionType type) { SwitchTo(FindSection(type)); });
         Listen(section->onReturnToSquad, [this] {
             Close();
-            if (Services().ui.HasWindow(UIId::SquadWindow) && !Services().ui.IsOpenedWindow(UIId::SquadWindow))
-                Services().ui.OpenWindow(UIId::SquadWindow);
+            Services().ui.OpenWindow(UIId::SquadWindow);
         });
     }
     Listen(_robotHandler->onChangeRobot, [this] { // the next robot comes from the side

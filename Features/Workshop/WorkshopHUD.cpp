@@ -38,9 +38,6 @@ void SwitchRobot(Button& button, RobotSwitchDirection direction) {
 
 int CountSquad() { return Services().squads.GetSquadRobotsCount(SquadService::GetActiveSquadIndex()); }
 
-// The roster replaces the window for squads if there is none.
-UIId SquadScreen() { return Services().ui.HasWindow(UIId::SquadWindow) ? UIId::SquadWindow : UIId::RosterWindow; }
-
 } // namespace
 
 void WorkshopHUD::OnStateOpening() {
@@ -101,30 +98,23 @@ void WorkshopHUD::OpenHub(HubPresentableType place) const {
 
 void WorkshopHUD::OnSquadButtonClick() const {
     PlayTapFeedback(GameSound::ClickTab, HapticPreset::LightImpact);
-    Services().ui.OpenWindowWithLoadingScreenAsync(SquadScreen());
+    Services().ui.OpenWindowWithLoadingScreenAsync(UIId::SquadWindow);
 }
 
 void WorkshopHUD::OnRobotOverlayButtonClick() {
     PlayTapFeedback(GameSound::ClickActiveButton);
     const std::shared_ptr<RobotContainer> shown = _environment ? _environment->CurrentRobot() : nullptr;
     if (CountSquad() == 0 || !shown) {
-        Services().ui.OpenWindowWithLoadingScreenAsync(SquadScreen());
+        Services().ui.OpenWindowWithLoadingScreenAsync(UIId::SquadWindow);
         return;
     }
     if (Services().robots.GetCurrentRobotId() != shown->Id()) Services().robots.UpdateCurrentRobot(shown->Id());
     Services().ui.OpenWindowWithLoadingScreenAsync(UIId::RobotWindow);
 }
 
-// Hides buttons whose window does not exist yet.
 void WorkshopHUD::UpdateEntries() {
-    const UIService& ui = Services().ui;
-    const bool hasSquadScreen = ui.HasWindow(SquadScreen());
-    _robotButton->SetActive(ui.HasWindow(UIId::RobotWindow));
-    _squadButton->SetActive(hasSquadScreen);
-    _shopButton->SetActive(ui.HasWindow(UIId::ShopWindow));
     _eventsHubButton->SetActive(!_eventHubEntryPointView->GetComposition().Entries().empty());
     _settingsButton->SetActive(Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_7));
-    _robotOverlayButton->SetActive(ui.HasWindow(UIId::RobotWindow) || hasSquadScreen);
 }
 
 void WorkshopHUD::ShowCurrentRobot() {

@@ -21,7 +21,6 @@ namespace vettle {
 namespace {
 
 void Open(UIId window, std::any parameter = {}) {
-    if (!Services().ui.HasWindow(window)) return;
     GivePressFeedback(GameSound::ClickTab);
     Services().ui.OpenWindow(window, {.parameter = std::move(parameter)});
 }

@@ -7,7 +7,6 @@
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "UI/Windows/UIService.h"
 
 namespace vettle {
 
@@ -25,7 +24,7 @@ static const RechargeableConfig* RefillOf(CurrenciesType type) {
 
 // Whether the player can get more now: the shop sells the currency, or it recharges and is not full.
 bool UICurrencyContainer::CanGetMore() const {
-    if (_buyActionType == OnBuyActionType::RedirectToShop) return Services().ui.HasWindow(UIId::ShopWindow);
+    if (_buyActionType == OnBuyActionType::RedirectToShop) return true;
     const RechargeableConfig* const refill = RefillOf(_type);
     return !refill || Services().currencies.GetShownAmount(_type) < refill->rechargeLimit;
 }

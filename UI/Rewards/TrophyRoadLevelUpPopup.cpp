@@ -19,10 +19,7 @@
 
 namespace vettle {
 
-bool IsTrophyRoadUnlocked() {
-    return Services().ui.HasWindow(UIId::TrophyRoadWindow) &&
-           Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_6);
-}
+bool IsTrophyRoadUnlocked() { return Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_6); }
 
 void TrophyRoadLevelUpPopup::Initialize(int levelFrom, int levelTo) {
     _levelFromText->text = std::to_string(levelFrom);

@@ -112,7 +112,7 @@ void NotEnoughResourcesPopup::DoInitialize() {
     _redirectButton->text = Translate(isMadeByPlant                  ? "feature_workshop_txt_to_workshop"
                                       : _section == kCurrencySection ? "common_button_text_to_currency"
                                                                      : "common_txt_to_bundles");
-    const bool isOpen = isMadeByPlant ? player.ProcessingPlant().isUnlocked : Services().ui.HasWindow(UIId::ShopWindow);
+    const bool isOpen = !isMadeByPlant || player.ProcessingPlant().isUnlocked;
     _redirectButton->SetActive(!(refill && isWithoutPrice) && isOpen && !isBossTicket);
     _redirectButton->OnClick([this] { Redirect(); });
     CloseOn(*_closeButton);

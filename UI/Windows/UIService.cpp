@@ -57,8 +57,6 @@ bool UIService::IsTopWindow(const WindowBase& window) const {
 
 int UIService::GetOpenedWindowsCount() const { return static_cast<int>(GetWindows().size()) - 1; }
 
-bool UIService::HasWindow(UIId uiId) const { return _assetLoader.HasTemplate(std::string(ToName(uiId))); }
-
 void UIService::OpenWindow(UIId uiId, WindowPayload payload) {
     if (IsOpenedWindow(uiId)) return;
     AssetReference<WindowBase> reference = _assetLoader.LoadNow<WindowBase>(ToName(uiId));

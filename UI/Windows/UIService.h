@@ -48,7 +48,6 @@ public:
     }
     // The class of the window is the one that the catalogue has under the id's name.
     Task<Handle<WindowBase>> OpenWindowWithLoadingScreenAsync(UIId uiId, WindowPayload payload = {});
-    bool HasWindow(UIId uiId) const; // false: the game does not contain this window, so don't offer it
     // Opens the window within this call. Does nothing if it is already open. The catalogue must have it under the id's
     // name.
     void OpenWindow(UIId uiId, WindowPayload payload = {});

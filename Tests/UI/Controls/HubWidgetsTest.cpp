@@ -101,8 +101,7 @@ TEST_F(HubWidgetsTest, OffersAConversionOrASourceForAMissingCurrency) {
     row.rate = 10;
     backend.config->resourceConversions.Add(row);
     auto& bar = Build<UICurrencyComponent>(canvas, "currencyComponent");
-    EXPECT_FALSE(bar.FindNode("1/buyButton")->IsActive()); // there is no shop
-    const auto popup = [&]() -> Node* {                    // the visible pop-up
+    const auto popup = [&]() -> Node* { // the visible pop-up
         Run(1s);
         const auto popups = services->uiCore.popupCanvas.FindAllBelow<PopupView>();
         const auto shown = std::ranges::find_if(popups, &Node::IsActive);
@@ -139,7 +138,6 @@ TEST_F(HubWidgetsTest, OffersAConversionOrASourceForAMissingCurrency) {
 TEST_F(HubWidgetsTest, PlayerPanelShowsTheProgressUnlessARewardWaits) {
     TrophyRoadData& road = player.TrophyRoad();
     road.SetTutorialProgress(*backend.config, 1250, 2);
-    AddTemplate<View>(engine.catalogue, "TrophyRoadWindow"); // otherwise the player could not claim rewards
     player.Tutorial().mainTutorialPhase = MainTutorialPhase::Tutorial_Phase_7;
     auto& panel = Build<UIPlayerProgressionComponent>(canvas, "player");
     const Image& bar = *panel.FindNode("progressbarImage")->Find<Image>();
