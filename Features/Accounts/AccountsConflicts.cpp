@@ -96,12 +96,7 @@ Task<> AccountsConflicts::AskAsync(AccountsConflictPointer conflict) {
 void AccountsConflicts::Resolve(ConflictResolution resolution) {
     const AccountsConflictPointer conflict = std::exchange(_active, nullptr);
     resolved.Raise(conflict, resolution);
-    if (!_queue.empty()) ProcessOnNextFrameAsync();
-}
-
-Task<> AccountsConflicts::ProcessOnNextFrameAsync() {
-    co_await NextFrame();
-    Process();
+    if (!_queue.empty()) CallLater({}, [this] { Process(); });
 }
 
 void AccountsConflicts::ResetAll() {

@@ -45,7 +45,6 @@ private:
     std::optional<ConflictResolution> ResolveAutomatically(const AccountsConflict& conflict) const;
     Task<> AskAsync(AccountsConflictPointer conflict);
     void Resolve(ConflictResolution resolution);
-    Task<> ProcessOnNextFrameAsync();
 
     PopupService& _popups;
     ITutorialService& _tutorial;

@@ -119,7 +119,8 @@ void SquadWindow::OnStateOpening() {
     });
     _cards->isSelected = [](const RobotPtr& robot) { return Services().squads.IsRobotInSquadById(robot->Id()); };
     Listen<&SquadWindow::OnCardPressed>(_cards->onPressed);
-    const auto refresh = [this](const auto&) { _refreshing.Start([this] { return RefreshAsync(); }); };
+    // A robot that moves to another place leaves its old place first. Waiting a frame combines both changes.
+    const auto refresh = [this](const auto&) { _refreshing = Running(CallLater({}, [this] { Refresh(kLength); })); };
     Listen(Services().squads.onSquadUpdated, refresh);
     Listen(Services().robots.onRobotUpdated, refresh);
     Listen(Services().robots.onRobotRemoved, refresh);
@@ -132,12 +133,6 @@ void SquadWindow::OnStateOpening() {
     _robotCards->SetActive(false);
     _cards->Fill();
     Refresh({});
-}
-
-// A robot that moves to another place leaves its old place first. Waiting a frame combines both changes.
-Task<> SquadWindow::RefreshAsync() {
-    co_await NextFrame();
-    Refresh(kLength);
 }
 
 void SquadWindow::Refresh(Duration length) {

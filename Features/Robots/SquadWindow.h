@@ -52,7 +52,6 @@ private:
     void Refresh(Duration length);
     Task<> CountPowerAsync(int before);
     void ChangeModificationState(bool isModifying);
-    Task<> RefreshAsync();
     void SetActiveSlot(int slot);
     void OnSlotPressed(int slot);
     void OnRemovePressed(int slot);
@@ -62,7 +61,7 @@ private:
     bool _isModifying = false;
     int _activeSlot = 0; // the place for the next robot
     int _power = 0;
-    Latest _refreshing;
+    Running _refreshing;
     Latest _settling; // shows the final power after the count
     LatestTween _powerChangeFading;
     LatestTween _stageMoving, _stageScaling, _cardsMoving;

@@ -158,12 +158,7 @@ void SeasonPassWindow::RecordVisit(const SeasonPassEventModel& season) {
 
 // Several messages of one action lead to one refresh.
 void SeasonPassWindow::RefreshLater() {
-    _refreshing.Start([this] { return RefreshAsync(); });
-}
-
-Task<> SeasonPassWindow::RefreshAsync() {
-    co_await NextFrame();
-    Refresh();
+    _refreshing = Running(CallLater({}, [this] { Refresh(); }));
 }
 
 void SeasonPassWindow::Refresh() {

@@ -43,7 +43,6 @@ private:
     int FirstTab(const SeasonPassEventModel& season) const;
     void RecordVisit(const SeasonPassEventModel& season);
     void RefreshLater();
-    Task<> RefreshAsync();
     void Refresh();
     void RefreshTabs(const SeasonPassEventModel& season);
     void RefreshHeader(const SeasonPassEventModel& season);
@@ -92,7 +91,7 @@ private:
     int _selected = -1;
     std::vector<SeasonPassTab*> _tabButtons;
     std::vector<SeasonPassStageView*> _stageViews;
-    Latest _refreshing;
+    Running _refreshing;
     Running _claiming;
 };
 

@@ -45,8 +45,9 @@ EventsInteractionTracker::EventsInteractionTracker(ProgressionEventHub& hub, ICu
                                                    BackendClient& backend, AnalyticsSender& provider)
     : _backend(backend), _provider(provider) {
     appState.onSessionStarted.Add<&EventsInteractionTracker::TrySendUnsent>(*this);
+    // The message is published within an action, and another action can't be executed there.
     _subscriptions.push_back(hub.Listen<TournamentJournalEntryAddedEventMessage>(
-        [this](const TournamentJournalEntryAddedEventMessage&) { SendUnsentInNextFrameAsync(); }));
+        [this](const TournamentJournalEntryAddedEventMessage&) { CallLater({}, [this] { TrySendUnsent(); }); }));
     using Described = std::optional<Report>;
     Listen<PlayerExperienceUpdatedMessage>(hub, [](const PlayerExperienceUpdatedMessage& message) -> Described {
         if (message.level <= message.previousLevel) return std::nullopt;
@@ -116,12 +117,6 @@ void EventsInteractionTracker::OnDailyStreakUpdated() {
     if (!league || !league->dailyStreak) return;
     Send({"pvp", StatusOf(false, league->dailyStreak->IsClaimAvailable()), "pvp_daily_streak",
           league->dailyStreak->collectedPoints});
-}
-
-// The message is published within an action, and another action can't be executed there.
-Task<> EventsInteractionTracker::SendUnsentInNextFrameAsync() {
-    co_await NextFrame();
-    TrySendUnsent();
 }
 
 void EventsInteractionTracker::TrySendUnsent() {

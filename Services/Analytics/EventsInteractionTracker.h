@@ -21,7 +21,6 @@ public:
     void TrySendUnsent(); // reports the new league battles, each once
 
 private:
-    Task<> SendUnsentInNextFrameAsync();
     struct Report;
     template <class Message> void Listen(ProgressionEventHub& hub, std::optional<Report> (*describe)(const Message&));
     void Send(const Report& report);
