@@ -76,8 +76,12 @@ void SagaBattleHudWindow::ListenToBattle() {
     Listen<&Self::OnUnitsUpdated>(events.On<EventType::OnUnitsUpdated>());
     Listen<&Self::OnNextWave>(events.On<EventType::OnNextWave>());
     Listen<&Self::OnClickedUnitEffectsBar>(events.On<EventType::OnClickedUnitEffectsBar>());
-    Listen<&Self::OnVictory>(events.On<EventType::OnVictory>());
-    Listen<&Self::OnDefeat>(events.On<EventType::OnDefeat>());
+    const auto showResult = [this](const auto& event) {
+        EndBattle();
+        ShowBattleResult(event, kResultDelay);
+    };
+    Listen(events.On<EventType::OnVictory>(), showResult);
+    Listen(events.On<EventType::OnDefeat>(), showResult);
     Listen<&Self::OnRetreat>(events.On<EventType::OnRetreat>());
 }
 
@@ -170,16 +174,6 @@ void SagaBattleHudWindow::OnNextWave(const EventType::OnNextWave& event) {
 void SagaBattleHudWindow::OnClickedUnitEffectsBar(const EventType::OnClickedUnitEffectsBar& event) {
     Services().popups.EnqueueLast<BattleEffectsPopupView>({event.unit});
     PlayTapFeedback();
-}
-
-void SagaBattleHudWindow::OnVictory(const EventType::OnVictory& event) {
-    EndBattle();
-    ShowBattleResult(event, kResultDelay);
-}
-
-void SagaBattleHudWindow::OnDefeat(const EventType::OnDefeat& event) {
-    EndBattle();
-    ShowBattleResult(event, kResultDelay);
 }
 
 void SagaBattleHudWindow::OnRetreat(const EventType::OnRetreat&) {

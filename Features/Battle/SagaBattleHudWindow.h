@@ -37,8 +37,6 @@ private:
     void OnUnitsUpdated(const EventType::OnUnitsUpdated& event);
     void OnNextWave(const EventType::OnNextWave& event);
     void OnClickedUnitEffectsBar(const EventType::OnClickedUnitEffectsBar& event);
-    void OnVictory(const EventType::OnVictory& event);
-    void OnDefeat(const EventType::OnDefeat& event);
     void OnRetreat(const EventType::OnRetreat& event);
     void EndBattle();
 

@@ -79,8 +79,14 @@ void SelectionRobotWindowBase::ListenToBattle() {
     EventService& events = Services().events;
     Listen<&Self::OnInitializeHUD>(events.On<EventType::OnInitializeHUD>());
     Listen<&Self::OnClickedUnit>(events.On<EventType::OnClickedUnit>());
-    Listen<&Self::OnVictory>(events.On<EventType::OnVictory>());
-    Listen<&Self::OnDefeat>(events.On<EventType::OnDefeat>());
+    // Only if the battle was skipped. Otherwise this window is closing, and the battle HUD shows the result.
+    const auto showResult = [this](const auto& event) {
+        if (GetState() == UIStateType::UIStateClosing) return;
+        Close();
+        ShowBattleResult(event);
+    };
+    Listen(events.On<EventType::OnVictory>(), showResult);
+    Listen(events.On<EventType::OnDefeat>(), showResult);
     Listen(events.On<EventType::OnUnitsUpdated>(), [this](const auto&) { UpdateSelection(); });
 }
 
@@ -297,32 +303,14 @@ void SelectionRobotWindowBase::OnSelectionConfirmed() {
 void SelectionRobotWindowBase::OnSkipBattleClicked() {
     if (GetState() == UIStateType::UIStateClosing || _isSkipping || !HasRobots()) return;
     GivePressFeedback(GameSound::ClickPlayButton);
-    SkipOnceAsync();
-}
-
-Task<> SelectionRobotWindowBase::SkipOnceAsync() {
     _isSkipping = true;
     _confirmSelectionButton->interactable = _skipBattleButton->interactable = false;
-    co_await SkipBattleAsync();
+    SkipBattleAsync();
 }
 
 Task<> SelectionRobotWindowBase::SkipBattleAsync() {
     LogError("SkipBattle not implemented in " + name + ". Ignoring");
     return NextFrame();
-}
-
-// Shows the result only if the battle was skipped. Otherwise this window is closing, and the battle HUD shows the
-// result.
-void SelectionRobotWindowBase::OnVictory(const EventType::OnVictory& event) {
-    if (GetState() == UIStateType::UIStateClosing) return;
-    Close();
-    ShowBattleResult(event);
-}
-
-void SelectionRobotWindowBase::OnDefeat(const EventType::OnDefeat& event) {
-    if (GetState() == UIStateType::UIStateClosing) return;
-    Close();
-    ShowBattleResult(event);
 }
 
 bool SelectionRobotWindowBase::CloseTopPanel() {

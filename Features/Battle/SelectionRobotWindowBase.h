@@ -80,12 +80,9 @@ private:
 
     void OnInitializeHUD(const EventType::OnInitializeHUD& event);
     void OnClickedUnit(const EventType::OnClickedUnit& event);
-    void OnVictory(const EventType::OnVictory& event);
-    void OnDefeat(const EventType::OnDefeat& event);
 
     void OnSelectionConfirmed();
     void OnSkipBattleClicked();
-    Task<> SkipOnceAsync();
     bool HasRobots();
     Task<> ApplySquadChangeAsync();
     void OnPlaceClicked(int place); // below 0: the first free one
