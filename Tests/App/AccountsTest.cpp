@@ -9,7 +9,6 @@
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/UI/Input.h"
-#include "Services/Map/MapService.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Scene/GameLoopState.h"
 #include "Services/Scene/GameStateMachine.h"
@@ -247,10 +246,7 @@ struct SignInTest : AccountsTest {
 };
 
 TEST_F(SignInTest, AccountConflictCanBeSolvedDuringABattle) {
-    Services().map.SetLevelMode(LevelModes::PVE);
-    Services().map.SetCurrentMapType(MapSectorType::Junkyard);
-    Services().map.SetCurrentLevelIndex(1);
-    Services().states.Enter<LoadLevelState>(SceneName::Battle);
+    EnterLevel(game, 1);
     game.Tap("SagaSelectionRobotWindow/confirmSelectionButton");
     game.RunUntil([&] { return game.Shows<SagaBattleHudWindow>(); }, 10s);
     game.Run(2s);

@@ -15,13 +15,11 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Services/Battles/StatisticService.h"
 #include "Services/Events/EventService.h"
-#include "Services/Map/MapService.h"
 #include "Services/Player/INarrativeService.h"
 #include "Services/Robots/AbilityContainer.h"
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Robots/SquadService.h"
-#include "Services/Scene/GameStateMachine.h"
 #include "Services/Scene/TimeScaleService.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Player/ActionResult.h"
@@ -44,13 +42,6 @@ struct BattleScreensTest : testing::Test {
         game.RunUntil([this] { return game.Shows<WorkshopHUD>(); }, 20s);
         game.Run(2s);
     }
-    void EnterLevel(int level) {
-        Services().map.SetLevelMode(LevelModes::PVE);
-        Services().map.SetCurrentMapType(MapSectorType::Junkyard);
-        Services().map.SetCurrentLevelIndex(level);
-        Services().states.Enter<LoadLevelState>(SceneName::Battle);
-        game.Run(4s);
-    }
     void OpenRobotList() {
         game.Tap("SagaSelectionRobotWindow/selectRobotsButton");
         game.Run(1s);
@@ -69,7 +60,7 @@ struct BattleScreensTest : testing::Test {
 };
 
 TEST_F(BattleScreensTest, LevelLeadsFromRobotSelectionToTheTrophyRoad) {
-    EnterLevel(4); // a level without a dialogue after it
+    EnterLevel(game, 4); // a level without a dialogue after it
     SavePicture("selection");
     game.Tap("SagaSelectionRobotWindow/infoButton");
     game.Run(1s);
@@ -101,7 +92,7 @@ TEST_F(BattleScreensTest, LevelLeadsFromRobotSelectionToTheTrophyRoad) {
 }
 
 TEST_F(BattleScreensTest, RapidTapsDuringTheDialogueDoNotSkipTheResult) {
-    EnterLevel(4);
+    EnterLevel(game, 4);
     BeginFight();
     game.Run(2s);
     CurrentBattle().FinishStartedBattle(BattleEndResult::Victory);
@@ -123,7 +114,7 @@ TEST_F(BattleScreensTest, RapidTapsDuringTheDialogueDoNotSkipTheResult) {
 }
 
 TEST_F(BattleScreensTest, BackKeyClosesPanelsOfTheSelectionFirst) {
-    EnterLevel(4);
+    EnterLevel(game, 4);
     const auto pressBack = [this] {
         game.game.engine.input.PressKey(Key::Back);
         game.Run(1s);
@@ -144,7 +135,7 @@ TEST_F(BattleScreensTest, BackKeyClosesPanelsOfTheSelectionFirst) {
 }
 
 TEST_F(BattleScreensTest, BossHasALargeHealthBar) {
-    EnterLevel(12);
+    EnterLevel(game, 12);
     List<LevelWaveStaticData>& waves = CurrentBattle().level.waves;
     waves[0] = waves[waves.Size() - 1];
     for (int wave = 1; wave < waves.Size(); ++wave) // up to another boss; the fight still starts with the first wave
@@ -161,7 +152,7 @@ TEST_F(BattleScreensTest, BossHasALargeHealthBar) {
 }
 
 TEST_F(BattleScreensTest, LeavingTheFightShowsADefeat) {
-    EnterLevel(1);
+    EnterLevel(game, 1);
     BeginFight();
     game.Run(2s);
     game.Tap("SagaBattleHudWindow/pauseButton");
@@ -178,7 +169,7 @@ TEST_F(BattleScreensTest, LeavingTheFightShowsADefeat) {
 TEST_F(BattleScreensTest, DefeatSaysWhatHelps) {
     Services().narrative.narrativesCompletionOverride = true; // skips the dialogues
     for (const auto& [advantage, advice] : {std::pair(0, "You are strong enough"), std::pair(1, "Tap “Improve”")}) {
-        EnterLevel(12);
+        EnterLevel(game, 12);
         BeginFight();
         game.Run(2s);
         CurrentBattle().enemy->initialPower = CurrentBattle().player.initialPower + advantage;
@@ -191,7 +182,7 @@ TEST_F(BattleScreensTest, DefeatSaysWhatHelps) {
 }
 
 TEST_F(BattleScreensTest, VictoryExplainsAMissingStar) {
-    EnterLevel(1);
+    EnterLevel(game, 1);
     for (const int stars : {3, 2}) {
         Services().ui.OpenWindowWithLoadingScreenAsync<BattleResultWindow>(
             {.parameter = BattleResultParameters{.progress = stars}, .uiId = UIId::VictoryWindow});
@@ -202,7 +193,7 @@ TEST_F(BattleScreensTest, VictoryExplainsAMissingStar) {
 }
 
 TEST_F(BattleScreensTest, NoticeAppearsBesideTheStars) {
-    EnterLevel(1);
+    EnterLevel(game, 1);
     Services().ui.OpenWindowWithLoadingScreenAsync<BattleResultWindow>(
         {.parameter = BattleResultParameters{.progress = 3}, .uiId = UIId::VictoryWindow});
     Services().notices.Push(TaskModelBase(RuleOf(TaskType::KillNEnemies).make(), 10), "First Week");
@@ -224,7 +215,7 @@ TEST_F(BattleScreensTest, NoticeAppearsBesideTheStars) {
 
 // While the list is open, a tap on a robot removes it.
 TEST_F(BattleScreensTest, TapOnARobotAfterTheListHasClosedKeepsTheRobot) {
-    EnterLevel(4);
+    EnterLevel(game, 4);
     const auto& slots = CurrentBattle().player.slots;
     const UnitPtr first = slots[0];
     OpenRobotList();
@@ -235,7 +226,7 @@ TEST_F(BattleScreensTest, TapOnARobotAfterTheListHasClosedKeepsTheRobot) {
 }
 
 TEST_F(BattleScreensTest, RobotCanBeRemovedAddedAndUpgradedBeforeTheFight) {
-    EnterLevel(4);
+    EnterLevel(game, 4);
     const auto& slots = CurrentBattle().player.slots;
     const UnitPtr first = slots[0];
     OpenRobotList();
@@ -277,7 +268,7 @@ TEST_F(BattleScreensTest, RobotCanBeRemovedAddedAndUpgradedBeforeTheFight) {
 }
 
 TEST_F(BattleScreensTest, RemoveButtonInFrontOfAnotherRobotRemovesItsOwn) {
-    EnterLevel(4);
+    EnterLevel(game, 4);
     OpenRobotList();
     const Node& button = game.Get("PlayerRobot_1/removeButton");
     const Box box = button.Rectangle();
@@ -287,7 +278,7 @@ TEST_F(BattleScreensTest, RemoveButtonInFrontOfAnotherRobotRemovesItsOwn) {
 }
 
 TEST_F(BattleScreensTest, RobotsWalkToTheirNewPlaces) {
-    EnterLevel(4);
+    EnterLevel(game, 4);
     OpenRobotList();
     game.Tap("PlayerRobot_0/removeButton");
     game.Run(1s);
@@ -311,7 +302,7 @@ TEST_F(BattleScreensTest, RobotsWalkToTheirNewPlaces) {
 }
 
 TEST_F(BattleScreensTest, RemovedSquadMemberDoesNotFight) {
-    EnterLevel(4);
+    EnterLevel(game, 4);
     const auto& slots = CurrentBattle().player.slots;
     const Text first = slots[0]->id, second = slots[1]->id;
     EXPECT_EQ(Services().squads.RemoveRobotFromSquad(second, 0), ActionResult::Success);
@@ -323,7 +314,7 @@ TEST_F(BattleScreensTest, RemovedSquadMemberDoesNotFight) {
 }
 
 TEST_F(BattleScreensTest, FighterKeepsItsSquadBonusAfterReconnecting) {
-    EnterLevel(4);
+    EnterLevel(game, 4);
     BeginFight();
     const RobotContainer& fighter = *CurrentBattle().player.units.front()->container;
     const Fix64 bonus = fighter.squadElementBonus;
@@ -335,7 +326,7 @@ TEST_F(BattleScreensTest, FighterKeepsItsSquadBonusAfterReconnecting) {
 }
 
 TEST_F(BattleScreensTest, ImmediateDefeatShowsOneResult) {
-    EnterLevel(1);
+    EnterLevel(game, 1);
     BeginFight();
     CurrentBattle().FinishStartedBattle(BattleEndResult::Defeat);
     game.Run(5s);
@@ -343,7 +334,7 @@ TEST_F(BattleScreensTest, ImmediateDefeatShowsOneResult) {
 }
 
 TEST_F(BattleScreensTest, ResultIsShownWhenTheConfigurationChangesAfterTheFight) {
-    EnterLevel(4);
+    EnterLevel(game, 4);
     BeginFight();
     game.Run(2s);
     CurrentBattle().FinishStartedBattle(BattleEndResult::Victory);
@@ -353,7 +344,7 @@ TEST_F(BattleScreensTest, ResultIsShownWhenTheConfigurationChangesAfterTheFight)
 }
 
 TEST_F(BattleScreensTest, HealthBarsStayAboveTheFacesOnASlowPhone) {
-    EnterLevel(4);
+    EnterLevel(game, 4);
     BeginFight();
     CurrentBattle().autoplay.isFeatureEnabled = CurrentBattle().autoplay.isUnlocked = true;
     Services().events.Raise(EventType::OnAutobattleUpdate{true});
@@ -369,7 +360,7 @@ TEST_F(BattleScreensTest, HealthBarsStayAboveTheFacesOnASlowPhone) {
 }
 
 TEST_F(BattleScreensTest, HealthBarsStayBelowTheReservedHeight) {
-    EnterLevel(4);
+    EnterLevel(game, 4);
     BeginFight();
     game.RunUntil([this] { return CurrentBattle().IsPlayersTurn(); }, 60s);
     Screen& screen = game.game.engine.screen;
@@ -389,7 +380,7 @@ TEST_F(BattleScreensTest, HealthBarsStayBelowTheReservedHeight) {
 }
 
 TEST_F(BattleScreensTest, EnemyWindowShowsAllItsValues) {
-    EnterLevel(4);
+    EnterLevel(game, 4);
     const UnitPtr enemy = CurrentBattle().enemy->units.front();
     Services().events.Raise(EventType::OnClickedUnit{.id = enemy->id, .robotContainer = enemy->container});
     game.Run(1s);
@@ -404,7 +395,7 @@ TEST_F(BattleScreensTest, EnemyWindowShowsAllItsValues) {
 
 // The window shows the bonus of six modules for an enemy, but its hits have the bonus of four.
 TEST_F(BattleScreensTest, EnemyWindowShowsTheElementBonusOfRealHits) {
-    EnterLevel(6);
+    EnterLevel(game, 6);
     const auto find = [](const Units& units, ElementType element) {
         for (const UnitPtr& unit : units)
             if (unit->container->GetElementType() == element) return unit->container;
@@ -423,7 +414,7 @@ TEST_F(BattleScreensTest, EnemyWindowShowsTheElementBonusOfRealHits) {
 }
 
 TEST_F(BattleScreensTest, PlayersRobotHasItsNameInItsWindow) {
-    EnterLevel(1);
+    EnterLevel(game, 1);
     BeginFight();
     game.Run(3s);
     game.Tap("SagaBattleHudWindow/turnsSequenceButton");

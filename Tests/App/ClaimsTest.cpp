@@ -7,10 +7,8 @@
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Gameplay/BattleViews/GameFactory.h"
 #include "Gameplay/Battles/Battle.h"
-#include "Services/Map/MapService.h"
 #include "Services/Player/CurrencyService.h"
 #include "Services/Player/INarrativeService.h"
-#include "Services/Scene/GameStateMachine.h"
 #include "Services/Scene/MobileInput.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
@@ -159,11 +157,7 @@ TEST(Claims, CurrencyBarShowsAVictoryInTheWorkshop) {
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 20s);
     game.Run(1s);
     Services().narrative.narrativesCompletionOverride = true; // skips the dialogues
-    Services().map.SetLevelMode(LevelModes::PVE);
-    Services().map.SetCurrentMapType(MapSectorType::Junkyard);
-    Services().map.SetCurrentLevelIndex(4);
-    Services().states.Enter<LoadLevelState>(SceneName::Battle);
-    game.Run(4s);
+    EnterLevel(game, 4);
     game.Tap("SagaSelectionRobotWindow/confirmSelectionButton");
     game.Run(4s);
     CurrencyBarChecker watch(game, CurrenciesType::Vettle);

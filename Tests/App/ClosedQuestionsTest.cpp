@@ -1,6 +1,5 @@
 // A question closes when its offer or event ends, and the player pays nothing.
 #include "App/GameHost.h"
-#include "Platform/Device/Device.h"
 #include "Services/Player/CurrencyService.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Shop/ShopOffersQueries.h"
@@ -28,10 +27,7 @@ void OpenSection(GameHost& game, const char* section) {
 }
 
 void SleepThroughTheFirstWeek(GameHost& game) {
-    SetClock& clock = static_cast<TestDevice&>(*game.game.device).setClock;
-    game.game.engine.loop.application.paused.Raise(true);
-    clock.Set(clock.UtcNow() + GetDayByDayContent("first_week").userRelativeEventDuration.ToChrono());
-    game.game.engine.loop.application.paused.Raise(false);
+    SleepFor(game, GetDayByDayContent("first_week").userRelativeEventDuration.ToChrono());
 }
 
 TEST(ClosedQuestions, CloseWhenTheOfferOrEventEnds) {

@@ -11,6 +11,7 @@
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Records/Bytes.h"
 #include "Services/Map/MapService.h"
+#include "Services/Scene/GameStateMachine.h"
 #include "SharedCode/Battles/CampaignBattle.h"
 #include "SharedCode/Config/CoreOptions.h"
 #include "SharedCode/Config/GameConfig.h"
@@ -210,12 +211,27 @@ bool WaitForPopup(GameHost& host, const std::string& popup, std::string_view tit
     return isThere();
 }
 
+void EnterLevel(GameHost& host, int level) {
+    Services().map.SetLevelMode(LevelModes::PVE);
+    Services().map.SetCurrentMapType(MapSectorType::Junkyard);
+    Services().map.SetCurrentLevelIndex(level);
+    Services().states.Enter<LoadLevelState>(SceneName::Battle);
+    host.Run(std::chrono::seconds(4));
+}
+
 void LeaveBattle(GameHost& host) {
     if (host.Shows<LeaveBattlePopUp>()) host.Tap("LeaveBattlePopUp/retreatButton");
 }
 
 void EnterWorkshop(GameHost& host) {
     ClosePopupsUntil(host, [&] { return host.Shows<WorkshopHUD>(); });
+}
+
+void SleepFor(GameHost& host, Duration time) {
+    SetClock& clock = static_cast<TestDevice&>(*host.game.device).setClock;
+    host.game.engine.loop.application.paused.Raise(true);
+    clock.Set(clock.UtcNow() + time);
+    host.game.engine.loop.application.paused.Raise(false);
 }
 
 void TapRepeatedly(GameHost& host, std::string_view button, int seconds) {

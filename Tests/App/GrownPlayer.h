@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Platform/Engine/Core/Clock.h"
 #include "Platform/Engine/Core/Files.h"
 #include "Platform/Values/List.h"
 #include "Platform/Values/Owned.h"
@@ -25,8 +26,10 @@ bool PressAway(GameHost& host);
 void ClosePopupsUntil(GameHost& host, const std::function<bool()>& condition);
 // Closes other pop-ups until this one appears. Returns false if it does not appear.
 bool WaitForPopup(GameHost& host, const std::string& popup, std::string_view title = {});
-void LeaveBattle(GameHost& host);   // confirms the question whether to leave, if it is open
-void EnterWorkshop(GameHost& host); // closes all pop-ups until the workshop is visible
+void EnterLevel(GameHost& host, int level);   // opens the selection of robots for this level of the Junkyard
+void LeaveBattle(GameHost& host);             // confirms the question whether to leave, if it is open
+void EnterWorkshop(GameHost& host);           // closes all pop-ups until the workshop is visible
+void SleepFor(GameHost& host, Duration time); // pauses the game while this time passes
 
 // Taps the button, and then the same place ten times a second.
 void TapRepeatedly(GameHost& host, std::string_view button, int seconds = 2);

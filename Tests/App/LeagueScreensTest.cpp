@@ -8,7 +8,6 @@
 #include "Features/League/TournamentSelectionRobotWindow.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Gameplay/BattleViews/GameFactory.h"
-#include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Services/League/TournamentService.h"
 #include "Services/Texts/Amounts.h"
@@ -138,10 +137,7 @@ TEST_F(LeagueScreensTest, OpponentListShowsTheCupsOfTheFight) {
 TEST_F(LeagueScreensTest, AttackOnThePlayerIsMarkedUntilTheJournalOpens) {
     Enter();
     game.Tap("TournamentHUD/closeButton");
-    SetClock& clock = static_cast<TestDevice&>(*game.game.device).setClock;
-    game.game.engine.loop.application.paused.Raise(true);
-    clock.Set(clock.UtcNow() + 48h);
-    game.game.engine.loop.application.paused.Raise(false);
+    SleepFor(game, 48h);
     game.Run(5s);
     const auto open = [this] {
         Services().popups.TerminateAll();

@@ -66,9 +66,7 @@ struct LeagueSeason : testing::Test {
     }
 
     void Sleep(Duration span) {
-        game.game.engine.loop.application.paused.Raise(true);
-        clock.Set(clock.UtcNow() + span);
-        game.game.engine.loop.application.paused.Raise(false);
+        SleepFor(game, span);
         game.Run(3s);
     }
     void OpenLeague() { // from the workshop

@@ -90,12 +90,6 @@ public:
             Run(4s);
         }
     }
-    void Sleep(Duration time) {
-        SetClock& clock = static_cast<TestDevice&>(*game.device).setClock;
-        game.engine.loop.application.paused.Raise(true);
-        clock.Set(clock.UtcNow() + time);
-        game.engine.loop.application.paused.Raise(false);
-    }
     int Vettle() { return game.backend.Player().Currencies().GetAmount(CurrenciesType::Vettle); }
     MemoryFiles Close() {
         game.engine.loop.application.quitting.Raise();
@@ -354,12 +348,12 @@ TEST(BossFight, FreeTicketIsReportedAfterThePlayerReturns) {
     };
     EXPECT_EQ(game.game.backend.ExecuteAction(BossFightSetEventVisitedAction(boss().id)), ActionResult::Success);
     const auto left = [&] { return (*boss().GetFreeTicketReadyTime() - Services().backend.Player().Now()).ToChrono(); };
-    game.Sleep(left() - 2min);
+    SleepFor(game, left() - 2min);
     game.Run(5s);
     bool isReported = false;
     const Subscription gift =
         game.Of<BossFightEventHandler>().onNotificationRefreshRequested.Listen([&] { isReported = true; });
-    game.Sleep(left() - 1s);
+    SleepFor(game, left() - 1s);
     game.Run(500ms);
     EXPECT_FALSE(isReported);
     game.Run(1s);
@@ -435,7 +429,7 @@ TEST(LiveEvents, LastPopupReturnsUntilThePlayerClosesIt) {
 TEST(LiveEvents, EndDuringSleepReturnsToTheWorkshop) {
     EventsGame game(SecondDay());
     game.OpenBossFight();
-    game.Sleep(GigaPressRound().endsAt - GigaPressRound().startsAt);
+    SleepFor(game, GigaPressRound().endsAt - GigaPressRound().startsAt);
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
     game.Run(2s);
     EXPECT_FALSE(BossFights().GetCurrentEventId());
@@ -446,7 +440,7 @@ TEST(BossFight, CardShowsThatAFreeTicketIsReady) {
     EventsGame game(SecondDay());
     game.OpenBossFight();
     const auto& boss = game.Of<BossFightEventHandler>().GetActiveEvents().at(0)->Model();
-    game.Sleep((boss.GetFreeTicketReadyTime().value() - game.game.backend.Player().Now()).ToChrono() + 1h);
+    SleepFor(game, (boss.GetFreeTicketReadyTime().value() - game.game.backend.Player().Now()).ToChrono() + 1h);
     game.Run(5s);
     std::map<std::string, HubNotificationType> badges;
     for (const HubEntryKind& kind : Services().hubs.kinds[HubPresentableType::EventHubWindow])

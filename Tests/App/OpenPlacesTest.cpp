@@ -32,13 +32,6 @@ namespace {
 
 using namespace std::chrono_literals;
 
-void SleepFor(GameHost& game, Duration time) {
-    SetClock& clock = static_cast<TestDevice&>(*game.game.device).setClock;
-    game.game.engine.loop.application.paused.Raise(true);
-    clock.Set(clock.UtcNow() + time);
-    game.game.engine.loop.application.paused.Raise(false);
-}
-
 void AwaitConnection(GameHost& game) {
     game.RunUntil([&] { return game.game.backend.Connection().IsConnected(); }, 30s);
 }

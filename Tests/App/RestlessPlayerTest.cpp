@@ -44,16 +44,10 @@ struct RestlessPlayerTest : testing::TestWithParam<int> {
         case 6: return Do(RemoveRobotFromSquadAction(Any({"Scrapjaw", "Clod", "Puddle"}), 0));
         case 7: return Do(AddRobotToSquadAction(Any({"Scrapjaw", "Clod", "Puddle"}), Any(3), 0));
         case 8: return game->Run(20s);
-        case 9: return Sleep(std::chrono::hours(1 + Any(60)));
+        case 9: return SleepFor(*game, std::chrono::hours(1 + Any(60)));
         case 10: return Any(3) ? void() : RestartGame();
         default: return Tap(Any(4) ? finger.RarestOf(ButtonsInReach(*game)) : finger.PickButton(ActiveButtons(*game)));
         }
-    }
-    void Sleep(Duration time) {
-        SetClock& clock = CurrentDevice().setClock;
-        CurrentEngine().loop.application.paused.Raise(true);
-        clock.Set(clock.UtcNow() + time);
-        CurrentEngine().loop.application.paused.Raise(false);
     }
     void RestartGame() { // with the files that the device has saved until then
         const GameOptions options{.files = CurrentDevice().memory, .date = CurrentDevice().setClock.UtcNow()};
@@ -120,7 +114,7 @@ struct RestlessLeaguePlayerTest : RestlessPlayerTest {
         const bool isFree = game->Shows<WorkshopHUD>() && Services().ui.IsTopWindow(UIId::WorkshopHUD);
         if (isFree && Services().tournament.EventState() == TournamentEventState::Active && Any(3))
             return void(Services().ui.OpenWindowWithLoadingScreenAsync<TournamentHUD>());
-        Any(60) ? Step() : Sleep(std::array<Duration, 3>{4h, 13h, 40h}[Any(3)]);
+        Any(60) ? Step() : SleepFor(*game, std::array<Duration, 3>{4h, 13h, 40h}[Any(3)]);
     }
 };
 

@@ -414,10 +414,7 @@ TEST(StorePurchases, PurchaseIsShownInTheWorkshopUntilThePlayerHasSeenIt) {
         return hasScreen;
     };
     EXPECT_TRUE(closeAll());
-    SetClock& clock = static_cast<TestDevice&>(*game.game.device).setClock;
-    game.game.engine.loop.application.paused.Raise(true);
-    clock.Set(clock.UtcNow() + 24h);
-    game.game.engine.loop.application.paused.Raise(false);
+    SleepFor(game, 24h);
     const int vuvo = Services().backend.Player().Currencies().GetAmount(CurrenciesType::Vuvo);
     EXPECT_FALSE(closeAll());
     const auto& letters = GameContent::Get().operations->mails;

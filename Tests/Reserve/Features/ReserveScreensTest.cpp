@@ -8,9 +8,7 @@
 #include "Reserve/UI/SimpleWindows.h"
 #include "Reserve/UI/WindowButtons.h"
 #include "Services/Battles/StatisticService.h"
-#include "Services/Map/MapService.h"
 #include "Services/Robots/RobotService.h"
-#include "Services/Scene/GameStateMachine.h"
 #include "Services/Scene/TimeScaleService.h"
 #include "Services/Texts/Amounts.h"
 #include "Tests/App/GrownPlayer.h"
@@ -30,20 +28,13 @@ struct ReserveScreensTest : testing::Test {
         game.RunUntil([this] { return game.Shows<WorkshopHUD>(); }, 20s);
         game.Run(2s);
     }
-    void EnterBattle() {
-        Services().map.SetLevelMode(LevelModes::PVE);
-        Services().map.SetCurrentMapType(MapSectorType::Junkyard);
-        Services().map.SetCurrentLevelIndex(1);
-        Services().states.Enter<LoadLevelState>(SceneName::Battle);
-        game.Run(4s);
-    }
     static std::shared_ptr<RobotContainer> Robot() { return Services().robots.GetCurrentRobotContainer(); }
 
     GameHost game{{.files = GrownPlayer()}};
 };
 
 TEST_F(ReserveScreensTest, EndlessBattleShowsItsPointsAndLeadsToTheMap) {
-    EnterBattle();
+    EnterLevel(game, 1);
     Services().statistics.AddEndlessBattlePoints(1250);
     Services().ui.OpenWindowWithLoadingScreenAsync<EndlessDefeatWindow>();
     game.Run(2s);
@@ -55,7 +46,7 @@ TEST_F(ReserveScreensTest, EndlessBattleShowsItsPointsAndLeadsToTheMap) {
 }
 
 TEST_F(ReserveScreensTest, ConfirmingLeavesAPausedBattleForTheMap) {
-    EnterBattle();
+    EnterLevel(game, 1);
     Services().timeScale.Pause();
     Services().ui.OpenWindowWithLoadingScreenAsync<ConfirmationWindow>();
     game.RunUntil([this] { return game.Shows<ConfirmationWindow>(); }, 10s);
