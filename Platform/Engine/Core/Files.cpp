@@ -46,7 +46,8 @@ fs::path DiskFiles::PathOf(const std::string& name) const {
 std::optional<std::string> DiskFiles::Read(const std::string& name) const {
     const fs::path path = PathOf(name);
     if (!fs::exists(path)) return std::nullopt;
-    if (fs::is_directory(path)) throw std::system_error(EISDIR, std::generic_category(), path);
+    // Another player who shares this folder may have replaced it by a link to any file.
+    if (!fs::is_regular_file(fs::symlink_status(path))) throw std::runtime_error(path.string() + " is no regular file");
     constexpr std::uintmax_t kLimit = 64 << 20; // an archive of a few KB may contain a file of 1 TB, which is all zeros
     if (fs::file_size(path) > kLimit) throw std::system_error(EFBIG, std::generic_category(), path);
     std::ifstream file(path, std::ios::binary);
@@ -83,8 +84,8 @@ std::vector<std::string> DiskFiles::Names() const {
 
 std::ofstream OpenLog(const fs::path& file) {
     std::error_code failure; // a missing file has no names
-    const bool hasOtherNames = fs::hard_link_count(file, failure) > 1 && !failure;
-    if (hasOtherNames && !fs::remove(file, failure)) return {};
+    const bool isLink = fs::is_symlink(file, failure) || (fs::hard_link_count(file, failure) > 1 && !failure);
+    if (isLink && !fs::remove(file, failure)) return {};
     return std::ofstream(file, std::ios::app);
 }
 

@@ -47,9 +47,9 @@ private:
     const std::filesystem::path _folder;
 };
 
-// Opens a log to append to it. If the file also has other names (hard links), a new file takes its place: the others
-// may belong to a backup or, in a folder from another player, be any file of this user. If this fails, the log is
-// closed.
+// Opens a log to append to it. If the file is a link or has other names (hard links), a new file takes its place: the
+// others may belong to a backup or, in a folder from another player, be any file of this user. If this fails, the log
+// is closed.
 std::ofstream OpenLog(const std::filesystem::path& file);
 
 // Files that only exist in memory. Tests can read and change them, and make writes fail with `isFull`.

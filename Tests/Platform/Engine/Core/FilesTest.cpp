@@ -71,6 +71,15 @@ TEST_F(FilesTest, LogsDoNotChangeOtherNamesOfTheirFiles) {
     EXPECT_THAT(*files.Read("game.log"), testing::MatchesRegex("[-0-9:. ]+Z :0: new\n"));
 }
 
+// Another player who shares the folder may create them while the game runs.
+TEST_F(FilesTest, LinksAreNotFollowed) {
+    files.Write("private", "mine");
+    std::filesystem::create_symlink("private", folder / "link");
+    EXPECT_THROW(files.Read("link"), std::runtime_error);
+    OpenLog(folder / "link") << "new";
+    EXPECT_EQ(files.Read("private"), "mine");
+}
+
 TEST(WallClockTest, StoredDatesCountFromTheYearOne) {
     Loop loop;
     SetClock clock(std::chrono::sys_days(2024y / 3 / 10) + 12h, 2h);
