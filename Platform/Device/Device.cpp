@@ -28,7 +28,9 @@ static std::filesystem::path JoinUnlessEmpty(const std::filesystem::path& folder
 static int OpenLock(const std::filesystem::path& folder) {
     std::error_code failure; // ignored: if the folder can't be written, there are no saved games to protect
     std::filesystem::create_directories(folder, failure);
-    return ::open((folder / "lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
+    const std::string file = folder / "lock";
+    const int lock = ::open(file.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
+    return lock >= 0 ? lock : ::open(file.c_str(), O_RDONLY | O_CLOEXEC); // read-only in some restored backups
 }
 
 SingleGameLock::SingleGameLock(const std::filesystem::path& folder) : _lock(OpenLock(folder)) {

@@ -131,6 +131,8 @@ TEST(DesktopDeviceTest, KeepsItsIdAndWritesAnalyticsInOrder) {
         std::filesystem::temp_directory_path() / Format("vettle-device-{0}", ::getpid());
     std::filesystem::remove_all(folder);
     std::filesystem::create_directories(folder / "analytics");
+    std::ofstream(folder / "lock");
+    std::filesystem::permissions(folder / "lock", std::filesystem::perms::owner_read); // from a restored backup
     std::ofstream(folder / "private") << "mine";
     std::filesystem::create_hard_link(folder / "private", folder / "analytics" / "product.log"); // from another player
     std::string id;
