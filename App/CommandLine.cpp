@@ -90,7 +90,6 @@ void SetLanguage(Game& game, const std::string& id) {
 void SavePlayer(Game& game, const std::filesystem::path& folder) {
     game.backend.Connection().Save();
     game.device->preferences.Save();
-    std::filesystem::create_directories(folder);
     for (const std::string& name : game.device->files.Names())
         DiskFiles(folder).Write(name, game.device->files.Read(name).value());
 }
@@ -147,7 +146,7 @@ constexpr std::array kSteps{
     CommandStep{.name = "--save",
                 .value = "FOLDER",
                 .meaning = "saves the game in this folder when it ends",
-                .prepare = [](GameOptions&, const std::string& value) { CheckTargetFolder(value); }},
+                .prepare = [](GameOptions&, const std::string& value) { CreateTargetFolder(value); }},
     CommandStep{.name = "--tap",
                 .value = "NODE",
                 .meaning =

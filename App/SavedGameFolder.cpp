@@ -3,6 +3,7 @@
 #include "Platform/Values/Format.h"
 
 #include <regex>
+#include <unistd.h>
 
 namespace vettle {
 
@@ -62,8 +63,11 @@ void CheckOwnFolder(const fs::path& folder) {
     }
 }
 
-void CheckTargetFolder(const fs::path& folder) {
+void CreateTargetFolder(const fs::path& folder) {
     if (IsLink(folder)) throw std::runtime_error(folder.string() + " is a link. Name the folder to which it leads");
+    fs::create_directories(folder);
+    if (::access(folder.c_str(), R_OK | W_OK | X_OK) != 0)
+        throw std::runtime_error(folder.string() + " can't be written");
 }
 
 MemoryFiles ReadSavedGame(const fs::path& folder) {

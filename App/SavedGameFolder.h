@@ -9,8 +9,8 @@ namespace vettle {
 // Throws if the game would change other files through links in this folder, or replace files that it can't read. A
 // missing folder is accepted.
 void CheckOwnFolder(const std::filesystem::path& folder);
-// Throws if the folder is a link, so that `--save` would write somewhere else.
-void CheckTargetFolder(const std::filesystem::path& folder);
+// Creates the folder for `--save`. Throws if it can't be written, or if it is a link and so leads somewhere else.
+void CreateTargetFolder(const std::filesystem::path& folder);
 // Reads the files of a saved game, and no others from its folder.
 MemoryFiles ReadSavedGame(const std::filesystem::path& folder);
 

@@ -66,8 +66,9 @@ TEST_F(SavedGameFolderTest, ALinkedFolderNeedsASavedGameOrNoFiles) {
     std::ofstream(folder / "accounts.index");
     EXPECT_TRUE(isAccepted(link));
 
-    EXPECT_THROW(CheckTargetFolder(link / ""), std::runtime_error);
-    EXPECT_NO_THROW(CheckTargetFolder(folder));
+    EXPECT_THROW(CreateTargetFolder(link / ""), std::runtime_error);
+    EXPECT_NO_THROW(CreateTargetFolder(folder));
+    EXPECT_THROW(CreateTargetFolder(folder / "accounts.index"), std::runtime_error) << "too late when the game ends";
 }
 
 } // namespace
