@@ -32,8 +32,9 @@ void RefuseLinkToOtherFiles(const fs::path& folder) {
     if (has("accounts.index") || has("accounts.copy") || (has("game.log") && has("lock"))) return;
     for (const auto& entry : fs::directory_iterator(folder))
         if (!entry.is_directory())
-            throw std::runtime_error(Format("{0} is a link to a folder without a saved game.\nDelete the link: a saved "
-                                            "game from another player could reach your private files through it.",
+            throw std::runtime_error(Format("{0} is a link to a folder without a saved game.\nDelete the link, or let "
+                                            "it lead to an empty folder: a saved game from another player could reach "
+                                            "your private files through it.",
                                             folder.string()));
 }
 
