@@ -95,11 +95,14 @@ void SavePlayer(Game& game, const std::filesystem::path& folder) {
 }
 
 constexpr std::array kSteps{
-    CommandStep{
-        .name = "--player",
-        .value = "FOLDER",
-        .meaning = "starts with a copy of the saved game in this folder",
-        .prepare = [](GameOptions& options, const std::string& value) { options.files = ReadSavedGame(value); }},
+    CommandStep{.name = "--player",
+                .value = "FOLDER",
+                .meaning = "starts with a copy of the saved game in this folder",
+                .prepare =
+                    [](GameOptions& options, const std::string& value) {
+                        options.files = ReadSavedGame(value);
+                        if (options.files.all.empty()) throw std::invalid_argument("no saved game in " + value);
+                    }},
     CommandStep{.name = "--date",
                 .value = "2026-02-14T18:30",
                 .meaning = "starts at this time, as if the player came back then",

@@ -27,6 +27,7 @@ TEST(CommandLine, ExplainsWrongArguments) {
         const char* error;
     };
     for (const Case& c : {Case{{"--headless", "--player", "/nowhere"}, "/nowhere"},
+                          {{"--headless", "--player", "Tests/Data/Players"}, "no saved game in Tests/Data/Players"},
                           {{"--headless", "--size", "10"}, "10 is no size"},
                           {{"--size", "nanx100", "--headless"}, "\"nan\" is no number"},
                           {{"--headless", "--date", "2026-02-14T18:30:15 or so"}, "is no date"},
