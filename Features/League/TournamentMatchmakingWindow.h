@@ -2,6 +2,7 @@
 
 #include "Features/League/FreeOrPricedButton.h"
 #include "Services/Scene/SpinnerAnimation.h"
+#include "UI/Items/UICurrencyComponent.h"
 #include "UI/Robots/ItemMarks.h"
 #include "UI/Robots/RobotPortrait.h"
 #include "UI/Windows/WindowBase.h"
@@ -78,6 +79,7 @@ private:
     Part<FreeOrPricedButton> _refreshButton{this, "refreshButton"};
     Part<FreeOrPricedButton> _battleButton{this, "battleButton"};
     Part<View> _selectEnemyHint{this, "selectEnemyHint"};
+    Part<UICurrencyComponent> _currencyComponent{this, "currencyComponent"};
     Setting<float> _minLoadingDuration{this, "minLoadingDuration", 0.4f}; // in seconds
 
     std::vector<TournamentEnemyItem*> _cards; // one for each opponent that the league offers
