@@ -9,9 +9,10 @@
 #include "Services/Shop/IAPService.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Rewards/PlayerReward.h"
 #include "SharedCode/Shop/ShopActions.h"
 #include "UI/Offers/OfferPurchase.h"
+#include "UI/Rewards/RewardLists.h"
 
 namespace vettle {
 
@@ -25,8 +26,8 @@ OffersContent::OffersContent(Node& owner, Node& place, SourceOf sourceOf)
 }
 
 static int AmountIn(const OfferInGroup& offer) {
-    const auto* const currency =
-        offer.offer->rewards.IsEmpty() ? nullptr : offer.offer->rewards[0].As<CurrencyReward>();
+    const auto rewards = GetResolvedRewardsToView(offer.offer->rewards, Services().backend.Player());
+    const auto* const currency = rewards.IsEmpty() ? nullptr : rewards[0].As<ICurrencyStaticDataLinkedReward>();
     return currency ? currency->amount : 0;
 }
 
