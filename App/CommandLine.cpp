@@ -121,7 +121,7 @@ constexpr std::array kSteps{
                 .change = &SetInsets,
                 .isAllowedInOwnGame = true},
     CommandStep{.name = "--language",
-                .value = "ID",
+                .value = "de",
                 .meaning = "uses this language until the game ends; the settings change it permanently",
                 .change = &SetLanguage,
                 .isAllowedInOwnGame = true},

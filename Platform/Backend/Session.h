@@ -24,7 +24,7 @@ public:
 
     void Connect(); // does nothing if a session exists or is starting
     void Update();
-    // Saves now and waits for the result; returns false if it failed. Called when the game loses the focus or quits.
+    // Saves now and waits for the result. Returns false if it failed.
     bool Save();
 
     bool IsConnected() const { return _state == State::Connected; }

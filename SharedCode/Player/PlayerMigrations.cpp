@@ -12,7 +12,7 @@
 // | ac4512fe, 25 Dec 2026 | the event calendar has templates, but no lengths | EventCalendar::Load              |
 // | ac4512fe, 25 Dec 2026 | the league has no rewards of the season          | LeagueServer::ConcludeDivision   |
 // | 0e8d6d23, 25 Dec 2026 | a purchase is marked as granted too early        | ServerHalf::RunIssued            |
-// | 94df482f, 25 Dec 2026 | news of a mail has no text                       | ShowMailAsync                  |
+// | 94df482f, 25 Dec 2026 | news of a mail has no text                       | ShowMailAsync                    |
 // | 5ddb948e, 25 Dec 2026 | the calendar has templates and lengths together  | EventCalendar::Load              |
 // | 087332c8, 26 Dec 2026 | a gift is the purchase of an offer without an id | ReadFeatureFromOffer             |
 #include "SharedCode/Battles/BattleData.h"

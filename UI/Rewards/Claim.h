@@ -9,7 +9,8 @@ namespace vettle {
 // Executes an action that grants rewards, and shows them. `rewards` is the member of the message that contains them.
 // Ends when the player has seen them. Returns false at once if the action was refused. The currency bar counts
 // currencies when they arrive.
-//     if (!co_await ClaimAsync(DayByDayClaimAction(id), &DayByDayClaimedMessage::rewards)) ShowErrorPopup();
+//     if (!co_await ClaimAsync(IdleIncomeClaimRewardAction(), &IdleIncomeClaimedRewardsMessage::rewards))
+//         ShowErrorPopup();
 template <class Message> Task<bool> ClaimAsync(Poly<PlayerActionRoot> action,
                                                List<Poly<PlayerReward>> Message::* rewards,
                                                RewardScreensSettings settings = {}) {
