@@ -46,7 +46,7 @@ std::vector<TurnSequenceUnit> ToSequenceUnits(const Units& units) {
 // The HUD stays invisible until `OnInitializeHUD`.
 void SagaBattleHudWindow::OnStateOpening() {
     _noticeHold = Services().notices.Hold();
-    _topHolder->group.alpha = _bottomHolder->group.alpha = 0;
+    _topHolder->group.alpha = _switches->group.alpha = _bottomHolder->group.alpha = 0;
     _wavesInfo->SetSiblingIndex(_turnsSequenceComponent->ChildCount()); // behind the robots
     ListenToBattle();
     _pauseButton->OnClick([this] { OnPauseButtonClick(); });
@@ -102,6 +102,7 @@ void SagaBattleHudWindow::OnInitializeHUD(const EventType::OnInitializeHUD& even
         _battleSubscriptions.Add(_battle->onSkillEffectRemoved.Listen(stun(false)));
     }
     _topFade.Start(FadeTo(*_topHolder, 1, kFadeLength));
+    _switchesFade.Start(FadeTo(*_switches, 1, kFadeLength));
     _bottomFade.Start(FadeTo(*_bottomHolder, 1, kFadeLength));
     _autobattleUiComponent->SetVisible(event.isAutoplayVisible);
     _speedUpTimeComponent->SetButtonActive(event.isAutoplayVisible);
@@ -140,9 +141,12 @@ void SagaBattleHudWindow::OnChangeTurn(const EventType::OnChangeTurn& event) {
     if (_battle) _wavesInfo->SetWaveInfo(_battle->enemy->WaveIndex() + 1, _battle->enemy->MaxWaves());
 }
 
-// The top bar fades out during an attack, but its buttons still work.
+// The top bar fades out during an attack, but its buttons still work. The switches stay half visible, because an
+// automatic battle consists mostly of attacks.
 void SagaBattleHudWindow::OnBattleEffectUpdate(const EventType::OnBattleEffectUpdate& event) {
-    _topFade.Start(FadeTo(*_topHolder, event.state ? 1 : 0, Seconds(GameConfig::BattleEffectDuration)));
+    constexpr Duration length = Seconds(GameConfig::BattleEffectDuration);
+    _topFade.Start(FadeTo(*_topHolder, event.state ? 1 : 0, length));
+    _switchesFade.Start(FadeTo(*_switches, event.state ? 1 : 0.5f, length));
     if (event.state) _battleEffect->Hide();
 }
 

@@ -54,9 +54,10 @@ private:
     Part<UITurnsSequenceComponent> _turnsSequenceComponent{this, "turnsSequenceComponent", Required, "topHolder"};
     Part<UiWavesInfoComponent> _wavesInfo{this, "wavesInfo", Required, "turnsSequenceComponent"};
     Part<Button> _turnsSequenceButton{this, "turnsSequenceButton", Required, "turnsSequenceComponent"};
-    Part<UISpeedUpTimeComponent> _speedUpTimeComponent{this, "speedUpTimeComponent", Required, "topHolder"};
-    Part<UiAutoBattleSwitchComponent> _autobattleUiComponent{this, "autobattleUiComponent", Required, "topHolder"};
     Part<UnitInformationBar> _bossInformationBar{this, "bossInformationBar", Required, "topHolder"};
+    Part<View> _switches{this, "switches"};
+    Part<UISpeedUpTimeComponent> _speedUpTimeComponent{this, "speedUpTimeComponent", Required, "switches"};
+    Part<UiAutoBattleSwitchComponent> _autobattleUiComponent{this, "autobattleUiComponent", Required, "switches"};
     Part<View> _bottomHolder{this, "bottomHolder"};
     Part<UIAbilityComponent> _ability{this, "ability", Required, "bottomHolder"};
     Part<UITransition> _transition{this, "transition"};
@@ -65,7 +66,7 @@ private:
     Scope _battleSubscriptions;              // subscriptions to the battle's events
     bool _sequenceInitialized = false;       // true once the current wave has its turn order
     std::shared_ptr<const void> _noticeHold; // holds notices back until the result is shown
-    LatestTween _topFade, _bottomFade;
+    LatestTween _topFade, _switchesFade, _bottomFade;
 };
 
 } // namespace vettle

@@ -107,6 +107,14 @@ TEST_F(BattleHudTest, StunnedRobotStaysGreyInTheNextWave) {
     EXPECT_EQ(countGrey(), 1);
 }
 
+TEST_F(BattleHudTest, SwitchesStayVisibleDuringAnAttack) {
+    Services().events.Raise(EventType::OnBattleEffectUpdate{.state = false});
+    game.Run(1s);
+    EXPECT_EQ(game.Get("SagaBattleHudWindow/topHolder").group.alpha, 0);
+    for (const Node* node = &game.Get("autobattleUiComponent/switchButton"); node; node = node->Parent())
+        EXPECT_GT(node->group.alpha, 0.4f) << node->Path();
+}
+
 TEST_F(BattleHudTest, AbilityIsSelectedOnceAndNeverDuringItsCooldown) {
     game.RunUntil([&] { return IsPlayersTurn(); }, 10s);
     game.Run(700ms);
