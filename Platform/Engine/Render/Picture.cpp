@@ -1,15 +1,17 @@
 #include "Platform/Engine/Render/Picture.h"
 
-#include <SDL_image.h>
+#include <png.h>
 
 namespace vettle {
 
-void Picture::SavePng(const std::filesystem::path& file) {
-    const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> surface(
-        SDL_CreateRGBSurfaceWithFormatFrom(_pixels.data(), _width, Height(), 32, _width * 4, SDL_PIXELFORMAT_XRGB8888),
-        SDL_FreeSurface);
-    if (!surface || IMG_SavePNG(surface.get(), file.c_str()) != 0)
-        throw std::runtime_error("cannot write " + file.string() + ": " + SDL_GetError());
+void Picture::SavePng(const std::filesystem::path& file) const {
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    image.width = static_cast<png_uint_32>(_width);
+    image.height = static_cast<png_uint_32>(Height());
+    image.format = PNG_FORMAT_BGRA; // the order of a pixel's bytes
+    if (!png_image_write_to_file(&image, file.c_str(), false, _pixels.data(), 0, nullptr))
+        throw std::runtime_error("cannot write " + file.string() + ": " + image.message);
 }
 
 } // namespace vettle

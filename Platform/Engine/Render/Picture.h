@@ -22,7 +22,7 @@ public:
     int Height() const { return static_cast<int>(_pixels.size()) / _width; }
     Pixel At(int x, int y) const { return _pixels[static_cast<std::size_t>(y) * _width + x]; }
     Surface Pixels() { return {_pixels.data(), _width, Height(), _width}; }
-    void SavePng(const std::filesystem::path& file);
+    void SavePng(const std::filesystem::path& file) const;
 
 private:
     int _width;
