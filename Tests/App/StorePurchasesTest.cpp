@@ -286,6 +286,7 @@ TEST(StorePurchases, FullDeviceDoesNotBlockLaterPurchases) {
         buyer.host->RunUntil([&] { return !buyer.TheStore().Unfinished().IsEmpty(); }, 5s);
         buyer.Files().isFull = true;
         buyer.Pass(50);
+        EXPECT_FALSE(buyer.TheStore().Unfinished().IsEmpty()) << "the store would forget a purchase that is not saved";
         buyer.Files().isFull = false;
         buyer.host->Run(61s);
         EXPECT_EQ(buyer.Vuvo(), before + bought * SmallPackAmount());

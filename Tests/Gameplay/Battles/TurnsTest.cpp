@@ -66,6 +66,20 @@ TEST_F(TurnsTest, AFallenRobotTakesNoTurnFromTheNextOne) {
     });
 }
 
+TEST_F(TurnsTest, ARobotThatDestroysTheNextOneDoesNotActAgain) {
+    const auto destroy = [](Battle& battle) {
+        const UnitPtr robot = battle.currentRobot, enemy = battle.roundSequence[1], next = battle.roundSequence[2];
+        Units turns;
+        const Subscription turn = battle.events.On<EventType::OnChangeTurn>().Listen(
+            [&](const EventType::OnChangeTurn& change) { turns.push_back(change.robot); });
+        enemy->hp.TakeDamage(1e6f);
+        battle.player.StartExecutingAbilityOnTarget(robot, robot->container->GetSkills().back(), enemy);
+        ASSERT_FALSE(turns.empty());
+        EXPECT_EQ(turns.front(), next);
+    };
+    InFight(destroy, Squad(10), {Squad(20).front()});
+}
+
 TEST_F(TurnsTest, TheHealthierSideWinsAfterTheLastMove) {
     struct Case {
         float ourDamage, theirDamage; // as a share of the hit points

@@ -338,6 +338,7 @@ TEST(BossFight, PremiumIsOfferedOnlyOnceAndDuringTheEvent) {
 TEST(BossFight, PremiumCannotBeUnlockedAfterTheEvent) {
     BossPlayer player;
     player.Event().phase = LiveOpsEventPhase::Review;
+    EXPECT_EQ(player.Do(PlayerBuyBossFightPremiumForResourceAction(kEvent)), PlatformResult::NoSuchEvent);
     BossFightPremiumReward(kEvent).Consume(player, {.source = "test"});
     EXPECT_FALSE(player.Event().isPremiumUnlocked);
 }
