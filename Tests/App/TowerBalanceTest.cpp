@@ -53,5 +53,28 @@ TEST(TowerBalance, EnemiesHaveMorePowerAtAHigherLevel) {
     for (std::size_t i = 0; i < weak.size(); ++i) EXPECT_LT(weak[i].power, strong[i].power) << weak[i].enemy;
 }
 
+// If all enemies were faster than the player's robots, or all were slower, initiative would be worth nothing.
+TEST(TowerBalance, RobotsAreFasterThanSomeEnemies) {
+    const Loop loop;
+    SimulatedPlayer player(1);
+    for (int day = 1; day <= 8; ++day) player.VisitOn(day);
+    const RobotContainers squad = player.Squad();
+    const TowerId tower("General");
+    int pairs = 0, faster = 0;
+    for (int index = 0; index < GetTowerRoomCount(player.Config(), tower); ++index) {
+        const ITowerRoomConfig& room = *FindTowerRoom(player.Config(), tower, index);
+        if (std::abs(room.power - player.TotalPower()) > player.TotalPower() / 5) continue;
+        for (const auto& wave : room.waves)
+            for (const auto& enemy : wave->enemies) {
+                const int initiative = GetForLevel(enemy->templateValue->levelCharacteristics, enemy->level).initiative;
+                pairs += std::ssize(squad);
+                faster += std::ranges::count_if(
+                    squad, [&](const auto& robot) { return robot->GetCharacteristics().initiative >= initiative; });
+            }
+    }
+    EXPECT_GT(faster * 5, pairs);
+    EXPECT_LT(faster * 5, pairs * 4);
+}
+
 } // namespace
 } // namespace vettle
