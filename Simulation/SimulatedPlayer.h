@@ -116,8 +116,8 @@ private:
     // Workshop
     void Equip();
     void BuildRobots();
-    void EquipStrongestModules(const RobotSaveData& robot, std::set<std::string>& used);
-    int PowerOf(const ModuleSaveData& module);
+    bool EquipOnce(const RobotSaveData& robot);
+    int PowerOf(const std::vector<ModuleSaveData>& modules) const; // of a robot without artifacts and squad
     std::vector<const ModuleSaveData*> FindEquippedModules();
     std::vector<const ModuleSaveData*> FindModulesToUpgrade();
     BlueprintSaveData* FindBlueprintForRecipe(const ModuleSaveData& module, const RecipeCondition& condition,
@@ -162,7 +162,6 @@ private:
     std::mt19937 _random;
     EpochTime _start;
     std::map<std::string, Defeat> _defeats; // the last one of each goal
-    std::map<std::tuple<std::string, int, int>, int> _powers;
     std::optional<SimulatedServer> _server;
 };
 

@@ -32,8 +32,6 @@ static int VettleForParts(const ArtifactItem& artifact, int spareParts) {
     return PreviewSparePartsAdded(artifact, spareParts, *GameContent::Get().config).vettleCost;
 }
 
-static int EnergyOf(const ModuleSaveData& module) { return module.sharedData->GetEnergy(module.rank); }
-
 RobotContainers SimulatedPlayer::Squad() const {
     RobotContainers squad;
     for (const Owned<RobotSaveData>& robot : Robots().robots) {
@@ -60,58 +58,45 @@ void SimulatedPlayer::BuildRobots() {
             continue;
         }
         const auto powerOf = [&](const Owned<RobotSaveData>& robot) {
-            return PowerOf(*Inventory().FindModule(robot->skeletonModuleId));
+            return PowerOf({*Inventory().FindModule(robot->skeletonModuleId)});
         };
         const Owned<RobotSaveData>& worst = *std::ranges::min_element(Robots().robots, {}, powerOf);
-        if (PowerOf(*module) > powerOf(worst))
+        if (PowerOf({*module}) > powerOf(worst))
             Try(ChangeRobotSkeletonAction(worst->id, skeleton), ActionResult::InvalidEnergy);
     }
 }
 
-// Returns the power that the module adds to a robot without other modules.
-int SimulatedPlayer::PowerOf(const ModuleSaveData& module) {
-    const auto [power, isNew] =
-        _powers.try_emplace({module.TemplateId().AsText().String(), module.level, module.rank}, 0);
-    if (!isNew) return power->second;
-    const ModuleSaveData frame{.sharedData = &Config().modulesConfig[ModuleTemplateId("skeleton_common")]};
-    const bool isSkeleton = module.Type() == ModuleType::Skeleton;
-    return power->second =
-               CreateRobot(isSkeleton ? std::vector{module} : std::vector{frame, module}, Config())->GetTotalPower();
+int SimulatedPlayer::PowerOf(const std::vector<ModuleSaveData>& modules) const {
+    return CreateRobot(modules, Config())->GetTotalPower();
 }
 
-// Equips the strongest set of modules that the robot's energy allows. Modules of other robots are not available.
-void SimulatedPlayer::EquipStrongestModules(const RobotSaveData& robot, std::set<std::string>& used) {
-    struct Choice {
-        int power = 0;
-        List<ModuleTemplateId> modules = Empty;
+// Equips the module that makes the robot strongest. Returns false if none makes it stronger. Other robots keep their
+// modules.
+bool SimulatedPlayer::EquipOnce(const RobotSaveData& robot) {
+    const ModuleSet current = RobotModuleEquipUtils::GetCurrentModules(*this, robot);
+    const auto powerWith = [&](const ModuleSaveData* added) {
+        std::vector<ModuleSaveData> modules{*added};
+        for (const ModuleSaveData* module : current)
+            if (module->Type() != added->Type()) modules.push_back(*module);
+        return PowerOf(modules);
     };
-    std::vector<std::optional<Choice>> choices(EnergyOf(*Inventory().FindModule(robot.skeletonModuleId)) + 1);
-    choices[0].emplace(); // the best set for each amount of energy
-    for (const ModuleType slot : RobotSaveData::BodySlotTypes) {
-        auto next = choices;
-        for (const Owned<ModuleSaveData>& module : Inventory().modules) {
-            if (module->Type() != slot || used.contains(module->TemplateId().AsText().String())) continue;
-            const int energy = -EnergyOf(*module), power = PowerOf(*module);
-            for (int before = 0; before + energy < std::ssize(choices); ++before) {
-                std::optional<Choice>& choice = next[before + energy];
-                if (!choices[before] || (choice && choice->power >= choices[before]->power + power)) continue;
-                choice = choices[before];
-                choice->power += power;
-                choice->modules.Add(module->TemplateId());
-            }
-        }
-        choices = std::move(next);
-    }
-    const auto best =
-        std::ranges::max_element(choices, {}, [](const auto& choice) { return choice ? choice->power : -1; });
-    for (const ModuleTemplateId& module : (*best)->modules) used.insert(module.AsText().String());
-    Do(SetRobotModulesAction(robot.id, (*best)->modules));
+    const std::vector<const ModuleSaveData*> equipped = FindEquippedModules();
+    std::vector<const ModuleSaveData*> choices{current.front()}; // the robot's own skeleton, which changes nothing
+    for (const Owned<ModuleSaveData>& module : Inventory().modules)
+        if (std::ranges::find(equipped, &*module) == equipped.end() &&
+            AttachModuleAction(robot.id, module->TemplateId()).Execute(*this, false) == ActionResult::Success)
+            choices.push_back(&*module);
+    const ModuleSaveData* const best = std::ranges::max(choices, {}, powerWith);
+    if (best == current.front()) return false;
+    Do(AttachModuleAction(robot.id, best->TemplateId()));
+    return true;
 }
 
 void SimulatedPlayer::Equip() {
     BuildRobots();
-    std::set<std::string> used;
-    for (const Owned<RobotSaveData>& robot : Robots().robots) EquipStrongestModules(*robot, used);
+    for (const Owned<RobotSaveData>& robot : Robots().robots)
+        while (EquipOnce(*robot)) {
+        }
 }
 
 std::vector<const ModuleSaveData*> SimulatedPlayer::FindEquippedModules() {
