@@ -174,7 +174,9 @@ void BattleResultWindow::ShowAdvice() {
     if (!battle || LookOf(Id()).isVictory) return;
     const int ours = battle->player.initialPower;
     const int theirs = battle->enemy->initialPower;
+    const bool isLeague = Id() == UIId::TournamentDefeatWindow; // rivals mix elements, so none beats them all
     _hintText->text = Translate(battle->IsSkipped() ? "battle_result_skipped" // neither healing nor elements count then
+                                : isLeague          ? "battle_result_league"
                                 : ours < theirs     ? "battle_result_too_weak"
                                                     : "battle_result_strong_enough",
                                 FormattedAmount(theirs), FormattedAmount(ours));

@@ -229,6 +229,8 @@ TEST_F(LeagueScreensTest, LeavingTheFightCountsAsADefeat) {
     game.Tap("TournamentSelectionRobotWindow/confirmSelectionButton");
     game.Tap("TournamentBattleHudWindow/pauseButton");
     game.Tap("LeaveBattlePopUp/retreatButton");
+    game.RunUntil([this] { return game.Shows<TournamentBattleResultWindow>(); }, 20s);
+    EXPECT_THAT(game.Text("TournamentBattleResultWindow/hintText"), testing::HasSubstr("choose a weaker opponent"));
     game.Tap("TournamentBattleResultWindow/continueButton");
     game.RunUntil([&] { return IsInLeague(); }, 20s);
     game.Run(1s);
