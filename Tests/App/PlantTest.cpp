@@ -165,8 +165,11 @@ TEST_F(PlantTest, FreeModuleIsResetWithoutAReward) {
 TEST(ProcessingPlant, ConvertsNewBlueprintsByItsRules) {
     GameHost game{{.files = UnlockedPlayer()}};
     EnterWorkshop(game);
-    ASSERT_EQ(game.game.backend.ExecuteAction(SetBlueprintAutoConvertAction(ModuleType::Head, Rarity::Uncommon, true)),
-              ActionResult::Success);
+    for (const char* const tap : {"plantEntry/button", "ProcessingPlantInfoPopup/closeButton", "autoConvertButton",
+                                  "ProcessingPlantAutoConversionPopup/items/1", "saveButton"}) { // uncommon heads
+        game.Tap(tap);
+        game.Run(1s);
+    }
     const List<Poly<PlayerReward>> rewards{BlueprintReward("head_moss", 4), BlueprintReward("torso_moss", 2)};
     Grant(game, {BlueprintReward("head_moss", 4), BlueprintReward("torso_moss", 2)});
     const int before = Services().currencies.GetAmount(CurrenciesType::ScrapDust);

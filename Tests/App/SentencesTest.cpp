@@ -164,7 +164,11 @@ const std::vector<ScreenCase> kScreenCases{
      {"WorkshopHUD/robotButton", "RobotWindow/robotHandler/slots/1"},
      {{"levels count from 1", "slots/1/levelText", "6"},
       {"used and available energy", "robotInfo/values/energyHint", "10/15"},
-      {"the chosen part's level", "moduleCharacteristics/levelHint", "Level 6"}}},
+      {"the chosen part's level", "moduleCharacteristics/levelHint", "Level 6"},
+      {"what the next level costs", "levelUpButton/prices/levelUpPriceVettle", "<sprite name=hexagon-multiple> {2}",
+       [](GameHost&) {
+           return FormattedAmount(Config().modulesConfig["skeleton_dd_rare"].GetLevelUpPrice(5).front().amount);
+       }}}},
     {"another part for a robot",
      nullptr,
      {"WorkshopHUD/robotButton", "RobotWindow/robotHandler/slots/1", "changeModuleButton"},
@@ -253,6 +257,12 @@ const std::vector<ScreenCase> kScreenCases{
      {{"no more stars to win", "IdleIncomeWindow/starsText", "{2}/{2}",
        [](GameHost&) { return std::to_string(Services().map.GetMapData().GetProgressByStars()); }},
       {"no next level", "IdleIncomeWindow/nextLevelText", ""}}},
+    {"full jars",
+     [](GameHost&) { Services().ui.OpenWindow(UIId::IdleIncomeWindow); },
+     {"IdleIncomeLevelUpPopup/closeButton", "moreRewardsButton", "freeButton",
+      "ScrollRewardsTransparentWindow/closeButton"},
+     {{"the price of the second one", "IdleIncomeMoreRewardsWindow/buyButton", "<sprite name=vuvo> {2}",
+       [](GameHost&) { return std::to_string(Config().idleIncomeConfig.maxPassivePurchasePrice->amount); }}}},
     {"season",
      [](GameHost& game) {
          RunCheat(game.game, Format(R"(AddSeasonPassPointsCheatAction {"_pointsToAdd": {0}})", PointsOfStage(0) + 30));
@@ -260,12 +270,23 @@ const std::vector<ScreenCase> kScreenCases{
      {"hubMainMenuRightSidePanel/card/button"},
      {{"points of the current stage", "SeasonPassWindow/progress/pointsText", "30/{2}",
        [](GameHost&) { return std::to_string(PointsOfStage(1)); }},
-      {"that stage", "SeasonPassWindow/progress/stageText", "Stage 2"}}},
+      {"that stage", "SeasonPassWindow/progress/stageText", "Stage 2"},
+      {"the time until the end", "SeasonPassWindow/eventTimer/text", "{2}",
+       [](GameHost&) {
+           const PlayerModel& player = Services().backend.Player();
+           const EpochTime end = EventsOf<SeasonPassEventModel>(player).front()->schedule->EnabledEndTime();
+           return GetFormattedTimeDuration(Services().localization, (end - player.Now()).ToChrono());
+       }}}},
     {"shop",
      nullptr,
      {"WorkshopHUD/shopButton", "Section_SecretSection"},
      {{"how often it can be bought", "Offer_dust_print_key/itemsLeftText", "{2} of {2} left",
        [](GameHost&) { return std::to_string(*Config().offers["dust_print_key"].maxPurchasesPerActivation); }}}},
+    {"currencies in the shop",
+     nullptr,
+     {"WorkshopHUD/shopButton", "Section_Currency"},
+     {{"what a pack costs", "Offer_vettle_1000/buyButton", "{2}",
+       [](GameHost&) { return FormattedAmount(Config().offers["vettle_1000"].metaResourcePrice->amount); }}}},
     {"more energy",
      nullptr,
      {"currencyContaines/2/buyButton"},

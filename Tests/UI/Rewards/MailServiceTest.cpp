@@ -70,6 +70,7 @@ TEST_F(MailServiceTest, ClaimedMailDisappearsAndTheBarCountsItsRewards) {
     EXPECT_FALSE(services->popups.HasActivePopup());
     EXPECT_EQ(player.mailInbox.Size(), 0);
     EXPECT_EQ(balance.text, "500");
+    EXPECT_FALSE(services->news.HasNews()) << "no mail is shown again";
     EXPECT_FALSE(canvas.FindBelow<ScrollRewardsTransparentWindow>()); // the second mail has no rewards
 }
 
