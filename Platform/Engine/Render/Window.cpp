@@ -72,6 +72,8 @@ void SetIcon(SDL_Window* window, Look& look) {
 } // namespace
 
 Window::Window(Engine& engine, const std::string& title, bool canDouble) : _engine(engine) {
+    // As in other programs, a click on the window counts even if another window was active before.
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     SDL_SetHint(SDL_HINT_APP_NAME, title.c_str()); // the desktop shows what keeps the screen on
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // they follow only the first finger
