@@ -78,6 +78,8 @@ Window::Window(Engine& engine, const std::string& title, bool canDouble) : _engi
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // they follow only the first finger
     SDL_SetHint("SDL_PEN_TOUCH_EVENTS", "0");      // in SDL 3, a pen is a mouse, too
+    // Otherwise, KDE on X11 shows no effects in any window while the game runs.
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     if (IsOnPhone()) {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "wayland,x11");
         SDL_SetHint(SDL_HINT_VIDEO_WAYLAND_ALLOW_LIBDECOR, "0"); // no title bar; SDL 2.32 would wait for it forever
