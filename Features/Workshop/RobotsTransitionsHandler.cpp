@@ -24,7 +24,7 @@ void RobotsTransitionsHandler::OnCreated() {
 
 void RobotsTransitionsHandler::OnWindowOpen(UIId window) {
     if (!IsRobotWindow(window)) return;
-    if (!_background->IsActive()) return LoadBackgroundAnimation();
+    if (!_background->IsActiveSelf()) return LoadBackgroundAnimation();
     _fade.Start(FadeTo(*_background, 1, kLength)); // it may have begun to leave with the window before
 }
 
@@ -34,7 +34,7 @@ void RobotsTransitionsHandler::OnWindowClosed() {
         const WindowBase* const window = ui.GetOpenedWindow(id);
         return IsRobotWindow(id) && window && window->GetState() != UIStateType::UIStateClosing;
     };
-    if (!_background->IsActive() || std::ranges::any_of(ui.OpenedWindowsIds(), isOpen)) return;
+    if (!_background->IsActiveSelf() || std::ranges::any_of(ui.OpenedWindowsIds(), isOpen)) return;
     _fade.Start(FadeTo(*_background, 0, kLength), {.onCompleted = [this] { _background->SetActive(false); }});
 }
 

@@ -61,8 +61,6 @@ void WorkshopHUD::OnStateOpening() {
     UpdateEntries();
     ShowCurrentRobot();
 
-    _breathing =
-        Play(ScaleTo(*_battleButton, 1.03f, Seconds(0.9)).With(Ease::InOutSine).Repeated(2, true), {.isEndless = true});
     _navigation->HandleOnStateOpening();
 }
 
@@ -146,6 +144,19 @@ void WorkshopHUD::ShowAnimation() {
 
 void WorkshopHUD::DoShowWindow() { _navigation->HandleShown(); }
 
+// Behind a window, nothing moves: it would be drawn again in each frame, although nobody sees it. While one window
+// replaces another, the stage shines through both.
+void WorkshopHUD::OnLateUpdate() {
+    const auto hides = [](const Node* window) { return window->Exists() && window->group.alpha == 1; };
+    const bool isSeen = group.alpha > 0 || std::ranges::none_of(Parent()->Children(), hides);
+    if (_environment) _environment->SetActive(isSeen);
+    if (!isSeen)
+        _breathing.Complete();
+    else if (!_breathing.IsPlaying())
+        _breathing = Play(ScaleTo(*_battleButton, 1.03f, Seconds(0.9)).With(Ease::InOutSine).Repeated(2, true),
+                          {.isEndless = true});
+}
+
 // If the player has looked at a robot outside the squad, goes back to a robot of the squad.
 void WorkshopHUD::SyncCurrentRobotWithSquad() const {
     RobotService& robots = Services().robots;
@@ -160,7 +171,6 @@ void WorkshopHUD::SyncCurrentRobotWithSquad() const {
 }
 
 void WorkshopHUD::OnStateClosing() {
-    _breathing.Kill();
     Services().audio.StopAmbience();
     Services().audio.RequestUnloadPossibleClips();
 }

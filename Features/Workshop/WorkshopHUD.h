@@ -32,6 +32,7 @@ private:
     void OnStateClosing() override;
     void ShowAnimation() override;
     void DoShowWindow() override;
+    void OnLateUpdate() override;
 
     void WireButtons();
     void OpenHub(HubPresentableType place) const;

@@ -88,6 +88,16 @@ TEST_F(WorkshopTest, JarsTimeNeverTouchesThePlantsName) {
     EXPECT_LT(game.Get("idleIncomeEntry/text").WorldCorners()[2].x, game.Get("plantEntry/name").WorldCorners()[0].x);
 }
 
+// What moves out of sight costs battery.
+TEST_F(WorkshopTest, StageRestsUnderAnotherWindow) {
+    game.Tap("settingsButton");
+    game.Run(1s);
+    EXPECT_FALSE(game.Shows<WorkshopEnvironmentView>());
+    game.Tap("SettingsWindow/closeButton");
+    game.Run(100ms);
+    EXPECT_TRUE(game.Shows<WorkshopEnvironmentView>());
+}
+
 TEST_F(WorkshopTest, HologramReplacesAnEmptySquad) {
     EXPECT_FALSE(ShowsHologram());
     for (const char* robot : {"Scrapjaw", "Clod"}) Do(RemoveRobotFromSquadAction(robot, 0));

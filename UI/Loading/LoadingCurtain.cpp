@@ -46,6 +46,7 @@ void LoadingCurtain::Show(const CurtainSource& source) {
     _fadeOut.End();
     KillTweensOf(TargetOf(*this).object);
     if (_hiding) _hiding->Complete();
+    SetActive(true);
     SetInputBlocked(true);
     group.alpha = 1;
     _sceneLoadingScreen->group.alpha = 1;
@@ -73,6 +74,7 @@ Task<> LoadingCurtain::PlayHideAsync() {
     co_await Play(FadeTo(*this, 0, Seconds(GameConfig::LoadingScreenShowDuration)), {.clock = Clock::Real}).Ended();
     _state = CurtainState::Hidden;
     SetInputBlocked(false);
+    SetActive(false); // otherwise its robots would still move, and each frame would be drawn
     onHide.Raise();
     if (_update) _update->Resume();
     _hiding->Complete();

@@ -46,6 +46,7 @@ TEST_F(LoadingCurtainTest, HidesWhenTheLastHolderReleasesIt) {
     EXPECT_EQ(Read(), "hidden ");
     EXPECT_EQ(curtain.group.alpha, 0);
     EXPECT_FALSE(curtain.group.blocksTouches);
+    EXPECT_FALSE(curtain.IsActive()) << "its robots would still move";
 }
 
 TEST_F(LoadingCurtainTest, ReturnsAtOnceWhileItFadesOut) {
