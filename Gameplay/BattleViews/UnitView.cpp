@@ -440,7 +440,8 @@ void UnitView::Follow() {
     _informationBar->anchoredPosition = _nameBar->anchoredPosition = Vector3(0, above);
     _popUps->anchoredPosition = Vector3(LimitToScreen(0), above + _informationBar->HpTextTop() + kBarGap);
     MakeRoomForPopUps();
-    const float bob = std::round(std::sin(Loop::Current().clocks.Time() * 5) * 12) / 2;
+    const float time = _unit->battle.IsBattleStarted() ? Loop::Current().clocks.Time() : 0; // no mark before the fight
+    const float bob = std::round(std::sin(time * 5) * 12) / 2;
     _turnMark->anchoredPosition = Vector3(0, PlateHeight() + bob);
     _turnPlate->anchoredPosition = _weakPlate->anchoredPosition = Vector3(0, PlateHeight());
     std::erase_if(_following, [](const Follower& follower) { return !follower.effect; });

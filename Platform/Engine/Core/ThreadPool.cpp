@@ -45,7 +45,7 @@ void ThreadPool::RunEach(int count, const std::function<void(int index)>& work) 
         }
     };
     constexpr int kMinShare = 8; // for fewer calls, it is not worth waking up another thread
-    for (int i = 1; i < std::min(count / kMinShare, ProcessorCount()); ++i) Add(help);
+    for (int i = 1; i < std::min(count / kMinShare, static_cast<int>(_threads.size())); ++i) Add(help);
     help();
     for (int done = progress->done; done < count; done = progress->done) progress->done.wait(done);
 }

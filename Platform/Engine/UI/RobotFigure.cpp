@@ -237,7 +237,7 @@ void RobotFigure::SetFace(std::string_view id) {
 
 void RobotFigure::SetPose(RobotPose pose, float share) {
     _pose = pose;
-    _share = share;
+    _share = pose == RobotPose::Stand ? 0 : share; // otherwise each frame of a standing robot would be drawn
 }
 
 void RobotFigure::ClearLooks() { std::ranges::fill(_looks, GroupLook()); }
