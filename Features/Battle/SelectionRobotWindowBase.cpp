@@ -109,6 +109,7 @@ void SelectionRobotWindowBase::SetUpButtons() {
     for (int i = 0; i < _places.Count(); ++i) _places[i].OnClick([this, i] { OnPlaceClicked(i); });
     _selectRobotsButton->OnClick([this] {
         _hasPressedSelectButton = true;
+        Services().audio.PlaySound(GameSound::ClickTab);
         OnPlaceClicked(-1);
     });
     _elementHelperButton->OnClick([this] {

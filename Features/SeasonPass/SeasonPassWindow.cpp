@@ -327,6 +327,7 @@ void SeasonPassWindow::OnEndlessChestClicked() {
 void SeasonPassWindow::ShowInfo() const {
     const SeasonPassEventController* const season = FindSeason();
     if (!season) return;
+    Services().audio.PlaySound(GameSound::ClickDefault);
     const CurrencyStaticData& points = season->GetRewardStaticData();
     Services().popups.EnqueueLast<EventInfoPopup>(
         {Services().localization.GetText(season->Content().eventName), points.sprite.AsText().String(),

@@ -62,6 +62,8 @@ TEST(Sounds, EachTapPlaysItsSoundOnce) {
                                             {"WorkshopHUD/profileButton", "Tab"},
                                             {"PlayerWindow/changeNameButton", "Click"},
                                             {"ChangeUserNamePopUp/cancelButton", "Back"}});
+    ExpectSounds({.files = UnlockedPlayer()},
+                 {{"hubMainMenuRightSidePanel/card/button", "Tab"}, {"SeasonPassWindow/infoButton", "Click"}});
 }
 
 TEST(Sounds, WindowsCanHaveTheirOwnMusic) {
