@@ -13,7 +13,6 @@
 #include "UI/PopUps/PopupService.h"
 #include "UI/Rewards/RewardScreens.h"
 #include "UI/Windows/UIService.h"
-#include "UI/Windows/WindowParameters.h"
 
 namespace vettle {
 
@@ -32,8 +31,7 @@ void ProcessingPlantWindow::OnStateOpening() {
         Services().popups.EnqueueLast<ProcessingPlantInfoPopup>();
     });
     if (_isTutorialRequested) _blueprintSection->SortByLowestRarity(); // the lesson selects the first blueprint
-    const auto* const given = Parameter<ProcessingPlantWindowParameter>();
-    Select(given && given->showsModules ? *_moduleSection : *_blueprintSection);
+    Select(*_blueprintSection);
 }
 
 void ProcessingPlantWindow::Select(PlantSectionView& section) {

@@ -29,7 +29,6 @@
 #include "UI/Rewards/ModuleCardItemView.h"
 #include "UI/Rewards/RewardScreens.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
-#include "UI/Shortage/Shortage.h"
 #include "UI/Windows/IShopWindow.h"
 
 #include <gtest/gtest.h>
@@ -71,17 +70,6 @@ TEST(ProcessingPlant, ConvertsSelectedBlueprintsToDust) {
     game.Run(1s);
     EXPECT_EQ(game.Text("PreloadedUITooltip/textDescription"), "Nothing is chosen yet.");
     EXPECT_EQ(dust() - before, promised);
-}
-
-TEST(ProcessingPlant, ShowsModulesToPlayersWhoMissVettle) {
-    GameHost game{{.files = UnlockedPlayer()}};
-    EnterWorkshop(game);
-    (void)game.game.backend.ExecuteAction(CreateModuleAction("head_tide", 2)); // no robot uses it
-    AskForMissingAsync(CurrenciesType::Vettle, Services().currencies.GetAmount(CurrenciesType::Vettle) + 1, "Test");
-    game.Tap("NotEnoughResourcesPopup/refundButton");
-    game.Run(2s);
-    ASSERT_TRUE(game.Shows<ModuleCardItemView>());
-    EXPECT_EQ(game.Find<ModuleCardItemView>()->GetModule()->TemplateId(), "head_tide") << "worn modules come later";
 }
 
 TEST(ProcessingPlant, ResetModulesAreWeakerInTheRobotsWindow) {

@@ -307,8 +307,9 @@ const std::vector<ScreenCase> kScreenCases{
                             "Test");
      },
      {},
-     {{"the plant gives back only what the levels of unused modules have cost", "NotEnoughResourcesPopup/refundButton",
-       "Unused modules give back {2} <sprite name=vettle>",
+     {{"the plant gives back only what the levels of unused modules have cost", "NotEnoughResourcesPopup/description",
+       "Battles and rewards bring you more <sprite name=vettle>.\n"
+       "In the plant, unused modules give back {2} <sprite name=vettle>.",
        [](GameHost&) {
            const ModuleSharedData& module = Config().modulesConfig["head_tide"];
            return FormattedAmount(module.GetLevelUpPrice(0).front().amount + module.GetLevelUpPrice(1).front().amount);

@@ -91,17 +91,10 @@ void NotEnoughResourcesPopup::DoInitialize() {
         _description->text = Translate("feature_workshop_txt_description_nep");
     else
         _description->text = Translate("feature_not_enough_text_play_to_earn_part_1", icon, name);
-    // Like an offer, the refund is only shown if it covers the whole missing amount.
+    // Like an offer, the refund is only named if it covers the whole missing amount.
     const int refund = type ? GetRefundForUnusedModules(player, *type) : 0;
-    _refundButton->SetActive(refund > 0 && refund >= amount - resource->GetOwned(player));
-    _refundButton->text = Translate("shortage_refund", FormattedAmount(refund), icon);
-    _refundButton->OnClick([this] {
-        payload.episode->Redirect();
-        Services().audio.PlaySound(GameSound::ClickTab);
-        Services().ui.OpenWindow(UIId::ProcessingPlantWindow,
-                                 {.parameter = ProcessingPlantWindowParameter{.showsModules = true}});
-    });
-
+    if (refund > 0 && refund >= amount - resource->GetOwned(player))
+        _description->text = *_description->text + "\n" + Translate("shortage_refund", FormattedAmount(refund), icon);
     ShowEither(*_plant, *_currency, type == CurrenciesType::ScrapDust);
 
     _section = GetDefaultSection(type);

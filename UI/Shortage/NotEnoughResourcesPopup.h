@@ -37,7 +37,6 @@ private:
     Part<RewardItemView> _currency{this, "currency"};
     Part<Scenery> _plant{this, "plant"}; // shown for scrap dust, which the processing plant makes
     Part<Label> _description{this, "description"};
-    Part<Button> _refundButton{this, "refundButton"}; // opens the processing plant, which resets unused modules
     // the purchase of an offer ends the episode
     Part<View> _offersContent{this, "offersContent"};
     Part<UICurrencyComponent> _currencyComponent{this, "currencyComponent"}; // the currencies that offers may cost

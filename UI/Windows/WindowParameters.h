@@ -27,10 +27,6 @@ struct ShopWindowParameter {
     std::string offerId = {}; // the section scrolls to this offer
 };
 
-struct ProcessingPlantWindowParameter {
-    bool showsModules = false; // instead of blueprints
-};
-
 struct TrophyRoadWindowParameters {
     std::string previousAnalyticsScreenName;
 };
