@@ -5,7 +5,6 @@
 #include "Services/Robots/RobotService.h"
 #include "Services/Robots/SquadService.h"
 #include "Services/Session/BackendClient.h"
-#include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -68,17 +67,8 @@ static void ReplaceWithStrongerModules(List<ModuleTemplateId>& worn, const std::
         }
 }
 
-static std::vector<ArtifactItem> FindLostArtifacts(const RobotContainer& robot) {
-    std::vector<ArtifactItem> lost;
-    for (const ArtifactItem* const artifact : robot.Data().EquippedArtifacts())
-        if (!artifact->slotConfig->unlockRequirement->IsMet(robot.skeletonModule->Config(), robot.Data()))
-            lost.push_back(*artifact);
-    return lost;
-}
-
 Task<RobotAutoEquipResult> AutoEquipCurrentRobotAsync(ByWaiter, RobotService& robots, const ModuleService& modules,
                                                       const SquadService& squads, const BackendClient& backend,
-                                                      ArtifactLossQuestion confirmArtifactLoss,
                                                       AutoEquipSearchOptions searchOptions,
                                                       AutoEquipExecutionOptions executionOptions) {
     const Text robotId = robots.GetCurrentRobotId(); // the player may select another robot during the search
@@ -101,9 +91,6 @@ Task<RobotAutoEquipResult> AutoEquipCurrentRobotAsync(ByWaiter, RobotService& ro
         ReplaceWithStrongerModules(best, candidates, *robot, modules, squads);
         const auto preview = CreatePreviewWith(best, *robot, modules, squads);
         if (preview->GetTotalPower() <= robot->GetTotalPower()) co_return {RobotAutoEquipStatus::NotImproved, outcome};
-        std::vector<ArtifactItem> lost = FindLostArtifacts(*preview);
-        if (!lost.empty() && !co_await confirmArtifactLoss(std::move(lost)))
-            co_return {RobotAutoEquipStatus::Declined, outcome};
     }
     const ActionOutcome answer = robots.TrySetRobotModules(robotId, best);
     const bool isApplied = answer == ActionResult::Success;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Services/AutoEquip/AutoEquipRunner.h"
-#include "SharedCode/Artifacts/ArtifactItem.h"
 #include "SharedCode/Player/ActionResult.h"
 
 namespace vettle {
@@ -11,8 +10,7 @@ class ModuleService;
 class RobotService;
 class SquadService;
 
-// `Declined`: the player refused to lose artifacts
-VETTLE_ENUM(RobotAutoEquipStatus, Applied, NotImproved, NoCandidates, Failed, Declined);
+VETTLE_ENUM(RobotAutoEquipStatus, Applied, NotImproved, NoCandidates, Failed);
 
 struct RobotAutoEquipResult {
     RobotAutoEquipStatus status{};
@@ -20,14 +18,10 @@ struct RobotAutoEquipResult {
     ActionOutcome answer = ActionResult::Success; // the reason for `Failed`
 };
 
-// Asks the player before the robot loses artifacts that its new modules can't carry. Returns whether the player agrees.
-using ArtifactLossQuestion = std::function<Task<bool>(std::vector<ArtifactItem> lost)>;
-
-// Equips the player's current robot with the strongest modules, if this increases its total power. Block other changes
-// to the robot until the task completes.
+// Equips the player's current robot with the strongest modules, if this increases its total power. Artifacts that no
+// longer fit return to the stock. Block other changes to the robot until the task completes.
 Task<RobotAutoEquipResult> AutoEquipCurrentRobotAsync(ByWaiter, RobotService& robots, const ModuleService& modules,
                                                       const SquadService& squads, const BackendClient& backend,
-                                                      ArtifactLossQuestion confirmArtifactLoss,
                                                       AutoEquipSearchOptions searchOptions = {},
                                                       AutoEquipExecutionOptions executionOptions = {});
 

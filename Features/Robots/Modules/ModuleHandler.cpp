@@ -12,8 +12,6 @@
 #include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
-#include "UI/PopUps/ModalChoicePopup.h"
-#include "UI/Robots/ArtifactInfoView.h"
 #include "UI/Robots/RobotNotifications.h"
 #include "UI/Robots/RobotPortrait.h"
 #include "UI/Windows/UIService.h"
@@ -281,16 +279,6 @@ Task<> ModuleHandler::UnequipSkeletonAsync(Module skeleton) {
     if (HandleActionOutcome(Services().robots.TryRemoveRobot(id))) onRobotDisassembled.Raise();
 }
 
-static Task<bool> ConfirmArtifactLossAsync(std::vector<ArtifactItem> lost) {
-    std::string names;
-    for (const ArtifactItem& artifact : lost) names += (names.empty() ? "" : ", ") + ArtifactLook(artifact).GetName();
-    const ModalChoicePayload question{.header = Translate("feature_builder_pop_up_title_best_modules"),
-                                      .description = Translate("feature_builder_pop_up_artifacts_lost", names),
-                                      .confirmText = Translate("feature_builder_btn_equip"),
-                                      .rejectText = Translate("feature_builder_btn_cancel")};
-    co_return (co_await Services().popups.EnqueueLast<ModalChoicePopup>(question).AwaitClosed()).output;
-}
-
 Task<RobotAutoEquipResult> ModuleHandler::StartAutoEquipAsync() {
     const auto look = [] {
         const RobotPtr robot = CurrentRobot();
@@ -299,15 +287,10 @@ Task<RobotAutoEquipResult> ModuleHandler::StartAutoEquipAsync() {
     const auto [elementBefore, powerBefore] = look();
     RobotAutoEquipResult result;
     {
-        std::optional<InputBlock> block = Services().ui.BlockInputWhileProcessing();
-        const auto ask = [&block](std::vector<ArtifactItem> lost) {
-            block.reset();
-            return ConfirmArtifactLossAsync(std::move(lost));
-        };
+        const InputBlock block = Services().ui.BlockInputWhileProcessing();
         result = co_await AutoEquipCurrentRobotAsync(ByWaiter{}, Services().robots, Services().modules,
-                                                     Services().squads, Services().backend, ask);
+                                                     Services().squads, Services().backend);
     }
-    if (result.status == RobotAutoEquipStatus::Declined) co_return result;
     if (result.status == RobotAutoEquipStatus::Failed) {
         HandleActionOutcome(result.answer);
         co_return result;

@@ -29,8 +29,7 @@ struct RobotAutoEquipperTest : Test {
         current = NewRobot(robots, "skeleton_common");
     }
     RobotAutoEquipResult Equip(const AutoEquipSearchOptions& options = {}) {
-        return Finish(
-            AutoEquipCurrentRobotAsync({}, robots, modules, squads, session.backend, confirmArtifactLoss, options));
+        return Finish(AutoEquipCurrentRobotAsync({}, robots, modules, squads, session.backend, options));
     }
     RobotAutoEquipResult Finish(const Task<RobotAutoEquipResult>& search) {
         for (int turn = 0; turn < 10'000 && !search.IsDone(); ++turn) {
@@ -39,7 +38,6 @@ struct RobotAutoEquipperTest : Test {
         }
         return search.Result();
     }
-    static Task<bool> Answered(bool answer) { co_return answer; }
     static std::vector<ModuleTemplateId> GetAttachedModules(const RobotContainer& robot) {
         std::vector<ModuleTemplateId> worn;
         for (const ModuleType type : kAutoEquipSlots)
@@ -61,12 +59,6 @@ struct RobotAutoEquipperTest : Test {
     RobotService robots{modules, abilities, appState, session.hub, session.backend};
     SquadService squads{robots, session.hub, session.backend};
     std::shared_ptr<RobotContainer> current, other;
-    std::size_t lostArtifacts = 0; // the number of artifacts in the last question
-    bool answer = false;
-    ArtifactLossQuestion confirmArtifactLoss = [this](const std::vector<ArtifactItem>& lost) {
-        lostArtifacts = lost.size();
-        return Answered(answer);
-    };
 };
 
 TEST_F(RobotAutoEquipperTest, EquipsTheCurrentRobotWithTheBestFreeModules) {
@@ -87,7 +79,7 @@ TEST_F(RobotAutoEquipperTest, EquipsTheCurrentRobotWithTheBestFreeModules) {
     EXPECT_EQ(Equip().status, RobotAutoEquipStatus::NotImproved);
 }
 
-TEST_F(RobotAutoEquipperTest, AsksBeforeARobotLosesAnArtifactAndNeverLowersItsPower) {
+TEST_F(RobotAutoEquipperTest, ReturnsAnArtifactToTheStockButNeverLowersThePower) {
     CreateRobots();
     ASSERT_EQ(robots.TryRemoveRobot(other->Id()), ActionResult::Success); // so that the better head is not in use
     robots.UpdateCurrentRobot(current->Id());
@@ -99,12 +91,9 @@ TEST_F(RobotAutoEquipperTest, AsksBeforeARobotLosesAnArtifactAndNeverLowersItsPo
                   ActionResult::Success);
     };
     wearTheWeakHeadWithTheChip();
-    EXPECT_EQ(Equip().status, RobotAutoEquipStatus::Declined);
-    EXPECT_EQ(lostArtifacts, 1u);
-    EXPECT_THAT(GetAttachedModules(*current), ElementsAre("torso_ember", "head_scrap"));
-    answer = true;
     EXPECT_EQ(Equip().status, RobotAutoEquipStatus::Applied);
     EXPECT_THAT(GetAttachedModules(*current), ElementsAre("torso_ember", "head_ember"));
+    EXPECT_TRUE(session.backend.Player().Artifacts().TryGetArtifactOfSlotType(ArtifactSlotType::Chip));
 
     wearTheWeakHeadWithTheChip();
     ASSERT_TRUE(session.Do(SetArtifactLevelCheatAction("skeleton_common", ArtifactSlotType::Chip, 24)));
@@ -113,7 +102,7 @@ TEST_F(RobotAutoEquipperTest, AsksBeforeARobotLosesAnArtifactAndNeverLowersItsPo
 
 TEST_F(RobotAutoEquipperTest, ChangesNothingIfTheRobotIsRemovedDuringTheSearch) {
     CreateRobots();
-    const auto search = AutoEquipCurrentRobotAsync({}, robots, modules, squads, session.backend, confirmArtifactLoss);
+    const auto search = AutoEquipCurrentRobotAsync({}, robots, modules, squads, session.backend);
     EXPECT_EQ(robots.TryRemoveRobot(current->Id()), ActionResult::Success) << "during the search";
     const RobotAutoEquipResult result = Finish(search);
     EXPECT_EQ(result.status, RobotAutoEquipStatus::Failed);
