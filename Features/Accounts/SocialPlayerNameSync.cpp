@@ -11,8 +11,6 @@
 #include "SharedCode/Player/PlayerNameRules.h"
 #include "SharedCode/Player/PlayerRequests.h"
 
-#include <fmt/format.h>
-
 namespace vettle {
 namespace {
 
@@ -31,7 +29,7 @@ bool IsSocial(PlayerNameSource source) {
 std::string ListLetters(std::u32string_view letters) {
     std::string list;
     for (const char32_t letter : letters)
-        list += (list.empty() ? "" : ", ") + fmt::format("U+{:04X}", static_cast<std::uint32_t>(letter));
+        list += (list.empty() ? "" : ", ") + Format("U+{0:X4}", static_cast<std::uint32_t>(letter));
     return list;
 }
 

@@ -4,6 +4,7 @@
 #include "Features/RateUs/RateUsPopupView.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Platform/Values/EpochTime.h"
 #include "Platform/Values/Format.h"
 #include "Services/Device/Addresses.h"
 #include "Services/Events/EventService.h"
@@ -16,8 +17,6 @@
 #include "SharedCode/Map/MapData.h"
 #include "SharedCode/Player/PlayerModel.h"
 
-#include <fmt/chrono.h>
-
 namespace vettle {
 namespace {
 
@@ -26,9 +25,9 @@ constexpr const char* kVersion = "RateUsApplicationVesionKey"; // misspelt, but 
 constexpr const char* kLastShowTime = "RateUsLastShowTimeKey";
 constexpr int kLevelToComplete = 5; // in the first sector
 
-std::string WriteHour(LocalTime time) {
-    const std::time_t seconds = std::chrono::floor<std::chrono::seconds>(time).time_since_epoch().count();
-    return fmt::format("{:%Y-%m-%d %H}", fmt::gmtime(seconds)); // with a time point, fmt 9 adds the time zone once more
+std::string WriteHour(LocalTime time) { // "2024-03-01 12"
+    const auto sinceEpoch = std::chrono::floor<std::chrono::milliseconds>(time.time_since_epoch());
+    return ToText(EpochTime(sinceEpoch.count())).substr(0, 13);
 }
 
 std::optional<LocalTime> ReadHour(const std::string& text) {

@@ -1,9 +1,9 @@
 #include "Platform/Device/Device.h"
 
 #include "Platform/Device/AlreadyRunningError.h"
+#include "Platform/Values/ByteArray.h"
 
 #include <fcntl.h>
-#include <fmt/format.h>
 #include <sys/file.h>
 #include <unistd.h>
 
@@ -13,10 +13,9 @@ namespace vettle {
 static std::string GetOrCreateId(Preferences& preferences) {
     static constexpr const char* kId = "Device.Id";
     if (preferences.Has(kId)) return preferences.GetText(kId);
-    std::array<char, 16> bytes{};
-    std::ifstream("/dev/urandom", std::ios::binary).read(bytes.data(), bytes.size());
-    std::string id;
-    for (const char byte : bytes) id += fmt::format("{:02x}", static_cast<unsigned char>(byte));
+    std::string bytes(16, '\0');
+    std::ifstream("/dev/urandom", std::ios::binary).read(bytes.data(), std::ssize(bytes));
+    const std::string id = ToText(ByteArray{bytes});
     preferences.SetText(kId, id);
     return id;
 }

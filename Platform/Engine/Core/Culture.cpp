@@ -1,6 +1,6 @@
 #include "Platform/Engine/Core/Culture.h"
 
-#include <fmt/format.h>
+#include "Platform/Values/Format.h"
 
 namespace vettle {
 
@@ -47,7 +47,7 @@ const Culture* Culture::Find(std::string_view name) {
 }
 
 std::string ToFixed(double value, int decimals, std::string_view groupMark) {
-    const std::string plain = fmt::format("{:.{}f}", std::abs(value), decimals);
+    const std::string plain = Format("{0:F" + std::to_string(decimals) + "}", std::abs(value));
     const std::size_t whole = plain.find('.') == plain.npos ? plain.size() : plain.find('.');
     const bool isNegative = value < 0 && plain.find_first_not_of("0.") != plain.npos;
     std::string text = isNegative ? "-" : "";
@@ -60,8 +60,8 @@ std::string ToFixed(double value, int decimals, std::string_view groupMark) {
 }
 
 std::string ToDayMonthYear(std::chrono::year_month_day date, const Culture& culture) {
-    return fmt::format("{}{} {} {:04}", static_cast<unsigned>(date.day()), culture.dayMark,
-                       culture.months.at(static_cast<unsigned>(date.month()) - 1), static_cast<int>(date.year()));
+    return Format("{0}{1} {2} {3:0000}", static_cast<unsigned>(date.day()), culture.dayMark,
+                  culture.months.at(static_cast<unsigned>(date.month()) - 1), static_cast<int>(date.year()));
 }
 
 } // namespace vettle
