@@ -99,7 +99,9 @@ std::vector<Glyph> Fonts::Shape(Typeface face, std::u32string_view text) const {
     std::vector<Glyph> glyphs;
     for (unsigned from = 0, to = 0; from < text.size(); from = to) {
         const std::uint8_t font = FindFont(face, text[from]);
-        while (++to < text.size() && FindFont(face, text[to]) == font) {
+        const auto isSame = [&](unsigned at) { return at < text.size() && FindFont(face, text[at]) == font; };
+        // A space stays with the words beside it, because Hebrew and Arabic words follow each other to the left.
+        while (isSame(++to) || (isSame(to + 1) && text[to] == ' ')) {
         }
         ShapeRun(font, text, from, to, glyphs);
     }

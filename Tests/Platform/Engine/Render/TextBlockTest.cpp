@@ -84,6 +84,12 @@ TEST(Fonts, FindLettersThatNoFontHas) {
     EXPECT_EQ(fonts.FindMissing(U"Привет 日本"), U"日本");
 }
 
+TEST(Fonts, BeginHebrewNamesAtTheRight) {
+    Fonts fonts;
+    fonts.AddFallback({"Fonts/Hebrew.ttf"});
+    EXPECT_EQ(fonts.Shape(Typeface::Title, U"דוד כהן").back().letter, 0);
+}
+
 TEST(Fonts, KeepPicturesThatAreInUse) {
     Fonts fonts;
     const Glyph used = fonts.Shape(Typeface::Text, U"l").front();
