@@ -109,8 +109,8 @@ void SelectionRobotWindowBase::SetUpButtons() {
     for (int i = 0; i < _places.Count(); ++i) _places[i].OnClick([this, i] { OnPlaceClicked(i); });
     _selectRobotsButton->OnClick([this] {
         _hasPressedSelectButton = true;
-        Services().audio.PlaySound(GameSound::ClickTab);
-        OnPlaceClicked(-1);
+        GivePressFeedback(GameSound::ClickTab);
+        _robotListPanel->OnRobotClicked(-1);
     });
     _elementHelperButton->OnClick([this] {
         GivePressFeedback(GameSound::ClickTab);

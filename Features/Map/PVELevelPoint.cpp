@@ -72,9 +72,7 @@ void PVELevelPoint::ShowState(LevelState state) {
     SetRoadVisible(state != LevelState::Locked);
     _breathing.Kill();
     _unlockObject->scale = Vector3(1, 1, 1);
-    if (state == LevelState::Unlocked)
-        _breathing.Start(ScaleTo(*_unlockObject, 1.08f, Seconds(0.9)).With(Ease::InOutSine).Repeated(2, true),
-                         {.isEndless = true});
+    if (isNext) _breathing.Start(BreatheTo(*_unlockObject, 1.08f), {.isEndless = true});
 }
 
 void PVELevelPoint::SetRoadVisible(bool isVisible) const {

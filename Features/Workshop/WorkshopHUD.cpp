@@ -153,8 +153,7 @@ void WorkshopHUD::OnLateUpdate() {
     if (!isSeen)
         _breathing.Complete();
     else if (!_breathing.IsPlaying())
-        _breathing = Play(ScaleTo(*_battleButton, 1.03f, Seconds(0.9)).With(Ease::InOutSine).Repeated(2, true),
-                          {.isEndless = true});
+        _breathing = Play(BreatheTo(*_battleButton, 1.03f), {.isEndless = true});
 }
 
 // If the player has looked at a robot outside the squad, goes back to a robot of the squad.

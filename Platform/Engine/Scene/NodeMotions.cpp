@@ -12,6 +12,9 @@ Motion FadeTo(Node& node, float alpha, Duration length) { return Move(node, node
 Motion ScaleTo(Node& node, float scale, Duration length) {
     return Move(node, node.scale, Vector3(scale, scale, scale), length);
 }
+Motion BreatheTo(Node& node, float scale) {
+    return ScaleTo(node, scale, Seconds(0.9)).With(Ease::InOutSine).Repeated(2, true);
+}
 
 Motion MoveTo(Node& node, Vector3 position, Duration length) {
     return ChangeTo([&node] { return node.Position(); }, position, length,

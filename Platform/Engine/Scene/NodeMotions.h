@@ -27,6 +27,7 @@ Motion MoveAxis(Node& node, Watched<T, change>& field, float T::* axis, float to
 
 Motion FadeTo(Node& node, float alpha, Duration length); // affects all nodes below, too
 Motion ScaleTo(Node& node, float scale, Duration length);
+Motion BreatheTo(Node& node, float scale);                         // slowly, and back; play it endlessly
 Motion MoveTo(Node& node, Vector3 position, Duration length);      // world position
 Motion MoveLocalTo(Node& node, Vector3 position, Duration length); // relative to the parent's pivot
 Motion TurnTo(Node& node, float degrees, Duration length);         // takes the shorter way around
