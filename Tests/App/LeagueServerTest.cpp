@@ -183,6 +183,9 @@ TEST_F(LeagueServerTest, BotsFightDuringThePlayersAbsence) {
     EXPECT_GT(cups(), before);
     ASSERT_GT(League().battleJournal->journal.Size(), 0);
     EXPECT_FALSE(League().battleJournal->journal.Peek()->isPlayerAttacker);
+    const int loss = LeagueRules().scoringInfo->scoreForLose;
+    for (const auto& fight : League().battleJournal->journal)
+        EXPECT_EQ(fight->scoreDiff->score, fight->isPlayerWinner ? -loss : loss);
 }
 
 TEST_F(LeagueServerTest, DefendersChosenLastDefendDuringTheAbsence) {

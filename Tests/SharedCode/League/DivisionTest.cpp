@@ -7,6 +7,7 @@
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RewardKinds.h"
+#include "SharedCode/Server/LeagueDivision.h"
 #include "Tests/SharedCode/TestPlayer.h"
 
 #include <gmock/gmock.h>
@@ -79,6 +80,15 @@ TEST_F(DivisionTest, KeepsItsParticipantsWhenItIsSent) {
     auto& arrived = *copy.As<TournamentDivisionModel>();
     EXPECT_EQ(arrived.nextParticipantIdx, 3);
     EXPECT_THAT(Ranking(arrived), ElementsAre(1, 2, 0));
+}
+
+TEST_F(DivisionTest, EndsWithTheRewardsOfThePlace) {
+    TournamentLeagueRewardsInfo promised;
+    for (const int place : {1, 2, 3})
+        promised.placementRewards.Add(TournamentLeaguePlacementRewardsInfo{
+            NumericRange(place, place), {CurrencyReward(CurrenciesType::Vuvo, place)}});
+    const auto entry = MakeHistoryEntry(division, 2, &promised); // this participant has the second place
+    EXPECT_EQ(Show(entry.TournamentRewards()->placementRewards), "CurrencyReward Vuvo 2");
 }
 
 TEST(DivisionRewards, ArePaidForTheSeasonAndForThePlace) {
