@@ -65,7 +65,7 @@ Fix64 Log(Fix64 value) {
         fraction += bit;
     }
     const __int128 powerOfTwo = static_cast<__int128>(highest - 32) * kOne + fraction;
-    const __int128 product = powerOfTwo * kLn2; // fits, since twos is at most 2^65
+    const __int128 product = powerOfTwo * kLn2; // fits, since powerOfTwo is at most 2^65
     return Fix64::FromRaw(static_cast<std::int64_t>(((product >> (2 * kBits - 33)) + 1) / 2));
 }
 
