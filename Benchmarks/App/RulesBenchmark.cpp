@@ -7,7 +7,6 @@
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/DayByDay/DayByDayEventModel.h"
-#include "SharedCode/IdleIncome/IdleIncomeData.h"
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardSource.h"
@@ -38,16 +37,9 @@ struct GrownPlayer : PlayerModel {
         for (const ModuleSharedData& module : Config().modulesConfig)
             for (const ModuleTemplateId& skeleton : skeletons)
                 (void)AttachModuleAction(skeleton.AsText(), module.templateId).Execute(*this, true);
-        IdleIncome().isUnlocked = true;
     }
     List<ModuleTemplateId> skeletons = Empty;
 };
-
-void TickPlayer(benchmark::State& state) {
-    GrownPlayer player;
-    for (auto _ : state) player.GameTick();
-}
-BENCHMARK(TickPlayer);
 
 void GetPowerOfSquad(benchmark::State& state) {
     GrownPlayer player;
