@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Gameplay/Battles/Unit.h"
+#include "SharedCode/Config/GameConfig.h"
 
 namespace vettle {
 
@@ -31,7 +32,7 @@ public:
     virtual ~BattleTeam() = default;
     BattleTeam(const BattleTeam&) = delete;
 
-    static constexpr int MaxUnits = 3;
+    static constexpr int MaxUnits = GameConfig::MaxUnitsInTeam;
 
     Battle& battle;
     const Team side;

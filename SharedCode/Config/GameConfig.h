@@ -6,7 +6,7 @@ namespace vettle::GameConfig {
 // Rules
 inline constexpr int MinPlayerLevel = 1;
 inline constexpr int MaxUnitsInTeam = 3;
-inline constexpr int MaxRobotsPerSquad = 3;
+inline constexpr int MaxRobotsPerSquad = MaxUnitsInTeam;
 inline constexpr int DefaultSquadIndex = 0;
 inline constexpr int MaxModulesNumber = 5; // of a robot, without its skeleton
 inline constexpr int MaxModulesForBonus = 10;

@@ -1,5 +1,6 @@
 #include "Platform/Records/Record.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
+#include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/IdleIncome/IdleIncomeData.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
@@ -90,7 +91,7 @@ void TournamentFeatureUnlockReward::ConsumeCore(PlayerModel& player, const Rewar
     state.tournamentFeatureUnlocked = isTournamentUnlock;
     List<Text> defenders = Empty;
     for (const Owned<RobotSaveData>& robot : player.Robots().robots)
-        if (defenders.Size() < SquadSaveData::MaxRobotsPerSquad) defenders.Add(robot->id);
+        if (defenders.Size() < GameConfig::MaxRobotsPerSquad) defenders.Add(robot->id);
     state.defenceSquad->robots = std::move(defenders);
     player.ServerListener().OnTournamentFeatureUnlocked();
     player.Publish(TournamentFeatureUnlockedEventMessage{});

@@ -9,8 +9,6 @@ namespace vettle {
 
 // Robots that fight together, by position. A position is null until it is first filled, and "" after it was cleared.
 struct SquadSaveData {
-    static constexpr int MaxRobotsPerSquad = 3;
-
     List<Text> robots{Text(), Text(), Text()};
 
     void SetRobot(int position, Text robotId) { robots[position] = std::move(robotId); }
