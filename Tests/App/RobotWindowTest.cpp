@@ -80,6 +80,12 @@ TEST_F(RobotWindowTest, SelectionOfAModuleCanBeCancelled) {
     }
 }
 
+TEST_F(RobotWindowTest, BlueprintFromTheShopIsCountedAtOnce) {
+    game.Tap("RobotWindow/2/moduleImage");
+    Grant(game, {BlueprintReward("head_ember", 3)});
+    EXPECT_THAT(game.Text("moduleInfo/blueprintsCounterText"), testing::EndsWith(" 3"));
+}
+
 TEST_F(RobotWindowTest, BalancesStayWhenTheRobotChanges) {
     const Node& balances = game.Get("RobotWindow/currencyComponent");
     game.Tap("RobotWindow/nextRobotButton");

@@ -1,5 +1,6 @@
 #include "UI/Robots/ModuleCharacteristics.h"
 
+#include "Services/Events/ProgressionEventHub.h"
 #include "Services/GameServices.h"
 #include "Services/Robots/AbilityService.h"
 #include "Services/Robots/ModuleService.h"
@@ -8,6 +9,7 @@
 #include "Services/Texts/Amounts.h"
 #include "Services/Texts/NameKeys.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
+#include "SharedCode/Inventory/InventoryMessages.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "UI/Controls/PressFeedback.h"
@@ -40,6 +42,9 @@ void UIItemCharacteristicIconValue::Initialize(const CharacteristicsIconName& da
 
 void UIItemModuleCharacteristics::OnCreated() {
     SetActive(false); // hidden until it shows a module
+    Listen<BlueprintUpdateMessage>(Services().hub, [this] {
+        if (_module) _blueprintsCounterText->Show(*_module); // bought in the shop, which may cover this panel
+    });
     _levelHint->OnClick([this] {
         const int limit = Services().modules.GetModuleLevelLimit(*_module) + 1;
         ShowHint(*_levelHint, "feature_builder_mod_lvl_hint_title",
