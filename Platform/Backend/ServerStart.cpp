@@ -223,7 +223,8 @@ void ServerHalf::LoadPlayerFrom(const SavedGame& saved) {
         _player = FromBytes<Poly<PlayerModelBase>>(saved.player.View(), pass);
     } catch (const std::exception& error) {
         LogError(Format("The saved player can't be read: {0}", error.what()));
-        throw StartRefused(ConnectionLostReason::InternalError, error.what());
+        // Most likely, a later version has saved something that this one does not know.
+        throw StartRefused(ConnectionLostReason::ClientVersionTooOld, error.what());
     }
     LoadDivision(saved);
     _player->totalStoreSpend = saved.totalStoreSpend;

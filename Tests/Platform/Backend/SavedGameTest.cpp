@@ -322,6 +322,10 @@ TEST_F(SavedGameTest, KeepsAPlayerThatOnlyAnotherBuildCanRead) {
         events.clear();
         Open();
         EXPECT_THAT(events, ElementsAre(StartsWith(c.answer)));
+        session->failedToStart.Add(
+            [](const ConnectionLost& why) { EXPECT_EQ(why.reason, ConnectionLostReason::ClientVersionTooOld); });
+        session->Connect();
+        session->Update();
         Close();
         EXPECT_EQ(Saves(), changed);
         c.repair();
