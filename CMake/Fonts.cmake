@@ -15,6 +15,7 @@ vettle_font(Title.otf /usr/share/fonts/opentype/league-spartan/LeagueSpartan-Ext
 vettle_font(Text.ttf /usr/share/fonts/truetype/noto/NotoSans-Bold.ttf)
 vettle_font(Icons.ttf ${icons}*.ttf) # newer systems add a version
 vettle_font(Icons.json ${icons}-charmap*.json) # names and code points
+vettle_font(Icons.licence /usr/share/common-licenses/Apache-2.0) # the other fonts name theirs
 
 # For letters that the fonts above do not have: see Content/Data/FontAsset.json.
 foreach(script Arabic Hebrew Thai Devanagari)
