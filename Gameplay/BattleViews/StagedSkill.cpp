@@ -4,6 +4,7 @@
 #include "Gameplay/BattleViews/BattleMode.h"
 #include "Gameplay/BattleViews/BattleScene.h"
 #include "Gameplay/BattleViews/BattleTemplates.h"
+#include "Gameplay/Battles/Battle.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Services/Device/VibrationService.h"
@@ -89,7 +90,6 @@ void StagedSkill::Prepare(const UnitPtr& robot, const AbilityPtr& ability) {
 void StagedSkill::ShowAction(UnitView& robot, const AbilityStaticData& look) {
     for (const auto& [effect, isBeforeAction] : _preparation)
         if (effect && isBeforeAction) effect->Destroy();
-    PlayExecuteSound(look);
     for (const AbilityParticlesStaticData& particles : look.actionParticles)
         if (View* const effect = robot.ShowEffect(particles, UnitView::effectLife)) _particles.emplace_back(*effect);
 }
@@ -117,6 +117,8 @@ Task<> StagedSkill::ShowAttackAsync(SkillPresentation show) {
     ShowAction(*robot, *look);
     co_await robot->PlayUntilAsync(look->animationName.String(), "Attack");
     Prepare(nullptr, nullptr);
+    if (show.robot->battle.IsBattleFinished()) co_return SetAttackInProgress(false); // the player left during the swing
+    PlayExecuteSound(*look);
     co_await ShowFrozenHitAsync(show);
     co_await ReturnAsync(show.robot, show.victims);
 }
@@ -247,6 +249,8 @@ Task<> StagedSkill::ShowSupportAsync(SkillPresentation show) {
     ShowAction(*robot, *look);
     co_await robot->PlayUntilAsync(look->animationName.String(), "Buff");
     Prepare(nullptr, nullptr);
+    if (show.robot->battle.IsBattleFinished()) co_return;
+    PlayExecuteSound(*look);
     for (UnitView* target : _scene.FindAll(show.victims)) {
         ShowParticlesOn(*target, *look);
         if (target != _scene.Find(show.robot)) target->Play(look->targetActionAnimation.View());

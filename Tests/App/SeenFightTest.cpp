@@ -206,6 +206,24 @@ TEST_F(SeenFightTest, RobotCallsThePlayerOnlyUntilItActs) {
     EXPECT_FALSE(isCalling);
 }
 
+// Otherwise its sound would be heard, and the music that it lowers could return behind the result.
+TEST_F(SeenFightTest, NoBlowLandsAfterThePlayerHasLeft) {
+    isAutomatic = false;
+    Begin("Junkyard_3");
+    game.RunUntil([&] { return battle->IsPlayersTurn(); }, 60s);
+    const AbilityContainers& skills = battle->currentRobot->container->GetSkills();
+    battle->SelectAbility(
+        *std::ranges::find(skills, SkillType::Attack, [](const auto& skill) { return skill->Config().skillType; }));
+    battle->ClickUnit(battle->enemy->units.front());
+    game.Run(100ms);
+    battle->FinishStartedBattle(BattleEndResult::Defeat);
+    const BattleScene& scene = *game.Find<BattleScene>();
+    for (int frame = 0; frame < 60; ++frame) {
+        game.Run(16ms);
+        ASSERT_FALSE(scene.camera.isHeld) << frame;
+    }
+}
+
 // The player may compare several abilities.
 TEST_F(SeenFightTest, RobotKeepsItsArmRaisedWhileThePlayerChooses) {
     isAutomatic = false;
