@@ -357,7 +357,7 @@ void UnitView::SetShown(bool state, Duration length) { _fading.Start(FadeTo(*thi
 void UnitView::OnUpdate() {
     _animation.Advance(Loop::Current().clocks.Passed());
     const std::string_view pose = _animation.Pose();
-    _figure->SetPose(FromName<RobotPose>(pose).value_or(RobotPose::Stand), _animation.Share());
+    _figure->MoveToPose(FromName<RobotPose>(pose).value_or(RobotPose::Stand), _animation.Share());
 }
 
 // Uses the virtual camera, because the real one follows it only at the end of the frame.

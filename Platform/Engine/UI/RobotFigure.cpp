@@ -240,6 +240,15 @@ void RobotFigure::SetPose(RobotPose pose, float share) {
     _share = pose == RobotPose::Stand ? 0 : share; // otherwise each frame of a standing robot would be drawn
 }
 
+void RobotFigure::MoveToPose(RobotPose pose, float share) {
+    if (pose != _pose) {
+        _lastPose = {_pose, _share};
+        _lastPoseLeft = pose == RobotPose::Hit ? 0 : 1; // a hit throws the figure back at once
+    }
+    _lastPoseLeft = std::max(0.0f, _lastPoseLeft - Loop::Current().clocks.Delta() / 0.1f);
+    SetPose(pose, share);
+}
+
 void RobotFigure::ClearLooks() { std::ranges::fill(_looks, GroupLook()); }
 
 void RobotFigure::OnUpdate() {
@@ -288,6 +297,14 @@ Transform RobotFigure::PlaceOf(const Group& group, RobotPose pose, float share) 
     return Transform::Of(place, group.turn + turn, group.scale);
 }
 
+Transform RobotFigure::PlaceOf(const Group& group) const {
+    const Transform now = PlaceOf(group, _pose, _share);
+    if (_lastPoseLeft == 0) return now;
+    const Transform last = PlaceOf(group, _lastPose.first, _lastPose.second);
+    const auto mix = [&](Vector2 to, Vector2 from) { return to + (from - to) * _lastPoseLeft; };
+    return {mix(now.right, last.right), mix(now.up, last.up), mix(now.origin, last.origin)};
+}
+
 // The group first rises a little, then falls to the ground.
 Transform RobotFigure::PlaceInFall(const Group& group, float share) const {
     const FallenGroup& fallen = kFallenGroups[static_cast<std::size_t>(group.module)];
@@ -323,17 +340,14 @@ Vector2 RobotFigure::PointAt(std::string_view bone) const {
     const Group* const group = FindGroup(found.module);
     const FigureDrawing* const drawing = group ? DrawingOf(*group) : nullptr;
     if (!drawing) return Bounds().Centre();
-    return (FigureToNode() * PlaceOf(*group, _pose, _share))(drawing->bounds.min +
-                                                             drawing->bounds.Size() * found.share);
+    return (FigureToNode() * PlaceOf(*group))(drawing->bounds.min + drawing->bounds.Size() * found.share);
 }
 
 float RobotFigure::TurnAt(std::string_view bone) const {
     const Group* const group = bone == "ground" ? nullptr : FindGroup(FindBone(bone).module);
     if (!group) return 0;
-    const auto angle = [&](RobotPose pose, float share) {
-        return (FigureToNode() * PlaceOf(*group, pose, share)).right.Angle();
-    };
-    return std::remainder(angle(_pose, _share) - angle(RobotPose::Stand, 0), 360.0f);
+    const auto angle = [&](const Transform& place) { return (FigureToNode() * place).right.Angle(); };
+    return std::remainder(angle(PlaceOf(*group)) - angle(PlaceOf(*group, RobotPose::Stand, 0)), 360.0f);
 }
 
 void RobotFigure::Draw(Brush& brush) {
@@ -380,7 +394,7 @@ void RobotFigure::DrawGroup(Brush& brush, const Group& group, bool isOutline) co
         brush.FillBox({size * -0.5f, size * 0.5f}, box.corner + (isOutline ? kOutlineWidth : 0),
                       color.WithAlpha(color.a * own.opacity));
     };
-    const Transform place = PlaceOf(group, _pose, _share);
+    const Transform place = PlaceOf(group);
     const Vector2 breath{0, group.module == Legs ? 0 : _breath.Get()};
     const Brush::Turn turn(brush, Transform::Of(breath, 0, {1, 1}) * place);
     const Face face(_face);

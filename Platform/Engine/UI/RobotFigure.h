@@ -49,6 +49,8 @@ public:
     // Sets eyes, antenna and chest mark; the same `id` gives the same face on every machine.
     void SetFace(std::string_view id);
     void SetPose(RobotPose pose, float share = 0);
+    // For each frame of a movement: a new pose takes 0.1 s to replace the last one.
+    void MoveToPose(RobotPose pose, float share);
 
     GroupLook GetLook(RobotModule module) const { return _looks[static_cast<std::size_t>(module)]; }
     void SetLook(RobotModule module, GroupLook look) { _looks[static_cast<std::size_t>(module)] = std::move(look); }
@@ -83,6 +85,7 @@ private:
     const FigureDrawing* DrawingOf(const Group& group) const;
     // Converts from figure coordinates to the node's; their origin is on the ground below the figure's centre.
     Transform FigureToNode() const;
+    Transform PlaceOf(const Group& group) const; // in the current pose
     Transform PlaceOf(const Group& group, RobotPose pose, float share) const;
     Transform PlaceInFall(const Group& group, float share) const;
     Box BoundsAtRest() const;
@@ -94,7 +97,9 @@ private:
     Watched<std::uint32_t> _face;
     Watched<RobotPose> _pose;
     Watched<float> _share;
-    Watched<float> _breath; // displacement by breathing, in units
+    std::pair<RobotPose, float> _lastPose; // with its share
+    Watched<float> _lastPoseLeft;          // from 1 to 0, while the current pose replaces it
+    Watched<float> _breath;                // displacement by breathing, in units
 };
 
 } // namespace vettle

@@ -50,6 +50,8 @@ TEST_F(RobotFigureTest, PointsFollowThePose) {
     EXPECT_LT(robot.PointAt("head").y, head.y - 200);
     robot.SetPose(RobotPose::Stand);
     EXPECT_EQ(robot.PointAt("right_hand"), hand);
+    robot.MoveToPose(RobotPose::Strike, 0.5f); // begins where the last pose was
+    EXPECT_NEAR(robot.PointAt("right_hand").x, hand.x, 0.01f);
 }
 
 TEST_F(RobotFigureTest, BonesTurnWithThePoseAndAreMirroredForEnemies) {
