@@ -88,7 +88,8 @@ void Loop::CheckConditions(Step step) {
 }
 
 void Loop::AdvanceMotions() {
-    for (std::size_t i = 0, count = _moving.size(); i < count; ++i) {
+    // This includes movements that start meanwhile. Otherwise, a new window would show its end for one frame.
+    for (std::size_t i = 0; i < _moving.size(); ++i) {
         const std::shared_ptr<Moving> moving = _moving[i];
         Run([&] {
             if (!moving->Move(clocks)) _moving[i] = nullptr;

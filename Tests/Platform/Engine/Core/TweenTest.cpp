@@ -55,6 +55,10 @@ TEST_F(TweenTest, StartsAtTheCurrentValueAndEndsExactly) {
     EXPECT_EQ(Read(), "completed ended ");
     tween.Kill();
     EXPECT_EQ(Read(), "");
+    const auto next = [this] { Play(ChangeFrom(7.0f, 8.0f, 1s, [this](float now) { x = now; })); };
+    Play(Move(9), {.onCompleted = next});
+    loop.Frame(1s);
+    EXPECT_EQ(x, 7); // the next tween begins in the same frame
 }
 
 TEST_F(TweenTest, WithoutLengthEndsWithinTheCall) {
