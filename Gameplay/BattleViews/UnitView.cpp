@@ -380,22 +380,19 @@ float UnitView::LimitToScreen(float x) const {
 }
 
 float UnitView::BarHeight() const {
-    const auto taken = [&] {
-        if (!_unit->battle.IsBattleStarted()) return HeaderHeight() + kNameGap + _nameBar->Size().y / 2;
-        if (_isInEffect) return kBlowRoom;
-        const bool hasEffects = !SkillsOfUnit().GetSkillEffects().empty();
-        return HeaderHeight() + TopOfBar() + kBarGap + (hasEffects ? _weakPlate->Size().y : kPopUpRoom);
-    };
-    return std::min(_height + kBarDistance, RoomAbove() - taken());
+    const auto below = [&](float taken) { return std::min(_height + kBarDistance, RoomAbove() - taken); };
+    if (!_unit->battle.IsBattleStarted()) return below(HeaderHeight() + kNameGap + _nameBar->Size().y / 2);
+    const bool hasEffects = !SkillsOfUnit().GetSkillEffects().empty();
+    const float taken = HeaderHeight() + TopOfBar() + kBarGap + (hasEffects ? _weakPlate->Size().y : kPopUpRoom);
+    return std::lerp(below(taken), below(kBlowRoom), _blow);
 }
 
 float UnitView::TopOfBar() const {
     return SkillsOfUnit().GetSkillEffects().empty() ? _informationBar->HpTextTop() : _informationBar->EffectsTop();
 }
 
-// Returns the height of the windows above this fighter. During a blow, the HUD is hidden.
+// Returns the height of the windows above this fighter.
 float UnitView::HeaderHeight() const {
-    if (_isInEffect) return kShakeRoom;
     const Camera* const camera = Screen::Current().MainCamera();
     const float x = camera ? (Position().x - camera->Position().x) * kUnitsPerMetre : 0;
     const Box plate = _weakPlate->Rectangle();
@@ -407,7 +404,9 @@ float UnitView::PlateHeight() const {
     return std::min(BarHeight() + TopOfBar() + kBarGap + half, RoomAbove() - HeaderHeight() - half);
 }
 
-float UnitView::RoomForPopUps() const { return RoomAbove() - HeaderHeight() - _popUps->LocalPosition().y; }
+float UnitView::RoomForPopUps() const {
+    return RoomAbove() - std::lerp(HeaderHeight(), kShakeRoom, _blow) - _popUps->LocalPosition().y;
+}
 
 // Stacks the pop-up texts, with the latest one lowest. The other parts above the fighter fade out until the texts are
 // gone.
@@ -428,6 +427,7 @@ void UnitView::MakeRoomForPopUps() {
 }
 
 void UnitView::Follow() {
+    _blow = _isInEffect ? 1 : std::max(0.0f, _blow - Loop::Current().clocks.Delta() / 0.12f);
     const Box bounds = _figure->Bounds();
     const float factor = _figure->Size().x / RobotFigure::fieldSize.x;
     _figure->pivot = Vector2{0.5f, kGroundOffset / RobotFigure::fieldSize.y};

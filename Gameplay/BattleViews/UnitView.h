@@ -130,6 +130,7 @@ private:
     int _order = 0;
     float _height = 0; // of the drawing, from the ground to its top
     bool _isInEffect = false;
+    float _blow = 0; // 1 during a blow, while the HUD is hidden; then falls to 0, so that no text jumps
     std::vector<Follower> _following;
     Handle<View> _lastingEffect;
     std::deque<std::pair<TemplateId, TextPopUpPayload>> _queue;
