@@ -125,6 +125,9 @@ TEST_F(RewardScreensTest, CoinsReachTheBarAfterTheLastScreen) {
     EXPECT_EQ(shown, before);
     EXPECT_EQ(game.Text("TrophyRoadLevelUpPopup/levelToText"), "3");
     game.Tap("TrophyRoadLevelUpPopup/goClaimButton");
+    game.Run(400ms);
+    const Vector2 bar = game.MiddleOf(game.Get("TrophyRoadWindow/currencyContaines/1/image"));
+    game.RunUntil([&] { return (game.MiddleOf(game.Get("CurrencyCollector/coin")) - bar).Length() < 40; }, 1s);
     watch(2s);
     EXPECT_EQ(shown, before + 2500);
     EXPECT_TRUE(screens.IsDone());

@@ -38,7 +38,7 @@ void ExpectSounds(const GameOptions& options, const std::vector<ExpectedSounds>&
         if (std::string_view(moment.tap).starts_with("MailDaily")) { // other mails may come before it
             for (int look = 0; look < 60 && !game.Shows<MailDailyGiftPopUpView>(); ++look) {
                 PressAway(game);
-                game.Run(std::chrono::milliseconds(500));
+                game.Run(std::chrono::milliseconds(600)); // until the coins have landed
             }
             output.heard.clear();
         }

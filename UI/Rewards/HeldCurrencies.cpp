@@ -65,6 +65,7 @@ UICurrencyComponent* FindBar(CurrenciesType type) {
 }
 
 static Task<> FlyAsync(std::shared_ptr<HeldCurrencies> held, CurrencyFlight flight) {
+    co_await EndOfFrame(); // a window that opens in this frame may have its own bar
     if (UICurrencyComponent* const bar = FindBar(flight.type))
         co_await bar->CollectAsync(flight.type, flight.amount, flight.from).Try(); // the bar may disappear meanwhile
     held->Release(flight.type, flight.amount);
