@@ -5,6 +5,7 @@
 #include "Platform/Engine/UI/InputField.h"
 #include "Platform/Engine/UI/Label.h"
 #include "Platform/Engine/UI/ScrollView.h"
+#include "Platform/Values/Format.h"
 #include "Platform/Values/ParseNumber.h"
 #include "Platform/Values/SuggestNames.h"
 #include "SharedCode/Config/GameConfig.h"
@@ -54,10 +55,11 @@ void GameHost::Run(Duration span) {
     for (Duration passed; passed < span; passed = passed + kFrame) Frame();
 }
 
-void GameHost::RunUntil(const std::function<bool()>& condition, Duration maxDuration) {
+void GameHost::RunUntil(const std::function<bool()>& condition, Duration maxDuration, std::source_location here) {
     for (Duration passed; !condition(); passed = passed + kFrame) {
         if (passed >= maxDuration)
-            throw std::runtime_error("it has not come to that in " + std::to_string(ToSeconds(maxDuration)) + " s");
+            throw std::runtime_error(Format("{0}:{1}: it has not come to that in {2} s", here.file_name(), here.line(),
+                                            ToSeconds(maxDuration)));
         Frame();
     }
 }

@@ -12,7 +12,9 @@ public:
     explicit GameHost(const GameOptions& options = {});
 
     void Run(Duration span); // game time at normal speed
-    void RunUntil(const std::function<bool()>& condition, Duration maxDuration);
+    // Throws if the condition is not met in this time. The message names the line of the call.
+    void RunUntil(const std::function<bool()>& condition, Duration maxDuration,
+                  std::source_location here = std::source_location::current());
 
     // A node is named by any part of its path: "PrivacyPolicyPopup/acceptButton". Nodes between the named ones may be
     // left out. "claimButton#2" is the second node of that name. `Tap` and `Drag` run the game until the node can be
