@@ -238,7 +238,7 @@ void CheckLooksOfEvents(const ServerGameConfig& events, StaticDataFiles& data, M
         if (look && look->chapterSceneries.Size() < season.content->chapters.Size())
             mistakes.NoteIn<EventBundleStaticData>(name, "there are fewer chapterSceneries than chapters");
         for (const auto& [language, words] : season.content->eventName.localizations)
-            if (constexpr std::size_t kMaxNameLength = 20; FromUtf8(words.View()).size() > kMaxNameLength)
+            if (constexpr int kMaxNameLength = 20; CountLetters(words.View()) > kMaxNameLength)
                 mistakes.Note("SeasonPassTemplates", season.templateId.AsText(),
                               Format("'{0}' is too long to be read in the workshop", words), "EventName");
     }

@@ -2,19 +2,11 @@
 
 #include "Platform/Engine/Core/Files.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Platform/Values/Utf8.h"
 
 #include <nlohmann/json.hpp>
 
 namespace vettle {
-
-static std::string FirstCharacters(const std::string& text, std::size_t limit) {
-    std::size_t characters = 0;
-    for (std::size_t i = 0; i < text.size(); ++i) {
-        const bool isFirstByte = (static_cast<unsigned char>(text[i]) & 0xC0) != 0x80;
-        if (isFirstByte && ++characters > limit) return text.substr(0, i);
-    }
-    return text;
-}
 
 void AnalyticsSender::Start(std::string_view key, AnalyticsValues settings) {
     if (key.empty()) throw std::invalid_argument("an analytics provider needs its key");
@@ -36,7 +28,7 @@ void AnalyticsSender::SendWhenStarted(AnalyticsCall call) {
 
 void AnalyticsSender::Send(AnalyticsCall call) {
     for (auto& [name, value] : call.values) {
-        if (const auto* text = std::get_if<std::string>(&value)) value = FirstCharacters(*text, _limits.maxCharacters);
+        if (const auto* text = std::get_if<std::string>(&value)) value = FirstLetters(*text, _limits.maxCharacters);
         if (const auto* flag = std::get_if<bool>(&value); flag && !_limits.acceptsBooleans) value = std::int64_t{*flag};
     }
     if (_path.empty())

@@ -17,7 +17,7 @@ struct AnalyticsCall {
 
 // The limits of a provider for values.
 struct AnalyticsLimits {
-    std::size_t maxCharacters = 255;
+    int maxCharacters = 255;
     bool acceptsBooleans = true; // false: true and false are sent as 1 and 0
 };
 

@@ -63,4 +63,12 @@ std::u32string FromUtf8(std::string_view text) {
     return letters;
 }
 
+int CountLetters(std::string_view text) { return static_cast<int>(std::ranges::count_if(text, StartsLetter)); }
+
+std::string FirstLetters(std::string_view text, int count) {
+    std::size_t end = 0;
+    while (end < text.size() && (!StartsLetter(text[end]) || count-- > 0)) ++end;
+    return std::string(text.substr(0, end));
+}
+
 } // namespace vettle

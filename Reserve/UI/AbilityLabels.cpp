@@ -1,5 +1,6 @@
 #include "Reserve/UI/AbilityLabels.h"
 
+#include "Platform/Values/Utf8.h"
 #include "Services/StaticData/AbilityData.h"
 
 namespace vettle {
@@ -13,8 +14,7 @@ void UIAbilityInfoContainer::UpdateBonusIcon(const std::string& sprite) {
 void UIAbilityInfoContainer::UpdateText(const std::string& name) {
     _nameText->text = name;
     if (!_isResizeSize) return;
-    const auto letters = std::ranges::count_if(name, [](char byte) { return (byte & 0xC0) != 0x80; });
-    _nameText->SetSize({_widthPerCharacter * static_cast<float>(letters), _nameText->Size().y});
+    _nameText->SetSize({_widthPerCharacter * static_cast<float>(CountLetters(name)), _nameText->Size().y});
 }
 
 void UIAbilityParameters::UpdateParameters(const AbilityStaticData* ability) {

@@ -3,6 +3,7 @@
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Numbers.h"
 #include "Platform/Values/Format.h"
+#include "Platform/Values/Utf8.h"
 #include "Services/GameServices.h"
 
 namespace vettle {
@@ -47,19 +48,15 @@ static std::string Write(std::uint64_t value, std::size_t decimals, const Number
     return text;
 }
 
-static std::size_t CountCharacters(std::string_view text) {
-    return static_cast<std::size_t>(std::ranges::count_if(text, [](char c) { return (c & 0xC0) != 0x80; }));
-}
-
 // Uses as many decimals as fit, at most three.
 static std::string WriteQuotient(std::uint64_t number, std::uint64_t unit, const NumberStyle& style) {
-    constexpr std::size_t kRoom = 7;
+    constexpr int kRoom = 7;
     for (const auto& [decimals, factor] : {std::pair(3u, 1000u), std::pair(2u, 100u), std::pair(1u, 10u)}) {
         const std::uint64_t step = unit / factor;
         std::string text = Write((number + step / 2) / step, decimals, style);
         text.erase(text.find_last_not_of('0') + 1);
         text.erase(text.find_last_not_of(",.") + 1);
-        if (CountCharacters(text) <= kRoom) return text;
+        if (CountLetters(text) <= kRoom) return text;
     }
     return Write((number + unit / 2) / unit, 0, style);
 }

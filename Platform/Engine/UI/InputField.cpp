@@ -2,6 +2,7 @@
 
 #include "Platform/Engine/UI/Brush.h"
 #include "Platform/Engine/UI/Engine.h"
+#include "Platform/Values/Utf8.h"
 
 namespace vettle {
 namespace {
@@ -9,16 +10,6 @@ namespace {
 constexpr Vector2 kFieldSize{520, 84};
 constexpr float kTextMargin = 28;
 constexpr float kLineHeight = 44;
-
-bool StartsLetter(char byte) { return (byte & 0xc0) != 0x80; } // in UTF-8
-
-// Returns the text, shortened to `limit` letters. 0 means no limit.
-std::string LimitLength(std::string text, int limit) {
-    int letters = 0;
-    for (std::size_t i = 0; i < text.size(); ++i)
-        if (StartsLetter(text[i]) && limit > 0 && ++letters > limit) return text.substr(0, i);
-    return text;
-}
 
 } // namespace
 
@@ -58,7 +49,7 @@ bool InputField::HasKeyboard() const {
 }
 
 void InputField::SetText(std::string text) {
-    text = LimitLength(std::move(text), characterLimit);
+    if (characterLimit > 0) text = FirstLetters(text, characterLimit);
     if (_text == text) return;
     _text = text;
     changed.Raise(std::move(text));
