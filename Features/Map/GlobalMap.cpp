@@ -52,9 +52,8 @@ void GlobalMap::FocusOnActiveSectorGroup() {
 
 // Waits until the curtain has risen. Until then a new sector stays grey.
 Task<> GlobalMap::AnimateSectorsAsync() {
-    GlobalMapSectorGroup* const found = _globalMapSectors->TryGetActiveGroup(Services().map.GetNewUnlockedSector());
     const Handle<GlobalMapSectorGroup> opened =
-        found ? Handle<GlobalMapSectorGroup>(*found) : Handle<GlobalMapSectorGroup>();
+        _globalMapSectors->TryGetActiveGroup(Services().map.GetNewUnlockedSector());
     if (opened) opened->Background().SetMaterial(StaticData().materials->mapSpriteGrayScale.Make());
     co_await Until([] { return !Foreground::Now().isCurtainVisible; });
     for (GlobalMapSectorGroup* group : _globalMapSectors->GetActiveGroups()) group->Animate();

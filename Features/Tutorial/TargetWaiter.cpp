@@ -17,11 +17,6 @@ constexpr float kMinVisibleScale = 1e-6f; // squared; nodes in the world have sm
 constexpr float kVisibleAlpha = 0.99f;
 constexpr float kClickableAlpha = 0.5f;
 
-Handle<Node> Find(std::string_view name) {
-    Node* const found = FindTarget(name);
-    return found ? Handle<Node>(*found) : Handle<Node>();
-}
-
 struct ScreenPlacement { // on the screen, in one frame
     Vector2 position;
     Vector2 scale;
@@ -66,7 +61,7 @@ Node* FindTarget(std::string_view name) {
 
 Task<Handle<Node>> WaitForTargetAsync(ByWaiter, std::string name) {
     Handle<Node> found;
-    co_await Until([&] { return static_cast<bool>(found = Find(name)); });
+    co_await Until([&] { return static_cast<bool>(found = FindTarget(name)); });
     co_return found;
 }
 
@@ -84,7 +79,8 @@ Task<Handle<Node>> WaitForTargetOrGiveUpAsync(ByWaiter, std::string name, float 
     Handle<Node> found;
     co_await Until([&] {
         if (std::ranges::none_of(next, IsInReach)) lastTimeNextWasHidden = RealNow();
-        return (found = Find(name)) || patience.IsOver() || RealNow() - lastTimeNextWasHidden > kWindowOpeningTime;
+        return (found = FindTarget(name)) || patience.IsOver() ||
+               RealNow() - lastTimeNextWasHidden > kWindowOpeningTime;
     });
     co_return found;
 }

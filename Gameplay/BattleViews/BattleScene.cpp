@@ -76,7 +76,7 @@ void BattleScene::ShowBattleground(const TemplateId& environment) {
     if (_battleground) _battleground->Destroy();
     Battleground* place = InstantiateBattleTemplate<Battleground>(environment, *this);
     if (!place) place = InstantiateBattleTemplate<Battleground>(TemplateId("Battleground/Junkyard"), *this);
-    _battleground = place ? Handle<Battleground>(*place) : Handle<Battleground>();
+    _battleground = place;
 }
 
 void BattleScene::ShowBossPreview(const UnitLevelData* boss) {

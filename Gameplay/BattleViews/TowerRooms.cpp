@@ -25,7 +25,7 @@ TemplateId GetTowerRoomTemplate(const TowerId& tower, TowerRoomType type) {
 TowerRooms::TowerRooms(Node& scene, const ITowerService& towers)
     : Attachment(scene), _scene(static_cast<BattleScene&>(scene)) {
     Listen<&TowerRooms::OnRoomChanged>(Services().events.On<EventType::OnTowerRoomChanged>());
-    if (auto* const room = dynamic_cast<TowerRoom*>(_scene.GetBattleground())) _room = *room;
+    _room = dynamic_cast<TowerRoom*>(_scene.GetBattleground());
     if (const auto chosen = towers.TryGetCurrentSelection())
         OnRoomChanged({.towerId = TowerId(chosen->towerId), .roomIndex = chosen->roomIndex, .waveIndex = {}});
 }

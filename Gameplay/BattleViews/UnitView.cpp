@@ -131,7 +131,7 @@ const SkeletonStaticData* UnitView::Skeleton() const { return _unit->container->
 UnitInformationBar& UnitView::ActiveBar() const { return _overrideBar ? *_overrideBar : *_informationBar; }
 
 void UnitView::OverrideInformationBar(UnitInformationBar* bar) {
-    _overrideBar = bar ? Handle<UnitInformationBar>(*bar) : Handle<UnitInformationBar>();
+    _overrideBar = bar;
     _informationBar->SetProgressBarAndEffectsActive(!bar);
     if (!bar) return;
     bar->Initialize(_unit->team, [self = Handle<UnitView>(*this)] { // the bar may outlive the fighter
@@ -288,8 +288,7 @@ View* UnitView::ShowEffect(const AbilityParticlesStaticData& particles, Duration
 
 void UnitView::ShowLastingEffect(const TemplateId& effect) {
     if (_lastingEffect) _lastingEffect->Destroy();
-    View* const shown = ShowEffect(effect);
-    _lastingEffect = shown ? Handle<View>(*shown) : Handle<View>();
+    _lastingEffect = ShowEffect(effect);
 }
 
 void UnitView::SetAttackInProgress(bool state) {

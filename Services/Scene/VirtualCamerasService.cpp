@@ -33,7 +33,7 @@ void VirtualCamerasService::ChangeVirtualCamera(CameraType type) {
     if (!camera) camera = Create(type);
     _current = camera;
     Camera* const main = Screen::Current().MainCamera();
-    _mainCamera = main ? Handle<Camera>(*main) : Handle<Camera>();
+    _mainCamera = main;
     if (!main) return;
     if (!Brain()) main->Attach<CameraBrain>();
     SetUpCurrentCameraTargets(nullptr, nullptr);
@@ -50,8 +50,8 @@ TargetGroup& VirtualCamerasService::GetTargetGroup() {
 
 void VirtualCamerasService::SetUpCurrentCameraTargets(Node* follow, Node* lookAt) {
     if (!_current) return;
-    _current->follow = follow ? Handle<Node>(*follow) : Handle<Node>();
-    _current->lookAt = lookAt ? Handle<Node>(*lookAt) : Handle<Node>();
+    _current->follow = follow;
+    _current->lookAt = lookAt;
 }
 
 float VirtualCamerasService::GetDefaultOrthographicSize() const {

@@ -14,7 +14,7 @@ constexpr int kSortedOrder = 1; // above the background
 PopupRequest::PopupRequest(AssetLoaderService& assetLoader, UICoreProvider& uiCore, ViewKey view,
                            std::function<void(PopupView&)> setPayload)
     : _assetLoader(assetLoader), _uiCore(uiCore), _key(std::move(view)), _setPayload(std::move(setPayload)) {
-    if (WindowBase* const window = _uiCore.TopWindow()) _window = *window;
+    _window = _uiCore.TopWindow();
 }
 
 void PopupRequest::Process() {

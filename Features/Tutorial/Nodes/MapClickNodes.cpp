@@ -47,8 +47,7 @@ static bool IsInsideHighlight(const Node& place, const Handle<Node>& guide) {
 static Task<> Run(TutorialNode& node, GlobalMapPointClickNode click) {
     node.isCompleted = false;
     node.awaited = {WaitsFor::Tap, click.clickObjectName.String()};
-    Node* const lit = FindHighlightAround(node, click.clickObjectName);
-    const Handle<Node> guide = lit ? Handle<Node>(*lit) : Handle<Node>();
+    const Handle<Node> guide = FindHighlightAround(node, click.clickObjectName);
     co_await WaitForRelease({});
     Services().input.UpdateInputState(true);
 

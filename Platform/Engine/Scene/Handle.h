@@ -9,6 +9,9 @@ template <class T> class Handle {
 public:
     Handle() = default;
     Handle(T& object) : _life(object.GetLife()), _object(&object) {}
+    Handle(T* object) { // may be null
+        if (object) *this = *object;
+    }
 
     T* Get() const { return _life && _life->Exists() ? _object : nullptr; }
     explicit operator bool() const { return Get() != nullptr; }

@@ -39,8 +39,6 @@ bool AreNeighbours(const Screen& screen, const Node& one, const Node& other) {
     return common.x < 1 || common.y < 1; // rounded positions of neighbours that touch may overlap
 }
 
-Handle<Node> ToHandle(Node* node) { return node ? Handle<Node>(*node) : Handle<Node>(); }
-
 } // namespace
 
 bool FingerPress::HasHit(const Node& node) const {
@@ -63,7 +61,7 @@ void PointerTrack::Follow(Node* top, PointerEvent event, const Input& input, boo
 
 void PointerTrack::Hover(Node* top, const PointerEvent& event) {
     if (_hovered.Get() == top) return;
-    const Handle<Node> left = std::exchange(_hovered, ToHandle(top));
+    const Handle<Node> left = std::exchange(_hovered, top);
     Send(left.Get(), &PointerEvents::exit, event);
     Send(_hovered.Get(), &PointerEvents::enter, event);
 }
@@ -71,8 +69,8 @@ void PointerTrack::Hover(Node* top, const PointerEvent& event) {
 void PointerTrack::Press(Node* top, const PointerEvent& event) {
     Node* const moving = FindFastMoving(top);
     _isDragging = moving;
-    _dragged = ToHandle(moving ? moving : FindListener(top, kDrags));
-    _pressed = _isDragging ? _dragged : ToHandle(FindListener(top, kPresses));
+    _dragged = moving ? moving : FindListener(top, kDrags);
+    _pressed = _isDragging ? _dragged : FindListener(top, kPresses);
     _canClick = !_isDragging;
     Send(_pressed.Get(), &PointerEvents::down, event);
     if (_isDragging) Send(_dragged.Get(), &PointerEvents::dragBegun, event);
@@ -140,7 +138,7 @@ void EventSystem::Click(Node& node, const PointerEvent& event) { Send(&node, &Po
 
 PointerEvent EventSystem::EventAt(Node* top) const {
     const Vector2 position = _input.PointerPosition();
-    PointerEvent event{position, _press.position, position - _position, _input.PointerButton(), ToHandle(top), {}};
+    PointerEvent event{position, _press.position, position - _position, _input.PointerButton(), top, {}};
     if (top) event.hitPosition = top->ToWorld()(_screen.ToLocal(*top, position));
     return event;
 }
@@ -157,7 +155,7 @@ void EventSystem::RecordPress() {
         Node* const hit = hits.empty() ? nullptr : hits.front();
         const Duration now = RealNow();
         const bool stopsList = FindFastMoving(hit); // this is no tap, so it counts as a drag
-        _previousPress = std::exchange(_press, {position, now, ToHandle(hit), stopsList});
+        _previousPress = std::exchange(_press, {position, now, hit, stopsList});
     } else if (_input.IsPointerHeld() || _input.IsPointerUp()) {
         // A thumb can slide over a button that is not in a list, and still tap it.
         _press.isDrag |= HasMovedSincePress() && FindListener(_press.hit.Get(), kDrags);
@@ -192,7 +190,7 @@ void EventSystem::SendEvents() {
     PointerEvent onCollider = EventAt(collider);
     onCollider.isCovered = widget || _isPressOnWidget;
     _position = _input.PointerPosition();
-    const Handle<Node> alive = ToHandle(collider); // the widget's events may destroy the collider
+    const Handle<Node> alive = collider; // the widget's events may destroy the collider
     _widgets.Follow(widget, onWidget, _input, hasMoved);
     _world.Follow(alive.Get(), onCollider, _input, hasMoved);
     if (_input.IsPointerUp()) _isPressOnWidget = false;

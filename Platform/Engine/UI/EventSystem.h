@@ -79,7 +79,7 @@ public:
     void ForgetPress() { _press = {}; } // so that `PreviousPress` is empty after the next press
 
     Node* Selected() const { return _selected.Get(); } // the node that receives keyboard input
-    void Select(Node* node) { _selected = node ? Handle<Node>(*node) : Handle<Node>(); }
+    void Select(Node* node) { _selected = node; }
 
 private:
     PointerEvent EventAt(Node* top) const;
