@@ -42,6 +42,10 @@ struct NodeClass {
     template <class Parameters> static NodeClass Of();
 };
 
+struct NoParameters { // the base of node classes without parameters
+    static void Describe(auto&) {}
+};
+
 enum class WaitsFor {
     Event,    // time, a fight or a story: comes without a tap
     Reaction, // the result of the last tap: a window that opens, an animation that ends

@@ -18,15 +18,15 @@
     __VA_OPT__(VETTLE_MEMBER_AGAIN VETTLE_PARENTHESES(__VA_ARGS__))
 
 #define VETTLE_DESCRIBE(Type, ...)                                                                                     \
-    void Type::Describe([[maybe_unused]] Record<Type>& record) {                                                       \
-        using Described [[maybe_unused]] = Type;                                                                       \
-        __VA_OPT__(VETTLE_RESCAN(VETTLE_MEMBER(__VA_ARGS__)))                                                          \
+    void Type::Describe(Record<Type>& record) {                                                                        \
+        using Described = Type;                                                                                        \
+        VETTLE_RESCAN(VETTLE_MEMBER(__VA_ARGS__))                                                                      \
     }                                                                                                                  \
     static_assert(true) // so that each use ends with a semicolon
 #define VETTLE_DESCRIBE_MORE(Type, BaseType, ...)                                                                      \
     void Type::Describe(Record<Type>& record) {                                                                        \
-        using Described [[maybe_unused]] = Type;                                                                       \
+        using Described = Type;                                                                                        \
         record.Base<BaseType>();                                                                                       \
-        __VA_OPT__(VETTLE_RESCAN(VETTLE_MEMBER(__VA_ARGS__)))                                                          \
+        VETTLE_RESCAN(VETTLE_MEMBER(__VA_ARGS__))                                                                      \
     }                                                                                                                  \
     static_assert(true)

@@ -82,10 +82,7 @@ static Task<> Run(TutorialNode& node, UnitClickNode click) {
     node.Complete();
 }
 
-struct UnitsClickDisableNode {
-    static void Describe(Record<UnitsClickDisableNode>& record);
-};
-VETTLE_DESCRIBE(UnitsClickDisableNode);
+struct UnitsClickDisableNode : NoParameters {};
 static void Run(TutorialNode& node, const UnitsClickDisableNode&) {
     node.isCompleted = false;
     if (const auto battle = Services().tutorial.GetBattle()) BlockAll(*battle, true);
@@ -103,19 +100,13 @@ static void Run(TutorialNode& node, const UnitsClickStateNode& change) {
     node.Complete();
 }
 
-struct InitializeBattleNode {
-    static void Describe(Record<InitializeBattleNode>& record);
-};
-VETTLE_DESCRIBE(InitializeBattleNode);
+struct InitializeBattleNode : NoParameters {};
 static void Run(TutorialNode& node, const InitializeBattleNode&) {
     node.battle = Services().tutorial.GetBattle();
     node.Complete();
 }
 
-struct VictoryNode {
-    static void Describe(Record<VictoryNode>& record);
-};
-VETTLE_DESCRIBE(VictoryNode);
+struct VictoryNode : NoParameters {};
 static void Run(TutorialNode& node, const VictoryNode&) {
     node.isCompleted = false;
     node.scope.Add(
@@ -141,10 +132,7 @@ static void Run(TutorialNode& node, const DefeatNode& defeat) {
         Services().events.On<EventType::OnRetreat>().Listen([onLost](const EventType::OnRetreat&) { onLost(); }));
 }
 
-struct AbilityEventCompletedNode {
-    static void Describe(Record<AbilityEventCompletedNode>& record);
-};
-VETTLE_DESCRIBE(AbilityEventCompletedNode);
+struct AbilityEventCompletedNode : NoParameters {};
 static void Run(TutorialNode& node, const AbilityEventCompletedNode&) {
     node.isCompleted = false;
     if (const auto battle = Services().tutorial.GetBattle())
@@ -251,10 +239,7 @@ static Task<> Run(TutorialNode& node, StartBattleFlow flow) {
     node.Complete();
 }
 
-struct StopBattleFlow {
-    static void Describe(Record<StopBattleFlow>& record);
-};
-VETTLE_DESCRIBE(StopBattleFlow);
+struct StopBattleFlow : NoParameters {};
 static void Run(TutorialNode& node, const StopBattleFlow&) {
     if (const auto battle = Services().tutorial.GetBattle()) battle->isCanNotProceed = true;
     node.Complete();
@@ -295,10 +280,7 @@ static void Run(TutorialNode& node, const SetMapSectorNode& sector) {
     Services().map.SetCurrentMapType(sector.sectorType);
 }
 
-struct SkipHubWindow {
-    static void Describe(Record<SkipHubWindow>& record);
-};
-VETTLE_DESCRIBE(SkipHubWindow);
+struct SkipHubWindow : NoParameters {};
 static void Run(TutorialNode&, const SkipHubWindow&) { Services().hubRedirect.SetActive(false); }
 
 VETTLE_ENUM(LessonCondition, IsAllEnemyUnitsDestroyed = 0, IsAllPlayerUnitsDestroyed = 1, IsSceneLoaded = 4,

@@ -87,19 +87,13 @@ static void Run(TutorialNode& node, const GlobalEventsNode& waiting) {
     node.scope.Add(event.listen(Services().events, [&node] { node.Complete(); }));
 }
 
-struct CurtainHideNode {
-    static void Describe(Record<CurtainHideNode>& record);
-};
-VETTLE_DESCRIBE(CurtainHideNode);
+struct CurtainHideNode : NoParameters {};
 static void Run(TutorialNode& node, const CurtainHideNode&) {
     node.isCompleted = false;
     node.scope.Add(Services().curtain.onHide.Listen([&node] { node.Complete(); }));
 }
 
-struct CurtainHideStartedNode {
-    static void Describe(Record<CurtainHideStartedNode>& record);
-};
-VETTLE_DESCRIBE(CurtainHideStartedNode);
+struct CurtainHideStartedNode : NoParameters {};
 static void Run(TutorialNode& node, const CurtainHideStartedNode&) {
     node.isCompleted = false;
     node.scope.Add(Services().curtain.onHideStarted.Listen([&node] { node.Complete(); }));

@@ -72,10 +72,7 @@ static void Run(TutorialNode& node, const DialogueNode& dialogue) {
     Services().narrative.PlayDialogue(*dialogue.narrativeStaticData);
 }
 
-struct SaveVideoNode {
-    static void Describe(Record<SaveVideoNode>& record);
-};
-VETTLE_DESCRIBE(SaveVideoNode);
+struct SaveVideoNode : NoParameters {};
 static void Run(TutorialNode& node, const SaveVideoNode&) { node.Complete(); }
 
 struct SyncTutorialStepStateNode {

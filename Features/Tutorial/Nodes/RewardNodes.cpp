@@ -14,11 +14,9 @@
 
 namespace vettle {
 
-struct ShowInitialArtifactsRewardNode { // the player received them when artifacts were unlocked
+struct ShowInitialArtifactsRewardNode : NoParameters { // the player received them when artifacts were unlocked
     static constexpr bool leavesInputOff = true;
-    static void Describe(Record<ShowInitialArtifactsRewardNode>& record);
 };
-VETTLE_DESCRIBE(ShowInitialArtifactsRewardNode);
 static Task<> Run(TutorialNode& node, ShowInitialArtifactsRewardNode) {
     node.isCompleted = false;
     const List<Poly<PlayerReward>> artifacts = Services().backend.Player().Config().artifactsConstants.initialArtifacts;
@@ -33,10 +31,7 @@ static Task<> Run(TutorialNode& node, ShowInitialArtifactsRewardNode) {
     node.Complete();
 }
 
-struct SkipPhaseIfTrophyRoadRewardClaimedNode {
-    static void Describe(Record<SkipPhaseIfTrophyRoadRewardClaimedNode>& record);
-};
-VETTLE_DESCRIBE(SkipPhaseIfTrophyRoadRewardClaimedNode);
+struct SkipPhaseIfTrophyRoadRewardClaimedNode : NoParameters {};
 static void Run(TutorialNode& node, const SkipPhaseIfTrophyRoadRewardClaimedNode&) {
     node.isCompleted = false;
     const PlayerModel& player = Services().backend.Player();
@@ -49,16 +44,10 @@ static void Run(TutorialNode& node, const SkipPhaseIfTrophyRoadRewardClaimedNode
     tutorial.TerminateTutorial();
 }
 
-struct ResetTrophyRoadRewardNode { // never completes, so its branch ends here
-    static void Describe(Record<ResetTrophyRoadRewardNode>& record);
-};
-VETTLE_DESCRIBE(ResetTrophyRoadRewardNode);
+struct ResetTrophyRoadRewardNode : NoParameters {}; // never completes, so its branch ends here
 static void Run(TutorialNode& node, const ResetTrophyRoadRewardNode&) { node.isCompleted = false; }
 
-struct HideWorkshopNode { // opens the window of the robot in the workshop
-    static void Describe(Record<HideWorkshopNode>& record);
-};
-VETTLE_DESCRIBE(HideWorkshopNode);
+struct HideWorkshopNode : NoParameters {}; // opens the window of the robot in the workshop
 static Task<> Run(TutorialNode& node, HideWorkshopNode) {
     node.isCompleted = false;
     auto* const workshop = Stage::Current().FindFirst<WorkshopHUD>();

@@ -76,10 +76,7 @@ static void Run(TutorialNode& node, const OpenPopUpNode& opened) {
 VETTLE_DESCRIBE(AnalyticNode, eventName, appAnalyticsEventName);
 static void Run(TutorialNode& node, const AnalyticNode&) { node.Complete(); }
 
-struct RequestAuthorizationNode {
-    static void Describe(Record<RequestAuthorizationNode>& record);
-};
-VETTLE_DESCRIBE(RequestAuthorizationNode);
+struct RequestAuthorizationNode : NoParameters {};
 static void Run(TutorialNode& node, const RequestAuthorizationNode&) {
     NotificationsService& notifications = Services().notifications;
     notifications.RequestAuthorization();
