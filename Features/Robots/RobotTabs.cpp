@@ -59,8 +59,7 @@ void GeneralInfoRobotTab::Show(const RobotContainer& robot) {
     const bool isFull = elements.maxSameElementCount >= UiItemSingleElementBonusView::GetCountOfBestBonus();
     const int missing =
         (level == 0 ? constants.elementSetFour : constants.elementSetSix) - elements.maxSameElementCount;
-    const auto* const element =
-        FindFirst(StaticData().elements->elements, &ElementStaticData::elementType, elements.maxSameElementType);
+    const auto* const element = StaticData().elements->Find(elements.maxSameElementType);
     const std::string name = element ? Translate(element->elementShort) : "";
     _bonusText->text =
         isFull ? Translate("robot_window_text_bonus_full", name)

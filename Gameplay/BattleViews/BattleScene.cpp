@@ -44,8 +44,7 @@ std::string Signed(char sign, float value) { return sign + FormattedAmount(value
 // Says whether the element increased or reduced the damage. Empty if no element was involved, or before the tutorial
 // has explained elements.
 std::string GetElementText(const DamageResult& damage) {
-    const auto* const element =
-        FindFirst(StaticData().elements->elements, &ElementStaticData::elementType, damage.elementType);
+    const auto* const element = StaticData().elements->Find(damage.elementType);
     if (!element || !Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_1)) return "";
     return damage.elementBonusMultiplier > 1 ? Translate("txt_common_weakness")
                                              : Translate("txt_common_resist", Translate(element->elementTitle));

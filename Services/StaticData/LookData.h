@@ -119,6 +119,10 @@ struct ElementStaticData {
 struct ElementsStaticData {
     List<ElementStaticData> elements;
 
+    const ElementStaticData* Find(ElementType type) const {
+        return FindFirst(elements, &ElementStaticData::elementType, type);
+    }
+
     static void Describe(Record<ElementsStaticData>& record);
 };
 

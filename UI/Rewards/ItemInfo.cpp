@@ -25,8 +25,7 @@ std::string Describe(const std::string& kind, bool isReceived, const auto&... va
 }
 
 std::string NameOf(ElementType element) {
-    const ElementStaticData* const data =
-        FindFirst(StaticData().elements->elements, &ElementStaticData::elementType, element);
+    const ElementStaticData* const data = StaticData().elements->Find(element);
     return data ? Translate(data->elementShort) : "";
 }
 

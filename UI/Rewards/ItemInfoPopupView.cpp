@@ -152,7 +152,7 @@ void ItemInfoPopupView::ShowElement(const ItemViewModel& item) {
     const ElementType type = module ? module->element : ElementType::None;
     _elementHintButton->SetActive(type != ElementType::None);
     _element->UpdateElementSprite(type);
-    _elementNames = FindFirst(StaticData().elements->elements, &ElementStaticData::elementType, type);
+    _elementNames = StaticData().elements->Find(type);
 }
 
 void ItemInfoPopupView::ShowElementHint() {

@@ -57,7 +57,7 @@ void ArtifactInfoHeaderView::ShowArtifactHeader(const ArtifactItem& artifact, bo
 // Explains the bonus, whether it is active or not.
 void ArtifactInfoHeaderView::OnElementClicked() {
     if (Services().tooltips.IsToolTipHiddenDuringCurrentTouch()) return;
-    const auto* const names = FindFirst(StaticData().elements->elements, &ElementStaticData::elementType, _element);
+    const auto* const names = StaticData().elements->Find(_element);
     const int percent = RoundedHalfToEven<int>(static_cast<double>((SameElementMultiplier() - 1.0f) * 100.0f));
     ActivationHintPayload payload;
     payload.name = Translate("feature_artifact_title_hint_element", names ? Translate(names->elementShort) : "");

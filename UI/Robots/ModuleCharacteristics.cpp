@@ -56,8 +56,7 @@ void UIItemModuleCharacteristics::OnCreated() {
     });
     _powerHint->OnClick([this] { ShowPowerHint(); });
     _elementHint->OnClick([this] {
-        const auto* const element =
-            FindFirst(StaticData().elements->elements, &ElementStaticData::elementType, _module->SharedData().element);
+        const auto* const element = StaticData().elements->Find(_module->SharedData().element);
         if (element)
             ShowHint(*_elementHint, element->elementTitle.String().c_str(),
                      Translate("feature_module_hint_matching_elements"));

@@ -122,7 +122,7 @@ void UiItemSingleElementBonusView::UpdateCountWithAnimation(ElementType element,
 }
 
 void UiItemSingleElementBonusView::OpenHint() {
-    const auto* const element = FindFirst(StaticData().elements->elements, &ElementStaticData::elementType, _element);
+    const auto* const element = StaticData().elements->Find(_element);
     if (!element) return;
     GivePressFeedback(GameSound::ClickTab);
     RobotElementsPayload payload{{.anchorPosition = TooltipAnchorPosition::MiddleTop}};
