@@ -83,8 +83,13 @@ void HubWindow::OnStateClosing() {
     if (!_lifetime.IsCancelled()) Services().hubRedirect.SetActive(false);
 }
 
-bool HubWindow::IsBeyondRightEdge(const HubCard& card) const {
-    return RightEdge(card) > RightEdge(_scrollRect->Viewport()) + 1;
+const HubCard* HubWindow::FindBestBeyondRightEdge() const {
+    std::vector<const HubCardData*> hidden;
+    for (const HubCard* card : _cards)
+        if (RightEdge(*card) > RightEdge(_scrollRect->Viewport()) + 1) hidden.push_back(&card->GetEntry());
+    const HubCardData* const best = FindBest(hidden);
+    const auto card = std::ranges::find_if(_cards, [&](const HubCard* each) { return &each->GetEntry() == best; });
+    return card == _cards.end() ? nullptr : *card;
 }
 
 // Waits until the cards have moved to their places.
@@ -94,23 +99,16 @@ Task<> HubWindow::UpdateNotificationsAsync() {
 }
 
 void HubWindow::UpdateNotifications() {
-    std::vector<const HubCardData*> hidden;
-    for (const HubCard* card : _cards)
-        if (IsBeyondRightEdge(*card)) hidden.push_back(&card->GetEntry());
-    const HubCardData* const best = FindBest(hidden);
+    const HubCard* const best = FindBestBeyondRightEdge();
     _bestCandidateButton->SetActive(best);
-    if (best) _bestCandidateBadge->Show(best->notification);
+    if (best) _bestCandidateBadge->Show(best->GetEntry().notification);
 }
 
 void HubWindow::OnBestCandidateButtonClicked() {
-    std::vector<const HubCardData*> hidden;
-    for (const HubCard* card : _cards)
-        if (IsBeyondRightEdge(*card)) hidden.push_back(&card->GetEntry());
-    const HubCardData* const best = FindBest(hidden);
-    const auto card = std::ranges::find_if(_cards, [&](const HubCard* each) { return &each->GetEntry() == best; });
-    if (card == _cards.end()) return;
+    const HubCard* const card = FindBestBeyondRightEdge();
+    if (!card) return;
     constexpr float kMargin = 10;
-    const float overhang = RightEdge(**card) - RightEdge(_scrollRect->Viewport()) + kMargin;
+    const float overhang = RightEdge(*card) - RightEdge(_scrollRect->Viewport()) + kMargin;
     const float whole = _scrollRect->Content().Size().x - _scrollRect->Viewport().Size().x;
     const float target = std::min(1.0f, _scrollRect->NormalizedPosition().x + overhang / std::max(1.0f, whole));
     _scrollRect->Stop();

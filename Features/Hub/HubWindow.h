@@ -28,7 +28,7 @@ private:
     Task<> UpdateNotificationsAsync();
     void UpdateNotifications();
     void OnBestCandidateButtonClicked();
-    bool IsBeyondRightEdge(const HubCard& card) const;
+    const HubCard* FindBestBeyondRightEdge() const; // null if no hidden card has news
 
     Part<Scenery> _wall{this, "wall"};
     Part<Label> _title{this, "title"};

@@ -34,6 +34,11 @@ template <class Panel> Panel& BuildPanel(const Text& look, const Text& name) {
     return static_cast<Panel&>(panel);
 }
 template <class Panel> std::vector<Panel*> TutorialPanels() { return TutorialCanvas().FindAllBelow<Panel>(); }
+template <class Panel> Handle<Panel> FindPanel(const Text& name) {
+    for (Panel* const panel : TutorialPanels<Panel>())
+        if (panel->Exists() && panel->name == name) return *panel;
+    return {};
+}
 bool IsAnyPanelHiding();
 
 Box BoundsOnTutorialCanvas(const Node& target);

@@ -320,17 +320,21 @@ Task<> BattleScene::ShowPassiveAsync(PassivePresentation show) {
 
 // Defeat of a fighter
 
+// Returns the animation to play.
+static std::string AnnounceFall(UnitView& view) {
+    const SkeletonStaticData* const skeleton = view.Skeleton();
+    if (skeleton) PlaySoundIfSet(skeleton->destroySound);
+    view.ShowPopUp(GetPopUps().death, {});
+    return skeleton && !skeleton->destroyAnimation.IsEmpty() ? skeleton->destroyAnimation.String() : "Fall";
+}
+
 Task<> BattleScene::ShowDeathAsync(UnitPtr robot) {
     UnitView* const view = Find(robot);
     if (!view) co_return;
     const Handle<UnitView> fallen(*view);
     const SkeletonStaticData* const skeleton = view->Skeleton();
-    if (skeleton) PlaySoundIfSet(skeleton->destroySound);
     view->ShowLastingEffect({});
-    view->ShowPopUp(GetPopUps().death, {});
-    const std::string fall =
-        skeleton && !skeleton->destroyAnimation.IsEmpty() ? skeleton->destroyAnimation.String() : std::string("Fall");
-    co_await view->PlayUntilAsync(fall, "Death");
+    co_await view->PlayUntilAsync(AnnounceFall(*view), "Death");
     if (!fallen) co_return;
     if (skeleton) fallen->ShowEffect(skeleton->destroyEffect, "ground", UnitView::effectLife);
     co_await Delay(0.15s);
@@ -341,11 +345,7 @@ Task<> BattleScene::ShowFallAndRiseAsync(PassivePresentation show) {
     UnitView* const view = Find(show.robot);
     if (!view) co_return;
     const Handle<UnitView> fallen(*view);
-    const SkeletonStaticData* const skeleton = view->Skeleton();
-    if (skeleton) PlaySoundIfSet(skeleton->destroySound);
-    const std::string fall =
-        skeleton && !skeleton->destroyAnimation.IsEmpty() ? skeleton->destroyAnimation.String() : std::string("Fall");
-    view->ShowPopUp(GetPopUps().death, {});
+    const std::string fall = AnnounceFall(*view);
     co_await view->PlayAsync(fall);
     const Task<> sign = ShowPassiveAsync(show);
     if (fallen) co_await fallen->PlayAsync(fall, true);

@@ -109,11 +109,7 @@ bool IsFollowedByVideo(const TutorialNode& node) {
 static Task<> Run(TutorialNode& node, HideHighlightNode hidden) {
     node.isCompleted = false;
     Services().input.UpdateInputState(false);
-    const auto panels = TutorialPanels<TutorialHighlightPanelUI>();
-    const auto named = std::ranges::find_if(
-        panels, [&](const auto* panel) { return panel->Exists() && panel->name == hidden.destroyNodeName; });
-    if (named != panels.end()) {
-        const Handle<TutorialHighlightPanelUI> panel(**named);
+    if (const auto panel = FindPanel<TutorialHighlightPanelUI>(hidden.destroyNodeName)) {
         const auto goesOn = [](const TutorialNode* next) { return AsHighlight(*next) || next->As<StartNode>(); };
         if (std::ranges::any_of(node.outputs, goesOn)) panel->KeepDark(Seconds(hidden.hideDuration));
         panel->Hide(Seconds(hidden.hideDuration), hidden.fadeOut);

@@ -107,11 +107,7 @@ static Task<> Run(TutorialNode& node, TextNode text) {
 
 static Task<> Run(TutorialNode& node, HideTextNode hidden) {
     node.isCompleted = false;
-    const auto panels = TutorialPanels<TutorialTextPanelUI>();
-    const auto named = std::ranges::find_if(
-        panels, [&](const auto* panel) { return panel->Exists() && panel->name == hidden.textObjectName; });
-    if (named != panels.end()) {
-        const Handle<TutorialTextPanelUI> panel(**named);
+    if (const auto panel = FindPanel<TutorialTextPanelUI>(hidden.textObjectName)) {
         if (!panel->IsHiding()) panel->Hide(Seconds(hidden.hideDuration));
         co_await Until([panel] { return !panel; });
     }
