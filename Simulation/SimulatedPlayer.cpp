@@ -7,7 +7,6 @@
 #include "Platform/Model/ConfigBuild/SourceFetcher.h"
 #include "Platform/Records/Table.h"
 #include "Services/Map/LevelProvider.h"
-#include "Services/Map/MapResourceProvider.h"
 #include "Services/Robots/AbilityContainer.h"
 #include "Services/StaticData/GameData.h"
 #include "Services/Towers/Towers.h"
@@ -24,7 +23,6 @@
 #include "SharedCode/Tasks/TaskFacts.h"
 #include "SharedCode/Towers/TowerData.h"
 #include "SharedCode/Tutorial/TutorialActions.h"
-#include "SharedCode/Tutorial/TutorialData.h"
 #include "SharedCode/Tutorial/TutorialStepState.h"
 
 namespace vettle {

@@ -12,7 +12,6 @@
 #include "Platform/Records/JsonPlaces.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
 #include "SharedCode/Config/ServerGameConfig.h"
-#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Server/EventOverlaps.h"
 #include "SharedCode/Server/OperationsPlan.h"
 

@@ -13,7 +13,6 @@
 #include "Services/Device/VibrationService.h"
 #include "Services/Events/EventService.h"
 #include "Services/GameServices.h"
-#include "Services/Map/MapService.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Session/GameConfigStateHandler.h"

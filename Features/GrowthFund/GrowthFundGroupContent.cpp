@@ -8,7 +8,6 @@
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Player/NewsService.h"
 #include "Services/Sound/AudioService.h"
-#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/GrowthFunds/GrowthFundActions.h"
 #include "SharedCode/GrowthFunds/GrowthFundExtensions.h"
 #include "SharedCode/GrowthFunds/GrowthFundPurchase.h"

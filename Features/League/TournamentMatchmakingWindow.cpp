@@ -12,7 +12,6 @@
 #include "Services/Session/BackendClient.h"
 #include "Services/Session/TournamentLeagueClient.h"
 #include "Services/Texts/Amounts.h"
-#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/Currencies/SoftCurrencyPrice.h"
 #include "SharedCode/League/LeagueBattleActions.h"

@@ -13,7 +13,6 @@
 #include "Services/Session/ILiveEventsService.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/BossFight/BossFightMessages.h"
-#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/DayByDay/DayByDayMessages.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "UI/Controls/Translate.h"

@@ -3,7 +3,6 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Services/Session/ExecuteAndCatch.h"
 #include "Services/Texts/LocalizationService.h"
-#include "SharedCode/SeasonPass/SeasonPassActions.h"
 
 namespace vettle {
 

@@ -4,7 +4,6 @@
 #include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Session/BackendClient.h"
-#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Offers/PromoSettings.h"
 #include "SharedCode/Player/PlayerModel.h"
 

@@ -7,7 +7,6 @@
 #include "Services/Scene/MobileInput.h"
 #include "Services/Session/AccountMessages.h"
 #include "Services/Session/BackendClient.h"
-#include "SharedCode/Player/PlayerModel.h"
 
 namespace vettle {
 

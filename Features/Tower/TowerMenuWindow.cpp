@@ -27,7 +27,6 @@
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Towers/TowerActions.h"
 #include "SharedCode/Towers/TowerData.h"
 #include "UI/Controls/PressFeedback.h"

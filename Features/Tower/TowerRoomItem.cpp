@@ -6,7 +6,6 @@
 #include "Services/GameServices.h"
 #include "Services/Map/MapService.h"
 #include "Services/Session/BackendClient.h"
-#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "UI/Robots/RobotPortrait.h"
 

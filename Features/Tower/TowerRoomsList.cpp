@@ -3,7 +3,6 @@
 #include "Services/GameServices.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Sound/AudioService.h"
-#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/PressFeedback.h"
 

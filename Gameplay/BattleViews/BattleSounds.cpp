@@ -9,7 +9,6 @@
 #include "Services/Robots/AbilitiesResourceProvider.h"
 #include "Services/Robots/AbilityContainer.h"
 #include "Services/Robots/RobotService.h"
-#include "Services/Session/BackendClient.h"
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Abilities/PassiveAbilityConfigs.h"

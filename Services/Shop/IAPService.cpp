@@ -10,7 +10,6 @@
 #include "Services/Session/ICustomAppStateManager.h"
 #include "Services/Session/ILiveEventsService.h"
 #include "Services/StaticData/StaticData.h"
-#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardConversions.h"
 #include "SharedCode/Shop/ProductContents.h"

@@ -1,7 +1,6 @@
 #include "SharedCode/League/DailyStreakActions.h"
 
 #include "Platform/Records/Record.h"
-#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/League/DailyStreak.h"
 #include "SharedCode/League/LeagueConfigs.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"

@@ -2,7 +2,6 @@
 
 #include "SharedCode/BossFight/BossFightConfigs.h"
 #include "SharedCode/BossFight/BossFightEventModel.h"
-#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
 #include "SharedCode/GrowthFunds/GrowthFundsData.h"
 #include "SharedCode/League/LeagueConfigs.h"

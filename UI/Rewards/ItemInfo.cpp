@@ -7,7 +7,6 @@
 #include "Services/Texts/Amounts.h"
 #include "Services/Texts/NameKeys.h"
 #include "SharedCode/Artifacts/ArtifactRewards.h"
-#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RandomRewards.h"
 #include "SharedCode/Rewards/RewardKinds.h"

@@ -14,7 +14,6 @@
 #include "Services/Scene/MobileInput.h"
 #include "Services/Shop/ShopService.h"
 #include "Services/Sound/AudioService.h"
-#include "Services/StaticData/CommonStaticData.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/DataColors.h"
 #include "UI/Notices/NotificationComposable.h"

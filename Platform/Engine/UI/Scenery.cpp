@@ -213,12 +213,6 @@ void Scenery::SetMaterial(MaterialPointer material, std::string_view name) {
     NoteChange(Change::Picture);
 }
 
-std::vector<std::string> Scenery::Layers() const {
-    std::vector<std::string> names;
-    for (const Layer& layer : _layers) names.push_back(layer.name);
-    return names;
-}
-
 void Scenery::Draw(Brush& brush) {
     const Box place = Rectangle();
     brush.isOnCream = false; // a scenery keeps its own colours

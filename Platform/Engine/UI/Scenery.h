@@ -21,8 +21,6 @@ public:
     // Changes the colours of one layer, or of all layers if `layer` is empty. Null restores their own colours.
     void SetMaterial(MaterialPointer material, std::string_view layer = "");
 
-    std::vector<std::string> Layers() const; // from back to front
-
     void Draw(Brush& brush) override;
 
     // The properties that a file can contain.
