@@ -10,9 +10,10 @@
 // have a number after its name.
 //
 // A row of a timeline contains: start, length, part, property, value, ease. The value is the end value, or a list of
-// the start and the end value. These properties change over time: alpha, scale, scaleX, scaleY, rotation, x and y
-// (relative to the part's position), width, height, fill, color. These change at the start of the row: active, sprite,
-// plays (a particle effect). The default ease is OutQuad.
+// the start and the end value. These properties change over time: alpha, scale, scaleX, scaleY, rotation, swing (a slow
+// rotation that is painted only when it has visibly moved), x and y (relative to the part's position), width, height,
+// fill, color. These change at the start of the row: active, sprite, plays (a particle effect). The default ease is
+// OutQuad.
 #pragma once
 
 #include "Platform/Engine/Core/AnimatorStates.h"

@@ -72,6 +72,9 @@ constexpr std::array kNumbers{
     NumberProperty{"scaleY", GetAxis<&Node::scale, &Vector3::y>, SetAxis<&Node::scale, &Vector3::y>},
     NumberProperty{"rotation", [](Node& part) { return part.rotation.Get(); },
                    [](Node& part, float value) { part.rotation = value; }},
+    // Like `rotation`, but in steps too small to notice, so that a slow swing is not painted in each frame
+    NumberProperty{"swing", [](Node& part) { return part.rotation.Get(); },
+                   [](Node& part, float value) { part.rotation = std::round(value * 16) / 16; }},
     NumberProperty{"x", GetDisplacement<&Vector3::x>, SetDisplacement<&Vector3::x>},
     NumberProperty{"y", GetDisplacement<&Vector3::y>, SetDisplacement<&Vector3::y>},
     NumberProperty{"width", GetAxis<&Node::sizeDelta, &Vector2::x>, SetAxis<&Node::sizeDelta, &Vector2::x>},
