@@ -19,7 +19,7 @@ Task<> ShowBattleResultAsync(BattleEnd end, Duration resultDelay) {
     if (end.isVictory && isLesson && Services().map.GetCurrentLevelMode() == LevelModes::PVE)
         RememberVictory(end.progress);
     if (resultDelay > Duration()) {
-        co_await Delay(resultDelay, Clock::Real);
+        co_await Delay(resultDelay);
         if (!Services().states.IsActive<BattleState>()) co_return;
     }
     BattleMode* const mode = Services().battleModes.Current();

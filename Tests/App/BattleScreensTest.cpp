@@ -76,8 +76,9 @@ TEST_F(BattleScreensTest, LevelLeadsFromRobotSelectionToTheTrophyRoad) {
     game.Run(2500ms);
     ASSERT_TRUE(game.Shows<SagaBattleHudWindow>());
     SavePicture("hud");
+    Services().timeScale.SetTimeScale(3);
     CurrentBattle().FinishStartedBattle(BattleEndResult::Victory);
-    game.RunUntil([this] { return game.Shows<BattleResultWindow>(); }, 20s);
+    game.RunUntil([this] { return game.Shows<BattleResultWindow>(); }, 600ms); // robots fall faster, too
     game.Run(700ms);
     SavePicture("result-stars");
     game.Run(4s);
