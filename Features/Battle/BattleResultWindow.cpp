@@ -57,9 +57,9 @@ constexpr std::array kLooks{
 const ResultLook& LookOf(UIId window) { return *std::ranges::find(kLooks, window, &ResultLook::window); }
 
 // Start times of the animations
-constexpr Duration kFirstStar = Seconds(0.4), kBetweenStars = Seconds(0.25);
-constexpr Duration kRewards = Seconds(1.2), kBetweenRewards = Seconds(0.08);
-constexpr Duration kExperience = Seconds(1.6);
+constexpr Duration kFirstStar = Seconds(0.3), kBetweenStars = Seconds(0.15);
+constexpr Duration kRewards = Seconds(0.8), kBetweenRewards = Seconds(0.08);
+constexpr Duration kExperience = Seconds(1.1);
 
 } // namespace
 

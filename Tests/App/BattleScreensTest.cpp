@@ -102,7 +102,7 @@ TEST_F(BattleScreensTest, RapidTapsDuringTheDialogueDoNotSkipTheResult) {
         game.Run(100ms);
     };
     for (int taps = 0; taps < 40 && !game.Shows<BattleResultWindow>(); ++taps) tap();
-    for (int taps = 0; taps < 6; ++taps) tap();
+    for (int taps = 0; taps < 3; ++taps) tap();
     game.TapAt({300, 700}); // elsewhere, before the reward appears
     for (int taps = 0; taps < 6; ++taps) tap();
     ASSERT_TRUE(game.Shows<BattleResultWindow>());
