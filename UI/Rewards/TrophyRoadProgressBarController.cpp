@@ -51,9 +51,9 @@ void TrophyRoadProgressBarController::ShowProgress(int experience, int target) {
 
 Task<> TrophyRoadProgressBarController::StartAnimationAsync() {
     AudioService& audio = Services().audio;
-    audio.PlaySound(GameSound::TrophyRoadProgressBarAppear);
     Sequence all;
     all.Pause(Seconds(_appearDuration / 2));
+    all.Call([&audio] { audio.PlaySound(GameSound::TrophyRoadProgressBarAppear); });
     all.Append(Appear());
     all.Call([&audio] { audio.PlaySound(GameSound::TrophyRoadProgressBarLoop, {.isLooping = true}); });
     IsLevelUp() ? AddLevelUps(all) : AddPlainGain(all);
