@@ -72,8 +72,14 @@ void UINarrative::PlayDialogue(const NarrativeStaticData& dialogue) {
     _dialogue->StartDialogue(dialogue.dialogues);
 }
 
+// Music that has stopped before stays silent.
+static void SetMusicVolume(float volume, Duration fade) {
+    const AudioSource* const music = Services().audio.GetMusicSource();
+    if (music && music->IsPlaying()) Services().audio.MusicVolume(volume, fade);
+}
+
 void UINarrative::MuteMusic() {
-    if (!_isDone) Services().audio.MusicVolume(0, {});
+    if (!_isDone) SetMusicVolume(0, {});
 }
 
 void UINarrative::PlayFilmSound(const std::string& name) {
@@ -100,7 +106,7 @@ void UINarrative::Done() {
                   [this](float volume) { _videoPlayer->volume = volume; })
              .Of(TargetOf(*this)),
          {.clock = Clock::Real});
-    Services().audio.MusicVolume(1, kFade);
+    SetMusicVolume(1, kFade);
     onFinished.Raise(_type);
 }
 

@@ -5,6 +5,7 @@
 #include "Services/Player/INarrativeService.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/Session/BackendClient.h"
+#include "Services/Sound/AudioService.h"
 #include "Services/StaticData/MapData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Tutorial/MainTutorialPhase.h"
@@ -52,6 +53,7 @@ TEST_F(StoryTest, IntroPlaysToItsEndAndAcceptsOnlySkip) {
 }
 
 TEST_F(StoryTest, FilmCanPlayInsteadOfADialogue) {
+    Services().audio.StopMusic({}); // as after a battle
     for (const auto& [name, halfSeconds] :
          {std::pair{"Magnet", 30}, std::pair{"FoundHand", 8}, std::pair{"FoundTorso", 8}}) {
         NarrativeStaticData film;
@@ -67,6 +69,7 @@ TEST_F(StoryTest, FilmCanPlayInsteadOfADialogue) {
         EXPECT_TRUE(dialogue.IsDone());
         EXPECT_EQ(game.game.engine.loop.clocks.timeScale, 1);
         EXPECT_TRUE(Services().input.GetInputState());
+        EXPECT_FALSE(Services().audio.GetMusicSource()->IsPlaying());
     }
 }
 
