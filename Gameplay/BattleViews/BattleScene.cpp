@@ -323,7 +323,6 @@ Task<> BattleScene::ShowPassiveAsync(PassivePresentation show) {
 // Returns the animation to play.
 static std::string AnnounceFall(UnitView& view) {
     const SkeletonStaticData* const skeleton = view.Skeleton();
-    if (skeleton) PlaySoundIfSet(skeleton->destroySound);
     view.ShowPopUp(GetPopUps().death, {});
     return skeleton && !skeleton->destroyAnimation.IsEmpty() ? skeleton->destroyAnimation.String() : "Fall";
 }
@@ -336,6 +335,7 @@ Task<> BattleScene::ShowDeathAsync(UnitPtr robot) {
     view->ShowLastingEffect({});
     co_await view->PlayUntilAsync(AnnounceFall(*view), "Death");
     if (!fallen) co_return;
+    if (skeleton) PlaySoundIfSet(skeleton->destroySound);
     if (skeleton) fallen->ShowEffect(skeleton->destroyEffect, "ground", UnitView::effectLife);
     co_await Delay(0.15s);
     if (fallen) fallen->Dissolve(0.6s);
@@ -347,6 +347,7 @@ Task<> BattleScene::ShowFallAndRiseAsync(PassivePresentation show) {
     const Handle<UnitView> fallen(*view);
     const std::string fall = AnnounceFall(*view);
     co_await view->PlayAsync(fall);
+    if (fallen && fallen->Skeleton()) PlaySoundIfSet(fallen->Skeleton()->destroySound);
     const Task<> sign = ShowPassiveAsync(show);
     if (fallen) co_await fallen->PlayAsync(fall, true);
     if (fallen) fallen->Idle();
