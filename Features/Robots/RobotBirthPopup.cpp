@@ -53,7 +53,7 @@ void RobotBirthPopup::CreateParts() {
 void RobotBirthPopup::Land(std::size_t part) {
     _robot->SetLook(kFlyingParts.at(part).module, {});
     _parts[part]->SetActive(false);
-    Services().audio.PlaySound(GameSound::InstallRobot);
+    Services().audio.PlaySound(GameSound::ModuleEquipped);
 }
 
 Task<> RobotBirthPopup::DoShowFirstTimeAnimationAsync() {
