@@ -182,6 +182,7 @@ Task<> MonthlySubscriptionGroupContent::BuyAsync() {
     const MonthlySubscriptionConfig* const config = player.MonthlySubscription().GetCurrentConfig(player);
     if (!config || _buyButton->IsBusy() || !player.MonthlySubscription().CanActivate(player.Now())) co_return;
     _buyButton->SetBusy(true);
+    Services().audio.PlaySound(GameSound::ClickTab);
     co_await BuyForMoneyAsync(config->priceProductId,
                               MonthlySubscriptionPurchaseContent(config->monthlySubscriptionId));
     _buyButton->SetBusy(false);

@@ -177,10 +177,12 @@ void RollingOffersContent::ShowCards(const RollingOffersEventController& event) 
 void RollingOffersContent::OnPurchaseClicked(int index) {
     const RollingOffersEventController* const event = FindRollingOffers(_event);
     if (_isBuying || !event) return;
-    if (event->Model().CanPurchaseOffer(index))
+    if (event->Model().CanPurchaseOffer(index)) {
         BuyAsync(index);
-    else
+    } else {
+        Services().audio.PlaySound(GameSound::ClickInactiveButton);
         _lockedHint->ShowMessage(Translate("rolling_offers_locked_hint"));
+    }
 }
 
 Task<> RollingOffersContent::BuyAsync(int index) {

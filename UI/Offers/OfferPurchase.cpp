@@ -147,6 +147,7 @@ Task<bool> ConfirmLargePurchaseAsync(MetaResourcePrice price, std::string name, 
                                           Translate("shop_question_text", amount(owned - price.amount), name),
                                       .confirmText = Translate("shop_btn_buy"),
                                       .rejectText = Translate("store_btn_cancel")};
+    Services().audio.PlaySound(GameSound::ClickTab);
     const auto asked = Services().popups.EnqueueFirst<ModalChoicePopup>(question).About(std::move(subject));
     // A new session may bring another price.
     const auto hasSameTables = [tables = &Services().backend.Player().Config()] {

@@ -104,7 +104,10 @@ void ShopOfferView::Show(OfferInGroup offer, const OfferLook& look) {
     }
     if (_timer) _timer->Initialize(*offer.group);
     _buyButton->Show(info);
-    _buyButton->OnClick([this] { purchaseClicked.Raise(); });
+    _buyButton->OnClick([this] {
+        if (!_offer.offer->metaResourcePrice) Services().audio.PlaySound(GameSound::ClickTab);
+        purchaseClicked.Raise();
+    });
     if (_infoButton)
         _infoButton->OnClick([this] {
             const auto item = std::make_shared<ItemViewModel>(ItemViewModel{.item = ShownRewards().First()});

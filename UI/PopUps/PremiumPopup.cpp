@@ -29,7 +29,8 @@ void PremiumPopup::DoInitialize() {
     CloseOn(*_closeButton);
     for (Button* const button : {&*_buyButton, &*_bonusButton}) IgnoreAccidentalTaps(*button);
     _buyButton->OnClick([this] {
-        Services().audio.PlaySound(IsAffordable() ? GameSound::PurchaseForInGameCurrency : GameSound::ShowPopUp);
+        const bool isPaidAtOnce = _content.price && IsAffordable();
+        Services().audio.PlaySound(isPaidAtOnce ? GameSound::PurchaseForInGameCurrency : GameSound::ShowPopUp);
         payload.buy();
     });
     CloseWith({[isOwned = payload.isOwned] { return !isOwned(); }});
