@@ -113,6 +113,7 @@ void DifficultySelectionComponent::ShowNewDifficulty() {
 Task<> DifficultySelectionComponent::PlayUnlockAsync(LevelDifficulty difficulty, CancelToken token) {
     _unlockName->text =
         Format(Translate("feature_map_list_text_difficulty_unlocked"), GetDifficultyCaption(difficulty));
+    Services().audio.PlaySound(AudioContainer{{}, "LockOpens"});
     return Play(MotionOf(*this, "DifficultyUnlocked")).Ended(std::move(token), WhenCancelled::Complete);
 }
 
