@@ -9,7 +9,6 @@ Engine::Engine(Vector2 pixels) : screen(stage, pixels) {
 }
 
 Picture Engine::TakePicture() {
-    screen.Arrange();
     Picture picture(static_cast<int>(screen.Pixels().x), static_cast<int>(screen.Pixels().y));
     screen.Draw(picture.Pixels());
     return picture;

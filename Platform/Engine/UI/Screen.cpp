@@ -153,6 +153,7 @@ void Screen::DrawLayer(DisplayList& shapes, std::span<const Shown> pieces) {
 }
 
 DisplayList Screen::CollectShapes(const Surface& surface) {
+    Arrange(); // the end of the frame may have added or removed nodes
     _stage.look.fonts.ForgetUnused();
     DisplayList shapes(surface);
     Brush(shapes, _stage.look, {}, 1).FillBox({{}, _pixels}, 0, _stage.look.GetColor("night"));

@@ -69,6 +69,10 @@ TEST_F(LayoutGroupTest, CanFitTheNodeToItsContent) {
     group.padding = Vector2{20, 5};
     engine.Frame(Seconds(0.016));
     EXPECT_EQ(box.Size(), (Vector2{100 + 50 + 80 + 120 + 30 + 40, 50}));
+    box.Child(3).Destroy(); // removed after the layout
+    engine.Frame(Seconds(0.016));
+    engine.screen.Draw(Picture(8, 8).Pixels());
+    EXPECT_EQ(box.Size().x, 100 + 50 + 80 + 20 + 40);
     group.minWidth = 1000;
     engine.Frame(Seconds(0.016));
     EXPECT_EQ(box.Size().x, 1000);
