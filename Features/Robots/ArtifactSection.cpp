@@ -4,6 +4,7 @@
 #include "Features/Robots/Artifacts/ArtifactUpgradeScreenPopup.h"
 #include "Features/Robots/Modules/GuardedChange.h"
 #include "Features/Robots/Modules/OwnerRobotPopup.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Platform/Engine/UI/Timelines.h"
 #include "Services/Events/ProgressionEventHub.h"
@@ -246,7 +247,12 @@ void ArtifactSection::OpenMenu(ArtifactSlotType slot) {
     _tracker.RememberState(*robot);
     Stage().handler.AllowSwitching(false);
     _menuSlot = slot;
-    if (!IsMenuOpen()) SetRoomReserved(true);
+    if (!IsMenuOpen()) {
+        SetRoomReserved(true);
+        KillTweensOf(&*_menu); // it may have been closed while it appeared
+        _menu->group.alpha = 0;
+        Play(FadeTo(*_menu, 1, Seconds(0.25)));
+    }
     _menu->SetActive(true);
     _changeArtifactButton->SetActive(false);
     _levelUp->SetActive(false);
@@ -275,7 +281,6 @@ void ArtifactSection::OpenMenu(ArtifactSlotType slot) {
     _selectedCard = static_cast<std::size_t>(first - _cards.begin());
     if (first != _cards.end()) Select(_selectedCard);
     PlaceRobot(Seconds(0.25));
-    Appear();
 }
 
 void ArtifactSection::CloseMenu() {

@@ -153,7 +153,6 @@ void ModuleSection::ShowLayer(RobotWindowLayerType layer) {
     }
     if (layer == Robot || layer == SquadRobot) ShowRobot();
     PlaceRobot(Seconds(0.25));
-    Appear();
 }
 
 void ModuleSection::ShowWholeRobot() {

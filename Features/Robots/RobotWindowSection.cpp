@@ -48,20 +48,17 @@ void RobotWindowSection::Hide() {
 void RobotWindowSection::Select(bool isActivated) {
     _isSelected = isActivated;
     _tabButton->SetSubViewsState(isActivated);
+    _content->group.blocksTouches = isActivated; // a tap must not open a list while the content disappears
     OnSelectionChanged(isActivated);
     if (isActivated) {
         _content->SetActive(true);
         PlaceRobot(kFadeInTime);
-        Appear();
+        _content->group.alpha = 0;
+        _fading.Start(FadeTo(*_content, 1, kFadeInTime),
+                      {.onCompleted = [] { Services().tutorial.TriggerEvent(TutorialEvent::RobotSectionSwitched); }});
     } else {
         _fading.Start(FadeTo(*_content, 0, Seconds(0.15)), {.onCompleted = [this] { _content->SetActive(false); }});
     }
-}
-
-void RobotWindowSection::Appear() {
-    _content->group.alpha = 0;
-    _fading.Start(FadeTo(*_content, 1, kFadeInTime),
-                  {.onCompleted = [] { Services().tutorial.TriggerEvent(TutorialEvent::RobotSectionSwitched); }});
 }
 
 void RobotWindowSection::PlaceRobot(Duration length) const {

@@ -49,7 +49,6 @@ protected:
     const RobotStage& Stage() const { return *_stage; }
     // False as soon as the content begins to disappear.
     bool IsSelected() const { return _isSelected; }
-    void Appear(); // fades the content in
 
     Part<SectionTab> _tabButton{this, "tabButton"};
     Part<View> _content{this, "content"};

@@ -171,6 +171,7 @@ TEST(ModulePower, GainIsTheDifferenceToTheEquippedModule) {
     for (const int slot : {0, 1, 2, 3, 4, 5}) {
         const int worn = shown(Format("robotHandler/{0}/powerText", slot));
         game.Tap(Format("robotHandler/{0}/moduleImage", slot));
+        if (slot > 0) EXPECT_NO_THROW(game.Get("moduleHandler/moduleCharacteristics")); // the panel does not blink
         game.Run(500ms);
         if (slot == 0) game.Tap("RobotWindow/changeModuleButton"); // the list stays open for the other slots
         game.Run(3s);
@@ -318,6 +319,7 @@ TEST_F(RobotWindowTest, ArtifactCanBeEquippedAndRemoved) {
     const auto pump = [] { return Robot()->Data().TryGetEquippedArtifact(ArtifactSlotType::Pump); };
     const int before = Robot()->GetTotalPower();
     game.Tap("artifactSection/slots/1/art");
+    EXPECT_EQ(game.Get("artifactSection/content").group.alpha, 1); // the places do not blink
     game.Run(500ms);
     game.SavePicture("build/Pictures/artifact-menu.png");
     game.Tap("artifactSection/equipButton"); // the best artifact comes first
@@ -356,6 +358,11 @@ TEST_F(RobotWindowTest, ArtifactCanBeEquippedAndRemoved) {
     game.Tap("RobotWindow/nextRobotButton");
     game.Run(100ms);
     EXPECT_FALSE(game.Shows<ArtifactChangeAnimationContainer>()) << "the animation belongs to the previous robot";
+
+    game.Tap("RobotWindow/robotSection/tabButton");
+    game.Tap(game.Get("artifactSection/slots/1")); // the place is still disappearing
+    game.Run(1s);
+    EXPECT_EQ(Power(), FormattedAmount(Robot()->GetTotalPower())) << "a hidden list must not show a preview";
 }
 
 std::vector<int> ShownPowers(GameHost& game) {

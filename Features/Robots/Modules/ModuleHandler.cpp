@@ -2,6 +2,7 @@
 
 #include "Features/Robots/Modules/GuardedChange.h"
 #include "Features/Robots/Modules/OwnerRobotPopup.h"
+#include "Platform/Engine/Scene/NodeMotions.h"
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Robots/SquadService.h"
@@ -51,6 +52,14 @@ void ModuleHandler::OnCreated() {
     ReleaseList();
 }
 
+void ModuleHandler::OnEnabled() {
+    for (Node* const part : std::initializer_list<Node*>{&*_cardShelf, &*_attachedCardHolder}) {
+        KillTweensOf(part); // the list may have been closed while it appeared
+        part->group.alpha = 0;
+        Play(FadeTo(*part, 1, Seconds(0.25)));
+    }
+}
+
 void ModuleHandler::OnModuleImproved(const Module& module) {
     if (_selected && _selected->GetModule() == module) ShowDetails(module);
 }
@@ -91,10 +100,10 @@ Task<> ModuleHandler::CreateCardsAsync() {
     _moduleCardsHolder->SetOffsets({_listLeft + (hasEquipped ? _scrollOffset : 0), corner.y},
                                    _moduleCardsHolder->OffsetMax());
     for (const Module& module : modules) {
-        co_await NextFrame();
         AddCard(module);
         if (!_selected) Select(*_cards.front());
         co_await Delay(std::chrono::milliseconds(_cardDelay));
+        co_await NextFrame();
     }
 }
 

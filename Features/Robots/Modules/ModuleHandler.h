@@ -48,6 +48,7 @@ private:
     };
 
     void OnCreated() override;
+    void OnEnabled() override;
     void OnModuleImproved(const Module& module);
 
     void ReleaseList();
