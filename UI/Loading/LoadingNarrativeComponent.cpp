@@ -13,6 +13,7 @@ constexpr int kBarLength = 1132;
 constexpr Duration kBetweenPhrases = std::chrono::seconds(5);
 
 Task<> LoadingNarrativeComponent::SetActiveAsync() {
+    if (!IsActiveSelf()) _progressCanvasGroup->group.alpha = 0; // it keeps the value of an earlier start
     SetActive(true);
     co_await Play(FadeTo(*_progressCanvasGroup, 1, Seconds(1))).Ended();
 }

@@ -95,6 +95,13 @@ TEST_F(LoadingCurtainTest, ShowsTheProgressOfADownload) {
         EXPECT_EQ(progress.FindNode("progressBarRectTransform")->Size().x, static_cast<float>(c.width));
         EXPECT_EQ(progress.FindNode("progressLoadingText")->Find<Label>()->text.Get(), c.text);
     }
+    Node& bar = *curtain.FindNode("progressCanvasGroup");
+    bar.group.alpha = 1; // from an earlier start
+    curtain.Narrative().SetActiveAsync();
+    EXPECT_EQ(bar.group.alpha, 0);
+    Run(1100ms);
+    curtain.Narrative().SetActiveAsync(); // the player tries a failed download again
+    EXPECT_EQ(bar.group.alpha, 1);
 }
 
 } // namespace
