@@ -20,7 +20,9 @@ void RobotCardList::Fill() {
 }
 
 Task<> RobotCardList::FillAsync() {
-    for (const RobotPtr& robot : Services().robots.GetRobotContainers()) {
+    RobotContainers robots = Services().robots.GetRobotContainers();
+    std::ranges::stable_sort(robots, std::greater(), [](const RobotPtr& robot) { return robot->GetTotalPower(); });
+    for (const RobotPtr& robot : robots) {
         CreateCard(robot);
         Sort();
         co_await Delay(std::chrono::milliseconds(_robotAppearDelay));
