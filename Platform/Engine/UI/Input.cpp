@@ -12,16 +12,17 @@ void Input::Press(Vector2 point, int button) {
 void Input::MoveTo(Vector2 point) { GetStateForInput().position = point; }
 
 void Input::Release(Vector2 point) {
-    State& next = _next.back();
-    if (!std::exchange(next.isHeld, false)) return;
+    if (!_next.back().isHeld) return;
+    State& next = GetStateForInput();
     next.position = point;
+    next.isHeld = false;
     next.isUp = true;
 }
 
 void Input::EndPress(bool canClick) {
-    State& next = _next.back();
-    next.isCancelled = next.isHeld && !canClick;
-    Release(next.position);
+    if (!_next.back().isHeld) return;
+    Release(_next.back().position);
+    _next.back().isCancelled = !canClick;
 }
 
 void Input::TakeSnapshot() {
@@ -30,7 +31,8 @@ void Input::TakeSnapshot() {
     _next.pop_front();
 }
 
-// A press or release keeps its position: later input goes to the next frame.
+// A press or release has a frame of its own: later input goes to the next one. So even the quickest tap takes two
+// frames, and what reacts to the press comes before the click.
 Input::State& Input::GetStateForInput() {
     if (_next.back().isDown || _next.back().isUp) _next.push_back(ContinueState(_next.back()));
     return _next.back();

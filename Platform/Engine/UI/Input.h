@@ -22,7 +22,7 @@ public:
 
     // Input of the current frame
     bool IsPointerDown() const { return _now.isDown; } // pressed in this frame
-    bool IsPointerHeld() const { return _now.isHeld || _now.isDown; }
+    bool IsPointerHeld() const { return _now.isHeld; }
     bool IsPointerUp() const { return _now.isUp; }
     bool IsPressCancelled() const { return _now.isCancelled; } // `IsPointerUp` is true, too
     Vector2 PointerPosition() const { return _now.position; }

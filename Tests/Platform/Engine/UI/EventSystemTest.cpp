@@ -134,6 +134,8 @@ TEST_F(EventSystemTest, AllInputOfASlowFrameCounts) {
         engine.input.Release(place);
     }
     engine.input.MoveTo({});
+    Frame();
+    EXPECT_EQ(clicks, 0) << "the release comes a frame after the press";
     for (int i = 0; i < 3; ++i) Frame();
     EXPECT_EQ(clicks, 2);
 }
