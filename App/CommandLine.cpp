@@ -6,7 +6,6 @@
 #include "Features/Accounts/DevelopmentSignIn.h"
 #include "Platform/Device/AlreadyRunningError.h"
 #include "Platform/Device/Device.h"
-#include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/SdlAudio.h"
 #include "Platform/Engine/Render/Window.h"
 #include "Platform/Values/Format.h"
@@ -269,8 +268,6 @@ void PlayInWindow(const StepsWithValues& steps) {
     SdlAudio audio;
     Game game(GetOptions(steps, {.pixels = kWindow, .folder = isOwnGame ? PlayerFolder() : ""}));
     game.engine.loop.audio = &audio;
-    if (isOwnGame) // for the analysis of problems that players report
-        game.engine.loop.log = LogToFile(PlayerFolder() / "game.log");
     game.engine.Frame({}); // creates the objects that the steps change
     for (const auto& [step, value] : steps)
         if (step->change) step->change(game, value);

@@ -1,6 +1,7 @@
 #include "Platform/Device/Device.h"
 
 #include "Platform/Device/AlreadyRunningError.h"
+#include "Platform/Engine/Core/Log.h"
 #include "Platform/Values/ByteArray.h"
 
 #include <fcntl.h>
@@ -41,6 +42,8 @@ SingleGameLock::SingleGameLock(const std::filesystem::path& folder) : _lock(Open
 SingleGameLock::~SingleGameLock() {
     if (_lock >= 0) ::close(_lock);
 }
+
+GameLog::GameLog(const std::filesystem::path& folder) { Loop::Current().log = LogToFile(folder / "game.log"); }
 
 Device::Device(Files& files, WallClock& clock, DeviceSystem& system, const std::filesystem::path& analytics)
     : files(files), clock(clock), preferences(files), system(system),

@@ -46,15 +46,21 @@ private:
     const int _lock; // a file lock, which the system releases even if the game crashes
 };
 
+// Writes the log of the running loop to a file in the folder, for the analysis of problems that players report.
+struct GameLog {
+    explicit GameLog(const std::filesystem::path& folder);
+};
+
 struct DesktopParts {
     SingleGameLock gameLock;
+    GameLog log; // starts before the saved files are read, since they may be damaged
     DiskFiles disk;
     SystemClock systemClock;
     DesktopSystem desktop;
 };
 struct DesktopDevice : private DesktopParts, Device {
     explicit DesktopDevice(const std::filesystem::path& folder)
-        : DesktopParts{SingleGameLock(folder), DiskFiles(folder), {}, {}},
+        : DesktopParts{SingleGameLock(folder), GameLog(folder), DiskFiles(folder), {}, {}},
           Device(disk, systemClock, desktop, folder / "analytics") {}
 };
 

@@ -152,6 +152,9 @@ TEST(DesktopDeviceTest, KeepsItsIdAndWritesAnalyticsInOrder) {
                                  "{\"event\":\"battle\",\"values\":{\"won\":true,\"damage\":7.5,\"level\":3}}\n";
     EXPECT_EQ(lines, ofOneRun + ofOneRun);
     EXPECT_EQ(std::filesystem::file_size(folder / "private"), 4u) << "the game wrote into another file";
+    std::ofstream(folder / "preferences.json") << "damaged";
+    DesktopDevice{folder};
+    EXPECT_GT(std::filesystem::file_size(folder / "game.log"), 0u) << "the log does not name the damaged file";
     std::filesystem::remove_all(folder);
 }
 
