@@ -22,7 +22,6 @@ std::optional<Key> ToKey(SDL_Keycode code) {
     case SDLK_AC_BACK: return Key::Back;
     case SDLK_q: return Key::Q;
     case SDLK_r: return Key::R;
-    case SDLK_BACKSPACE: return Key::Erase;
     case SDLK_RETURN:
     case SDLK_KP_ENTER: return Key::Enter;
     default: return std::nullopt;
@@ -223,8 +222,9 @@ void Window::HandleFinger(const SDL_TouchFingerEvent& finger) {
 
 // A key that is held down erases one letter after another, but closes only one window.
 void Window::HandleKey(const SDL_Keysym& key, bool isRepeated) {
+    if (key.sym == SDLK_BACKSPACE) return _engine.input.Type("\b");
     const std::optional<Key> known = ToKey(key.sym);
-    if (known && !IsTypedLetter(*known) && (!isRepeated || known == Key::Erase)) _engine.input.PressKey(*known);
+    if (known && !IsTypedLetter(*known) && !isRepeated) _engine.input.PressKey(*known);
 }
 
 void Window::ToggleFullScreen() {

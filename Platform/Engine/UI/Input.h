@@ -5,7 +5,7 @@
 
 namespace vettle {
 
-enum class Key { Back, Q, R, Erase, Enter }; // `Back` is also the Escape key
+enum class Key { Back, Q, R, Enter }; // `Back` is also the Escape key
 
 class Input {
 public:
@@ -16,7 +16,7 @@ public:
     void EndPress(bool canClick); // releases the pointer where it is
     void Scroll(Vector2 distance) { _next.back().scroll = _next.back().scroll + distance; }
     void PressKey(Key key) { _next.back().keys.insert(key); }
-    void Type(std::string_view text) { _next.back().text += text; }
+    void Type(std::string_view text) { _next.back().text += text; } // "\b" erases the letter before it
 
     void TakeSnapshot(); // called at the start of the frame
 

@@ -22,7 +22,6 @@ private:
         if (!_field.HasKeyboard()) return;
         const Input& input = Screen::Current().events->GetInput();
         _field.Type(input.TypedText());
-        if (input.IsKeyDown(Key::Erase)) _field.EraseLast();
         if (input.IsKeyDown(Key::Enter)) _field.submitted.Raise();
     }
 
@@ -56,7 +55,11 @@ void InputField::SetText(std::string text) {
 }
 
 void InputField::Type(std::string_view letters) {
-    if (!letters.empty()) SetText(Text() + std::string(letters));
+    while (!letters.empty()) {
+        const std::size_t count = std::min(letters.find('\b'), letters.size());
+        count > 0 ? SetText(Text() + std::string(letters.substr(0, count))) : EraseLast();
+        letters.remove_prefix(std::max<std::size_t>(count, 1));
+    }
 }
 
 void InputField::EraseLast() {

@@ -390,9 +390,9 @@ TEST_F(EventSystemTest, TypesIntoTheFieldThatWasTapped) {
     engine.input.Type("Żółw!");
     Frame();
     EXPECT_EQ(field.Text(), "Żółw");
-    engine.input.PressKey(Key::Erase);
+    for (const char* const input : {"\b", "\b", "we", "\b"}) engine.input.Type(input); // in one slow frame
     Frame();
-    EXPECT_EQ(field.Text(), "Żół");
+    EXPECT_EQ(field.Text(), "Żów");
     Tap({700, 0}); // outside the field
     EXPECT_FALSE(field.HasKeyboard());
 }
