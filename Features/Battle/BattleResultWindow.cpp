@@ -163,8 +163,7 @@ void BattleResultWindow::ShowTitle(const std::optional<BattlePlace>& place) {
     }
     const float height = _panel->anchoredPosition->y;
     _panel->anchoredPosition = *_panel->anchoredPosition + Vector3(0, 260);
-    _panel->group.alpha = 0;
-    Play(FadeTo(*_panel, 1, Seconds(0.15)));
+    FadeIn(*_panel, Seconds(0.15));
     Play(MoveAxis(*_panel, _panel->anchoredPosition, &Vector3::y, height, Seconds(0.3)).With(Ease::OutBack));
 }
 

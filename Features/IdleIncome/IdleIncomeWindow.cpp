@@ -66,8 +66,7 @@ Task<> IdleIncomeWindow::RunFeatureFlowAsync() {
         co_await ClaimUnlockRewardAsync({}, ClaimIdleIncomeUnlockRewardAction());
     co_await ShowLevelUpsAsync();
     _panel->SetActive(true);
-    _panel->group.alpha = 0;
-    Play(FadeTo(*_panel, 1, Seconds(0.25)), {.boundTo = TargetOf(*_panel)});
+    FadeIn(*_panel, Seconds(0.25));
     Services().analytics.HandleScreenShow("idle_income", "workshop");
 }
 

@@ -249,9 +249,7 @@ void ArtifactSection::OpenMenu(ArtifactSlotType slot) {
     _menuSlot = slot;
     if (!IsMenuOpen()) {
         SetRoomReserved(true);
-        KillTweensOf(&*_menu); // it may have been closed while it appeared
-        _menu->group.alpha = 0;
-        Play(FadeTo(*_menu, 1, Seconds(0.25)));
+        FadeIn(*_menu, Seconds(0.25));
     }
     _menu->SetActive(true);
     _changeArtifactButton->SetActive(false);

@@ -53,8 +53,7 @@ void UIModuleCardItem::Initialize(Module module, bool isCreatingRobot) {
     UpdatePowerDisplay();
     SetSelected(false);
     UpdateState();
-    group.alpha = 0;
-    Play(FadeTo(*this, 1, Seconds(0.2)));
+    FadeIn(*this, Seconds(0.2));
 }
 
 int UIModuleCardItem::CalculatePowerDifference() const {

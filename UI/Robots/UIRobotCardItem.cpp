@@ -27,8 +27,7 @@ void UIRobotCardItem::Initialize(RobotPtr robot) {
     _robot = std::move(robot);
     SetSelectionState(false);
     OnRobotUpdate(_robot);
-    group.alpha = 0;
-    Play(FadeTo(*this, 1, Seconds(0.2)));
+    FadeIn(*this, Seconds(0.2));
 }
 
 void UIRobotCardItem::OnRobotUpdate(const RobotPtr& robot) {

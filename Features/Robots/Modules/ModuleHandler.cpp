@@ -53,11 +53,8 @@ void ModuleHandler::OnCreated() {
 }
 
 void ModuleHandler::OnEnabled() {
-    for (Node* const part : std::initializer_list<Node*>{&*_cardShelf, &*_attachedCardHolder}) {
-        KillTweensOf(part); // the list may have been closed while it appeared
-        part->group.alpha = 0;
-        Play(FadeTo(*part, 1, Seconds(0.25)));
-    }
+    FadeIn(*_cardShelf, Seconds(0.25));
+    FadeIn(*_attachedCardHolder, Seconds(0.25));
 }
 
 void ModuleHandler::OnModuleImproved(const Module& module) {

@@ -42,4 +42,10 @@ void Pulse(Node& node, float scale, Duration step, int times) {
     Play(ScaleTo(node, scale, step).Repeated(2 * times, true));
 }
 
+void FadeIn(Node& node, Duration length) {
+    node.group.alpha = 0;
+    // `FadeTo` would begin with the value that an earlier fade sets in the same frame.
+    Play(ChangeFrom(0.0f, 1, length, [&node](float now) { node.group.alpha = now; }).Of(TargetOf(node)));
+}
+
 } // namespace vettle

@@ -35,4 +35,7 @@ Motion TurnTo(Node& node, float degrees, Duration length);         // takes the 
 // Scales the node to `scale` and back, `times` times. Any running motion of the node jumps to its end first.
 void Pulse(Node& node, float scale, Duration step, int times = 1);
 
+// Makes the node transparent and lets it appear, even if an earlier fade of the node still runs.
+void FadeIn(Node& node, Duration length);
+
 } // namespace vettle

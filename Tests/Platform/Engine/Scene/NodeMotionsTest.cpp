@@ -41,6 +41,17 @@ TEST_F(NodeMotionsTest, OverlappingPulsesRestoreTheSize) {
     EXPECT_EQ(panel.scale.Get(), Vector3(2, 2, 2));
 }
 
+TEST_F(NodeMotionsTest, PanelThatIsReopenedQuicklyAppearsAgain) {
+    FadeIn(panel, 250ms);
+    engine.Frame(200ms);
+    FadeIn(panel, 250ms);
+    EXPECT_EQ(panel.group.alpha, 0);
+    engine.Frame(10ms); // the first fade is nearly complete
+    EXPECT_LT(panel.group.alpha, 0.2f);
+    engine.Frame(250ms);
+    EXPECT_EQ(panel.group.alpha, 1);
+}
+
 TEST_F(NodeMotionsTest, EndWithTheirNodeAndCallOnEnded) {
     Node& bar = Build(panel, "bar");
     bool isSoundPlaying = true;
