@@ -225,12 +225,12 @@ void SavePlayers(Game& game, const StepsWithValues& steps) {
 void PlayWithoutWindow(const StepsWithValues& steps) {
     GameHost host(GetOptions(steps));
     for (const auto& [step, value] : steps) {
-        if (step->change) step->change(host.game, value);
+        if (step->change) step->change(host, value);
         if (step->play) step->play(host, value);
     }
-    const GameServices* const services = host.game.engine.loop.services;
+    const GameServices* const services = host.engine.loop.services;
     if (services && services->states.failure) std::rethrow_exception(services->states.failure);
-    SavePlayers(host.game, steps);
+    SavePlayers(host, steps);
 }
 
 constexpr Vector2 kWindow{1280, 720};

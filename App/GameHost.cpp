@@ -47,9 +47,9 @@ ScrollView* FindSurroundingList(const Node& node) {
 
 } // namespace
 
-GameHost::GameHost(const GameOptions& options) : game(options) { Frame(); }
+GameHost::GameHost(const GameOptions& options) : Game(options) { Frame(); }
 
-void GameHost::Frame() { game.engine.Frame(kFrame); }
+void GameHost::Frame() { engine.Frame(kFrame); }
 
 void GameHost::Run(Duration span) {
     for (Duration passed; passed < span; passed = passed + kFrame) Frame();
@@ -66,7 +66,7 @@ void GameHost::RunUntil(const std::function<bool()>& condition, Duration maxDura
 
 std::vector<Node*> GameHost::FindActive(std::string_view path) const {
     const std::size_t mark = std::min(path.find('#'), path.size());
-    std::vector<Node*> found = game.engine.stage.Root().FindNodes(path.substr(0, mark));
+    std::vector<Node*> found = engine.stage.Root().FindNodes(path.substr(0, mark));
     std::erase_if(found, [](const Node* node) { return !IsActive(*node); });
     if (mark == path.size()) return found;
     const std::size_t number = ParseNumber<std::size_t>(path.substr(mark + 1)).value_or(0);
@@ -81,7 +81,7 @@ Node& GameHost::Get(std::string_view path) const {
 
 std::string GameHost::SuggestNames(std::string_view path) const {
     std::vector<std::string> names;
-    for (const Node* node : game.engine.stage.Root().FindAllBelow<Node>())
+    for (const Node* node : engine.stage.Root().FindAllBelow<Node>())
         if (IsActive(*node) && node->Parent()) names.push_back(node->Path());
     return vettle::SuggestNames(path, names);
 }
@@ -90,7 +90,7 @@ std::string GameHost::Text(std::string_view path) const { return TextOf(Get(path
 
 Node& GameHost::WaitFor(std::string_view path) {
     for (Duration passed; passed < kTapTimeout; passed = passed + kFrame) {
-        const bool isTooEarly = passed <= kMaxOpeningTime && IsSomethingOpening(game.engine);
+        const bool isTooEarly = passed <= kMaxOpeningTime && IsSomethingOpening(engine);
         for (Node* node : isTooEarly ? std::vector<Node*>() : FindActive(path)) {
             // At first, only the middle of the node counts: a pop-up that will cover the node may still be moving.
             const auto point = FindReachablePoint(*node);
@@ -103,23 +103,21 @@ Node& GameHost::WaitFor(std::string_view path) {
         Frame();
     }
     const Node& node = Get(path);
-    const std::vector<Node*> hits = game.engine.events.RayCast(MiddleOf(node));
+    const std::vector<Node*> hits = engine.events.RayCast(MiddleOf(node));
     const bool isCovered =
         !hits.empty() && hits.front() != &node && !hits.front()->IsBelow(node) && !node.IsBelow(*hits.front());
     throw std::runtime_error(
         node.Path() + (isCovered ? " is covered by " + hits.front()->Path() : " is switched off or out of reach"));
 }
 
-Vector2 GameHost::MiddleOf(const Node& node) const {
-    return game.engine.screen.ToScreen(node, node.Rectangle().Centre());
-}
+Vector2 GameHost::MiddleOf(const Node& node) const { return engine.screen.ToScreen(node, node.Rectangle().Centre()); }
 
 std::optional<Vector2> GameHost::FindReachablePoint(const Node& node) {
     const Box box = node.Rectangle();
     for (const Vector2 share : {Vector2(0.5f, 0.5f), {0.5f, 0.05f}, {0.5f, 0.95f}, {0.05f, 0.5f}, {0.95f, 0.5f}}) {
         const Vector2 size = box.max - box.min;
         const Vector2 point =
-            game.engine.screen.ToScreen(node, {box.min.x + size.x * share.x, box.min.y + size.y * share.y});
+            engine.screen.ToScreen(node, {box.min.x + size.x * share.x, box.min.y + size.y * share.y});
         if (IsInReach(node, point)) return point;
     }
     return std::nullopt;
@@ -135,12 +133,12 @@ static bool IsHighlightedByLesson(const Button& button) {
 bool GameHost::IsInReach(const Node& node, Vector2 point) {
     const Button* const button = node.FindAbove<Button>();
     if (button && !button->CanBePressed() && !IsHighlightedByLesson(*button)) return false;
-    std::vector<Node*> hits = game.engine.events.RayCast(point);
+    std::vector<Node*> hits = engine.events.RayCast(point);
     const auto isWindowOfLesson = [](const Node* hit) { return hit->tag == GameConfig::TutorialHighlightMaskTag; };
     if (std::ranges::any_of(hits, isWindowOfLesson)) hits.clear(); // touches pass through to the world
     if (!hits.empty()) return hits.front() == &node || hits.front()->IsBelow(node) || hits.front() == button;
-    if (!game.engine.events.enabled || !Box{{}, game.engine.screen.Pixels()}.Contains(point)) return false;
-    for (const Node* hit : game.engine.screen.CollidersAt(point)) {
+    if (!engine.events.enabled || !Box{{}, engine.screen.Pixels()}.Contains(point)) return false;
+    for (const Node* hit : engine.screen.CollidersAt(point)) {
         if (hit == &node) return true;
         const auto* const swipes = hit->Find<PointerSwipeDetector>();
         if (!swipes || !swipes->isClickPassthroughEnabled) return false;
@@ -158,7 +156,7 @@ bool GameHost::ScrollTo(Node& node) {
 }
 
 bool GameHost::Scroll(ScrollView& list, Node& node) {
-    const Screen& screen = game.engine.screen;
+    const Screen& screen = engine.screen;
     const Box window = list.Viewport().Rectangle();
     const Vector2 place = screen.ToLocal(list.Viewport(), MiddleOf(node));
     if (window.Contains(place)) return false;
@@ -173,11 +171,11 @@ Vector2 GameHost::FindDragStart(ScrollView& list) const {
     constexpr int kSteps = 20;
     const Box window = list.Viewport().Rectangle();
     const auto at = [&](Vector2 share) {
-        return game.engine.screen.ToScreen(list.Viewport(), window.min + window.Size() * share);
+        return engine.screen.ToScreen(list.Viewport(), window.min + window.Size() * share);
     };
     for (int x = 1; x < kSteps; ++x) {
         const Vector2 place = at({static_cast<float>(x) / kSteps, 0.5f});
-        const std::vector<Node*> hits = game.engine.events.RayCast(place);
+        const std::vector<Node*> hits = engine.events.RayCast(place);
         if (!hits.empty() && hits.front()->FindAbove<ScrollView>() == &list) return place;
     }
     return at({0.5f, 0.5f});
@@ -185,14 +183,14 @@ Vector2 GameHost::FindDragStart(ScrollView& list) const {
 
 void GameHost::Tap(std::string_view path) {
     const Vector2 point = FindReachablePoint(WaitFor(path)).value();
-    game.engine.events.ForgetPress(); // so that the tap does not count as accidental
+    engine.events.ForgetPress(); // so that the tap does not count as accidental
     TapAt(point);
 }
 
 void GameHost::TapAt(Vector2 point) {
-    game.engine.input.Press(point);
+    engine.input.Press(point);
     Frame();
-    game.engine.input.Release(point);
+    engine.input.Release(point);
     Frame();
 }
 
@@ -200,8 +198,8 @@ void GameHost::Drag(std::string_view path, Vector2 distance) { Move(MiddleOf(Wai
 
 void GameHost::Move(Vector2 from, Vector2 distance) {
     constexpr int kSteps = 10;
-    Input& input = game.engine.input;
-    const Vector2 pixels = distance * game.engine.screen.CanvasScale();
+    Input& input = engine.input;
+    const Vector2 pixels = distance * engine.screen.CanvasScale();
     input.Press(from);
     for (int step = 0; step <= kSteps; ++step) {
         input.MoveTo(from + pixels * (static_cast<float>(step) / kSteps));
@@ -214,7 +212,7 @@ void GameHost::Move(Vector2 from, Vector2 distance) {
 
 std::string GameHost::Tree() const {
     std::string lines;
-    for (const Node* node : game.engine.stage.Root().FindAllBelow<Node>()) {
+    for (const Node* node : engine.stage.Root().FindAllBelow<Node>()) {
         if (!IsActive(*node) || !node->Parent()) continue;
         const std::string path = node->Path();
         const bool hasText = node->Find<Label>() || node->Find<Button>() || node->Find<InputField>();

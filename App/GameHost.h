@@ -1,4 +1,4 @@
-// Runs the game without a window. The caller controls the clock and taps nodes by name.
+// The game without a window. The caller controls the clock and taps nodes by name.
 #pragma once
 
 #include "App/Game.h"
@@ -7,7 +7,7 @@ namespace vettle {
 
 class ScrollView;
 
-class GameHost {
+class GameHost : public Game {
 public:
     explicit GameHost(const GameOptions& options = {});
 
@@ -33,7 +33,7 @@ public:
     // Throws if there is no active node of that name. The message lists similar names.
     Node& Get(std::string_view path) const;
     template <class T> T* Find() const {
-        for (T* found : game.engine.stage.Root().FindAllBelow<T>())
+        for (T* found : engine.stage.Root().FindAllBelow<T>())
             if (IsActive(*found)) return found;
         return nullptr;
     }
@@ -42,13 +42,11 @@ public:
     std::string Tree() const; // all nodes on the screen with their texts
     void SavePicture(const std::filesystem::path& file) {
         if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
-        game.engine.TakePicture().SavePng(file);
+        engine.TakePicture().SavePng(file);
     }
 
     // Simulates a server fault: see Platform/Backend/Faults.h.
-    void SetFault(std::string_view fault) { game.backend.Connection().faults.Set(fault); }
-
-    Game game;
+    void SetFault(std::string_view fault) { backend.Connection().faults.Set(fault); }
 
 private:
     static bool IsActive(const Node& node) { return node.IsActive() && node.Exists(); }

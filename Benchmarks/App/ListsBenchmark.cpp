@@ -31,7 +31,7 @@ struct ListOfAllModules {
 
     ListOfAllModules() {
         game.Tap("PrivacyPolicyPopup/acceptButton");
-        game.RunUntil([this] { return game.game.backend.PlayerUnchecked(); }, std::chrono::seconds(5));
+        game.RunUntil([this] { return game.backend.PlayerUnchecked(); }, std::chrono::seconds(5));
         game.Run(std::chrono::seconds(5));
         for (const ModuleSharedData& module : Services().backend.Player().Config().modulesConfig) {
             auto container = Services().modules.GetModuleContainerByTemplateId(module.templateId);
@@ -45,8 +45,8 @@ struct ListOfAllModules {
         list->SetSize({1800, 1000});
     }
     void Frame() {
-        game.game.engine.Frame(kFrame);
-        game.game.engine.screen.Draw(picture.Pixels());
+        game.engine.Frame(kFrame);
+        game.engine.screen.Draw(picture.Pixels());
     }
 };
 

@@ -20,8 +20,8 @@ template <class Window> void OpenAndScroll(benchmark::State& state, GameHost& ga
     Picture picture{1920, 1080};
     const auto frame = [&] {
         const std::clock_t start = std::clock();
-        game.game.engine.Frame(kStep);
-        game.game.engine.screen.Draw(picture.Pixels());
+        game.engine.Frame(kStep);
+        game.engine.screen.Draw(picture.Pixels());
         return 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
     };
     Services().ui.OpenWindowWithLoadingScreenAsync<Window>();
@@ -42,7 +42,7 @@ template <class Window> void OpenAndScroll(benchmark::State& state, GameHost& ga
 
 void Begin(GameHost& game) {
     game.Tap("PrivacyPolicyPopup/acceptButton");
-    game.RunUntil([&] { return game.game.backend.PlayerUnchecked(); }, std::chrono::seconds(5));
+    game.RunUntil([&] { return game.backend.PlayerUnchecked(); }, std::chrono::seconds(5));
     game.Run(std::chrono::seconds(5));
 }
 
@@ -71,9 +71,9 @@ void ScrollPlantWith300Blueprints(benchmark::State& state) {
     GameHost game{{.loadConfig = LoadLongConfig}};
     Begin(game);
     OfferPurchaseContent content;
-    for (const ModuleSharedData& module : game.game.backend.Player().Config().modulesConfig)
+    for (const ModuleSharedData& module : game.backend.Player().Config().modulesConfig)
         content.rewards.Add(Poly<PlayerRewardRoot>(BlueprintReward(module.templateId, 5)));
-    game.game.backend.Connection().Purchase(Poly<BackendPurchaseContent>(content), {});
+    game.backend.Connection().Purchase(Poly<BackendPurchaseContent>(content), {});
     game.Run(std::chrono::seconds(1));
     OpenAndScroll<ProcessingPlantWindow>(state, game, "ProcessingPlantWindow/blueprintSection/content/list");
 }

@@ -310,7 +310,7 @@ void CheckInGame(const GameConfigs& configs, const std::shared_ptr<const Operati
         remedy = " (if the change is intended, run vettle-config owner)";
     }
     GameHost host(options);
-    Loop& loop = host.game.engine.loop;
+    Loop& loop = host.engine.loop;
     // warnings are repairs of the owner's saved game, which FindLosses has reported
     loop.log = [&](const LogEntry& entry) {
         if (entry.level >= LogLevel::Error) report.problems.push_back(AddFileName(entry.text) + remedy);
@@ -320,7 +320,7 @@ void CheckInGame(const GameConfigs& configs, const std::shared_ptr<const Operati
     loop.log = [&](const LogEntry& entry) {
         if (entry.level >= LogLevel::Warning) report.problems.push_back(entry.text);
     };
-    CheckStartedGame(host.game.engine, configs, tables, report);
+    CheckStartedGame(host.engine, configs, tables, report);
     loop.log = nullptr;
 }
 

@@ -68,11 +68,11 @@ TEST_F(AccountsTest, SavesTwoPlayersForTryingTheAccountQuestion) {
     EnterWorkshop(game);
     game.Tap("WorkshopHUD/settingsButton");
     game.Tap(kSignInButton);
-    const EntityId mine = game.game.backend.Player().playerId;
+    const EntityId mine = game.backend.Player().playerId;
     game.Tap("AccountsConflictPopup/otherPlayerItem/selectButton");
     EXPECT_EQ(game.Text("AccountsConflictPopup/confirmButton"), "Keep level 24");
     game.Tap("AccountsConflictPopup/confirmButton");
-    game.RunUntil([&] { return game.game.backend.Player().playerId != mine && game.Shows<WorkshopHUD>(); }, 30s);
+    game.RunUntil([&] { return game.backend.Player().playerId != mine && game.Shows<WorkshopHUD>(); }, 30s);
 }
 
 // The player can cancel the deletion until it has happened. After that the account can't be found, even by signing in.
@@ -83,7 +83,7 @@ TEST_F(AccountsTest, AccountIsDeletedUnlessThePlayerCancels) {
         GameHost game{{.files = GrownPlayer()}};
         game.Tap("WorkshopHUD/settingsButton");
         game.Tap(kSignInButton);
-        player = game.game.backend.Player().playerId;
+        player = game.backend.Player().playerId;
         game.Tap("SettingsWindow/deleteAccountButton");
         game.Tap("AccountDeletionPopup/deleteButton");
         game.Run(2s);
@@ -94,7 +94,7 @@ TEST_F(AccountsTest, AccountIsDeletedUnlessThePlayerCancels) {
         game.Tap("AccountDeletionPopup/keepButton");
         game.Run(1s);
         EXPECT_FALSE(game.Shows<AccountDeletionPopup>());
-        EXPECT_EQ(game.game.backend.Player().deletionStatus, BackendDeletionStatus::None);
+        EXPECT_EQ(game.backend.Player().deletionStatus, BackendDeletionStatus::None);
         Services().accountDeletion.RequestDeletionAsync();
         game.Run(1s);
         files = FilesOf(game);
@@ -104,16 +104,15 @@ TEST_F(AccountsTest, AccountIsDeletedUnlessThePlayerCancels) {
         game.RunUntil([&] { return game.Shows<AccountDeletionPopup>(); }, 10s);
         EXPECT_THAT(game.Text("AccountDeletionPopup/descriptionText"), testing::HasSubstr("20 December 2025"))
             << "a week from now";
-        EXPECT_EQ(game.game.backend.Player().playerId, player);
+        EXPECT_EQ(game.backend.Player().playerId, player);
         EXPECT_TRUE(Services().socialLogin.GetLoginInfo(AuthenticationPlatform::GoogleSignIn).isLoggedIn);
         files = FilesOf(game);
     }
     GameHost game{{.files = files, .date = kLater + 24h * 5}};
-    game.RunUntil([&] { return game.game.backend.PlayerUnchecked() != nullptr; }, 10s);
+    game.RunUntil([&] { return game.backend.PlayerUnchecked() != nullptr; }, 10s);
     game.Run(3s);
-    EXPECT_NE(game.game.backend.Player().playerId, player);
-    EXPECT_EQ(Accounts(static_cast<TestDevice&>(*game.game.device).memory).Current(),
-              game.game.backend.Player().playerId);
+    EXPECT_NE(game.backend.Player().playerId, player);
+    EXPECT_EQ(Accounts(static_cast<TestDevice&>(*game.device).memory).Current(), game.backend.Player().playerId);
     Services().socialLogin.ManualAuthenticate(AuthenticationPlatform::GoogleSignIn);
     game.Run(2s);
     EXPECT_TRUE(Services().socialLogin.GetLoginInfo(AuthenticationPlatform::GoogleSignIn).isLoggedIn)
@@ -126,8 +125,8 @@ TEST_F(AccountsTest, PurchaseMovesToTheKeptPlayerOnlyIfTheBuyerCannotReturn) {
         SCOPED_TRACE(canComeBack);
         GameHost game{{.files = Two(), .date = kLater + 1h}};
         EnterWorkshop(game);
-        const auto player = [&] { return game.game.backend.Player().playerId; };
-        const auto vuvo = [&] { return game.game.backend.Player().Currencies().GetAmount(CurrenciesType::Vuvo); };
+        const auto player = [&] { return game.backend.Player().playerId; };
+        const auto vuvo = [&] { return game.backend.Player().Currencies().GetAmount(CurrenciesType::Vuvo); };
         const auto switchPlayer = [&] {
             const EntityId last = player();
             game.RunUntil([&] { return game.Shows<AccountsConflictPopup>(); }, 30s);
@@ -140,13 +139,13 @@ TEST_F(AccountsTest, PurchaseMovesToTheKeptPlayerOnlyIfTheBuyerCannotReturn) {
         game.Run(1s);
         OfferPurchaseContent content;
         content.rewards = {CurrencyReward(CurrenciesType::Vuvo, 7)};
-        game.game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
+        game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
         Services().iap.PayAsync("com.vettle.vuvo_80", Poly<BackendPurchaseContent>(content));
         game.Run(1s);
         Services().socialLogin.ManualAuthenticate(AuthenticationPlatform::GoogleSignIn);
         switchPlayer();
         const int others = vuvo();
-        game.game.device->store.Approve();
+        game.device->store.Approve();
         game.Run(2s);
         EXPECT_EQ(vuvo(), others + (canComeBack ? 0 : 7));
         if (canComeBack) {
@@ -154,7 +153,7 @@ TEST_F(AccountsTest, PurchaseMovesToTheKeptPlayerOnlyIfTheBuyerCannotReturn) {
             game.Run(2s);
             EXPECT_EQ(vuvo(), before + 7);
         }
-        EXPECT_TRUE(game.game.device->store.Unfinished().IsEmpty());
+        EXPECT_TRUE(game.device->store.Unfinished().IsEmpty());
     }
 }
 
@@ -167,13 +166,13 @@ TEST_F(AccountsTest, SecondPurchaseOfAFundPaysEverythingAtOnce) {
         Services().socialLogin.ManualAuthenticate(AuthenticationPlatform::GoogleSignIn);
         game.Tap("AccountsConflictPopup/otherPlayerItem/selectButton");
         game.Tap("AccountsConflictPopup/confirmButton");
-        game.RunUntil([&] { return game.game.backend.Player().playerId != second && game.Shows<WorkshopHUD>(); }, 30s);
+        game.RunUntil([&] { return game.backend.Player().playerId != second && game.Shows<WorkshopHUD>(); }, 30s);
     };
     {
         GameHost game{{.files = files, .date = kLater + 1h}};
         EnterWorkshop(game);
         switchPlayer(game);
-        game.game.backend.Connection().Purchase(Poly<BackendPurchaseContent>(fund), "com.vettle.growth_saga_1");
+        game.backend.Connection().Purchase(Poly<BackendPurchaseContent>(fund), "com.vettle.growth_saga_1");
         game.Run(1s);
         files = FilesOf(game);
     }
@@ -183,16 +182,16 @@ TEST_F(AccountsTest, SecondPurchaseOfAFundPaysEverythingAtOnce) {
     Services().popups.TerminateAll(); // the player is still signed in, so the question opens at once
     Services().socialLogin.Logout(AuthenticationPlatform::GoogleSignIn);
     EnterWorkshop(game);
-    game.game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
+    game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
     Services().iap.PayAsync("com.vettle.growth_saga_1", Poly<BackendPurchaseContent>(fund));
     game.Run(1s);
     switchPlayer(game);
-    const auto vuvo = [&] { return game.game.backend.Player().Currencies().GetAmount(CurrenciesType::Vuvo); };
+    const auto vuvo = [&] { return game.backend.Player().Currencies().GetAmount(CurrenciesType::Vuvo); };
     const int before = vuvo();
-    game.game.device->store.Approve();
+    game.device->store.Approve();
     game.Run(2s);
     EXPECT_GT(vuvo(), before + 1000);
-    EXPECT_TRUE(game.game.device->store.Unfinished().IsEmpty());
+    EXPECT_TRUE(game.device->store.Unfinished().IsEmpty());
 }
 
 // On another phone, or after a new installation, only the server knows the chosen name.
@@ -213,7 +212,7 @@ TEST_F(AccountsTest, ChosenNameStaysAfterSignIn) {
         game.Tap("ChangeUserNamePopUp/inputField");
         game.Find<InputField>()->SetText("Rita");
         game.Tap("ChangeUserNamePopUp/changeNameButton");
-        game.RunUntil([&] { return game.game.backend.Player().playerName == "Rita"; }, 5s);
+        game.RunUntil([&] { return game.backend.Player().playerName == "Rita"; }, 5s);
         files = FilesOf(game);
     }
     files.Delete("preferences.json");
@@ -225,14 +224,14 @@ TEST_F(AccountsTest, ChosenNameStaysAfterSignIn) {
 TEST_F(AccountsTest, DeveloperSignsInWithAToken) {
     GameHost game{{.files = UnlockedPlayer(), .acceptsCheats = true}};
     EnterWorkshop(game);
-    EXPECT_TRUE(game.game.backend.Player().isDeveloper);
+    EXPECT_TRUE(game.backend.Player().isDeveloper);
     SignInWithDevelopmentTokenAsync();
     game.Run(1s);
     game.SavePicture("build/Pictures/development-token.png");
-    const int before = game.game.backend.Player().attachedAuthMethods.Size();
+    const int before = game.backend.Player().attachedAuthMethods.Size();
     game.Tap("EnterDevelopmentTokenPopup/signInButton");
     game.Run(1s);
-    EXPECT_EQ(game.game.backend.Player().attachedAuthMethods.Size(), before + 1);
+    EXPECT_EQ(game.backend.Player().attachedAuthMethods.Size(), before + 1);
 }
 
 // Signing in finds one player while the other one plays.
@@ -240,7 +239,7 @@ struct SignInTest : AccountsTest {
     SignInTest() { EnterWorkshop(game); }
 
     void SignIn() { Services().socialLogin.ManualAuthenticate(AuthenticationPlatform::GoogleSignIn); }
-    EntityId Player() { return game.game.backend.Player().playerId; }
+    EntityId Player() { return game.backend.Player().playerId; }
 
     GameHost game{{.files = Two(), .date = kLater + 1h}};
 };
@@ -285,7 +284,7 @@ TEST_F(SignInTest, KeptPlayerIsNotConnectedIfTheDeviceIsFull) {
     for (const bool isFull : {true, false}) { // the second attempt asks again
         SignIn();
         game.Tap("AccountsConflictPopup/currentPlayerItem/selectButton");
-        static_cast<TestDevice&>(*game.game.device).memory.isFull = isFull;
+        static_cast<TestDevice&>(*game.device).memory.isFull = isFull;
         game.Tap("AccountsConflictPopup/confirmButton");
         if (isFull) game.Tap("ErrorPopUp/closeButton");
         game.Run(1s);
@@ -301,8 +300,8 @@ TEST_F(SignInTest, SignInEndsWheneverTheConnectionIsLost) {
         game.Tap(kSignInButton);
         game.Run(frames * 16ms);
         game.SetFault("loss:ConnectionLost*1");
-        game.RunUntil([&] { return !game.game.backend.Connection().IsConnected(); }, 2s);
-        game.RunUntil([&] { return game.game.backend.Connection().IsConnected(); }, 30s);
+        game.RunUntil([&] { return !game.backend.Connection().IsConnected(); }, 2s);
+        game.RunUntil([&] { return game.backend.Connection().IsConnected(); }, 30s);
         game.Run(5s);
         EXPECT_TRUE(game.Shows<AccountsConflictPopup>()) << "each session asks again while the player is signed in";
         Services().popups.TerminateAll();
@@ -310,7 +309,7 @@ TEST_F(SignInTest, SignInEndsWheneverTheConnectionIsLost) {
         Services().socialLogin.Logout(AuthenticationPlatform::GoogleSignIn);
         game.Run(1s);
         EXPECT_FALSE(Services().socialLogin.IsLoginInProgress()) << frames;
-        EXPECT_TRUE(game.game.engine.events.enabled) << frames;
+        EXPECT_TRUE(game.engine.events.enabled) << frames;
     }
 }
 
@@ -318,14 +317,14 @@ TEST_F(SignInTest, SignInEndsWheneverTheConnectionIsLost) {
 struct RestlessSignInTest : SignInTest {
     std::size_t Any(std::size_t count) { return random() % count; }
     bool TapIfSeen(const char* path) {
-        const Node* const node = game.game.engine.stage.FindActive(path);
+        const Node* const node = game.engine.stage.FindActive(path);
         const bool isSeen = node && game.IsInReach(*node);
         if (isSeen) game.Tap(*node);
         return isSeen;
     }
     // The player who is not playing now.
     std::string Other() {
-        const PlayerModel* const player = game.game.backend.PlayerUnchecked();
+        const PlayerModel* const player = game.backend.PlayerUnchecked();
         for (const auto& [file, bytes] : Two().all) {
             if (!file.starts_with("player-")) continue;
             const std::string id = file.substr(0, file.find('.')).substr(std::string("player-").size());
@@ -339,7 +338,7 @@ struct RestlessSignInTest : SignInTest {
     }
 
     void Step() {
-        Device& device = *game.game.device;
+        Device& device = *game.device;
         switch (Any(17)) {
         case 0:
             device.signIn.answer = Any(2) ? std::nullopt : std::optional(SignInAnswer{{}, static_cast<int>(Any(4))});
@@ -349,7 +348,7 @@ struct RestlessSignInTest : SignInTest {
             break;
         case 2: return game.SetFault(Any(2) ? "loss:ConnectionLost*1" : "loss:+ConnectionLost*1");
         case 3: return game.SetFault(Any(2) ? "late:700" : "-late");
-        case 4: return game.game.engine.input.PressKey(Key::Back);
+        case 4: return game.engine.input.PressKey(Key::Back);
         case 16: return game.SetFault("conflict:" + Other() + "*1");
         case 5: TapIfSeen("SettingsWindow/signOutButton"); break;
         case 6: TapIfSeen("ModalChoicePopup/confirmButton") || TapIfSeen("ErrorPopUp/closeButton"); break;
@@ -382,7 +381,7 @@ TEST_F(RestlessSignInTest, EverySignInEndsAndLeavesTheGameUsable) {
         SCOPED_TRACE(step);
         Step();
         game.Run(static_cast<int>(1 + Any(200)) * 1ms);
-        if (const PlayerModel* const player = game.game.backend.PlayerUnchecked()) played.insert(player->playerId);
+        if (const PlayerModel* const player = game.backend.PlayerUnchecked()) played.insert(player->playerId);
         EXPECT_FALSE(log.Has("local:")) << "the log must not contain tokens";
         ExpectNoExceptions(log);
         if (step % 100) continue;
@@ -395,7 +394,7 @@ TEST_F(RestlessSignInTest, EverySignInEndsAndLeavesTheGameUsable) {
         }
         EXPECT_FALSE(Services().socialLogin.IsLoginInProgress()) << step << game.Tree();
         EXPECT_FALSE(Services().socialLogin.IsAccountSwitchPending()) << step;
-        EXPECT_TRUE(game.game.engine.events.enabled) << step << " input is still blocked";
+        EXPECT_TRUE(game.engine.events.enabled) << step << " input is still blocked";
     }
     EXPECT_EQ(played.size(), 2u) << "the device has switched players at least once";
     for (const auto& attempt : attempts) EXPECT_TRUE(attempt->IsFinished() && attempt->result) << attempt->ToString();

@@ -41,9 +41,9 @@ struct ArtifactScreensTest : testing::Test {
         EXPECT_EQ(Services().robots.TryAttachArtifact(chip, {}), ActionResult::Success);
     }
     void Do(const Poly<PlayerActionRoot>& action) {
-        EXPECT_EQ(game.game.backend.ExecuteAction(action), ActionResult::Success);
+        EXPECT_EQ(game.backend.ExecuteAction(action), ActionResult::Success);
     }
-    const PlayerModel& Player() { return game.game.backend.Player(); }
+    const PlayerModel& Player() { return game.backend.Player(); }
     const ArtifactItem& Worn() {
         return *Services().robots.GetCurrentRobotContainer()->Data().TryGetEquippedArtifact(ArtifactSlotType::Chip);
     }
@@ -157,7 +157,7 @@ TEST_F(ArtifactScreensTest, AddedSparePartsCoverNoOtherNumber) {
     const auto placeOf = [this](const char* name) {
         const Node& label = game.Get(Format("ArtifactUpgradePopup/{0}", name));
         const Box box = label.Rectangle();
-        return Box{game.game.engine.screen.ToScreen(label, box.min), game.game.engine.screen.ToScreen(label, box.max)};
+        return Box{game.engine.screen.ToScreen(label, box.min), game.engine.screen.ToScreen(label, box.max)};
     };
     for (const char* other : {"currentLevelText", "progressAmountText", "targetLevelText"})
         EXPECT_TRUE(Common(placeOf("addedSparePartsText"), placeOf(other)).IsEmpty()) << other;

@@ -39,7 +39,7 @@ struct BattleHudTest : testing::Test {
         waves.waves = {waves.waves[0], waves.waves[0]};
         RobotContainers& squad = Services().robots.selectedRobots;
         squad = Services().squads.GetSquadRobotContainers();
-        const SharedGameConfig& config = game.game.backend.Player().Config();
+        const SharedGameConfig& config = game.backend.Player().Config();
         battle =
             std::make_shared<PlainBattle>(BattleSurroundings{.events = Services().events,
                                                              .config = config,
@@ -97,7 +97,7 @@ TEST_F(BattleHudTest, StunnedRobotStaysGreyInTheNextWave) {
             return tile->FindAllBelow<RobotPortrait>().front()->tint != Color();
         });
     };
-    const auto& effects = game.game.backend.Player().Config().effects;
+    const auto& effects = game.backend.Player().Config().effects;
     EffectConfig stun = *std::ranges::find(effects, SkillEffectName::Stun, &EffectConfig::effectName);
     stun.duration = 99;
     battle->player.units.back()->skills.AddSkillEffect(stun, {}, 0, 1);
@@ -198,11 +198,11 @@ TEST_F(BattleHudTest, BackKeyClosesTheLeaveQuestionDuringALesson) {
     game.Tap("SagaBattleHudWindow/pauseButton");
     game.Run(1s);
     ASSERT_TRUE(game.Shows<LeaveBattlePopUp>());
-    game.game.engine.input.PressKey(Key::Back);
+    game.engine.input.PressKey(Key::Back);
     game.Run(1s);
     EXPECT_FALSE(game.Shows<LeaveBattlePopUp>());
     EXPECT_TRUE(game.Shows<SagaBattleHudWindow>());
-    game.game.engine.input.PressKey(Key::Back); // opens no question: the lesson needs the player in the battle
+    game.engine.input.PressKey(Key::Back); // opens no question: the lesson needs the player in the battle
     game.Run(1s);
     EXPECT_FALSE(game.Shows<LeaveBattlePopUp>());
 }

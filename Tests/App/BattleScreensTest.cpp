@@ -72,7 +72,7 @@ TEST_F(BattleScreensTest, LevelLeadsFromRobotSelectionToTheTrophyRoad) {
     game.Tap("robotListPanel/doneButton");
     game.Run(1s);
     BeginFight();
-    game.game.engine.input.PressKey(Key::R); // reloads the scene, but only for developers
+    game.engine.input.PressKey(Key::R); // reloads the scene, but only for developers
     game.Run(2500ms);
     ASSERT_TRUE(game.Shows<SagaBattleHudWindow>());
     SavePicture("hud");
@@ -117,7 +117,7 @@ TEST_F(BattleScreensTest, RapidTapsDuringTheDialogueDoNotSkipTheResult) {
 TEST_F(BattleScreensTest, BackKeyClosesPanelsOfTheSelectionFirst) {
     EnterLevel(game, 4);
     const auto pressBack = [this] {
-        game.game.engine.input.PressKey(Key::Back);
+        game.engine.input.PressKey(Key::Back);
         game.Run(1s);
     };
     for (const auto& [button, panel] : {std::pair{"selectRobotsButton", "robotListPanel"},
@@ -178,7 +178,7 @@ TEST_F(BattleScreensTest, DefeatSaysWhatHelps) {
         game.RunUntil([this] { return game.Shows<BattleResultWindow>(); }, 20s);
         game.Run(1s);
         EXPECT_THAT(game.Text("BattleResultWindow/hintText"), testing::HasSubstr(advice));
-        EXPECT_THAT(UnreadableTexts(game.game.engine.stage), testing::IsEmpty());
+        EXPECT_THAT(UnreadableTexts(game.engine.stage), testing::IsEmpty());
     }
 }
 
@@ -188,7 +188,7 @@ TEST_F(BattleScreensTest, VictoryExplainsAMissingStar) {
         Services().ui.OpenWindowWithLoadingScreenAsync<BattleResultWindow>(
             {.parameter = BattleResultParameters{.progress = stars}, .uiId = UIId::VictoryWindow});
         game.Run(4s);
-        EXPECT_EQ(game.game.engine.stage.FindActive("BattleResultWindow/starsHint") != nullptr, stars < 3);
+        EXPECT_EQ(game.engine.stage.FindActive("BattleResultWindow/starsHint") != nullptr, stars < 3);
     }
     SavePicture("two-stars");
 }
@@ -202,7 +202,7 @@ TEST_F(BattleScreensTest, NoticeAppearsBesideTheStars) {
     game.Run(1s);
     SavePicture("notice");
     const Node &star = game.Get("BattleResultWindow/stars/2"), &notice = *game.Find<TaskNotificationView>();
-    const Screen& screen = game.game.engine.screen;
+    const Screen& screen = game.engine.screen;
     EXPECT_LT(screen.ToScreen(star, star.Rectangle().max).x, screen.ToScreen(notice, notice.Rectangle().min).x);
 
     Services().ui.CloseWindow(UIId::VictoryWindow);
@@ -237,9 +237,9 @@ TEST_F(BattleScreensTest, RobotCanBeRemovedAddedAndUpgradedBeforeTheFight) {
     SavePicture("selection-free");
     const char* const card = "robotListPanel/list/scroll/viewport/content/robot";
     const Vector2 finger = game.MiddleOf(game.Get(card));
-    game.game.engine.input.Press(finger);
+    game.engine.input.Press(finger);
     game.Run(850ms);
-    game.game.engine.input.Release(finger);
+    game.engine.input.Release(finger);
     game.Run(100ms);
     EXPECT_FALSE(slots[0]) << "a long press only shows information";
     game.Tap(card);
@@ -273,7 +273,7 @@ TEST_F(BattleScreensTest, RemoveButtonInFrontOfAnotherRobotRemovesItsOwn) {
     OpenRobotList();
     const Node& button = game.Get("PlayerRobot_1/removeButton");
     const Box box = button.Rectangle();
-    game.TapAt(game.game.engine.screen.ToScreen(button, {box.max.x - 5, box.Centre().y}));
+    game.TapAt(game.engine.screen.ToScreen(button, {box.max.x - 5, box.Centre().y}));
     EXPECT_TRUE(CurrentBattle().player.slots[0]);
     EXPECT_FALSE(CurrentBattle().player.slots[1]);
 }
@@ -331,7 +331,7 @@ TEST_F(BattleScreensTest, ImmediateDefeatShowsOneResult) {
     BeginFight();
     CurrentBattle().FinishStartedBattle(BattleEndResult::Defeat);
     game.Run(5s);
-    EXPECT_EQ(game.game.engine.stage.Root().FindAllBelow<BattleResultWindow>().size(), 1u);
+    EXPECT_EQ(game.engine.stage.Root().FindAllBelow<BattleResultWindow>().size(), 1u);
 }
 
 TEST_F(BattleScreensTest, ResultIsShownWhenTheConfigurationChangesAfterTheFight) {
@@ -350,8 +350,8 @@ TEST_F(BattleScreensTest, HealthBarsStayAboveTheFacesOnASlowPhone) {
     CurrentBattle().autoplay.isFeatureEnabled = CurrentBattle().autoplay.isUnlocked = true;
     Services().events.Raise(EventType::OnAutobattleUpdate{true});
     for (int frame = 0; frame < 100 && !CurrentBattle().IsBattleFinished(); ++frame) {
-        game.game.engine.Frame(300ms);
-        for (const UnitView* fighter : game.game.engine.stage.Root().FindAllBelow<UnitView>()) {
+        game.engine.Frame(300ms);
+        for (const UnitView* fighter : game.engine.stage.Root().FindAllBelow<UnitView>()) {
             const UnitInformationBar& bar = *fighter->FindAllBelow<UnitInformationBar>().at(0);
             const RobotFigure& figure = *fighter->FindAllBelow<RobotFigure>().at(0);
             if (bar.IsActive() && fighter->group.alpha > 0) // fighters that take no part in an attack are hidden
@@ -364,7 +364,7 @@ TEST_F(BattleScreensTest, HealthBarsStayBelowTheReservedHeight) {
     EnterLevel(game, 4);
     BeginFight();
     game.RunUntil([this] { return CurrentBattle().IsPlayersTurn(); }, 60s);
-    Screen& screen = game.game.engine.screen;
+    Screen& screen = game.engine.screen;
     const auto fromTop = [&](const Node& node, float height) {
         return screen.Pixels().y - screen.ToScreen(node, {0, height}).y;
     };

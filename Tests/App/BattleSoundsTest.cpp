@@ -18,7 +18,7 @@ TEST(BattleSounds, EverySoundOfABattleExists) {
     std::set<Text> names = GetSoundsOf(Services().robots.GetRobotContainers());
     EXPECT_TRUE(names.contains("ColdJet") && names.contains("FallsApart")); // an attack, and the destruction of a robot
     for (const char* level : {"Junkyard_1", "Junkyard_12", "GarageSales_12", "Downtown_12"}) {
-        const auto data = game.game.engine.catalogue.LoadNow<LevelStaticData>(std::string("LevelStaticData/") + level);
+        const auto data = game.engine.catalogue.LoadNow<LevelStaticData>(std::string("LevelStaticData/") + level);
         names.merge(GetSoundsOf(ToLevelContainer(data.Asset(), LevelDifficulty::Hard)));
     }
     auto& sounds = *Services().resourceContainer.GetResourceProvider<AudioResourceProvider>();

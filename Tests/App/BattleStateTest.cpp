@@ -53,7 +53,7 @@ struct SlowMode : PlainMode<PVEBattle> {
 
 struct BattleStateTest : testing::Test {
     BattleStateTest() {
-        Catalogue& catalogue = game.game.engine.catalogue;
+        Catalogue& catalogue = game.engine.catalogue;
         AddTemplate<SelectionWindow>(catalogue, "FusionWindow");
         game.Tap("PrivacyPolicyPopup/acceptButton");
         PassTutorials(game);

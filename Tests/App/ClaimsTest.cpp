@@ -52,7 +52,7 @@ private:
     int Balance() const { return Services().currencies.GetAmount(_type); }
     void Look() {
         std::map<const Node*, int> shown;
-        for (UICurrencyContainer* const place : _game.game.engine.stage.Root().FindAllBelow<UICurrencyContainer>()) {
+        for (UICurrencyContainer* const place : _game.engine.stage.Root().FindAllBelow<UICurrencyContainer>()) {
             if (!place->IsActive() || !place->Exists() || place->Type() != _type) continue;
             std::string text = place->FindNode("valueText")->Find<Label>()->text;
             std::erase(text, ',');
@@ -76,7 +76,7 @@ TEST(Claims, CurrencyBarFollowsMailsAndDailyGifts) {
     game.Tap("PrivacyPolicyPopup/acceptButton");
     PassTutorials(game);
     CurrencyBarChecker watch(game, CurrenciesType::Vettle);
-    const List<Poly<PlayerMailItem>>& inbox = game.game.backend.Player().mailInbox;
+    const List<Poly<PlayerMailItem>>& inbox = game.backend.Player().mailInbox;
     watch.RunUntil([&] { return PressAway(game) && inbox.IsEmpty() && !Services().mails.IsShowing(); }, 60s);
     watch.Run(5s);
     EXPECT_GT(watch.Gained(), 0);
@@ -113,7 +113,7 @@ TEST(Claims, RapidTapsDoNotConvertCurrency) {
     const int before = balance();
     const auto answer = AskForMissingAsync(CurrenciesType::Battergy, before + 20, "Test");
     game.RunUntil([&] { return game.Shows<NotEnoughConversionPopupView>(); }, 3s);
-    const Node& button = *game.game.engine.stage.Root().FindNodes("NotEnoughConversionPopupView/convertButton").front();
+    const Node& button = *game.engine.stage.Root().FindNodes("NotEnoughConversionPopupView/convertButton").front();
     Services().input.UpdateInputState(false); // as the game does while it handles a request
     game.TapAt(game.MiddleOf(button));
     Services().input.UpdateInputState(true);

@@ -50,7 +50,7 @@ TEST(ClosedQuestions, CloseWhenTheOfferOrEventEnds) {
          [](GameHost& game) {
              Grant(game, {TLEChestKeyReward(7, "volcano_key")});
              OpenSection(game, "ModuleFactory");
-             for (Node* const tab : game.game.engine.stage.FindActive("tabsPlace")->Children())
+             for (Node* const tab : game.engine.stage.FindActive("tabsPlace")->Children())
                  if (tab->name.starts_with("Chest_")) game.Tap(*tab);
              game.Run(1s);
              game.Tap("tleChestView/dropX10");
@@ -72,7 +72,7 @@ TEST(ClosedQuestions, CloseWhenTheOfferOrEventEnds) {
         {"an offer of the player's first week", ofTheFirstWeek,
          [](GameHost& game) {
              const int firstReward = GetDayByDayContent("first_week").milestones[0]->rewardAmountRequiredForClaim;
-             (void)game.game.backend.ExecuteAction(AddTLEDayByDayXPCheatAction(firstReward, "first_week"));
+             (void)game.backend.ExecuteAction(AddTLEDayByDayXPCheatAction(firstReward, "first_week"));
              for (const char* const tap : {"hubMainMenuRightSidePanel/card/button#3", "EventInfoPopup/gotItButton",
                                            "DayByDayWindow/tab_specials"})
                  game.Tap(tap);
@@ -100,11 +100,11 @@ TEST(ClosedQuestions, CloseWhenTheOfferOrEventEnds) {
             EnterWorkshop(game);
         c.ask(game);
         game.Run(1s);
-        ASSERT_TRUE(game.game.engine.stage.FindActive(c.question)) << game.Tree();
+        ASSERT_TRUE(game.engine.stage.FindActive(c.question)) << game.Tree();
         const int vuvo = Services().currencies.GetAmount(CurrenciesType::Vuvo);
         c.end(game);
         game.Run(2s);
-        EXPECT_FALSE(game.game.engine.stage.FindActive(c.question));
+        EXPECT_FALSE(game.engine.stage.FindActive(c.question));
         EXPECT_EQ(game.Shows<PopupView>(), c.message != nullptr);
         if (c.message) {
             const auto isShown = [&] { return game.Tree().find(c.message) != std::string::npos; };

@@ -31,7 +31,7 @@ public:
         // The last button's effect may still be visible, so that pressing it again would change nothing.
         std::erase_if(choice, [&](const Node* node) { return choice.size() > 1 && node->Path() == _last; });
         if (choice.empty()) { // a screen with "Tap to continue"
-            _game.TapAt(_game.game.engine.screen.Pixels() * Vector2{0.5f, 0.1f});
+            _game.TapAt(_game.engine.screen.Pixels() * Vector2{0.5f, 0.1f});
             return _game.Run(500ms);
         }
         std::ranges::shuffle(choice, _random);
@@ -40,7 +40,7 @@ public:
         constexpr int enough = 4; // after that, the player looks for another screen
         const bool isDone = presses[KindOf(**rarest)] >= enough;
         if (isDone && _random() % 3 == 0) {
-            _game.game.engine.input.PressKey(Key::Back);
+            _game.engine.input.PressKey(Key::Back);
             return _game.Run(1s);
         }
         Node& next = isDone ? *choice.front() : **rarest;
@@ -103,17 +103,17 @@ private:
     bool IsInReach(const Node& node) const {
         const bool isPlace = node.Find<CollisionObserver>() && !node.FindAbove<UnitView>(); // a place on the map
         return (isPlace || node.Find<Button>()) && IsSeen(node) &&
-               Box{{}, _game.game.engine.screen.Pixels()}.Contains(_game.MiddleOf(node)) && _game.IsInReach(node);
+               Box{{}, _game.engine.screen.Pixels()}.Contains(_game.MiddleOf(node)) && _game.IsInReach(node);
     }
     std::vector<Node*> InReach() const {
-        std::vector<Node*> found = _game.game.engine.stage.Root().FindAllBelow<Node>();
+        std::vector<Node*> found = _game.engine.stage.Root().FindAllBelow<Node>();
         std::erase_if(found, [&](const Node* node) { return !IsInReach(*node); });
         return found;
     }
 
     Picture Look() const {
         Picture picture;
-        for (const Node* node : _game.game.engine.stage.Root().FindAllBelow<Node>()) {
+        for (const Node* node : _game.engine.stage.Root().FindAllBelow<Node>()) {
             if (!node->IsActive()) continue;
             const auto near = [](float value) { return std::lround(value / 8); };
             std::string& seen = picture[node->Path()];
@@ -133,7 +133,7 @@ private:
         std::ranges::set_symmetric_difference(before, after, std::inserter(changes, changes.end()));
         return changes;
     }
-    std::size_t OpenedPages() const { return dynamic_cast<RecordedSystem&>(_game.game.device->system).opened.size(); }
+    std::size_t OpenedPages() const { return dynamic_cast<RecordedSystem&>(_game.device->system).opened.size(); }
 
     GameHost& _game;
     std::mt19937 _random{7};

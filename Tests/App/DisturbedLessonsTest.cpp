@@ -128,7 +128,7 @@ public:
             return Services().news.onNews.Raise();
         }
         if (how != "closed") return _game->SetFault(how);
-        _game->game.engine.loop.application.quitting.Raise();
+        _game->engine.loop.application.quitting.Raise();
         Start(FilesOf(*_game));
     }
     void Pass(Duration time) {
@@ -158,7 +158,7 @@ private:
         Leave();
         _game.emplace(GameOptions{.files = files});
         _player.emplace(*_game);
-        _game->RunUntil([this] { return _game->game.backend.PlayerUnchecked() && Loop::Current().services; }, 5s);
+        _game->RunUntil([this] { return _game->backend.PlayerUnchecked() && Loop::Current().services; }, 5s);
         // Messages of this lesson appear before the first step of the next one.
         _next = Services().tutorial.onTutorialStepCompleted.Listen([this](TutorialType next, const std::string&) {
             if (_lesson.level == 0 && next != _lesson.type && Services().tutorial.IsTutorialCompleted(_lesson.type))
@@ -169,11 +169,11 @@ private:
     }
     void Finish() {
         if (end) return;
-        end = PossessionsOf(_game->game.backend.Player());
+        end = PossessionsOf(_game->backend.Player());
         // after phase 1, a film comes instead
         if (_lesson.type != Tutorial_Phase_1) (*end)["victories seen"] = _hasSeenVictory;
     }
-    float Now() const { return _game->game.engine.loop.clocks.Time(Clock::Real); }
+    float Now() const { return _game->engine.loop.clocks.Time(Clock::Real); }
 
     // Taps towards the lesson's feature while no lesson guides the player.
     void TapTowardsFeature() {
@@ -202,7 +202,7 @@ private:
         const GameServices& services = Services();
         _hasSeenVictory |= services.ui.IsOpenedWindow(UIId::VictoryWindow);
         const bool isFighting = services.states.IsActive<BattleState>();
-        const bool isLost = !_game->game.backend.Connection().IsConnected(); // the game shows a message about it
+        const bool isLost = !_game->backend.Connection().IsConnected(); // the game shows a message about it
         if (hasTapped || isFighting || isLost || !services.curtain.IsHidden()) _lastTap = Now();
         if (Now() - _lastTap > longestWait) {
             longestWait = Now() - _lastTap;
@@ -210,7 +210,7 @@ private:
         }
         const ITutorialService& lessons = services.tutorial;
         const bool isLearnt = _lesson.type == None || lessons.IsTutorialCompleted(_lesson.type);
-        const bool isThere = !_lesson.where || _game->game.engine.stage.FindActive(_lesson.where);
+        const bool isThere = !_lesson.where || _game->engine.stage.FindActive(_lesson.where);
         const bool isBusy = lessons.IsTutorialActive() || (isFighting && !_lesson.where);
         if (!isLearnt || !isThere || isBusy || !services.input.GetInputState()) return;
         if (_lesson.level == 0 && _lesson.type != Tutorial_Phase_7) return;
@@ -229,7 +229,7 @@ private:
 };
 
 void Do(GameHost& game, const Poly<PlayerActionRoot>& action) {
-    ASSERT_EQ(game.game.backend.ExecuteAction(action), ActionResult::Success);
+    ASSERT_EQ(game.backend.ExecuteAction(action), ActionResult::Success);
 }
 
 // A player who has completed everything that comes before the lesson.
@@ -244,7 +244,7 @@ MemoryFiles PlayerBefore(const DisturbedLesson& lesson) {
     if (lesson.level == 0) game.Tap("PrivacyPolicyPopup/acceptButton");
     game.Run(2s);
     Do(game, AssignCurrentMapSectorAction(MapSectorType::Junkyard)); // as the intro does
-    const PlayerModel& player = game.game.backend.Player();
+    const PlayerModel& player = game.backend.Player();
     for (int phase = 1; lesson.level == 0 && phase < static_cast<int>(lesson.type); ++phase) {
         const auto done = static_cast<MainTutorialPhase>(phase);
         if (phase > 1) Do(game, SyncTutorialStepStateAction(done, "first", "Scrapjaw"));

@@ -31,23 +31,23 @@ using namespace std::chrono_literals;
 
 struct EventMonth : testing::Test {
     std::size_t Any(std::size_t count) { return random() % count; }
-    const PlayerModel& Player() { return game->game.backend.Player(); }
+    const PlayerModel& Player() { return game->backend.Player(); }
 
     void Start(MemoryFiles files) {
         game.reset(); // only one game can exist at a time
         game = std::make_unique<GameHost>(GameOptions{.files = std::move(files), .date = now, .acceptsCheats = true});
         for (const char* bundle : {"EventBundleStaticData/giga_press", "EventBundleStaticData/big_cleanup"})
-            if (Any(4) == 0) game->game.engine.catalogue.SimulateFault(bundle, {.fails = true});
+            if (Any(4) == 0) game->engine.catalogue.SimulateFault(bundle, {.fails = true});
     }
     void Restart() {
-        game->game.engine.loop.application.quitting.Raise();
+        game->engine.loop.application.quitting.Raise();
         Start(FilesOf(*game));
     }
     void PassHours(int hours) {
         now += std::chrono::hours(hours);
         if (Any(3) == 0) return Restart();
         if (Any(3) == 0) game->SetFault("loss:ConnectionLost*1");
-        static_cast<TestDevice&>(*game->game.device).setClock.Set(now);
+        static_cast<TestDevice&>(*game->device).setClock.Set(now);
     }
 
     // Closes the pop-ups of events, and counts them.
@@ -56,9 +56,9 @@ struct EventMonth : testing::Test {
         for (int calm = 0, frame = 0; calm < 60; ++frame) {
             ASSERT_LT(frame, 4000) << game->Tree();
             std::set<const Node*> shown;
-            for (const WelcomePopup* popup : game->game.engine.stage.Root().FindAllBelow<WelcomePopup>())
+            for (const WelcomePopup* popup : game->engine.stage.Root().FindAllBelow<WelcomePopup>())
                 if (shown.insert(popup).second && !before.contains(popup)) ++welcomes[game->Text("WelcomePopup/title")];
-            for (const EventEndPopup* popup : game->game.engine.stage.Root().FindAllBelow<EventEndPopup>())
+            for (const EventEndPopup* popup : game->engine.stage.Root().FindAllBelow<EventEndPopup>())
                 if (shown.insert(popup).second && !before.contains(popup))
                     ++farewells[game->Text("EventEndPopup/title")];
             before = shown;
@@ -70,12 +70,12 @@ struct EventMonth : testing::Test {
     void Play() {
         for (const DayByDayEventModel* event : EventsOf<DayByDayEventModel>(Player()))
             if (event->IsInActivePhase() && Any(3) == 0)
-                (void)game->game.backend.ExecuteAction(
+                (void)game->backend.ExecuteAction(
                     AddTLEDayByDayXPCheatAction(20, event->EventContent()->rewardId.String()));
         const List<ModuleTemplateId> squad{Player().Robots().robots.First()->skeletonModuleId};
         for (const BossFightEventModel* event : EventsOf<BossFightEventModel>(Player()))
-            if (game->game.backend.ExecuteAction(StartBossFightBattleAction(event->id, squad)) == ActionResult::Success)
-                (void)game->game.backend.ExecuteAction(FinishBossFightBattleAction(1, 500, true));
+            if (game->backend.ExecuteAction(StartBossFightBattleAction(event->id, squad)) == ActionResult::Success)
+                (void)game->backend.ExecuteAction(FinishBossFightBattleAction(1, 500, true));
     }
     // Each event shows its pop-ups at most once, and no card stays after its event.
     void Check() {

@@ -52,11 +52,11 @@ struct FeatureLessons : testing::TestWithParam<FeatureLesson> {
         GameHost game{{.files = GrownPlayer()}};
         game.Run(2s);
         WinLevels(game, MapSectorType::Junkyard, levelsWon);
-        const PlayerModel& player = game.game.backend.Player();
+        const PlayerModel& player = game.backend.Player();
         const int aim = player.Config().trophyRoadLevels[level].experience + 10;
         Grant(game, {PlayerExperienceReward(aim - player.TrophyRoad().currentPlayerExperience)});
         for (int below = 1; below < level; ++below)
-            EXPECT_EQ(game.game.backend.ExecuteAction(ConsumeTrophyRoadItemRewardsAction(below, CheatRewardSource)),
+            EXPECT_EQ(game.backend.ExecuteAction(ConsumeTrophyRoadItemRewardsAction(below, CheatRewardSource)),
                       ActionResult::Success);
         return FilesOf(game);
     }
@@ -87,15 +87,15 @@ TEST_P(FeatureLessons, GuideThePlayerToTheFirstUse) {
     game.Run(3s);
     EXPECT_TRUE(isOver()) << player.LastStep() << "\n" << game.Tree();
     if (constexpr const char* kClose = "ScrollRewardsTransparentWindow/closeButton";
-        game.game.engine.stage.FindActive(kClose)) {
+        game.engine.stage.FindActive(kClose)) {
         game.Tap(kClose);
         game.Run(1s);
     }
     if (feature.lesson != TutorialType::None) EXPECT_TRUE(Services().tutorial.IsTutorialCompleted(feature.lesson));
     EXPECT_TRUE(Services().input.GetInputState());
     EXPECT_LE(player.taps, 9);
-    EXPECT_FALSE(game.game.engine.stage.FindActive("IdleIncomeMoreRewardsWindow/buyButton"));
-    if (feature.endScreen) EXPECT_TRUE(game.game.engine.stage.FindActive(feature.endScreen)) << game.Tree();
+    EXPECT_FALSE(game.engine.stage.FindActive("IdleIncomeMoreRewardsWindow/buyButton"));
+    if (feature.endScreen) EXPECT_TRUE(game.engine.stage.FindActive(feature.endScreen)) << game.Tree();
     if (feature.bonusCurrency != CurrenciesType::None) EXPECT_GT(amountOf(feature.bonusCurrency), before);
     game.SavePicture(Format("build/Pictures/lesson-{0}/end.png", feature.name));
 }
@@ -126,7 +126,7 @@ TEST_P(FeatureLessons, ContinueAfterAnInterruption) {
     for (int look = 0; look < 80 && !(player.taps > 0 && !isGuided()); ++look) player.Look();
     game.Run(3s);
     if (feature.lesson != TutorialType::None) EXPECT_TRUE(Services().tutorial.IsTutorialCompleted(feature.lesson));
-    if (feature.endScreen) EXPECT_TRUE(game.game.engine.stage.FindActive(feature.endScreen)) << game.Tree();
+    if (feature.endScreen) EXPECT_TRUE(game.engine.stage.FindActive(feature.endScreen)) << game.Tree();
 }
 
 TEST(FeatureLesson, DoesNotReturnAfterThePlayerDeclines) {
@@ -148,13 +148,13 @@ TEST(FeatureLesson, DoesNotReturnAfterThePlayerDeclines) {
 TEST(FeatureLesson, EndsWhenItsRewardReachesANewTrophyRoadLevel) {
     GameHost game{{.files = FeatureLessons::PlayerBefore(3, 0)}};
     game.Run(2s);
-    const PlayerModel& player = game.game.backend.Player();
+    const PlayerModel& player = game.backend.Player();
     Grant(game, {PlayerExperienceReward(player.Config().trophyRoadLevels[5].experience - 1 -
                                         player.TrophyRoad().currentPlayerExperience)});
     FeatureLessons::OpenFeature(game);
     game.Tap("TrophyRoadPremiumRewardWindow/toFeatureButton");
     ObedientPlayer obedient(game);
-    for (int look = 0; look < 60 && !game.game.engine.stage.FindActive("TrophyRoadLevelUpPopup"); ++look) {
+    for (int look = 0; look < 60 && !game.engine.stage.FindActive("TrophyRoadLevelUpPopup"); ++look) {
         obedient.Look();
         game.Run(1s);
     }
@@ -186,10 +186,10 @@ TEST(FeatureLesson, OffersTheCheapestBlueprintAndAcceptsARefusal) {
     FeatureLessons::OpenFeature(game);
     game.Tap("TrophyRoadPremiumRewardWindow/toFeatureButton");
     ObedientPlayer player(game);
-    const auto isAsked = [&] { return game.game.engine.stage.FindActive("ConfirmConversionPopup") != nullptr; };
+    const auto isAsked = [&] { return game.engine.stage.FindActive("ConfirmConversionPopup") != nullptr; };
     for (int look = 0; look < 60 && !isAsked(); ++look) player.Look();
     game.Run(1s);
-    const PlayerModel& model = game.game.backend.Player();
+    const PlayerModel& model = game.backend.Player();
     EXPECT_EQ(game.Text("ConfirmConversionPopup/rewards/reward/amount"),
               std::to_string(model.Config().processingPlant[Rarity::Uncommon].scrapDustPerBlueprint));
     game.Tap("ConfirmConversionPopup/closeButton");
@@ -207,7 +207,7 @@ TEST(FeatureLesson, WaitsForTheNextSeason) {
     {
         GameHost game{{.files = files, .date = closed}};
         FeatureLessons::OpenFeature(game);
-        ASSERT_FALSE(game.game.engine.stage.FindActive("TrophyRoadPremiumRewardWindow/toFeatureButton"));
+        ASSERT_FALSE(game.engine.stage.FindActive("TrophyRoadPremiumRewardWindow/toFeatureButton"));
         game.Tap("TrophyRoadPremiumRewardWindow/confirmButton");
         game.Run(1s);
         files = FilesOf(game);
@@ -215,15 +215,15 @@ TEST(FeatureLesson, WaitsForTheNextSeason) {
     GameHost game{{.files = files, .date = closed + 24h}};
     // other pop-ups may come first
     for (int look = 0; look < 300 && !game.Shows<TrophyRoadPremiumRewardWindow>(); ++look) {
-        EXPECT_FALSE(game.game.engine.stage.FindActive("WelcomePopup"));
+        EXPECT_FALSE(game.engine.stage.FindActive("WelcomePopup"));
         PressAway(game);
         game.Run(100ms);
     }
     game.Tap("TrophyRoadPremiumRewardWindow/toFeatureButton");
     ObedientPlayer player(game);
-    for (int look = 0; look < 80 && !game.game.engine.stage.FindActive("SeasonPassWindow"); ++look) player.Look();
+    for (int look = 0; look < 80 && !game.engine.stage.FindActive("SeasonPassWindow"); ++look) player.Look();
     game.Run(3s);
-    EXPECT_TRUE(game.game.backend.Player().LiveOpsProgress().seasonPassFeatureUnlockRewardGranted);
+    EXPECT_TRUE(game.backend.Player().LiveOpsProgress().seasonPassFeatureUnlockRewardGranted);
 }
 
 TEST(FeatureLesson, LeadsToTheNextSeasonWhenTheCurrentOneEnds) {
@@ -239,11 +239,11 @@ TEST(FeatureLesson, LeadsToTheNextSeasonWhenTheCurrentOneEnds) {
     }
     GameHost game{{.files = files, .date = end + 36h}};
     game.Run(5s);
-    EXPECT_FALSE(game.game.backend.Player().LiveOpsProgress().seasonPassFeatureUnlockRewardGranted);
+    EXPECT_FALSE(game.backend.Player().LiveOpsProgress().seasonPassFeatureUnlockRewardGranted);
     ObedientPlayer player(game);
-    for (int look = 0; look < 80 && !game.game.engine.stage.FindActive("SeasonPassWindow"); ++look) player.Look();
+    for (int look = 0; look < 80 && !game.engine.stage.FindActive("SeasonPassWindow"); ++look) player.Look();
     game.Run(3s);
-    EXPECT_TRUE(game.game.backend.Player().LiveOpsProgress().seasonPassFeatureUnlockRewardGranted);
+    EXPECT_TRUE(game.backend.Player().LiveOpsProgress().seasonPassFeatureUnlockRewardGranted);
 }
 
 TEST(FeatureLesson, IsPostponedWhenItsWindowCannotBeLoaded) {
@@ -255,7 +255,7 @@ TEST(FeatureLesson, IsPostponedWhenItsWindowCannotBeLoaded) {
     }
     GameHost game{{.files = files}};
     CapturedLog log;
-    game.game.engine.catalogue.SimulateFault("TrophyRoadPremiumRewardWindow", {.fails = true});
+    game.engine.catalogue.SimulateFault("TrophyRoadPremiumRewardWindow", {.fails = true});
     EnterWorkshop(game);
     game.Run(10s);
     EXPECT_GT(log.Count(LogLevel::Error), 0);
@@ -327,11 +327,11 @@ TEST(FeatureLesson, GivesItsRewardAfterAConnectionLossAtTheFeaturesCard) {
             GameHost game{{.files = files}};
             FeatureLessons::OpenFeature(game);
             const auto vuvo = [] { return Services().currencies.GetAmount(CurrenciesType::Vuvo); };
-            const int reward = game.game.backend.Player().Config().globalOptions.featureUnlockTutorialReward->amount;
+            const int reward = game.backend.Player().Config().globalOptions.featureUnlockTutorialReward->amount;
             const int before = vuvo();
             game.Tap("TrophyRoadPremiumRewardWindow/toFeatureButton");
             ObedientPlayer player(game);
-            while (!game.game.engine.stage.FindActive("GameHubEntryCardItem")) player.Look();
+            while (!game.engine.stage.FindActive("GameHubEntryCardItem")) player.Look();
             game.Tap("GameHubEntryCardItem");
             game.Run(later);
             game.SetFault("loss:NoInternetConnection*1");
@@ -341,7 +341,7 @@ TEST(FeatureLesson, GivesItsRewardAfterAConnectionLossAtTheFeaturesCard) {
                 player.Look();
             }
             EXPECT_EQ(vuvo(), before + reward) << game.Tree();
-            EXPECT_TRUE(game.game.engine.stage.FindActive(window)) << game.Tree();
+            EXPECT_TRUE(game.engine.stage.FindActive(window)) << game.Tree();
             bool isGuidedAgain = false;
             const Subscription led = Services().tutorial.onTutorialStarted.Listen([&](auto) { isGuidedAgain = true; });
             EXPECT_TRUE(player.GoHome()) << game.Tree();
@@ -358,7 +358,7 @@ TEST(FeatureLesson, GuidesToSeveralFeaturesInTurn) {
         GameHost game{{.files = files}};
         FeatureLessons::OpenFeature(game);
         SetFeatureUnlockProgress(3, {.isPending = true, .session = EpochTime(1)});
-        game.game.device->preferences.Delete("Notifications.PermissionAsked");
+        game.device->preferences.Delete("Notifications.PermissionAsked");
         files = FilesOf(game);
     }
     GameHost game{{.files = files}};
@@ -368,7 +368,7 @@ TEST(FeatureLesson, GuidesToSeveralFeaturesInTurn) {
         player.Look();
         if (player.taps > before || Services().tutorial.IsTutorialActive()) continue;
         for (const char* way : {"TrophyRoadPremiumRewardWindow/toFeatureButton", "IdleIncomeWindow/closeButton"})
-            if (const Node* const button = game.game.engine.stage.FindActive(way)) game.Tap(*button);
+            if (const Node* const button = game.engine.stage.FindActive(way)) game.Tap(*button);
     }
     EXPECT_TRUE(Services().tutorial.IsTutorialCompleted(TutorialType::FeatureUnlockTutorial_IdleIncome));
     EXPECT_TRUE(game.Shows<TowerMenuWindow>()) << game.Tree();
@@ -377,7 +377,7 @@ TEST(FeatureLesson, GuidesToSeveralFeaturesInTurn) {
 TEST(FeatureLesson, EndsWhenTheFeatureCannotOpen) {
     GameHost game{{.files = FeatureLessons::PlayerBefore(11, 0)}};
     FeatureLessons::OpenFeature(game);
-    game.game.engine.catalogue.SimulateFault("TournamentHUD", {.fails = true});
+    game.engine.catalogue.SimulateFault("TournamentHUD", {.fails = true});
     const CapturedLog log;
     game.Tap("TrophyRoadPremiumRewardWindow/toFeatureButton");
     ObedientPlayer player(game);

@@ -64,14 +64,14 @@ static std::pair<int, int> OrderOfStep(const std::string& step) {
 
 // Gives the experience for a level of the trophy road.
 static void Earn(GameHost& game, int level) {
-    const PlayerModel& player = game.game.backend.Player();
+    const PlayerModel& player = game.backend.Player();
     const int missing =
         player.Config().trophyRoadLevels[level].experience - player.TrophyRoad().currentPlayerExperience;
     if (missing > 0) Grant(game, {PlayerExperienceReward(missing)});
 }
 
 static void ClaimLevels(GameHost& game, ObedientPlayer& player, const FirstHourCase& how) {
-    while (!GetReadyToClaimLevels(game.game.backend.Player()).empty()) {
+    while (!GetReadyToClaimLevels(game.backend.Player()).empty()) {
         if (!game.Shows<TrophyRoadWindow>()) game.Tap("readyToClaimHolder/trophyRoadClaimRewardsButton");
         game.Tap("TrophyRoadItem/claimButton");
         const auto isFeature = [&] { return game.Shows<TrophyRoadPremiumRewardWindow>(); };
@@ -122,7 +122,7 @@ TEST_P(FirstHour, FollowingTheHighlightsLeadsToTheWorkshop) {
     EXPECT_EQ(Services().squads.GetSquadRobotsCount(0), 3);
     EXPECT_TRUE(TutorialPanels<TutorialPanel>().empty());
 
-    std::vector<std::string> steps = ReportedSteps(*game.game.device);
+    std::vector<std::string> steps = ReportedSteps(*game.device);
     std::erase_if(steps, [](const std::string& step) { return !step.starts_with('T'); });
     EXPECT_TRUE(std::ranges::is_sorted(steps, {}, OrderOfStep)) << testing::PrintToString(steps);
     const char* const end = GetParam().loses ? "_Lost" : "_Won";
@@ -150,7 +150,7 @@ TEST(FirstHourBroken, RestartAtAnyStepStillLeadsToTheWorkshop) {
             files = FilesOf(game);
             continue;
         }
-        const PlayerModel& model = game.game.backend.Player();
+        const PlayerModel& model = game.backend.Player();
         EXPECT_GE(steps.size(), 30u);
         EXPECT_EQ(Services().squads.GetSquadRobotsCount(0), 3);
         EXPECT_EQ(model.Map().GetSectorProgress(MapSectorType::Junkyard)->levelCompletionData.Size(), 3);

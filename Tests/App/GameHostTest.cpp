@@ -42,7 +42,7 @@ static Node& MakeCanvas(Stage& stage) {
 
 struct GameHostTest : testing::Test {
     GameHost game;
-    Node& canvas = MakeCanvas(game.game.engine.stage);
+    Node& canvas = MakeCanvas(game.engine.stage);
     ListWindow& window = Build<ListWindow>(canvas, "ListWindow");
 };
 

@@ -50,7 +50,7 @@ constexpr std::array kRobots{Robot{"Scrapjaw", "skeleton_dd_rare", "ember"},
                              Robot{"Clod", "skeleton_tank_rare", "moss"}};
 
 void Do(GameHost& host, const Poly<PlayerActionRoot>& action) {
-    const ActionOutcome outcome = host.game.backend.ExecuteAction(action);
+    const ActionOutcome outcome = host.backend.ExecuteAction(action);
     if (outcome != ActionResult::Success)
         throw std::runtime_error(std::string("a grown player can't: ") + outcome.Name());
 }
@@ -87,10 +87,10 @@ MemoryFiles WithoutMails(const MemoryFiles& files) {
 MemoryFiles Grow() {
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
-    game.RunUntil([&] { return game.game.backend.PlayerUnchecked() != nullptr; }, std::chrono::seconds(5));
+    game.RunUntil([&] { return game.backend.PlayerUnchecked() != nullptr; }, std::chrono::seconds(5));
     PlayerChangeOwnNameWithSourceRequest name;
     name.newName = "Ada";
-    game.game.backend.Connection().Send(Poly<BackendMessage>(name));
+    game.backend.Connection().Send(Poly<BackendMessage>(name));
     // time for the server to set the name; mails wait until the tutorial is complete
     game.Run(std::chrono::milliseconds(500));
     PassTutorials(game);
@@ -118,7 +118,7 @@ constexpr int kTrophyRoadLevel = 24; // all later levels unlock only classes of 
 MemoryFiles UnlockEverything() {
     GameHost game{{.files = NewcomerWithRobots()}};
     game.Run(std::chrono::seconds(2));
-    const PlayerModel& player = game.game.backend.Player();
+    const PlayerModel& player = game.backend.Player();
     const SharedGameConfig& config = player.Config();
     WinLevels(game, MapSectorType::Junkyard, LevelsOf(MapSectorType::Junkyard));
     const int missing =
@@ -143,7 +143,7 @@ MemoryFiles UnlockEverything() {
 } // namespace
 
 void PassTutorials(GameHost& host) {
-    host.RunUntil([&] { return host.game.backend.PlayerUnchecked() != nullptr; }, std::chrono::seconds(5));
+    host.RunUntil([&] { return host.backend.PlayerUnchecked() != nullptr; }, std::chrono::seconds(5));
     for (const MainTutorialPhase phase : ValuesOf<MainTutorialPhase>())
         if (phase != MainTutorialPhase::None) Do(host, AddCompletedTutorialAction(ToName(phase)));
     std::set<std::string> lessons; // lessons that start with an event would interrupt any test
@@ -176,7 +176,7 @@ void WinLevels(GameHost& host, MapSectorType sector, int count) {
 int LevelsOf(MapSectorType sector) { return Services().map.GetSectorStaticInfo(sector)->maxLevels; }
 
 bool PressAway(GameHost& host) {
-    const Stage& stage = host.game.engine.stage;
+    const Stage& stage = host.engine.stage;
     const auto press = [](Node& node) {
         auto* const button = node.Find<Button>();
         const bool canBePressed = button && button->IsActive() && button->CanBePressed();
@@ -204,7 +204,7 @@ void ClosePopupsUntil(GameHost& host, const std::function<bool()>& condition) {
 
 bool WaitForPopup(GameHost& host, const std::string& popup, std::string_view title) {
     const auto isThere = [&] {
-        return host.game.engine.stage.FindActive(popup) && (title.empty() || host.Text(popup + "/title") == title);
+        return host.engine.stage.FindActive(popup) && (title.empty() || host.Text(popup + "/title") == title);
     };
     for (int calmLooks = 0; calmLooks < 20 && !isThere(); host.Run(std::chrono::milliseconds(100)))
         calmLooks = PressAway(host) ? calmLooks + 1 : 0;
@@ -228,15 +228,15 @@ void EnterWorkshop(GameHost& host) {
 }
 
 void SleepFor(GameHost& host, Duration time) {
-    SetClock& clock = static_cast<TestDevice&>(*host.game.device).setClock;
-    host.game.engine.loop.application.paused.Raise(true);
+    SetClock& clock = static_cast<TestDevice&>(*host.device).setClock;
+    host.engine.loop.application.paused.Raise(true);
     clock.Set(clock.UtcNow() + time);
-    host.game.engine.loop.application.paused.Raise(false);
+    host.engine.loop.application.paused.Raise(false);
 }
 
 void TapRepeatedly(GameHost& host, std::string_view button, int seconds) {
     host.Tap(button);
-    const Vector2 place = host.game.engine.input.PointerPosition();
+    const Vector2 place = host.engine.input.PointerPosition();
     for (int tap = 0; tap < seconds * 10; ++tap) {
         host.Run(std::chrono::milliseconds(100));
         host.TapAt(place);
@@ -244,12 +244,12 @@ void TapRepeatedly(GameHost& host, std::string_view button, int seconds) {
 }
 
 MemoryFiles FilesOf(GameHost& host) {
-    host.game.backend.Connection().Save();
-    host.game.device->preferences.Save();
+    host.backend.Connection().Save();
+    host.device->preferences.Save();
     return FilesOfKilled(host);
 }
 
-MemoryFiles FilesOfKilled(GameHost& host) { return static_cast<TestDevice&>(*host.game.device).memory; }
+MemoryFiles FilesOfKilled(GameHost& host) { return static_cast<TestDevice&>(*host.device).memory; }
 
 MemoryFiles ReadFolder(const std::string& name) {
     const DiskFiles folder(GameFile(name));
@@ -276,7 +276,7 @@ const MemoryFiles& UnlockedPlayerWithNews() {
 void Grant(GameHost& host, List<Poly<PlayerRewardRoot>> rewards) {
     OfferPurchaseContent content;
     content.rewards = std::move(rewards);
-    host.game.backend.Connection().Purchase(Poly<BackendPurchaseContent>(content), {});
+    host.backend.Connection().Purchase(Poly<BackendPurchaseContent>(content), {});
     host.Run(std::chrono::milliseconds(100));
 }
 

@@ -20,7 +20,7 @@ struct HastyPlayerTest : testing::TestWithParam<int> {
     int Any(int count) { return static_cast<int>(random() % count); }
 
     void DoSomethingRandom() {
-        Engine& engine = game.game.engine;
+        Engine& engine = game.engine;
         switch (Any(12)) {
         case 0: inputs += "back "; return engine.input.PressKey(Key::Back);
         case 1:

@@ -27,7 +27,7 @@ TEST(HubCards, ShowThePlayersProgress) {
     TapRepeatedly(game, "WorkshopHUD/battleButton");
     game.Run(2s);
     std::map<std::string, std::string> texts;
-    for (const HubCard* card : game.game.engine.stage.Root().FindAllBelow<HubCard>())
+    for (const HubCard* card : game.engine.stage.Root().FindAllBelow<HubCard>())
         texts[card->GetEntry().title] = card->GetEntry().text;
     EXPECT_EQ(texts["Tower of Scrap"],
               Format("Room 5 of {0}", GetTowerRoomCount(backend.Player().Config(), TowerId("General"))));

@@ -147,8 +147,7 @@ public:
     void GoHome() {
         const auto isAtHome = [&] {
             PressContinueButtons();
-            if (!_game->game.backend.Connection().IsConnected() || !Services().curtain.ActiveSources().empty())
-                return false;
+            if (!_game->backend.Connection().IsConnected() || !Services().curtain.ActiveSources().empty()) return false;
             const SceneName scene = Services().sceneLoader.CurrentScene();
             if (scene == SceneName::Battle || scene == SceneName::Map)
                 Services().states.Enter<LoadLevelState>(SceneName::Workshop);
@@ -161,7 +160,7 @@ public:
 
     // Everything that a battle can cost or pay.
     std::vector<std::int64_t> Possessions() const {
-        const PlayerModel& player = _game->game.backend.Player();
+        const PlayerModel& player = _game->backend.Player();
         std::vector<std::int64_t> all;
         for (const CurrenciesType type : ValuesOf<CurrenciesType>()) all.push_back(player.Currencies().GetAmount(type));
         all.push_back(player.TrophyRoad().currentPlayerExperience);
@@ -199,11 +198,11 @@ private:
     void Start(MemoryFiles files) {
         _subscriptions.clear();
         _game.emplace(GameOptions{.files = std::move(files)});
-        auto& device = static_cast<TestDevice&>(*_game->game.device);
+        auto& device = static_cast<TestDevice&>(*_game->device);
         // the boss event starts tomorrow
         if (_mode == LevelModes::BossFight) device.setClock.Set(device.clock.UtcNow() + 24h);
-        AddTemplate<EmptyScreen>(_game->game.engine.catalogue, "MiniUpgradeWindow");
-        _game->RunUntil([this] { return _game->game.engine.loop.services != nullptr; }, 5s);
+        AddTemplate<EmptyScreen>(_game->engine.catalogue, "MiniUpgradeWindow");
+        _game->RunUntil([this] { return _game->engine.loop.services != nullptr; }, 5s);
         GameServices& services = Services();
         const auto registerMode = [&]<class BattleClass>(LevelModes mode, UIId screen, auto load, bool hasWave) {
             auto& registered = services.battleModes.Register<PlainMode<BattleClass>>(mode);
@@ -229,7 +228,7 @@ private:
         _game->RunUntil(isThere, 60s);
     }
     void StartAgain() {
-        _game->game.engine.loop.application.quitting.Raise();
+        _game->engine.loop.application.quitting.Raise();
         StartWith(Files());
     }
     void StartWith(MemoryFiles files) {
@@ -277,7 +276,7 @@ private:
     void PressContinueButtons() const {
         for (const char* path :
              {"PrivacyPolicyPopup/acceptButton", "UINarrative/skipButton", "ConnectionLostPopup/bigLayout/button"}) {
-            const Node* const node = _game->game.engine.stage.FindActive(path);
+            const Node* const node = _game->engine.stage.FindActive(path);
             Button* const button = node ? node->Find<Button>() : nullptr;
             if (button && button->CanBePressed()) button->Click();
         }
@@ -296,7 +295,7 @@ const MemoryFiles& PlayerFor(LevelModes mode) {
     static const MemoryFiles beginner;
     static const MemoryFiles inLeague = [] {
         BattleGame game(LevelModes::PVE, false, GrownPlayer());
-        Session& session = game.Host().game.backend.Connection();
+        Session& session = game.Host().backend.Connection();
         TournamentFeatureUnlockReward unlock;
         unlock.isTournamentUnlock = true;
         Grant(game.Host(), {unlock});
@@ -305,7 +304,7 @@ const MemoryFiles& PlayerFor(LevelModes mode) {
         game.Pass(1s);
         PlayerTournamentLeaguePrepareBattleRequest request;
         request.enemyParticipantId =
-            game.Host().game.backend.Player().TournamentState()->matchmaking->enemies[0].participantId;
+            game.Host().backend.Player().TournamentState()->matchmaking->enemies[0].participantId;
         session.Send(Poly<BackendMessage>(request));
         game.Pass(1s);
         return game.Files();
@@ -413,11 +412,11 @@ TEST_P(InterruptedBattles, AnalyticsReportEachBattleOnce) {
     BattleGame game(mode, false, PlayerFor(mode));
     game.EnterBattle();
     game.FinishBattle();
-    game.Host().game.engine.loop.application.quitting.Raise(); // the player closes the game on the result screen
+    game.Host().engine.loop.application.quitting.Raise(); // the player closes the game on the result screen
     std::map<std::string, int> events;
     std::set<std::int64_t> battles;
     std::string where;
-    for (const AnalyticsCall& call : game.Host().game.device->productAnalytics.calls) {
+    for (const AnalyticsCall& call : game.Host().device->productAnalytics.calls) {
         if (!call.name.starts_with("Battle_")) continue;
         ++events[call.name];
         battles.insert(std::get<std::int64_t>(call.values.front().second));
@@ -438,7 +437,7 @@ TEST_P(InterruptedBattles, AnalyticsReportEachBattleOnce) {
     case LevelModes::Tower: EXPECT_EQ(where, "Tower general 1 npc "); break;
     case LevelModes::BossFight: EXPECT_EQ(where, "boss_fight toxic npc "); break;
     case LevelModes::Tournament: {
-        const auto& opponent = *game.Host().game.backend.Player().TournamentState()->activeBattle;
+        const auto& opponent = *game.Host().backend.Player().TournamentState()->activeBattle;
         EXPECT_EQ(where, Format("Tournament {0} ", opponent.enemyParticipantId));
     }
     }
@@ -453,7 +452,7 @@ TEST(BossFightPreview, StaysUntilTheFightStarts) {
     game.Pass(2s);
     GameHost& host = game.Host();
     host.SavePicture("build/Pictures/BossFightPreview.png");
-    EXPECT_EQ(host.game.engine.stage.Root().FindAllBelow<BossFightNpcPreview>().size(), 1u);
+    EXPECT_EQ(host.engine.stage.Root().FindAllBelow<BossFightNpcPreview>().size(), 1u);
     battle.CleanupSession();
     game.Pass(100ms);
     EXPECT_FALSE(host.Find<BossFightNpcPreview>());

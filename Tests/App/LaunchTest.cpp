@@ -20,13 +20,13 @@ constexpr std::int64_t kMegabyte = 1 << 20;
 struct LaunchTest : testing::Test {
     void StartWith(const AssetFault& fault, Reachability network = Reachability::LocalNetwork) {
         game.emplace();
-        game->game.device->system.reachability = network;
+        game->device->system.reachability = network;
         SetFault(fault);
         game->Tap("PrivacyPolicyPopup/acceptButton");
         PassTutorials(*game);
         game->Run(2s);
     }
-    void SetFault(const AssetFault& fault) { game->game.engine.catalogue.SimulateFault("InitialLoad", fault); }
+    void SetFault(const AssetFault& fault) { game->engine.catalogue.SimulateFault("InitialLoad", fault); }
     void WaitForWorkshop() {
         game->RunUntil([this] { return game->Shows<WorkshopHUD>(); }, 5s);
     }
@@ -69,7 +69,7 @@ TEST_F(LaunchTest, FailedDownloadCanBeRetried) {
 TEST_F(LaunchTest, LoadingErrorIsShown) {
     game.emplace(GameOptions{.files = GrownPlayer()});
     const CapturedLog log;
-    game->game.engine.catalogue.SimulateFault("WorkshopHUD", {.fails = true});
+    game->engine.catalogue.SimulateFault("WorkshopHUD", {.fails = true});
     game->Run(5s);
     EXPECT_EQ(game->Text("ModalMessageView/descriptionText"), "Please start the game again.");
     EXPECT_TRUE(log.Has("the way to a level: the workshop has no HUD"));
@@ -78,22 +78,22 @@ TEST_F(LaunchTest, LoadingErrorIsShown) {
 TEST_F(LaunchTest, FontsCoverPlayerNamesInAllScripts) {
     StartWith({});
     WaitForWorkshop();
-    EXPECT_EQ(game->game.engine.stage.look.fonts.FindMissing(U"ΕλένηЮлияAyşeTrần小明さくら민수สมชายمحمدדודअमित"), U"");
+    EXPECT_EQ(game->engine.stage.look.fonts.FindMissing(U"ΕλένηЮлияAyşeTrần小明さくら민수สมชายمحمدדודअमित"), U"");
 }
 
 // The consent screen waits two seconds for the font of the player's language. Without the font, the text is in English.
 TEST_F(LaunchTest, ConsentTextIsReadable) {
     for (const Duration delay : {Duration(100ms), Duration(3s)}) {
         game.emplace();
-        game->RunUntil([this] { return game->game.backend.ActiveLanguage(); }, 5s);
-        game->game.engine.catalogue.SimulateFault("FontAsset/Korean", {.delay = delay});
+        game->RunUntil([this] { return game->backend.ActiveLanguage(); }, 5s);
+        game->engine.catalogue.SimulateFault("FontAsset/Korean", {.delay = delay});
         Services().localization.SetLanguage("ko");
         game->Run(100ms);
         Services().states.Enter<ConsentState>();
         game->Run(2100ms);
         const bool isInTime = delay < 2s;
         EXPECT_EQ(Services().localization.ActiveLanguage()->languageId, isInTime ? "ko" : "en");
-        EXPECT_EQ(game->game.engine.stage.look.fonts.FindMissing(U"동의").empty(), isInTime);
+        EXPECT_EQ(game->engine.stage.look.fonts.FindMissing(U"동의").empty(), isInTime);
     }
 }
 

@@ -31,7 +31,7 @@ struct SeasonPlayer {
         : game({.files = UnlockedPlayer(),
                 .date = UtcTime(std::chrono::sys_days(std::chrono::year(2026) / 2 / 16)) + 8h}) {
         game.Run(5s);
-        auto& clock = static_cast<TestDevice&>(*game.game.device).setClock;
+        auto& clock = static_cast<TestDevice&>(*game.device).setClock;
         for (int season = 0; season < seed; ++season) { // each season has other opponents
             clock.Set(clock.UtcNow() + 24h * 7);
             game.Run(5s);
@@ -39,7 +39,7 @@ struct SeasonPlayer {
     }
 
     void PlaySeason() {
-        auto& clock = static_cast<TestDevice&>(*game.game.device).setClock;
+        auto& clock = static_cast<TestDevice&>(*game.device).setClock;
         while (League().Division()->endsAt - Services().backend.Player().Now() > ModelDuration(13h)) {
             while (League().State()->battleAccess->HasFreeBattles() && Fight()) {
             }

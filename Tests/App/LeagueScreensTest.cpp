@@ -98,7 +98,7 @@ TEST_F(LeagueScreensTest, AttackLeadsBackToTheLeague) {
     EXPECT_EQ(game.Text("journal/list/viewport/content/item/nameText"),
               State().battleJournal->journal.Peek()->enemyAvatar->displayName.String());
 
-    game.game.engine.input.PressKey(Key::Back); // the rewards appear in the workshop, which has a currency bar
+    game.engine.input.PressKey(Key::Back); // the rewards appear in the workshop, which has a currency bar
     game.Run(5s);
     EXPECT_TRUE(game.Shows<WorkshopHUD>() && !game.Shows<TournamentHUD>()) << game.Tree();
     EXPECT_EQ(game.Text("WorkshopHUD/currencyComponent/currencyContaines/0/valueText"),
@@ -145,7 +145,7 @@ TEST_F(LeagueScreensTest, AttackOnThePlayerIsMarkedUntilTheJournalOpens) {
         game.Run(1s);
     };
     const auto isNews = [this] {
-        return game.game.engine.stage.FindActive("TournamentHUD/notificationContainer") != nullptr;
+        return game.engine.stage.FindActive("TournamentHUD/notificationContainer") != nullptr;
     };
     for (int visit = 0; visit < 2; ++visit) {
         open();
@@ -170,15 +170,15 @@ TEST_F(LeagueScreensTest, ResultExplainsHowTheFightEnded) {
     game.Run(2s);
     game.SavePicture("build/Pictures/league-out-of-moves.png");
     EXPECT_EQ(game.Text("TournamentBattleResultWindow/reasonText"), Translate("league_moves_out_victory"));
-    EXPECT_FALSE(game.game.engine.stage.FindActive("TournamentBattleResultWindow/hintText")) << "advice on a victory";
+    EXPECT_FALSE(game.engine.stage.FindActive("TournamentBattleResultWindow/hintText")) << "advice on a victory";
 
     Services().ui.CloseWindow(UIId::TournamentVictoryWindow);
     Services().ui.OpenWindowWithLoadingScreenAsync<TournamentBattleResultWindow>(
         {.parameter = BattleResultParameters{.rewards = {CurrencyReward(CurrenciesType::Vettle, 350)}},
          .uiId = UIId::TournamentDefeatWindow});
     game.Run(4s);
-    EXPECT_TRUE(game.game.engine.stage.FindActive("TournamentBattleResultWindow/hintText"));
-    EXPECT_THAT(UnreadableTexts(game.game.engine.stage), testing::IsEmpty());
+    EXPECT_TRUE(game.engine.stage.FindActive("TournamentBattleResultWindow/hintText"));
+    EXPECT_THAT(UnreadableTexts(game.engine.stage), testing::IsEmpty());
 }
 
 TEST_F(LeagueScreensTest, RapidTapsRefreshTheOpponentsOnce) {
@@ -340,7 +340,7 @@ TEST_F(SeasonsEndTest, TwoPressesClaimTheRewardOnce) {
 
 TEST_F(SeasonsEndTest, FirstThreePlacesShowTheirCups) {
     game.RunUntil([&] { return game.Shows<TournamentSeasonEndedPopup>(); }, 20s);
-    EXPECT_EQ(game.game.engine.stage.FindActive("TournamentSeasonEndedPopup/cup"), nullptr) << "a low place has no cup";
+    EXPECT_EQ(game.engine.stage.FindActive("TournamentSeasonEndedPopup/cup"), nullptr) << "a low place has no cup";
     const std::vector<std::string> cups{"trophy legendary", "trophy common", "trophy bronze"};
     for (int index = 0; index < 3; ++index) {
         Services().popups.TerminateAll();
@@ -360,7 +360,7 @@ TEST_F(SeasonsEndTest, ClaimWithoutAConnectionCanBeRepeated) {
     game.Run(1s);
     const int vuvo = Balance(CurrenciesType::Vuvo);
     game.SetFault("loss:ConnectionLost*1");
-    game.RunUntil([&] { return !game.game.backend.Connection().IsConnected(); }, 1s);
+    game.RunUntil([&] { return !game.backend.Connection().IsConnected(); }, 1s);
     dynamic_cast<Button&>(game.Get("TournamentSeasonEndedPopup/claimButton")).Click();
     game.Run(500ms);
     EXPECT_FALSE(game.Shows<TournamentSeasonEndedPopup>());
@@ -376,9 +376,9 @@ TEST_F(SeasonsEndTest, ClaimWithoutAConnectionCanBeRepeated) {
 
 TEST_F(SeasonsEndTest, OtherPopupsAppearWhenTheSeasonsPopupFails) {
     const CapturedLog log;
-    game.game.engine.catalogue.Add("TournamentSeasonEndedPopup", typeid(Node),
-                                   []() -> std::shared_ptr<const LoadedAsset> { throw std::runtime_error("damaged"); });
-    const auto isNextTold = [&] { return game.game.engine.stage.FindActive("WelcomePopup") != nullptr; };
+    game.engine.catalogue.Add("TournamentSeasonEndedPopup", typeid(Node),
+                              []() -> std::shared_ptr<const LoadedAsset> { throw std::runtime_error("damaged"); });
+    const auto isNextTold = [&] { return game.engine.stage.FindActive("WelcomePopup") != nullptr; };
     game.RunUntil([&] { return isNextTold() || (PressAway(game) && false); }, 30s);
     EXPECT_TRUE(isNextTold());
     EXPECT_TRUE(Services().tournament.FindUnclaimedReward()) << "the reward must stay available";
@@ -406,7 +406,7 @@ struct LastMinuteTest : LeagueScreensTest {
     void ExpectRewardInWorkshop() {
         for (int look = 0; look < 30 && !game.Shows<TournamentSeasonEndedPopup>(); ++look) {
             game.Run(1s);
-            const Node* const other = game.game.engine.stage.FindActive("Popup/closeButton");
+            const Node* const other = game.engine.stage.FindActive("Popup/closeButton");
             if (other && game.IsInReach(*other)) game.Tap(*other);
         }
         game.Tap("TournamentSeasonEndedPopup/claimButton");
@@ -431,8 +431,8 @@ TEST_F(LastMinuteTest, NothingIsPromisedForTheTimeAfterTheSeason) {
         game.Tap("TournamentMatchmakingWindow/refreshButton");
     }
     game.Run(1s);
-    EXPECT_TRUE(game.game.engine.stage.FindActive("TournamentMatchmakingWindow/refreshButton/priceView"));
-    EXPECT_FALSE(game.game.engine.stage.FindActive("TournamentMatchmakingWindow/refreshButton/countdown"));
+    EXPECT_TRUE(game.engine.stage.FindActive("TournamentMatchmakingWindow/refreshButton/priceView"));
+    EXPECT_FALSE(game.engine.stage.FindActive("TournamentMatchmakingWindow/refreshButton/countdown"));
 }
 
 TEST_F(LastMinuteTest, ResultShowsCupsOnlyIfTheyCount) {
@@ -446,7 +446,7 @@ TEST_F(LastMinuteTest, ResultShowsCupsOnlyIfTheyCount) {
         const auto cells = game.Find<TournamentBattleResultWindow>()->FindAllBelow<RewardItemViewBase>();
         const auto isOfCups = [](const auto* cell) { return cell->GetLocalizedName() == Translate("league_cups"); };
         EXPECT_EQ(std::ranges::any_of(cells, isOfCups), isInTime);
-        EXPECT_EQ(!game.game.engine.stage.FindActive("TournamentBattleResultWindow/noCupsText"), isInTime);
+        EXPECT_EQ(!game.engine.stage.FindActive("TournamentBattleResultWindow/noCupsText"), isInTime);
         game.SavePicture(Format("build/Pictures/league-cups-{0}.png", isInTime));
         game.Tap("TournamentBattleResultWindow/continueButton");
         if (isInTime) game.RunUntil([&] { return IsInLeague(); }, 20s);

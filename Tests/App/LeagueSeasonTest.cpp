@@ -39,7 +39,7 @@ using namespace std::chrono_literals;
 
 struct LeagueSeason : testing::Test {
     LeagueSeason() {
-        game.game.backend.Connection().lost.Add([this](const ConnectionLost& why) { losses.insert(why.text); });
+        game.backend.Connection().lost.Add([this](const ConnectionLost& why) { losses.insert(why.text); });
     }
 
     // Taps the first of these nodes that can be reached. If there is none, taps the screen, for "tap to continue".
@@ -47,10 +47,10 @@ struct LeagueSeason : testing::Test {
         for (int look = 0; look < 300 && !done(); ++look) {
             const Node* reached = nullptr;
             for (const char* const way : ways)
-                if (const Node* const node = reached ? nullptr : game.game.engine.stage.FindActive(way);
+                if (const Node* const node = reached ? nullptr : game.engine.stage.FindActive(way);
                     node && game.IsInReach(*node))
                     reached = node;
-            reached ? game.Tap(*reached) : game.TapAt(game.game.engine.screen.Pixels() * Vector2{0.5f, 0.1f});
+            reached ? game.Tap(*reached) : game.TapAt(game.engine.screen.Pixels() * Vector2{0.5f, 0.1f});
             game.Run(400ms);
         }
         ASSERT_TRUE(done()) << game.Tree();
@@ -150,16 +150,16 @@ struct LeagueSeason : testing::Test {
         if (isPlayed) {
             game.Tap("TournamentSelectionRobotWindow/confirmSelectionButton");
             game.Tap("autobattleUiComponent/switchButton");
-            game.RunUntil([&] { return game.game.engine.stage.FindActive("continueButton"); }, 10min);
+            game.RunUntil([&] { return game.engine.stage.FindActive("continueButton"); }, 10min);
         } else {
             game.Tap("TournamentSelectionRobotWindow/skipBattleButton");
         }
         game.Run(1s);
         game.Tap("TournamentBattleResultWindow/continueButton");
         game.Run(4s);
-        if (game.game.engine.stage.FindActive("TrophyRoadLevelUpPopup/goClaimButton")) {
+        if (game.engine.stage.FindActive("TrophyRoadLevelUpPopup/goClaimButton")) {
             game.Tap("TrophyRoadLevelUpPopup/goClaimButton");
-            TapUntil([&] { return !game.game.engine.stage.FindActive("TrophyRoadItem/claimButton"); },
+            TapUntil([&] { return !game.engine.stage.FindActive("TrophyRoadItem/claimButton"); },
                      {"NewModuleRewardWindow/nextButton", "TrophyRoadItem/claimButton"});
             game.Run(2s);
             game.Tap("TrophyRoadWindow/closeButton");
@@ -173,13 +173,13 @@ struct LeagueSeason : testing::Test {
 
     GameHost game{
         {.files = GrownPlayer(), .date = NextLeagueSeason(std::chrono::sys_days(2026y / 2 / 15)).startsAt + 24h}};
-    SetClock& clock = static_cast<TestDevice&>(*game.game.device).setClock;
+    SetClock& clock = static_cast<TestDevice&>(*game.device).setClock;
     std::set<std::string> losses;
 };
 
 TEST_F(LeagueSeason, ScreensMatchTheModelForAWholeSeason) {
     EnterWorkshop(game);
-    const PlayerModel& player = game.game.backend.Player();
+    const PlayerModel& player = game.backend.Player();
     const int level = FindUnlockLevel<TournamentFeatureUnlockReward>(player.Config()).value();
     const int missing =
         player.Config().trophyRoadLevels[level].experience - player.TrophyRoad().currentPlayerExperience;
@@ -196,7 +196,7 @@ TEST_F(LeagueSeason, ScreensMatchTheModelForAWholeSeason) {
     game.Run(1s);
     Picture("first-visit");
     EXPECT_EQ(Balance(CurrenciesType::Vuvo), vuvo + player.Config().globalOptions.featureUnlockTutorialReward->amount);
-    TapUntil([&] { return game.game.engine.stage.FindActive("TournamentInfoPopup/closeButton"); }, {});
+    TapUntil([&] { return game.engine.stage.FindActive("TournamentInfoPopup/closeButton"); }, {});
     game.Tap("TournamentInfoPopup/closeButton");
     CheckLeagueScreen();
     Attack(true);

@@ -221,14 +221,14 @@ TEST_F(LessonTest, ScreenStaysDarkBetweenTwoTexts) {
     game.Tap("nextButton");
     for (int frame = 0; frame < 5; ++frame) {
         EXPECT_FALSE(game.IsInReach(game.Get("WorkshopHUD/battleButton"))) << frame;
-        game.game.engine.Frame(100ms); // on a slow machine
+        game.engine.Frame(100ms); // on a slow machine
     }
     game.Run(2s);
     EXPECT_EQ(light(), 1);
 }
 
 TEST_F(LessonTest, TextsAndButtonsStayOutsideTheNotch) {
-    Screen& screen = game.game.engine.screen;
+    Screen& screen = game.engine.screen;
     screen.Resize({2532, 1170});
     screen.SetCoveredEdges({{141, 63}, {141, 0}});
     const auto isClear = [&](std::string_view path) {
@@ -253,7 +253,7 @@ TEST_F(LessonTest, TextsAndButtonsStayOutsideTheNotch) {
 }
 
 TEST_F(LessonTest, TextStaysOnTheScreenAfterAResize) {
-    Screen& screen = game.game.engine.screen;
+    Screen& screen = game.engine.screen;
     for (const char* button : {"WorkshopHUD/battleButton", "WorkshopHUD/settingsButton"}) {
         screen.Resize({1440, 1080});
         Start(R"([{"node": "StartNode"}, {"tap": ")" + std::string(button) + R"(", "text": "tutorial_2_battle"}])");
@@ -367,12 +367,12 @@ TEST_F(LessonTest, OnlyTheHighlightedLevelCanBeOpened) {
 
 // Includes steps that only future lessons will use.
 TEST_F(LessonTest, StepEndsAfterItsChange) {
-    Node& root = game.game.engine.stage.Root();
+    Node& root = game.engine.stage.Root();
     Node& wall = Build<Node>(root, "wall");
     const auto& collider = wall.Attach<Collider>();
     const auto& animator = Build<Animator>(root, "wheel");
     Build<UISimplePopup>(root, "Hint").SetActive(false);
-    const auto isActive = [&](const char* name) { return game.game.engine.stage.FindActive(name) != nullptr; };
+    const auto isActive = [&](const char* name) { return game.engine.stage.FindActive(name) != nullptr; };
     struct Case {
         const char* step;
         std::function<bool()> isDone;
@@ -528,7 +528,7 @@ void AddLesson(GameHost& game, const char* steps) {
     const auto read = [steps] {
         return std::make_shared<TutorialGraphAsset>("Welcome", ReadTutorialGraph("Welcome", steps));
     };
-    game.game.engine.catalogue.Add("Tutorials/Welcome", typeid(TutorialGraphAsset), read, {kLessons});
+    game.engine.catalogue.Add("Tutorials/Welcome", typeid(TutorialGraphAsset), read, {kLessons});
     game.Run(2s);
 }
 

@@ -63,7 +63,7 @@ public:
                         std::function<LoadedConfig()> loadConfig = &LoadGameConfig)
         : GameHost(
               {.files = std::move(files), .date = date, .acceptsCheats = true, .loadConfig = std::move(loadConfig)}) {
-        if (!missing.empty()) game.engine.catalogue.SimulateFault(missing, {.fails = true});
+        if (!missing.empty()) engine.catalogue.SimulateFault(missing, {.fails = true});
         RunUntil([this] { return Shows<WorkshopHUD>(); }, 30s);
         Run(2s);
     }
@@ -90,9 +90,9 @@ public:
             Run(4s);
         }
     }
-    int Vettle() { return game.backend.Player().Currencies().GetAmount(CurrenciesType::Vettle); }
+    int Vettle() { return backend.Player().Currencies().GetAmount(CurrenciesType::Vettle); }
     MemoryFiles Close() {
-        game.engine.loop.application.quitting.Raise();
+        engine.loop.application.quitting.Raise();
         return FilesOf(*this);
     }
 };
@@ -110,9 +110,9 @@ TEST(FirstWeek, ShowsItsFirstPopupOnceAndPaysUnclaimedRewards) {
         day.Run(1s);
         EXPECT_FALSE(WaitForPopup(day, "WelcomePopup", "First Week"));
         EXPECT_EQ(std::ranges::count(day.Cards(MainMenuRightSidePanel), "First Week"), 1);
-        EXPECT_EQ(day.game.backend.ExecuteAction(
-                      AddTLEDayByDayXPCheatAction(first.rewardAmountRequiredForClaim, "first_week")),
-                  ActionResult::Success);
+        EXPECT_EQ(
+            day.backend.ExecuteAction(AddTLEDayByDayXPCheatAction(first.rewardAmountRequiredForClaim, "first_week")),
+            ActionResult::Success);
         vettle = day.Vettle();
         files = day.Close();
     }
@@ -134,8 +134,8 @@ TEST(BigCleanup, RemindsOfItsNextChapterUntilItIsOver) {
     MemoryFiles files = UnlockedPlayer();
     for (const auto& [date, reminders] : {std::pair(week.startsAt + 24h, 1), std::pair(week.endsAt + 10h, 0)}) {
         EventsGame game(date, std::move(files));
-        game.game.engine.loop.application.focusChanged.Raise(false);
-        EXPECT_EQ(std::ranges::count(game.game.device->notifications.scheduled | std::views::values,
+        game.engine.loop.application.focusChanged.Raise(false);
+        EXPECT_EQ(std::ranges::count(game.device->notifications.scheduled | std::views::values,
                                      Translate("push_chapter_title"), &Notification::title),
                   reminders);
         files = game.Close();
@@ -161,8 +161,8 @@ TEST(SeasonPass, UnclaimedRewardsComeBeforeTheMails) {
         const SeasonPassEventController* const season = FindSeason();
         ASSERT_TRUE(season);
         end = EndOfSeason();
-        EXPECT_EQ(game.game.backend.ExecuteAction(ActivateSeasonPassAction(season->id)), ActionResult::Success);
-        EXPECT_EQ(game.game.backend.ExecuteAction(AddSeasonPassPointsCheatAction(520)), ActionResult::Success);
+        EXPECT_EQ(game.backend.ExecuteAction(ActivateSeasonPassAction(season->id)), ActionResult::Success);
+        EXPECT_EQ(game.backend.ExecuteAction(AddSeasonPassPointsCheatAction(520)), ActionResult::Success);
         files = game.Close();
     }
     EventsGame over(end, files);
@@ -180,7 +180,7 @@ TEST(LiveEvents, FailedEventIsLoadedInTheNextSession) {
     EventsGame game(SecondDay(), UnlockedPlayer(), "EventBundleStaticData/giga_press");
     EXPECT_TRUE(game.Of<BossFightEventHandler>().GetActiveEvents().empty());
     EXPECT_FALSE(game.Of<DayByDayEventHandler>().GetActiveEvents().empty());
-    game.game.engine.catalogue.SimulateFault("EventBundleStaticData/giga_press", {});
+    game.engine.catalogue.SimulateFault("EventBundleStaticData/giga_press", {});
     game.Run(5s);
     EXPECT_TRUE(game.Of<BossFightEventHandler>().GetActiveEvents().empty());
     Services().appState.onStateChanged.Raise(ApplicationState::Game);
@@ -212,8 +212,8 @@ TEST(LiveEvents, EventsWithoutTheirPicturesStillPay) {
         const SeasonPassEventController* const season = FindSeason();
         ASSERT_TRUE(season);
         end = EndOfSeason();
-        EXPECT_EQ(game.game.backend.ExecuteAction(ActivateSeasonPassAction(season->id)), ActionResult::Success);
-        EXPECT_EQ(game.game.backend.ExecuteAction(AddSeasonPassPointsCheatAction(520)), ActionResult::Success);
+        EXPECT_EQ(game.backend.ExecuteAction(ActivateSeasonPassAction(season->id)), ActionResult::Success);
+        EXPECT_EQ(game.backend.ExecuteAction(AddSeasonPassPointsCheatAction(520)), ActionResult::Success);
         vettle = game.Vettle();
         files = game.Close();
     }
@@ -239,7 +239,7 @@ TEST(BossFight, EndOfTheEventReturnsToTheWorkshopWithOneMessage) {
         game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 120s);
         game.Run(2s);
         EXPECT_FALSE(BossFights().GetCurrentEventId());
-        EXPECT_EQ(game.game.engine.stage.Root().FindAllBelow<ErrorPopUp>().size(), 1u);
+        EXPECT_EQ(game.engine.stage.Root().FindAllBelow<ErrorPopUp>().size(), 1u);
     }
 }
 
@@ -258,13 +258,13 @@ TEST(BossFight, FightAtTheEndOfTheEventCounts) {
         }
         game.RunUntil([&] { return game.Shows<BossFightResultWindow>(); }, 120s);
         EXPECT_FALSE(game.Shows<UnitsInfoWindow>());
-        EXPECT_EQ(!game.game.engine.stage.FindActive("BossFightResultWindow/cutShortText"), isResultOpen);
+        EXPECT_EQ(!game.engine.stage.FindActive("BossFightResultWindow/cutShortText"), isResultOpen);
         game.RunUntil([&] { return !boss.Model().IsInActivePhase(); }, 120s);
         game.Run(2s);
         ASSERT_TRUE(game.Shows<BossFightResultWindow>());
         EXPECT_GT(boss.Model().totalDealtDamage, 0);
         EXPECT_EQ(game.Text("pad/damageAmountText"), "+" + FormatBossDamage(boss.Model().totalDealtDamage));
-        game.game.engine.input.PressKey(Key::Back);
+        game.engine.input.PressKey(Key::Back);
         game.RunUntil([&] { return game.Shows<EventEndPopup>() || (PressAway(game) && false); }, 60s);
     }
 }
@@ -314,7 +314,7 @@ TEST(BossFight, PremiumPromisesOnlyTicketsThatStillCome) {
         game.Tap("BossFightWindow/premiumButton");
         game.Run(1s);
         EXPECT_TRUE(game.Shows<PremiumPopup>());
-        EXPECT_EQ(game.game.engine.stage.FindActive("PremiumPopup/bonus") != nullptr, isPromised) << beforeEnd.count();
+        EXPECT_EQ(game.engine.stage.FindActive("PremiumPopup/bonus") != nullptr, isPromised) << beforeEnd.count();
     }
 }
 
@@ -346,7 +346,7 @@ TEST(BossFight, FreeTicketIsReportedAfterThePlayerReturns) {
     const auto boss = [&]() -> BossFightEventController& {
         return *game.Of<BossFightEventHandler>().GetActiveEvents().at(0);
     };
-    EXPECT_EQ(game.game.backend.ExecuteAction(BossFightSetEventVisitedAction(boss().id)), ActionResult::Success);
+    EXPECT_EQ(game.backend.ExecuteAction(BossFightSetEventVisitedAction(boss().id)), ActionResult::Success);
     const auto left = [&] { return (*boss().GetFreeTicketReadyTime() - Services().backend.Player().Now()).ToChrono(); };
     SleepFor(game, left() - 2min);
     game.Run(5s);
@@ -371,7 +371,7 @@ TEST(BossFight, LastPopupWaitsAndListsTheRewards) {
         first = *model.FindRewardsConfig(Services().backend.Player())->milestones[0];
         game.EnterFight();
         Services().gameFactory.CurrentBattle()->FinishStartedBattle(BattleEndResult::Defeat);
-        EXPECT_EQ(game.game.backend.ExecuteAction(BossFightSetDamageCheatAction(boss, first.damageThreshold)),
+        EXPECT_EQ(game.backend.ExecuteAction(BossFightSetDamageCheatAction(boss, first.damageThreshold)),
                   ActionResult::Success);
         vettle = game.Vettle();
         files = game.Close();
@@ -405,7 +405,7 @@ TEST(LiveEvents, LastPopupReturnsUntilThePlayerClosesIt) {
                  AddTLEDayByDayXPCheatAction(
                      GetDayByDayContent("first_week").milestones[0]->rewardAmountRequiredForClaim, "first_week"),
                  ActivateSeasonPassAction(FindSeason()->id), AddSeasonPassPointsCheatAction(520)})
-            EXPECT_EQ(game.game.backend.ExecuteAction(earn), ActionResult::Success);
+            EXPECT_EQ(game.backend.ExecuteAction(earn), ActionResult::Success);
         files = game.Close();
     }
     std::map<std::string, int> popups;
@@ -440,7 +440,7 @@ TEST(BossFight, CardShowsThatAFreeTicketIsReady) {
     EventsGame game(SecondDay());
     game.OpenBossFight();
     const auto& boss = game.Of<BossFightEventHandler>().GetActiveEvents().at(0)->Model();
-    SleepFor(game, (boss.GetFreeTicketReadyTime().value() - game.game.backend.Player().Now()).ToChrono() + 1h);
+    SleepFor(game, (boss.GetFreeTicketReadyTime().value() - game.backend.Player().Now()).ToChrono() + 1h);
     game.Run(5s);
     std::map<std::string, HubNotificationType> badges;
     for (const HubEntryKind& kind : Services().hubs.kinds[HubPresentableType::EventHubWindow])
@@ -470,7 +470,7 @@ TEST(BossFight, BackKeyBeforeTheFightReturnsToTheWorkshop) {
         game.OpenBossFight();
         game.Tap("BossFightWindow/challengeButton");
         game.Run(pause);
-        game.game.engine.input.PressKey(Key::Back);
+        game.engine.input.PressKey(Key::Back);
         game.Run(1500ms);
         // the back key came too late: the robot selection is open
         if (BossFights().GetCurrentEventId()) LeaveBossFight();
@@ -486,17 +486,16 @@ TEST(BossFight, ResultShowsWaitingPremiumRewardsInTheirButton) {
     EventsGame game(NextRound("iron_mole", GigaPressRound().endsAt).startsAt + 24h); // has boxes among its rewards
     game.EnterFight();
     const BossFightEventModel& boss = game.Of<BossFightEventHandler>().GetActiveEvents().at(0)->Model();
-    const auto& milestones = boss.FindRewardsConfig(game.game.backend.Player())->milestones;
+    const auto& milestones = boss.FindRewardsConfig(game.backend.Player())->milestones;
     const std::int64_t allDamage = milestones[milestones.Size() - 1]->damageThreshold;
-    EXPECT_EQ(game.game.backend.ExecuteAction(BossFightSetDamageCheatAction(boss.id, allDamage)),
-              ActionResult::Success);
+    EXPECT_EQ(game.backend.ExecuteAction(BossFightSetDamageCheatAction(boss.id, allDamage)), ActionResult::Success);
     Services().gameFactory.CurrentBattle()->FinishStartedBattle(BattleEndResult::Defeat);
-    game.RunUntil([&] { return game.game.engine.stage.FindActive("BossFightResultWindow/claimAllButton"); }, 20s);
+    game.RunUntil([&] { return game.engine.stage.FindActive("BossFightResultWindow/claimAllButton"); }, 20s);
     game.Run(1s);
 
     const auto cornersOf = [&](const Node& node) {
         const Box box = node.Rectangle();
-        return Box{game.game.engine.screen.ToScreen(node, box.min), game.game.engine.screen.ToScreen(node, box.max)};
+        return Box{game.engine.screen.ToScreen(node, box.min), game.engine.screen.ToScreen(node, box.max)};
     };
     const Node& button = game.Get("BossFightResultWindow/claimAllButton");
     const std::vector<RewardItemViewBase*> cells = button.FindAllBelow<RewardItemViewBase>();
@@ -513,9 +512,9 @@ TEST(BossFight, SkippedFightDealsTheDamageThatItsButtonShows) {
     const BossFightEventContent& content = *boss.EventContent();
     Grant(game, {BossFightTicketReward(content.completedBattlesToEnableSkip, content.eventMatchingKey)});
     for (int fight = 0; fight < content.completedBattlesToEnableSkip; ++fight) {
-        EXPECT_EQ(game.game.backend.ExecuteAction(StartBossFightBattleAction(boss.id, {"skeleton_dd_rare"})),
+        EXPECT_EQ(game.backend.ExecuteAction(StartBossFightBattleAction(boss.id, {"skeleton_dd_rare"})),
                   ActionResult::Success);
-        EXPECT_EQ(game.game.backend.ExecuteAction(FinishBossFightBattleAction(1, 0, true)), ActionResult::Success);
+        EXPECT_EQ(game.backend.ExecuteAction(FinishBossFightBattleAction(1, 0, true)), ActionResult::Success);
     }
     game.OpenBossFight();
     game.Tap("BossFightWindow/challengeButton");

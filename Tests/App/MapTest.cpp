@@ -62,11 +62,11 @@ struct MapTest : testing::Test {
     void SavePicture(const std::string& name) {
         std::filesystem::create_directories("build/Pictures");
         game.SavePicture("build/Pictures/map-" + name + ".png");
-        EXPECT_THAT(UnreadableTexts(game.game.engine.stage), testing::IsEmpty()) << name;
+        EXPECT_THAT(UnreadableTexts(game.engine.stage), testing::IsEmpty()) << name;
     }
 
     float Brightness() { // the average of all pixels, from 0 to 255
-        const Picture picture = game.game.engine.TakePicture();
+        const Picture picture = game.engine.TakePicture();
         std::int64_t sum = 0;
         for (int y = 0; y < picture.Height(); ++y)
             for (int x = 0; x < picture.Width(); ++x)
@@ -89,7 +89,7 @@ TEST_F(MapTest, EverySectorIsDarkerAtHigherDifficulty) {
         game.Run(500ms);
         SavePicture(name + "-night");
         EXPECT_LT(Brightness(), 0.9f * day) << name;
-        EXPECT_EQ(game.game.engine.stage.Root().FindAllBelow<PVELevelPoint>().size(), LevelsOf(sector));
+        EXPECT_EQ(game.engine.stage.Root().FindAllBelow<PVELevelPoint>().size(), LevelsOf(sector));
     }
 }
 
@@ -215,14 +215,14 @@ TEST_F(MapTest, StartedSectorStaysUnlocked) {
 
 TEST_F(MapTest, SectorStaysWhenTheGlobalMapFailsToLoad) {
     Open(Junkyard);
-    game.game.engine.catalogue.SimulateFault("GlobalMap", {.fails = true});
+    game.engine.catalogue.SimulateFault("GlobalMap", {.fails = true});
     game.Tap("globalMapButton");
     game.Run(1s);
     game.Tap("ModalMessageView/button");
     game.RunUntil([] { return Services().curtain.group.alpha <= 0; }, 5s);
     EXPECT_TRUE(game.Shows<MapEpisode>());
     EXPECT_EQ(game.Text("MainMapHUD/titleText"), "Junkyard");
-    game.game.engine.catalogue.SimulateFault("GlobalMap", {});
+    game.engine.catalogue.SimulateFault("GlobalMap", {});
     game.Tap("globalMapButton");
     game.RunUntil([this] { return game.Shows<GlobalMap>(); }, 5s);
 }
@@ -283,13 +283,13 @@ TEST_F(MapTest, VictoryUnlocksTheNextLevel) {
 TEST_F(MapTest, LoadingErrorOfTheGlobalMapKeepsTheTitle) {
     Open(Junkyard);
     const std::string title = game.Text("MainMapHUD/titleText");
-    game.game.engine.catalogue.SimulateFault("GlobalMap", {.fails = true});
+    game.engine.catalogue.SimulateFault("GlobalMap", {.fails = true});
     game.Tap("globalMapButton");
     game.Tap("ModalMessageView/button"); // the message about the failed download
     game.Run(2s);
     EXPECT_TRUE(Services().curtain.IsHidden());
     EXPECT_EQ(game.Text("MainMapHUD/titleText"), title);
-    game.game.engine.catalogue.SimulateFault("GlobalMap", {});
+    game.engine.catalogue.SimulateFault("GlobalMap", {});
     game.Tap("globalMapButton");
     game.RunUntil([this] { return game.Shows<GlobalMap>(); }, 5s);
 }
@@ -332,9 +332,7 @@ TEST_F(MapTest, NewDifficultyIsAnnounced) {
     }
     Open(Junkyard);
     game.RunUntil(
-        [this] {
-            return game.game.engine.stage.FindActive("difficultySelector/unlockContainer/unlockName") != nullptr;
-        },
+        [this] { return game.engine.stage.FindActive("difficultySelector/unlockContainer/unlockName") != nullptr; },
         15s);
     game.Run(2s);
     SavePicture("difficulty-opens");
@@ -345,7 +343,7 @@ TEST_F(MapTest, NewDifficultyIsAnnounced) {
     const auto isLocked = [this] {
         game.Tap("difficultySelector/selector");
         game.Run(4s);
-        return game.game.engine.stage.FindActive("difficultyOptions/1/blocker") != nullptr;
+        return game.engine.stage.FindActive("difficultyOptions/1/blocker") != nullptr;
     };
     EXPECT_TRUE(isLocked());
 
@@ -368,9 +366,9 @@ TEST_F(MapTest, LockedDifficultyExplainsHowToUnlockIt) {
     SavePicture("difficulties");
     EXPECT_EQ(game.Text("lockedDifficultyHint/messageText"), "Opens with 30 stars on Normal");
     EXPECT_EQ(Services().map.GetCurrentMapDifficulty(), Easy);
-    game.game.engine.input.PressKey(Key::Back);
+    game.engine.input.PressKey(Key::Back);
     game.Run(500ms);
-    EXPECT_EQ(game.game.engine.stage.FindActive("difficultyOptions/1/button"), nullptr);
+    EXPECT_EQ(game.engine.stage.FindActive("difficultyOptions/1/button"), nullptr);
     EXPECT_TRUE(game.Shows<MapEpisode>()) << "the back key must close only the list";
     game.Tap("difficultySelector/selector");
     game.Run(300ms);
@@ -385,8 +383,7 @@ TEST_F(MapTest, LockedDifficultyExplainsHowToUnlockIt) {
     game.Tap("globalMapButton");
     game.Tap("backToLocalMapButton");
     game.RunUntil([this] { return game.Shows<MapEpisode>() && Services().curtain.group.alpha <= 0; }, 5s);
-    EXPECT_EQ(game.game.engine.stage.FindActive("difficultyOptions/1/button"), nullptr)
-        << "the list would cover levels";
+    EXPECT_EQ(game.engine.stage.FindActive("difficultyOptions/1/button"), nullptr) << "the list would cover levels";
 
     game.Tap("levelPoints/0"); // the player has no energy for it
     game.Run(1s);
@@ -404,17 +401,17 @@ TEST_F(MapTest, TapOnADifficultyDoesNotOpenALevelBehindIt) {
     int behind = 0;
     for (const MapSectorType sector : {Junkyard, GarageSales, Downtown}) {
         Open(sector);
-        for (const PVELevelPoint* level : game.game.engine.stage.Root().FindAllBelow<PVELevelPoint>()) {
+        for (const PVELevelPoint* level : game.engine.stage.Root().FindAllBelow<PVELevelPoint>()) {
             const Vector2 place = game.MiddleOf(*level);
             game.Tap("difficultySelector/selector");
-            const std::vector<Node*> hits = game.game.engine.events.RayCast(place);
+            const std::vector<Node*> hits = game.engine.events.RayCast(place);
             if (!hits.empty() && hits.front()->FindAbove<DifficultyOptionView>()) {
                 ++behind;
                 game.TapAt(place);
                 game.Run(100ms);
                 EXPECT_FALSE(game.Shows<SagaLevelInfoPopup>()) << ToName(sector) << " " << level->LevelIndex();
             }
-            if (game.game.engine.stage.FindActive("difficultiesContainer")) game.Tap("difficultySelector/selector");
+            if (game.engine.stage.FindActive("difficultiesContainer")) game.Tap("difficultySelector/selector");
         }
     }
     EXPECT_GT(behind, 0);
@@ -422,10 +419,10 @@ TEST_F(MapTest, TapOnADifficultyDoesNotOpenALevelBehindIt) {
 
 TEST_F(MapTest, FitsOtherScreensAndLanguages) {
     Complete(Junkyard, 1, 2);
-    game.game.backend.SetCurrentLanguage(LanguageId("de"));
+    game.backend.SetCurrentLanguage(LanguageId("de"));
     game.Run(1s);
     for (const Vector2 size : {Vector2{2600, 1080}, {1440, 1080}}) {
-        game.game.engine.screen.Resize(size);
+        game.engine.screen.Resize(size);
         const std::string width = std::to_string(static_cast<int>(size.x));
         Open(Junkyard);
         SavePicture("wide-" + width);
@@ -442,7 +439,7 @@ TEST_F(MapTest, FitsOtherScreensAndLanguages) {
 // The map has more groups of sectors than may stay in memory, and each loads slowly. In the end, all visible groups
 // must be loaded.
 TEST_F(MapTest, WideGlobalMapStaysWithinItsMemoryLimit) {
-    Catalogue& catalogue = game.game.engine.catalogue;
+    Catalogue& catalogue = game.engine.catalogue;
     std::string triggers;
     int count = 0;
     for (const MapSectorsGroupType type : ValuesOf<MapSectorsGroupType>()) {
@@ -453,12 +450,11 @@ TEST_F(MapTest, WideGlobalMapStaysWithinItsMemoryLimit) {
         triggers += Format(R"(, "triggers/{0}": {"at": [{1}, 0], "groupType": "{2}"})", count, count * 800, type);
         ++count;
     }
-    game.game.engine.stage.layouts.Set(
+    game.engine.stage.layouts.Set(
         "GlobalMapSectors",
         R"({"": {"anchor": "center", "size": [0, 0]}, "triggers": {"length": 9, "arrange": "free", "size": [0, 0]})" +
             triggers + "}");
-    game.game.engine.stage.layouts.Set("MapSectorGroupLoadTrigger",
-                                       R"({"": {"anchor": "center", "size": [800, 1080]}})");
+    game.engine.stage.layouts.Set("MapSectorGroupLoadTrigger", R"({"": {"anchor": "center", "size": [800, 1080]}})");
     Open(None);
     const auto& sectors = *game.Find<GlobalMapSectors>();
     const int limit = Services().map.GetGlobalMapSettings().maxSectorsInMemory;
@@ -474,7 +470,7 @@ TEST_F(MapTest, WideGlobalMapStaysWithinItsMemoryLimit) {
     }
     game.Run(5s);
     EXPECT_EQ(maxCount, limit);
-    const float half = game.game.engine.screen.CanvasSize().x / 2;
+    const float half = game.engine.screen.CanvasSize().x / 2;
     for (const auto* trigger : sectors.FindAllBelow<MapSectorGroupLoadTrigger>()) {
         const float x = trigger->Position().x;
         if (std::abs(x) > half) continue;
@@ -493,7 +489,7 @@ TEST_F(MapTest, SurvivesRandomInput) {
     CapturedLog log;
     for (int level = 1; level <= LevelsOf(Junkyard); ++level) Complete(Junkyard, level, 3);
     Open(Junkyard);
-    Engine& engine = game.game.engine;
+    Engine& engine = game.engine;
     std::mt19937 random{11};
     const auto any = [&](int count) { return static_cast<int>(random() % static_cast<unsigned>(count)); };
     for (int step = 0; step < 300 && !HasFailure(); ++step) {
@@ -538,15 +534,14 @@ TEST_F(MapTest, FourthSectorNeedsOnlyData) {
     MapStaticData map = Services().map.GetMapStaticData();
     map.sectors.Add({Junkyard1, LocalizationKey("common_sector_name_junkyard"), 2});
     map.groups.Add({{Junkyard1}, MapSectorsGroupType::JunkyardMain, {}, {}, {}});
-    game.game.engine.stage.layouts.Set("MapEpisode/Junkyard1",
-                                       R"({"levelPoints": {"length": 2}, "roads": {"length": 1},
+    game.engine.stage.layouts.Set("MapEpisode/Junkyard1",
+                                  R"({"levelPoints": {"length": 2}, "roads": {"length": 1},
                                            "levelPoints/0": {"at": [-200, 0]}, "levelPoints/1": {"at": [200, 0]}})");
     Catalogue catalogue;
     AddMapTemplates(catalogue, map);
     EXPECT_TRUE(catalogue.Has(GetLocalMapKey(Junkyard1), typeid(Node)));
     EXPECT_TRUE(catalogue.Has(GetGlobalMapSectorsGroupKey(MapSectorsGroupType::JunkyardMain), typeid(Node)));
-    auto& episode =
-        Instantiate(catalogue.LoadNow<MapEpisode>(GetLocalMapKey(Junkyard1)), game.game.engine.stage.Root());
+    auto& episode = Instantiate(catalogue.LoadNow<MapEpisode>(GetLocalMapKey(Junkyard1)), game.engine.stage.Root());
     episode.Construct({});
     EXPECT_EQ(episode.FindAllBelow<PVELevelPoint>().size(), 2);
 }

@@ -47,17 +47,17 @@ struct ModuleScreensTest : testing::Test {
         game.Run(1s);
         game.Find<WorkshopHUD>()->SetActive(false);
         Services().robots.UpdateCurrentRobot("Scrapjaw");
-        game.game.engine.stage.layouts.Set("ModuleScreen", R"({
+        game.engine.stage.layouts.Set("ModuleScreen", R"({
             "": {"anchor": "fill"}, "ground": {"add": "Image", "anchor": "fill", "color": "night"},
             "robot": {"anchor": "center", "at": [0, 60], "size": [300, 450], "scale": 1.2}})");
         screen = &Build<ModuleScreen>(Services().uiCore.uiCanvas, "ModuleScreen");
     }
-    const PlayerModel& Player() { return game.game.backend.Player(); }
+    const PlayerModel& Player() { return game.backend.Player(); }
     const List<Owned<RecipeCondition>>& Recipe(Rarity rarity, int rank) {
         return Player().Config().ranksRarity.Find({rarity, rank})->recipeCondition;
     }
     void Do(const Poly<PlayerActionRoot>& action) {
-        EXPECT_EQ(game.game.backend.ExecuteAction(action), ActionResult::Success);
+        EXPECT_EQ(game.backend.ExecuteAction(action), ActionResult::Success);
     }
     void Open(ModuleType type) {
         screen->list->ExecuteAsync(type, ModuleSlotState::Attached, false);
@@ -158,7 +158,7 @@ TEST_F(ModuleScreensTest, RanksArePaidWithBlueprints) {
     game.Run(2s);
     game.SavePicture("build/Pictures/module-rank-reward.png");
     const Node& gain = game.Get("ModuleRankUpRewardPopup/levelLimit/nextValue");
-    EXPECT_LT(game.MiddleOf(gain).x, game.game.engine.screen.Pixels().x) << "the player must see the gain";
+    EXPECT_LT(game.MiddleOf(gain).x, game.engine.screen.Pixels().x) << "the player must see the gain";
 }
 
 TEST_F(ModuleScreensTest, FailedRankUpShowsTheReason) {

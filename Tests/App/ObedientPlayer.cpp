@@ -33,7 +33,7 @@ bool ObedientPlayer::HasFinishedTutorial() {
 void ObedientPlayer::Look() {
     _game.Run(0.4s);
     if (TapVisible("ConnectionLostPopup/bigLayout/button")) return;
-    if (!_game.game.backend.Connection().IsConnected()) return;
+    if (!_game.backend.Connection().IsConnected()) return;
     if (TapVisible("UINarrative/skipButton") || TapVisible("UINarrative/nextButton")) return;
     for (TutorialTextPanelUI* panel : TutorialPanels<TutorialTextPanelUI>())
         if (IsShown(*panel) && TapVisible(panel->name + "/nextButton")) return;
@@ -95,7 +95,7 @@ bool ObedientPlayer::TapVisible(Node& node) {
 void ObedientPlayer::TapHighlighted(const TutorialHighlightPanelUI& panel) {
     Picture(panel.name);
     const bool isSearch = panel.Target()->name == "bestModulesButton";
-    _game.TapAt(_game.game.engine.screen.ToScreen(TutorialCanvas(), BoundsOnTutorialCanvas(*panel.Target()).Centre()));
+    _game.TapAt(_game.engine.screen.ToScreen(TutorialCanvas(), BoundsOnTutorialCanvas(*panel.Target()).Centre()));
     ++taps;
     if (isSearch) WaitForSearch();
 }
@@ -116,7 +116,7 @@ void ObedientPlayer::Picture(const std::string& what) {
     if (std::exchange(_last, step) == step || _pictures.empty()) return;
     const std::string name = std::to_string(100 + ++_count);
     _game.SavePicture(_pictures + name + ".png");
-    _diary << _game.game.engine.loop.clocks.Time(Clock::Real) << " s " << name << " " << step << "\n";
+    _diary << _game.engine.loop.clocks.Time(Clock::Real) << " s " << name << " " << step << "\n";
 }
 
 void ObedientPlayer::Fight() {

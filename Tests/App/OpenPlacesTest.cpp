@@ -33,12 +33,12 @@ namespace {
 using namespace std::chrono_literals;
 
 void AwaitConnection(GameHost& game) {
-    game.RunUntil([&] { return game.game.backend.Connection().IsConnected(); }, 30s);
+    game.RunUntil([&] { return game.backend.Connection().IsConnected(); }, 30s);
 }
 
 void Pay(GameHost& game, StoreAnswer answer) {
     AwaitConnection(game);
-    game.game.device->store.nextAnswer = answer;
+    game.device->store.nextAnswer = answer;
     OfferPurchaseContent content;
     content.groupId = "vuvo";
     content.offerId = "vuvo_80";
@@ -67,7 +67,7 @@ constexpr std::array kIncidents{
     Incident{"ThePlayerTapsRapidly",
              [](GameHost& game) {
                  for (int tap = 0; tap < 20; ++tap) {
-                     game.TapAt(game.game.engine.input.PointerPosition());
+                     game.TapAt(game.engine.input.PointerPosition());
                      game.Run(40ms);
                  }
              }},
@@ -86,7 +86,7 @@ constexpr std::array kIncidents{
                  game.SetFault("loss:ConnectionLost*1");
                  game.Run(100ms);
                  for (const auto& [file, bytes] : PlayerElsewhere().all)
-                     static_cast<TestDevice&>(*game.game.device).memory.Write(file, bytes);
+                     static_cast<TestDevice&>(*game.device).memory.Write(file, bytes);
              },
              "MailPopupView"},
     Incident{"AMailArrives",
@@ -103,7 +103,7 @@ constexpr std::array kIncidents{
              [](GameHost& game) {
                  Pay(game, StoreAnswer::WaitsForApproval);
                  game.Run(3s);
-                 game.game.device->store.Approve();
+                 game.device->store.Approve();
              },
              "ScrollRewardsSolidWindow"},
     Incident{"TheConnectionIsLostDuringAPayment",
@@ -114,7 +114,7 @@ constexpr std::array kIncidents{
              "ScrollRewardsSolidWindow"},
     Incident{"ALessonBegins",
              [](GameHost&) { Services().tutorial.StartTutorial(TutorialType::FeatureUnlockTutorial_IdleIncome); }},
-    Incident{"TheWindowBecomesNarrow", [](GameHost& game) { game.game.engine.screen.Resize({1440, 1080}); }},
+    Incident{"TheWindowBecomesNarrow", [](GameHost& game) { game.engine.screen.Resize({1440, 1080}); }},
     Incident{"TheLanguageChanges", [](GameHost&) { Services().localization.SetLanguage("de"); }},
 };
 
@@ -132,7 +132,7 @@ public:
     }
     void CheckPopupsAfterwards() {
         Look(5s);
-        const auto popups = _game.game.engine.stage.Root().FindAllBelow<PopupView>();
+        const auto popups = _game.engine.stage.Root().FindAllBelow<PopupView>();
         EXPECT_LE(std::ranges::count_if(popups, &Node::IsActive), 1) << ListOpenNodes();
     }
     // Uses the back key, the buttons of open pop-ups, and the highlights of a lesson. One pop-up often follows another.
@@ -145,7 +145,7 @@ public:
                 continue;
             }
             if (!AnswerQuestions()) {
-                if (press % 3 == 0) _game.game.engine.input.PressKey(Key::Back);
+                if (press % 3 == 0) _game.engine.input.PressKey(Key::Back);
                 if (press % 3 == 1) PressAway(_game);
                 if (press % 3 == 2 && Services().tutorial.IsTutorialActive()) obedient.Look();
             }
@@ -173,7 +173,7 @@ public:
     }
 
 private:
-    int Vuvo() const { return _game.game.backend.Player().Currencies().GetAmount(CurrenciesType::Vuvo); }
+    int Vuvo() const { return _game.backend.Player().Currencies().GetAmount(CurrenciesType::Vuvo); }
     bool IsHome() const {
         return _game.Shows<WorkshopHUD>() && Services().ui.IsTopWindow(UIId::WorkshopHUD) &&
                !_game.Shows<PopupView>() && !_game.Shows<ModalView>() && Services().curtain.IsHidden() &&
@@ -182,7 +182,7 @@ private:
     bool AnswerQuestions() {
         for (const char* answer :
              {"ConnectionLostPopup/bigLayout/button", "LeaveBattlePopUp/retreatButton", "RateUsPopupView/laterButton"})
-            if (Node* const button = _game.game.engine.stage.FindActive(answer)) {
+            if (Node* const button = _game.engine.stage.FindActive(answer)) {
                 _game.Tap(*button);
                 return true;
             }
@@ -190,7 +190,7 @@ private:
     }
     std::string ListOpenNodes() {
         std::string open;
-        for (Node* const canvas : _game.game.engine.stage.Root().Children())
+        for (Node* const canvas : _game.engine.stage.Root().Children())
             for (const Node* const child : canvas->Children())
                 if (child->IsActive()) open += child->Path() + " ";
         _game.SavePicture("build/Pictures/open-place.png");
@@ -199,7 +199,7 @@ private:
     void Look(Duration span) {
         for (Duration passed; passed < span; passed = passed + 250ms) {
             _game.Run(250ms);
-            std::erase_if(_unseen, [&](const std::string& name) { return _game.game.engine.stage.FindActive(name); });
+            std::erase_if(_unseen, [&](const std::string& name) { return _game.engine.stage.FindActive(name); });
         }
     }
 

@@ -54,7 +54,7 @@ struct PaidFeaturesTest : testing::Test {
             {Services().liveEvents.GetEventHandler<RollingOffersEventHandler>().GetActiveEvents().front()->id});
         game.Run(2s);
         const Node& button = game.Get("Offer_0/buyButton");
-        freeOfferPosition = game.game.engine.screen.ToScreen(button, button.Rectangle().Centre());
+        freeOfferPosition = game.engine.screen.ToScreen(button, button.Rectangle().Centre());
         game.Tap(button);
         game.RunUntil([&] { return game.Shows<ScrollRewardsSolidWindow>(); }, 5s);
     }
@@ -65,9 +65,9 @@ struct PaidFeaturesTest : testing::Test {
         }
         game.Run(2s);
     }
-    const PlayerModel& Player() { return game.game.backend.Player(); }
+    const PlayerModel& Player() { return game.backend.Player(); }
     int Vuvo() { return Player().Currencies().GetAmount(CurrenciesType::Vuvo); }
-    bool Has(std::string_view path) { return game.game.engine.stage.FindActive(path) != nullptr; }
+    bool Has(std::string_view path) { return game.engine.stage.FindActive(path) != nullptr; }
 
     GameHost game;
     Vector2 freeOfferPosition; // the place of the chain's first offer, which is free
@@ -104,7 +104,7 @@ TEST_F(PaidFeaturesTest, OpenChainShowsThatItHasEnded) {
     const RollingOffersEventController& chain =
         *Services().liveEvents.GetEventHandler<RollingOffersEventHandler>().GetActiveEvents().front();
     const std::string id = ToText(chain.id);
-    static_cast<TestDevice&>(*game.game.device)
+    static_cast<TestDevice&>(*game.device)
         .setClock.Set(UtcTime(chain.Model().schedule->EnabledEndTime().ToChrono()) - 20s);
     game.Run(5s);
     Services().popups.TerminateAll();
@@ -120,7 +120,7 @@ TEST_F(PaidFeaturesTest, OpenChainShowsThatItHasEnded) {
 
 TEST_F(PaidFeaturesTest, SubscriptionPaysEachDayOnce) {
     const ActionOutcome signedUp =
-        game.game.backend.ExecuteAction(MonthlySubscriptionActivateCheatAction(MonthlySubscriptionId("workshop_pass")));
+        game.backend.ExecuteAction(MonthlySubscriptionActivateCheatAction(MonthlySubscriptionId("workshop_pass")));
     ASSERT_TRUE(signedUp == ActionResult::Success);
     OpenSection("MonthlySubscription");
     EXPECT_TRUE(game.IsInReach(game.Get("pages/barImages"))) << "the dots must show that there are more days";
@@ -144,8 +144,7 @@ TEST_F(PaidFeaturesTest, OpenNightShiftShowsANewSubscription) {
     PressAway(game); // closes the news about faster income
     game.Tap("IdleIncomeWindow/moreRewardsButton");
     game.Run(1s);
-    (void)game.game.backend.ExecuteAction(
-        MonthlySubscriptionActivateCheatAction(MonthlySubscriptionId("workshop_pass")));
+    (void)game.backend.ExecuteAction(MonthlySubscriptionActivateCheatAction(MonthlySubscriptionId("workshop_pass")));
     game.Tap("IdleIncomeMoreRewardsWindow/closeButton");
     game.Run(1s);
     EXPECT_EQ(game.Text("IdleIncomeWindow/boostText"), Translate("feature_idle_income_activated_boost"));
@@ -167,11 +166,11 @@ TEST_F(PaidFeaturesTest, ApprovedPurchaseIsShownOnce) {
     for (const char* section : {"MonthlySubscription", "GrowthFund"}) {
         SCOPED_TRACE(section);
         OpenSection(section);
-        game.game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
+        game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
         game.Tap(Format("{0}GroupContent/buyButton", section));
         game.RunUntil([&] { return game.Shows<ErrorPopUp>(); }, 5s);
-        game.game.device->store.Approve();
-        game.RunUntil([&] { return game.game.device->store.Unfinished().IsEmpty(); }, 10s);
+        game.device->store.Approve();
+        game.RunUntil([&] { return game.device->store.Unfinished().IsEmpty(); }, 10s);
         PressAway(game);
         game.Run(1s);
         EXPECT_TRUE(game.Shows<MonthlySubscriptionPurchasePopup>() || game.Shows<GrowthFundPurchaseCompletedPopup>());
@@ -184,11 +183,11 @@ TEST_F(PaidFeaturesTest, ApprovedPurchaseIsShownOnce) {
 }
 
 TEST_F(PaidFeaturesTest, PromotedOfferStaysOpenWhenAnotherPaymentIsApproved) {
-    game.game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
+    game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
     Services().iap.PayAsync("com.vettle.vuvo_80", Poly<BackendPurchaseContent>(OfferPurchaseContent()));
     game.Tap("Offer_starter_pack/entryButton");
     game.RunUntil([&] { return game.Shows<OfferPopUp>(); }, 5s);
-    game.game.device->store.Approve();
+    game.device->store.Approve();
     game.Run(2s);
     EXPECT_TRUE(game.Shows<OfferPopUp>());
     game.Tap(game.Get("OfferPopUp/titleText")); // an untouched pop-up would stay in front of the settings
@@ -203,7 +202,7 @@ TEST_F(PaidFeaturesTest, FundPaysForEarlierProgress) {
     OpenSection("GrowthFund");
     game.Tap("Tab_saga_1");
     const int before = Vuvo();
-    (void)game.game.backend.ExecuteAction(GrowthFundPurchaseCheatAction(GrowthFundId("saga_1"), true));
+    (void)game.backend.ExecuteAction(GrowthFundPurchaseCheatAction(GrowthFundId("saga_1"), true));
     game.Run(1s);
     game.Tap("GrowthFundPurchaseCompletedPopup/nextButton");
     game.Run(2s);
@@ -222,7 +221,7 @@ TEST_F(PaidFeaturesTest, FundPaysForEarlierProgress) {
 }
 
 TEST_F(PaidFeaturesTest, FundWithUnclaimedRewardsIsMarkedAndShownFirst) {
-    (void)game.game.backend.ExecuteAction(GrowthFundPurchaseCheatAction(GrowthFundId("saga_1"), false));
+    (void)game.backend.ExecuteAction(GrowthFundPurchaseCheatAction(GrowthFundId("saga_1"), false));
     const auto badge = [] { return Services().shop.BadgeOf(*Services().shop.Find(SectionId("GrowthFund"))); };
     EXPECT_EQ(badge(), ShopSectionNotificationType::GiftBox);
     OpenSection("GrowthFund");
@@ -230,12 +229,12 @@ TEST_F(PaidFeaturesTest, FundWithUnclaimedRewardsIsMarkedAndShownFirst) {
         << "the campaign fund comes first, though the tower fund precedes it in the list";
     const List<int> reached = GrowthFundExtensions::GetClaimableIndexes(
         *Player().Config().growthFunds.Find(GrowthFundId("saga_1")), Player());
-    (void)game.game.backend.ExecuteAction(ClaimGrowthFundMilestonesAction(GrowthFundId("saga_1"), reached, false));
+    (void)game.backend.ExecuteAction(ClaimGrowthFundMilestonesAction(GrowthFundId("saga_1"), reached, false));
     EXPECT_NE(badge(), ShopSectionNotificationType::GiftBox);
 }
 
 TEST_F(PaidFeaturesTest, BoughtFundIsVisibleBeforeTheEarlierOneIsComplete) {
-    (void)game.game.backend.ExecuteAction(GrowthFundPurchaseCheatAction(GrowthFundId("saga_2"), false));
+    (void)game.backend.ExecuteAction(GrowthFundPurchaseCheatAction(GrowthFundId("saga_2"), false));
     OpenSection("GrowthFund");
     EXPECT_TRUE(Has("Tab_saga_2")) << "saga_1 isn't completed";
 }
@@ -243,7 +242,7 @@ TEST_F(PaidFeaturesTest, BoughtFundIsVisibleBeforeTheEarlierOneIsComplete) {
 TEST(GrowthFunds, AreHiddenWhileTheirTowerIsLocked) {
     GameHost game{{.files = GrownPlayer()}};
     EnterWorkshop(game);
-    const std::vector<const GrowthFundConfig*> funds = GetVisibleFunds(game.game.backend.Player());
+    const std::vector<const GrowthFundConfig*> funds = GetVisibleFunds(game.backend.Player());
     ASSERT_EQ(funds.size(), 1);
     EXPECT_EQ(funds.front()->growthFundId, GrowthFundId("saga_1"));
 }
@@ -292,7 +291,7 @@ TEST_P(AfterChainRewards, ChainStaysClosedIfThePlayerOpensSomethingElse) {
     game.RunUntil([this] { return Has("CurrencyCollector/coin"); }, 1s);
     game.Tap(GetParam());
     game.Run(4s);
-    game.game.engine.input.PressKey(Key::Back);
+    game.engine.input.PressKey(Key::Back);
     game.Run(2s);
     EXPECT_TRUE(Foreground::Now().IsWorkshopAlone()) << "only what the player opened was to close";
 }
@@ -303,7 +302,7 @@ INSTANTIATE_TEST_SUITE_P(WindowAndPopup, AfterChainRewards,
 TEST_F(PaidFeaturesTest, ChainDoesNotReopenAfterAReloadDuringItsRewards) {
     BuyFromChainPromotion();
     CapturedLog log;
-    game.game.engine.input.PressKey(Key::R);
+    game.engine.input.PressKey(Key::R);
     game.Run(10s);
     ExpectNoExceptions(log);
     EXPECT_TRUE(game.Shows<WorkshopHUD>());

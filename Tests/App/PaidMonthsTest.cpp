@@ -44,7 +44,7 @@ struct PaidMonths : testing::Test {
         int vuvoPaid = 0, vuvo = 0, vettle = 0, keys = 0, others = 0;
     };
 
-    const PlayerModel& Player() { return game->game.backend.Player(); }
+    const PlayerModel& Player() { return game->backend.Player(); }
     Entry& Enter(const std::string& name, const List<Poly<PlayerReward>>& got,
                  const MetaResourcePrice* price = nullptr) {
         Entry& entry = book[name];
@@ -113,8 +113,8 @@ struct PaidMonths : testing::Test {
         terms.difficulty = static_cast<LevelDifficulty>(won / 36 % 3);
         terms.levelIndex = won % 12 + 1;
         const List<ModuleTemplateId> skeletons{"skeleton_dd_rare"};
-        (void)game->game.backend.ExecuteAction(StartPveBattleAction(terms, skeletons));
-        (void)game->game.backend.ExecuteAction(FinishPveBattleAction(true, SagaActiveBattle::MaxStars));
+        (void)game->backend.ExecuteAction(StartPveBattleAction(terms, skeletons));
+        (void)game->backend.ExecuteAction(FinishPveBattleAction(true, SagaActiveBattle::MaxStars));
         ++won; // all 108 levels are won after 24 days; then they start again
     }
 
@@ -142,12 +142,12 @@ struct PaidMonths : testing::Test {
             OpenShop({.source = "Test", .sectionId = section});
             game->Run(1s);
             for (int press = 0; press < 12; ++press) {
-                std::vector<Button*> buttons = game->game.engine.stage.Root().FindAllBelow<Button>();
+                std::vector<Button*> buttons = game->engine.stage.Root().FindAllBelow<Button>();
                 std::ranges::stable_partition(buttons,
                                               [](Button* button) { return !button->name.starts_with("Tab_"); });
                 const auto wanted = std::ranges::find_if(buttons, [&](Button* button) { return IsWanted(*button); });
                 if (wanted == buttons.end()) break;
-                game->game.device->store.nextAnswer = StoreAnswer::Paid;
+                game->device->store.nextAnswer = StoreAnswer::Paid;
                 (*wanted)->Click();
                 game->Run(1s);
                 for (int i = 0; i < 60 && !Services().ui.IsTopWindow(UIId::ShopWindow); ++i) {

@@ -78,10 +78,10 @@ TEST(ProcessingPlant, ResetModulesAreWeakerInTheRobotsWindow) {
     const auto robot = Services().robots.GetCurrentRobotContainer();
     const ModuleTemplateId worn = robot->skeletonModule->TemplateId();
     Grant(game, {CurrencyReward(CurrenciesType::Vettle, 10'000)});
-    EXPECT_EQ(game.game.backend.ExecuteAction(LevelUpModuleAction(worn)), ActionResult::Success);
+    EXPECT_EQ(game.backend.ExecuteAction(LevelUpModuleAction(worn)), ActionResult::Success);
     game.Tap("robotButton");
     game.Run(2s);
-    EXPECT_EQ(game.game.backend.ExecuteAction(ResetModuleLevelsAction({worn})), ActionResult::Success);
+    EXPECT_EQ(game.backend.ExecuteAction(ResetModuleLevelsAction({worn})), ActionResult::Success);
     EXPECT_EQ(game.Text("RobotWindow/powerHint/powerText"), FormattedAmount(robot->GetTotalPower()));
 }
 
@@ -128,7 +128,7 @@ TEST_F(PlantTest, TapThatClosesAHintAlsoSelectsABlueprint) {
 
 TEST_F(PlantTest, FreeModuleIsResetWithoutAReward) {
     EnterPlant();
-    (void)game.game.backend.ExecuteAction(CreateModuleAction("head_tide", 9)); // no robot uses it
+    (void)game.backend.ExecuteAction(CreateModuleAction("head_tide", 9)); // no robot uses it
     game.Tap("moduleSection/tabButton");
     game.Run(1s);
     for (const char* const module : {"module", "module#2"})
@@ -168,7 +168,7 @@ TEST(ProcessingPlant, ConvertsNewBlueprintsByItsRules) {
         game.Run(100ms);
     }
     game.Run(1s);
-    const int dust = 4 * game.game.backend.Player().Config().processingPlant[Rarity::Uncommon].scrapDustPerBlueprint;
+    const int dust = 4 * game.backend.Player().Config().processingPlant[Rarity::Uncommon].scrapDustPerBlueprint;
     EXPECT_EQ(Services().currencies.GetAmount(CurrenciesType::ScrapDust) - before, dust);
     EXPECT_EQ(game.Text("ScrollRewardsTransparentWindow/fewRewards/reward/amount"), std::to_string(dust));
 }
@@ -181,9 +181,8 @@ struct NewBlueprintsTest : testing::Test {
         EnterWorkshop(*game);
     }
     void SetRule(bool isOn) {
-        ASSERT_EQ(
-            game->game.backend.ExecuteAction(SetBlueprintAutoConvertAction(ModuleType::Head, Rarity::Uncommon, isOn)),
-            ActionResult::Success);
+        ASSERT_EQ(game->backend.ExecuteAction(SetBlueprintAutoConvertAction(ModuleType::Head, Rarity::Uncommon, isOn)),
+                  ActionResult::Success);
     }
     void GiveTenBlueprints() {
         Grant(*game, {BlueprintReward("head_moss", 10)});
@@ -196,7 +195,7 @@ struct NewBlueprintsTest : testing::Test {
         Services().news.onNews.Raise();
     }
     void WaitFor(const char* screen) {
-        game->RunUntil([&] { return game->game.engine.stage.FindActive(screen) != nullptr; }, 20s);
+        game->RunUntil([&] { return game->engine.stage.FindActive(screen) != nullptr; }, 20s);
         game->Run(3s);
     }
     static int Heads() { return Services().backend.Player().Inventory().FindBlueprint("head_moss")->count; }

@@ -28,7 +28,7 @@ TEST(PlayerName, CanBeChangedInTheProfile) {
                                           {"Ädä", "Invalid username."}}) {
         enterName(refused);
         EXPECT_THAT(game.Text("ChangeUserNamePopUp/errorText"), testing::StartsWith(reason)) << refused;
-        game.game.engine.input.PressKey(Key::R); // must type a letter, and not trigger a function of the game
+        game.engine.input.PressKey(Key::R); // must type a letter, and not trigger a function of the game
         game.Run(std::chrono::seconds(1));
         ASSERT_TRUE(game.Shows<ChangeUserNamePopUp>()) << refused;
     }
@@ -39,10 +39,10 @@ TEST(PlayerName, CanBeChangedInTheProfile) {
 
     game.Tap("PlayerWindow/changeNameButton");
     game.Run(std::chrono::seconds(1));
-    game.game.engine.input.Type("Rita"); // without a tap on the field first
-    game.game.engine.input.PressKey(Key::R);
+    game.engine.input.Type("Rita"); // without a tap on the field first
+    game.engine.input.PressKey(Key::R);
     game.Run(std::chrono::seconds(1));
-    game.game.engine.input.PressKey(Key::Enter);
+    game.engine.input.PressKey(Key::Enter);
     game.Run(std::chrono::seconds(1));
     EXPECT_FALSE(game.Shows<ChangeUserNamePopUp>());
     ASSERT_TRUE(game.Shows<PlayerWindow>());
@@ -52,7 +52,7 @@ TEST(PlayerName, CanBeChangedInTheProfile) {
     game.Tap("PlayerWindow/changeNameButton");
     enterName("Eva");
     const auto pressBack = [&] {
-        game.game.engine.input.PressKey(Key::Back);
+        game.engine.input.PressKey(Key::Back);
         game.Run(std::chrono::seconds(1));
     };
     pressBack(); // the server has not answered yet

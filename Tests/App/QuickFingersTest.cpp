@@ -33,7 +33,7 @@ struct QuickFingers : testing::Test {
     QuickFingers() { EnterWorkshop(game); }
     void Follow(std::span<const char* const> way) {
         for (const char* const step : way) {
-            if (step == std::string_view("StandaloneChest") && !game.game.engine.stage.FindActive(step))
+            if (step == std::string_view("StandaloneChest") && !game.engine.stage.FindActive(step))
                 continue; // this tab exists only while there is another machine
             game.Tap(step);
             game.Run(2s);
@@ -49,7 +49,7 @@ struct QuickFingersAtPlaces : QuickFingers, testing::WithParamInterface<Place> {
 
 TEST_P(QuickFingersAtPlaces, PayOnlyForTheFirstTap) {
     const auto& [name, way, currency, offer] = GetParam();
-    const SharedGameConfig& config = game.game.backend.Player().Config();
+    const SharedGameConfig& config = game.backend.Player().Config();
     const int price = offer ? config.offers[offer].metaResourcePrice->amount : 0;
     Grant(game, {CurrencyReward(CurrenciesType::Vuvo, 1000), CurrencyReward(CurrenciesType::PrintKey, 20)});
     Follow(std::span(way).first(way.size() - 1));
@@ -108,7 +108,7 @@ TEST_F(QuickFingers, OpenTheHubWithoutTheCardBehindTheButton) {
 
 TEST_F(QuickFingers, OpenACardThatTheyKeepTapping) {
     game.Tap("WorkshopHUD/battleButton");
-    const Vector2 place = game.game.engine.input.PointerPosition();
+    const Vector2 place = game.engine.input.PointerPosition();
     for (int tap = 0; tap < 3; ++tap) {
         game.Run(400ms);
         game.TapAt(place);

@@ -7,7 +7,7 @@
 namespace vettle {
 
 std::vector<Button*> ActiveButtons(GameHost& game) {
-    std::vector<Button*> buttons = game.game.engine.stage.Root().FindAllBelow<Button>();
+    std::vector<Button*> buttons = game.engine.stage.Root().FindAllBelow<Button>();
     std::erase_if(buttons, [](const Button* button) { return !button->IsActive(); });
     return buttons;
 }

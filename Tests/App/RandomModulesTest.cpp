@@ -35,13 +35,13 @@ struct RandomModulesTest : testing::Test {
         Do(CreateModuleAction("skeleton_common", 0));
         game.Run(1s);
     }
-    void Do(const Poly<PlayerActionRoot>& action) { (void)game.game.backend.ExecuteAction(action); }
+    void Do(const Poly<PlayerActionRoot>& action) { (void)game.backend.ExecuteAction(action); }
 
     void TapAnyButton() {
         std::vector<Button*> buttons;
         const Node* const window = game.Find<PopupView>()     ? static_cast<Node*>(game.Find<PopupView>())
                                    : game.Find<RobotWindow>() ? static_cast<Node*>(game.Find<RobotWindow>())
-                                                              : &game.game.engine.stage.Root();
+                                                              : &game.engine.stage.Root();
         for (Button* const button : window->FindAllBelow<Button>())
             if (button->IsActive() && button->CanBePressed()) buttons.push_back(button);
         if (buttons.empty()) return;
@@ -53,7 +53,7 @@ struct RandomModulesTest : testing::Test {
     }
     // The text at this path; null: it is not visible.
     std::optional<std::string> Shown(const char* path) {
-        const auto found = game.game.engine.stage.Root().FindNodes(path);
+        const auto found = game.engine.stage.Root().FindNodes(path);
         const bool isSeen = !found.empty() && found.front()->IsActive();
         return isSeen ? std::optional(game.Text(path)) : std::nullopt;
     }

@@ -65,7 +65,7 @@ TEST(RefusedQuestions, ChangeNothing) {
         SCOPED_TRACE(c.name);
         GameHost game{{.files = UnlockedPlayer(), .date = kThirdDay}};
         EnterWorkshop(game);
-        const PlayerModel& player = game.game.backend.Player();
+        const PlayerModel& player = game.backend.Player();
         c.prepare(player);
         std::string before;
         for (const char* const tap : c.taps) {

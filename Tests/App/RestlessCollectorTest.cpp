@@ -83,7 +83,7 @@ struct RestlessCollector : testing::Test {
             hours += Any(30);
             game.SetFault(Format("clock:{0}", hours * 3600));
             return game.SetFault("loss:+ConnectionLost*1");
-        case 2: return game.game.engine.input.PressKey(Key::Back);
+        case 2: return game.engine.input.PressKey(Key::Back);
         default: return Any(3) ? TapAnyButton() : void(PressAway(game));
         }
     }
@@ -92,7 +92,7 @@ struct RestlessCollector : testing::Test {
         game.SetFault("-late");
         for (int press = 0; press < 60 && !IsAtHome(); ++press) {
             LeaveBattle(game);
-            game.game.engine.input.PressKey(Key::Back);
+            game.engine.input.PressKey(Key::Back);
             if (press % 3 == 2) TapAnyButton();
             game.Run(2s);
         }

@@ -62,7 +62,7 @@ struct RestlessModesTest : testing::TestWithParam<std::tuple<Mode, int>> {
         if (const Button* const button = finger.PickButton(ButtonsInReach(game))) game.Tap(*button);
     }
     void Swipe() {
-        Input& input = game.game.engine.input;
+        Input& input = game.engine.input;
         const Vector2 from{200.0f + static_cast<float>(Any(600)), 300.0f + static_cast<float>(Any(300))};
         input.Press(from);
         const Vector2 to = from + Vector2(0, static_cast<float>(Any(600)) - 300);
@@ -73,7 +73,7 @@ struct RestlessModesTest : testing::TestWithParam<std::tuple<Mode, int>> {
         input.Release(to);
     }
     void Step() {
-        Engine& engine = game.game.engine;
+        Engine& engine = game.engine;
         switch (Any(30)) {
         case 0: return engine.input.PressKey(Key::Back);
         case 1: return game.SetFault("loss:ConnectionLost*1");
@@ -89,7 +89,7 @@ struct RestlessModesTest : testing::TestWithParam<std::tuple<Mode, int>> {
             game.Run(1s);
             return engine.loop.application.paused.Raise(false);
         case 9: { // hours pass, and events end
-            auto& clock = static_cast<TestDevice&>(*game.game.device).setClock;
+            auto& clock = static_cast<TestDevice&>(*game.device).setClock;
             if (Any(4) == 0) clock.Set(clock.UtcNow() + std::chrono::hours(Any(20)));
             return;
         }
@@ -105,12 +105,12 @@ struct RestlessModesTest : testing::TestWithParam<std::tuple<Mode, int>> {
         }
     }
     void Repair() {
-        for (const char* asset : kAssets) game.game.engine.catalogue.SimulateFault(asset, {});
+        for (const char* asset : kAssets) game.engine.catalogue.SimulateFault(asset, {});
     }
     void ReturnToWorkshop() {
         Repair();
         game.SetFault("-late");
-        game.game.engine.screen.Resize({1920, 1080});
+        game.engine.screen.Resize({1920, 1080});
         game.Run(10s);
         if (game.Shows<TowerMenuWindow>() && !Services().popups.HasActivePopup() && Towers().rooms)
             EXPECT_TRUE(Towers().rooms->AreEnemiesShown()) << "the challenge has no enemies";
@@ -119,7 +119,7 @@ struct RestlessModesTest : testing::TestWithParam<std::tuple<Mode, int>> {
                 fight->FinishStartedBattle(BattleEndResult::Defeat);
             LeaveBattle(game);
             PressAway(game);
-            press % 2 ? TapAnyButton() : game.game.engine.input.PressKey(Key::Back);
+            press % 2 ? TapAnyButton() : game.engine.input.PressKey(Key::Back);
             game.Run(3s);
         }
         ASSERT_TRUE(IsAtHome()) << game.Tree();

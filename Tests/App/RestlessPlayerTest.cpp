@@ -62,15 +62,15 @@ struct RestlessPlayerTest : testing::TestWithParam<int> {
     }
     void Play(int defaultSteps, const std::function<void()>& doSomething);
     void Do(const Poly<PlayerActionRoot>& action) {
-        if (game->game.backend.PlayerUnchecked()) (void)game->game.backend.ExecuteAction(action);
+        if (game->backend.PlayerUnchecked()) (void)game->backend.ExecuteAction(action);
     }
 
     RandomFinger finger{GetParam()};
     std::optional<GameHost> game{std::in_place, GameOptions{.files = GetParam() % 3 == 0   ? MemoryFiles{}
                                                                      : GetParam() % 3 == 1 ? GrownPlayer()
                                                                                            : UnlockedPlayer()}};
-    Engine& CurrentEngine() { return game->game.engine; }
-    TestDevice& CurrentDevice() { return static_cast<TestDevice&>(*game->game.device); }
+    Engine& CurrentEngine() { return game->engine; }
+    TestDevice& CurrentDevice() { return static_cast<TestDevice&>(*game->device); }
 };
 
 // Every 100 steps, the player must be able to return to the workshop. Set VETTLE_STEPS=10000 for a longer run.

@@ -56,14 +56,14 @@ struct RewardScreensTest : testing::Test {
     RewardScreensTest() { game.Run(3s); }
 
     void SavePicture(const std::string& name) { game.SavePicture("build/Pictures/rewards-" + name + ".png"); }
-    const PlayerModel& Player() { return game.game.backend.Player(); }
+    const PlayerModel& Player() { return game.backend.Player(); }
     // The rewards that the player has received; empty without a connection.
     List<Poly<PlayerReward>> Grant(const List<Poly<PlayerReward>>& rewards) {
         List<Poly<PlayerReward>> granted = Empty;
         const Subscription claimed = Services().hub.Listen<TrophyRoadRewardConsumedMessage>(
             [&](const TrophyRoadRewardConsumedMessage& message) { granted = message.rewards; });
         const ConsumeLevelRewardsCheatsAction grant(1, rewards);
-        (void)game.game.backend.ExecuteAction(Poly<PlayerActionRoot>(grant));
+        (void)game.backend.ExecuteAction(Poly<PlayerActionRoot>(grant));
         return granted;
     }
     Task<> Claim(const List<Poly<PlayerReward>>& rewards) { return ShowRewardScreensAsync(Grant(rewards)); }
@@ -86,7 +86,7 @@ struct RewardScreensTest : testing::Test {
             EndLesson();
             if (game.Shows<TrophyRoadLevelUpPopup>())
                 game.Find<TrophyRoadLevelUpPopup>()->FindNode("goClaimButton")->Find<Button>()->Click();
-            game.game.engine.input.PressKey(Key::Back);
+            game.engine.input.PressKey(Key::Back);
             game.Run(500ms);
         }
         game.Run(2s); // the coins reach the currency bar
@@ -230,7 +230,7 @@ struct RewardLooksTest : RewardScreensTest, testing::WithParamInterface<const ch
 
 TEST_P(RewardLooksTest, EachRewardHasItsOwnLookAndTexts) {
     const CapturedLog log;
-    game.game.backend.SetCurrentLanguage(LanguageId(GetParam()));
+    game.backend.SetCurrentLanguage(LanguageId(GetParam()));
     game.Run(200ms);
     List<Poly<PlayerReward>> rewards = Empty;
     const SharedGameConfig& config = Player().Config();
@@ -282,7 +282,7 @@ TEST_P(RewardLooksTest, EachRewardHasItsOwnLookAndTexts) {
 
 // Saves pictures for a check by eye: each kind of reward with its explanation, and lists of 1, 5, 6 and 30 rewards.
 TEST_P(RewardLooksTest, SavesPicturesOfAllKinds) {
-    game.game.backend.SetCurrentLanguage(LanguageId(GetParam()));
+    game.backend.SetCurrentLanguage(LanguageId(GetParam()));
     const List<Poly<PlayerReward>> rewards{
         CurrencyReward(CurrenciesType::Vettle, 1'250'000),
         BlueprintReward("torso_scrap", 12),
@@ -333,7 +333,7 @@ TEST_F(RewardScreensTest, ChestShowsItsRewardsOneByOne) {
     }
     game.Run(1s);
     EXPECT_TRUE(game.Shows<ScrollRewardsSolidWindow>());
-    game.game.engine.input.PressKey(Key::Back);
+    game.engine.input.PressKey(Key::Back);
     game.Run(1s);
     EXPECT_TRUE(screens.IsDone());
 }
@@ -379,7 +379,7 @@ TEST_F(RewardScreensTest, RandomTapsLeaveNoScreenOpen) {
         std::vector<Task<NotEnoughCurrencyFeedbackType>> answers;
         for (int step = 0; step < 20; ++step) {
             EndLesson();
-            const bool hasPlayer = game.game.backend.PlayerUnchecked() && game.Shows<UICurrencyComponent>();
+            const bool hasPlayer = game.backend.PlayerUnchecked() && game.Shows<UICurrencyComponent>();
             switch (random() % 14) {
             case 0:
                 if (const auto granted = hasPlayer ? Grant(claim) : List<Poly<PlayerReward>>(); !granted.IsEmpty())
@@ -391,7 +391,7 @@ TEST_F(RewardScreensTest, RandomTapsLeaveNoScreenOpen) {
             case 2:
                 if (hasPlayer) ShowItemInfo(group, static_cast<int>(random() % group->size()));
                 break;
-            case 3: game.game.engine.input.PressKey(Key::Back); break;
+            case 3: game.engine.input.PressKey(Key::Back); break;
             case 4:
                 if (random() % 8 == 0) game.SetFault("loss:ConnectionLost*1");
                 break;

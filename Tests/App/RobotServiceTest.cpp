@@ -55,9 +55,9 @@ struct RobotServiceTest : testing::Test {
             }));
     }
     template <class Action> void Do(const Action& action) {
-        EXPECT_EQ(host.game.backend.ExecuteAction(action), ActionResult::Success);
+        EXPECT_EQ(host.backend.ExecuteAction(action), ActionResult::Success);
     }
-    const PlayerModel& Player() { return host.game.backend.Player(); }
+    const PlayerModel& Player() { return host.backend.Player(); }
     std::shared_ptr<const ModuleContainer> Module(const ModuleTemplateId& id) {
         return Services().modules.GetModuleContainerByTemplateId(id);
     }
@@ -71,7 +71,7 @@ struct RobotServiceTest : testing::Test {
     void Reconnect() {
         const PlayerModel* const before = &Player();
         host.SetFault("loss:+ConnectionLost*1");
-        host.RunUntil([&] { return &Player() != before && host.game.backend.Connection().IsConnected(); }, 30s);
+        host.RunUntil([&] { return &Player() != before && host.backend.Connection().IsConnected(); }, 30s);
     }
 
     GameHost host{{.loadConfig = [] {
@@ -257,7 +257,7 @@ TEST_F(RobotServiceTest, MissingRobotIsReportedToAnalytics) {
     const_cast<PlayerModel&>(Player()).Robots().robots.RemoveIf(
         [&](const auto& saved) { return saved->id == young->Id(); });
     Services().appState.onStateChanged.Raise(ApplicationState::Game); // as after a reconnect
-    const auto& calls = host.game.device->productAnalytics.calls;
+    const auto& calls = host.device->productAnalytics.calls;
     const std::pair<std::string, AnalyticsValue> robot{"SubType", young->Id().String()};
     EXPECT_EQ(std::ranges::count_if(calls,
                                     [&](const AnalyticsCall& call) {

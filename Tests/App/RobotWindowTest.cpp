@@ -99,7 +99,7 @@ TEST_F(RobotWindowTest, NextRobotDoesNotBringBackTheSectionBefore) {
     game.Tap("robotSection/tabButton");
     game.Tap(game.Get("RobotWindow/nextRobotButton")); // the modules are still fading out
     game.Run(1s);
-    EXPECT_FALSE(game.game.engine.stage.FindActive("moduleSection/content"));
+    EXPECT_FALSE(game.engine.stage.FindActive("moduleSection/content"));
 }
 
 TEST_F(RobotWindowTest, NextRobotTakesThePlaceOfThePreviousOne) {
@@ -250,7 +250,7 @@ TEST_F(RobotWindowTest, PlayerIsToldWhenTheSquadCanNoLongerHeal) {
         ASSERT_TRUE(Robot()->Data().IsModuleAttached(hand));
     };
     for (const char* const hand : {"left_hand_forge", "left_hand_kettle"})
-        ASSERT_EQ(game.game.backend.ExecuteAction(CreateBlueprintCheatAction(hand, 1)), ActionResult::Success);
+        ASSERT_EQ(game.backend.ExecuteAction(CreateBlueprintCheatAction(hand, 1)), ActionResult::Success);
     game.Tap("RobotWindow/nextRobotButton");
     game.Run(1s);
     ASSERT_TRUE(Robot()->Data().IsModuleAttached("left_hand_drip")) << "the squad's only module that heals";
@@ -301,7 +301,7 @@ TEST_F(RobotWindowTest, CloseButtonClosesTheListBeforeTheWindow) {
 
 TEST_F(RobotWindowTest, ArtifactCanBeEquippedAndRemoved) {
     const auto act = [&](const Poly<PlayerActionRoot>& action) {
-        EXPECT_EQ(game.game.backend.ExecuteAction(action), ActionResult::Success);
+        EXPECT_EQ(game.backend.ExecuteAction(action), ActionResult::Success);
     };
     act(GrantArtifactCheatAction(ArtifactReward("Sun", "Pump", Rarity::Epic, ElementType::Fire, 1)));
     act(GrantArtifactCheatAction(ArtifactReward("Sun", "Pump", Rarity::Common, ElementType::Fire, 1)));
@@ -332,7 +332,7 @@ TEST_F(RobotWindowTest, ArtifactCanBeEquippedAndRemoved) {
     game.Tap("artifactSection/changeArtifactButton");
     game.Run(500ms);
     game.SavePicture("build/Pictures/artifact-worn.png");
-    const std::vector<Node*> powers = game.game.engine.stage.Root().FindNodes("artifactSection/card/powerText");
+    const std::vector<Node*> powers = game.engine.stage.Root().FindNodes("artifactSection/card/powerText");
     ASSERT_EQ(powers.size(), 2u);
     EXPECT_FALSE(powers[0]->IsActive()); // the equipped artifact changes nothing
     EXPECT_TRUE(powers[1]->IsActive());
@@ -388,7 +388,7 @@ TEST_F(RobotWindowTest, RosterIsSortedByPowerAndOpensARobot) {
     EXPECT_EQ(ShownPowers(game), powers);
 
     const auto* const weakest = game.Find<UIRobotCardItem>();
-    game.TapAt(game.game.engine.screen.ToScreen(*weakest, {}));
+    game.TapAt(game.engine.screen.ToScreen(*weakest, {}));
     game.RunUntil([&] { return game.Shows<RobotWindow>(); }, 3s);
     game.Run(1s);
     EXPECT_EQ(Robot()->GetTotalPower(), powers[0]);

@@ -16,7 +16,7 @@ using namespace std::chrono_literals;
 
 // Closes everything that opens, and returns the screens that showed news.
 std::vector<std::string> ReadAllNews(GameHost& game) {
-    game.RunUntil([&] { return game.game.backend.PlayerUnchecked() && Loop::Current().services; }, 5s);
+    game.RunUntil([&] { return game.backend.PlayerUnchecked() && Loop::Current().services; }, 5s);
     std::vector<std::string> seen;
     const Subscription opened = Services().ui.onWindowOpen.Listen([&](UIId id) {
         if (id == UIId::ScrollRewardsSolidWindow) seen.push_back("purchase");
@@ -26,7 +26,7 @@ std::vector<std::string> ReadAllNews(GameHost& game) {
     for (int look = 0; look < 60; ++look) {
         game.Run(1s);
         for (const char* const popup : {"MailDailyGiftPopUpView", "EventEndPopup", "TLEChestEndPopup"})
-            if (!game.game.engine.stage.FindActive(popup))
+            if (!game.engine.stage.FindActive(popup))
                 visible.erase(popup);
             else if (visible.insert(popup).second)
                 seen.push_back(popup);
@@ -47,8 +47,8 @@ TEST(SavedNews, NewsOfEarlierBuildsIsShownAndGrantedOnce) {
                     testing::ElementsAre("MailDailyGiftPopUpView", "gift", "purchase", "purchase", "EventEndPopup",
                                          "gift", "purchase", "gift", "TLEChestEndPopup"));
         EXPECT_TRUE(Services().news.file.All().IsEmpty());
-        EXPECT_TRUE(game.game.device->store.Unfinished().IsEmpty());
-        const CurrenciesData& owned = game.game.backend.Player().Currencies();
+        EXPECT_TRUE(game.device->store.Unfinished().IsEmpty());
+        const CurrenciesData& owned = game.backend.Player().Currencies();
         EXPECT_EQ(owned.GetAmount(CurrenciesType::Vuvo), 465 + 500);
         EXPECT_EQ(owned.GetAmount(CurrenciesType::Vettle), 24'460);
         files = FilesOf(game);

@@ -40,11 +40,11 @@ bool IsInSameList(const Node& a, const Node& b) { return a.FindAbove<ScrollView>
 struct ScreenShapes : testing::TestWithParam<GamePlace> {
     Box BoxOf(const Node& node) const {
         const Box box = node.Rectangle();
-        return {game.game.engine.screen.ToScreen(node, box.min), game.game.engine.screen.ToScreen(node, box.max)};
+        return {game.engine.screen.ToScreen(node, box.min), game.engine.screen.ToScreen(node, box.max)};
     }
     // Visible buttons that can be tapped, without those in lists: a list can be scrolled.
     std::vector<Button*> Buttons() {
-        std::vector<Button*> buttons = game.game.engine.stage.Root().FindAllBelow<Button>();
+        std::vector<Button*> buttons = game.engine.stage.Root().FindAllBelow<Button>();
         std::erase_if(buttons, [&](const Button* button) {
             return !button->IsActive() || button->box->color.a == 0 || button->FindAbove<ScrollView>() ||
                    !game.IsInReach(*button);
@@ -53,14 +53,14 @@ struct ScreenShapes : testing::TestWithParam<GamePlace> {
     }
     // True if a tap that misses the other button could pay the price.
     bool IsTooNear(const Button& price, const Button& other) const {
-        const float gap = 16 * game.game.engine.screen.CanvasScale();
+        const float gap = 16 * game.engine.screen.CanvasScale();
         const Box box = BoxOf(price);
         return dynamic_cast<const PriceButton*>(&price) &&
                !Common({box.min - Vector2{gap, gap}, box.max + Vector2{gap, gap}}, BoxOf(other)).IsEmpty();
     }
     std::vector<std::string> FindFaults() {
         std::vector<std::string> faults;
-        const Box free = game.game.engine.screen.SafeArea();
+        const Box free = game.engine.screen.SafeArea();
         const std::vector<Button*> buttons = Buttons();
         for (auto button = buttons.begin(); button != buttons.end(); ++button) {
             const Box box = BoxOf(**button);
@@ -79,9 +79,9 @@ struct ScreenShapes : testing::TestWithParam<GamePlace> {
     // Disabled buttons that keep the touches from a card or button under them.
     std::vector<std::string> FindObstacles() {
         std::vector<std::string> faults;
-        for (const Button* const button : game.game.engine.stage.Root().FindAllBelow<Button>()) {
+        for (const Button* const button : game.engine.stage.Root().FindAllBelow<Button>()) {
             if (!button->IsActive() || !button->CanBePressed()) continue;
-            const std::vector<Node*> hits = game.game.engine.events.RayCast(game.MiddleOf(*button));
+            const std::vector<Node*> hits = game.engine.events.RayCast(game.MiddleOf(*button));
             const auto* const first = hits.empty() ? nullptr : dynamic_cast<const Button*>(hits.front());
             if (first && !first->CanBePressed() && button->IsBelow(*first->Parent()))
                 faults.push_back(first->Path() + " covers " + button->Path());
@@ -94,13 +94,13 @@ struct ScreenShapes : testing::TestWithParam<GamePlace> {
 };
 
 TEST_P(ScreenShapes, KeepButtonsAndTextsApart) {
-    game.game.backend.SetTemporaryLanguage(LanguageId("de")); // its texts are longer
+    game.backend.SetTemporaryLanguage(LanguageId("de")); // its texts are longer
     GoTo(game, GetParam());
-    EXPECT_THAT(UnreadableTexts(game.game.engine.stage), testing::IsEmpty());
+    EXPECT_THAT(UnreadableTexts(game.engine.stage), testing::IsEmpty());
     EXPECT_THAT(FindObstacles(), testing::IsEmpty());
     for (const Shape& shape : kShapes) {
-        game.game.engine.screen.Resize(shape.pixels);
-        game.game.engine.screen.SetCoveredEdges(shape.covered);
+        game.engine.screen.Resize(shape.pixels);
+        game.engine.screen.SetCoveredEdges(shape.covered);
         game.Run(500ms);
         const std::vector<std::string> faults = FindFaults();
         EXPECT_THAT(faults, testing::IsEmpty()) << shape.name;
@@ -112,7 +112,7 @@ TEST_P(ScreenShapes, KeepButtonsAndTextsApart) {
 TEST_P(ScreenShapes, HaveRoomForMoreRewards) {
     GoTo(game, GetParam());
     std::set<Node*> rows;
-    for (const RewardItemViewBase* const cell : game.game.engine.stage.Root().FindAllBelow<RewardItemViewBase>())
+    for (const RewardItemViewBase* const cell : game.engine.stage.Root().FindAllBelow<RewardItemViewBase>())
         if (const LayoutGroup* const group = cell->Parent()->GetLayoutGroup();
             group && cell->IsActive() && !group->fitsWidth)
             rows.insert(cell->Parent());

@@ -39,7 +39,7 @@ struct SeasonPassScreens : testing::Test {
         game.Run(2s);
     }
     SeasonPassEventModel& SavedSeason() {
-        return *const_cast<PlayerModel&>(game.game.backend.Player()).FindEvent<SeasonPassEventModel>(season->id);
+        return *const_cast<PlayerModel&>(game.backend.Player()).FindEvent<SeasonPassEventModel>(season->id);
     }
 
     GameHost game;
@@ -97,7 +97,7 @@ TEST_F(SeasonPassScreens, AnotherChapterOpensAtItsFirstStage) {
     for (int i = 0; i < 2; ++i) game.Tap("SeasonPassWindow/toCurrentRightButton");
     game.Find<SeasonPassWindow>()->FindAllBelow<SeasonPassTab>().at(1)->Click(); // while the stages still move
     game.Run(1s);
-    EXPECT_FALSE(game.game.engine.stage.FindActive("SeasonPassWindow/progress")) << "it belongs to the other chapter";
+    EXPECT_FALSE(game.engine.stage.FindActive("SeasonPassWindow/progress")) << "it belongs to the other chapter";
     EXPECT_EQ(dynamic_cast<ScrollView&>(game.Get("SeasonPassWindow/stages")).NormalizedPosition().x, 0);
     EXPECT_EQ(game.Text("SeasonPassWindow/premiumText"), "After “Rust”");
 }
@@ -119,13 +119,13 @@ TEST_F(SeasonPassScreens, TabsOpenAtAnUnknownChapterOrStage) {
 TEST_F(SeasonPassScreens, PremiumOfferClosesAfterALateApproval) {
     ASSERT_TRUE(season);
     Open();
-    game.game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
+    game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
     game.Tap("SeasonPassWindow/premiumButton");
     game.Tap("PremiumPopup/buyButton");
     game.Tap("ErrorPopUp/closeButton");
     game.Run(1s);
     ASSERT_TRUE(game.Shows<PremiumPopup>());
-    game.game.device->store.Approve();
+    game.device->store.Approve();
     game.Run(2s);
     EXPECT_TRUE(season->Model().IsChapterPremiumUnlocked(0));
     EXPECT_FALSE(game.Shows<PremiumPopup>());
@@ -140,12 +140,12 @@ TEST(SeasonPassSale, PremiumWithoutAnyRewardIsNotSold) {
         const SeasonPassEventModel& season = FindSeason()->Model();
         const int first = season.EventContent()->FindStage(0, 0)->pointsToComplete;
         (void)Services().backend.ExecuteAction(AddSeasonPassPointsCheatAction(reached * first));
-        game.game.device->store.nextAnswer = StoreAnswer::Paid;
+        game.device->store.nextAnswer = StoreAnswer::Paid;
         OfferSeasonPremiumAsync(0);
         game.Tap("PremiumPopup/buyButton");
         game.Run(1s);
         EXPECT_EQ(season.IsChapterPremiumUnlocked(0), reached > 0);
-        EXPECT_EQ(game.game.device->store.nextAnswer.has_value(), reached == 0)
+        EXPECT_EQ(game.device->store.nextAnswer.has_value(), reached == 0)
             << "the store must only be asked if premium can pay something";
         EXPECT_EQ(game.Tree().find(Translate("feature_season_pass_premium_too_late")) != std::string::npos,
                   reached == 0);
@@ -275,7 +275,7 @@ TEST_P(WholeSeason, GivesEachRewardOnce) {
             if (GetParam() && visit == 1)
                 for (int chapter = 0; chapter < 2; ++chapter) Grant(game, {SeasonPassPremiumReward(chapter, 0)});
             for (int taps = Any(24); taps > 0; --taps) {
-                const auto sets = game.game.engine.stage.Root().FindAllBelow<SeasonPassRewardsView>();
+                const auto sets = game.engine.stage.Root().FindAllBelow<SeasonPassRewardsView>();
                 if (sets.empty() || !game.Shows<SeasonPassWindow>()) break;
                 sets[Any(static_cast<int>(sets.size()))]->clicked.Raise();
                 game.Run(Any(900) * 1ms);

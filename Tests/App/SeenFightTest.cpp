@@ -51,7 +51,7 @@ struct SeenFightTest : testing::Test {
     }
 
     void Begin(const std::string& level, LevelDifficulty difficulty = LevelDifficulty::Easy, int seed = 1) {
-        const auto data = game.game.engine.catalogue.LoadNow<LevelStaticData>("LevelStaticData/" + level);
+        const auto data = game.engine.catalogue.LoadNow<LevelStaticData>("LevelStaticData/" + level);
         Begin(ToLevelContainer(data.Asset(), difficulty), seed);
     }
     void Begin(const LevelContainer& level, int seed) {
@@ -97,9 +97,9 @@ TEST_F(SeenFightTest, SavesPicturesOfAnAttack) {
 }
 
 TEST_F(SeenFightTest, BlowDoesNotFlash) {
-    game.game.engine.screen.Resize({320, 180});
+    game.engine.screen.Resize({320, 180});
     const auto brightness = [&] { // the average of the green light, from 0 to 255
-        const Picture picture = game.game.engine.TakePicture();
+        const Picture picture = game.engine.TakePicture();
         int sum = 0;
         for (int y = 0; y < picture.Height(); ++y)
             for (int x = 0; x < picture.Width(); ++x) sum += static_cast<int>(picture.At(x, y) >> 8 & 0xff);
@@ -118,10 +118,10 @@ TEST_F(SeenFightTest, BlowDoesNotFlash) {
 
 // This includes the bosses, which appear in the last wave.
 TEST_F(SeenFightTest, FlyingTextsStayOnTheScreen) {
-    const Screen& screen = game.game.engine.screen;
+    const Screen& screen = game.engine.screen;
     for (const char* name : {"Junkyard_12", "GarageSales_12", "Downtown_12"}) {
         SCOPED_TRACE(name);
-        const auto data = game.game.engine.catalogue.LoadNow<LevelStaticData>(Format("LevelStaticData/{0}", name));
+        const auto data = game.engine.catalogue.LoadNow<LevelStaticData>(Format("LevelStaticData/{0}", name));
         LevelContainer level = ToLevelContainer(data.Asset(), LevelDifficulty::Easy);
         level.waves = {level.waves[level.waves.Size() - 1]};
         Begin(level, 1);
@@ -169,9 +169,7 @@ TEST_F(SeenFightTest, TapOnAnEnemySelectsTheTarget) {
         skills, [](const auto& skill) { return skill->Config().skillType == SkillType::Attack; }));
     game.Run(100ms);
     const UnitView& view = *game.Find<BattleScene>()->Find(enemy);
-    const auto tap = [&] {
-        game.TapAt(game.game.engine.screen.ToScreen(view.Figure(), view.Figure().PointAt("head")));
-    };
+    const auto tap = [&] { game.TapAt(game.engine.screen.ToScreen(view.Figure(), view.Figure().PointAt("head"))); };
     Services().tooltips.ShowTooltipForRect<PreloadedUITooltip>(Services().uiCore.uiCanvas,
                                                                {.description = "explains it"});
     game.Run(1s);
@@ -269,7 +267,7 @@ TEST_F(SeenFightTest, EndsLikeTheSameFightWithoutAnimations) {
     const auto fight = [this](int seed, Duration frame, float speed) {
         Begin(Format("{0}_{1}", seed % 2 ? "Junkyard" : "GarageSales", seed + 1), LevelDifficulty::Easy, seed);
         Services().timeScale.SetTimeScale(speed);
-        for (Duration passed; passed < 900s && !battle->isOver; passed = passed + frame) game.game.engine.Frame(frame);
+        for (Duration passed; passed < 900s && !battle->isOver; passed = passed + frame) game.engine.Frame(frame);
         EXPECT_TRUE(battle->isOver);
         return std::tuple(battle->MovesMade(), battle->player.GetHpPercentLeft(), battle->enemy->GetHpPercentLeft());
     };
@@ -284,8 +282,8 @@ TEST_F(SeenFightTest, EndsLikeTheSameFightWithoutAnimations) {
     };
     compareAll();
     for (const char* key : {"Effect/HitMetal", "PopUp/Damage", "Effect/Destroy", "Battleground/Junkyard"})
-        game.game.engine.catalogue.SimulateFault(key, {.fails = true});
-    game.game.engine.loop.animations = std::make_shared<AnimationLibrary>("{}");
+        game.engine.catalogue.SimulateFault(key, {.fails = true});
+    game.engine.loop.animations = std::make_shared<AnimationLibrary>("{}");
     compareAll();
 }
 
@@ -299,13 +297,13 @@ TEST_F(SeenFightTest, EndsWithMissingDataAndAssets) {
             assets.push_back(Format("{0}/{1}", folder, file.path().stem().string()));
     nlohmann::json animations = nlohmann::json::parse(ReadGameFile("Content/Animations/Robot.json"));
     nlohmann::json& poses = animations["skeletons"]["Robot"];
-    const auto level = game.game.engine.catalogue.LoadNow<LevelStaticData>("LevelStaticData/Junkyard_12");
+    const auto level = game.engine.catalogue.LoadNow<LevelStaticData>("LevelStaticData/Junkyard_12");
 
     std::deque<EnemyStaticData> enemies;
     for (int i = 0; i < 40; ++i) {
-        game.game.engine.catalogue.SimulateFault(assets[any(assets.size())], {.fails = true});
+        game.engine.catalogue.SimulateFault(assets[any(assets.size())], {.fails = true});
         if (i % 4 == 3 && !poses.empty()) poses.erase(any(poses.size()));
-        game.game.engine.loop.animations = std::make_shared<AnimationLibrary>(animations.dump());
+        game.engine.loop.animations = std::make_shared<AnimationLibrary>(animations.dump());
         LevelContainer incomplete = ToLevelContainer(level.Asset(), LevelDifficulty::Easy);
         List<UnitLevelData>& wave = incomplete.waves[any(incomplete.waves.Size())].entities;
         ConfigRefBase& row = wave[any(wave.Size())].unit;
@@ -316,7 +314,7 @@ TEST_F(SeenFightTest, EndsWithMissingDataAndAssets) {
         if (i % 5 == 3) enemy.id = Text("nobody");
         SCOPED_TRACE(i);
         Begin(incomplete, i);
-        for (Duration passed; passed < 900s && !battle->isOver; passed = passed + 100ms) game.game.engine.Frame(100ms);
+        for (Duration passed; passed < 900s && !battle->isOver; passed = passed + 100ms) game.engine.Frame(100ms);
         ASSERT_TRUE(battle->isOver);
     }
 }

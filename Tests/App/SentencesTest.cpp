@@ -160,7 +160,7 @@ const std::vector<ScreenCase> kScreenCases{
      {{"it is new, like the season", "card/badge/new#2", ""}},
      kCleanupDay},
     {"robot",
-     [](GameHost& game) { RunCheat(game.game, R"(SetAllModuleLevelsCheatAction {"_targetLevel": 5})"); },
+     [](GameHost& game) { RunCheat(game, R"(SetAllModuleLevelsCheatAction {"_targetLevel": 5})"); },
      {"WorkshopHUD/robotButton", "RobotWindow/robotHandler/slots/1"},
      {{"levels count from 1", "slots/1/levelText", "6"},
       {"used and available energy", "robotInfo/values/energyHint", "10/15"},
@@ -201,7 +201,7 @@ const std::vector<ScreenCase> kScreenCases{
       {"its difficulty", "difficultySelector/difficultyCaption", "Easy"}}},
     {"tower",
      [](GameHost& game) {
-         RunCheat(game.game, R"(CompleteTowerRoomsCheatAction {"_towerId": "General", "_roomIndex": 4})");
+         RunCheat(game, R"(CompleteTowerRoomsCheatAction {"_towerId": "General", "_roomIndex": 4})");
      },
      {"WorkshopHUD/battleButton", "HubWindow/card/button#2"},
      {{"the room after the last that was won", "TowerMenuWindow/roomText", "Room 6"}}},
@@ -215,7 +215,7 @@ const std::vector<ScreenCase> kScreenCases{
       {"the cups that overtake that player", "podium/2/toGoText", "{2} to go", CupsToTheNextPlace}}},
     {"first week",
      [](GameHost& game) {
-         RunCheat(game.game, R"(AddTLEDayByDayXPCheatAction {"_amount": 45, "_rewardId": "first_week"})");
+         RunCheat(game, R"(AddTLEDayByDayXPCheatAction {"_amount": 45, "_rewardId": "first_week"})");
      },
      {"hubMainMenuRightSidePanel/card/button#3"},
      {{"the player's points", "milestone/pointerText", "45"},
@@ -226,7 +226,7 @@ const std::vector<ScreenCase> kScreenCases{
        }}}},
     {"first week among the events",
      [](GameHost& game) {
-         RunCheat(game.game, R"(AddTLEDayByDayXPCheatAction {"_amount": 70, "_rewardId": "first_week"})");
+         RunCheat(game, R"(AddTLEDayByDayXPCheatAction {"_amount": 70, "_rewardId": "first_week"})");
      },
      {"eventsHubButton"},
      {{"points for the next milestone", "HubWindow/wagon/text#4", "70/{2}",
@@ -265,7 +265,7 @@ const std::vector<ScreenCase> kScreenCases{
        [](GameHost&) { return std::to_string(Config().idleIncomeConfig.maxPassivePurchasePrice->amount); }}}},
     {"season",
      [](GameHost& game) {
-         RunCheat(game.game, Format(R"(AddSeasonPassPointsCheatAction {"_pointsToAdd": {0}})", PointsOfStage(0) + 30));
+         RunCheat(game, Format(R"(AddSeasonPassPointsCheatAction {"_pointsToAdd": {0}})", PointsOfStage(0) + 30));
      },
      {"hubMainMenuRightSidePanel/card/button"},
      {{"points of the current stage", "SeasonPassWindow/progress/pointsText", "30/{2}",
@@ -294,7 +294,7 @@ const std::vector<ScreenCase> kScreenCases{
        "You get 1 <sprite name=battergy> every {2}.", DescribeRecharge}}},
     {"too little energy",
      [](GameHost& game) {
-         const int owned = game.game.backend.Player().Currencies().GetAmount(CurrenciesType::Battergy);
+         const int owned = game.backend.Player().Currencies().GetAmount(CurrenciesType::Battergy);
          AskForMissingAsync(CurrenciesType::Battergy, owned + 1, "Test");
      },
      {},
@@ -322,9 +322,8 @@ const std::vector<ScreenCase> kScreenCases{
      kPressDay},
     {"another player's card",
      [](GameHost& game) {
-         RunCheat(game.game, R"(CreateBlueprintCheatAction {"_templateId": "torso_ember", "_count": 7})");
-         Build<AccountsConflictPlayerItem>(Services().uiCore.uiCanvas, "item")
-             .Initialize(game.game.backend.Player(), 108);
+         RunCheat(game, R"(CreateBlueprintCheatAction {"_templateId": "torso_ember", "_count": 7})");
+         Build<AccountsConflictPlayerItem>(Services().uiCore.uiCanvas, "item").Initialize(game.backend.Player(), 108);
      },
      {},
      {{"stars of all sectors", "item/mapProgressionText", "{0}/108"}, {"robots", "item/amounts/3", "3"}}},

@@ -55,26 +55,26 @@ public:
         _game->SetFault(fault);
         Pass(2s); // the server compares the player's state once a second
     }
-    EntityId Id() const { return _game->game.backend.Player().playerId; }
+    EntityId Id() const { return _game->backend.Player().playerId; }
     int Starts() const { return _starts; }
 
 private:
     void Start(const MemoryFiles& files = {}) {
         _game.emplace(Options(files));
-        _game->game.engine.loop.log = [](const LogEntry&) {}; // hides the messages about the many losses
+        _game->engine.loop.log = [](const LogEntry&) {}; // hides the messages about the many losses
     }
     void Pass(Duration span) {
-        for (Duration passed; passed < span; passed = passed + 100ms) _game->game.engine.Frame(100ms);
+        for (Duration passed; passed < span; passed = passed + 100ms) _game->engine.Frame(100ms);
     }
     bool CanPlay() {
         return _game->Shows<WorkshopHUD>() && !_game->Shows<ModalMessageView>() &&
-               !_game->Shows<ConnectionLostPopup>() && _game->game.backend.Connection().IsConnected() &&
-               _game->game.engine.stage.FindFirst<LoadingCurtain>()->ActiveSources().empty();
+               !_game->Shows<ConnectionLostPopup>() && _game->backend.Connection().IsConnected() &&
+               _game->engine.stage.FindFirst<LoadingCurtain>()->ActiveSources().empty();
     }
     void RestartGame() {
-        _game->game.backend.Connection().Save();
-        _game->game.device->preferences.Save();
-        const MemoryFiles files = static_cast<TestDevice&>(*_game->game.device).memory;
+        _game->backend.Connection().Save();
+        _game->device->preferences.Save();
+        const MemoryFiles files = static_cast<TestDevice&>(*_game->device).memory;
         _game.reset();
         Start(files);
         ++_starts;
@@ -126,7 +126,7 @@ TEST(SessionFaults, BrokenProgressBlocksTheGame) {
     GameHost game{{.files = GrownPlayer()}};
     EnterWorkshop(game);
     OpenErrorProgressPopupAsync();
-    const auto& opened = dynamic_cast<const RecordedSystem&>(game.game.device->system).opened;
+    const auto& opened = dynamic_cast<const RecordedSystem&>(game.device->system).opened;
     for (std::size_t letters = 1; letters <= 2; ++letters) {
         EXPECT_EQ(game.Text("ModalMessageView/headerText"), "Critical error...");
         game.Tap("ModalMessageView/button");
@@ -142,7 +142,7 @@ TEST(SessionFaults, SupportLearnsWhoCannotStart) {
     game.SetFault("start:PlayerIsBanned*1");
     game.Tap("ModalMessageView/button");
     game.Run(500ms);
-    EXPECT_THAT(dynamic_cast<const RecordedSystem&>(game.game.device->system).opened,
+    EXPECT_THAT(dynamic_cast<const RecordedSystem&>(game.device->system).opened,
                 testing::ElementsAre(testing::HasSubstr(std::to_string(Accounts(files).Current().value))));
 }
 
@@ -151,7 +151,7 @@ TEST(SessionFaults, FullDeviceIsExplainedInThePlayersLanguage) {
     GameHost game{{.files = GrownPlayer()}};
     EnterWorkshop(game);
     Services().localization.SetLanguage("de");
-    static_cast<TestDevice&>(*game.game.device).memory.isFull = true;
+    static_cast<TestDevice&>(*game.device).memory.isFull = true;
     Grant(game, {CurrencyReward(CurrenciesType::Vettle, 5)});
     game.RunUntil([&] { return game.Shows<ConnectionLostPopup>(); }, 10s);
     EXPECT_THAT(game.Text("ConnectionLostPopup/descriptionText"), testing::StartsWith("Dieses Gerät"));
@@ -173,7 +173,7 @@ TEST(SessionFaults, ReloadEndsTheRewardScreensOfTheOldGame) {
     }
     EXPECT_FALSE(isAnythingShown);
     EXPECT_TRUE(game.Shows<WorkshopHUD>());
-    EXPECT_TRUE(game.game.engine.loop.screenFlows.empty());
+    EXPECT_TRUE(game.engine.loop.screenFlows.empty());
 }
 
 TEST(SessionFaults, GameContinuesAfterARefusedReconnect) {

@@ -50,7 +50,7 @@ struct BuyerTest : testing::Test {
 
     // --- The expected balance
 
-    const PlayerModel& Player() { return host->game.backend.Player(); }
+    const PlayerModel& Player() { return host->backend.Player(); }
     const SharedGameConfig& Config() { return Player().Config(); }
     Balances Now() {
         Balances now{};
@@ -129,7 +129,7 @@ struct BuyerTest : testing::Test {
 
     void Start(MemoryFiles files, UtcTime date) {
         host = std::make_unique<GameHost>(GameOptions{.files = std::move(files), .date = date});
-        subscriptions.push_back(host->game.backend.Connection().started.Listen([this] { OnSessionStarted(); }));
+        subscriptions.push_back(host->backend.Connection().started.Listen([this] { OnSessionStarted(); }));
         host->RunUntil([&] { return Loop::Current().services != nullptr; }, 10s);
         ListenTo<SoftOfferPurchasedMessage, RollingOfferPurchasedMessage, PurchaseGrantedMessage,
                  ChestsRewardCompletedMessage, TLEChestDropCompletedMessage, GrowthFundMilestonesClaimedMessage,
@@ -153,14 +153,14 @@ struct BuyerTest : testing::Test {
     void OnSessionStarted() {
         expected = Now();
         lastGift = Player().GachaChests().lastGiftClaimTime;
-        for (const StorePurchase& purchase : host->game.device->store.Unfinished())
+        for (const StorePurchase& purchase : host->device->store.Unfinished())
             if (purchase.isPaid && !possible.contains(expected)) CountAsGranted(purchase);
         if (!possible.empty()) EXPECT_THAT(possible, testing::Contains(expected)) << actions;
         possible = {expected};
     }
     void Kill() {
         const MemoryFiles left = FilesOfKilled(*host);
-        const UtcTime now = host->game.device->clock.UtcNow();
+        const UtcTime now = host->device->clock.UtcNow();
         subscriptions.clear();
         host.reset();
         Start(left, now + Any(3) * Any(30 * 3600) * 1s);
@@ -168,7 +168,7 @@ struct BuyerTest : testing::Test {
 
     void TapRarestButton() { // the button with the fewest presses so far
         std::vector<Button*> buttons = ButtonsOverWorkshop(*host);
-        if (buttons.empty()) return host->game.engine.input.PressKey(Key::Back);
+        if (buttons.empty()) return host->engine.input.PressKey(Key::Back);
         const auto costs = [](const Button* button) { // also true for buttons that give something
             return std::ranges::any_of(std::array{"buy", "drop", "free", "claim", "craft", "convert", "confirm"},
                                        [&](const char* start) { return button->name.starts_with(start); });
@@ -179,7 +179,7 @@ struct BuyerTest : testing::Test {
         host->Tap(button);
     }
     void Step() {
-        Store& store = host->game.device->store;
+        Store& store = host->device->store;
         if (Any(2)) store.nextAnswer = Any(3) ? StoreAnswer::Paid : ValuesOf<StoreAnswer>()[Any(6)];
         switch (Any(50)) {
         case 0: actions += "killed "; return Kill();
@@ -187,19 +187,19 @@ struct BuyerTest : testing::Test {
         case 2: return host->SetFault(Any(2) ? "late:700" : "-late");
         case 3: return store.Approve();
         case 4: return host->Run(20s);
-        case 5: return host->game.engine.input.PressKey(Key::Back);
+        case 5: return host->engine.input.PressKey(Key::Back);
         case 6: { // an asset can't be loaded until the game restarts or the fault is removed
             constexpr std::array kAssets{"ShopGroupContentTabs", "ShopOfferView", "Shop/Offers/Bundle",
                                          "ChestGroupContent"};
             const char* const asset = kAssets.at(Any(kAssets.size()));
             actions += Format("{0} fails ", asset);
-            return host->game.engine.catalogue.SimulateFault(asset, {.fails = Any(3) > 0});
+            return host->engine.catalogue.SimulateFault(asset, {.fails = Any(3) > 0});
         }
         default: break;
         }
         const bool isElsewhere =
             (Services().ui.GetOpenedWindowsCount() == 0 && !Services().popups.HasActivePopup()) || Any(30) == 0;
-        if (!isElsewhere || !host->game.backend.Connection().IsConnected()) return TapRarestButton();
+        if (!isElsewhere || !host->backend.Connection().IsConnected()) return TapRarestButton();
         actions += "shop ";
         OpenShop({.source = "Test", .sectionId = kSections.at(Any(kSections.size()))});
     }
@@ -235,7 +235,7 @@ TEST_F(BuyerTest, EveryBalanceCanBeExplained) {
     EnterWorkshop(*host);
     host->Run(20s);
     EXPECT_EQ(Now(), expected);
-    EXPECT_TRUE(host->game.device->store.Unfinished().IsEmpty());
+    EXPECT_TRUE(host->device->store.Unfinished().IsEmpty());
     EXPECT_TRUE(Services().input.GetInputState());
     EXPECT_TRUE(Services().audio.GetMusicSource()->IsPlaying());
 }

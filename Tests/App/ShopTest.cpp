@@ -55,7 +55,7 @@ struct ShopTest : Test {
         OpenShop({.source = "Test", .sectionId = "Currency"});
         game.Run(2s);
     }
-    const PlayerModel& Player() { return game.game.backend.Player(); }
+    const PlayerModel& Player() { return game.backend.Player(); }
     int Amount(CurrenciesType type) { return Player().Currencies().GetAmount(type); }
     const ShopOfferInfo& VettlePack() { return Player().Config().offers["vettle_1000"]; } // 1000 Vettle for some Vuvo
 
@@ -137,7 +137,7 @@ TEST(EventMachine, HasItsOwnKeysAndConvertsTheRest) {
     const auto look = [](GameHost& game, const char* popup) {
         game.RunUntil(
             [&] {
-                const bool isThere = game.game.engine.stage.FindActive(popup);
+                const bool isThere = game.engine.stage.FindActive(popup);
                 if (!isThere) (void)PressAway(game);
                 return isThere;
             },
@@ -151,10 +151,8 @@ TEST(EventMachine, HasItsOwnKeysAndConvertsTheRest) {
         game.Tap("TLEChestWelcomeAndEndSoonPopup/goToFeatureButton");
         game.Run(2s);
         Grant(game, {TLEChestKeyReward(4, "volcano_key")});
-        rate = EventsOf<TLEChestEventModel>(game.game.backend.Player())
-                   .front()
-                   ->EventContent()
-                   ->conversionRateToStandaloneKey;
+        rate =
+            EventsOf<TLEChestEventModel>(game.backend.Player()).front()->EventContent()->conversionRateToStandaloneKey;
         game.Run(1s);
         game.SavePicture("build/Pictures/TLEChestView.png");
         EXPECT_EQ(game.Text("tleChestView/widgets/0/powerContext"), Translate("module_text_power_alone"));
@@ -162,7 +160,7 @@ TEST(EventMachine, HasItsOwnKeysAndConvertsTheRest) {
         game.Run(1s);
         EXPECT_TRUE(game.Shows<GachaChestsOpeningScene>());
         Services().offers.onOffersRefreshed.Raise(true); // another offer has ended, which rebuilds the shop
-        EXPECT_TRUE(game.game.engine.stage.FindActive("tleChestView")) << "the chest must stay open for another drop";
+        EXPECT_TRUE(game.engine.stage.FindActive("tleChestView")) << "the chest must stay open for another drop";
         files = FilesOf(game);
     }
     {
@@ -207,7 +205,7 @@ TEST(EventMachine, ShowsItsLastPopupUntilThePlayerClosesIt) {
     std::vector<int> printKeys;
     for (int life = 0; life < 4; ++life) {
         GameHost game{{.files = files, .date = round.endsAt + 10h}};
-        const auto isShown = [&] { return game.game.engine.stage.FindActive("TLEChestEndPopup") != nullptr; };
+        const auto isShown = [&] { return game.engine.stage.FindActive("TLEChestEndPopup") != nullptr; };
         for (int look = 0; look < 100 && !isShown(); ++look) {
             game.Run(100ms);
             if (!isShown()) (void)PressAway(game);
@@ -233,17 +231,17 @@ TEST(EventMachine, ShowsItsEndAfterTheLastModule) {
     Grant(game, {TLEChestKeyReward(13, "volcano_key")});
     OpenShop({.source = "Test", .sectionId = "ModuleFactory"});
     game.Run(2s);
-    for (Node* const tab : game.game.engine.stage.FindActive("tabsPlace")->Children())
+    for (Node* const tab : game.engine.stage.FindActive("tabsPlace")->Children())
         if (tab->name.starts_with("Chest_")) game.Tap(*tab);
     game.Run(1s);
-    while (UtcTime(game.game.device->clock.UtcNow()) < end - 2s) game.Run(100ms);
+    while (UtcTime(game.device->clock.UtcNow()) < end - 2s) game.Run(100ms);
     game.Tap("tleChestView/dropX10");
     game.Run(5s);
     const auto isShown = [&] { return game.Shows<ErrorPopUp>(); };
     EXPECT_FALSE(isShown());
     EXPECT_TRUE(game.Shows<GachaChestsOpeningScene>() || !Services().ui.IsTopWindow(UIId::ShopWindow));
     for (int look = 0; look < 100 && !isShown(); ++look) {
-        game.game.engine.input.PressKey(Key::Back);
+        game.engine.input.PressKey(Key::Back);
         game.Run(500ms);
     }
     EXPECT_TRUE(isShown());
@@ -298,8 +296,8 @@ TEST(EventMachine, FollowsItsDisplayedChances) {
     GameHost game{
         {.files = UnlockedPlayer(), .date = NextRound("volcano_chest", kAfterPlayersWereCreated).startsAt + 10h}};
     EnterWorkshop(game);
-    PlayerModel player = game.game.backend.Player();
-    player.SetActiveConfig(game.game.backend.Player().ActiveConfig());
+    PlayerModel player = game.backend.Player();
+    player.SetActiveConfig(game.backend.Player().ActiveConfig());
     TLEChestEventModel& machine = *EventsOf<TLEChestEventModel>(player).front();
     const auto& chances = machine.EventContent()->rewardsToDrop;
     const auto count = [&](const PlayerReward& reward) -> double {
@@ -357,7 +355,7 @@ TEST(ShopOffers, ShowOneTimeRewardsSeparately) {
     };
     OpenShop({.source = "Test", .sectionId = "Currency"});
     game.Run(2s);
-    const auto isBonusShown = [&] { return game.game.engine.stage.FindActive("Offer_vettle_1000/bonus") != nullptr; };
+    const auto isBonusShown = [&] { return game.engine.stage.FindActive("Offer_vettle_1000/bonus") != nullptr; };
     EXPECT_EQ(game.Text("Offer_vettle_1000/amountText"), "100");
     EXPECT_TRUE(isBonusShown());
     buy("Offer_vettle_1000");
@@ -387,7 +385,7 @@ TEST(ShopOffers, AreVisibleAfterARedirect) {
     EnterWorkshop(game);
     for (const auto& [missing, offer] : {std::pair(CurrenciesType::Battergy, "Offer_battergy_10"),
                                          std::pair(CurrenciesType::ScrapDust, "Offer_print_keys_3")}) {
-        AskForMissingAsync(missing, game.game.backend.Player().Currencies().GetAmount(missing) + 5, "Test");
+        AskForMissingAsync(missing, game.backend.Player().Currencies().GetAmount(missing) + 5, "Test");
         game.Tap("NotEnoughResourcesPopup/redirectButton");
         game.Run(3s);
         EXPECT_TRUE(game.IsInReach(game.Get(Format("ShopWindow/{0}/buyButton", offer)))) << offer;
@@ -424,7 +422,7 @@ TEST(ShopOffers, AreSoldOnlyAsShown) {
     GameHost game{{.files = UnlockedPlayer(), .loadConfig = load}};
     EnterWorkshop(game);
     Grant(game, {CurrencyReward(CurrenciesType::Vuvo, 1000), CurrencyReward(CurrenciesType::Vettle, 1000)});
-    const auto amount = [&](CurrenciesType type) { return game.game.backend.Player().Currencies().GetAmount(type); };
+    const auto amount = [&](CurrenciesType type) { return game.backend.Player().Currencies().GetAmount(type); };
     const auto offer = [&] {
         return dynamic_cast<ShopOfferView&>(game.Get("NotEnoughResourcesPopup/Offer_battergy_10")).Offer();
     };
@@ -437,7 +435,7 @@ TEST(ShopOffers, AreSoldOnlyAsShown) {
         changed = terms;
         game.SetFault("loss:+ConnectionLost*1");
         game.Run(2s);
-        EXPECT_EQ(offer().offer, &game.game.backend.Player().Config().offers["battergy_10"]);
+        EXPECT_EQ(offer().offer, &game.backend.Player().Config().offers["battergy_10"]);
         const int vuvo = amount(CurrenciesType::Vuvo), vettle = amount(CurrenciesType::Vettle);
         BuyOfferAsync(outdated);
         game.Tap("ErrorPopUp/closeButton");
@@ -454,14 +452,14 @@ TEST(ShopChests, FreePrintReturnsAfterADay) {
     {
         GameHost game{{.files = UnlockedPlayer(), .date = today}};
         EnterWorkshop(game);
-        EXPECT_EQ(game.game.backend.ExecuteAction(GachaChestBluePrintRewardsFreeAction()), ActionResult::Success);
+        EXPECT_EQ(game.backend.ExecuteAction(GachaChestBluePrintRewardsFreeAction()), ActionResult::Success);
         files = FilesOf(game);
     }
     GameHost game{{.files = files, .date = today + 25h}};
     EnterWorkshop(game);
     OpenShop({.source = "Test", .sectionId = "ModuleFactory"});
     game.Run(2s);
-    EXPECT_TRUE(game.game.engine.stage.FindActive("ChestGroupContent/freeDropButton"));
+    EXPECT_TRUE(game.engine.stage.FindActive("ChestGroupContent/freeDropButton"));
 }
 
 TEST(ShopOffers, SellDidivarWhereItsButtonLeads) {
@@ -506,7 +504,7 @@ TEST(ShopBadges, SectionKeepsItsBadgeUntilAllTabsWereSeen) {
     GameHost game{{.files = UnlockedPlayer(), .date = UtcTime(sys_days(January / 20 / 2026))}};
     EnterWorkshop(game);
     const ShopService& shop = Services().shop;
-    BackendClient& backend = game.game.backend;
+    BackendClient& backend = game.backend;
     using enum ShopSectionNotificationType;
     const ShopSection& offers = *shop.Find(kBundlesSection);
     const_cast<ShopSectionData&>(*offers.config).tabs.Add(ShopTab()); // a tab without offers can't be opened

@@ -33,7 +33,7 @@ struct ExpectedSounds {
 void ExpectSounds(const GameOptions& options, const std::vector<ExpectedSounds>& expected) {
     RecordingOutput output;
     GameHost game(options);
-    game.game.engine.loop.audio = &output;
+    game.engine.loop.audio = &output;
     for (const ExpectedSounds& moment : expected) {
         if (std::string_view(moment.tap).starts_with("MailDaily")) { // other mails may come before it
             for (int look = 0; look < 60 && !game.Shows<MailDailyGiftPopUpView>(); ++look) {

@@ -92,10 +92,10 @@ TEST_F(SquadWindowTest, BackKeyClosesThePanelOnTopFirst) {
     game.Tap("SquadWindow/descriptionPopupButton");
     game.Run(500ms);
     const auto press = [this] {
-        game.game.engine.input.PressKey(Key::Back);
+        game.engine.input.PressKey(Key::Back);
         game.Run(1s);
     };
-    const auto shows = [this](const char* node) { return game.game.engine.stage.FindActive(node) != nullptr; };
+    const auto shows = [this](const char* node) { return game.engine.stage.FindActive(node) != nullptr; };
     press();
     EXPECT_FALSE(shows("SquadWindow/squadDescriptionPopup"));
     EXPECT_TRUE(shows("SquadWindow/robotCards")) << "the next press closes the cards";
@@ -120,9 +120,9 @@ TEST_F(SquadWindowTest, SlotOpensItsRobotOrTheSelection) {
     game.Tap("SquadWindow/slots/2");
     game.Run(1s);
     const Vector2 card = game.MiddleOf(game.Get("SquadWindow/cards/robot"));
-    game.game.engine.input.Press(card);
+    game.engine.input.Press(card);
     game.Run(1s); // a long press
-    game.game.engine.input.Release(card);
+    game.engine.input.Release(card);
     game.Run(1s);
     EXPECT_FALSE(Squad()[2].empty());
     game.Tap("SquadWindow/closeButton"); // closes the selection; the next press closes the window

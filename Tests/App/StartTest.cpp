@@ -30,7 +30,7 @@ TEST(Start, NewPlayerReachesTheWorkshopAndIsSaved) {
         game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 5s);
         name = game.Text("WorkshopHUD/namePlayer");
         EXPECT_FALSE(name.empty());
-        const auto& initialCurrencies = game.game.backend.Player().Config().globalOptions.initialCurrencies;
+        const auto& initialCurrencies = game.backend.Player().Config().globalOptions.initialCurrencies;
         const auto coins = std::ranges::find(initialCurrencies, CurrenciesType::Vettle,
                                              [](const Owned<InitialCurrency>& currency) { return currency->currency; });
         ASSERT_NE(coins, initialCurrencies.end());
@@ -50,8 +50,8 @@ TEST(Start, DocumentsCanBeOpenedBeforeTheConsent) {
     const Box box = text.Rectangle();
     for (float y = 0.05f; y < 1; y += 0.1f)
         for (float x = 0.02f; x < 1; x += 0.04f)
-            game.TapAt(game.game.engine.screen.ToScreen(text, box.min + box.Size() * Vector2{x, y}));
-    const auto& opened = dynamic_cast<RecordedSystem&>(game.game.device->system).opened;
+            game.TapAt(game.engine.screen.ToScreen(text, box.min + box.Size() * Vector2{x, y}));
+    const auto& opened = dynamic_cast<RecordedSystem&>(game.device->system).opened;
     const Addresses addresses = Addresses::Read();
     EXPECT_EQ(std::set(opened.begin(), opened.end()),
               (std::set{addresses.termsOfUse.String(), addresses.privacyPolicy.String()}));
@@ -75,7 +75,7 @@ TEST(Start, MailWaitsForTheConnection) {
 
 TEST(Start, MissingAssetsAreDownloadedAtTheStart) {
     GameHost game;
-    game.game.engine.catalogue.SimulateFault("InitialLoad", {.missingBytes = 40 << 20, .delay = 3s});
+    game.engine.catalogue.SimulateFault("InitialLoad", {.missingBytes = 40 << 20, .delay = 3s});
     game.Tap("PrivacyPolicyPopup/acceptButton");
     PassTutorials(game);
     game.Run(2s);
@@ -88,11 +88,11 @@ TEST(Start, LeavingTheGameSchedulesNotifications) {
     game.Tap("PrivacyPolicyPopup/acceptButton");
     PassTutorials(game);
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 5s);
-    game.game.engine.loop.application.focusChanged.Raise(false);
-    const auto& scheduled = game.game.device->notifications.scheduled;
+    game.engine.loop.application.focusChanged.Raise(false);
+    const auto& scheduled = game.device->notifications.scheduled;
     ASSERT_FALSE(scheduled.empty());
     EXPECT_EQ(scheduled.begin()->second.title, "Your robots are bored");
-    game.game.engine.loop.application.focusChanged.Raise(true);
+    game.engine.loop.application.focusChanged.Raise(true);
     EXPECT_TRUE(scheduled.empty());
 }
 
@@ -117,7 +117,7 @@ TEST(Start, AnalyticsReportTheInitialCurrencies) {
     PassTutorials(game);
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 5s);
     game.Run(1s);
-    const auto& calls = game.game.device->productAnalytics.calls;
+    const auto& calls = game.device->productAnalytics.calls;
     const std::pair<std::string, AnalyticsValue> source{"Source", std::string("player_init")};
     EXPECT_TRUE(std::ranges::any_of(calls, [&](const AnalyticsCall& call) {
         return call.name == "PlayerEventEconomyTransaction" && std::ranges::count(call.values, source) == 1;

@@ -59,14 +59,14 @@ struct Buyer {
         host = std::make_unique<GameHost>(GameOptions{.files = std::move(files), .date = date, .acceptsCheats = true});
         WaitForSession();
     }
-    MemoryFiles& Files() { return static_cast<TestDevice&>(*host->game.device).memory; }
-    const PlayerModel& Player() { return host->game.backend.Player(); }
+    MemoryFiles& Files() { return static_cast<TestDevice&>(*host->device).memory; }
+    const PlayerModel& Player() { return host->backend.Player(); }
     void WaitForSession() {
-        for (int i = 0; i < 3000 && !host->game.backend.Connection().IsConnected(); ++i) Pass(1);
+        for (int i = 0; i < 3000 && !host->backend.Connection().IsConnected(); ++i) Pass(1);
         Pass(10);
     }
-    Store& TheStore() { return host->game.device->store; }
-    int Vuvo() { return host->game.backend.Player().Currencies().GetAmount(CurrenciesType::Vuvo); }
+    Store& TheStore() { return host->device->store; }
+    int Vuvo() { return host->backend.Player().Currencies().GetAmount(CurrenciesType::Vuvo); }
     void Pass(int frames) {
         for (int i = 0; i < frames; ++i) {
             host->Run(10ms);
@@ -81,8 +81,8 @@ struct Buyer {
         int points = 0;
         for (const auto& stage : EventsOf<SeasonPassEventModel>(Player()).back()->EventContent()->chapters[0]->stages)
             points += stage->pointsToComplete;
-        EXPECT_EQ(host->game.backend.ExecuteAction(AddSeasonPassPointsCheatAction(points)), ActionResult::Success);
-        host->game.backend.Connection().Save();
+        EXPECT_EQ(host->backend.ExecuteAction(AddSeasonPassPointsCheatAction(points)), ActionResult::Success);
+        host->backend.Connection().Save();
     }
     void Kill() { Start(FilesOfKilled(*host)); }
 
@@ -127,7 +127,7 @@ TEST(StorePurchases, PurchaseIsGrantedAfterTheTutorial) {
     EXPECT_EQ(buyer.Vuvo(), before);
     for (const MainTutorialPhase phase : ValuesOf<MainTutorialPhase>())
         if (phase != MainTutorialPhase::None)
-            EXPECT_EQ(buyer.host->game.backend.ExecuteAction(AddCompletedTutorialAction(ToName(phase))),
+            EXPECT_EQ(buyer.host->backend.ExecuteAction(AddCompletedTutorialAction(ToName(phase))),
                       ActionResult::Success);
     buyer.Start(FilesOf(*buyer.host));
     buyer.Pass(50);
@@ -140,7 +140,7 @@ TEST(StorePurchases, CrashReportsContainTheStateOfTheStore) {
     Services().iap.PayAsync("com.vettle.vuvo_80", SmallVuvoPack());
     buyer.Pass(20);
     std::vector<std::string> states;
-    for (const AnalyticsCall& call : buyer.host->game.device->appAnalytics.calls)
+    for (const AnalyticsCall& call : buyer.host->device->appAnalytics.calls)
         if (call.operation == "crash key" && call.name == "store")
             states.push_back(std::get<std::string>(call.values[0].second));
     EXPECT_THAT(states, testing::ElementsAre("ready", "paying for com.vettle.vuvo_80", "Declined com.vettle.vuvo_80"));
@@ -203,7 +203,7 @@ TEST(StorePurchases, LatePremiumAppliesToTheNextSeason) {
     const auto season = [&] { return EventsOf<SeasonPassEventModel>(buyer.Player()).back(); };
     ASSERT_TRUE(season()->IsInActivePhase());
     buyer.OpenNextChapter();
-    while (UtcTime(buyer.host->game.device->clock.UtcNow()) < end - 2s) buyer.Pass(10);
+    while (UtcTime(buyer.host->device->clock.UtcNow()) < end - 2s) buyer.Pass(10);
     buyer.host->SetFault("late:4000");
     const Task<Payment> payment = Services().iap.PayAsync("com.vettle.season_premium", Premium(0, 0));
     buyer.Pass(1000);
@@ -231,7 +231,7 @@ TEST(StorePurchases, PaymentsContinueWhileTheServerDoesNotAnswer) {
     game.SetFault("silent");
     for (const char* const offer : {"vuvo_80", "vuvo_500"}) {
         SCOPED_TRACE(offer);
-        game.game.device->store.nextAnswer = StoreAnswer::Paid;
+        game.device->store.nextAnswer = StoreAnswer::Paid;
         game.Tap(Format("Offer_{0}/buyButton", offer));
         game.RunUntil([&] { return game.Shows<ErrorPopUp>(); }, 10s);
         EXPECT_EQ(game.Text("ErrorPopUp/description"), Translate("store_late"));
@@ -242,7 +242,7 @@ TEST(StorePurchases, PaymentsContinueWhileTheServerDoesNotAnswer) {
     game.SetFault("-silent");
     game.Run(3s);
     EXPECT_EQ(vuvo(), expected);
-    EXPECT_TRUE(game.game.device->store.Unfinished().IsEmpty());
+    EXPECT_TRUE(game.device->store.Unfinished().IsEmpty());
 }
 
 // The file with the orders may be damaged while a payment waits for approval.
@@ -319,7 +319,7 @@ TEST(StorePurchases, OrderStaysWhenTheStoreDoesNotListIt) {
 
 TEST(StorePurchases, OffersWithoutAnEffectAreNotSold) {
     Buyer buyer;
-    const PlayerModel& player = buyer.host->game.backend.Player();
+    const PlayerModel& player = buyer.host->backend.Player();
     struct Case {
         const char* name;
         Poly<PlayerReward> reward;
@@ -337,7 +337,7 @@ TEST(StorePurchases, OffersWithoutAnEffectAreNotSold) {
     const GrowthFundConfig& fund = *std::ranges::find_if(
         player.Config().growthFunds, [](const GrowthFundConfig& each) { return !each.IsDeleted(); });
     const GrowthFundPurchaseContent content(fund.growthFundId, {});
-    Session& session = buyer.host->game.backend.Connection();
+    Session& session = buyer.host->backend.Connection();
     EXPECT_TRUE(session.CanDeliver(content));
     session.Purchase(Poly<BackendPurchaseContent>(content), {});
     buyer.Pass(20);
@@ -361,7 +361,7 @@ TEST(StorePurchases, PaymentResultIsShownAfterAReload) {
             GameHost game{{.files = UnlockedPlayer()}};
             EnterWorkshop(game);
             Completion<bool> sheet;
-            game.game.device->store.confirmPurchase = [&sheet](const StoreProduct&) { return sheet.Result(); };
+            game.device->store.confirmPurchase = [&sheet](const StoreProduct&) { return sheet.Result(); };
             BuyForMoneyAsync("com.vettle.vuvo_80", SmallVuvoPack());
             game.Run(500ms);
             Services().states.Enter<ReloadState>();
@@ -370,7 +370,7 @@ TEST(StorePurchases, PaymentResultIsShownAfterAReload) {
             bool isShown = false;
             for (int look = 0; look < 20; ++look) {
                 game.Run(500ms);
-                isShown |= c.screen && game.game.engine.stage.FindActive(c.screen);
+                isShown |= c.screen && game.engine.stage.FindActive(c.screen);
                 PressAway(game);
             }
             EXPECT_EQ(isShown, c.screen != nullptr);
@@ -404,7 +404,7 @@ TEST(StorePurchases, EachLatePurchaseIsShownOnce) {
 // This also holds after a mail without a reward screen, whose end would not bring the workshop to the front again.
 TEST(StorePurchases, PurchaseIsShownInTheWorkshopUntilThePlayerHasSeenIt) {
     GameHost game{{.files = UnlockedPlayer(), .date = std::chrono::sys_days(std::chrono::January / 8 / 2026)}};
-    const auto isShown = [&](const char* screen) { return game.game.engine.stage.FindActive(screen) != nullptr; };
+    const auto isShown = [&](const char* screen) { return game.engine.stage.FindActive(screen) != nullptr; };
     const auto closeAll = [&] { // returns whether any reward screen opened
         bool hasScreen = false;
         for (int look = 0; look < 40; ++look) {
@@ -424,11 +424,11 @@ TEST(StorePurchases, PurchaseIsShownInTheWorkshopUntilThePlayerHasSeenIt) {
     EXPECT_EQ(Services().backend.Player().Currencies().GetAmount(CurrenciesType::Vuvo),
               vuvo + AmountIn(gift->attachments, CurrenciesType::Vuvo));
     for (const char* const offer : {"vuvo_80", "vuvo_500"}) {
-        game.game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
+        game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
         Services().iap.PayAsync("com.vettle.vuvo_80", SmallVuvoPack(offer));
         game.Run(300ms);
     }
-    game.game.device->store.Approve();
+    game.device->store.Approve();
     game.Run(2s);
     EXPECT_TRUE(isShown("ScrollRewardsSolidWindow"));
     EXPECT_TRUE(Services().news.HasNews()) << "the second purchase must wait";
@@ -452,7 +452,7 @@ int CountShown(GameHost& game, const char* screen) {
     bool isShown = false;
     for (int look = 0; look < 80; ++look) {
         game.Run(200ms);
-        const bool isNow = game.game.engine.stage.FindActive(screen) != nullptr;
+        const bool isNow = game.engine.stage.FindActive(screen) != nullptr;
         const bool wasShown = std::exchange(isShown, isNow);
         count += isNow && !wasShown;
         isShown = isNow;
@@ -460,7 +460,7 @@ int CountShown(GameHost& game, const char* screen) {
         for (const char* const button :
              {"MonthlySubscriptionPurchasePopup/nextButton", "GrowthFundPurchaseCompletedPopup/nextButton",
               "GrowthFundPurchaseCompletedPopup/confirmButton"})
-            if (Node* const node = game.game.engine.stage.FindActive(button)) dynamic_cast<Button&>(*node).Click();
+            if (Node* const node = game.engine.stage.FindActive(button)) dynamic_cast<Button&>(*node).Click();
     }
     return count;
 }
@@ -492,12 +492,12 @@ TEST(StorePurchases, PaymentResultIsShownUntilThePlayerHasSeenIt) {
                 game = std::make_unique<GameHost>(GameOptions{.files = std::move(files)});
             };
             EnterWorkshop(*game);
-            game->game.device->store.nextAnswer = c.answer;
+            game->device->store.nextAnswer = c.answer;
             bool isPaid = false;
             const Subscription state = Services().iap.onStateChanged.Listen(
                 [&](const std::string& now) { isPaid = now.starts_with(ToName(c.answer)); });
             BuyForMoneyAsync(c.product, c.content);
-            const auto isShown = [&] { return game->game.engine.stage.FindActive(c.screen) != nullptr; };
+            const auto isShown = [&] { return game->engine.stage.FindActive(c.screen) != nullptr; };
             if (end == std::string_view("closed before"))
                 game->RunUntil([&] { return isPaid; }, 5s);
             else
@@ -517,14 +517,14 @@ TEST(StorePurchases, PurchasesApprovedInTheShopAreShownInOrder) {
     for (const char* const offer : {"vuvo_80", "vuvo_500"}) {
         PressAway(game);
         game.Run(1s);
-        game.game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
+        game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
         BuyForMoneyAsync("com.vettle.vuvo_80", SmallVuvoPack(offer));
         game.RunUntil([&] { return game.Shows<ErrorPopUp>(); }, 5s);
     }
     int shown = 0;
     const Subscription opened =
         Services().ui.onWindowOpen.Listen([&](UIId id) { shown += id == UIId::ScrollRewardsSolidWindow; });
-    game.game.device->store.Approve();
+    game.device->store.Approve();
     game.Run(2s);
     EXPECT_EQ(shown, 1);
     EXPECT_FALSE(game.Shows<ErrorPopUp>()) << "no payment is pending any more";
@@ -541,15 +541,15 @@ TEST(StorePurchases, PurchasesApprovedInTheShopAreShownInOrder) {
 TEST(StorePurchases, PurchaseWaitsForAnOpenRewardScreen) {
     GameHost game{{.files = UnlockedPlayer()}};
     EnterWorkshop(game);
-    game.game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
+    game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
     BuyForMoneyAsync("com.vettle.season_premium", Premium(0, 0));
     game.RunUntil([&] { return game.Shows<ErrorPopUp>(); }, 5s);
     PressAway(game);
     game.Run(1s);
-    game.game.device->store.nextAnswer = StoreAnswer::Paid;
+    game.device->store.nextAnswer = StoreAnswer::Paid;
     BuyForMoneyAsync("com.vettle.vuvo_80", SmallVuvoPack());
-    game.RunUntil([&] { return game.game.engine.stage.FindActive("ScrollRewardsSolidWindow") != nullptr; }, 5s);
-    game.game.device->store.Approve();
+    game.RunUntil([&] { return game.engine.stage.FindActive("ScrollRewardsSolidWindow") != nullptr; }, 5s);
+    game.device->store.Approve();
     game.SetFault("loss:+ConnectionLost*1");
     EXPECT_EQ(CountShown(game, "EventInfoPopup"), 1);
     EXPECT_FALSE(Services().news.HasNews());
@@ -568,7 +568,7 @@ TEST(StorePurchases, NextMessageWaitsForTheRewardsOfAFund) {
         GameHost game{{.files = UnlockedPlayer()}};
         EnterWorkshop(game);
         if (c.isInShop) OpenShop({.source = "Test"});
-        Store& store = game.game.device->store;
+        Store& store = game.device->store;
         const auto buy = [&](const char* product, Poly<BackendPurchaseContent> content, bool isLate) {
             store.nextAnswer = isLate ? StoreAnswer::WaitsForApproval : StoreAnswer::Paid;
             BuyForMoneyAsync(product, std::move(content));
@@ -587,7 +587,7 @@ TEST(StorePurchases, NextMessageWaitsForTheRewardsOfAFund) {
         game.Run(2s);
         store.Approve();
         game.Run(2s);
-        const auto isShown = [&](const char* screen) { return game.game.engine.stage.FindActive(screen) != nullptr; };
+        const auto isShown = [&](const char* screen) { return game.engine.stage.FindActive(screen) != nullptr; };
         EXPECT_TRUE(isShown("ScrollRewardsSolidWindow") || isShown("NewModuleRewardWindow")) << game.Tree();
         EXPECT_FALSE(isShown("MonthlySubscriptionPurchasePopup"));
         EXPECT_EQ(CountShown(game, "MonthlySubscriptionPurchasePopup"), 1);

@@ -26,7 +26,7 @@ struct StoryTest : testing::Test {
         Services().narrative.onComplete.Add([this](NarrativeType type) { ended.push_back(type); });
     }
     void Show(const char* file) { game.SavePicture(std::string("build/Pictures/Story/") + file + ".png"); }
-    float GameSeconds() const { return game.game.engine.loop.clocks.Time(); }
+    float GameSeconds() const { return game.engine.loop.clocks.Time(); }
 
     GameHost game;
     std::vector<NarrativeType> ended;
@@ -67,7 +67,7 @@ TEST_F(StoryTest, FilmCanPlayInsteadOfADialogue) {
         EXPECT_FALSE(dialogue.IsDone());
         game.Run(2s);
         EXPECT_TRUE(dialogue.IsDone());
-        EXPECT_EQ(game.game.engine.loop.clocks.timeScale, 1);
+        EXPECT_EQ(game.engine.loop.clocks.timeScale, 1);
         EXPECT_TRUE(Services().input.GetInputState());
         EXPECT_FALSE(Services().audio.GetMusicSource()->IsPlaying());
     }
@@ -80,7 +80,7 @@ TEST_F(StoryTest, DialoguePausesTheGame) {
     game.RunUntil([&] { return game.Shows<UINarrative>(); }, 3s);
     game.Run(1.5s);
     Show("dialogue-1");
-    EXPECT_FALSE(game.game.engine.stage.FindActive("UINarrative/dialogue/mine"))
+    EXPECT_FALSE(game.engine.stage.FindActive("UINarrative/dialogue/mine"))
         << "the scene behind the dialogue already shows this robot";
     const float before = GameSeconds();
     game.Run(5s);
@@ -113,7 +113,7 @@ TEST_F(StoryTest, DoubleTapSkipsOnlyOneLine) {
     EXPECT_EQ(game.Text("UINarrative/dialogueText"), second);
     EXPECT_TRUE(ended.empty());
     game.Run(1s);
-    game.game.engine.input.PressKey(Key::Back); // also shows the next line
+    game.engine.input.PressKey(Key::Back); // also shows the next line
     game.Run(100ms);
     EXPECT_EQ(ended.size(), 1u);
 }
@@ -124,7 +124,7 @@ TEST_F(StoryTest, EmptyDialogueEndsAtOnce) {
     const Task<> dialogue = Services().narrative.PlayDialogueAsync(silence);
     game.Run(2s);
     EXPECT_TRUE(dialogue.IsDone());
-    EXPECT_EQ(game.game.engine.loop.clocks.timeScale, 1);
+    EXPECT_EQ(game.engine.loop.clocks.timeScale, 1);
     EXPECT_FALSE(game.Shows<UINarrative>());
 }
 
@@ -132,10 +132,10 @@ TEST_F(StoryTest, EmptyDialogueEndsAtOnce) {
 MemoryFiles PlayerBefore(MainTutorialPhase lesson) {
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
-    game.RunUntil([&] { return game.game.backend.PlayerUnchecked() != nullptr; }, 5s);
+    game.RunUntil([&] { return game.backend.PlayerUnchecked() != nullptr; }, 5s);
     for (const MainTutorialPhase phase : ValuesOf<MainTutorialPhase>())
         if (phase != MainTutorialPhase::None && phase < lesson)
-            (void)game.game.backend.ExecuteAction(AddCompletedTutorialAction(ToName(phase)));
+            (void)game.backend.ExecuteAction(AddCompletedTutorialAction(ToName(phase)));
     game.Run(500ms); // until the consent is saved
     return FilesOf(game);
 }

@@ -154,10 +154,10 @@ TEST_F(TowerTest, MenuReturnsAfterEachFailedChallenge) {
     host.Run(100ms);
     EXPECT_TRUE(host.Get("TowerMenuWindow/challengePriceText").IsActive());
 
-    host.game.engine.catalogue.SimulateFault("TowerSelectionRobotWindow", {.fails = true});
+    host.engine.catalogue.SimulateFault("TowerSelectionRobotWindow", {.fails = true});
     host.Tap("TowerMenuWindow/challengeButton");
     host.RunUntil([this] { return host.Shows<ErrorPopUp>(); }, 10s);
-    host.game.engine.catalogue.SimulateFault("TowerSelectionRobotWindow", {});
+    host.engine.catalogue.SimulateFault("TowerSelectionRobotWindow", {});
     WaitForMenu();
     EXPECT_TRUE(Fight().enemy->units.empty());
 
@@ -181,7 +181,7 @@ TEST_F(TowerTest, SwipeMovesToTheNextFloor) {
     }
     host.Run(1s);
     EXPECT_LT(host.Find<TowerMenuWindow>()->FindAllBelow<TowerRoomItem>().size(), 20u);
-    EXPECT_EQ(host.game.engine.stage.Root().FindAllBelow<TowerRoom>().size(), 1u);
+    EXPECT_EQ(host.engine.stage.Root().FindAllBelow<TowerRoom>().size(), 1u);
     host.Tap("TowerMenuWindow/toCurrentRoomButton");
     host.Run(2s);
     EXPECT_EQ(host.Text("TowerMenuWindow/roomText"), "Room 1");
@@ -191,9 +191,7 @@ TEST_F(TowerTest, SwipeMovesToTheNextFloor) {
 // tall one.
 TEST_F(TowerTest, NothingCoversTheEnemies) {
     Enter();
-    const auto toScreen = [this](const Node& node, Vector2 point) {
-        return host.game.engine.screen.ToScreen(node, point);
-    };
+    const auto toScreen = [this](const Node& node, Vector2 point) { return host.engine.screen.ToScreen(node, point); };
     for (int room = 2; room <= 10; ++room) {
         host.Drag("TowerMenuWindow/roomsScroll", {0, -300});
         host.Run(300ms);
@@ -209,7 +207,7 @@ TEST_F(TowerTest, NothingCoversTheEnemies) {
         host.Tap("TowerMenuWindow/nextWaveButton");
         host.Run(2s);
         const Node& power = host.Get("TowerMenuWindow/power");
-        for (const UnitNameBar* name : host.game.engine.stage.Root().FindAllBelow<UnitNameBar>())
+        for (const UnitNameBar* name : host.engine.stage.Root().FindAllBelow<UnitNameBar>())
             if (name->IsActive())
                 EXPECT_LT(toScreen(*name, name->Rectangle().max).y, toScreen(power, power.Rectangle().min).y) << room;
     }

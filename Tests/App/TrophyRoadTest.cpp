@@ -31,7 +31,7 @@ constexpr UtcTime kNextDay = std::chrono::sys_days{2026y / 1 / 7} + 9h; // after
 MemoryFiles PlayerWithUnclaimedLevels(int level) {
     GameHost game{{.files = GrownPlayer()}};
     game.Run(2s);
-    const PlayerModel& player = game.game.backend.Player();
+    const PlayerModel& player = game.backend.Player();
     const int aim = player.Config().trophyRoadLevels[level].experience + 10;
     Grant(game, {PlayerExperienceReward(aim - player.TrophyRoad().currentPlayerExperience)});
     return FilesOf(game);
@@ -40,9 +40,9 @@ MemoryFiles PlayerWithUnclaimedLevels(int level) {
 // Presses the first button that exists, twice: a double tap must not claim anything twice. False: there is none.
 bool PressTwice(GameHost& game, std::initializer_list<const char*> ways) {
     for (const char* const way : ways) {
-        if (!game.game.engine.stage.FindActive(way)) continue;
+        if (!game.engine.stage.FindActive(way)) continue;
         for (int times = 0; times < 2; ++times)
-            if (Node* const node = game.game.engine.stage.FindActive(way)) node->Find<Button>()->Click();
+            if (Node* const node = game.engine.stage.FindActive(way)) node->Find<Button>()->Click();
         return true;
     }
     return false;
@@ -67,7 +67,7 @@ TEST(TrophyRoad, GivesEachOfManyLevelsOnce) {
         game.Run(200ms);
         // the league and the boss fight take a moment to load
         if (game.Shows<TrophyRoadPremiumRewardWindow>()) game.Run(1500ms);
-        if (game.game.engine.stage.FindActive("TrophyRoadPremiumRewardWindow/toFeatureButton"))
+        if (game.engine.stage.FindActive("TrophyRoadPremiumRewardWindow/toFeatureButton"))
             levelsWithFeature.insert(claimed.back());
         PressTwice(game, {"TrophyRoadLevelUpPopup/goClaimButton", "ScrollRewardsTransparentWindow/closeButton",
                           "ScrollRewardsSolidWindow/closeButton", "NewModuleRewardWindow/nextButton",
@@ -86,8 +86,8 @@ TEST(TrophyRoad, ShowsEachSpecialLevelOnTheRoadAndInItsWindow) {
     game.Run(3s);
     game.Tap("readyToClaimHolder/trophyRoadClaimRewardsButton");
     game.Run(1s);
-    auto& list = *game.game.engine.stage.FindActive("TrophyRoadWindow/scrollRect")->Find<ScrollView>();
-    for (const TrophyRoadLevelConfig& level : game.game.backend.Player().Config().trophyRoadLevels) {
+    auto& list = *game.engine.stage.FindActive("TrophyRoadWindow/scrollRect")->Find<ScrollView>();
+    for (const TrophyRoadLevelConfig& level : game.backend.Player().Config().trophyRoadLevels) {
         if (level.GetRewardType() == TrophyRoadRewardType::General) continue;
         CenterOnItemHorizontal(list, *list.Content().FindNode(std::to_string(level.level)));
         game.Run(50ms);
@@ -108,11 +108,11 @@ TEST(TrophyRoad, LandscapeReachesTheLastLevel) {
     EnterWorkshop(game);
     game.Tap("trophyRoadButton");
     game.Run(2s);
-    auto& list = *game.game.engine.stage.FindActive("TrophyRoadWindow/scrollRect")->Find<ScrollView>();
+    auto& list = *game.engine.stage.FindActive("TrophyRoadWindow/scrollRect")->Find<ScrollView>();
     const auto groundAt = [&](float place) {
         list.SetNormalizedPosition({place, 0});
         game.Run(50ms);
-        const Picture picture = game.game.engine.TakePicture();
+        const Picture picture = game.engine.TakePicture();
         return picture.At(picture.Width() - 1, picture.Height() - 1);
     };
     EXPECT_EQ(groundAt(1), groundAt(0));
@@ -124,7 +124,7 @@ TEST(TrophyRoad, BackKeyPostponesAFeature) {
     const Task<bool> answer = ShowPremiumRewardAsync(5);
     game.Run(2s);
     ASSERT_TRUE(game.Shows<TrophyRoadPremiumRewardWindow>());
-    game.game.engine.input.PressKey(Key::Back);
+    game.engine.input.PressKey(Key::Back);
     game.Run(1s);
     EXPECT_FALSE(game.Shows<TrophyRoadPremiumRewardWindow>());
     ASSERT_TRUE(answer.IsDone());
@@ -135,10 +135,10 @@ TEST(TrophyRoad, BackKeyPostponesAFeature) {
 TEST(IdleIncome, IsPaidOnceAndThenStartsAgain) {
     GameHost game{{.files = UnlockedPlayer(), .date = kNextDay}};
     EnterWorkshop(game);
-    const PlayerModel& player = game.game.backend.Player();
+    const PlayerModel& player = game.backend.Player();
     game.SavePicture("build/Pictures/idle-0-workshop.png");
     game.Tap("idleIncomeEntry/button");
-    for (int look = 0; look < 20 && !game.game.engine.stage.FindActive("IdleIncomeWindow/panel"); ++look) {
+    for (int look = 0; look < 20 && !game.engine.stage.FindActive("IdleIncomeWindow/panel"); ++look) {
         game.Run(500ms);
         game.SavePicture("build/Pictures/idle-1-levels.png");
         PressTwice(game, {"IdleIncomeLevelUpPopup/closeButton"});
@@ -184,7 +184,7 @@ TEST(IdleIncome, JarIsNotFullBeforeItsTime) {
     {
         GameHost game{{.files = UnlockedPlayer()}};
         EnterWorkshop(game);
-        const PlayerModel& player = game.game.backend.Player();
+        const PlayerModel& player = game.backend.Player();
         full = player.IdleIncome().GetLimitEndTime(player.Config().idleIncomeConfig.limitDuration).ToChrono();
     }
     GameHost game{{.files = UnlockedPlayer(), .date = full - 3min}};

@@ -62,11 +62,11 @@ MemoryFiles LeaveWithPoints(const MemoryFiles& files, UtcTime date, bool buysPre
     if (buysPremium) {
         OfferPurchaseContent content;
         content.rewards = {SeasonPassPremiumReward(0, 500)};
-        game.game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
+        game.device->store.nextAnswer = StoreAnswer::WaitsForApproval;
         Services().iap.PayAsync("com.vettle.season_premium", Poly<BackendPurchaseContent>(content));
         game.Run(500ms);
     }
-    EXPECT_EQ(game.game.backend.ExecuteAction(AddSeasonPassPointsCheatAction(520)), ActionResult::Success);
+    EXPECT_EQ(game.backend.ExecuteAction(AddSeasonPassPointsCheatAction(520)), ActionResult::Success);
     return FilesOf(game);
 }
 
@@ -174,11 +174,11 @@ TEST(WorkshopChain, NewsAppearsAfterALongAbsence) {
     GameHost game{{.files = PlayerAfterAllMails(quiet), .date = quiet + 1h}};
     game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 30s);
     CloseAllPopups(game);
-    game.game.engine.loop.application.paused.Raise(true);
-    static_cast<TestDevice&>(*game.game.device).setClock.Set(quiet + 52h); // by then, another offer may open by itself
+    game.engine.loop.application.paused.Raise(true);
+    static_cast<TestDevice&>(*game.device).setClock.Set(quiet + 52h); // by then, another offer may open by itself
     // like `Window`, which runs a frame before it reports the end of a pause
     game.Run(17ms);
-    game.game.engine.loop.application.paused.Raise(false);
+    game.engine.loop.application.paused.Raise(false);
     game.Run(8s);
     EXPECT_TRUE(Services().popups.HasActivePopup());
 }

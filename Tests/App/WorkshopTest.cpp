@@ -49,7 +49,7 @@ struct WorkshopTest : testing::Test {
     }
     bool ShowsHologram() { return game.Get("WorkshopEnvironmentView").FindNode("hologramRobotObject")->IsActive(); }
     void Do(const Poly<PlayerActionRoot>& action) {
-        EXPECT_EQ(game.game.backend.ExecuteAction(action), ActionResult::Success);
+        EXPECT_EQ(game.backend.ExecuteAction(action), ActionResult::Success);
     }
 
     using Robots = std::map<float, std::string>;
@@ -141,7 +141,7 @@ TEST_F(WorkshopTest, NoticeDoesNotCoverTheCurrencies) {
     Services().notices.Push(task, "First Week");
     game.Run(1s);
     const auto edgesOf = [&](const Node& node) {
-        const auto at = [&](Vector2 corner) { return game.game.engine.screen.ToScreen(node, corner).x; };
+        const auto at = [&](Vector2 corner) { return game.engine.screen.ToScreen(node, corner).x; };
         return std::pair(at(node.Rectangle().min), at(node.Rectangle().max));
     };
     EXPECT_LT(edgesOf(*game.Find<TaskNotificationView>()).second,
@@ -171,7 +171,7 @@ TEST(Workshop, MailsAreShownClaimedAndRemoved) {
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
     PassTutorials(game);
-    const PlayerModel& player = game.game.backend.Player();
+    const PlayerModel& player = game.backend.Player();
     int vettle = player.Currencies().GetAmount(CurrenciesType::Vettle);
     for (const Poly<PlayerMailItem>& mail : player.mailInbox)
         for (const Poly<PlayerRewardRoot>& reward : mail->contents->ConsumableRewards())
@@ -189,7 +189,7 @@ TEST(Workshop, NewModulesInAMailAreMarked) {
     GameHost game;
     game.Tap("PrivacyPolicyPopup/acceptButton");
     PassTutorials(game);
-    const PlayerModel& player = game.game.backend.Player();
+    const PlayerModel& player = game.backend.Player();
     std::vector<std::string> expected, marked;
     for (const Poly<PlayerRewardRoot>& reward : player.mailInbox[0]->contents->ConsumableRewards())
         if (const auto* const blueprint = reward.As<BlueprintReward>())
@@ -212,7 +212,7 @@ TEST(Workshop, MailReturnsUntilItsRewardsWereSeen) {
     const auto isShown = [&] {
         return game->Shows<ScrollRewardsSolidWindow>() || game->Shows<NewModuleRewardWindow>();
     };
-    const auto vettle = [&] { return game->game.backend.Player().Currencies().GetAmount(CurrenciesType::Vettle); };
+    const auto vettle = [&] { return game->backend.Player().Currencies().GetAmount(CurrenciesType::Vettle); };
     game->Tap("PrivacyPolicyPopup/acceptButton");
     PassTutorials(*game);
     game->RunUntil([&] { return game->Shows<MailPopupView>(); }, 5s);
@@ -248,22 +248,22 @@ TEST(Workshop, RepeatedMailHidesExpiredEventRewards) {
         GameHost game{{.files = UnlockedPlayer()}};
         EnterWorkshop(game);
         const Letter letter;
-        Services().news.AddGift("mail", letter.rewards, {ToBytes(letter, ContentPass(game.game.backend.Player()))});
+        Services().news.AddGift("mail", letter.rewards, {ToBytes(letter, ContentPass(game.backend.Player()))});
         files = FilesOf(game);
     }
     GameHost game{{.files = files}};
     game.RunUntil([&] { return game.Shows<MailPopupView>(); }, 10s);
     game.Run(1s);
     EXPECT_TRUE(game.Shows<MailPopupView>());
-    EXPECT_FALSE(game.game.engine.stage.FindActive("MailPopupView/claimButton"));
+    EXPECT_FALSE(game.engine.stage.FindActive("MailPopupView/claimButton"));
 }
 
 // The mail may contain the rewards that a task of the new day asks for.
 TEST(Workshop, MailComesAfterTheNewDayOfAnEvent) {
     GameHost game{{.files = GrownPlayer(), .date = UtcTime(std::chrono::sys_days(2026y / 1 / 7) + 12h)}};
-    game.RunUntil([&] { return game.game.backend.PlayerUnchecked() && Loop::Current().services; }, 5s);
+    game.RunUntil([&] { return game.backend.PlayerUnchecked() && Loop::Current().services; }, 5s);
     const auto countDays = [&] {
-        const DayByDayEventModel* const week = FindDayByDayEvent(game.game.backend.Player(), "first_week");
+        const DayByDayEventModel* const week = FindDayByDayEvent(game.backend.Player(), "first_week");
         return week ? week->unlockedChapters.Size() : 0;
     };
     const int before = countDays();

@@ -638,7 +638,7 @@ TEST(ContentCheck, NamesTheLineAndASimilarWord) {
              Case{R"("currencyComponent/currencyContaines/1/buyButton": {"size": [1, 1]})", nullptr},
          }) {
         SCOPED_TRACE(c.entry);
-        host.game.engine.stage.layouts.Set("WorkshopHUD", std::string("{\n\n") + c.entry + "}");
+        host.engine.stage.layouts.Set("WorkshopHUD", std::string("{\n\n") + c.entry + "}");
         const CapturedLog log;
         LayoutCheck::Check("WorkshopHUD", *view);
         EXPECT_EQ(log.entries.size(), c.problem ? 1 : 0);
@@ -663,8 +663,8 @@ TEST(ContentCheck, ReportsInvisibleButtons) {
           std::pair(R"({"there": false})", "the view needs this part"),
           std::pair(R"({"anchor": "top right", "at": [-900, 20], "size": [90, 90]})", "outside the view")}) {
         SCOPED_TRACE(entry);
-        host.game.engine.stage.layouts.Set("WorkshopHUD",
-                                           std::string(R"({"": {"anchor": "fill"}, "settingsButton": )") + entry + "}");
+        host.engine.stage.layouts.Set("WorkshopHUD",
+                                      std::string(R"({"": {"anchor": "fill"}, "settingsButton": )") + entry + "}");
         const CapturedLog log;
         LayoutCheck::CheckOnScreen("WorkshopHUD", *view);
         EXPECT_EQ(log.Has("settingsButton: "), *problem != 0);

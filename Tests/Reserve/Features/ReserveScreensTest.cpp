@@ -82,12 +82,12 @@ TEST_F(ReserveScreensTest, ShowsTheStatsOfARobot) {
 }
 
 TEST_F(ReserveScreensTest, DialogueLineFadesWhileTheGameIsPaused) {
-    game.game.engine.stage.layouts.Set("UIDialogueText", R"({ "": { "size": [700, 160] },
+    game.engine.stage.layouts.Set("UIDialogueText", R"({ "": { "size": [700, 160] },
         "background": { "anchor": "fill", "box": "speech" }, "text": { "anchor": "fill", "style": "label", "color": "ink" } })");
     auto& line = Build<UIDialogueText>(Services().uiCore.uiCanvas, "line");
     const CharacterStaticData speaker;
     line.Initialize("Hold this for me.", speaker);
-    game.game.engine.loop.clocks.timeScale = 0;
+    game.engine.loop.clocks.timeScale = 0;
     line.Show(500ms);
     game.Run(1s);
     game.SavePicture("build/Pictures/Story/line.png");
@@ -100,8 +100,8 @@ TEST_F(ReserveScreensTest, DialogueLineFadesWhileTheGameIsPaused) {
 
 TEST_F(ReserveScreensTest, ButtonOpensTheSceneNamedInItsLayout) {
     game.Run(5s);
-    game.game.engine.stage.layouts.Set("UILoadSceneButton",
-                                       R"({ "": { "scene": "Map", "size": [300, 100], "box": "primary" } })");
+    game.engine.stage.layouts.Set("UILoadSceneButton",
+                                  R"({ "": { "scene": "Map", "size": [300, 100], "box": "primary" } })");
     game.Tap(Build<UILoadSceneButton>(*game.Find<WorkshopHUD>(), "way"));
     game.RunUntil([this] { return game.Shows<MainMapHUD>(); }, 10s);
 }
