@@ -36,6 +36,7 @@
 #include "Services/Analytics/PlayerTrackers.h"
 #include "Services/Assets/AssetLoaderService.h"
 #include "Services/Battles/AiService.h"
+#include "Services/Battles/AutoplayService.h"
 #include "Services/Battles/StatisticService.h"
 #include "Services/Device/FrameRateService.h"
 #include "Services/Device/GamingServicesInitService.h"
@@ -138,6 +139,7 @@ GameServices::GameServices(const GameFoundation& foundation)
       narrative(all.Create<NarrativeService>(audio, timeScale, backend)),
       tutorial(all.Create<TutorialService>(input, events, reloadGame, appState, backend)),
       map(all.Create<MapService>(backend, assetLoader)),
+      autoplay(all.Create<AutoplayService>(tutorial, narrative, map, backend)),
       liveEvents(all.Create<LiveEventsService>(
           LiveEventsDependencies{backend, hub, assetLoader, localization, notices}, appState)),
       offers(all.Create<OfferService>(states, appState, assetLoader, hub, backend)),

@@ -10,6 +10,7 @@ class AiService;
 class AnalyticsSenderService;
 class AssetLoaderService;
 class AudioService;
+class AutoplayService;
 class BackendClient;
 class BattleModes;
 class BossFightService;
@@ -133,6 +134,7 @@ struct GameServices : GameFoundation {
     INarrativeService& narrative;
     ITutorialService& tutorial;
     MapService& map;
+    AutoplayService& autoplay;
     ILiveEventsService& liveEvents;
     OfferService& offers;
     ShopService& shop;

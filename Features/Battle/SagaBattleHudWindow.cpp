@@ -58,8 +58,7 @@ void SagaBattleHudWindow::OnStateOpening() {
     OnBackKey(*this, [this] {
         if (_pauseButton->IsActive()) OnPauseButtonClick();
     });
-    const GameServices& services = Services();
-    AutoplayService(services.tutorial, services.narrative, services.map, services.backend).TryStartAutoplayTutorial();
+    Services().autoplay.TryStartAutoplayTutorial();
     UpdatePauseButton();
 }
 

@@ -5,7 +5,6 @@
 #include "Services/Battles/AutoplayService.h"
 #include "Services/Map/MapService.h"
 #include "Services/Player/INarrativeService.h"
-#include "Services/Player/ITutorialService.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Scene/MobileInput.h"
 #include "UI/Controls/PressFeedback.h"
@@ -106,9 +105,7 @@ Task<> MapEpisode::PlayDialogueAndLaunchBattle(int levelIndex) {
 
 // The dialogue counts as seen before it plays, so it never plays twice.
 Task<> MapEpisode::TryPlayDialogueAsync(int levelIndex) {
-    GameServices& services = Services();
-    const AutoplayService autoplay(services.tutorial, services.narrative, services.map, services.backend);
-    if (autoplay.IsAutoplayTutorialConditionMet(services.map.GetCurrentLevelMode()))
+    if (Services().autoplay.IsAutoplayTutorialConditionMet(Services().map.GetCurrentLevelMode()))
         co_return; // the lesson about autoplay comes first
     constexpr MapDialogueType kBefore = MapDialogueType::PreBattle;
     const MapSectorType sector = Services().map.GetCurrentMapType();

@@ -64,9 +64,8 @@ bool GameFactory::CreateBattle(BattleMode& mode, LevelContainer level) {
                                           .tracker = &_tracker,
                                           .statistics = &services.statistics,
                                           .tournament = &services.tournament};
-    const AutoplayService autoplay(services.tutorial, services.narrative, services.map, services.backend);
     const bool isFirstMoveForced =
-        modeConfig->isForcedUserFirstMoveEnabled && autoplay.IsAutoplayTutorialConditionMet(kind);
+        modeConfig->isForcedUserFirstMoveEnabled && services.autoplay.IsAutoplayTutorialConditionMet(kind);
     _battle = mode.Create(dependencies, std::move(level), {*modeConfig, robotsSeed, isFirstMoveForced});
     _quitting = Loop::Current().application.quitting.Listen<&GameFactory::OnApplicationQuit>(*this);
     PlayMusic();
