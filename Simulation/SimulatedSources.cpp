@@ -3,7 +3,7 @@
 #include "Services/Offers/OfferInGroup.h"
 #include "Services/StaticData/BattleData.h"
 #include "SharedCode/Battles/BattleData.h"
-#include "SharedCode/Battles/BossFightBattle.h"
+#include "SharedCode/Battles/BossFightBattleActions.h"
 #include "SharedCode/BossFight/BossFightActions.h"
 #include "SharedCode/Chests/ChestActions.h"
 #include "SharedCode/Currencies/CurrenciesData.h"

@@ -22,7 +22,7 @@
 #include "Services/Session/GameConfigStateHandler.h"
 #include "Services/Texts/Amounts.h"
 #include "Services/Texts/NameKeys.h"
-#include "SharedCode/Battles/TowerBattle.h"
+#include "SharedCode/Battles/TowerBattleActions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/Currencies/MetaResources.h"

@@ -9,7 +9,7 @@
 #include "Services/Robots/RobotService.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Towers/Towers.h"
-#include "SharedCode/Battles/TowerBattle.h"
+#include "SharedCode/Battles/TowerBattleActions.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"

@@ -13,7 +13,7 @@
 #include "Services/Session/BackendClient.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/Towers/Towers.h"
-#include "SharedCode/Battles/TowerBattle.h"
+#include "SharedCode/Battles/TowerBattleActions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Towers/TowerMessages.h"

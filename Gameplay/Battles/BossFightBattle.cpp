@@ -7,7 +7,7 @@
 #include "Services/Events/EventService.h"
 #include "Services/Events/EventType.h"
 #include "SharedCode/Abilities/SkillEffects.h"
-#include "SharedCode/Battles/BossFightBattle.h"
+#include "SharedCode/Battles/BossFightBattleActions.h"
 #include "SharedCode/BossFight/BossFightEventModel.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Gameplay/Battles/Battle.h"
-#include "SharedCode/Battles/CampaignBattle.h"
+#include "SharedCode/Battles/CampaignBattleActions.h"
 
 namespace vettle {
 

@@ -5,7 +5,7 @@
 #include "Platform/Values/Letters.h"
 #include "Services/Battles/ITowerService.h"
 #include "Services/Events/EventType.h"
-#include "SharedCode/Battles/TowerBattle.h"
+#include "SharedCode/Battles/TowerBattleActions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/PlayerReward.h"

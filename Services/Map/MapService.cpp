@@ -4,7 +4,7 @@
 #include "Platform/Values/Format.h"
 #include "Services/Map/MapResourceProvider.h"
 #include "Services/Session/BackendClient.h"
-#include "SharedCode/Battles/CampaignBattle.h"
+#include "SharedCode/Battles/CampaignBattleActions.h"
 #include "SharedCode/Map/MapActions.h"
 #include "SharedCode/Player/PlayerModel.h"
 

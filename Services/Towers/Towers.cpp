@@ -2,7 +2,7 @@
 
 #include "Services/Player/TrophyRoadLevels.h"
 #include "SharedCode/Battles/NPCCharacteristics.h"
-#include "SharedCode/Battles/TowerBattle.h"
+#include "SharedCode/Battles/TowerBattleActions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Player/PlayerModel.h"

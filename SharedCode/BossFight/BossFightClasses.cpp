@@ -1,4 +1,4 @@
-#include "SharedCode/Battles/BossFightBattle.h"
+#include "SharedCode/Battles/BossFightBattleActions.h"
 #include "SharedCode/BossFight/BossFightActions.h"
 #include "SharedCode/BossFight/BossFightRewards.h"
 #include "SharedCode/CodedClasses.h"

@@ -12,7 +12,7 @@
 #include "Platform/Records/Bytes.h"
 #include "Services/Map/MapService.h"
 #include "Services/Scene/GameStateMachine.h"
-#include "SharedCode/Battles/CampaignBattle.h"
+#include "SharedCode/Battles/CampaignBattleActions.h"
 #include "SharedCode/Config/CoreOptions.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"

@@ -6,7 +6,7 @@
 #include "Services/Scene/MobileInput.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Towers/Towers.h"
-#include "SharedCode/Battles/CampaignBattle.h"
+#include "SharedCode/Battles/CampaignBattleActions.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Towers/TowerActions.h"

@@ -20,7 +20,7 @@
 #include "Services/Robots/RobotService.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "Services/Session/ILiveEventsService.h"
-#include "SharedCode/Battles/BossFightBattle.h"
+#include "SharedCode/Battles/BossFightBattleActions.h"
 #include "SharedCode/BossFight/BossFightActions.h"
 #include "SharedCode/BossFight/BossFightConfigs.h"
 #include "SharedCode/BossFight/BossFightRewards.h"

@@ -21,7 +21,7 @@
 #include "Services/Session/BackendClient.h"
 #include "Services/StaticData/BattleData.h"
 #include "Services/StaticData/MapData.h"
-#include "SharedCode/Battles/CampaignBattle.h"
+#include "SharedCode/Battles/CampaignBattleActions.h"
 #include "SharedCode/Currencies/CurrencyActions.h"
 #include "SharedCode/Map/MapActions.h"
 #include "Tests/App/GrownPlayer.h"

@@ -10,7 +10,7 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Shop/IAPService.h"
-#include "SharedCode/Battles/CampaignBattle.h"
+#include "SharedCode/Battles/CampaignBattleActions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrencyActions.h"
 #include "SharedCode/GrowthFunds/GrowthFundActions.h"

@@ -13,7 +13,7 @@
 #include "Services/Session/ILiveEventsService.h"
 #include "Services/Texts/Amounts.h"
 #include "Services/Towers/Towers.h"
-#include "SharedCode/Battles/CampaignBattle.h"
+#include "SharedCode/Battles/CampaignBattleActions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/EconomyConfigs.h"

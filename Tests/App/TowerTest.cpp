@@ -13,7 +13,7 @@
 #include "Services/Events/EventService.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Session/BackendClient.h"
-#include "SharedCode/Battles/TowerBattle.h"
+#include "SharedCode/Battles/TowerBattleActions.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/CurrencyActions.h"
 #include "SharedCode/Player/ActionResult.h"

@@ -8,7 +8,7 @@
 #include "Services/Events/EventService.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Session/ExecuteAndCatch.h"
-#include "SharedCode/Battles/BossFightBattle.h"
+#include "SharedCode/Battles/BossFightBattleActions.h"
 #include "SharedCode/BossFight/BossFightActions.h"
 #include "SharedCode/BossFight/BossFightMessages.h"
 #include "UI/Controls/Translate.h"

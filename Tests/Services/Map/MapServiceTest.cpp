@@ -6,7 +6,7 @@
 #include "Services/Assets/AssetResourceContainer.h"
 #include "Services/Map/MapResourceProvider.h"
 #include "Services/StaticData/GameData.h"
-#include "SharedCode/Battles/CampaignBattle.h"
+#include "SharedCode/Battles/CampaignBattleActions.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "Tests/Services/TestBackend.h"

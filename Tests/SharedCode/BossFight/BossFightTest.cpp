@@ -1,6 +1,6 @@
 #include "Platform/Model/ConfigValidationResult.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
-#include "SharedCode/Battles/BossFightBattle.h"
+#include "SharedCode/Battles/BossFightBattleActions.h"
 #include "SharedCode/BossFight/BossFightActions.h"
 #include "SharedCode/BossFight/BossFightMessages.h"
 #include "SharedCode/BossFight/BossFightRewards.h"

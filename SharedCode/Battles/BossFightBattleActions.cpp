@@ -1,4 +1,4 @@
-#include "SharedCode/Battles/BossFightBattle.h"
+#include "SharedCode/Battles/BossFightBattleActions.h"
 
 #include "Platform/Records/Record.h"
 #include "SharedCode/BossFight/BossFightEventModel.h"

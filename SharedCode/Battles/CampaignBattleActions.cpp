@@ -1,4 +1,4 @@
-#include "SharedCode/Battles/CampaignBattle.h"
+#include "SharedCode/Battles/CampaignBattleActions.h"
 
 #include "Platform/Records/Record.h"
 #include "Platform/Values/Wrapping.h"

@@ -1,4 +1,4 @@
-#include "SharedCode/Battles/TowerBattle.h"
+#include "SharedCode/Battles/TowerBattleActions.h"
 
 #include "Platform/Records/Record.h"
 #include "SharedCode/Battles/BattleModeConfig.h"
