@@ -9,7 +9,7 @@
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "UI/Controls/Translate.h"
-#include "UI/Items/Looks.h"
+#include "UI/Items/ShowEither.h"
 
 namespace vettle {
 

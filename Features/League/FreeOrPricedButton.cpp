@@ -6,7 +6,7 @@
 #include "SharedCode/Currencies/SoftCurrencyPrice.h"
 #include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/Translate.h"
-#include "UI/Items/Looks.h"
+#include "UI/Items/ShowEither.h"
 
 namespace vettle {
 

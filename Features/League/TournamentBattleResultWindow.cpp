@@ -14,7 +14,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
-#include "UI/Items/Looks.h"
+#include "UI/Items/ShowEither.h"
 #include "UI/Rewards/RewardCells.h"
 
 namespace vettle {

@@ -2,7 +2,7 @@
 
 #include "Features/Robots/Artifacts/ArtifactUpgradePopup.h"
 #include "Features/Robots/Artifacts/ArtifactUpgradeScreenPopup.h"
-#include "Features/Robots/Modules/GuardedChange.h"
+#include "Features/Robots/Modules/HandleActionOutcome.h"
 #include "Features/Robots/Modules/OwnerRobotPopup.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Stage.h"

@@ -1,6 +1,6 @@
 #include "Features/Robots/ModuleSection.h"
 
-#include "Features/Robots/Modules/GuardedChange.h"
+#include "Features/Robots/Modules/HandleActionOutcome.h"
 #include "Features/Robots/Modules/ModuleRankUpRewardPopup.h"
 #include "Features/Robots/RobotBirthPopup.h"
 #include "Services/GameServices.h"

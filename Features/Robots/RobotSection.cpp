@@ -1,6 +1,6 @@
 #include "Features/Robots/RobotSection.h"
 
-#include "Features/Robots/Modules/GuardedChange.h"
+#include "Features/Robots/Modules/HandleActionOutcome.h"
 #include "Features/Robots/RobotDisassemblePopup.h"
 #include "Services/GameServices.h"
 #include "Services/Robots/RobotService.h"

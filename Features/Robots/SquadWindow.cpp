@@ -1,6 +1,6 @@
 #include "Features/Robots/SquadWindow.h"
 
-#include "Features/Robots/Modules/GuardedChange.h"
+#include "Features/Robots/Modules/HandleActionOutcome.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Services/Player/ITutorialService.h"

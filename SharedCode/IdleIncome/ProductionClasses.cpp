@@ -1,8 +1,7 @@
+#include "Platform/Records/Record.h"
 #include "SharedCode/CodedClasses.h"
 #include "SharedCode/IdleIncome/IdleIncomeActions.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantActions.h"
-
-#include "Platform/Records/Record.h"
 
 namespace vettle {
 

@@ -2,12 +2,13 @@
 #pragma once
 
 #include "Platform/Model/PlayerLiveOpsEventModel.h"
-#include "SharedCode/LiveOps/LiveOpsEnums.h"
 
 namespace vettle {
 
 struct PlayerModel;
 struct TaskFact;
+
+VETTLE_ENUM(EventToClientLifecycle, NeverUsed = 0, Accepted, Finalised);
 
 struct LiveOpsEventModelRoot : PlayerLiveOpsEventModel {
     EventToClientLifecycle eventLifecycle{}; // the client's progress with the event, independent of the phase

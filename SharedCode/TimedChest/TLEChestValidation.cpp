@@ -1,11 +1,10 @@
+#include "Platform/Records/Record.h"
 #include "Platform/Values/Format.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/LiveOps/EventValidation.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/TimedChest/TLEChestEvent.h"
-
-#include "Platform/Records/Record.h"
 
 namespace vettle {
 

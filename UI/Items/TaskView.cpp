@@ -2,7 +2,7 @@
 
 #include "Services/GameServices.h"
 #include "Services/Texts/Amounts.h"
-#include "UI/Items/Looks.h"
+#include "UI/Items/ShowEither.h"
 
 namespace vettle {
 

@@ -7,7 +7,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerSettingActions.h"
 #include "SharedCode/Player/PlayerSettings.h"
-#include "UI/Items/Looks.h"
+#include "UI/Items/ShowEither.h"
 
 namespace vettle {
 

@@ -1,7 +1,6 @@
 #include "UI/Notices/MessageHUD.h"
 
 #include "Platform/Engine/Core/Tween.h"
-
 #include "Platform/Engine/Core/Waits.h"
 #include "Platform/Engine/UI/Timelines.h"
 

@@ -14,7 +14,7 @@
 #include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/DataColors.h"
-#include "UI/Items/Looks.h"
+#include "UI/Items/ShowEither.h"
 #include "UI/Rewards/RewardCells.h"
 #include "UI/Rewards/RewardItemView.h"
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"

@@ -11,7 +11,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "UI/Controls/ShareOf.h"
-#include "UI/Items/Looks.h"
+#include "UI/Items/ShowEither.h"
 
 namespace vettle {
 

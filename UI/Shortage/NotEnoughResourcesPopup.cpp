@@ -19,7 +19,7 @@
 #include "UI/Controls/ShareOf.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/KeepUpToDate.h"
-#include "UI/Items/Looks.h"
+#include "UI/Items/ShowEither.h"
 #include "UI/Offers/OffersContent.h"
 #include "UI/Windows/IShopWindow.h"
 #include "UI/Windows/UIService.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Platform/Engine/UI/Button.h"
-#include "UI/Items/Looks.h"
+#include "UI/Items/ShowEither.h"
 #include "UI/Robots/RedDot.h"
 
 namespace vettle {

@@ -1,6 +1,6 @@
 #include "Features/Robots/Artifacts/ArtifactUpgradePopup.h"
 
-#include "Features/Robots/Modules/GuardedChange.h"
+#include "Features/Robots/Modules/HandleActionOutcome.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Stage.h"
@@ -16,7 +16,7 @@
 #include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
-#include "UI/Items/Looks.h"
+#include "UI/Items/ShowEither.h"
 #include "UI/PopUps/ModalChoicePopup.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Shortage/Shortage.h"

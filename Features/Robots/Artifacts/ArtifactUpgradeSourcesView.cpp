@@ -6,7 +6,7 @@
 #include "SharedCode/Artifacts/ArtifactRewards.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "UI/Controls/Translate.h"
-#include "UI/Items/Looks.h"
+#include "UI/Items/ShowEither.h"
 #include "UI/Tooltips/HintTooltips.h"
 #include "UI/Tooltips/UITooltipManager.h"
 

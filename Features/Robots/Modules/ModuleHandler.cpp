@@ -1,6 +1,6 @@
 #include "Features/Robots/Modules/ModuleHandler.h"
 
-#include "Features/Robots/Modules/GuardedChange.h"
+#include "Features/Robots/Modules/HandleActionOutcome.h"
 #include "Features/Robots/Modules/OwnerRobotPopup.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Services/Robots/ModuleService.h"

@@ -1,6 +1,6 @@
 #include "Features/Robots/Modules/ModuleLevelUpHandler.h"
 
-#include "Features/Robots/Modules/GuardedChange.h"
+#include "Features/Robots/Modules/HandleActionOutcome.h"
 #include "Features/Robots/Modules/ModuleRankUpPopup.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Services/Player/CurrencyService.h"

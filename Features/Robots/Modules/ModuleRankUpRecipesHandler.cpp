@@ -1,6 +1,6 @@
 #include "Features/Robots/Modules/ModuleRankUpRecipesHandler.h"
 
-#include "Features/Robots/Modules/GuardedChange.h"
+#include "Features/Robots/Modules/HandleActionOutcome.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Robots/ModuleService.h"
@@ -17,7 +17,7 @@
 #include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
-#include "UI/Items/Looks.h"
+#include "UI/Items/ShowEither.h"
 #include "UI/Rewards/RewardItemView.h"
 
 namespace vettle {

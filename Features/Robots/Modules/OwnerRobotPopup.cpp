@@ -1,6 +1,6 @@
 #include "Features/Robots/Modules/OwnerRobotPopup.h"
 
-#include "Features/Robots/Modules/GuardedChange.h"
+#include "Features/Robots/Modules/HandleActionOutcome.h"
 #include "Services/Robots/ArtifactsResourceProvider.h"
 #include "Services/Robots/SquadService.h"
 #include "Services/Texts/Amounts.h"

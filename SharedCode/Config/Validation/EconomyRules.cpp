@@ -1,10 +1,9 @@
+#include "Platform/Records/Record.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Config/Validation/ConfigChecks.h"
 #include "SharedCode/Config/Validation/Rules.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/LiveOps/EndlessChest.h"
-
-#include "Platform/Records/Record.h"
 
 namespace vettle {
 

@@ -1,10 +1,9 @@
+#include "Platform/Values/OrderedMap.h"
 #include "SharedCode/Config/AssetKeyId.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Config/Validation/ConfigChecks.h"
 #include "SharedCode/Config/Validation/Rules.h"
 #include "SharedCode/Rewards/RewardChecks.h"
-
-#include "Platform/Values/OrderedMap.h"
 
 namespace vettle {
 namespace {

@@ -1,8 +1,7 @@
+#include "Platform/Values/OrderedMap.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Config/Validation/ConfigChecks.h"
 #include "SharedCode/Config/Validation/Rules.h"
-
-#include "Platform/Values/OrderedMap.h"
 
 namespace vettle {
 namespace {

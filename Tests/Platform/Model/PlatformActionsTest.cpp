@@ -1,8 +1,7 @@
 #include "Platform/Model/PlatformActions.h"
-#include "Tests/Platform/Model/SmallGame.h"
-
 #include "Platform/Model/AnalyticsRegistry.h"
 #include "Platform/Records/Record.h"
+#include "Tests/Platform/Model/SmallGame.h"
 
 #include <gmock/gmock.h>
 

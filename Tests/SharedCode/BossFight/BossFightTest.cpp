@@ -10,10 +10,9 @@
 #include "SharedCode/LiveOps/LiveOpsPrices.h"
 #include "SharedCode/Modules/CharacteristicsData.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Robots/RobotActions.h"
 #include "Tests/SharedCode/ModuleRows.h"
 #include "Tests/SharedCode/TestPlayer.h"
-
-#include "SharedCode/Robots/RobotActions.h"
 
 namespace vettle {
 

@@ -1,4 +1,4 @@
-#include "Features/Robots/Modules/GuardedChange.h"
+#include "Features/Robots/Modules/HandleActionOutcome.h"
 
 #include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
