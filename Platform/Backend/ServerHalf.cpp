@@ -13,8 +13,100 @@ namespace {
 constexpr ModelDuration kMaxAnswerDelay(std::chrono::seconds(1));
 // How far the client's ticks may be ahead of the server's time.
 constexpr ModelDuration kMaxClientLead(std::chrono::seconds(1));
-constexpr int kMaxLogEntries = 300;
+constexpr int kMaxLogEntries = 300, kMaxLogins = 20, kMaxDevices = 20;
+
+void RecordLogin(PlayerModelBase& player, const Text& deviceId, const std::string& version) {
+    PlayerLoginEvent login;
+    login.timestamp = player.Now();
+    login.deviceId = deviceId;
+    login.clientVersion = version;
+    player.loginHistory.Add(std::move(login));
+    if (player.loginHistory.Size() > kMaxLogins) player.loginHistory.RemoveAt(0);
+
+    Owned<PlayerDeviceEntry>& device = player.deviceHistory[deviceId];
+    if (!device) {
+        device = New;
+        device->firstSeenAt = player.Now();
+    }
+    device->lastLoginAt = player.Now();
+    if (player.deviceHistory.Size() > kMaxDevices) player.deviceHistory.Remove(player.deviceHistory.begin()->Key());
+
+    PlayerStatisticsBase& statistics = player.BaseStatistics();
+    if (statistics.totalLogins++ == 0) statistics.initialClientVersion = version;
+    statistics.lastLoginAt = player.Now();
+}
+
+void RemoveConcludedEvents(PlayerModelBase& player) {
+    player.Events().RemoveIf([](const auto&, const auto& event) {
+        return event && event->schedule && event->phase == LiveOpsEventPhase::Concluded;
+    });
+}
 } // namespace
+
+ServerHalf::ServerHalf(const BackendGame& game, Files& files, const WallClock& clock, Faults& faults)
+    : _game(game), _files(files), _clock(clock), _faults(faults), _accounts(files) {}
+
+ServerHalf::~ServerHalf() { WaitForSave(); }
+
+std::string ServerHalf::StartSession(const Text& deviceId) {
+    _config = _game.loadConfig();
+    if (_faults.Take("new-config")) ++_config.baselineHash.low;
+    StoreConfig();
+    _currentConfig = _config;
+    _features = _game.makeFeatures(_config);
+    _received.clear();
+    _deliveries.clear();
+    _isStarting = true;
+    LoadPlayer();
+    LogIn(deviceId);
+    _player->Log().ConnectTo(nullptr);
+    _isStarting = false;
+    _hasChanged = true;
+    DeliverDivision();
+    Checkpoint lastSession = _checkpoint;
+    MakeCheckpoint();
+    if (!CanSave()) { // the previous session ended because saves failed
+        Save();
+        WaitForSave();
+        if (!CanSave()) {
+            _checkpoint = std::move(lastSession); // restored, since a refused start is not a login
+            throw StartRefused(ConnectionLostReason::DeviceLocalStorageError, kCantSave);
+        }
+    }
+    return ToBytes(_player, PassFor(Purpose::Network));
+}
+
+// Keeps all configurations: screens may still show records of an earlier session, which point to rows of its
+// configuration.
+void ServerHalf::StoreConfig() {
+    const auto known = std::ranges::find_if(_configs, [&](const LoadedConfig& other) {
+        return other.baselineHash == _config.baselineHash && other.patchesHash == _config.patchesHash;
+    });
+    if (known == _configs.end() || _config.baselineHash == BackendContentHash()) {
+        _configs.push_back(_config);
+    } else {
+        _config.shared = known->shared;
+        _config.server = known->server;
+    }
+}
+
+void ServerHalf::LogIn(const Text& deviceId) {
+    for (const auto& action : std::exchange(_player->pendingSynchronizedServerActions->actions, Empty)) Issue(action);
+    const bool isFirstLogin = _player->BaseStatistics().totalLogins == 0;
+    _player->sessionDeviceGuid = deviceId;
+    RecordLogin(*_player, deviceId, _game.clientVersion);
+    _player->GameOnDeviceLogin(deviceId, isFirstLogin);
+
+    _player->MoveEventPhases(); // updated here, so that events that ended in the meantime do not count this login
+    RemoveConcludedEvents(*_player);
+    if (isFirstLogin) _player->GameOnInitialLogin();
+    for (const auto& feature : _features) feature->OnPlayerReturned(*this);
+    if (!isFirstLogin) _player->TryActivateOfferGroups(nullptr);
+    _player->GameOnSessionStarted();
+    // Called after the login, so that events that begin now count it.
+    for (const auto& feature : _features) feature->OnSessionStarted(*this);
+    _player->TryActivateOfferGroups(nullptr);
+}
 
 EpochTime ServerHalf::DeviceTime() const {
     const auto shift = _faults.Peek("clock");
