@@ -1,6 +1,6 @@
 #include "App/GameConfiguration.h"
 
-#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Model/ConfigArchive.h"
 #include "Platform/Model/ConfigValidationResult.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"

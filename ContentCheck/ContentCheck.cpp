@@ -17,7 +17,7 @@
 #include "ContentCheck/Rules/UnreadValues.h"
 #include "Platform/Device/Store.h"
 #include "Platform/Engine/Core/Catalogue.h"
-#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Model/ConfigBuild/SourceFetcher.h"
 #include "Platform/Model/ConfigBuild/SpreadsheetTable.h"
 #include "Platform/Records/JsonPlaces.h"

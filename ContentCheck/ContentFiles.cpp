@@ -1,6 +1,6 @@
 #include "ContentCheck/ContentFiles.h"
 
-#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Model/ConfigBuild/SpreadsheetTable.h"
 #include "Platform/Records/JsonPlaces.h"
 #include "Platform/Values/Format.h"

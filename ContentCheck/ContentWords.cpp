@@ -1,7 +1,7 @@
 #include "ContentCheck/ContentWords.h"
 
 #include "Platform/Engine/Core/Ease.h"
-#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Engine/Render/Look.h"
 #include "Platform/Engine/UI/Timelines.h"
 #include "Platform/Records/JsonPlaces.h"

@@ -1,6 +1,6 @@
 #include "ContentCheck/Mistakes.h"
 
-#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Model/ConfigValidationResult.h"
 #include "Platform/Records/JsonPlaces.h"
 #include "Platform/Values/SuggestNames.h"

@@ -3,7 +3,7 @@
 #include "App/GameConfiguration.h"
 #include "Gameplay/Battles/Unit.h"
 #include "Platform/Engine/Core/Catalogue.h"
-#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Model/ConfigBuild/SourceFetcher.h"
 #include "Platform/Records/Table.h"
 #include "Services/Map/LevelProvider.h"

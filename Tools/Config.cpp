@@ -3,7 +3,7 @@
 #include "App/GameConfiguration.h"
 #include "ContentCheck/ContentCheck.h"
 #include "ContentCheck/InGame/Owner.h"
-#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Model/ConfigArchive.h"
 #include "Platform/Model/ConfigValidationResult.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"

@@ -1,7 +1,7 @@
 #include "ContentCheck/InGame/Belongings.h"
 
 #include "ContentCheck/InGame/Earnings.h"
-#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Model/ConfigRows.h"
 #include "Platform/Records/Bytes.h"
 #include "Platform/Records/JsonPlaces.h"

@@ -6,7 +6,7 @@
 #include "ContentCheck/Mistakes.h"
 #include "Platform/Backend/Accounts.h"
 #include "Platform/Backend/PlayerFile.h"
-#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Model/ConfigBuild/SourceFetcher.h"
 #include "Platform/Model/ConfigBuild/SpreadsheetTable.h"
 #include "Platform/Model/ConfigRows.h"

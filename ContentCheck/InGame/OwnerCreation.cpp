@@ -8,7 +8,7 @@
 #include "Platform/Backend/Accounts.h"
 #include "Platform/Backend/PlayerFile.h"
 #include "Platform/Engine/Core/Catalogue.h"
-#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Model/ConfigValidationResult.h"
 #include "Platform/Records/Bytes.h"
 #include "Services/StaticData/GameData.h"

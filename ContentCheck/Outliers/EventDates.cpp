@@ -1,7 +1,7 @@
 #include "ContentCheck/Outliers/EventDates.h"
 
 #include "ContentCheck/Mistakes.h"
-#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Model/ConfigBuild/SpreadsheetTable.h"
 #include "Platform/Values/Format.h"
 #include "SharedCode/Config/SharedGameConfig.h"

@@ -1,7 +1,7 @@
 #include "ContentCheck/Rules/AnimationMistakes.h"
 
 #include "ContentCheck/ContentFiles.h"
-#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Engine/UI/RobotFigure.h"
 #include "Platform/Values/Format.h"
 #include "Platform/Values/Letters.h"

@@ -1,7 +1,7 @@
 #include "ContentCheck/Rules/CodeNames.h"
 
 #include "ContentCheck/Rules/AnimationMistakes.h"
-#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Records/JsonPlaces.h"
 #include "Platform/Values/Format.h"
 #include "Platform/Values/Letters.h"

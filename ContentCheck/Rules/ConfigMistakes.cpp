@@ -8,7 +8,7 @@
 #include "ContentCheck/Rules/MapMistakes.h"
 #include "ContentCheck/Rules/OfferMistakes.h"
 #include "ContentCheck/Rules/RobotMistakes.h"
-#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Model/ConfigRows.h"
 #include "Platform/Records/References.h"
 #include "Platform/Values/Format.h"

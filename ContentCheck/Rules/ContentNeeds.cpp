@@ -2,7 +2,7 @@
 
 #include "ContentCheck/ContentFiles.h"
 #include "ContentCheck/Mistakes.h"
-#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Model/ConfigRows.h"
 #include "Platform/Records/JsonPlaces.h"
 #include "Platform/Records/References.h"

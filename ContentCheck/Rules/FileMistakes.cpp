@@ -5,7 +5,7 @@
 #include "ContentCheck/Rules/NumberRules.h"
 #include "Platform/Device/Store.h"
 #include "Platform/Engine/Core/AnimationLibrary.h"
-#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Engine/Render/Look.h"
 #include "Platform/Engine/UI/FigureDrawing.h"
 #include "Platform/Engine/UI/Scenery.h"

@@ -2,7 +2,7 @@
 
 #include "ContentCheck/ContentFiles.h"
 #include "Features/Tutorial/TutorialNodes.h"
-#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Records/JsonPlaces.h"
 #include "Platform/Values/Format.h"
 #include "Services/Player/ITutorialService.h"

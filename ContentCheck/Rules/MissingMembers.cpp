@@ -1,7 +1,7 @@
 #include "ContentCheck/Rules/MissingMembers.h"
 
 #include "ContentCheck/Rules/UnreadValues.h"
-#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Model/ConfigBuild/SpreadsheetTable.h"
 #include "Platform/Records/JsonPlaces.h"
 #include "Platform/Records/TypeOf.h"

@@ -5,7 +5,7 @@
 #include "ContentCheck/ContentWords.h"
 #include "ContentCheck/Rules/CodeNames.h"
 #include "ContentCheck/Rules/ComposedNames.h"
-#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Engine/Render/Look.h"
 #include "Platform/Engine/Render/RichText.h"
 #include "Platform/Model/ConfigBuild/SpreadsheetTable.h"

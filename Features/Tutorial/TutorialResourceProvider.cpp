@@ -1,8 +1,8 @@
 #include "Features/Tutorial/TutorialResourceProvider.h"
 
 #include "Platform/Engine/Core/Catalogue.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Engine/Core/Log.h"
-#include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Values/Format.h"
 #include "Services/Assets/AssetLoaderService.h"
 

@@ -3,7 +3,7 @@
 #include "Gameplay/BattleViews/Battleground.h"
 #include "Gameplay/BattleViews/TextPopUp.h"
 #include "Gameplay/BattleViews/TowerRoom.h"
-#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Engine/UI/Engine.h"
 #include "Services/GameServices.h"
 

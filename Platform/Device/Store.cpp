@@ -3,9 +3,9 @@
 #include "Platform/Device/DeviceSystem.h"
 #include "Platform/Engine/Core/Culture.h"
 #include "Platform/Engine/Core/Files.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"
-#include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Records/Bytes.h"
 
 #include <nlohmann/json.hpp>

@@ -1,6 +1,6 @@
 #include "Services/Analytics/ProviderSettings.h"
 
-#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Records/Json.h"
 #include "Platform/Records/Record.h"
 

@@ -1,7 +1,7 @@
 #include "Services/Device/Addresses.h"
 
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Engine/Core/Log.h"
-#include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Records/Json.h"
 #include "Platform/Records/Record.h"
 

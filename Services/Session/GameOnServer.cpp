@@ -1,8 +1,8 @@
 #include "Services/Session/GameOnServer.h"
 
 #include "Platform/Device/DeviceSystem.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Engine/Core/Log.h"
-#include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Model/ConfigBuild/SourceFetcher.h"
 #include "SharedCode/Analytics/GameAnalytics.h"
 #include "SharedCode/Config/CoreOptions.h"

@@ -1,8 +1,8 @@
 #include "Services/Sound/AudioResourceProvider.h"
 
 #include "Platform/Engine/Core/AudioSynthesis.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Engine/Core/ThreadPool.h"
-#include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Records/Json.h"
 
 namespace vettle {

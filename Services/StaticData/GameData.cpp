@@ -1,7 +1,7 @@
 #include "Services/StaticData/GameData.h"
 
 #include "Platform/Engine/Core/Catalogue.h"
-#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Services/Assets/AssetLoadingParameters.h"
 #include "Services/Device/PushNotificationStaticData.h"
 #include "Services/Offers/OfferLook.h"

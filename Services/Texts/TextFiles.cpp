@@ -1,6 +1,6 @@
 #include "Services/Texts/TextFiles.h"
 
-#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Model/ConfigBuild/SpreadsheetTable.h"
 #include "Platform/Values/Format.h"
 #include "Platform/Values/SuggestNames.h"

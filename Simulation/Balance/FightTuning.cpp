@@ -2,8 +2,8 @@
 // meet each fight on its planned day. The levels are set so that the planned share of these players wins at the first
 // try.
 #include "Platform/Engine/Core/Files.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Engine/Core/Loop.h"
-#include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Values/Format.h"
 #include "Services/Map/LevelProvider.h"
 #include "Services/Towers/Towers.h"

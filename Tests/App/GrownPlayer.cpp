@@ -7,7 +7,7 @@
 #include "Platform/Backend/Accounts.h"
 #include "Platform/Backend/PlayerFile.h"
 #include "Platform/Device/Device.h"
-#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Records/Bytes.h"
 #include "Services/Map/MapService.h"

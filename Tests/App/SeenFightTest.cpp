@@ -5,7 +5,7 @@
 #include "Gameplay/BattleViews/BattleViews.h"
 #include "Gameplay/Battles/Battle.h"
 #include "Platform/Engine/Core/AnimationLibrary.h"
-#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Services/Events/EventService.h"
 #include "Services/Map/LevelProvider.h"
 #include "Services/Robots/AbilityContainer.h"

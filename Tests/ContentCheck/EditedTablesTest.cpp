@@ -3,7 +3,7 @@
 #include "ContentCheck/InGame/Belongings.h"
 #include "ContentCheck/InGame/Owner.h"
 #include "ContentCheck/InGame/PlayerSession.h"
-#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Model/ConfigBuild/SourceFetcher.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"

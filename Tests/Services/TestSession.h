@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Platform/Device/Device.h"
-#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Model/ConfigValidationResult.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Session/GameBackend.h"

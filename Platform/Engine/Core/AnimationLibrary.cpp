@@ -1,7 +1,7 @@
 #include "Platform/Engine/Core/AnimationLibrary.h"
 
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Engine/Core/Loop.h"
-#include "Platform/Engine/Render/GameFiles.h"
 
 #include <nlohmann/json.hpp>
 

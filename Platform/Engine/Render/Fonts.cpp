@@ -1,6 +1,6 @@
 #include "Platform/Engine/Render/Fonts.h"
 
-#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Core/GameFiles.h"
 
 #include <ft2build.h>
 #include FT_FREETYPE_H

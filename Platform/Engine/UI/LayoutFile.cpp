@@ -1,7 +1,7 @@
 #include "Platform/Engine/UI/LayoutFile.h"
 
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Engine/Core/Log.h"
-#include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Platform/Records/JsonPlaces.h"
 #include "Platform/Values/SuggestNames.h"

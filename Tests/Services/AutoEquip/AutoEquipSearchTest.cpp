@@ -1,5 +1,5 @@
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Engine/Core/ThreadPool.h"
-#include "Platform/Engine/Render/GameFiles.h"
 #include "Platform/Model/ConfigValidationResult.h"
 #include "Platform/Values/PcgRandom.h"
 #include "Services/AutoEquip/AutoEquipCandidateFilter.h"

@@ -1,7 +1,7 @@
 // A simulated player who plays the campaign and spends all rewards. From the second sector on, the player repeats
 // levels to earn more.
 #include "Platform/Engine/Core/Catalogue.h"
-#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Model/ConfigValidationResult.h"
 #include "Services/StaticData/AbilityData.h"
 #include "Services/StaticData/BattleData.h"

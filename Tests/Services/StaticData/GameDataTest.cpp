@@ -1,6 +1,6 @@
 #include "Services/StaticData/GameData.h"
 #include "Platform/Engine/Core/Catalogue.h"
-#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Engine/Render/Look.h"
 #include "Platform/Engine/Render/Material.h"
 #include "Platform/Engine/Scene/Stage.h"

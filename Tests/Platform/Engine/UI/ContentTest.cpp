@@ -1,5 +1,5 @@
 // Checks that the content files can be read and only use names that exist.
-#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Engine/Render/Look.h"
 #include "Platform/Engine/UI/LayoutFile.h"
 

@@ -1,5 +1,5 @@
 // Draws screens and saves their pictures in build/Pictures, so that a developer can look at them.
-#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/Dropdown.h"
 #include "Platform/Engine/UI/Engine.h"

@@ -1,4 +1,4 @@
-#include "Platform/Engine/Render/GameFiles.h"
+#include "Platform/Engine/Core/GameFiles.h"
 
 #include "Platform/Engine/Core/Log.h"
 
