@@ -70,8 +70,6 @@ public:
     // and calls `MigrateFrom` before any other function.
     struct SchemaVersions {
         int oldest = 1, current = 1;
-
-        bool Supports(int version) const { return oldest <= version && version <= current; }
     };
     virtual SchemaVersions SupportedSchemaVersions() const { return {}; }
     virtual void MigrateToNextVersion(int /*storedVersion*/) {}

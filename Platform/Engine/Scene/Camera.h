@@ -1,7 +1,6 @@
 // Shows the world: all nodes that are not below a canvas.
 #pragma once
 
-#include "Platform/Engine/Render/Color.h"
 #include "Platform/Engine/Scene/Node.h"
 
 namespace vettle {
@@ -11,9 +10,7 @@ public:
     static constexpr std::string_view mainTag = "MainCamera";
 
     Watched<float> orthographicSize{540.0f}; // half the height of the visible area, in world units
-    Watched<bool> clearsScreen{false};
-    Watched<Color> backgroundColor{{0, 0, 0, 1}};
-    bool sendsPointerEvents = true; // pointer events reach the nodes that this camera shows
+    bool sendsPointerEvents = true;          // pointer events reach the nodes that this camera shows
 
     // Converts world coordinates to pixels from the upper left corner of a screen with this size.
     Transform ToPixels(Vector2 screen) const;

@@ -30,8 +30,7 @@ public:
 
     Vector2 NormalizedPosition() const; // from (0, 0) at the lower left end to (1, 1) at the upper right end
     void SetNormalizedPosition(Vector2 position);
-    Vector2 Velocity() const { return _velocity; } // units per second
-    void SetVelocity(Vector2 velocity) { _velocity = velocity; }
+    void SetVelocity(Vector2 velocity) { _velocity = velocity; } // units per second
     void Stop() { _velocity = {}; }
 
     void Draw(Brush& brush) override;
