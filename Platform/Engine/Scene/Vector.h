@@ -14,6 +14,7 @@ struct Vector2 {
     friend Vector2 operator-(Vector2 a, Vector2 b) { return {a.x - b.x, a.y - b.y}; }
     friend Vector2 operator*(Vector2 a, Vector2 b) { return {a.x * b.x, a.y * b.y}; }
     friend Vector2 operator*(Vector2 a, float factor) { return {a.x * factor, a.y * factor}; }
+    friend Vector2 operator/(Vector2 a, float divisor) { return {a.x / divisor, a.y / divisor}; }
     friend bool operator==(Vector2, Vector2) = default;
     float Length() const { return std::hypot(x, y); }
     float Angle() const { return ToDegrees(std::atan2(y, x)); } // in degrees, counterclockwise from the x axis

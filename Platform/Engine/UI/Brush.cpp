@@ -89,8 +89,8 @@ void Brush::DrawGlyph(const Glyph& glyph, float size, Vector2 pen, Color color, 
     if (size * scale < 1) return;
     const int edge = outline > 0 ? std::max(1, static_cast<int>(std::lround(outline * scale))) : 0;
     const GlyphPicture& picture = _look.fonts.Draw(glyph, static_cast<int>(std::lround(size * scale)), edge);
-    const Transform turn{_toPixels.right * (1 / scale), _toPixels.up * (-1 / scale),
-                         _toPixels(pen + glyph.offset * size)};
+    // These are divisions, not products with 1 / scale, because only exact results keep an upright letter sharp.
+    const Transform turn{_toPixels.right / scale, _toPixels.up / -scale, _toPixels(pen + glyph.offset * size)};
     const Vector2 corner{static_cast<float>(picture.left), -static_cast<float>(picture.top)};
     const Vector2 end =
         corner + Vector2{static_cast<float>(picture.mask.width), static_cast<float>(picture.mask.height)};

@@ -1,6 +1,7 @@
 #include "Platform/Engine/Render/TextBlock.h"
 
 #include "Platform/Engine/Render/RichText.h"
+#include "Platform/Engine/UI/Brush.h"
 #include "Platform/Values/Utf8.h"
 
 #include <gmock/gmock.h>
@@ -24,6 +25,14 @@ struct TextBlockTest : testing::Test {
 
     TextBlock LayOut(std::string_view text, std::optional<float> width = {}) {
         return TextBlock(look, text, {Typeface::Text, 30, 0, width});
+    }
+    std::vector<Pixel> Draw(std::string_view letter, Vector2 pen, float scale = 1) { // 50 x 50 pixels
+        const TextBlock text = LayOut(letter);
+        std::vector<Pixel> pixels(50 * 50);
+        DisplayList shapes({pixels.data(), 50, 50, 50});
+        Brush(shapes, look, {{scale, 0}, {0, -scale}, pen}, 1).DrawText(text, text.Letters()[0].pen * -1, {1, 1, 1, 1});
+        shapes.Paint();
+        return pixels;
     }
 };
 
@@ -68,6 +77,11 @@ TEST_F(TextBlockTest, AppliesTags) {
     EXPECT_EQ(block.Letters()[3].size, 30);
     ASSERT_EQ(block.Links().size(), 1);
     EXPECT_EQ(block.Links()[0].id, "shop");
+}
+
+TEST_F(TextBlockTest, LettersAreSharpAtEachScale) {
+    for (float scale = 0.5f; scale < 1.5f; scale += 0.01f)
+        EXPECT_EQ(Draw("E", {10, 40}, scale), Draw("E", {10, 40.4f}, scale)) << scale; // both stand on whole pixels
 }
 
 TEST(RichText, ShowsUnknownTagsAsText) {
