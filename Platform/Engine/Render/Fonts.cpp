@@ -133,9 +133,10 @@ void Fonts::ForgetUnused() {
     _pixels = 0;
 }
 
-const GlyphPicture& Fonts::Draw(const Glyph& glyph, int pixels, int outline) {
+const GlyphPicture& Fonts::Draw(const Glyph& glyph, int pixels, int outline, int quarters) {
     const std::uint64_t key = std::uint64_t{glyph.font} << 56 | static_cast<std::uint64_t>(outline) << 48 |
-                              static_cast<std::uint64_t>(pixels) << 32 | glyph.index;
+                              static_cast<std::uint64_t>(pixels) << 32 | static_cast<std::uint64_t>(quarters) << 24 |
+                              glyph.index;
     if (auto older = _olderPictures.extract(key)) {
         _pixels += older.mapped().mask.cover.size();
         _pictures.insert(std::move(older));
@@ -147,6 +148,8 @@ const GlyphPicture& Fonts::Draw(const Glyph& glyph, int pixels, int outline) {
     const Font& font = *_fonts[glyph.font];
     const FT_Face face = font.face.get();
     FT_Set_Pixel_Sizes(face, 0, static_cast<FT_UInt>(std::max(1, pixels)));
+    FT_Vector shift{quarters * 16, 0}; // in 64ths of a pixel
+    FT_Set_Transform(face, nullptr, &shift);
     const FT_GlyphSlot slot = face->glyph;
     if (FT_Load_Glyph(face, glyph.index, FT_LOAD_NO_HINTING | (outline > 0 ? 0 : FT_LOAD_RENDER)) != 0) return picture;
     picture = outline > 0 ? DrawEdge(font.library.get(), slot, outline)

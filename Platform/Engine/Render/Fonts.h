@@ -34,9 +34,9 @@ public:
     ~Fonts();
 
     std::vector<Glyph> Shape(Typeface face, std::u32string_view text) const;
-    // If `outline` is not 0, draws only an edge of that many pixels. The result is valid until `ForgetUnused` has been
-    // called twice.
-    const GlyphPicture& Draw(const Glyph& glyph, int pixels, int outline = 0);
+    // If `outline` is not 0, draws only an edge of that many pixels. Moves the glyph to the right by `quarters` of a
+    // pixel. The result is valid until `ForgetUnused` has been called twice.
+    const GlyphPicture& Draw(const Glyph& glyph, int pixels, int outline = 0, int quarters = 0);
     void ForgetUnused();                  // limits the memory; call it before each picture of the screen
     float CapHeight(Typeface face) const; // for a font size of 1
 

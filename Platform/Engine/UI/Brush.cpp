@@ -88,9 +88,16 @@ void Brush::DrawGlyph(const Glyph& glyph, float size, Vector2 pen, Color color, 
     const float scale = _toPixels.right.Length();
     if (size * scale < 1) return;
     const int edge = outline > 0 ? std::max(1, static_cast<int>(std::lround(outline * scale))) : 0;
-    const GlyphPicture& picture = _look.fonts.Draw(glyph, static_cast<int>(std::lround(size * scale)), edge);
     // These are divisions, not products with 1 / scale, because only exact results keep an upright letter sharp.
-    const Transform turn{_toPixels.right / scale, _toPixels.up / -scale, _toPixels(pen + glyph.offset * size)};
+    Transform turn{_toPixels.right / scale, _toPixels.up / -scale, _toPixels(pen + glyph.offset * size)};
+    // On whole pixels, each letter of a text that slowly moves or grows would jump at another time.
+    long quarters = 0;
+    if (turn.right == Vector2{1, 0}) {
+        quarters = std::lround(turn.origin.x * 4);
+        turn.origin.x = static_cast<float>(quarters >> 2);
+    }
+    const GlyphPicture& picture =
+        _look.fonts.Draw(glyph, static_cast<int>(std::lround(size * scale)), edge, static_cast<int>(quarters & 3));
     const Vector2 corner{static_cast<float>(picture.left), -static_cast<float>(picture.top)};
     const Vector2 end =
         corner + Vector2{static_cast<float>(picture.mask.width), static_cast<float>(picture.mask.height)};

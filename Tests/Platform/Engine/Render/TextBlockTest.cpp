@@ -84,6 +84,20 @@ TEST_F(TextBlockTest, LettersAreSharpAtEachScale) {
         EXPECT_EQ(Draw("E", {10, 40}, scale), Draw("E", {10, 40.4f}, scale)) << scale; // both stand on whole pixels
 }
 
+TEST_F(TextBlockTest, LettersMoveSmoothly) {
+    const auto findStem = [&](float x) { // the middle of its brightness
+        const std::vector<Pixel> pixels = Draw("l", {x, 40});
+        float sum = 0, moment = 0;
+        for (int column = 0; column < 50; ++column) {
+            const auto brightness = static_cast<float>(pixels[30 * 50 + column] & 0xff);
+            sum += brightness;
+            moment += brightness * static_cast<float>(column);
+        }
+        return moment / sum;
+    };
+    for (float way = 0; way < 2; way += 0.1f) EXPECT_NEAR(findStem(10 + way), findStem(10) + way, 0.15f);
+}
+
 TEST(RichText, ShowsUnknownTagsAsText) {
     for (const std::string_view text :
          {"a < b", "<color=red>", "<size=>", "<size=nan>", "<", "<unknown>x</unknown>", "<color=#12345"}) {
