@@ -77,8 +77,27 @@ struct RowCover {
     std::array<Stretch, kLinesOfRow> lines;
     int count = 0;
 
-    void Add(Stretch line) {
-        if (line.left < line.right) lines[count++] = line;
+    template <class Shape> RowCover(const Shape& shape, int y) {
+        for (int i = 0; i < kLinesOfRow; ++i) {
+            const float line = static_cast<float>(y) + (static_cast<float>(i) + 0.5f) / kLinesOfRow;
+            if (line < shape.Top() || line >= shape.Bottom()) continue;
+            if (const Stretch stretch = shape.At(line); stretch.left < stretch.right) lines[count++] = stretch;
+        }
+    }
+    float Whole() const { return static_cast<float>(count) / kLinesOfRow; }
+    // All pixels from `wholeFrom` to `wholeTo` have the cover `Whole()`.
+    struct Columns {
+        int from, wholeFrom, wholeTo, to;
+    };
+    Columns FindColumns(int left, int right) const {
+        if (count == 0) return {left, left, left, left};
+        const std::span all(lines.data(), count);
+        const auto [minLeft, maxLeft] = std::ranges::minmax(all, {}, &Stretch::left);
+        const auto [minRight, maxRight] = std::ranges::minmax(all, {}, &Stretch::right);
+        const int from = std::clamp(FloorToInt(minLeft.left), left, right);
+        const int to = std::clamp(CeilToInt(maxRight.right), left, right);
+        const int wholeFrom = std::clamp(CeilToInt(maxLeft.left), from, to);
+        return {from, wholeFrom, std::clamp(FloorToInt(minRight.right), wholeFrom, to), to};
     }
     float At(int x) const {
         float cover = 0;
@@ -183,32 +202,17 @@ void Painter::FillSector(const Transform& place, const Box& box, Vector2 corner,
 template <class Shape> void Painter::FillRows(const Shape& shape, Color top, Color bottom) {
     const float height = shape.Bottom() - shape.Top();
     for (int y = std::max(_top, FloorToInt(shape.Top())); y < std::min(_bottom, CeilToInt(shape.Bottom())); ++y) {
-        RowCover cover;
-        for (int i = 0; i < kLinesOfRow; ++i) {
-            const float line = static_cast<float>(y) + (static_cast<float>(i) + 0.5f) / kLinesOfRow;
-            if (line >= shape.Top() && line < shape.Bottom()) cover.Add(shape.At(line));
-        }
         const bool isPlain = top == bottom;
-        FillRow(RowToPaint(y), cover,
+        FillRow(RowToPaint(y), RowCover(shape, y),
                 isPlain ? top : top + (bottom - top) * ((static_cast<float>(y) + 0.5f - shape.Top()) / height));
     }
 }
 
 template <class Lines> void Painter::FillRow(Pixel* row, const Lines& cover, Color color) {
-    if (cover.count == 0) return;
-    const std::span lines(cover.lines.data(), cover.count);
-    const auto [minLeft, maxLeft] = std::ranges::minmax(lines, {}, &Stretch::left);
-    const auto [minRight, maxRight] = std::ranges::minmax(lines, {}, &Stretch::right);
-    const int from = std::clamp(FloorToInt(minLeft.left), _left, _right);
-    const int to = std::clamp(CeilToInt(maxRight.right), _left, _right);
-    // All pixels from `wholeFrom` to `wholeTo` have the same cover.
-    const int wholeFrom = std::clamp(CeilToInt(maxLeft.left), from, to);
-    const int wholeTo = std::clamp(FloorToInt(minRight.right), wholeFrom, to);
-
+    const auto [from, wholeFrom, wholeTo, to] = cover.FindColumns(_left, _right);
     const Pixel pixel = ToPixel(color);
     for (int x = from; x < wholeFrom; ++x) row[x] = Mix(row[x], pixel, ToStrength(cover.At(x) * color.a));
-    FillPixels(row + wholeFrom, row + wholeTo, pixel,
-               ToStrength(static_cast<float>(cover.count) / kLinesOfRow * color.a));
+    FillPixels(row + wholeFrom, row + wholeTo, pixel, ToStrength(cover.Whole() * color.a));
     for (int x = wholeTo; x < to; ++x) row[x] = Mix(row[x], pixel, ToStrength(cover.At(x) * color.a));
 }
 
@@ -220,24 +224,17 @@ void Painter::FillRay(Vector2 from, Vector2 left, Vector2 right, Color color, fl
     const Vector2 loss = way * (color.a * (1 - end) / std::max(way.x * way.x + way.y * way.y, 1.0f));
     const Pixel pixel = ToPixel(color);
     for (int y = std::max(_top, FloorToInt(ray.Top())); y < std::min(_bottom, CeilToInt(ray.Bottom())); ++y) {
-        const float line = static_cast<float>(y) + 0.5f;
-        if (line < ray.Top() || line >= ray.Bottom()) continue;
-        const Stretch stretch = ray.At(line);
-        const int first = std::clamp(FloorToInt(stretch.left), _left, _right);
-        const int last = std::clamp(CeilToInt(stretch.right), first, _right);
-        const int wholeFrom = std::clamp(CeilToInt(stretch.left), first, last);
-        const int wholeTo = std::clamp(FloorToInt(stretch.right), wholeFrom, last);
+        const RowCover cover(ray, y);
+        const auto [first, wholeFrom, wholeTo, last] = cover.FindColumns(_left, _right);
+        const float middle = static_cast<float>(y) + 0.5f;
         const auto opacityAt = [=](int x) {
-            return color.a - (static_cast<float>(x) + 0.5f - from.x) * loss.x - (line - from.y) * loss.y;
+            return color.a - (static_cast<float>(x) + 0.5f - from.x) * loss.x - (middle - from.y) * loss.y;
         };
-        const auto edgeAt = [=](int x) {
-            const auto column = static_cast<float>(x);
-            return ToStrength(opacityAt(x) * (std::min(stretch.right, column + 1) - std::max(stretch.left, column)));
-        };
+        const auto edgeAt = [&](int x) { return ToStrength(opacityAt(x) * cover.At(x)); };
         Pixel* const row = RowToPaint(y);
         MixPixels(row, first, wholeFrom, pixel, edgeAt);
         MixSlope(row, y, wholeFrom, wholeTo, pixel, std::abs(loss.x) * 256,
-                 [=](int x) { return ToStrength(opacityAt(x)); });
+                 [=, whole = cover.Whole()](int x) { return ToStrength(opacityAt(x) * whole); });
         MixPixels(row, wholeTo, last, pixel, edgeAt);
     }
 }

@@ -122,6 +122,16 @@ TEST(Painter, FillsSectorsClockwiseFromTheTop) {
     }
 }
 
+TEST(Painter, FlatRaysHaveSmoothEdges) {
+    Picture picture(100, 20);
+    Painter(picture.Pixels()).FillRay({0, 10}, {100, 5}, {100, 15}, white, 0.99f);
+    for (int x = 10; x < 90; ++x) {
+        double height = 0;
+        for (int y = 0; y < picture.Height(); ++y) height += Brightness(picture, x, y) / 255.0;
+        EXPECT_NEAR(height, (x + 0.5) / 10, 0.4) << x;
+    }
+}
+
 TEST(Painter, StaysInsideItsClip) {
     Picture picture(40, 40);
     Painter painter(picture.Pixels());
