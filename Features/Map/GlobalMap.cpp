@@ -39,8 +39,14 @@ Task<> GlobalMap::InitializeAsync() {
     AnimateSectorsAsync();
 }
 
-// The camera shows exactly the area of the canvas.
-void GlobalMap::OnUpdate() { _camera->orthographicSize = Screen::Current().CanvasSize().y / 2; }
+// The camera shows exactly the area of the canvas, and the world always fills it.
+void GlobalMap::OnUpdate() {
+    const Vector2 canvas = Screen::Current().CanvasSize();
+    _camera->orthographicSize = canvas.y / 2;
+    if (_globalMapSectors->Size() == canvas) return;
+    _globalMapSectors->SetSize(canvas);
+    if (auto* const scroller = _globalMapSectors->Find<Scroller2D>()) scroller->UpdateContentBounds();
+}
 
 // A newly unlocked sector comes first, so that the player sees it.
 void GlobalMap::FocusOnActiveSectorGroup() {

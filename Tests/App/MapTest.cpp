@@ -185,6 +185,16 @@ TEST_F(MapTest, GlobalMapShowsAllSectors) {
     }
 }
 
+TEST_F(MapTest, WorldStandsStillOnAWideScreen) {
+    Open(None);
+    game.engine.screen.Resize({2400, 1080});
+    game.Run(100ms);
+    for (const float way : {300.0f, -300.0f}) {
+        game.Drag("touches", {way, 0});
+        EXPECT_NEAR(game.Find<GlobalMapSectors>()->Position().x, 0, 0.01f);
+    }
+}
+
 TEST_F(MapTest, SectorOpensFromTheGlobalMapAndCloses) {
     Open(None);
     game.Tap("GarageSales"); // a locked sector
