@@ -4,6 +4,7 @@
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Services/Device/Addresses.h"
+#include "Services/Scene/GameStateMachine.h"
 #include "UI/Controls/Translate.h"
 
 namespace vettle {
@@ -64,13 +65,15 @@ void BackendPresentationPopups::OpenErrorPopup(const ConnectionLost& event) {
 
     // These pop-ups stay until the player leaves the game, so nothing may cover them.
     Close();
+    const auto failure = std::make_exception_ptr(std::runtime_error(event.text));
+    if (choice == Choice::Restart) return OpenRestartPopup(failure);
+    Services().states.failure = failure;
     if (choice == Choice::Banned) {
         ModalMessageModel banned = kBanned.Translated();
         banned.headerText = "<color=#FF7B51>" + banned.headerText + "</color>";
         ShowSupportPopupAsync(banned);
         return;
     }
-    if (choice == Choice::Restart) return OpenRestartPopup(std::make_exception_ptr(std::runtime_error(event.text)));
     auto& popup = Services().presentables.InstantiateView<ModalMessageView>(kNewVersion.Translated());
     popup.onApproveButtonClicked.Add(&OpenStorePage);
     popup.ShowAsync();

@@ -35,6 +35,8 @@ TEST(CommandLine, ExplainsWrongArguments) {
                           {{"--headless", "--language", "xx"}, "does not speak \"xx\""},
                           {{"--headless", "--fault", "loss:Nope"}, "NoInternetConnection"},
                           {{"--headless", "--fault", "late:soon"}, "\"soon\" is no number"},
+                          {{"--headless", "--fault", "start:ClientVersionTooOld", "--wait", "1"},
+                           "vettle: This version of the game is too old"},
                           {{"--headless", "--cheat", "GrantArtifact"}, "did you mean GrantArtifactCheatAction"},
                           {{"--headless", "--cheat", "AddTLEChestKeysAction {\"_amount\": 1}"}, "answers"},
                           {{"--shot", "x.png"}, "--shot needs --headless"}}) {
