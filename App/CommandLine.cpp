@@ -287,6 +287,7 @@ int RunCommandLine(std::span<const char* const> arguments) {
             PlayWithoutWindow(ReadSteps(steps));
         else
             PlayInWindow(ReadSteps(steps));
+        if (!std::cout.flush()) throw std::runtime_error("the output can't be written");
         return 0;
     } catch (const std::exception& error) {
         std::cerr << "vettle: " << error.what() << '\n';

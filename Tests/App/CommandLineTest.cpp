@@ -46,6 +46,15 @@ TEST(CommandLine, ExplainsWrongArguments) {
     }
 }
 
+TEST(CommandLine, FailsIfTheOutputCannotBeWritten) {
+    std::ofstream fullDisk("/dev/full");
+    std::streambuf* const console = std::cout.rdbuf(fullDisk.rdbuf());
+    const CommandResult output = RunGame({"--help"});
+    std::cout.rdbuf(console);
+    EXPECT_EQ(output.result, 1);
+    EXPECT_THAT(output.error, testing::HasSubstr("can't be written"));
+}
+
 TEST(CommandLine, SavesAndLoadsAPlayer) {
     const std::filesystem::path folder =
         std::filesystem::temp_directory_path() / Format("vettle-command-line-{0}", ::getpid());
