@@ -365,6 +365,21 @@ TEST_F(RewardScreensTest, EachSealedItemShowsItsModulesFromTheTop) {
     EXPECT_EQ(modules.NormalizedPosition().y, 1);
 }
 
+// Also if the player closes a reward before it has fully appeared.
+TEST_F(RewardScreensTest, RewardsCoverTheWorkshopUntilTheLastOne) {
+    ShowRewardScreensAsync(Grant(claim), {.isGrouped = false, .isOneByOne = true});
+    game.Run(1s);
+    for (int frame = 0; !game.Shows<ScrollRewardsSolidWindow>(); ++frame) {
+        ASSERT_LT(frame, 1000) << game.Tree();
+        if (frame % 6 == 0) game.engine.input.PressKey(Key::Back);
+        game.Run(10ms);
+        float uncovered = 1;
+        for (const WindowBase* const window : game.engine.stage.Root().FindAllBelow<WindowBase>())
+            if (window->Id() != UIId::WorkshopHUD) uncovered *= 1 - window->group.alpha;
+        ASSERT_LT(uncovered, 0.02f) << "frame " << frame;
+    }
+}
+
 // Rewards, questions and explanations open at random times, while the player taps anywhere and the connection is lost.
 // In the end, the workshop must be open and show the right balance, and every question must have an answer.
 TEST_F(RewardScreensTest, RandomTapsLeaveNoScreenOpen) {

@@ -14,6 +14,7 @@
 #include "UI/Rewards/RewardCells.h"
 #include "UI/Rewards/RewardLists.h"
 #include "UI/Robots/UIModuleCardItem.h"
+#include "UI/Windows/UIService.h"
 
 namespace vettle {
 
@@ -41,6 +42,9 @@ void NewRewardWindowBase::OnStateOpening() {
     _printer->On("HandleRaritySoundReady", [this](int) { HandleRaritySoundReady(); });
     _printer->Play("Print");
 }
+
+// The next reward screen covers this one. If both faded at the same time, the workshop would shine through them.
+bool NewRewardWindowBase::FadesOut() const { return !Services().ui.rewardScreens.IsAnyTaken(); }
 
 void NewRewardWindowBase::UseColor(Color color) {
     _rays->color = _glow->color = _sparks->color = _moreSparks->color = color;

@@ -25,6 +25,7 @@ public:
 
 protected:
     void OnStateOpening() override;
+    bool FadesOut() const override;
     virtual RewardItemViewBase& ShowReward(const Poly<PlayerReward>& reward, Node& place) = 0;
     virtual void UseColor(Color color); // the colour of the rarity
 

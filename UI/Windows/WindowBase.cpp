@@ -74,7 +74,7 @@ void WindowBase::SetShown(bool isShown) {
     _isShown = isShown;
     group.blocksTouches = isShown;
     if (_currentState == UIStateType::UIStateClosing) BlockTouchesBelow();
-    _fade.Start(FadeTo(*this, isShown ? 1 : 0, kAnimationDuration), {.clock = Clock::Real});
+    if (isShown || FadesOut()) _fade.Start(FadeTo(*this, isShown ? 1 : 0, kAnimationDuration), {.clock = Clock::Real});
     KillTweensOf(&_scaledObjects); // the last animation may still run
     isShown ? ShowAnimation() : HideAnimation();
 }

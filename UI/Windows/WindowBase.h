@@ -46,6 +46,7 @@ protected:
     virtual void HideAnimation();
     virtual void DoShowWindow() {} // called when all parts have begun to appear
     virtual void DoHideWindow() {}
+    virtual bool FadesOut() const { return true; } // false: stays fully visible until it has closed
 
     virtual void OnButtonClose(); // also called for the back key
     virtual void OnButtonCloseAll();
