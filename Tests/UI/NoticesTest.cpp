@@ -87,6 +87,11 @@ TEST_F(NoticesTest, NoticesWaitWhileTheyAreHeld) {
     Run(1s);
     EXPECT_THAT(Titles(), ElementsAre());
     moment.reset();
+    Run(50ms); // between the rewards of two boxes
+    moment = services->notices.Hold();
+    Run(100ms);
+    EXPECT_THAT(Titles(), ElementsAre());
+    moment.reset();
     Run(1s);
     Press("item");
     EXPECT_THAT(Titles(), ElementsAre("two", "one"));

@@ -18,8 +18,10 @@ void NotificationComposable::Push(const TaskModelBase& task, std::string taskNam
 
 Task<> NotificationComposable::ShowGroupsAsync() {
     while (!_pending.empty()) {
-        co_await Delay(kCollectDelay);
-        co_await Until([this] { return !IsHeld(); });
+        do {
+            co_await Until([this] { return !IsHeld(); });
+            co_await Delay(kCollectDelay);
+        } while (IsHeld()); // the next rewards may follow at once
         _shown = std::exchange(_pending, {});
         co_await _panel.ShowGroupAsync(_shown);
         _shown.clear();
