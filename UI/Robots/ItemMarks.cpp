@@ -14,7 +14,7 @@ std::string GetNameOf(const ModuleContainer& module) {
 }
 
 void BlueprintsCount::Show(const ModuleContainer& module) {
-    text = Format("<sprite name=floor-plan> {0}", Services().modules.GetBlueprintsCount(module.TemplateId()));
+    text = Format("<sprite name=floor-plan edge> {0}", Services().modules.GetBlueprintsCount(module.TemplateId()));
 }
 
 void UIItemElementTypeSprite::UpdateElementSprite(ElementType element) {
