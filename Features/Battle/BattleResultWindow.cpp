@@ -186,20 +186,25 @@ static Task<> CheerAsync(Handle<RobotPortrait> robot, Duration delay) {
     if (robot) robot->SetIdleAnimation("Cheer");
 }
 
-// The player's robots cheer after a victory, and slump after a defeat.
+// After a victory, the player's robots cheer, and those that have fallen slump behind them. After a defeat, all slump.
 void BattleResultWindow::ShowSquad(const std::string& yard) {
     const bool isVictory = LookOf(Id()).isVictory;
+    const std::shared_ptr<Battle> battle = Services().gameFactory.CurrentBattle();
+    const auto stands = [&](const auto& robot) {
+        return !battle || std::ranges::count(battle->player.GetDefeatedRobots(), robot, &Unit::container) == 0;
+    };
     _place->Show((isVictory ? "Result/Victory" : "Result/Defeat") + yard);
     _cart->Show(isVictory ? "Result/VictoryCart" : "Result/DefeatCart");
     _beaten->SetActive(isVictory);
     _squad[0].SetSiblingIndex(_squad.Count()); // in front of the others
-    const RobotContainers& robots = Services().robots.selectedRobots;
+    RobotContainers robots = Services().robots.selectedRobots;
+    std::ranges::stable_partition(robots, stands);
     for (int i = 0; i < _squad.Count(); ++i) {
         RobotPortrait& robot = _squad[i];
         robot.SetActive(i < std::ssize(robots));
         if (i >= std::ssize(robots)) continue;
         robot.UpdateSkins(*robots[i]);
-        if (isVictory) {
+        if (isVictory && stands(robots[i])) {
             CheerAsync(robot, Seconds(0.5 + 0.23 * i));
         } else {
             robot.SetPose(RobotPose::Slump, 0.5f);

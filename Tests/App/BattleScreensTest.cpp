@@ -193,6 +193,21 @@ TEST_F(BattleScreensTest, VictoryExplainsAMissingStar) {
     SavePicture("two-stars");
 }
 
+TEST_F(BattleScreensTest, AFallenRobotDoesNotCelebrate) {
+    Services().narrative.narrativesCompletionOverride = true; // skips the dialogues
+    EnterLevel(game, 12);
+    BeginFight();
+    game.Run(2s);
+    PlayerTeam& ours = CurrentBattle().player;
+    const Text fallen = ours.units.front()->container->Id();
+    ours.RemoveDestroyed(ours.units.front());
+    CurrentBattle().FinishStartedBattle(BattleEndResult::Victory);
+    game.RunUntil([this] { return game.Shows<BattleResultWindow>(); }, 20s);
+    const auto squad = game.Get("BattleResultWindow/squad").FindAllBelow<RobotPortrait>();
+    EXPECT_EQ(squad.size(), 3u);
+    for (const RobotPortrait* robot : squad) EXPECT_EQ(robot->tint->r < 1, robot->RobotId() == fallen);
+}
+
 TEST_F(BattleScreensTest, NoticeAppearsBesideTheStars) {
     EnterLevel(game, 1);
     Services().ui.OpenWindowWithLoadingScreenAsync<BattleResultWindow>(
