@@ -41,6 +41,7 @@ constexpr float kBarGap = 2;       // between all other parts above a fighter
 constexpr float kPopUpRoom = 76;   // for a text that rises from the bar
 constexpr float kShakeRoom = 48;   // the shaking camera may move a fighter this far towards the edge of the screen
 constexpr float kBlowRoom = 130;   // for the texts of a blow, while the bar is hidden
+constexpr float kSwitchRoom = 100; // for the switches in the right corner, which stay visible during a blow
 
 Color GetMarkerColor(MarkerType marker) {
     const ColorStaticData& colors = *StaticData().colors;
@@ -404,7 +405,10 @@ float UnitView::PlateHeight() const {
 }
 
 float UnitView::RoomForPopUps() const {
-    return RoomAbove() - std::lerp(HeaderHeight(), kShakeRoom, _blow) - _popUps->LocalPosition().y;
+    // 1 in the right corner. It grows on the way there, so that no text jumps when the camera moves.
+    const float inCorner = std::clamp(2 - LimitToScreen(2 * kSwitchRoom) / kSwitchRoom, 0.0f, 1.0f);
+    const float taken = std::lerp(HeaderHeight(), std::lerp(kShakeRoom, kSwitchRoom, inCorner), _blow);
+    return RoomAbove() - taken - _popUps->LocalPosition().y;
 }
 
 // Stacks the pop-up texts, with the latest one lowest. The other parts above the fighter fade out until the texts are

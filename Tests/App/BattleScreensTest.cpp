@@ -8,11 +8,14 @@
 #include "Features/Map/MainMapHUD.h"
 #include "Features/TrophyRoad/TrophyRoadWindow.h"
 #include "Features/Workshop/WorkshopHUD.h"
+#include "Gameplay/BattleViews/BattleLooks.h"
 #include "Gameplay/BattleViews/BattleScene.h"
 #include "Gameplay/BattleViews/GameFactory.h"
+#include "Gameplay/BattleViews/TextPopUp.h"
 #include "Gameplay/Battles/Battle.h"
 #include "Gameplay/Battles/SkillExecution.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Platform/Engine/Scene/VirtualCamera.h"
 #include "Services/Battles/StatisticService.h"
 #include "Services/Events/EventService.h"
 #include "Services/Player/INarrativeService.h"
@@ -21,6 +24,7 @@
 #include "Services/Robots/RobotService.h"
 #include "Services/Robots/SquadService.h"
 #include "Services/Scene/TimeScaleService.h"
+#include "Services/Scene/VirtualCamerasService.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Tasks/TaskRules.h"
@@ -393,6 +397,29 @@ TEST_F(BattleScreensTest, HealthBarsStayBelowTheReservedHeight) {
             EXPECT_GE(fromTop(bar, bar.HpTextTop()), height) << fighter->name;
         }
     }
+}
+
+TEST_F(BattleScreensTest, DamageNumbersGlideWhenTheCameraMoves) {
+    EnterLevel(game, 4);
+    BeginFight();
+    game.RunUntil([this] { return CurrentBattle().IsPlayersTurn(); }, 60s);
+    UnitView& enemy = *game.Find<BattleScene>()->Find(*CurrentBattle().enemy->units.front());
+    VirtualCamera& camera = *Services().cameras.GetCurrentVirtualCamera();
+    const auto moveTo = [&](float x) { camera.SetPosition({x, -2, camera.Position().z}); }; // near the upper edge
+    moveTo(0);
+    enemy.SetBarVisible(false); // as during a blow
+    enemy.ShowPopUp(GetPopUps().damage, {.text = "-229"});
+    game.Run(400ms); // until it has its final size
+    const TextPopUp& number = *enemy.FindAllBelow<TextPopUp>().at(0);
+    const float start = number.anchoredPosition->y;
+    float last = start;
+    for (int frame = 0; frame < 30; ++frame) { // until the enemy is in the right corner
+        moveTo(-0.2f * static_cast<float>(frame));
+        game.engine.Frame(16ms);
+        EXPECT_NEAR(number.anchoredPosition->y, last, 15) << frame;
+        last = number.anchoredPosition->y;
+    }
+    EXPECT_LT(last, start - 40) << "the number lies behind the switches";
 }
 
 TEST_F(BattleScreensTest, EnemyWindowShowsAllItsValues) {
