@@ -186,12 +186,14 @@ Task<> IdleIncomeWindow::ClaimAsync() {
     RewardScreensSettings settings{.held = HeldCurrencies(granted->rewards)};
     const Task<> shown = ShowPouredAsync(granted->rewards, std::move(settings));
     _panel->group.interactable = false; // until the jar is empty
+    _infoText->group.alpha = 0;         // too early for "Nothing yet"
     _pouring->Play();
     const float height = _fill->Size().y;
     const auto empty = [this](float now) { _fill->SetSize({_fill->Size().x, now}); };
     co_await vettle::Play(ChangeFrom(height, 0.0f, kPouringDuration, empty).With(Ease::InOutSine).Of(TargetOf(*_fill)))
         .Ended();
     _panel->group.interactable = true;
+    FadeIn(*_infoText, Seconds(0.25));
     co_await shown;
 }
 
