@@ -104,7 +104,7 @@ const TextBlock& TextCache::Get(Look& look, const std::string& text, const TextS
         fitting.size = shape.size * share;
         _block = TextBlock(look, text, fitting);
         const float overhang = fitting.size * 0.2f; // letters don't use the lowest part of a line
-        if (_block.Size().x <= room.x + 0.5f && (room.y <= 0 || _block.Size().y <= room.y + overhang)) break;
+        if (_block.Size().x <= room.x + 0.5f && (room.y <= 0 || _block.Size().y <= room.y + overhang + 0.5f)) break;
     }
     return _block;
 }

@@ -55,13 +55,15 @@ TEST_F(TextBlockTest, FitsIntoTheAvailableRoom) {
         Vector2 room;
         float size;
         const char* lines;
+        float maxScale = 1;
     };
     for (const Case& c :
          {Case{"wide enough", {250, 36}, 30, "one two three"}, Case{"high enough", {130, 80}, 30, "one two |three"},
-          Case{"neither", {150, 36}, 21, "one two three"}}) {
+          Case{"neither", {150, 36}, 21, "one two three"},
+          Case{"just room to grow", {250, 34}, 34, "one two three", 34.0f / 30}}) {
         SCOPED_TRACE(c.name);
         TextCache cache;
-        const TextBlock& block = cache.Get(look, "one two three", {Typeface::Text, 30, 0, {}}, c.room);
+        const TextBlock& block = cache.Get(look, "one two three", {Typeface::Text, 30, 0, {}}, c.room, c.maxScale);
         EXPECT_EQ(Visible(block), c.lines);
         EXPECT_NEAR(block.Letters()[0].size, c.size, 0.1f);
     }
