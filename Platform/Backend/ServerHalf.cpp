@@ -119,20 +119,21 @@ EpochTime ServerHalf::Now() const { return _time.AdvanceTo(DeviceTime()); }
 std::optional<ConnectionLost> ServerHalf::Replay() {
     std::optional<ConnectionLost> end;
     for (ClientStep& step : std::exchange(_received, {})) {
-        if (step.kind == ClientStep::Kind::Checksum) {
-            if (!end) end = Compare(step.bytes);
-            continue;
-        }
         try {
+            if (step.kind == ClientStep::Kind::Checksum) {
+                if (!end) end = Compare(step.bytes);
+                continue;
+            }
             if (step.kind == ClientStep::Kind::ServerAction) step.bytes = NextServerAction();
             if (step.kind == ClientStep::Kind::Tick && _player->Now() > Now() + kMaxClientLead)
                 throw std::runtime_error("the client is ahead of the time");
             Run(step);
             _checkpoint.stepsSince.push_back(std::move(step));
-        } catch (const std::exception& error) { // the server's copy may be half changed
+        } catch (const std::exception& error) {
+            const bool isRestored = Recover(); // before the message, which may fail if memory runs out
             LogError(Format("The server's copy of the player failed: {0}", error.what()));
             end = ConnectionLost::WithReconnect(ConnectionLostReason::InternalError, error.what());
-            if (!Recover()) return end;
+            if (!isRestored) return end;
         }
     }
     return end;
@@ -176,13 +177,14 @@ void ServerHalf::Run(const ClientStep& step) {
 }
 
 bool ServerHalf::Recover() {
+    _player = {}; // may be half changed, so it must not be saved
     const Checkpoint checkpoint = _checkpoint;
     try {
         RepeatSteps(checkpoint.stepsSince, checkpoint);
         return true;
     } catch (const std::exception& error) {
+        _player = {};
         LogError(Format("The last saved player can't be restored: {0}", error.what()));
-        _player = {}; // half changed, so it must not be saved
         return false;
     }
 }

@@ -1,3 +1,4 @@
+#include "Platform/Engine/Core/Loop.h"
 #include "Platform/Records/Bytes.h"
 #include "Tests/Platform/Backend/TinyGame.h"
 
@@ -224,6 +225,18 @@ TEST_F(SessionTest, TwoFailedActionsInAFrameKeepTheOthers) {
     session->Connect();
     session->Update();
     EXPECT_EQ(Player().gold, 110);
+}
+
+TEST_F(SessionTest, HalfDoneActionIsNotSavedWhenMemoryRunsOut) {
+    Open();
+    Loop loop;
+    loop.log = [](const LogEntry&) { throw std::bad_alloc(); };
+    Earn(50, Trick::ThrowsOnTheServer);
+    EXPECT_THROW(session->Update(), std::bad_alloc);
+    loop.log = nullptr;
+    Earn(5);
+    Open();
+    EXPECT_EQ(Player().gold, 105);
 }
 
 } // namespace vettle
