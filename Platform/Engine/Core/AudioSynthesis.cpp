@@ -197,10 +197,12 @@ Samples Render(const Performance& performance) {
 
 } // namespace
 
-std::shared_ptr<const AudioClip> SoundLibrary::MakeClip(const Text& name, const SoundScore& score) const {
+std::shared_ptr<const AudioClip> SoundLibrary::MakeClip(const Text& name, const SoundScore& score) const try {
     const auto performance = std::make_shared<const Performance>(Read(score, voices));
     const Duration length = Seconds(static_cast<double>(performance->length) / kSampleRate);
     return std::make_shared<AudioClip>(name.String(), length, [performance] { return Render(*performance); });
+} catch (const std::exception& problem) {
+    throw std::runtime_error("the sound " + name.String() + ": " + problem.what());
 }
 
 VETTLE_DESCRIBE(SoundVoice, attack, holds, fade, slide, ratio, depth, noise, width);
