@@ -61,7 +61,7 @@ private:
 std::string WaveText(int wave, int maxWaves);
 
 // Announces a new wave.
-class UITransition : public View {
+class UITransition : public FullScreenView {
 public:
     void Show(const std::string& text, bool isFirstWave); // the first wave is not announced
 
