@@ -365,7 +365,9 @@ float UnitView::RoomAbove() const {
     const VirtualCamera* const camera = Services().cameras.GetCurrentVirtualCamera();
     if (!camera) return 1e4f;
     const Vector3 place = camera->Place();
-    return (place.y + camera->lens.HalfHeight(place.z) - Position().y) * kUnitsPerMetre;
+    const Screen& screen = Screen::Current();
+    const float top = 2 * screen.SafeArea().max.y / screen.Pixels().y - 1; // 1: no bar covers the edge
+    return (place.y + top * camera->lens.HalfHeight(place.z) - Position().y) * kUnitsPerMetre;
 }
 
 // Returns the position closest to `x` at which a text is completely on the screen.

@@ -105,7 +105,7 @@ private:
     void Follow(); // places the parts around the figure
     void MakeRoomForPopUps();
     float LimitToScreen(float x) const;
-    float RoomAbove() const; // from its feet to the edge of the screen
+    float RoomAbove() const; // from its feet to the upper edge of the safe area
     float RoomForPopUps() const;
     Task<> ShowQueuedPopUpsAsync();
 

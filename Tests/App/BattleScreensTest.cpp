@@ -385,10 +385,11 @@ TEST_F(BattleScreensTest, HealthBarsStayBelowTheReservedHeight) {
     game.RunUntil([this] { return CurrentBattle().IsPlayersTurn(); }, 60s);
     Screen& screen = game.engine.screen;
     const auto fromTop = [&](const Node& node, float height) {
-        return screen.Pixels().y - screen.ToScreen(node, {0, height}).y;
+        return screen.SafeArea().max.y - screen.ToScreen(node, {0, height}).y;
     };
     const Node& turns = game.Get("SagaBattleHudWindow/turnsSequenceComponent");
     EXPECT_GE(screen.ReservedHeight(0, 0), fromTop(turns, turns.Rectangle().min.y));
+    screen.SetCoveredEdges({{}, {0, 100}});
     for (const float height : {screen.ReservedHeight(0, 0), 500.0f}) {
         screen.Reserve({{.height = height}});
         game.Run(100ms);
