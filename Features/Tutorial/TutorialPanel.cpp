@@ -54,7 +54,7 @@ void TutorialPanel::Hide(Duration length, float fadeOut) {
 
 Box SafeAreaOf(const Node& panel) {
     const Screen& screen = Screen::Current();
-    return Around(screen.ToPixels(panel).Inverse(), screen.SafeArea());
+    return {screen.ToLocal(panel, screen.SafeArea().min), screen.ToLocal(panel, screen.SafeArea().max)};
 }
 
 } // namespace vettle

@@ -74,13 +74,12 @@ void TooltipView::Show(const TooltipPayload& payload) {
 
 void TooltipView::OnResized() {
     const Screen& screen = Screen::Current();
-    const Transform toPixels = screen.ToPixels(*Parent());
-    const Vector2 margin = Vector2{kScreenMargin, kScreenMargin} * screen.CanvasScale();
-    const Box room{screen.SafeArea().min + margin, screen.SafeArea().max - margin};
+    const Vector2 margin{kScreenMargin, kScreenMargin};
+    const Box room{screen.ToLocal(*Parent(), screen.SafeArea().min) + margin,
+                   screen.ToLocal(*Parent(), screen.SafeArea().max) - margin};
     const auto findWayIntoRoom = [&] {
         const Vector2 place(LocalPosition());
-        const Box own = Around(toPixels, {place + Rectangle().min, place + Rectangle().max});
-        return toPixels.Inverse().Direction(FindShiftInto(room, own));
+        return FindShiftInto(room, {place + Rectangle().min, place + Rectangle().max});
     };
     const auto coversNode = [&] { return _arrow->IsActiveSelf() && (pivot->x == 0.5f ? _moved.y : _moved.x) != 0; };
     const auto takeOtherSide = [&] {

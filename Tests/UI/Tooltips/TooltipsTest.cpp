@@ -98,6 +98,15 @@ TEST_F(TooltipsTest, StaysOnTheScreenAndPointsToItsAnchor) {
     }
 }
 
+TEST_F(TooltipsTest, StaysBelowABarAtTheUpperEdge) {
+    engine.screen.SetCoveredEdges({{0, 0}, {0, 100}});
+    info.anchoredPosition = Vector3(0, 480);
+    const auto& tooltip = tooltips.ShowTooltipForRect<PreloadedUITooltip>(
+        info, {.description = "What your robots run on.", .anchorPosition = TooltipAnchorPosition::MiddleLeft});
+    Run(1s);
+    EXPECT_LE(engine.screen.ToScreen(tooltip, tooltip.Rectangle().max).y, engine.screen.SafeArea().max.y);
+}
+
 TEST_F(TooltipsTest, TakesTheOtherSideInsteadOfCoveringItsAnchor) {
     for (const auto& [place, position] : {std::pair{Vector2{0, 490}, TooltipAnchorPosition::MiddleBottom},
                                           {Vector2{0, -490}, TooltipAnchorPosition::MiddleTop},
