@@ -18,9 +18,9 @@ constexpr Duration kNextPopupDelay = Seconds(0.3); // enough for the next pop-up
 
 void PopupView::Initialize(int order) {
     SetSorting(*this, SortingLayer::Popup, order);
-    Attach<PopupAnimation>();
-    Attach<PressMemory>();
     KeepInSafeZone(*this, {.horizontal = SafeAreaHorizontalMode::Symmetrical}); // keeps the panels centred
+    Attach<PopupAnimation>(); // after the safe area, because it remembers the place
+    Attach<PressMemory>();
     DoInitialize();
 }
 

@@ -49,6 +49,8 @@ class UnpreparedPopup : public PopupViewBase<> {
     void DoInitialize() override { Services().popups.EnqueueFirst<BuyPopup>({"the price first"}); }
 };
 
+class LargePopup : public PopupViewBase<> {};
+
 class WorkshopHUD : public WindowBase {};
 class ShopWindow : public WindowBase {};
 
@@ -86,6 +88,15 @@ TEST_F(PopupServiceTest, ShowsPopupsOneAfterTheOther) {
     EXPECT_FALSE(popups.HasActivePopup());
     EXPECT_FALSE(background.IsActive());
     EXPECT_EQ(services->uiCore.popupCanvas.ChildCount(), 1);
+}
+
+TEST_F(PopupServiceTest, LargePopupArrivesAboveABarAtTheLowerEdge) {
+    engine.stage.layouts.Set("LargePopup", R"({"": {"anchor": "fill"}})");
+    engine.screen.SetCoveredEdges({{0, 100}, {0, 0}});
+    popups.EnqueueLast<LargePopup>();
+    Run(1s);
+    const auto& popup = *engine.stage.FindFirst<LargePopup>();
+    EXPECT_NEAR(engine.screen.ToScreen(popup, popup.Rectangle().min).y, 100, 0.1f);
 }
 
 TEST_F(PopupServiceTest, ReplacedPopupComesBackUnchanged) {
