@@ -144,9 +144,11 @@ void WorkshopHUD::ShowAnimation() {
 
 void WorkshopHUD::DoShowWindow() { _navigation->HandleShown(); }
 
-// Behind a window, nothing moves: it would be drawn again in each frame, although nobody sees it. While one window
-// replaces another, the stage shines through both.
 void WorkshopHUD::OnLateUpdate() {
+    _besideRobot->anchoredPosition = Vector3(-anchoredPosition->x, 0, 0); // a notch moves this window, not the robots
+
+    // Behind a window, nothing moves: it would be drawn again in each frame, although nobody sees it. While one window
+    // replaces another, the stage shines through both.
     const auto hides = [](const Node* window) { return window->Exists() && window->group.alpha == 1; };
     const bool isSeen = group.alpha > 0 || std::ranges::none_of(Parent()->Children(), hides);
     if (_environment) _environment->SetActive(isSeen);

@@ -55,8 +55,9 @@ private:
     Part<ProcessingPlantEntryPointView> _plantEntry{this, "plantEntry", Required, "shelf"};
     Part<UICurrencyComponent> _currencyComponent{this, "currencyComponent"};
     Part<Button> _settingsButton{this, "settingsButton"};
-    Part<Button> _leftRobotButton{this, "leftRobotButton"};
-    Part<Button> _rightRobotButton{this, "rightRobotButton"};
+    Part<View> _besideRobot{this, "besideRobot"}; // above the menu, but in the middle of the whole screen
+    Part<Button> _leftRobotButton{this, "leftRobotButton", Required, "besideRobot"};
+    Part<Button> _rightRobotButton{this, "rightRobotButton", Required, "besideRobot"};
     Part<View> _menu{this, "menu"};
     Part<Button> _robotButton{this, "robotButton", Required, "menu"};
     Part<Button> _squadButton{this, "squadButton", Required, "menu"};

@@ -76,6 +76,19 @@ TEST_F(WorkshopTest, ArrowMovesAllRobotsByOnePlace) {
     EXPECT_EQ(Shown(), (Robots{{-516, "Puddle"}, {0, "Clod"}, {516, "Scrapjaw"}}));
 }
 
+TEST_F(WorkshopTest, ArrowsStayBesideTheRobotAndAboveTheMenu) {
+    Screen& screen = game.engine.screen;
+    for (const auto& [pixels, covered] : {std::pair{Vector2{2400, 1080}, Box{{90, 0}, {0, 0}}}, // a notch
+                                          {Vector2{1920, 1200}, Box{{0, 96}, {0, 0}}}}) {       // a bar
+        screen.Resize(pixels);
+        screen.SetCoveredEdges(covered);
+        game.Run(100ms);
+        const Node &left = game.Get("leftArrow"), &right = game.Get("rightArrow");
+        EXPECT_NEAR(game.MiddleOf(left).x + game.MiddleOf(right).x, pixels.x, 1);
+        EXPECT_TRUE(game.IsInReach(left));
+    }
+}
+
 TEST_F(WorkshopTest, TapOnARobotAtTheSideBringsItToTheMiddle) {
     for (const RobotPortrait* robot : game.Find<WorkshopEnvironmentView>()->FindAllBelow<RobotPortrait>())
         if (robot->RobotId() == "Clod") game.Tap(*robot);
