@@ -8,6 +8,7 @@
 #include "Services/Player/ITutorialService.h"
 #include "Services/Scene/MobileInput.h"
 #include "SharedCode/Config/GameConfig.h"
+#include "UI/Controls/SafeZoneComponent.h"
 
 namespace vettle {
 namespace {

@@ -5,6 +5,7 @@
 #include "Services/GameServices.h"
 #include "Services/Sound/AudioService.h"
 #include "UI/Controls/DeliberateTaps.h"
+#include "UI/Controls/SafeZoneComponent.h"
 
 namespace vettle {
 namespace {

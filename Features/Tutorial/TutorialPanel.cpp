@@ -52,9 +52,4 @@ void TutorialPanel::Hide(Duration length, float fadeOut) {
     Fade(fadeOut, length, [this] { Destroy(); });
 }
 
-Box SafeAreaOf(const Node& panel) {
-    const Screen& screen = Screen::Current();
-    return {screen.ToLocal(panel, screen.SafeArea().min), screen.ToLocal(panel, screen.SafeArea().max)};
-}
-
 } // namespace vettle

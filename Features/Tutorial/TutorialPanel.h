@@ -42,7 +42,6 @@ template <class Panel> Handle<Panel> FindPanel(const Text& name) {
 bool IsAnyPanelHiding();
 
 Box BoundsOnTutorialCanvas(const Node& target);
-Box SafeAreaOf(const Node& panel); // the part of the panel that no notch or system bar covers
 Box Expanded(const Box& box, float by);
 
 } // namespace vettle

@@ -2,6 +2,11 @@
 
 namespace vettle {
 
+Box SafeAreaOf(const Node& node) {
+    const Screen& screen = Screen::Current();
+    return {screen.ToLocal(node, screen.SafeArea().min), screen.ToLocal(node, screen.SafeArea().max)};
+}
+
 Edges FitSafeZone(Vector2 screen, Box safeArea, float scale, const SafeZoneOptions& options, bool isTurnedLeft) {
     const Edges device{safeArea.min.x, screen.x - safeArea.max.x, screen.y - safeArea.max.y, safeArea.min.y};
     Edges edges{options.ignoresLeft ? 0 : device.left, options.ignoresRight ? 0 : device.right,

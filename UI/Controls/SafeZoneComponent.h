@@ -17,6 +17,9 @@ struct SafeZoneOptions {
     Edges minPadding = {}; // in canvas units, for edges without an obstacle
 };
 
+// The part of the screen that no notch or system bar covers, in the node's own units.
+Box SafeAreaOf(const Node& node);
+
 // The distance that the content keeps from the edges of the screen, in canvas units.
 Edges FitSafeZone(Vector2 screen, Box safeArea, float scale, const SafeZoneOptions& options, bool isTurnedLeft = true);
 

@@ -4,10 +4,10 @@
 #include "Platform/Engine/UI/Brush.h"
 #include "Platform/Engine/UI/EventSystem.h"
 #include "Platform/Engine/UI/LayoutGroup.h"
-#include "Platform/Engine/UI/Screen.h"
 #include "Services/Device/VibrationService.h"
 #include "Services/GameServices.h"
 #include "Services/Sound/AudioService.h"
+#include "UI/Controls/SafeZoneComponent.h"
 #include "UI/Windows/PopIn.h"
 
 namespace vettle {
@@ -73,10 +73,9 @@ void TooltipView::Show(const TooltipPayload& payload) {
 }
 
 void TooltipView::OnResized() {
-    const Screen& screen = Screen::Current();
     const Vector2 margin{kScreenMargin, kScreenMargin};
-    const Box room{screen.ToLocal(*Parent(), screen.SafeArea().min) + margin,
-                   screen.ToLocal(*Parent(), screen.SafeArea().max) - margin};
+    const Box safe = SafeAreaOf(*Parent());
+    const Box room{safe.min + margin, safe.max - margin};
     const auto findWayIntoRoom = [&] {
         const Vector2 place(LocalPosition());
         return FindShiftInto(room, {place + Rectangle().min, place + Rectangle().max});
