@@ -24,6 +24,7 @@
 #include "Services/StaticData/SharedMaterials.h"
 #include "Services/Utils/Chance.h"
 #include "SharedCode/Robots/RobotSaveData.h"
+#include "UI/Controls/SafeZoneComponent.h"
 #include "UI/Robots/RobotPortrait.h"
 
 namespace vettle {
@@ -370,15 +371,11 @@ float UnitView::RoomAbove() const {
     return (place.y + top * camera->lens.HalfHeight(place.z) - Position().y) * kUnitsPerMetre;
 }
 
-// Returns the position closest to `x` at which a text is completely on the screen.
-float UnitView::LimitToScreen(float x) const {
+// Returns the position closest to `x` at which a text is completely in the safe area.
+float UnitView::LimitToSafeArea(float x) const {
     constexpr float kHalfText = 200;
-    const Camera* const camera = Screen::Current().MainCamera();
-    if (!camera) return x;
-    const Vector2 screen = Screen::Current().Pixels();
-    const float reach = camera->orthographicSize * screen.x / screen.y * kUnitsPerMetre - kHalfText;
-    const float middle = (camera->Position().x - Position().x) * kUnitsPerMetre;
-    return std::clamp(x, middle - reach, middle + reach);
+    const Box safe = SafeAreaOf(*this);
+    return std::clamp(x, safe.min.x + kHalfText, safe.max.x - kHalfText);
 }
 
 float UnitView::BarHeight() const {
@@ -408,7 +405,7 @@ float UnitView::PlateHeight() const {
 
 float UnitView::RoomForPopUps() const {
     // 1 in the right corner. It grows on the way there, so that no text jumps when the camera moves.
-    const float inCorner = std::clamp(2 - LimitToScreen(2 * kSwitchRoom) / kSwitchRoom, 0.0f, 1.0f);
+    const float inCorner = std::clamp(2 - LimitToSafeArea(2 * kSwitchRoom) / kSwitchRoom, 0.0f, 1.0f);
     const float taken = std::lerp(HeaderHeight(), std::lerp(kShakeRoom, kSwitchRoom, inCorner), _blow);
     return RoomAbove() - taken - _popUps->LocalPosition().y;
 }
@@ -443,7 +440,7 @@ void UnitView::Follow() {
     _centre->anchoredPosition = Vector3(_figure->PointAt("torso"));
     const float above = BarHeight();
     _informationBar->anchoredPosition = _nameBar->anchoredPosition = Vector3(0, above);
-    _popUps->anchoredPosition = Vector3(LimitToScreen(0), above + _informationBar->HpTextTop() + kBarGap);
+    _popUps->anchoredPosition = Vector3(LimitToSafeArea(0), above + _informationBar->HpTextTop() + kBarGap);
     MakeRoomForPopUps();
     const float time = _unit->battle.IsBattleStarted() ? Loop::Current().clocks.Time() : 0; // no mark before the fight
     const float bob = std::round(std::sin(time * 5) * 12) / 2;

@@ -104,7 +104,7 @@ private:
     void ShowPlates(bool isActing);
     void Follow(); // places the parts around the figure
     void MakeRoomForPopUps();
-    float LimitToScreen(float x) const;
+    float LimitToSafeArea(float x) const;
     float RoomAbove() const; // from its feet to the upper edge of the safe area
     float RoomForPopUps() const;
     Task<> ShowQueuedPopUpsAsync();
