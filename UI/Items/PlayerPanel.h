@@ -35,9 +35,9 @@ private:
     Setting<std::string> _analyticsScreenName{this, "analyticsScreenName"};
     Part<Button> _trophyRoadButton{this, "trophyRoadButton"};
     Part<Button> _profileButton{this, "profileButton"};
+    Part<Label> _namePlayer{this, "namePlayer", Required, "profileButton"};
     // the reached level, on the picture's frame; the end of the bar shows the next one
-    Part<UIPlayerProfileComponent> _reached{this, "reached"};
-    Part<Label> _namePlayer{this, "namePlayer"};
+    Part<UIPlayerProfileComponent> _reached{this, "reached", Required, "profileButton"};
     Part<Image> _progressbarImage{this, "progressbarImage"};
     Part<Label> _progressbarValueText{this, "progressbarValueText"};
     Part<Label> _levelText{this, "levelText"};

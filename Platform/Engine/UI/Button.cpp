@@ -3,6 +3,7 @@
 #include "Platform/Engine/Scene/Stage.h"
 #include "Platform/Engine/UI/Brush.h"
 #include "Platform/Engine/UI/EventSystem.h"
+#include "Platform/Engine/UI/Screen.h"
 
 namespace vettle {
 namespace {
@@ -17,8 +18,7 @@ Button::Button() {
     SetBox("quiet");
     iconShare = 0.6f;
     textSize = Stage::Current().look.GetText("button").size;
-    Pointer().down.Add([this](const PointerEvent& event) { _isDown = AcceptsPointer(event); });
-    Pointer().up.Add([this](const PointerEvent&) { _isDown = false; });
+    Pointer().down.Add([this](const PointerEvent& event) { _acceptedPress = AcceptsPointer(event); });
     Pointer().click.Add([this](const PointerEvent& event) {
         if (AcceptsPointer(event)) OnPressed();
     });
@@ -40,14 +40,24 @@ Vector2 Button::MeasureCaption() {
     return _measured.Get(Stage::Current().look, text, {Typeface::Title, textSize, 0.5f, {}}).Size();
 }
 
+bool Button::IsDown() const { return _acceptedPress && CanBePressed() && Screen::Current().events->Held() == this; }
+
+const Node* Button::FindSunkCard() const {
+    if (!IsDown() || box->lip > 0) return nullptr;
+    const bool isCover = box->color.a <= 0 && anchorMin == Vector2{0, 0} && anchorMax == Vector2{1, 1};
+    const Node* const card = isCover ? Parent() : this;
+    const bool isWholeScreen = card->Size().y > Screen::referenceSize.y - 1; // it closes when the player taps anywhere
+    return card->ChildCount() > 0 && !isWholeScreen ? card : nullptr;
+}
+
 Color Button::Tint() const {
-    return color * (!CanBePressed() || !looksEnabled ? colors->disabled : _isDown ? colors->pressed : colors->normal);
+    return color * (!CanBePressed() || !looksEnabled ? colors->disabled : IsDown() ? colors->pressed : colors->normal);
 }
 
 void Button::Draw(Brush& brush) {
     if (!enabled) return;
-    brush.DrawBox(Rectangle(), box, Tint(), _isDown);
-    const Vector2 sunk{0, _isDown ? box->lip : 0};
+    brush.DrawBox(Rectangle(), box, Tint(), IsDown());
+    const Vector2 sunk{0, IsDown() ? box->lip : 0};
     DrawContent(brush, {Rectangle().min - sunk, Rectangle().max - sunk});
 }
 

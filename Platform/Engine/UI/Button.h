@@ -38,6 +38,10 @@ public:
     Watched<bool> looksEnabled{true};
 
     bool CanBePressed() const { return interactable && IsInteractable(); }
+    bool IsDown() const; // a finger is on it, and a release would click it
+    // Returns what sinks as a whole while the button is down: the button with its parts, or the card that it covers.
+    // Null if only its own box sinks.
+    const Node* FindSunkCard() const;
 
     void Draw(Brush& brush) override;
     Vector2 PreferredSize(float maxWidth) override;
@@ -57,7 +61,7 @@ private:
     Vector2 MeasureCaption();
     void DrawContent(Brush& brush, const Box& box);
 
-    Watched<bool> _isDown;
+    bool _acceptedPress = false; // the last one
     bool _hasLayoutText = false;
     TextCache _measured;
     TextCache _drawn;

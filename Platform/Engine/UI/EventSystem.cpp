@@ -53,7 +53,8 @@ void PointerTrack::Follow(Node* top, PointerEvent event, const Input& input, boo
         Press(top, event);
     else if (input.IsPointerHeld() || input.IsPointerUp()) // a quick finger can move and leave within one slow frame
         Drag(event, hasMoved);
-    if (input.IsPointerUp()) input.IsPressCancelled() ? CancelPress(event) : Release(top, event);
+    _isHeld = _canClick && _pressed && FindListener(top, kPresses) == _pressed.Get();
+    if (input.IsPointerUp()) input.IsPressCancelled() ? CancelPress(event) : Release(event);
     if (input.ScrollDelta() == Vector2()) return;
     event.step = input.ScrollDelta();
     Send(FindListener(top, kScrolls), &PointerEvents::scrolled, event);
@@ -72,6 +73,7 @@ void PointerTrack::Press(Node* top, const PointerEvent& event) {
     _dragged = moving ? moving : FindListener(top, kDrags);
     _pressed = _isDragging ? _dragged : FindListener(top, kPresses);
     _canClick = !_isDragging;
+    _isHeld = false; // another mouse button may have held another node
     Send(_pressed.Get(), &PointerEvents::down, event);
     if (_isDragging) Send(_dragged.Get(), &PointerEvents::dragBegun, event);
 }
@@ -85,18 +87,18 @@ void PointerTrack::Drag(const PointerEvent& event, bool hasMoved) {
     if (event.step != Vector2()) Send(_dragged.Get(), &PointerEvents::dragged, event);
 }
 
-void PointerTrack::Release(Node* top, const PointerEvent& event) {
+void PointerTrack::Release(const PointerEvent& event) {
     Send(_pressed.Get(), &PointerEvents::up, event);
-    if (_canClick && _pressed && FindListener(top, kPresses) == _pressed.Get())
-        Send(_pressed.Get(), &PointerEvents::click, event);
+    if (_isHeld) Send(_pressed.Get(), &PointerEvents::click, event);
+    _isHeld = false;
     if (std::exchange(_isDragging, false)) Send(_dragged.Get(), &PointerEvents::dragEnded, event);
     _pressed = _dragged = {};
 }
 
 void PointerTrack::CancelPress(const PointerEvent& event) {
     Hover(nullptr, event); // first, since a node that the pointer has left ignores the release
-    _canClick = false;
-    Release(nullptr, event);
+    _isHeld = false;
+    Release(event);
 }
 
 EventSystem::EventSystem(Screen& screen, Input& input) : _screen(screen), _input(input) { screen.events = this; }

@@ -4,6 +4,7 @@
 #include "Platform/Engine/Core/Clock.h"
 #include "Platform/Engine/Core/Event.h"
 #include "Platform/Engine/Scene/Handle.h"
+#include "Platform/Engine/Scene/Watched.h"
 #include "Platform/Engine/UI/Input.h"
 
 namespace vettle {
@@ -33,16 +34,18 @@ public:
     // `hasMoved`: the pointer has moved farther since the press than a thumb that taps.
     void Follow(Node* top, PointerEvent event, const Input& input, bool hasMoved);
     void CancelPress(const PointerEvent& event); // ends the press without a click
+    Node* Held() const { return _isHeld ? _pressed.Get() : nullptr; }
 
 private:
     void Hover(Node* top, const PointerEvent& event);
     void Press(Node* top, const PointerEvent& event);
     void Drag(const PointerEvent& event, bool hasMoved);
-    void Release(Node* top, const PointerEvent& event);
+    void Release(const PointerEvent& event);
 
     Handle<Node> _hovered, _pressed, _dragged;
     bool _isDragging = false;
     bool _canClick = false;
+    Watched<bool> _isHeld; // a release would click the pressed node
 };
 
 // A press, even if it hit no node.
@@ -74,6 +77,7 @@ public:
     std::vector<Node*> RayCast(Vector2 point) const;
     static void Click(Node& node, const PointerEvent& event); // raises `click` of exactly this node
 
+    Node* Held() const { return _widgets.Held(); }          // the widget that a release would click
     const FingerPress& LastPress() const { return _press; } // the finger may still be down
     const FingerPress& PreviousPress() const { return _previousPress; }
     void ForgetPress() { _press = {}; } // so that `PreviousPress` is empty after the next press

@@ -5,6 +5,7 @@
 #include "Platform/Engine/Scene/Collider.h"
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/Brush.h"
+#include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/EventSystem.h"
 #include "Platform/Engine/UI/LayoutGroup.h"
 
@@ -97,6 +98,7 @@ Box Screen::ExtendToScreenEdges(Box clip) const {
 }
 
 void Screen::Collect(Node& node, const Shown& above) {
+    constexpr float kSinkingDepth = 8; // canvas units; the edge of most buttons is as high
     if (!node.IsActiveSelf()) return;
     Shown shown = above;
     shown.node = &node;
@@ -104,6 +106,7 @@ void Screen::Collect(Node& node, const Shown& above) {
     const auto* const canvas = dynamic_cast<const Canvas*>(sorting);
     const bool isRootCanvas = canvas && !above.isOnCanvas;
     shown.toPixels = isRootCanvas ? CanvasToPixels() * node.ToWorld() : above.toPixels * node.ToParent();
+    if (&node == _sunk) shown.toPixels.origin.y += std::round(kSinkingDepth * CanvasScale());
     shown.isOnCanvas = canvas || above.isOnCanvas;
     if (node.group.enabled) {
         shown.alpha = (node.group.ignoresParents ? 1 : above.alpha) * node.group.alpha;
@@ -127,10 +130,11 @@ void Screen::Collect(Node& node, const Shown& above) {
     for (int i = 0; i < node.ChildCount(); ++i) Collect(node.Child(i), shown);
 }
 
-const std::vector<Screen::Shown>& Screen::GetShown() {
+const std::vector<Screen::Shown>& Screen::GetShown(const Node* sunk) {
     const unsigned change = _stage.Changes(Change::Layout) + _stage.Changes(Change::Picture);
-    if (_shownChange == change) return _shown;
+    if (_shownChange == change && _sunk == sunk) return _shown;
     _shownChange = change;
+    _sunk = sunk;
     _shown.clear();
     const Shown all{nullptr, WorldToPixels(), 1, true, false, false, {{}, _pixels}, {}, nullptr, 1};
     Collect(_stage.Root(), all);
@@ -157,7 +161,8 @@ DisplayList Screen::CollectShapes(const Surface& surface) {
     _stage.look.fonts.ForgetUnused();
     DisplayList shapes(surface);
     Brush(shapes, _stage.look, {}, 1).FillBox({{}, _pixels}, 0, _stage.look.GetColor("night"));
-    const std::span<const Shown> all = GetShown();
+    const auto* const held = dynamic_cast<const Button*>(events ? events->Held() : nullptr);
+    const std::span<const Shown> all = GetShown(held ? held->FindSunkCard() : nullptr);
     for (std::size_t from = 0, to = 0; from < all.size(); from = to) {
         const auto isInOtherLayer = [&](const Shown& shown) {
             return shown.whole != all[from].whole || shown.fade != all[from].fade;

@@ -89,7 +89,8 @@ private:
     Transform CanvasToPixels() const;
     Transform WorldToPixels() const;
     void Collect(Node& node, const Shown& above);
-    const std::vector<Shown>& GetShown();
+    // `sunk` is lower by the depth of a pressed button. Touches need the places without it.
+    const std::vector<Shown>& GetShown(const Node* sunk = nullptr);
     void DrawLayer(DisplayList& shapes, std::span<const Shown> pieces);
     DisplayList CollectShapes(const Surface& surface);
 
@@ -103,6 +104,7 @@ private:
     std::vector<Camera*> _cameras; // all active cameras
     std::vector<Shown> _shown;     // from back to front
     unsigned _shownChange = 0;     // the number of changes for which `_shown` is valid
+    const Node* _sunk = nullptr;   // the node for which `_shown` is valid
     unsigned _drawnChange = 0;
     unsigned _arrangedChange = 0;
 };

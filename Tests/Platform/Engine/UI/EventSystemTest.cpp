@@ -183,6 +183,33 @@ TEST_F(EventSystemTest, ScrollingCancelsThePressOfAButton) {
     EXPECT_NEAR(list.Content().anchoredPosition->y, list.Content().Size().y - 300, 0.5f);
 }
 
+TEST_F(EventSystemTest, CardSinksWithItsPartsWhileAReleaseWouldClickIt) {
+    auto& card = Add<Button>("card");
+    card.SetBox("none");
+    card.OnClick([this] { ++clicks; });
+    Image& part = Build<Image>(card, "part");
+    part.SetBox("whole");
+    part.Stretch();
+    const auto isSunk = [this] { return engine.TakePicture().At(960, 540 - 48) != 0xffffffff; };
+    const Vector2 upperEdge{0, 49};
+    EXPECT_FALSE(isSunk());
+    Press(upperEdge);
+    EXPECT_TRUE(isSunk());
+    MoveTo({500, 0});
+    EXPECT_FALSE(isSunk());
+    MoveTo(upperEdge);
+    EXPECT_TRUE(isSunk());
+    Release(upperEdge);
+    EXPECT_FALSE(isSunk());
+    EXPECT_EQ(clicks, 1) << "the card is still hit where it was before it sank";
+    Press(upperEdge);
+    card.interactable = false;
+    EXPECT_FALSE(isSunk()) << "a release would not click it any more";
+    Release(upperEdge);
+    Press(upperEdge);
+    EXPECT_FALSE(isSunk());
+}
+
 TEST_F(EventSystemTest, ListStandsStillUnderAFinger) {
     auto& list = Add<ScrollView>("list", {}, {400, 300});
     for (int i = 0; i < 90; ++i) {
