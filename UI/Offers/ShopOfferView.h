@@ -67,7 +67,7 @@ private:
     Part<Label> _titleText{this, "titleText", Optional};
     Part<CurrencyPile> _pile{this, "pile", Absent};
     Part<Label> _amountText{this, "amountText", Absent};
-    Part<Button> _infoButton{this, "infoButton", Absent}; // covers the pile
+    Part<Button> _infoButton{this, "infoButton", Absent, "pile"};
     Part<OfferViewDurationComponent> _timer{this, "timer", Optional};
     Part<Label> _itemsLeftText{this, "itemsLeftText", Optional};
     Part<PriceButton> _buyButton{this, "buyButton"};
