@@ -65,7 +65,7 @@ void Button::Draw(Brush& brush) {
 void Button::DrawContent(Brush& brush, const Box& box) {
     if (sprite->empty()) return DrawCaption(brush, box);
     IconStyle icon = brush.GetLook().GetPicture(sprite);
-    icon.color = icon.color * Tint();
+    icon.color = brush.AdaptColor(icon.color) * Tint();
     const Vector2 size = box.Size();
     const float side = std::min(size.x, size.y) * iconShare;
     Vector2 centre = box.Centre();
