@@ -28,7 +28,7 @@ void Brush::FillSector(const Box& box, float corner, Color color, float share) {
                 color.WithAlpha(color.a * _alpha), share);
 }
 
-void Brush::DrawBox(const Box& box, const BoxStyle& style, Color tint, bool isPressed) {
+void Brush::DrawBox(const Box& box, const BoxStyle& style, Color tint) {
     const float corner = std::min({style.corner, box.Size().x / 2, box.Size().y / 2});
     const Vector2 lip{0, style.lip};
     const auto fitting = [&](Color color) { // a white box takes the colour of its tint
@@ -40,12 +40,10 @@ void Brush::DrawBox(const Box& box, const BoxStyle& style, Color tint, bool isPr
         FillBox({box.min - lip - around, box.max}, corner + style.shadow, Color{0.02f, 0.02f, 0.05f, 0.38f * tint.a});
     }
     if (style.lip > 0) FillBox({box.min - lip, box.max - lip}, corner, fitting(style.lipColor));
-    const Vector2 sunk = isPressed ? lip : Vector2();
-    const Box place{box.min - sunk, box.max - sunk};
     if (style.below)
-        FillBox(place, {corner, corner}, fitting(style.color), fitting(*style.below));
+        FillBox(box, {corner, corner}, fitting(style.color), fitting(*style.below));
     else
-        FillBox(place, corner, fitting(style.color), style.isOpenBelow);
+        FillBox(box, corner, fitting(style.color), style.isOpenBelow);
 }
 
 // An icon's glyph fills a square of its font size. The square's lower edge is an eighth below the baseline.

@@ -29,8 +29,8 @@ public:
     void DrawLine(Vector2 from, Vector2 to, float width, Color color); // with round ends
     void FillAround(const Box& box, const Box& clear, float corner, float softness, Color color);
     void FillSector(const Box& box, float corner, Color color, float share); // clockwise from the top
-    // Includes the box's lower edge; a pressed box covers it.
-    void DrawBox(const Box& box, const BoxStyle& style, Color tint = {}, bool isPressed = false);
+    // Includes the box's lower edge.
+    void DrawBox(const Box& box, const BoxStyle& style, Color tint = {});
     void DrawIcon(const Box& box, IconStyle icon); // centred, in the largest size that fits
     void DrawRays(Vector2 from, const RayFan& fan, Color color);
     // An ellipse; `core` is the share of its radius without fading.

@@ -42,12 +42,12 @@ Vector2 Button::MeasureCaption() {
 
 bool Button::IsDown() const { return _acceptedPress && CanBePressed() && Screen::Current().events->Held() == this; }
 
-const Node* Button::FindSunkCard() const {
-    if (!IsDown() || box->lip > 0) return nullptr;
+const Node* Button::FindSunkNode() const {
+    if (!IsDown()) return nullptr;
     const bool isCover = box->color.a <= 0 && anchorMin == Vector2{0, 0} && anchorMax == Vector2{1, 1};
     const Node* const card = isCover ? Parent() : this;
     const bool isWholeScreen = card->Size().y > Screen::referenceSize.y - 1; // it closes when the player taps anywhere
-    return card->ChildCount() > 0 && !isWholeScreen ? card : nullptr;
+    return (box->lip > 0 || card->ChildCount() > 0) && !isWholeScreen ? card : nullptr;
 }
 
 Color Button::Tint() const {
@@ -56,9 +56,10 @@ Color Button::Tint() const {
 
 void Button::Draw(Brush& brush) {
     if (!enabled) return;
-    brush.DrawBox(Rectangle(), box, Tint(), IsDown());
-    const Vector2 sunk{0, IsDown() ? box->lip : 0};
-    DrawContent(brush, {Rectangle().min - sunk, Rectangle().max - sunk});
+    BoxStyle style = box;
+    if (IsDown()) style.lip = 0; // it has sunk into the ground
+    brush.DrawBox(Rectangle(), style, Tint());
+    DrawContent(brush, Rectangle());
 }
 
 // The icon is beside the caption of a wide button, and above the caption of a tile.

@@ -40,8 +40,8 @@ public:
     bool CanBePressed() const { return interactable && IsInteractable(); }
     bool IsDown() const; // a finger is on it, and a release would click it
     // Returns what sinks as a whole while the button is down: the button with its parts, or the card that it covers.
-    // Null if only its own box sinks.
-    const Node* FindSunkCard() const;
+    // Null if only its tint changes.
+    const Node* FindSunkNode() const;
 
     void Draw(Brush& brush) override;
     Vector2 PreferredSize(float maxWidth) override;

@@ -162,7 +162,7 @@ DisplayList Screen::CollectShapes(const Surface& surface) {
     DisplayList shapes(surface);
     Brush(shapes, _stage.look, {}, 1).FillBox({{}, _pixels}, 0, _stage.look.GetColor("night"));
     const auto* const held = dynamic_cast<const Button*>(events ? events->Held() : nullptr);
-    const std::span<const Shown> all = GetShown(held ? held->FindSunkCard() : nullptr);
+    const std::span<const Shown> all = GetShown(held ? held->FindSunkNode() : nullptr);
     for (std::size_t from = 0, to = 0; from < all.size(); from = to) {
         const auto isInOtherLayer = [&](const Shown& shown) {
             return shown.whole != all[from].whole || shown.fade != all[from].fade;

@@ -208,6 +208,11 @@ TEST_F(EventSystemTest, CardSinksWithItsPartsWhileAReleaseWouldClickIt) {
     Release(upperEdge);
     Press(upperEdge);
     EXPECT_FALSE(isSunk());
+    Release(upperEdge);
+    card.interactable = true;
+    card.SetBox("quiet");
+    Press(upperEdge);
+    EXPECT_TRUE(isSunk()) << "the parts of a button with an edge sink with its box";
 }
 
 TEST_F(EventSystemTest, ListStandsStillUnderAFinger) {
