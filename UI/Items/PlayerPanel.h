@@ -38,9 +38,9 @@ private:
     Part<Label> _namePlayer{this, "namePlayer", Required, "profileButton"};
     // the reached level, on the picture's frame; the end of the bar shows the next one
     Part<UIPlayerProfileComponent> _reached{this, "reached", Required, "profileButton"};
-    Part<Image> _progressbarImage{this, "progressbarImage"};
-    Part<Label> _progressbarValueText{this, "progressbarValueText"};
-    Part<Label> _levelText{this, "levelText"};
+    Part<Image> _progressbarImage{this, "progressbarImage", Required, "trophyRoadButton"};
+    Part<Label> _progressbarValueText{this, "progressbarValueText", Required, "trophyRoadButton"};
+    Part<Label> _levelText{this, "levelText", Required, "trophyRoadButton"};
     Part<View> _readyToClaimHolder{this, "readyToClaimHolder"};
     Part<Button> _trophyRoadClaimRewardsButton{this, "trophyRoadClaimRewardsButton", Required, "readyToClaimHolder"};
 };
