@@ -78,7 +78,7 @@ void MainMapHUD::OnMapChanged(const EventType::OnMainMapUpdateType& update) {
     }
     SetLocalControlsShown(!isGlobal);
     _titleText->text = update.title.value_or("");
-    if (!isGlobal) PlaySectorMusic(update.state);
+    isGlobal ? Services().audio.PlayMenuMusic() : PlaySectorMusic(update.state);
 }
 
 void MainMapHUD::SetLocalControlsShown(bool areShown) {

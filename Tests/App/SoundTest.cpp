@@ -83,6 +83,11 @@ TEST(Sounds, WindowsCanHaveTheirOwnMusic) {
     game.Tap("IdleIncomeLevelUpPopup/closeButton");
     game.Tap("IdleIncomeWindow/boostButton"); // opens the shop
     EXPECT_EQ(music(), "ShopTheme");
+    for (const char* const button : {"closeButton", "battleButton", "HubWindow/card/button", "Junkyard"})
+        game.Tap(button);
+    EXPECT_EQ(music(), "JunkyardTheme");
+    game.Tap("globalMapButton");
+    EXPECT_EQ(music(), "WorkshopTheme");
     EnterTower("General");
     ClosePopupsUntil(game, [&] { return game.Shows<TowerMenuWindow>(); });
     EXPECT_EQ(music(), "LiftTheme"); // not that of the fights
