@@ -52,9 +52,9 @@ std::string DescribeProgress(const SeasonPassEventController& season) {
         progress = Format("{0}/{1}", chest->progressTowardsNextChest, chest->config->progressPerChest);
     else if (stage)
         progress = Format("{0}/{1}", isOver ? stage->pointsToComplete : model.pointsAmount, stage->pointsToComplete);
-    if (season.GetIsBTestGroup()) return progress;
-    const std::string chapter = season.GetChapterNameLocalized(model.currentChapterIndex);
-    return progress.empty() ? chapter : chapter + ": " + progress;
+    const std::string title = season.GetIsBTestGroup() ? Translate("common_txt_reward_in")
+                                                       : season.GetChapterNameLocalized(model.currentChapterIndex);
+    return progress.empty() ? title : title + ": " + progress;
 }
 
 HubEntryState ReadSeason(HubPresentableType place) {
