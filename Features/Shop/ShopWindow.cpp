@@ -55,6 +55,9 @@ void ShopWindow::OnStateClosing() { _subscriptions.clear(); }
 void ShopWindow::Refresh() {
     const SectionId shown = _selected;
     if (_content && _tab.IsNull()) _tab = _content->ActiveTab();
+    std::map<std::string, Vector3> positions; // of the section's lists
+    for (const ScrollView* list : _offersContentHolder->FindAllBelow<ScrollView>())
+        positions[list->name] = list->Content().anchoredPosition;
     ClearContent();
     CreateGroups();
     _selected = {};
@@ -62,6 +65,9 @@ void ShopWindow::Refresh() {
         Select(shown);
     else
         SelectFirst();
+    if (_selected == shown && !positions.empty())
+        for (const ScrollView* list : _offersContentHolder->FindAllBelow<ScrollView>())
+            list->Content().anchoredPosition = positions[list->name];
     _tab = {};
     if (!_selected.IsNull()) SendShopNavigation(_selected, {}, _source);
 }

@@ -248,6 +248,16 @@ TEST(EventMachine, ShowsItsEndAfterTheLastModule) {
     EXPECT_TRUE(Services().ui.IsTopWindow(UIId::ShopWindow)) << game.Tree();
 }
 
+TEST_F(ShopTest, OffersStayInPlaceWhenTheGameConnectsAgain) {
+    const auto position = [&] { return game.Get("contentRoot").Find<ScrollView>()->NormalizedPosition().y; };
+    game.Drag("contentRoot", {0, 200});
+    const float before = position();
+    ASSERT_LT(before, 1);
+    game.SetFault("loss:+ConnectionLost*1");
+    game.Run(5s);
+    EXPECT_FLOAT_EQ(position(), before);
+}
+
 TEST_F(ShopTest, EachTabOfTheChancesBeginsAtItsTop) {
     for (const char* const button : {"Section_ModuleFactory", "chestView/infoButton"}) game.Tap(button);
     game.Run(1s);
