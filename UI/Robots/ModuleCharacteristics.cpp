@@ -149,7 +149,7 @@ void UIItemModuleCharacteristics::ShowPower(ModuleGains gains) {
     if (HasNextLevel(*_module, gains))
         gained = powerWith({{{_module->TemplateId(), ModuleDataOverride{.levelOverrideDiff = 1}}}}) - power;
     _nextLevelPowerText->SetActive(gained > 0);
-    _nextLevelPowerText->text = Format("+{0}", gained);
+    _nextLevelPowerText->text = FormattedChange(gained);
 }
 
 // The change of the robot's characteristics if it wears the module.

@@ -22,7 +22,7 @@ void ArtifactUpgradeProgressView::Show(const ArtifactItem& artifact, const Artif
     const int filled = preview.isMaxLevel ? required : preview.upgradeProgress;
     const bool isOwnLevel = level == artifact.level;
     const Segment end{level, isOwnLevel ? Share(artifact.upgradeProgress, required) : 0, Share(filled, required)};
-    const std::string amount = Format("{0} / {1}", filled, required);
+    const std::string amount = FormattedAmount(filled) + " / " + FormattedAmount(required);
 
     const int previous = _shownLevel.value_or(level);
     _selection.Complete();

@@ -124,7 +124,8 @@ void ModuleLevelUpHandler::ShowLevelUp() {
         LevelOverrides before;
         before.moduleOverrides[_module->TemplateId()] = {.levelOverrideDiff = -1};
         const int gain = robot->GetTotalPower() - robot->GetTotalPower(before);
-        _powerIncreaseCaption->text = Translate("common_counter_text_pwr_with_base_icon_green_txt", gain);
+        _powerIncreaseCaption->text =
+            Translate("common_counter_text_pwr_with_base_icon_green_txt", FormattedAmount(gain));
     }
     ShowGains();
     _levelUpEffect->Play();
