@@ -40,10 +40,7 @@ public:
     template <class T> bool Shows() const { return Find<T>() != nullptr; }
 
     std::string Tree() const; // all nodes on the screen with their texts
-    void SavePicture(const std::filesystem::path& file) {
-        if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
-        engine.TakePicture().SavePng(file);
-    }
+    void SavePicture(const std::filesystem::path& file) { engine.TakePicture().SavePng(file); }
 
     // Simulates a server fault: see Platform/Backend/Faults.h.
     void SetFault(std::string_view fault) { backend.Connection().faults.Set(fault); }

@@ -54,10 +54,7 @@ struct BattleScreensTest : testing::Test {
         game.Tap("SagaSelectionRobotWindow/confirmSelectionButton");
         game.RunUntil([this] { return game.Shows<SagaBattleHudWindow>(); }, 10s);
     }
-    void SavePicture(const std::string& name) {
-        std::filesystem::create_directories("build/Pictures");
-        game.SavePicture("build/Pictures/battle-" + name + ".png");
-    }
+    void SavePicture(const std::string& name) { game.SavePicture("build/Pictures/battle-" + name + ".png"); }
     Battle& CurrentBattle() { return *Services().gameFactory.CurrentBattle(); }
 
     GameHost game{{.files = GrownPlayer()}};

@@ -60,7 +60,6 @@ struct MapTest : testing::Test {
         game.RunUntil([this] { return game.Shows<MainMapHUD>() && Services().curtain.group.alpha <= 0; }, 20s);
     }
     void SavePicture(const std::string& name) {
-        std::filesystem::create_directories("build/Pictures");
         game.SavePicture("build/Pictures/map-" + name + ".png");
         EXPECT_THAT(UnreadableTexts(game.engine.stage), testing::IsEmpty()) << name;
     }

@@ -77,7 +77,6 @@ struct SeenFightTest : testing::Test {
         Services().events.Raise(EventType::OnStartBattle{});
     }
     void Watch(const std::string& name, int count, Duration apart = 100ms) {
-        std::filesystem::create_directories("build/Pictures/Fight");
         for (int i = 0; i < count; ++i) {
             game.SavePicture(Format("build/Pictures/Fight/{0}-{1}.png", name, 100 + i));
             game.Run(apart);

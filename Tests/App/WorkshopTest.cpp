@@ -58,7 +58,6 @@ struct WorkshopTest : testing::Test {
 
 TEST_F(WorkshopTest, ArrowMovesAllRobotsByOnePlace) {
     EXPECT_EQ(Shown(), (Robots{{-516, "Clod"}, {0, "Scrapjaw"}, {516, "Puddle"}}));
-    std::filesystem::create_directories("build/Pictures");
     game.SavePicture("build/Pictures/workshop.png");
     game.Tap("WorkshopHUD/rightRobotButton");
     game.Run(150ms);

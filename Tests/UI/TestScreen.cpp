@@ -50,7 +50,6 @@ void TestScreen::Press(const Node& node, Duration span, Vector2 way) {
 Picture TestScreen::SavePicture(const std::string& name) {
     Frame();
     Picture picture = engine.TakePicture();
-    std::filesystem::create_directories("build/Pictures");
     picture.SavePng("build/Pictures/" + name + ".png");
     return picture;
 }

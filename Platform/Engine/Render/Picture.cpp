@@ -5,6 +5,7 @@
 namespace vettle {
 
 void Picture::SavePng(const std::filesystem::path& file) const {
+    if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
     png_image image{};
     image.version = PNG_IMAGE_VERSION;
     image.width = static_cast<png_uint_32>(_width);

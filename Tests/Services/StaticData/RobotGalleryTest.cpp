@@ -29,7 +29,6 @@ struct RobotGalleryTest : testing::Test {
     Picture SavePicture(const std::string& name) {
         engine.Frame({});
         Picture picture = engine.TakePicture();
-        std::filesystem::create_directories("build/Pictures");
         picture.SavePng("build/Pictures/" + name + ".png");
         return picture;
     }

@@ -22,7 +22,6 @@ struct PicturesTest : testing::Test {
     Picture Keep(const std::string& name) {
         engine.Frame(Seconds(0.016));
         Picture picture = engine.TakePicture();
-        std::filesystem::create_directories("build/Pictures");
         picture.SavePng("build/Pictures/" + name + ".png");
         return picture;
     }
