@@ -19,6 +19,7 @@
 #include "SharedCode/Robots/SquadActions.h"
 #include "Tests/App/FromTables.h"
 #include "Tests/App/StarterSession.h"
+#include "Tests/Support/Writable.h"
 
 namespace vettle {
 namespace {
@@ -219,7 +220,7 @@ TEST_F(LeagueServerTest, SeasonPaysRewardsAndTheNextOneStarts) {
 TEST_F(LeagueServerTest, PlayerJoinsTheNextSeasonAfterTheScheduleMoves) {
     const auto moveStart = [this](int days) {
         ChangeTables([&](SharedGameConfig& config) {
-            auto& league = const_cast<TournamentLeagueConfig&>(*config.tournamentLeagueConfigs.begin());
+            auto& league = Writable(*config.tournamentLeagueConfigs.begin());
             dynamic_cast<RecurringCalendarSchedule&>(*league.schedule).start.hour += 24 * days;
         });
     };
@@ -244,7 +245,7 @@ TEST_F(LeagueServerTest, PlayerJoinsTheNextSeasonAfterTheScheduleMoves) {
 TEST_F(LeagueServerTest, SeasonThatBecomesLongerIsPaidOnce) {
     const EpochTime end = Division().endsAt;
     ChangeTables([](SharedGameConfig& config) {
-        auto& league = const_cast<TournamentLeagueConfig&>(*config.tournamentLeagueConfigs.begin());
+        auto& league = Writable(*config.tournamentLeagueConfigs.begin());
         dynamic_cast<RecurringCalendarSchedule&>(*league.schedule).duration.minutes += 30;
     });
     SleepUntil(end.ToChrono() + 1min);
@@ -281,9 +282,9 @@ TEST_F(LeagueServerTest, RunningSeasonKeepsItsRulesAndRewards) {
     };
     ASSERT_GT(vettle(promised.seasonRewards), 1);
     ChangeTables([](SharedGameConfig& config) {
-        auto& rewards = const_cast<TournamentLeagueRewardsInfo&>(*config.tournamentLeagueRewards.begin());
+        auto& rewards = Writable(*config.tournamentLeagueRewards.begin());
         rewards.seasonRewards = rewards.winBattleRewards = {CurrencyReward(CurrenciesType::Vettle, 1)};
-        const_cast<TournamentLeagueConfig&>(*config.tournamentLeagueConfigs.begin()).scoringInfo->scoreForWin = 1;
+        Writable(*config.tournamentLeagueConfigs.begin()).scoringInfo->scoreForWin = 1;
     });
     for (int start = 1; start <= 2; ++start) {
         SCOPED_TRACE(start);
@@ -324,17 +325,17 @@ TEST_F(LeagueServerTest, EachSeasonHasItsOwnNumber) {
         const char* name;
         void (*change)(SharedGameConfig& config);
     };
-    for (const Case& c :
-         {Case{"the player's division can't be read any more",
-               [](SharedGameConfig& config) {
-                   auto rewards = config.tournamentLeagueRewards.Values();
-                   rewards[0].rewardsId = "renamed";
-                   config.tournamentLeagueRewards = rewards;
-                   const_cast<TournamentLeagueConfig&>(*config.tournamentLeagueConfigs.begin()).rewardsInfo =
-                       ConfigRef<TournamentLeagueRewardsInfo>("renamed");
-               }},
-          Case{"the player's league history has expired",
-               [](SharedGameConfig& config) { config.globalOptions.tournamentPlayerHistoryLifetime = {}; }}}) {
+    const Case cases[]{{"the player's division can't be read any more",
+                        [](SharedGameConfig& config) {
+                            auto rewards = config.tournamentLeagueRewards.Values();
+                            rewards[0].rewardsId = "renamed";
+                            config.tournamentLeagueRewards = rewards;
+                            Writable(*config.tournamentLeagueConfigs.begin()).rewardsInfo =
+                                ConfigRef<TournamentLeagueRewardsInfo>("renamed");
+                        }},
+                       {"the player's league history has expired",
+                        [](SharedGameConfig& config) { config.globalOptions.tournamentPlayerHistoryLifetime = {}; }}};
+    for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
         const int season = Division().divisionIndex.season;
         SleepUntil(Division().endsAt.ToChrono() + 1min);
@@ -342,7 +343,7 @@ TEST_F(LeagueServerTest, EachSeasonHasItsOwnNumber) {
         ASSERT_TRUE(Division().isConcluded);
         ChangeTables([&](SharedGameConfig& config) {
             c.change(config);
-            auto& league = const_cast<TournamentLeagueConfig&>(*config.tournamentLeagueConfigs.begin());
+            auto& league = Writable(*config.tournamentLeagueConfigs.begin());
             dynamic_cast<RecurringCalendarSchedule&>(*league.schedule).start.hour += 24 * 21;
         });
         for (int start = 0; start < 3; ++start) {
@@ -364,7 +365,7 @@ TEST_F(LeagueServerTest, FinishedSeasonPaysItsOriginalRewards) {
             rows[0].placementRewards = Empty;
             rows[0].dailyStreakRewards->rewards = rows[0].seasonRewards;
             config.tournamentLeagueRewards = rows;
-            const_cast<TournamentLeagueConfig&>(*config.tournamentLeagueConfigs.begin()).rewardsInfo =
+            Writable(*config.tournamentLeagueConfigs.begin()).rewardsInfo =
                 ConfigRef<TournamentLeagueRewardsInfo>(name);
         });
     };

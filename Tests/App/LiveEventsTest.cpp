@@ -32,6 +32,7 @@
 #include "Tests/App/FromTables.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/Services/ExpectNoExceptions.h"
+#include "Tests/Support/Writable.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/ErrorPopUp.h"
 #include "UI/PopUps/ModalChoicePopup.h"
@@ -147,7 +148,7 @@ TEST(BossFight, HasAWorkshopCardIfItsEventRequestsOne) {
     EventsGame game(SecondDay());
     const BossFightEventController& boss = *game.Of<BossFightEventHandler>().GetActiveEvents().at(0);
     for (const bool isDisplayed : {false, true}) {
-        const_cast<BossFightEventContent&>(boss.Content()).displayInMainMenu = isDisplayed;
+        Writable(boss.Content()).displayInMainMenu = isDisplayed;
         EXPECT_EQ(std::ranges::count(game.Cards(MainMenuRightSidePanel), "Giga Press"), isDisplayed);
         EXPECT_EQ(std::ranges::count(game.Cards(EventHubWindow), "Giga Press"), 1);
     }
@@ -194,7 +195,7 @@ TEST(LiveEvents, EventsWithoutTheirPicturesStillPay) {
         const auto& server = dynamic_cast<const ServerGameConfig&>(*config.server);
         const auto forget = [](const auto& templates) {
             for (const auto& row : templates) {
-                auto& content = const_cast<std::remove_cvref_t<decltype(*row.content)>&>(*row.content);
+                auto& content = Writable(*row.content);
                 content.bundleAssetKey = "EventBundleStaticData/gone";
                 content.rewardAssetKey = "CurrencyStaticData/gone";
             }
@@ -541,8 +542,7 @@ TEST(BossFight, SkippedFightDealsTheDamageThatItsButtonShows) {
 TEST(BossFight, LongRewardTrackReusesItsCells) {
     EventsGame game(SecondDay());
     BossFightEventController* const press = game.Of<BossFightEventHandler>().GetActiveEvents().at(0);
-    auto& milestones =
-        const_cast<BossFightRewardsConfig*>(press->Model().FindRewardsConfig(Services().backend.Player()))->milestones;
+    auto& milestones = Writable(*press->Model().FindRewardsConfig(Services().backend.Player())).milestones;
     const auto original = milestones;
     while (milestones.Size() < 300) milestones.Add(original[milestones.Size() % original.Size()]);
     Services().popups.TerminateAll();

@@ -26,6 +26,7 @@
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "Tests/App/GrownPlayer.h"
+#include "Tests/Support/Writable.h"
 #include "UI/Rewards/ModuleCardItemView.h"
 #include "UI/Rewards/RewardScreens.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
@@ -98,7 +99,7 @@ struct PlantTest : testing::Test {
                        LoadedConfig loaded = LoadGameConfig();
                        const auto& config = dynamic_cast<const SharedGameConfig&>(*loaded.shared);
                        for (const ModulePriceConfig& module : config.modulePrices)
-                           for (int& price : const_cast<ModulePriceConfig&>(module).price) price = 0;
+                           for (int& price : Writable(module).price) price = 0;
                        return loaded;
                    }}};
 };
@@ -297,7 +298,7 @@ TEST_F(NewBlueprintsTest, SubscriptionBlueprintsBecomeDustOnce) {
         LoadedConfig loaded = LoadGameConfig();
         const auto& config = dynamic_cast<const SharedGameConfig&>(*loaded.shared);
         for (const MonthlySubscriptionConfig& contract : config.monthlySubscriptionConfigs)
-            const_cast<MonthlySubscriptionConfig&>(contract).instantReward = {BlueprintReward("head_moss", 3)};
+            Writable(contract).instantReward = {BlueprintReward("head_moss", 3)};
         return loaded;
     });
     SetRule(true);

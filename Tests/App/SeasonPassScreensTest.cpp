@@ -13,6 +13,7 @@
 #include "Tests/App/FromTables.h"
 #include "Tests/App/GetTestOption.h"
 #include "Tests/App/GrownPlayer.h"
+#include "Tests/Support/Writable.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/PremiumPopup.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
@@ -168,7 +169,7 @@ TEST_F(SeasonPassScreens, OpenScreensUpdateInANewSession) {
 
 TEST_F(SeasonPassScreens, OpenWindowShowsANewChapter) {
     Open();
-    auto& chapters = const_cast<SeasonPassEventContent&>(season->Content()).chapters;
+    auto& chapters = Writable(season->Content()).chapters;
     chapters.Add(chapters[0]);
     Services().gameConfigState.onGameConfigWasChanged.Raise();
     EXPECT_EQ(std::ssize(game.Find<SeasonPassWindow>()->FindAllBelow<SeasonPassTab>()), chapters.Size() + 1);
@@ -198,7 +199,7 @@ TEST_F(SeasonPassScreens, WorkshopCardShowsNewPointsAtOnce) {
     EXPECT_TRUE(isShown(Format("Rust: 30/{0}", needed)));
 
     SeasonPassEventModel& model = SavedSeason();
-    auto& content = const_cast<SeasonPassEventContent&>(*model.EventContent());
+    auto& content = Writable(*model.EventContent());
     content.endlessChestId = {};
     model.currentChapterIndex = content.chapters.Size() - 1;
     model.currentStageIndex = content.StagesCount(model.currentChapterIndex);

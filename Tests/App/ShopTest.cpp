@@ -26,6 +26,7 @@
 #include "SharedCode/Shop/ShopActions.h"
 #include "Tests/App/FromTables.h"
 #include "Tests/App/GrownPlayer.h"
+#include "Tests/Support/Writable.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Offers/OfferPurchase.h"
 #include "UI/Offers/PriceButton.h"
@@ -348,7 +349,7 @@ TEST(ShopOffers, ShowOneTimeRewardsSeparately) {
         LoadedConfig config = LoadGameConfig();
         const auto& offers = dynamic_cast<const SharedGameConfig&>(*config.shared).offers;
         for (const char* id : {"vettle_1000", "daily_gift"}) {
-            auto& rewards = const_cast<ShopOfferInfo&>(offers[id]).rewards;
+            auto& rewards = Writable(offers[id]).rewards;
             rewards = {CurrencyReward(CurrenciesType::Vettle, 100),
                        OneTimeReward(id, CurrencyReward(CurrenciesType::Vettle, 40))};
         }
@@ -386,7 +387,7 @@ TEST(ShopOffers, AreVisibleAfterARedirect) {
     const auto withDust = [] {
         LoadedConfig config = LoadGameConfig();
         const auto& offers = dynamic_cast<const SharedGameConfig&>(*config.shared).offers;
-        auto& dust = const_cast<ShopOfferInfo&>(offers["print_keys_3"]);
+        auto& dust = Writable(offers["print_keys_3"]);
         dust.rewards = {CurrencyReward(CurrenciesType::ScrapDust, 50)};
         dust.notEnoughResource = CurrencyMetaResource(CurrenciesType::ScrapDust);
         return config;
@@ -423,7 +424,7 @@ TEST(ShopOffers, AreSoldOnlyAsShown) {
         LoadedConfig config = LoadGameConfig();
         if (!changed) return config;
         const auto& offers = dynamic_cast<const SharedGameConfig&>(*config.shared).offers;
-        auto& offer = const_cast<ShopOfferInfo&>(offers["battergy_10"]);
+        auto& offer = Writable(offers["battergy_10"]);
         offer.metaResourcePrice = MetaResourcePrice{CurrencyMetaResource(changed->currency), changed->price};
         offer.rewards = {CurrencyReward(CurrenciesType::Battergy, changed->battergy)};
         config.baselineHash.low += ++changes;
@@ -517,7 +518,7 @@ TEST(ShopBadges, SectionKeepsItsBadgeUntilAllTabsWereSeen) {
     BackendClient& backend = game.backend;
     using enum ShopSectionNotificationType;
     const ShopSection& offers = *shop.Find(kBundlesSection);
-    const_cast<ShopSectionData&>(*offers.config).tabs.Add(ShopTab()); // a tab without offers can't be opened
+    Writable(*offers.config).tabs.Add(ShopTab()); // a tab without offers can't be opened
     EXPECT_EQ(shop.BadgeOf(offers), GiftBox);
     std::vector<OfferInGroup> gifts;
     for (const ShopOfferGroupInfo* group : ActiveOfferGroups(backend.Player()))

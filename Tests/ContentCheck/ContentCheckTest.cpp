@@ -36,6 +36,7 @@
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
 #include "SharedCode/Server/OperationsPlan.h"
 #include "SharedCode/Tasks/TaskConfigBase.h"
+#include "Tests/Support/Writable.h"
 
 #include <gmock/gmock.h>
 
@@ -59,8 +60,8 @@ TEST(ContentCheck, AcceptsTheGamesContentAndReportsNewErrors) {
     const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(ConfigTablesFolder()), problems);
     for (const std::string& problem : CheckContent(configs, problems).problems) ADD_FAILURE() << problem;
 
-    const_cast<ShopOfferInfo&>(*configs.shared->offers.begin()).assetKey->value = "Shop/Offers/Curency";
-    auto& season = const_cast<SeasonPassEventContent&>(*configs.server->seasonPassTemplates.begin()->content);
+    Writable(*configs.shared->offers.begin()).assetKey->value = "Shop/Offers/Curency";
+    auto& season = Writable(*configs.server->seasonPassTemplates.begin()->content);
     for (const auto& pool : season.missionPools)
         for (const auto& mission : pool->tasks)
             EXPECT_THAT(mission->taskConfig->AnalyticsInfo(), testing::Not(HasSubstr("Tower")))
@@ -70,9 +71,9 @@ TEST(ContentCheck, AcceptsTheGamesContentAndReportsNewErrors) {
     *season.eventName.localizations.Find("en") = "1 <= 2 <- {0}";
     *season.eventName.localizations.Find("de") = "<b>Rost</b>";
     *season.chapters[0]->chapterName.localizations.Find("en") = "<#FFD54F>Rust";
-    auto& boss = const_cast<BossFightRewardsConfig&>(*configs.shared->bossFightRewardsConfigs.begin());
+    auto& boss = Writable(*configs.shared->bossFightRewardsConfigs.begin());
     for (int i = 0; i < 4; ++i) boss.milestones[0]->freeRewards.Add(PlayerExperienceReward(1));
-    auto& newcomers = const_cast<DefaultPlayerSegmentInfo&>(*configs.shared->playerSegments.Find("newcomers"));
+    auto& newcomers = Writable(*configs.shared->playerSegments.Find("newcomers"));
     newcomers.conditions[0].As<PlayerPropertyRange>()->max = -1; // as for players who lack a module
     const auto [found, unused, notes] = CheckContent(configs, problems);
     EXPECT_THAT(notes, testing::Contains(HasSubstr("FreeRewards: 5 rewards stand side by side")));
@@ -94,226 +95,173 @@ TEST(ContentCheck, ReportsErrorsThatHarmPlayers) {
     };
     const Case cases[]{
         {"there is no hall nowhere",
-         [](SharedGameConfig&, ServerGameConfig& events) {
-             const_cast<BossFightEventContent&>(*events.bossFightTemplates.begin()->content).environmentId = "nowhere";
-         }},
+         [](auto&, auto& events) { Writable(*events.bossFightTemplates.begin()->content).environmentId = "nowhere"; }},
         {"there is no group of offers at nowhere",
-         [](SharedGameConfig&, ServerGameConfig& events) {
-             auto& season = const_cast<SeasonPassEventContent&>(*events.seasonPassTemplates.begin()->content);
+         [](auto&, auto& events) {
+             auto& season = Writable(*events.seasonPassTemplates.begin()->content);
              season.chapters[0]->premiumOffersPlacement = "nowhere";
          }},
         {"no offer sells the tickets of this boss, BossFightTicket/nobody",
-         [](SharedGameConfig&, ServerGameConfig& events) {
-             const_cast<BossFightEventContent&>(*events.bossFightTemplates.begin()->content).eventMatchingKey =
-                 "nobody";
+         [](auto&, auto& events) {
+             Writable(*events.bossFightTemplates.begin()->content).eventMatchingKey = "nobody";
          }},
         {"there is no boss for the ticket nobody",
-         [](SharedGameConfig& config, ServerGameConfig&) {
-             auto& offer = *const_cast<ShopOfferInfo*>(config.offers.Find("giga_press_tickets_2"));
-             const_cast<BossFightTicketReward&>(*offer.rewards[0].As<BossFightTicketRewardContainer>()->ticketReward)
-                 .eventMatchingKey = "nobody";
+         [](auto& config, auto&) {
+             ShopOfferInfo& offer = Writable(*config.offers.Find("giga_press_tickets_2"));
+             Writable(*offer.rewards[0].As<BossFightTicketRewardContainer>()->ticketReward).eventMatchingKey = "nobody";
          }},
         {"giga_press_tickets_2, NotEnoughResource: the offer contains other tickets",
-         [](SharedGameConfig& config, ServerGameConfig&) {
-             const_cast<ShopOfferInfo*>(config.offers.Find("giga_press_tickets_2"))->notEnoughResource =
+         [](auto& config, auto&) {
+             Writable(*config.offers.Find("giga_press_tickets_2")).notEnoughResource =
                  BossFightTicketMetaResource("iron_mole");
          }},
         {"no offer sells the tickets of this boss, BossFightTicket/giga_press",
-         [](SharedGameConfig& config, ServerGameConfig&) {
+         [](auto& config, auto&) {
              for (const char* const offer : {"giga_press_tickets_2", "giga_press_tickets_6"})
-                 const_cast<ShopOfferInfo*>(config.offers.Find(offer))->notEnoughResource = nullptr;
+                 Writable(*config.offers.Find(offer)).notEnoughResource = nullptr;
          }},
         {"conveyor: there is no boss for the ticket nobody",
-         [](SharedGameConfig&, ServerGameConfig& events) {
-             const_cast<RollingOffersEventContent&>(*events.rollingOffersTemplates.Find("conveyor")->content)
-                 .offers[0]
-                 ->rewards = {BossFightTicketRewardContainer(BossFightTicketReward(1, "nobody"))};
+         [](auto&, auto& events) {
+             Writable(*events.rollingOffersTemplates.Find("conveyor")->content).offers[0]->rewards = {
+                 BossFightTicketRewardContainer(BossFightTicketReward(1, "nobody"))};
          }},
         {"conveyor: GoldenKey needs a row with isShown",
-         [](SharedGameConfig&, ServerGameConfig& events) {
-             const_cast<RollingOffersEventContent&>(*events.rollingOffersTemplates.Find("conveyor")->content)
-                 .offers[0]
-                 ->rewards = {CurrencyReward(CurrenciesType::GoldenKey, 1)};
+         [](auto&, auto& events) {
+             Writable(*events.rollingOffersTemplates.Find("conveyor")->content).offers[0]->rewards = {
+                 CurrencyReward(CurrenciesType::GoldenKey, 1)};
          }},
         {"conveyor: players can't pay this price with money",
-         [](SharedGameConfig&, ServerGameConfig& events) {
-             const_cast<RollingOffersEventContent&>(*events.rollingOffersTemplates.Find("conveyor")->content)
-                 .offers[0]
-                 ->price = LiveOpsIapPriceConfig();
+         [](auto&, auto& events) {
+             Writable(*events.rollingOffersTemplates.Find("conveyor")->content).offers[0]->price =
+                 LiveOpsIapPriceConfig();
          }},
         {"torso_volcano, Ranks: the value must be torso_volcano",
-         [](SharedGameConfig& config, ServerGameConfig&) {
-             const_cast<ModuleSharedData*>(config.modulesConfig.Find("torso_volcano"))->ranks =
+         [](auto& config, auto&) {
+             Writable(*config.modulesConfig.Find("torso_volcano")).ranks =
                  config.modulesConfig.Find("torso_moss")->ranks;
          }},
         {"the enemy has no level 150",
-         [](SharedGameConfig&, ServerGameConfig& events) {
-             const_cast<BossFightEventContent&>(*events.bossFightTemplates.begin()->content).baseBossLevel = 150;
-         }},
+         [](auto&, auto& events) { Writable(*events.bossFightTemplates.begin()->content).baseBossLevel = 150; }},
         {"shows the offers at nowhere",
-         [](SharedGameConfig& config, ServerGameConfig&) {
-             const_cast<ShopOfferGroupInfo*>(config.offerGroups.Find("daily_gift"))->placement = "nowhere";
-         }},
+         [](auto& config, auto&) { Writable(*config.offerGroups.Find("daily_gift")).placement = "nowhere"; }},
         {"an enemy has no level",
-         [](SharedGameConfig& config, ServerGameConfig&) {
-             const_cast<RockTowerRoomConfig&>(*config.rockTowerRooms.begin()).waves[0]->enemies[0]->level = 0;
-         }},
-        {"1 prices for",
-         [](SharedGameConfig& config, ServerGameConfig&) {
-             const_cast<ModulePriceConfig*>(config.modulePrices.Find("torso_scrap"))->price = {60};
-         }},
+         [](auto& config, auto&) { Writable(*config.rockTowerRooms.begin()).waves[0]->enemies[0]->level = 0; }},
+        {"1 prices for", [](auto& config, auto&) { Writable(*config.modulePrices.Find("torso_scrap")).price = {60}; }},
         {"the next place must be 2, not 5",
-         [](SharedGameConfig& config, ServerGameConfig&) {
-             const_cast<TournamentLeagueRewardsInfo&>(*config.tournamentLeagueRewards.begin())
-                 .placementRewards[1]
-                 ->range->min = 5;
+         [](auto& config, auto&) {
+             Writable(*config.tournamentLeagueRewards.begin()).placementRewards[1]->range->min = 5;
          }},
         {"the robots of this squad have the power",
-         [](SharedGameConfig& config, ServerGameConfig&) {
-             const_cast<BotSquadConfig&>(*config.botSquadConfigs.begin()).squadPower *= 2;
-         }},
+         [](auto& config, auto&) { Writable(*config.botSquadConfigs.begin()).squadPower *= 2; }},
         {"the offer is free without a limit",
-         [](SharedGameConfig& config, ServerGameConfig&) {
-             const_cast<ShopOfferInfo*>(config.offers.Find("week_gift_3"))->maxPurchasesPerPlayer.reset();
-         }},
+         [](auto& config, auto&) { Writable(*config.offers.Find("week_gift_3")).maxPurchasesPerPlayer.reset(); }},
         {"weekly, ActivableParams.Cooldown: without a Lifetime the group never ends",
-         [](SharedGameConfig& config, ServerGameConfig&) {
-             const_cast<ShopOfferGroupInfo*>(config.offerGroups.Find("weekly"))->activableParams->lifetime.reset();
-         }},
+         [](auto& config, auto&) { Writable(*config.offerGroups.Find("weekly")).activableParams->lifetime.reset(); }},
         {"no rewards, so players don't see the offer",
-         [](SharedGameConfig& config, ServerGameConfig&) {
-             const_cast<ShopOfferInfo&>(*config.offers.begin()).rewards = Empty;
-         }},
+         [](auto& config, auto&) { Writable(*config.offers.begin()).rewards = Empty; }},
         {"vuvo_80: all rewards come only once",
-         [](SharedGameConfig& config, ServerGameConfig&) {
-             const_cast<ShopOfferInfo*>(config.offers.Find("vuvo_80"))->rewards = {
+         [](auto& config, auto&) {
+             Writable(*config.offers.Find("vuvo_80")).rewards = {
                  OneTimeReward("first", CurrencyReward(CurrenciesType::Vuvo, 80))};
          }},
         {"Uncommon has more characteristics",
-         [](SharedGameConfig& config, ServerGameConfig&) {
-             const_cast<ArtifactRarityConfig*>(config.artifactRaritiesConfig.Find(Rarity::Rare))
-                 ->maxSecondaryCharacteristicsCount = 0;
+         [](auto& config, auto&) {
+             Writable(*config.artifactRaritiesConfig.Find(Rarity::Rare)).maxSecondaryCharacteristicsCount = 0;
          }},
         {"MaxPassivePurchasePrice: the price must be in Vuvo",
-         [](SharedGameConfig& config, ServerGameConfig&) {
+         [](auto& config, auto&) {
              config.idleIncomeConfig.maxPassivePurchasePrice->resource = CurrencyMetaResource(CurrenciesType::Vettle);
          }},
         {"another language has the same name",
-         [](SharedGameConfig& config, ServerGameConfig&) {
-             const_cast<LanguageInfo*>(config.languages.Find("de"))->displayName = "English";
-         }},
+         [](auto& config, auto&) { Writable(*config.languages.Find("de")).displayName = "English"; }},
         {"modules of this rank end at level 2, but those of the rank below at 19",
-         [](SharedGameConfig& config, ServerGameConfig&) {
-             const_cast<RankRarityConfig*>(config.ranksRarity.Find({Rarity::Uncommon, 3}))->levelLimit = 2;
-         }},
+         [](auto& config, auto&) { Writable(*config.ranksRarity.Find({Rarity::Uncommon, 3})).levelLimit = 2; }},
         {"Paper comes first, but Paper needs this tower",
-         [](SharedGameConfig& config, ServerGameConfig&) {
-             const_cast<TowerConfig*>(config.towerConfig.Find("Rock"))->unlockByTower->towerId = "Paper";
-             const_cast<TowerConfig*>(config.towerConfig.Find("Paper"))->unlockByTower->towerId = "Rock";
+         [](auto& config, auto&) {
+             Writable(*config.towerConfig.Find("Rock")).unlockByTower->towerId = "Paper";
+             Writable(*config.towerConfig.Find("Paper")).unlockByTower->towerId = "Rock";
          }},
         {"no season has a chapter 99",
-         [](SharedGameConfig& config, ServerGameConfig&) {
-             const_cast<ShopOfferInfo*>(config.offers.Find("season_premium_1"))->rewards = {
-                 SeasonPassPremiumReward(99, 0)};
+         [](auto& config, auto&) {
+             Writable(*config.offers.Find("season_premium_1")).rewards = {SeasonPassPremiumReward(99, 0)};
          }},
         {"sells this offer, but the reward is the premium of",
-         [](SharedGameConfig& config, ServerGameConfig&) {
-             const_cast<ShopOfferInfo*>(config.offers.Find("season_premium_1"))->rewards = {
-                 SeasonPassPremiumReward(1, 0)};
+         [](auto& config, auto&) {
+             Writable(*config.offers.Find("season_premium_1")).rewards = {SeasonPassPremiumReward(1, 0)};
          }},
         {"each turn takes 3 times a robot's health",
-         [](SharedGameConfig& config, ServerGameConfig&) {
-             const_cast<EffectConfig*>(config.effects.Find("burning"))->levelValue = {Fix32::FromInt(3)};
-         }},
+         [](auto& config, auto&) { Writable(*config.effects.Find("burning")).levelValue = {Fix32::FromInt(3)}; }},
         {"no row in Data/SkillEffectStaticData.json for the effect frost",
-         [](SharedGameConfig& config, ServerGameConfig&) {
+         [](auto& config, auto&) {
              EffectConfig frost = *config.effects.Find("burning");
              frost.effectId = "frost";
              config.effects.Add(frost);
          }},
         {"players without any wait 10 days",
-         [](SharedGameConfig& config, ServerGameConfig&) {
-             const_cast<RechargeableConfig&>(*config.rechargeableConfigs.begin()).duration =
-                 ModelDuration(std::chrono::days(10));
+         [](auto& config, auto&) {
+             Writable(*config.rechargeableConfigs.begin()).duration = ModelDuration(std::chrono::days(10));
          }},
         {"a fight costs 1000 tickets",
-         [](SharedGameConfig&, ServerGameConfig& events) {
-             const_cast<BossFightEventContent&>(*events.bossFightTemplates.begin()->content).entryTicketCost = 1000;
-         }},
+         [](auto&, auto& events) { Writable(*events.bossFightTemplates.begin()->content).entryTicketCost = 1000; }},
         {"the slot needs 9 modules, but a robot has 6",
-         [](SharedGameConfig& config, ServerGameConfig&) {
-             const_cast<ArtifactSlotConfig&>(*config.artifactSlotsConfig.begin())
-                 .unlockRequirement->requiredModulesCount = 9;
+         [](auto& config, auto&) {
+             Writable(*config.artifactSlotsConfig.begin()).unlockRequirement->requiredModulesCount = 9;
          }},
         {"the lesson needs a print",
-         [](SharedGameConfig& config, ServerGameConfig&) {
-             const_cast<TutorialStepRewardConfig*>(config.tutorialStepRewards.Find(MainTutorialPhase::Tutorial_Phase_5))
-                 ->currencies = Empty;
+         [](auto& config, auto&) {
+             Writable(*config.tutorialStepRewards.Find(MainTutorialPhase::Tutorial_Phase_5)).currencies = Empty;
          }},
         {"TrophyRoadScrollItemData/Tower shows the unlock of level",
-         [](SharedGameConfig& config, ServerGameConfig&) {
+         [](auto& config, auto&) {
              for (const TrophyRoadLevelConfig& level : config.trophyRoadLevels)
                  if (level.rewards.First().As<TournamentFeatureUnlockReward>())
-                     const_cast<TrophyRoadLevelConfig&>(level).assetKey->value = "TrophyRoadScrollItemData/Tower";
+                     Writable(level).assetKey->value = "TrophyRoadScrollItemData/Tower";
          }},
         {"8, Rewards: an unlock must be the only reward",
-         [](SharedGameConfig& config, ServerGameConfig&) {
-             const_cast<TrophyRoadLevelConfig*>(config.trophyRoadLevels.Find(8))
-                 ->rewards.Add(TournamentFeatureUnlockReward());
+         [](auto& config, auto&) {
+             Writable(*config.trophyRoadLevels.Find(8)).rewards.Add(TournamentFeatureUnlockReward());
          }},
         {"torso_volcano has",
-         [](SharedGameConfig& config, ServerGameConfig&) {
-             const_cast<AbilityLevelsConfig&>(
-                 *config.modulesConfig.Find("torso_volcano")->initialAbility->abilityLevels)
-                 .abilityLevelData = Empty;
+         [](auto& config, auto&) {
+             Writable(*config.modulesConfig.Find("torso_volcano")->initialAbility->abilityLevels).abilityLevelData =
+                 Empty;
          }},
         {"the line Uncommon, 8 is missing",
-         [](SharedGameConfig& config, ServerGameConfig&) {
-             const_cast<RankRarityConfig*>(config.ranksRarity.Find({Rarity::Uncommon, 2}))->rankRarityId.rank = 9;
-         }},
+         [](auto& config, auto&) { Writable(*config.ranksRarity.Find({Rarity::Uncommon, 2})).rankRarityId.rank = 9; }},
         {"Vettle and gives",
-         [](SharedGameConfig& config, ServerGameConfig&) {
-             ShopOfferInfo& offer = const_cast<ShopOfferInfo&>(*config.offers.Find("vettle_1000"));
+         [](auto& config, auto&) {
+             ShopOfferInfo& offer = Writable(*config.offers.Find("vettle_1000"));
              offer.metaResourcePrice->resource = CurrencyMetaResource(CurrenciesType::Vettle);
          }},
         {"GachaChestX1Price: the price is missing",
-         [](SharedGameConfig& config, ServerGameConfig&) { config.gachaChestsConfig.gachaChestX1Price->amount = 0; }},
+         [](auto& config, auto&) { config.gachaChestsConfig.gachaChestX1Price->amount = 0; }},
         {"tower_1, Milestones[].Requirement: the milestone needs 999 of",
-         [](SharedGameConfig& config, ServerGameConfig&) {
-             const_cast<GrowthFundMilestonesConfig*>(config.growthFundMilestones.Find("tower_1"))
-                 ->milestones.Last()
-                 ->requirement = 999;
+         [](auto& config, auto&) {
+             Writable(*config.growthFundMilestones.Find("tower_1")).milestones.Last()->requirement = 999;
          }},
         {"saga_2, Milestones[].Requirement: the milestone needs 999 of",
-         [](SharedGameConfig& config, ServerGameConfig&) {
-             const_cast<GrowthFundMilestonesConfig*>(config.growthFundMilestones.Find("saga_2"))
-                 ->milestones.Last()
-                 ->requirement = 999;
+         [](auto& config, auto&) {
+             Writable(*config.growthFundMilestones.Find("saga_2")).milestones.Last()->requirement = 999;
          }},
         {"first_week, BundleAssetKey: players don't see an event without a look",
-         [](SharedGameConfig&, ServerGameConfig& events) {
-             const_cast<DayByDayEventContent&>(*events.dayByDayTemplates.Find("first_week")->content)
-                 .bundleAssetKey = {};
+         [](auto&, auto& events) {
+             Writable(*events.dayByDayTemplates.Find("first_week")->content).bundleAssetKey = {};
          }},
         {"StaticDataAssetKey: players don't see an event without a look",
-         [](SharedGameConfig&, ServerGameConfig& events) {
-             const_cast<RollingOffersEventContent&>(*events.rollingOffersTemplates.begin()->content)
-                 .staticDataAssetKey = {};
+         [](auto&, auto& events) {
+             Writable(*events.rollingOffersTemplates.begin()->content).staticDataAssetKey = {};
          }},
         {"so new players can't print",
-         [](SharedGameConfig& config, ServerGameConfig&) {
-             for (const ModuleSharedData& module : config.modulesConfig)
-                 const_cast<ModuleSharedData&>(module).chestsWeight = 0;
+         [](auto& config, auto&) {
+             for (const ModuleSharedData& module : config.modulesConfig) Writable(module).chestsWeight = 0;
          }},
         {"no enemies, so players can't complete the room",
-         [](SharedGameConfig& config, ServerGameConfig&) {
-             const_cast<RockTowerRoomConfig&>(*config.rockTowerRooms.begin()).waves = Empty;
-         }},
+         [](auto& config, auto&) { Writable(*config.rockTowerRooms.begin()).waves = Empty; }},
     };
     for (const Case& c : cases) {
         WholeContent content;
         auto& [problems, configs, catalogue, data] = content;
-        c.addError(const_cast<SharedGameConfig&>(*configs.shared), const_cast<ServerGameConfig&>(*configs.server));
+        c.addError(Writable(*configs.shared), Writable(*configs.server));
         EXPECT_THAT(FindConfigMistakes(*configs.shared, *configs.server, *data, problems).all,
                     testing::Contains(HasSubstr(c.problem)));
     }
@@ -322,7 +270,7 @@ TEST(ContentCheck, ReportsErrorsThatHarmPlayers) {
 TEST(ContentCheck, RequiresTheMovedFacesOfLessons) {
     WholeContent content;
     auto& [problems, configs, catalogue, data] = content;
-    const_cast<CharacterStaticData*>(data->Find<CharacterStaticData>("Bernard"))->character = "Gardener";
+    Writable(*data->Find<CharacterStaticData>("Bernard")).character = "Gardener";
     EXPECT_THAT(FindConfigMistakes(*configs.shared, *configs.server, *data, problems).all,
                 testing::Contains(testing::AllOf(HasSubstr("Content/Tutorials/Tutorial_Phase_7.json:"),
                                                  HasSubstr("Content/Sceneries/Faces/GardenerMoved.json"))));
@@ -372,16 +320,12 @@ TEST(ContentCheck, ReportsLossesOfPlayers) {
     ConfigValidationResult problems;
     const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(ConfigTablesFolder()), problems);
     const std::vector<std::string> before = findLosses(configs, problems).notes; // before the test changes the tables
-    auto& tables = const_cast<SharedGameConfig&>(*configs.shared);
-    --const_cast<ModuleCharacteristicsConfig*>(tables.moduleCharacteristics.Find("torso_scrap"))
-          ->levelCharacteristics.Last()
-          ->level;
-    const_cast<ArtifactSlotConfig*>(tables.artifactSlotsConfig.Find("Chip"))->unlockRequirement->requiredModulesCount =
-        9;
-    const_cast<DayByDayEventContent&>(*configs.server->dayByDayTemplates.Find("first_week")->content)
-        .userRelativeEventDuration = ModelDuration(std::chrono::days(5));
-    const_cast<TrophyRoadLevelConfig*>(tables.trophyRoadLevels.Find(30))->rewards[0] =
-        CurrencyReward(CurrenciesType::Vettle, 20);
+    auto& tables = Writable(*configs.shared);
+    --Writable(*tables.moduleCharacteristics.Find("torso_scrap")).levelCharacteristics.Last()->level;
+    Writable(*tables.artifactSlotsConfig.Find("Chip")).unlockRequirement->requiredModulesCount = 9;
+    Writable(*configs.server->dayByDayTemplates.Find("first_week")->content).userRelativeEventDuration =
+        ModelDuration(std::chrono::days(5));
+    Writable(*tables.trophyRoadLevels.Find(30)).rewards[0] = CurrencyReward(CurrenciesType::Vettle, 20);
     Mistakes mistakes = findLosses(configs, problems);
     std::erase_if(mistakes.notes, [&](const std::string& note) { return std::ranges::count(before, note) > 0; });
     EXPECT_THAT(mistakes.all, testing::ElementsAre(HasSubstr("torso_scrap: players have reached level")));
@@ -398,10 +342,10 @@ static std::shared_ptr<OperationsPlan> ReadPlan(const LoadedConfig& config) {
 TEST(ContentCheck, NotesShortenedEvents) {
     LoadedConfig config = LoadGameConfig();
     const auto plan = ReadPlan(config);
-    const_cast<PlannedEvent*>(plan->events.Find("conveyor"))->schedule->duration = {.days = 3};
-    const_cast<PlannedEvent*>(plan->events.Find("season_of_rust"))->schedule->duration = {.days = 13};
+    Writable(*plan->events.Find("conveyor")).schedule->duration = {.days = 3};
+    Writable(*plan->events.Find("season_of_rust")).schedule->duration = {.days = 13};
     // players have nothing of a boss that is only announced
-    const_cast<PlannedEvent*>(plan->events.Find("giga_press"))->schedule->start = {2024, 1, 7};
+    Writable(*plan->events.Find("giga_press")).schedule->start = {2024, 1, 7};
     config.plan = plan;
     ConfigValidationResult problems;
     Mistakes mistakes(problems);
@@ -415,7 +359,7 @@ TEST(ContentCheck, NotesShortenedEvents) {
 TEST(ContentCheck, WarnsThatARenamedEventIsANewEvent) {
     const LoadedConfig today = LoadGameConfig();
     const auto plan = ReadPlan(today);
-    const_cast<PlannedEvent*>(plan->events.Find("conveyor"))->templateId = "new_conveyor";
+    Writable(*plan->events.Find("conveyor")).templateId = "new_conveyor";
     const TablesWithoutRow tables("RollingOffersTemplates", "conveyor", TablesWithoutRow::Renamed);
     ConfigValidationResult problems;
     const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(tables.folder), problems);
@@ -431,7 +375,7 @@ TEST(ContentCheck, NotesMonthsWithoutAnEventOfAKind) {
     const auto& server = dynamic_cast<const ServerGameConfig&>(*config.server);
     const EpochTime now = ToTime({2026, 10, 5});
     const auto beginOn = [&](const char* event, CalendarDateTime start) {
-        const_cast<PlannedEvent*>(plan->events.Find(event))->schedule->start = start;
+        Writable(*plan->events.Find(event)).schedule->start = start;
     };
     beginOn("giga_press", {2027, 1, 5}); // the other boss comes earlier
     EXPECT_THAT(FindOddDates(*plan, server, now), testing::IsEmpty());
@@ -445,7 +389,7 @@ TEST(ContentCheck, NotesMonthsWithoutAnEventOfAKind) {
 TEST(ContentCheck, ReportsEnemiesThatDoNotFitIntoAFight) {
     WholeContent content;
     auto& [problems, configs, catalogue, data] = content;
-    auto& fight = const_cast<LevelStaticData*>(data->Find<LevelStaticData>("Junkyard_1"))->easyLevelData;
+    auto& fight = Writable(*data->Find<LevelStaticData>("Junkyard_1")).easyLevelData;
     const auto findFor = [&](std::initializer_list<const char*> enemies) {
         fight.waves[0].entities = Empty;
         for (const char* const enemy : enemies)
@@ -460,14 +404,14 @@ TEST(ContentCheck, ReportsEnemiesThatDoNotFitIntoAFight) {
     EXPECT_THAT(findFor({"scrap_rat", "crane_arm"}), testing::IsEmpty());
     EXPECT_THAT(findFor({"crane_arm", "scrap_rat", "tin_soldier"}), testing::ElementsAre(staysAway("tin_soldier")));
     EXPECT_THAT(findFor({"steam_king", "scrap_rat"}), testing::ElementsAre(staysAway("scrap_rat")));
-    const_cast<EnemyStaticData*>(data->Find<EnemyStaticData>("steam_king"))->id = "new_king";
+    Writable(*data->Find<EnemyStaticData>("steam_king")).id = "new_king";
     EXPECT_THAT(findFor({"steam_king"}), testing::Contains(staysAway("new_king")));
 }
 
 TEST(ContentCheck, ReportsStoriesThatAreNeverTold) {
     WholeContent content;
     const auto* const junkyard = content.data->Find<MapSectorNarrativesStaticData>("Junkyard");
-    auto& levels = const_cast<MapSectorNarrativesStaticData*>(junkyard)->allDifficultiesNarratives[0].levelsNarratives;
+    auto& levels = Writable(*junkyard).allDifficultiesNarratives[0].levelsNarratives;
     levels[1].levelIndex = levels[0].levelIndex;
     Mistakes mistakes(content.problems);
     FindMapMistakes(*content.configs.shared, *content.data, mistakes);
@@ -476,7 +420,7 @@ TEST(ContentCheck, ReportsStoriesThatAreNeverTold) {
 }
 
 static RecurringCalendarSchedule& CalendarOf(const Poly<ScheduleBase>& schedule) {
-    return const_cast<RecurringCalendarSchedule&>(*schedule.As<RecurringCalendarSchedule>());
+    return Writable(*schedule.As<RecurringCalendarSchedule>());
 }
 
 // Puts a sale at the placement of the daily gifts, in front of them or behind.
@@ -497,13 +441,12 @@ TEST(ContentCheck, NotesOffersHiddenByAnotherGroup) {
             SCOPED_TRACE(Format("{0}, {1}", c.name, isInFront ? "in front" : "behind"));
             ConfigValidationResult problems;
             const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(ConfigTablesFolder()), problems);
-            OfferGroupList& groups =
-                const_cast<OfferGroupList&>(*configs.shared->OfferGroupsByPlacement().Find("shop_daily"));
-            c.change(*const_cast<OfferGroupInfoBase&>(*groups.First()).activableParams);
+            OfferGroupList& groups = Writable(*configs.shared->OfferGroupsByPlacement().Find("shop_daily"));
+            c.change(*Writable(*groups.First()).activableParams);
             const auto sale = configs.shared->FindOfferGroup("vettle");
             ActivableParams once;
             once.maxActivations = 1;
-            const_cast<OfferGroupInfoBase&>(*sale).activableParams = once;
+            Writable(*sale).activableParams = once;
             groups.Insert(isInFront ? 0 : groups.Size(), sale);
             Mistakes mistakes(problems);
             FindOddDates(*configs.shared, ToTime({2026, 12, 25}), mistakes);
@@ -519,23 +462,20 @@ TEST(ContentCheck, NotesOffersHiddenByAnotherGroup) {
 TEST(ContentCheck, NotesValuesThatMayBeIntended) {
     WholeContent content;
     auto& [problems, configs, catalogue, data] = content;
-    auto& fight = const_cast<LevelStaticData*>(data->Find<LevelStaticData>("Junkyard_1"))->easyLevelData;
+    auto& fight = Writable(*data->Find<LevelStaticData>("Junkyard_1")).easyLevelData;
     fight.waves[0].entities[0].level = 80;
     for (const TrophyRoadLevelConfig& level : configs.shared->trophyRoadLevels)
         if (level.rewards.First().As<TournamentFeatureUnlockReward>())
-            const_cast<TrophyRoadLevelConfig&>(level).rewards = {PlayerExperienceReward(1)};
-    const_cast<TLEChestEventContent&>(*configs.server->tleChestsTemplates.begin()->content).keyId = "no_such_key";
-    const_cast<SharedGameConfig&>(*configs.shared).globalOptions.tournamentPlayerHistoryLifetime =
-        ModelDuration(std::chrono::days(30));
+            Writable(level).rewards = {PlayerExperienceReward(1)};
+    Writable(*configs.server->tleChestsTemplates.begin()->content).keyId = "no_such_key";
+    Writable(*configs.shared).globalOptions.tournamentPlayerHistoryLifetime = ModelDuration(std::chrono::days(30));
     const TournamentLeagueConfig& league = *configs.shared->tournamentLeagueConfigs.begin();
-    const_cast<TournamentLeagueDailyStreakInfo&>(*league.dailyStreakInfo).pointsToReward = 1000;
-    const_cast<TournamentLeagueBattleInfo&>(*league.battleInfo).battlePrice->amount = 0;
-    auto& places = const_cast<TournamentLeagueRewardsInfo&>(*league.rewardsInfo).placementRewards;
+    Writable(*league.dailyStreakInfo).pointsToReward = 1000;
+    Writable(*league.battleInfo).battlePrice->amount = 0;
+    auto& places = Writable(*league.rewardsInfo).placementRewards;
     places.Last()->range->max = 19;
     places[0]->rewards = {CurrencyReward(CurrenciesType::Vuvo, 20)};
-    const auto offer = [&](const char* id) -> ShopOfferInfo& {
-        return *const_cast<ShopOfferInfo*>(configs.shared->offers.Find(id));
-    };
+    const auto offer = [&](const char* id) -> ShopOfferInfo& { return Writable(*configs.shared->offers.Find(id)); };
     offer("daily_gift").maxPurchasesPerActivation = 10;
     offer("week_gift_3").maxPurchasesPerPlayer = 7;
     ShopOfferInfo& dailyOffer = offer("vettle_print_key");
@@ -545,7 +485,7 @@ TEST(ContentCheck, NotesValuesThatMayBeIntended) {
     tickets.rewards.Add(BossFightTicketRewardContainer(BossFightTicketReward(2, "iron_mole")));
     tickets.assetKey->value = "Shop/Offers/Bundle";
     const DayByDayEventContent& week = *configs.server->dayByDayTemplates.begin()->content;
-    const_cast<DayByDayMilestoneConfig&>(*week.milestones.Last()).rewardAmountRequiredForClaim = 100'000;
+    Writable(*week.milestones.Last()).rewardAmountRequiredForClaim = 100'000;
     const Mistakes mistakes = FindConfigMistakes(*configs.shared, *configs.server, *data, problems);
     EXPECT_THAT(
         mistakes.notes,

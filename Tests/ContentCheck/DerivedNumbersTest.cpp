@@ -17,6 +17,7 @@
 #include "SharedCode/Offers/ShopOffers.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Tutorial/TutorialConfigs.h"
+#include "Tests/Support/Writable.h"
 
 #include <gmock/gmock.h>
 
@@ -30,7 +31,6 @@ using testing::Not;
 
 struct DerivedNumbers : testing::Test {
     DerivedNumbers() { AddGameData(catalogue, data); }
-    template <class Row> static Row& Change(const Row* row) { return const_cast<Row&>(*row); }
 
     ConfigValidationResult problems;
     const GameConfigs configs = BuildGameConfigs(SourceFetcherProvider(ConfigTablesFolder()), problems);
@@ -42,7 +42,7 @@ struct DerivedNumbers : testing::Test {
 
 TEST_F(DerivedNumbers, LabelsMatchTheShopsPrices) {
     const auto sell = [&](const char* offer, int vettle, int price) {
-        ShopOfferInfo& row = Change(config.offers.Find(offer));
+        ShopOfferInfo& row = Writable(*config.offers.Find(offer));
         row.rewards = {CurrencyReward(CurrenciesType::Vettle, vettle)};
         row.metaResourcePrice->amount = price;
     };
@@ -60,7 +60,7 @@ TEST_F(DerivedNumbers, LabelsMatchTheShopsPrices) {
           Case{"twice as much", "vettle_6000", {}, "2", true}, Case{"for money", "vuvo_500", {}, "9", true},
           Case{"what the shop has no price for", "vettle_blueprint_epic", "40", {}, false}}) {
         SCOPED_TRACE(c.name);
-        Owned<OfferLabels>& labels = Change(config.offers.Find(c.offer)).offerLabels;
+        Owned<OfferLabels>& labels = Writable(*config.offers.Find(c.offer)).offerLabels;
         labels = New;
         labels->discountValue = c.discount;
         labels->xValue = c.times;
@@ -76,7 +76,7 @@ TEST_F(DerivedNumbers, LabelsMatchTheShopsPrices) {
 
 // The best pack sells 1200 Vuvo for the same money.
 TEST_F(DerivedNumbers, DiscountsAreComparedWithTheBestPack) {
-    ShopOfferInfo& pack = Change(config.offers.Find("weekly_pack"));
+    ShopOfferInfo& pack = Writable(*config.offers.Find("weekly_pack"));
     for (const auto& [vuvo, discount, isNoted] : {std::tuple(1200, "30", true), std::tuple(2400, "50", false)}) {
         pack.rewards = {CurrencyReward(CurrenciesType::Vuvo, vuvo)};
         pack.offerLabels->discountValue = discount;
@@ -90,7 +90,7 @@ TEST_F(DerivedNumbers, DiscountsAreComparedWithTheBestPack) {
 // Players see no number jump between two phases of the tutorial.
 TEST_F(DerivedNumbers, TutorialPhasesContinueWithTheSameAmounts) {
     const auto vettleOf = [&](MainTutorialPhase phase) -> int& {
-        auto& purse = Change(config.tutorialStepRewards.Find(phase)).currencies;
+        auto& purse = Writable(*config.tutorialStepRewards.Find(phase)).currencies;
         return (*std::ranges::find_if(purse, [](const auto& each) { return each->currency == CurrenciesType::Vettle; }))
             ->amount;
     };
@@ -115,11 +115,11 @@ TEST_F(DerivedNumbers, TowersPayMoreThanARepeatedLevelAndLessThanANewOne) {
     const auto payOf = [&](bool isFirst) {
         return *CalculateRewards(level.rewards.easyLevelData.rewards, isFirst).Find(CurrenciesType::Vettle);
     };
-    Change(&config.globalOptions).sagaChallengePrice->amount = 2;
-    Change(config.towerConfig.Find("General")).challengePrice->amount = 1;
+    Writable(config.globalOptions).sagaChallengePrice->amount = 2;
+    Writable(*config.towerConfig.Find("General")).challengePrice->amount = 1;
     for (const auto& [pay, isNoted] : {std::pair(payOf(false) / 2, true), std::pair(payOf(false) / 2 + 1, false),
                                        std::pair(payOf(true) - 1, false), std::pair(payOf(true), true)}) {
-        Change(FindTowerRoom(config, "General", 0)).victoryRewards = {CurrencyReward(CurrenciesType::Vettle, pay)};
+        Writable(*FindTowerRoom(config, "General", 0)).victoryRewards = {CurrencyReward(CurrenciesType::Vettle, pay)};
         mistakes.notes.clear();
         CompareTowerRewards(config, *data, mistakes);
         const auto isOfTower = [](const std::string& note) { return note.find("General") != note.npos; };

@@ -10,6 +10,7 @@
 #include "SharedCode/LiveOps/LiveOpsEventModelBase.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Server/OperationsPlan.h"
+#include "Tests/Support/Writable.h"
 
 #include <gtest/gtest.h>
 
@@ -54,7 +55,7 @@ BelongingsOverTime PlayNextWeeks(const OwnerSnapshot& moment, const LoadedConfig
 
 template <class Change> void ForEachSchedule(OperationsPlan& plan, Change change) {
     for (const PlannedEvent& event : plan.events)
-        if (event.schedule) change(const_cast<RecurringCalendarSchedule&>(*event.schedule));
+        if (event.schedule) change(Writable(*event.schedule));
 }
 
 void MoveStarts(OperationsPlan& plan, int days) {
@@ -92,7 +93,7 @@ TEST(EditedTables, PlayersKeepProgressInRunningEvents) {
             auto plan = ReadOperationsPlan(SourceFetcherProvider(GameFile("Content/Operations")),
                                            dynamic_cast<const SharedGameConfig&>(*today.shared),
                                            dynamic_cast<const ServerGameConfig&>(*today.server));
-            c.change(const_cast<OperationsPlan&>(*plan));
+            c.change(Writable(*plan));
             edited.plan = plan;
             BelongingsOverTime ownedOverTime = PlayNextWeeks(moment, today, edited);
             for (std::size_t i = 0; i < unchanged.moments.size(); ++i)

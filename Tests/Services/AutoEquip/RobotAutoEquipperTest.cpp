@@ -10,6 +10,7 @@
 #include "Tests/Services/Robots/NewRobot.h"
 #include "Tests/Services/TestServices.h"
 #include "Tests/Services/TestSession.h"
+#include "Tests/Support/Writable.h"
 
 #include <gmock/gmock.h>
 
@@ -47,8 +48,8 @@ struct RobotAutoEquipperTest : Test {
 
     // A chip requires a legendary module, so a robot needs the weak head for it.
     static void MakeTheWeakHeadLegendary(SharedGameConfig& config) {
-        const_cast<ModuleSharedData&>(config.modulesConfig["head_scrap"]).rarity = Rarity::Legendary;
-        auto& chip = const_cast<ArtifactSlotConfig&>(config.artifactSlotsConfig["Chip"]);
+        Writable(config.modulesConfig["head_scrap"]).rarity = Rarity::Legendary;
+        auto& chip = Writable(config.artifactSlotsConfig["Chip"]);
         *chip.unlockRequirement = {.requiredModulesCount = 1, .requiredModuleMinRarity = Rarity::Legendary};
     }
 

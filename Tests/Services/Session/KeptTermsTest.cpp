@@ -20,6 +20,7 @@
 #include "SharedCode/Towers/TowerActions.h"
 #include "SharedCode/Towers/TowerConfigs.h"
 #include "Tests/Services/TestSession.h"
+#include "Tests/Support/Writable.h"
 
 namespace vettle {
 namespace {
@@ -47,8 +48,7 @@ TEST_F(KeptTermsTest, AContractKeepsItsTermsWhenItsRowChanges) {
     const int days = contract.durationDays, rewards = contract.dailyReward.Size();
     ASSERT_TRUE(session.Do(MonthlySubscriptionActivateCheatAction(contract.monthlySubscriptionId)));
     const auto shorten = [](SharedGameConfig& config) {
-        for (const MonthlySubscriptionConfig& row : config.monthlySubscriptionConfigs)
-            const_cast<MonthlySubscriptionConfig&>(row).durationDays = 1;
+        for (const MonthlySubscriptionConfig& row : config.monthlySubscriptionConfigs) Writable(row).durationDays = 1;
     };
     const auto remove = [](SharedGameConfig& config) { config.monthlySubscriptionConfigs = {}; };
     for (const auto& change : std::vector<std::function<void(SharedGameConfig&)>>{shorten, shorten, remove, {}}) {
@@ -88,7 +88,7 @@ TEST_F(KeptTermsTest, AFundKeepsItsMilestonesWhenTheyAreRenamed) {
         config.growthFundMilestones = rows;
         for (const GrowthFundConfig& each : config.growthFunds)
             if (each.milestonesConfig)
-                const_cast<GrowthFundConfig&>(each).milestonesConfig =
+                Writable(each).milestonesConfig =
                     ConfigRef<GrowthFundMilestonesConfig>(each.milestonesConfig.Key().String() + "_2");
         ConfigValidationResult problems;
         config.Link(problems);
@@ -104,7 +104,7 @@ TEST_F(KeptTermsTest, ABossKeepsThePremiumRewardsThatThePlayerBought) {
     ASSERT_TRUE(session.Do(BossFightUnlockPremiumCheatAction(id)));
     ChangeTables([](SharedGameConfig& config) {
         for (const BossFightRewardsConfig& row : config.bossFightRewardsConfigs)
-            const_cast<BossFightMilestoneData&>(*row.milestones.Last()).premiumRewards.Clear();
+            Writable(*row.milestones.Last()).premiumRewards.Clear();
     });
     const auto* const rewards = Player().FindEvent<BossFightEventModel>(id)->FindRewardsConfig(Player());
     EXPECT_FALSE(rewards->milestones.Last()->premiumRewards.IsEmpty());
@@ -122,7 +122,7 @@ TEST_F(KeptTermsTest, HigherThresholdsDoNotRemoveEarnedBossRewards) {
         edit = [](SharedGameConfig& config) {
             for (const BossFightRewardsConfig& row : config.bossFightRewardsConfigs)
                 for (const auto& milestone : row.milestones) {
-                    auto& changed = const_cast<BossFightMilestoneData&>(*milestone);
+                    auto& changed = Writable(*milestone);
                     changed.damageThreshold *= 10;
                     changed.freeRewards.Clear();
                 }
@@ -148,8 +148,7 @@ TEST_F(KeptTermsTest, ABossKeepsItsThresholdsWhenTheMilestonesAreReplaced) {
     ASSERT_TRUE(session.Do(ClaimBossFightCompletedRewardsAction(id)));
     session.editEvents = [](ServerGameConfig& events) {
         for (const auto& boss : events.bossFightTemplates)
-            const_cast<BossFightEventContent&>(*boss.content).rewardsConfig =
-                boss.content->rewardsConfig.String() + "_2";
+            Writable(*boss.content).rewardsConfig = boss.content->rewardsConfig.String() + "_2";
     };
     ChangeTables([](SharedGameConfig& config) {
         auto rows = config.bossFightRewardsConfigs.Values();
@@ -179,9 +178,9 @@ TEST_F(KeptTermsTest, UnreadableTermsDoNotAffectOtherTerms) {
         for (auto& segment : segments)
             if (segment.segmentId == "newcomers") segment.segmentId = "beginners";
         config.playerSegments = segments;
-        auto& bonus = const_cast<FirstIAPBonusConfig&>(*config.firstIAPBonusConfigs.begin());
+        auto& bonus = Writable(*config.firstIAPBonusConfigs.begin());
         bonus.promoInfo->priorityPerSegment[0]->segment = ConfigRef<PlayerSegmentInfoBase>("beginners");
-        const_cast<MonthlySubscriptionConfig&>(*config.monthlySubscriptionConfigs.begin()).durationDays = 1;
+        Writable(*config.monthlySubscriptionConfigs.begin()).durationDays = 1;
     });
     EXPECT_EQ(Player().MonthlySubscription().activeConfig->durationDays, days);
     EXPECT_TRUE(Player().FirstIAPBonus().IsActive());
@@ -197,12 +196,10 @@ TEST_F(KeptTermsTest, UnclaimedSeasonChestsKeepTheirContents) {
     ASSERT_GT(owed, 0);
     const auto payOnlyVuvo = [](SharedGameConfig& config) {
         for (const EndlessChestConfig& row : config.endlessChestConfigs)
-            const_cast<EndlessChestConfig&>(row).items = {
-                EndlessChestRewardItem{CurrencyReward(CurrenciesType::Vuvo, 1), 1}};
+            Writable(row).items = {EndlessChestRewardItem{CurrencyReward(CurrenciesType::Vuvo, 1), 1}};
     };
     session.editEvents = [](ServerGameConfig& events) {
-        for (const auto& season : events.seasonPassTemplates)
-            const_cast<SeasonPassEventContent&>(*season.content).endlessChestId = "boss";
+        for (const auto& season : events.seasonPassTemplates) Writable(*season.content).endlessChestId = "boss";
     };
     ChangeTables(payOnlyVuvo);
     const auto* const season = Player().FindEvent<SeasonPassEventModel>(id);
@@ -224,7 +221,7 @@ TEST_F(KeptTermsTest, ATowerStaysOpenAfterThePlayerHasEnteredIt) {
     ASSERT_TRUE(session.Do(CompleteTowerRoomsCheatAction(first, second->unlockByTower->level - 1)));
     const auto raise = [](SharedGameConfig& config) {
         for (const TowerConfig& row : config.towerConfig)
-            if (row.unlockByTower) const_cast<TowerUnlockByTowerProgress&>(*row.unlockByTower).level += 5;
+            if (row.unlockByTower) Writable(*row.unlockByTower).level += 5;
     };
     ChangeTables(raise);
     EXPECT_FALSE(GetTowerAvailability(Player(), id).isUnlocked);

@@ -13,6 +13,7 @@
 #include "SharedCode/Robots/RobotActions.h"
 #include "Tests/SharedCode/ModuleRows.h"
 #include "Tests/SharedCode/TestPlayer.h"
+#include "Tests/Support/Writable.h"
 
 namespace vettle {
 
@@ -250,7 +251,7 @@ TEST(BossFight, NewMilestonesPayNeitherTwiceNorNever) {
         };
         player.Hit(350);
         claim();
-        const_cast<SharedGameConfig&>(player.Config()).bossFightRewardsConfigs.Add(Milestones("new", c.milestones));
+        Writable(player.Config()).bossFightRewardsConfigs.Add(Milestones("new", c.milestones));
         BossFightEventContent planned = Content();
         planned.rewardsConfig = "new";
         player.Event().PreserveProgress(planned, player);
@@ -266,7 +267,7 @@ TEST(BossFight, RaisedThresholdsPayNoRewardTwice) {
     player.Hit(350);
     ASSERT_EQ(player.Do(ClaimBossFightCompletedRewardsAction(kEvent)), ActionResult::Success);
     for (const auto& milestone : player.Event().FindRewardsConfig(player)->milestones)
-        const_cast<BossFightMilestoneData&>(*milestone).damageThreshold *= 2;
+        Writable(*milestone).damageThreshold *= 2;
     player.UpdateEvent({kEvent, {}, Content(), {}}); // like each change of the event or its phase
     player.Hit(350);
     ASSERT_EQ(player.Do(ClaimBossFightCompletedRewardsAction(kEvent)), ActionResult::Success);

@@ -8,6 +8,7 @@
 #include "Tests/SharedCode/Server/SingleCopyServer.h"
 #include "Tests/SharedCode/TestPlayer.h"
 #include "Tests/Support/Hex.h"
+#include "Tests/Support/Writable.h"
 
 namespace vettle {
 
@@ -44,8 +45,8 @@ struct EventSessions : testing::Test {
     }
     void StartSession(int day, int length = 7) {
         auto plan = std::make_shared<OperationsPlan>(*MakePlan(day));
-        const_cast<PlannedEvent&>(*plan->events.begin()).schedule->duration.days = length;
-        const_cast<PlannedEvent&>(*plan->events.begin()).schedule->review.days = 2;
+        Writable(*plan->events.begin()).schedule->duration.days = length;
+        Writable(*plan->events.begin()).schedule->review.days = 2;
         StartSession(plan);
     }
     const DayByDayEventModel& GetOnlyEvent() {
@@ -80,7 +81,7 @@ TEST_F(EventSessions, KeepTheJoinedEventWhenThePlanChanges) {
 TEST_F(EventSessions, KeepTheEndOfARunningRoundWhenItsStartMoves) {
     const auto start = [&](int day, int length) {
         auto plan = std::make_shared<OperationsPlan>(*MakePlan(day));
-        RecurringCalendarSchedule& schedule = *const_cast<PlannedEvent&>(*plan->events.begin()).schedule;
+        RecurringCalendarSchedule& schedule = *Writable(*plan->events.begin()).schedule;
         schedule.start.month = 9; // so that earlier rounds exist
         schedule.duration = {.days = length};
         schedule.review = {.days = 1};
@@ -125,7 +126,7 @@ TEST_F(EventSessions, KeepThePromisedRewardsOfAWeekThatEndedOffline) {
     plan->events.Add({"spring_clean", {}});
     const auto start = [&](int points) {
         SetPoints(points);
-        const_cast<DayByDayEventContent&>(*server.config.dayByDayTemplates.begin()->content).userRelativeEventDuration =
+        Writable(*server.config.dayByDayTemplates.begin()->content).userRelativeEventDuration =
             ModelDuration(std::chrono::days(7));
         EventCalendar(plan).OnSessionStarted(server);
     };

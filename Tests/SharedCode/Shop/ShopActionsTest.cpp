@@ -7,6 +7,7 @@
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/Shop/NotificationsData.h"
 #include "Tests/SharedCode/TestPlayer.h"
+#include "Tests/Support/Writable.h"
 
 #include <gmock/gmock.h>
 
@@ -28,9 +29,7 @@ void AddOffer(SharedGameConfig& config, const char* id, std::optional<std::pair<
     config.offers.Add(offer);
 }
 
-ShopOfferInfo& Edit(SharedGameConfig& config, const char* offer) {
-    return const_cast<ShopOfferInfo&>(config.offers[offer]);
-}
+ShopOfferInfo& Edit(SharedGameConfig& config, const char* offer) { return Writable(config.offers[offer]); }
 
 struct Shopper : TestPlayer {
     Shopper() : TestPlayer(Configure) {

@@ -18,6 +18,7 @@
 #include "SharedCode/TrophyRoad/TrophyRoadActions.h"
 #include "Tests/SharedCode/ModuleRows.h"
 #include "Tests/SharedCode/TestPlayer.h"
+#include "Tests/Support/Writable.h"
 
 namespace vettle {
 namespace {
@@ -114,7 +115,7 @@ TEST(Missions, CountWhatThePlayerDoesInTheWorkshop) {
     TestPlayer player([](SharedGameConfig& config) {
         AddModules(config, {{.id = "bones", .type = ModuleType::Skeleton},
                             {.id = "torso", .type = ModuleType::Torso, .rarity = Rarity::Legendary}});
-        auto& torso = const_cast<ModuleSharedData&>(config.modulesConfig["torso"]);
+        auto& torso = Writable(config.modulesConfig["torso"]);
         torso.chestsClassNumber = torso.chestsWeight = 1;
         const MetaResourcePrice free{CurrencyMetaResource(CurrenciesType::Free), 0};
         GachaChestsConfig& chests = config.gachaChestsConfig;
