@@ -35,6 +35,12 @@ struct RobotWindowTest : testing::Test {
         game.RunUntil([&] { return game.Shows<RobotWindow>(); }, 5s);
         game.Run(500ms);
     }
+    void OpenModules(ModuleType type) { // the player's modules for one slot of the robot
+        game.Tap(Format("RobotWindow/{0}/moduleImage", static_cast<int>(type) - 1));
+        game.Run(500ms);
+        game.Tap("RobotWindow/changeModuleButton");
+        game.Run(500ms);
+    }
     static std::shared_ptr<RobotContainer> Robot() { return Services().robots.GetCurrentRobotContainer(); }
     std::string Power() { return game.Text("RobotWindow/robotInfo/powerText"); }
 
@@ -44,10 +50,7 @@ struct RobotWindowTest : testing::Test {
 TEST_F(RobotWindowTest, ModuleCanBeRemovedAndEquippedAgain) {
     const int before = Robot()->GetTotalPower();
     EXPECT_EQ(Power(), FormattedAmount(before));
-    game.Tap("RobotWindow/4/moduleImage"); // a hand
-    game.Run(500ms);
-    game.Tap("RobotWindow/changeModuleButton");
-    game.Run(500ms);
+    OpenModules(ModuleType::LeftHand);
     game.Tap("RobotWindow/unequipButton");
     game.Run(1s);
     EXPECT_FALSE(Robot()->GetModuleOrSkeleton(ModuleType::LeftHand));
@@ -124,10 +127,7 @@ TEST_F(RobotWindowTest, LastRobotCannotBeDisassembled) {
     const Text last = Robot()->Id();
     for (const auto& robot : RobotContainers(robots.GetRobotContainers()))
         if (robot->Id() != last) EXPECT_EQ(robots.TryRemoveRobot(robot->Id()), ActionResult::Success);
-    game.Tap("RobotWindow/0/moduleImage"); // the skeleton
-    game.Run(500ms);
-    game.Tap("RobotWindow/changeModuleButton");
-    game.Run(500ms);
+    OpenModules(ModuleType::Skeleton);
     game.Tap("RobotWindow/unequipBlockButton"); // shows the reason
     game.Run(1s);
     EXPECT_EQ(Robot()->Id(), last);
@@ -238,10 +238,7 @@ TEST_F(RobotWindowTest, PlayerIsToldWhenTheSquadCanNoLongerHeal) {
     const auto equipByHand = [&](const ModuleTemplateId& hand) {
         game.Tap("moduleSection/tabButton"); // deselects the module that was equipped last
         game.Run(1s);
-        game.Tap("RobotWindow/4/moduleImage");
-        game.Run(500ms);
-        game.Tap("RobotWindow/changeModuleButton");
-        game.Run(1s);
+        OpenModules(ModuleType::LeftHand);
         for (const UIModuleCardItem* const card : Stage::Current().Root().FindAllBelow<UIModuleCardItem>())
             if (card->GetModule()->TemplateId() == hand)
                 game.Tap(Format("moduleCardsHolder/{0}/moduleImage", card->name));
@@ -274,10 +271,7 @@ TEST_F(RobotWindowTest, PlayerIsToldWhenTheSquadCanNoLongerHeal) {
 }
 
 TEST_F(RobotWindowTest, AnotherSlotOpensItsOwnList) {
-    game.Tap("RobotWindow/2/moduleImage");
-    game.Run(500ms);
-    game.Tap("RobotWindow/changeModuleButton");
-    game.Run(500ms);
+    OpenModules(ModuleType::Head);
     game.Tap("RobotWindow/3/moduleImage");
     game.Run(500ms);
     const std::vector<UIModuleCardItem*> cards = Stage::Current().Root().FindAllBelow<UIModuleCardItem>();
@@ -286,10 +280,7 @@ TEST_F(RobotWindowTest, AnotherSlotOpensItsOwnList) {
 }
 
 TEST_F(RobotWindowTest, CloseButtonClosesTheListBeforeTheWindow) {
-    game.Tap("RobotWindow/2/moduleImage");
-    game.Run(500ms);
-    game.Tap("RobotWindow/changeModuleButton");
-    game.Run(500ms);
+    OpenModules(ModuleType::Head);
     game.Tap("RobotWindow/closeButton");
     game.Run(1s);
     ASSERT_TRUE(game.Shows<RobotWindow>());
