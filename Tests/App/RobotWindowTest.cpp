@@ -148,6 +148,25 @@ TEST_F(RobotWindowTest, RemovedRobotIsReplacedByAnother) {
     EXPECT_EQ(Power(), FormattedAmount(Robot()->GetTotalPower()));
 }
 
+// Without its element, the robot also loses a little of what its artifacts give.
+TEST_F(RobotWindowTest, ComparisonShowsTheGreatestLoss) {
+    EXPECT_EQ(Services().robots.TryAttachModule(*Services().modules.GetModuleContainerByTemplateId("legs_moss")),
+              ActionResult::Success);
+    for (const ArtifactSlotType slot : {ArtifactSlotType::Chip, ArtifactSlotType::Battery, ArtifactSlotType::Storage}) {
+        const ArtifactReward reward("Sun", ToName(slot), Rarity::Legendary, ElementType::Fire, 1);
+        EXPECT_EQ(game.backend.ExecuteAction(GrantArtifactCheatAction(reward)), ActionResult::Success);
+        const ArtifactItem artifact = *game.backend.Player().Artifacts().TryGetArtifactOfSlotType(slot);
+        EXPECT_EQ(Services().robots.TryAttachArtifact(artifact, {}), ActionResult::Success);
+    }
+    OpenModules(ModuleType::Torso);
+    game.Tap("moduleCardsHolder/1/moduleImage"); // of another element
+    std::vector<std::string> icons;
+    for (const auto* const row :
+         game.Get("moduleHandler/moduleCharacteristics").FindAllBelow<UIItemCharacteristicIconValue>())
+        if (row->IsActive()) icons.push_back(row->FindNode("icon")->Find<Image>()->sprite);
+    EXPECT_THAT(icons, testing::Contains("stat_burning_immunity"));
+}
+
 TEST_F(RobotWindowTest, ModuleOfAnotherRobotGivesThePowerOnItsCard) {
     // the robot that uses this module is in the squad, too
     const auto legs = Services().modules.GetModuleContainerByTemplateId("legs_moss");

@@ -169,10 +169,18 @@ void UIItemModuleCharacteristics::ShowStats(const ModuleContainer& module, Modul
     if (module.Type() == ModuleType::Skeleton)
         shown = {
             {"attack", now.attack}, {"health", now.health}, {"initiative", now.initiative}, {"defense", now.defense}};
-    if (gains == ModuleGains::OnRobot) // includes characteristics that the robot only loses
+    if (gains == ModuleGains::OnRobot) {
+        // Then come the characteristics that the robot only loses. If there are too many, the smallest losses are left
+        // out.
         for (const NamedCharacteristic& lost : (CharacteristicsData() - difference).GetPositiveCharacteristics())
             if (std::ranges::find(shown, lost.name, &NamedCharacteristic::name) == shown.end())
                 shown.push_back({lost.name, 0});
+        const auto importance = [&](const NamedCharacteristic& each) {
+            return std::pair(each.value, -difference.GetValueByName(each.name));
+        };
+        while (std::ssize(shown) > _characteristics.Count())
+            shown.erase(std::ranges::min_element(shown, {}, importance));
+    }
     for (int i = 0; i < _characteristics.Count(); ++i) {
         const bool isThere = i < std::ssize(shown);
         _characteristics[i].SetActive(isThere);
