@@ -1,5 +1,6 @@
 #include "ContentCheck/Rules/CodeNames.h"
 
+#include "ContentCheck/ContentCheck.h"
 #include "ContentCheck/Rules/AnimationMistakes.h"
 #include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Records/JsonPlaces.h"
@@ -115,7 +116,7 @@ Names BeginningsOfTexts(const Names& words, const Language& english) {
     return beginnings;
 }
 
-void CheckKeys(const WordsOfCode& words, const Language& english, MissingNames& missing) {
+void CheckKeys(const WordsOfCode& words, const Language& english, ContentReport& report) {
     Names known;
     for (const auto& [key, text] : english.translations) known.insert(key.String());
     const auto pictures = nlohmann::json::parse(ReadGameFolder("Content/Pictures"));
@@ -129,7 +130,7 @@ void CheckKeys(const WordsOfCode& words, const Language& english, MissingNames& 
         const bool isMisprint =
             !IsDigit(word.back()) && !IsBeginningOfName(known, word) && std::ranges::any_of(known, isNear);
         if (isKey || isMisprint || beginnings.contains(FirstWord(word)))
-            (isKey || isMisprint ? missing.problems : missing.notes)
+            (isKey || isMisprint ? report.problems : report.notes) // a note if the word is possibly not a name
                 .push_back(
                     Format("the game asks for {0}, which is neither in Content/Texts nor in Content/Pictures", word) +
                     SuggestNames(word, {known.begin(), known.end()}));
@@ -239,21 +240,19 @@ void CheckRows(const Names& words, std::vector<std::string>& problems) {
 
 } // namespace
 
-MissingNames FindNamesMissingInContent(const Language& english) {
+void CheckNamesInCode(const Language& english, ContentReport& report) {
     const WordsOfCode words = ReadCode();
-    MissingNames missing;
-    CheckKeys(words, english, missing);
-    CheckKeyBeginnings(words.joined, english, missing.problems);
-    CheckBoxes(words.boxes, missing.problems);
-    CheckColors(words.colors, missing.problems);
-    CheckSounds(words.sounds, missing.problems);
-    CheckTimelines(words.timelines, missing.problems);
-    CheckCues(words.cues, missing.problems);
-    std::ranges::move(FindAnimationMistakes(words.all), std::back_inserter(missing.problems));
-    CheckPictures(words.pictures, missing.problems);
-    CheckTemplates(words.all, missing.problems);
-    CheckRows(words.all, missing.problems);
-    return missing;
+    CheckKeys(words, english, report);
+    CheckKeyBeginnings(words.joined, english, report.problems);
+    CheckBoxes(words.boxes, report.problems);
+    CheckColors(words.colors, report.problems);
+    CheckSounds(words.sounds, report.problems);
+    CheckTimelines(words.timelines, report.problems);
+    CheckCues(words.cues, report.problems);
+    std::ranges::move(FindAnimationMistakes(words.all), std::back_inserter(report.problems));
+    CheckPictures(words.pictures, report.problems);
+    CheckTemplates(words.all, report.problems);
+    CheckRows(words.all, report.problems);
 }
 
 } // namespace vettle

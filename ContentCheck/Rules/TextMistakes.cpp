@@ -89,9 +89,7 @@ void CheckTexts(const SharedGameConfig& config, ContentReport& report) {
             for (std::size_t column = 1; column < table.columns.cells.size(); ++column)
                 texts.Check(Format("{0}:{1}, {2}, {3}", table.file, row.line, row.Cell(0), table.columns.cells[column]),
                             std::string(row.Cell(column)));
-    MissingNames names = FindNamesMissingInContent(english);
-    std::ranges::move(names.problems, std::back_inserter(report.problems));
-    std::ranges::move(names.notes, std::back_inserter(report.notes));
+    CheckNamesInCode(english, report);
     std::ranges::move(FindMissingComposedNames(english), std::back_inserter(report.problems));
     for (const auto& [language, missing] : FindMissingTexts(languages))
         report.notes.push_back(missing.first + ": no translation to " + language +
