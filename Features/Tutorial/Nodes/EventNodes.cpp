@@ -63,16 +63,14 @@ const GlobalEvent& FindGlobalEvent(std::string_view name, std::vector<std::strin
 }
 
 StartEvent FindStartEvent(const std::string& name) {
+    if (const auto event = FromName<TutorialEvent>(name))
+        return [event](ITutorialService& tutorial, EventService&, std::function<void()> call) {
+            return tutorial.onEventTriggered.Listen([event, call = std::move(call)](TutorialEvent raised) {
+                if (raised == event) call();
+            });
+        };
     std::vector<std::string> others;
-    for (const TutorialEvent event : ValuesOf<TutorialEvent>()) {
-        others.push_back(ToName(event));
-        if (others.back() == name)
-            return [event](ITutorialService& tutorial, EventService&, std::function<void()> call) {
-                return tutorial.onEventTriggered.Listen([event, call = std::move(call)](TutorialEvent raised) {
-                    if (raised == event) call();
-                });
-            };
-    }
+    for (const TutorialEvent event : ValuesOf<TutorialEvent>()) others.push_back(ToName(event));
     return [&event = FindGlobalEvent(name, std::move(others))](ITutorialService&, EventService& events,
                                                                std::function<void()> call) {
         return event.listen(events, std::move(call));
