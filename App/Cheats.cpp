@@ -37,7 +37,7 @@ std::string ToJson(const std::string& cheat) {
 } // namespace
 
 void AwaitSession(Game& game) {
-    constexpr int kMaxFrames = 600; // frames
+    constexpr int kMaxFrames = 600;
     for (int frame = 0; !game.backend.PlayerUnchecked(); ++frame) {
         if (frame == kMaxFrames) throw std::runtime_error("no session has begun for the cheat");
         game.engine.Frame(std::chrono::milliseconds(16));

@@ -15,7 +15,6 @@ namespace {
 
 using StepJson = nlohmann::json;
 
-// Returns all names in "next".
 std::set<std::string> NamesOfNext(const StepJson& steps) {
     std::set<std::string> names;
     for (const StepJson& step : steps) {

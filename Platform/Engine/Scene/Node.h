@@ -121,7 +121,7 @@ private:
     bool VisitOwn(const Visitor& visit) const;
     bool VisitBelow(const Visitor& visit) const;
     void AddAttachment(std::unique_ptr<Attachment> attachment, FrameCalls calls);
-    std::unique_ptr<Node> RemoveFromParent(); // removes the node from its parent
+    std::unique_ptr<Node> RemoveFromParent();
 
     void Create();
     void UpdateEnabled(bool isParentEnabled);
