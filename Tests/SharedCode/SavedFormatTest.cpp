@@ -1,4 +1,5 @@
 // Compares all declared records, codes and enums with the tables of the saved format.
+#include "Platform/Model/Action.h"
 #include "Platform/Records/Bytes.h"
 #include "Platform/Records/IndexedTypes.h"
 #include "Platform/Records/Json.h"
@@ -147,6 +148,32 @@ TEST(SavedFormat, HasTheListedWireTypesAndCodes) {
             EXPECT_TRUE(admitted[name].contains(code) || !names.contains(coded->table().name))
                 << name << " admits " << coded->table().name;
     }
+}
+
+// Saved games name a record's class by this code. SavedTypes.tsv lists the other classes.
+TEST(SavedFormat, LaterClassesKeepTheirCodes) {
+    std::map<std::string, int> codes{{"AddDivisionHistoryEntryAction", 7105},
+                                     {"AddEventAction", 7102},
+                                     {"ApplyPurchaseAction", 7101},
+                                     {"BackendOfferGroupModel", 100},
+                                     {"ConcludeDivisionAction", 7201},
+                                     {"DeliverMailAction", 7100},
+                                     {"EditEventAction", 7103},
+                                     {"OfferPerGroupStateBase", 100},
+                                     {"OfferPerPlayerStateBase", 100},
+                                     {"OfferPurchaseContent", 100},
+                                     {"PlayerPropertyRange", 1},
+                                     {"RecurringCalendarSchedule", 1},
+                                     {"RemoveEventAction", 7104},
+                                     {"SimplePlayerMail", 1},
+                                     {"SocialAuthEntry", 1},
+                                     {"UpdateAvatarDivisionAction", 7200}};
+    for (const ListedType& listed : ListOfSavedTypes()) codes[listed.name] = listed.code;
+    for (const ClassesOfFeature& classes : AllCodedClasses())
+        for (const CodedClass& coded : classes)
+            if (!coded.make().As<ClientActionRoot>()) // these are never saved
+                EXPECT_EQ(codes[coded.table().name], coded.table().code)
+                    << coded.table().name << " has another code than in this test. Add it there if it is new.";
 }
 
 TEST(SavedFormat, CorrectsInvalidInput) {
