@@ -1,6 +1,5 @@
 #include "Platform/Device/Analytics.h"
 
-#include "Platform/Engine/Core/Files.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Values/Utf8.h"
 
@@ -45,16 +44,15 @@ void AnalyticsSender::Open() {
     std::filesystem::create_directories(_path.parent_path(), failure);
     const std::uintmax_t size = std::filesystem::file_size(_path, failure);
     if (!failure && size > kLimit) std::filesystem::rename(_path, _path.string() + ".before", failure);
-    _file = OpenLog(_path);
+    _file = LogFile(_path);
 }
 
 void AnalyticsSender::Write(const AnalyticsCall& call) {
     nlohmann::ordered_json line{{call.operation, call.name}};
     for (const auto& [name, value] : call.values)
         std::visit([&](const auto& plain) { line["values"][name] = plain; }, value);
-    if (!_file.is_open()) Open();
-    _file << line.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace)
-          << std::endl; // flushed, so that a crash loses no event
+    if (!_file.IsOpen()) Open();
+    _file.Write(line.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace) + '\n');
 }
 
 } // namespace vettle

@@ -1,6 +1,8 @@
 // The destinations of analytics events, one sender for each provider. A sender records its calls in order.
 #pragma once
 
+#include "Platform/Engine/Core/Files.h"
+
 namespace vettle {
 
 using AnalyticsValue = std::variant<bool, std::int64_t, double, std::string>;
@@ -46,7 +48,7 @@ private:
 
     std::filesystem::path _path;
     AnalyticsLimits _limits;
-    std::ofstream _file;
+    LogFile _file;
     bool _isStarted = false;
     std::vector<AnalyticsCall> _waiting;
 };

@@ -82,11 +82,18 @@ std::vector<std::string> DiskFiles::Names() const {
     return names;
 }
 
-std::ofstream OpenLog(const fs::path& file) {
+LogFile::LogFile(const fs::path& file) {
     std::error_code failure; // a missing file has no names
     const bool isLink = fs::is_symlink(file, failure) || (fs::hard_link_count(file, failure) > 1 && !failure);
-    if (isLink && !fs::remove(file, failure)) return {};
-    return std::ofstream(file, std::ios::app);
+    if (isLink && !fs::remove(file, failure)) return;
+    _file.reset(std::fopen(file.c_str(), "a"));
+    if (_file) std::setbuf(_file.get(), nullptr); // without a buffer, `fwrite` returns how much is on the disk
+}
+
+void LogFile::Write(const std::string& line) {
+    constexpr std::size_t kLimit = 1 << 16;
+    if (_waiting.size() < kLimit) _waiting += line;
+    if (_file) _waiting.erase(0, std::fwrite(_waiting.data(), 1, _waiting.size(), _file.get()));
 }
 
 std::optional<std::string> MemoryFiles::Read(const std::string& name) const {

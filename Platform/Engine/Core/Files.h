@@ -47,10 +47,19 @@ private:
     const std::filesystem::path _folder;
 };
 
-// Opens a log to append to it. If the file is a link or has other names (hard links), a new file takes its place: the
-// others may belong to a backup or, in a folder from another player, be any file of this user. If this fails, the log
-// is closed.
-std::ofstream OpenLog(const std::filesystem::path& file);
+// Appends to a log. If the file is a link or has other names (hard links), a new file takes its place: the others may
+// belong to a backup or, in a folder from another player, be any file of this user. If this fails, the log is closed.
+class LogFile {
+public:
+    LogFile() = default; // closed
+    explicit LogFile(const std::filesystem::path& file);
+    bool IsOpen() const { return _file != nullptr; }
+    void Write(const std::string& line); // at once, so that a crash loses nothing
+
+private:
+    std::unique_ptr<std::FILE, int (*)(std::FILE*)> _file{nullptr, &std::fclose};
+    std::string _waiting; // text that did not fit on the disk
+};
 
 // Files that only exist in memory. Tests can read and change them, and make writes fail with `isFull`.
 class MemoryFiles : public Files {

@@ -26,12 +26,13 @@ void Log(LogLevel level, std::string text, std::source_location where) {
 std::function<void(const LogEntry&)> LogToFile(const std::filesystem::path& file) {
     std::error_code error; // at the first start, there is no previous log
     std::filesystem::rename(file, file.string() + ".1", error);
-    return [target = std::make_shared<std::ofstream>(OpenLog(file))](const LogEntry& entry) {
+    return [target = std::make_shared<LogFile>(file)](const LogEntry& entry) {
         WriteToConsole(entry);
         const auto now = std::chrono::floor<std::chrono::milliseconds>(std::chrono::system_clock::now());
-        *target << ToText(EpochTime(now)) << ' ';
-        WriteEntry(*target, entry);
-        target->flush(); // so that a crash loses nothing
+        std::ostringstream line;
+        line << ToText(EpochTime(now)) << ' ';
+        WriteEntry(line, entry);
+        target->Write(line.str());
     };
 }
 

@@ -5,7 +5,10 @@
 #include "Platform/Engine/Core/WallClock.h"
 #include "Platform/Values/Format.h"
 
+#include <csignal>
 #include <gmock/gmock.h>
+#include <regex>
+#include <sys/resource.h>
 
 namespace vettle {
 namespace {
@@ -71,12 +74,32 @@ TEST_F(FilesTest, LogsDoNotChangeOtherNamesOfTheirFiles) {
     EXPECT_THAT(*files.Read("game.log"), testing::MatchesRegex("[-0-9:. ]+Z :0: new\n"));
 }
 
+// The limit cuts a line off, as a full disk does.
+TEST_F(FilesTest, TheLogContinuesAfterTheDiskWasFull) {
+    std::filesystem::create_directories(folder);
+    const auto log = LogToFile(folder / "game.log");
+    const auto write = [&log](const char* text) { log({LogLevel::Information, text, {}}); };
+    write("first");
+    const auto ignored = std::signal(SIGXFSZ, SIG_IGN);
+    rlimit before{};
+    ::getrlimit(RLIMIT_FSIZE, &before);
+    const rlimit full{.rlim_cur = std::filesystem::file_size(folder / "game.log") + 33, .rlim_max = before.rlim_max};
+    ::setrlimit(RLIMIT_FSIZE, &full);
+    write("full");
+    write("still full");
+    ::setrlimit(RLIMIT_FSIZE, &before);
+    std::signal(SIGXFSZ, ignored);
+    write("last");
+    const std::string texts = std::regex_replace(*files.Read("game.log"), std::regex("20[-0-9:. ]+Z :0: "), "");
+    EXPECT_EQ(texts, "first\nfull\nstill full\nlast\n");
+}
+
 // Another player who shares the folder may create them while the game runs.
 TEST_F(FilesTest, LinksAreNotFollowed) {
     files.Write("private", "mine");
     std::filesystem::create_symlink("private", folder / "link");
     EXPECT_THROW(files.Read("link"), std::runtime_error);
-    OpenLog(folder / "link") << "new";
+    LogFile(folder / "link").Write("new");
     EXPECT_EQ(files.Read("private"), "mine");
 }
 
