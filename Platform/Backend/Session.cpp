@@ -28,10 +28,9 @@ constexpr std::array kReasons{
     std::pair(ConnectionLostReason::TemporarilyUnavailable, "The server is busy right now."),
 };
 
-ConnectionLost CreateSimulatedLoss(ConnectionLostReason reason, bool reconnects = false,
-                                   TechnicalError error = TechnicalError::None) {
+ConnectionLost CreateSimulatedLoss(ConnectionLostReason reason, bool reconnects = false) {
     const auto row = std::ranges::find(kReasons, reason, [](const auto& pair) { return pair.first; });
-    return {reason, row->second, reconnects, error};
+    return {reason, row->second, reconnects};
 }
 } // namespace
 
@@ -107,14 +106,14 @@ void Session::Update() {
 }
 
 void Session::EndSessionByFault() {
-    constexpr std::array kKinds{std::pair("another-device", TechnicalError::AnotherConnectionForThePlayer),
-                                std::pair("terminated", TechnicalError::SessionForceTerminated),
-                                std::pair("config-update", TechnicalError::GameConfigUpdateRequired),
-                                std::pair("social-switch", TechnicalError::SocialAuthenticationForcesReconnect)};
+    constexpr std::array kKinds{
+        std::tuple("another-device", TechnicalError::AnotherConnectionForThePlayer, "Another device is playing now."),
+        std::tuple("terminated", TechnicalError::SessionForceTerminated, "The server has ended the session."),
+        std::tuple("config-update", TechnicalError::GameConfigUpdateRequired, "The game has new tables."),
+        std::tuple("social-switch", TechnicalError::SocialAuthenticationForcesReconnect, "Another player signs in.")};
     if (!IsConnected()) return;
-    for (const auto& [name, error] : kKinds)
-        if (faults.Take(name))
-            return EndSession(CreateSimulatedLoss(ConnectionLostReason::ConnectionLost, false, error));
+    for (const auto& [name, error, text] : kKinds)
+        if (faults.Take(name)) return EndSession({ConnectionLostReason::ConnectionLost, text, false, error});
     if (const auto reason = faults.Take("loss")) {
         const bool reconnects = reason->starts_with('+');
         const auto known = FromName<ConnectionLostReason>(std::string_view(*reason).substr(reconnects));
