@@ -1,6 +1,7 @@
 #include "Platform/Device/Analytics.h"
 
 #include "Platform/Engine/Core/Log.h"
+#include "Platform/Values/EpochTime.h"
 #include "Platform/Values/Utf8.h"
 
 #include <nlohmann/json.hpp>
@@ -48,7 +49,8 @@ void AnalyticsSender::Open() {
 }
 
 void AnalyticsSender::Write(const AnalyticsCall& call) {
-    nlohmann::ordered_json line{{call.operation, call.name}};
+    const auto now = std::chrono::floor<std::chrono::milliseconds>(std::chrono::system_clock::now());
+    nlohmann::ordered_json line{{"time", ToText(EpochTime(now))}, {call.operation, call.name}};
     for (const auto& [name, value] : call.values)
         std::visit([&](const auto& plain) { line["values"][name] = plain; }, value);
     if (!_file.IsOpen()) Open();

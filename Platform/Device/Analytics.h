@@ -27,7 +27,7 @@ class AnalyticsSender {
 public:
     static constexpr std::size_t maxWaiting = 1000; // the limit for a provider that never starts
 
-    // With a file, each call is written as one line. Without a file, calls are kept in `calls` for tests.
+    // With a file, each call is written as one line with its time. Without a file, calls are kept in `calls` for tests.
     explicit AnalyticsSender(std::filesystem::path file = {}, AnalyticsLimits limits = {})
         : _path(std::move(file)), _limits(limits) {}
 

@@ -4,6 +4,7 @@
 #include "Platform/Values/Format.h"
 
 #include <gtest/gtest.h>
+#include <regex>
 
 namespace vettle {
 namespace {
@@ -148,9 +149,10 @@ TEST(DesktopDeviceTest, KeepsItsIdAndWritesAnalyticsInOrder) {
     }
     std::ifstream file(folder / "analytics" / "product.log");
     const std::string lines(std::istreambuf_iterator<char>(file), {});
-    const std::string ofOneRun = "{\"start\":\"\",\"values\":{\"log\":\"debug\"}}\n"
-                                 "{\"event\":\"battle\",\"values\":{\"won\":true,\"damage\":7.5,\"level\":3}}\n";
-    EXPECT_EQ(lines, ofOneRun + ofOneRun);
+    const std::string ofOneRun =
+        "{\"time\":\"now\",\"start\":\"\",\"values\":{\"log\":\"debug\"}}\n"
+        "{\"time\":\"now\",\"event\":\"battle\",\"values\":{\"won\":true,\"damage\":7.5,\"level\":3}}\n";
+    EXPECT_EQ(std::regex_replace(lines, std::regex("20[^\"]+ Z"), "now"), ofOneRun + ofOneRun);
     EXPECT_EQ(std::filesystem::file_size(folder / "private"), 4u) << "the game wrote into another file";
     std::ofstream(folder / "preferences.json") << "damaged";
     DesktopDevice{folder};
