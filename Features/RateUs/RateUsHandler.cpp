@@ -6,7 +6,6 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Values/EpochTime.h"
 #include "Platform/Values/Format.h"
-#include "Services/Device/Addresses.h"
 #include "Services/Events/EventService.h"
 #include "Services/GameServices.h"
 #include "Services/Map/MapService.h"
@@ -109,8 +108,6 @@ Task<> RateUsHandler::ShowStoreReviewAsync() {
     RecordShown();
     ReviewResult result = co_await _device.review.RequestAsync();
     if (result == ReviewResult::None) result = co_await _device.review.LaunchAsync();
-    if (result == ReviewResult::StoreNotFound && _device.system.OpenAddress(Addresses::Read().store.String()))
-        result = ReviewResult::None; // the store's page is enough
     if (result != ReviewResult::None) LogError(Format("The store's review has failed: {0}", static_cast<int>(result)));
     _device.preferences.SetInt(kSkipCount, _backend.Player().Config().globalOptions.rateUsShowTimeMax);
     _device.preferences.Save();

@@ -32,7 +32,7 @@ public:
     Task<ReviewResult> RequestAsync();
     Task<ReviewResult> LaunchAsync();
 
-    ReviewResult requestResult = ReviewResult::StoreNotFound;
+    ReviewResult requestResult = ReviewResult::None;
     ReviewResult launchResult = ReviewResult::None;
     int launched = 0;
 };

@@ -33,8 +33,7 @@ bool AsksAfter(std::chrono::hours time, MemoryFiles& files, const char* button) 
         game.Tap(std::string("RateUsPopupView/") + button);
         game.Run(1s);
         EXPECT_FALSE(game.Shows<RateUsPopupView>());
-        const bool isInStore = !static_cast<TestDevice&>(*game.device).recorded.opened.empty();
-        EXPECT_EQ(isInStore, std::string_view(button) == "rateUsButton");
+        EXPECT_EQ(game.device->review.launched, std::string_view(button) == "rateUsButton");
     }
     files = FilesOf(game);
     return asks;
