@@ -57,12 +57,7 @@ void PlantSectionView::Construct() {
     _sortButton->OnClick([this] { OnSortPressed(); });
     _infoButton->OnClick([this] { OnInfoPressed(); });
     _tradeButton->OnClick([this] {
-        if (_selected.IsEmpty()) {
-            GivePressFeedback(GameSound::ClickInactiveButton);
-            Services().tooltips.ShowTooltipForRect<PreloadedUITooltip>(
-                *_tradeButton, {.description = Translate("common_text_nothing_chosen")});
-            return;
-        }
+        if (_selected.IsEmpty()) return Services().audio.PlaySound(GameSound::ClickInactiveButton);
         GivePressFeedback(GameSound::ClickTab);
         TradeAsync();
     });

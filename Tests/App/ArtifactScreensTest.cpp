@@ -177,8 +177,7 @@ TEST_F(ArtifactScreensTest, SelectedBoxesCanBeDeselected) {
     game.Run(500ms);
     game.Tap(last);
     EXPECT_EQ(game.Text(last + "/amount"), "×7");
-    game.Tap("ArtifactUpgradePopup/levelUpDisabledButton");
-    EXPECT_EQ(game.Text("PreloadedUITooltip/textDescription"), "Nothing is chosen yet.");
+    game.Tap("ArtifactUpgradePopup/infoButton");
     game.Run(500ms);
     game.Tap(last); // closes the hint, and selects
     EXPECT_EQ(game.Text(last + "/amount"), "1/7");

@@ -69,7 +69,7 @@ TEST(ProcessingPlant, ConvertsSelectedBlueprintsToDust) {
     game.Run(1s);
     game.Tap("blueprintSection/content/tradeButton"); // nothing is selected now
     game.Run(1s);
-    EXPECT_EQ(game.Text("PreloadedUITooltip/textDescription"), "Nothing is chosen yet.");
+    EXPECT_FALSE(game.Shows<PreloadedUITooltip>());
     EXPECT_EQ(dust() - before, promised);
 }
 
@@ -120,7 +120,7 @@ TEST_F(PlantTest, ShowsTheDustAfterFastChanges) {
 TEST_F(PlantTest, TapThatClosesAHintAlsoSelectsABlueprint) {
     EnterPlant();
     for (const char* const pressed : {kFirstBlueprint, kFirstBlueprint, kFirstBlueprint, // selects, closes, deselects
-                                      "blueprintSection/content/tradeButton", kFirstBlueprint}) {
+                                      "blueprintSection/content/infoButton", kFirstBlueprint}) {
         game.Tap(pressed);
         game.Run(500ms);
     }

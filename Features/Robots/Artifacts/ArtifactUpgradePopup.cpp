@@ -98,11 +98,7 @@ void ArtifactUpgradePopup::DoInitialize() {
     _quickFillButton->OnClick([this] { OnQuickFillClicked(); });
     IgnoreAccidentalTaps(*_levelUpButton);
     _levelUpButton->OnClick([this] { OnLevelUpClicked(); });
-    _levelUpDisabledButton->OnClick([this] {
-        GivePressFeedback(GameSound::ClickInactiveButton);
-        Services().tooltips.ShowTooltipForRect<PreloadedUITooltip>(
-            *_levelUpDisabledButton, {.description = Translate("common_text_nothing_chosen")});
-    });
+    _levelUpDisabledButton->OnClick([] { Services().audio.PlaySound(GameSound::ClickInactiveButton); });
     Listen(Services().appState.onSessionStarted, [this] { OnSessionStarted(); });
     Listen(Services().currencies.onCurrencyUpdated, [this](const CurrencyContainer&) {
         if (const ArtifactItem* const now = FindArtifact()) ShowButtons(Preview(*now));
