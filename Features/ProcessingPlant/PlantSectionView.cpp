@@ -17,7 +17,6 @@
 #include "UI/Controls/Translate.h"
 #include "UI/Items/KeepUpToDate.h"
 #include "UI/PopUps/PopupService.h"
-#include "UI/PopUps/Refusal.h"
 #include "UI/Rewards/RewardItemView.h"
 #include "UI/Rewards/RewardScreens.h"
 #include "UI/Tooltips/UITooltipManager.h"
@@ -254,11 +253,7 @@ Task<> PlantSectionView::TradeAsync() {
     const auto answer =
         co_await Services().popups.EnqueueLast<ConfirmConversionPopup>({_kind, selection, worth}).AwaitClosed();
     if (!answer.output) co_return;
-    const ActionOutcome outcome = Services().backend.ExecuteAction(GetTrade().action(selection));
-    if (outcome != ActionResult::Success) {
-        ShowRefusal(outcome);
-        co_return;
-    }
+    if (Services().backend.ExecuteAction(GetTrade().action(selection)) != ActionResult::Success) co_return;
     _selected = {};
     Services().audio.PlaySound(GameSound::Claim);
     if (!worth.IsEmpty()) co_await ShowRewardScreensAsync(worth);
