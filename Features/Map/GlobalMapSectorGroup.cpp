@@ -1,12 +1,10 @@
 #include "Features/Map/GlobalMapSectorGroup.h"
 
-#include "Services/Events/EventService.h"
 #include "Services/Map/MapService.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/StaticData/CommonStaticData.h"
-#include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 
 namespace vettle {
@@ -21,10 +19,8 @@ void MapSectorEntry::OnCreated() {
     auto& observer = Attach<CollisionObserver>();
     observer.size = Size();
     Listen(observer.onPointerClicked, [this] {
-        if (!Services().input.GetInputState() || Services().tutorial.IsTutorialActive()) return;
-        if (!_isLocked) return clicked.Raise(_sectorType);
-        GivePressFeedback(GameSound::ClickInactiveButton);
-        Services().events.Raise(EventType::OnLockedSectorPressed{_sectorType});
+        if (Services().input.GetInputState() && !Services().tutorial.IsTutorialActive() && !_isLocked)
+            clicked.Raise(_sectorType);
     });
     Listen(observer.onUpMouseTutorial, [this] {
         if (Services().input.GetInputState()) clicked.Raise(_sectorType);

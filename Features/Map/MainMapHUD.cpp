@@ -4,7 +4,6 @@
 #include "Services/Map/MapService.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "UI/Controls/PressFeedback.h"
-#include "UI/Controls/Translate.h"
 #include "UI/Windows/Foreground.h"
 #include "UI/Windows/HubRedirectWorkaround.h"
 
@@ -53,12 +52,9 @@ void MainMapHUD::OnStateOpening() {
     Listen(Services().events.On<EventType::OnLocalMapReady>(), [this](const auto&) { PlayMapAnimationsAsync(); });
     Listen(_difficultySelector->lockedDifficultyClicked,
            [this](const std::string& hint) { _lockedDifficultyHint->ShowMessage(hint); });
-    Listen(Services().events.On<EventType::OnLockedSectorPressed>(),
-           [this](const auto& pressed) { ShowLockedSectorHint(pressed.sector); });
 }
 
 void MainMapHUD::OnStateClosing() {
-    _lockedSectorHint->Cancel();
     _lockedDifficultyHint->Cancel();
     Services().map.animations.ClearAll();
 }
@@ -71,7 +67,6 @@ void MainMapHUD::OnButtonClose() {
 
 void MainMapHUD::OnMapChanged(const EventType::OnMainMapUpdateType& update) {
     const bool isGlobal = update.state == MapSectorType::None;
-    _lockedSectorHint->Cancel();
     if (isGlobal) {
         _lockedDifficultyHint->Cancel();
         Services().map.animations.ClearAll();
@@ -97,14 +92,6 @@ void MainMapHUD::HighlightGlobalMapButton() {
     const bool isElsewhere = next && map.IsPreviousEpisodeCompleted(*next) && !map.GetSectorProgress(*next);
     _globalMapButton->SetBox(isElsewhere ? "primary" : "quiet");
     _globalMapButton->Find<Image>()->sprite = isElsewhere ? "map brassInk" : "map brass";
-}
-
-void MainMapHUD::ShowLockedSectorHint(MapSectorType sector) {
-    _lockedSectorHint->Cancel(); // the hint for a sector that was tapped before
-    for (const MapSectorStaticData& before : Services().map.GetMapStaticData().sectors)
-        if (Services().map.TryGetNextSector(before.mapSectorType) == sector)
-            _lockedSectorHint->ShowMessage(
-                Translate("feature_map_hint_sector_locked", Translate(before.localizationNameKey)));
 }
 
 // Waits until the player can see the map.

@@ -23,7 +23,6 @@ private:
     Task<> PlayMapAnimationsAsync();
     void SetLocalControlsShown(bool areShown);
     void HighlightGlobalMapButton();
-    void ShowLockedSectorHint(MapSectorType sector);
 
     Part<Label> _titleText{this, "titleText"};
     Part<View> _mapInfo{this, "mapInfo"}; // around the title
@@ -37,7 +36,6 @@ private:
     Part<Button> _homeButton{this, "homeButton"};
     Part<Button> _backToLocalMapButton{this, "backToLocalMapButton"};
     Part<MessageHUD> _lockedDifficultyHint{this, "lockedDifficultyHint"};
-    Part<MessageHUD> _lockedSectorHint{this, "lockedSectorHint"};
 };
 
 } // namespace vettle

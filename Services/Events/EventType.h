@@ -116,9 +116,6 @@ struct OnMainMapUpdateType {
     std::optional<std::string> title; // already translated
 };
 struct OnBackToLocalMap {};
-struct OnLockedSectorPressed {
-    MapSectorType sector{};
-};
 struct OnGlobalDifficultyStateChanged {
     std::optional<bool> opened;
 };

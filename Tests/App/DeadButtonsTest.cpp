@@ -102,6 +102,8 @@ private:
     }
     bool IsInReach(const Node& node) const {
         const bool isPlace = node.Find<CollisionObserver>() && !node.FindAbove<UnitView>(); // a place on the map
+        const Node* const lock = isPlace ? node.FindNode("lock") : nullptr;
+        if (lock && lock->IsActive()) return false; // a locked sector does not react
         return (isPlace || node.Find<Button>()) && IsSeen(node) &&
                Box{{}, _game.engine.screen.Pixels()}.Contains(_game.MiddleOf(node)) && _game.IsInReach(node);
     }

@@ -197,8 +197,6 @@ TEST_F(MapTest, WorldStandsStillOnAWideScreen) {
 TEST_F(MapTest, SectorOpensFromTheGlobalMapAndCloses) {
     Open(None);
     game.Tap("GarageSales"); // a locked sector
-    game.Run(500ms);
-    EXPECT_EQ(game.Text("lockedSectorHint/messageText"), "Win every level of Junkyard first.");
     game.Run(2s);
     EXPECT_TRUE(game.Shows<GlobalMap>());
     game.Tap("Junkyard");
