@@ -1,6 +1,5 @@
 #include "Features/Hub/HubCard.h"
 
-#include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Services/GameServices.h"
 #include "Services/Sound/AudioService.h"
@@ -24,12 +23,7 @@ void HubCard::OnCreated() {
 }
 
 void HubCard::GoTo() {
-    if (_entry->phase != HubPhaseType::Available) {
-        Node& lock = _cover && _cover->IsActive() ? static_cast<Node&>(*_cover) : *_lockedObject;
-        Pulse(lock, 1.2f, Seconds(0.12));
-    } else {
-        _entry->press();
-    }
+    if (_entry->phase == HubPhaseType::Available) _entry->press();
     Services().audio.PlaySound(GameSound::ClickTab);
 }
 

@@ -81,15 +81,6 @@ TEST_F(HubTest, NewKindOfEntryAppearsInAllPlacesAndUpdatesTheBadge) {
     EXPECT_FALSE(badge.FindNode("gift")->IsActive());
 }
 
-TEST_F(HubTest, AnnouncedEventAnswersATap) {
-    auto& wagon = Show<HubWagon>({960, 540});
-    wagon.Show({{HubEntryDescriptor("Boss"), {}, {}}, {.phase = HubPhaseType::Preview}});
-    Run(1s);
-    Tap(*wagon.FindNode("button"));
-    Run(100ms);
-    EXPECT_GT(wagon.FindNode("cover")->scale->x, 1);
-}
-
 TEST_F(HubTest, AvailableEntriesComeFirstAndOnlyUnlockingMovesCards) {
     all.entries = {{"Locked", {.phase = HubPhaseType::Locked, .priority = -5}},
                    {"Soon", {.phase = HubPhaseType::Preview}},
