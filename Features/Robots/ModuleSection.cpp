@@ -56,10 +56,7 @@ bool CanSquadHeal() {
 } // namespace
 
 void ModuleSection::OnCreated() {
-    _tabButton->OnClick([this] {
-        OnTabPressed();
-        if (_layer == RobotModules) ShowWholeRobot();
-    });
+    _tabButton->OnClick([this] { OnTabPressed(); });
     _changeAnimation->SetActive(false);
     IgnoreAccidentalTaps(*_bestModulesButton);
     _bestModulesButton->OnClick([this] {

@@ -72,7 +72,7 @@ TEST_F(RobotWindowTest, SelectionOfAModuleCanBeCancelled) {
     const auto isWhole = [&] {
         return game.Get("RobotWindow/moduleSection").FindNode("bestModulesButton")->IsActive();
     };
-    for (const char* way : {"RobotWindow/4/moduleImage", "moduleSection/tabButton", "RobotWindow/nextRobotButton"}) {
+    for (const char* way : {"RobotWindow/4/moduleImage", "RobotWindow/nextRobotButton"}) {
         SCOPED_TRACE(way);
         game.Tap("RobotWindow/4/moduleImage");
         game.Run(1s);
@@ -255,7 +255,7 @@ TEST_F(RobotWindowTest, PlayerIsToldWhenTheSquadCanNoLongerHeal) {
         return isVisible;
     };
     const auto equipByHand = [&](const ModuleTemplateId& hand) {
-        game.Tap("moduleSection/tabButton"); // deselects the module that was equipped last
+        game.Tap("RobotWindow/2/moduleImage"); // deselects the module that was equipped last
         game.Run(1s);
         OpenModules(ModuleType::LeftHand);
         for (const UIModuleCardItem* const card : Stage::Current().Root().FindAllBelow<UIModuleCardItem>())
