@@ -36,8 +36,7 @@ ModuleService::ModuleService(ProgressionEventHub& hub, BackendClient& backend)
 
 void ModuleService::Retain(IAssetResourceContainer& resourceContainer) {
     _resources = resourceContainer.GetResourceProvider<ModulesResourceProvider>();
-    _obtained.clear();
-    RefreshModulesSharedData();
+    ReloadFromModel();
 }
 
 void ModuleService::Release() {
@@ -65,8 +64,9 @@ void ModuleService::RefreshModulesSharedData() {
     }
 }
 
-void ModuleService::Forget(const List<ModuleTemplateId>& taken) {
-    std::erase_if(_obtained, [&](const auto& module) { return taken.Contains(module->TemplateId()); });
+void ModuleService::ReloadFromModel() {
+    _obtained.clear();
+    RefreshModulesSharedData();
 }
 
 std::shared_ptr<ModuleContainer> ModuleService::MakeContainer(Ref<const ModuleSaveData> module) const {

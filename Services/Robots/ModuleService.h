@@ -69,8 +69,8 @@ public:
 
     // Call this after a session has started: the existing containers then show the modules of the new player model.
     void RefreshModulesSharedData();
-    // Call this for modules that were taken on purpose, so that they are not reported as lost.
-    void Forget(const List<ModuleTemplateId>& taken);
+    // For `RobotService::ReloadFromModel`: replaces all containers and reports no module as lost.
+    void ReloadFromModel();
     void Retain(IAssetResourceContainer& resourceContainer) override;
     void Release() override;
 

@@ -52,7 +52,7 @@ void RobotService::Initialize() {
 }
 
 void RobotService::ReloadFromModel() {
-    _modules.RefreshModulesSharedData();
+    _modules.ReloadFromModel();
     Initialize();
     UpdateCurrentRobot(_currentRobotId);
 }

@@ -146,6 +146,9 @@ TEST(FirstHourBroken, RestartAtAnyStepStillLeadsToTheWorkshop) {
         while (++look < 1500 && !player.HasFinishedTutorial() &&
                (player.LastStep().empty() || !steps.insert(player.LastStep()).second));
         ASSERT_LT(look, 1500) << player.LastStep() << "\n" << game.Tree();
+        EXPECT_EQ(std::ranges::count(game.device->productAnalytics.calls, "PlayerEventIncidentRecorded",
+                                     &AnalyticsCall::name),
+                  0);
         if (!player.HasFinishedTutorial()) {
             files = FilesOf(game);
             continue;

@@ -54,8 +54,8 @@ static void Run(TutorialNode& node, const ModuleRemoveNode& removal) {
     DetachModules(removed);
     List<ModuleTemplateId> ids;
     for (const auto& module : removed) ids.Add(module->TemplateId());
-    if (Services().backend.ExecuteAction(DeleteModulesAction(ids)) == ActionResult::Success)
-        Services().modules.Forget(ids);
+    (void)Services().backend.ExecuteAction(DeleteModulesAction(ids));
+    Services().robots.ReloadFromModel();
     node.Complete();
 }
 
