@@ -40,13 +40,13 @@ void Battle::Skip(bool isPlayerWinner, const BattleRewards& rewards) {
     Report(isPlayerWinner ? BattleEndResult::Victory : BattleEndResult::Defeat);
 }
 
-// Runs even if the battle is already over, but then sends no second event to analytics.
+// Runs even if the fight has not begun or is already over, but then sends no event to analytics.
 void Battle::OnApplicationQuit() {
     if (_isDisposed) return;
     const bool isFirstEnd = TrySetBattleFinished();
     EndCurrentState();
     FinishStartedActiveBattle(BattleEndResult::LeftGame);
-    if (isFirstEnd) TrackBattleFinished(BattleEndResult::LeftGame);
+    if (_isBattleStarted && isFirstEnd) TrackBattleFinished(BattleEndResult::LeftGame);
     HandleBattleFinished(BattleEndResult::LeftGame);
 }
 

@@ -406,6 +406,15 @@ TEST(InterruptedBattle, IsWonWhenTheConnectionIsLostAtTheLastEnemy) {
     EXPECT_GT(Services().map.GetCurrentMapLevelProgress(LevelDifficulty::Easy, 1), 0);
 }
 
+// The player closes the game while choosing robots.
+TEST(InterruptedBattle, IsNotReportedToAnalyticsBeforeItBegins) {
+    BattleGame game(LevelModes::PVE, false, GrownPlayer());
+    game.EnterScene();
+    game.Host().engine.loop.application.quitting.Raise();
+    const auto& calls = game.Host().device->productAnalytics.calls;
+    EXPECT_EQ(std::ranges::count(calls, "Battle_finished", &AnalyticsCall::name), 0);
+}
+
 // All events of a battle carry the same battle number.
 TEST_P(InterruptedBattles, AnalyticsReportEachBattleOnce) {
     const LevelModes mode = GetParam();
