@@ -45,8 +45,8 @@ void Battle::OnApplicationQuit() {
     if (_isDisposed) return;
     const bool isFirstEnd = TrySetBattleFinished();
     EndCurrentState();
-    FinishStartedActiveBattle(BattleEndResult::LeftGame);
     if (_isBattleStarted && isFirstEnd) TrackBattleFinished(BattleEndResult::LeftGame);
+    FinishStartedActiveBattle(BattleEndResult::LeftGame);
     HandleBattleFinished(BattleEndResult::LeftGame);
 }
 
