@@ -37,7 +37,7 @@ public:
     std::vector<NotificationChannel> channels;
     std::map<int, Notification> scheduled;
     std::vector<std::string> requested; // permissions that the player was asked for
-    bool hasPermission = false;
+    bool hasPermission = true;
     PermissionAnswer answer = PermissionAnswer::Granted; // the player's answer to a request
 
 private:
