@@ -198,7 +198,7 @@ TEST(LeagueBalance, DisplayedPowerPredictsTheWinner) {
     for (const auto& [ratio, score] : byRatio) {
         const auto& [wins, fights] = score;
         std::printf("against %.1f of the own power: %d of %d\n", ratio / 10.0, wins, fights);
-        if (ratio <= 7) EXPECT_GT(wins * 10, fights * 7);
+        if (ratio <= 8) EXPECT_GT(wins * 10, fights * 7);
         if (ratio >= 14) EXPECT_LT(wins * 10, fights * 3);
     }
 }

@@ -305,7 +305,7 @@ TEST_F(PaidFeaturesTest, ChainDoesNotReopenAfterAReloadDuringItsRewards) {
     game.engine.input.PressKey(Key::R);
     game.Run(10s);
     ExpectNoExceptions(log);
-    EXPECT_TRUE(game.Shows<WorkshopHUD>());
+    EXPECT_TRUE(Foreground::Now().IsWorkshopAlone());
 }
 
 // Four visits a day. After one promotion is closed, another one may open.

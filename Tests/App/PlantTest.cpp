@@ -129,10 +129,11 @@ TEST_F(PlantTest, TapThatClosesAHintAlsoSelectsABlueprint) {
 
 TEST_F(PlantTest, FreeModuleIsResetWithoutAReward) {
     EnterPlant();
-    (void)game.backend.ExecuteAction(CreateModuleAction("head_tide", 9)); // no robot uses it
+    for (const auto& [module, level] : {std::pair("head_tide", 9), std::pair("legs_tide", 1)}) // no robot uses them
+        (void)game.backend.ExecuteAction(CreateModuleAction(module, level));
     game.Tap("moduleSection/tabButton");
     game.Run(1s);
-    for (const char* const module : {"module", "module#2"})
+    for (const char* const module : {"module", "module#2", "module#3"})
         game.Tap(Format("moduleSection/content/list/viewport/content/{0}", module));
     auto& list = dynamic_cast<ScrollView&>(game.Get("moduleSection/content/list"));
     list.SetNormalizedPosition({0, 0}); // its lower end

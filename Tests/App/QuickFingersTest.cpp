@@ -139,7 +139,7 @@ INSTANTIATE_TEST_SUITE_P(
         Place{"jar", {"idleIncomeEntry", "IdleIncomeLevelUpPopup/closeButton", "moreRewardsButton", "freeButton"}},
         Place{"levels",
               {"rightRobotButton", "robotButton", "RobotWindow/1/moduleImage", "changeModuleButton",
-               "moduleCardsHolder/1", "equipButton"},
+               "moduleCardsHolder/2/moduleImage", "equipButton"},
               CurrenciesType::Vettle},
         Place{"ranks",
               {"rightRobotButton", "robotButton", "RobotWindow/1/moduleImage", "smallRankUpButton", "rankButton"},

@@ -208,13 +208,13 @@ TEST_F(RewardScreensTest, SecondTapDoesNotCloseUnseenRewards) {
     Claim({CurrencyReward(CurrenciesType::Vettle, 2500)});
     game.RunUntil([&] { return game.Shows<ScrollRewardsWindowBase>(); }, 5s);
     const auto isOpen = [] { return Services().ui.GetOpenedWindowsCount() > 0; };
-    game.Run(200ms); // the reward is still appearing
+    game.Run(280ms); // the window takes taps, and the reward is still appearing
     for (int tap = 0; tap < 2; ++tap) {
         game.TapAt({1850, 500});
         game.Run(150ms);
     }
-    EXPECT_TRUE(isOpen());
     game.Run(500ms);
+    EXPECT_TRUE(isOpen());
     game.TapAt({1850, 500});
     game.Run(1s);
     EXPECT_FALSE(isOpen());

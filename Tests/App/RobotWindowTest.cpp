@@ -102,7 +102,8 @@ TEST_F(RobotWindowTest, NextRobotDoesNotBringBackTheSectionBefore) {
     game.Tap("robotSection/tabButton");
     game.Tap(game.Get("RobotWindow/nextRobotButton")); // the modules are still fading out
     game.Run(1s);
-    EXPECT_FALSE(game.engine.stage.FindActive("moduleSection/content"));
+    for (const char* const part : {"moduleSection/content", "RobotWindow/slots/0"})
+        EXPECT_FALSE(game.engine.stage.FindActive(part)) << part;
 }
 
 TEST_F(RobotWindowTest, NextRobotTakesThePlaceOfThePreviousOne) {

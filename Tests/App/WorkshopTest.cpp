@@ -242,7 +242,7 @@ TEST(Workshop, MailReturnsUntilItsRewardsWereSeen) {
     kill();
     game->RunUntil([&] { return game->Shows<WorkshopHUD>(); }, 10s);
     game->Run(3s);
-    EXPECT_FALSE(isShown()) << "the player has already seen the rewards";
+    EXPECT_TRUE(Foreground::Now().IsWorkshopAlone()) << "the player has already seen the rewards";
 }
 
 TEST(Workshop, RepeatedMailHidesExpiredEventRewards) {
