@@ -209,7 +209,6 @@ TEST_F(AccountsTest, ChosenNameStaysAfterSignIn) {
         game.Tap("WorkshopHUD/profileButton");
         game.Tap("PlayerWindow/changeNameButton");
         game.Run(1s);
-        game.Tap("ChangeUserNamePopUp/inputField");
         game.Find<InputField>()->SetText("Rita");
         game.Tap("ChangeUserNamePopUp/changeNameButton");
         game.RunUntil([&] { return game.backend.Player().playerName == "Rita"; }, 5s);

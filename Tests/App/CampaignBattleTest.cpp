@@ -9,7 +9,6 @@
 #include "Services/Events/EventService.h"
 #include "Services/Map/MapService.h"
 #include "Services/Player/INarrativeService.h"
-#include "Services/Robots/RobotService.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Scene/TimeScaleService.h"
 #include "SharedCode/Battles/BattleData.h"
@@ -44,14 +43,6 @@ struct CampaignBattleTest : testing::Test {
         game.RunUntil([] { return Services().states.IsActive<BattleState>(); }, 5s);
         game.RunUntil([] { return Services().curtain.ActiveSources().empty(); }, 5s);
         const auto battle = Factory().CurrentBattle();
-        for (const auto& robot : services.robots.GetRobotContainers()) {
-            if (services.robots.selectedRobots.size() == 3) break;
-            services.robots.AddSelectRobot(robot);
-            services.events.Raise(
-                EventType::OnSelectUnit{.state = true,
-                                        .id = robot->Id(),
-                                        .index = static_cast<int>(services.robots.selectedRobots.size()) - 1});
-        }
         const auto campaign = std::dynamic_pointer_cast<PVEBattle>(battle);
         if (!campaign) throw std::runtime_error("no battle of the campaign");
         const auto rewards = services.map.CalculatePveLevelRewards(campaign->level);

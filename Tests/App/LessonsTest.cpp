@@ -455,7 +455,6 @@ TEST_F(LessonTest, PhaseIsSkippedWhenTheRewardIsClaimed) {
     Start(lesson);
     game.Run(100ms);
     EXPECT_EQ(reports.size(), 1);
-    Grant(game, {PlayerExperienceReward(1000)});
     ASSERT_EQ(Services().backend.ExecuteAction(ConsumeTrophyRoadItemRewardsAction(1, CheatRewardSource)),
               ActionResult::Success);
     reports.clear();

@@ -58,7 +58,6 @@ struct SeenFightTest : testing::Test {
         if (battle) battle->Dispose();
         RobotContainers& robots = Services().robots.selectedRobots;
         robots = Services().robots.GetRobotContainers();
-        if (robots.size() > 3) robots.resize(3);
         Loop::Current().random.Seed(seed);
         const SharedGameConfig& config = Services().backend.Player().Config();
         battle =

@@ -101,9 +101,7 @@ TEST(Start, NewSceneRemovesOldNotices) {
     game.Tap("PrivacyPolicyPopup/acceptButton");
     PassTutorials(game);
     EnterWorkshop(game); // mails would delay the notice
-    TaskModelBase task(RuleOf(TaskType::KillNEnemies).make(), 10);
-    task.progress = 10;
-    Services().notices.Push(task, "ten enemies");
+    Services().notices.Push(TaskModelBase(RuleOf(TaskType::KillNEnemies).make(), 10), "ten enemies");
     game.Run(1s);
     ASSERT_TRUE(game.Shows<TaskNotificationView>());
     Services().states.Enter<LoadLevelState>(SceneName::Workshop);

@@ -148,7 +148,6 @@ TEST(StorePurchases, CrashReportsContainTheStateOfTheStore) {
 
 TEST(StorePurchases, PaymentWaitingForApprovalIsNotSoldAgain) {
     Buyer buyer;
-    buyer.TheStore().confirmPurchase = nullptr;
     const int before = buyer.Vuvo();
     for (int i = 0; i < 2; ++i) {
         buyer.TheStore().nextAnswer = StoreAnswer::WaitsForApproval;
@@ -174,7 +173,6 @@ Poly<BackendPurchaseContent> Premium(int chapter, int extraPoints) {
 TEST(StorePurchases, PendingPaymentBlocksOnlyConflictingOffers) {
     Buyer buyer;
     buyer.OpenNextChapter();
-    buyer.TheStore().confirmPurchase = nullptr;
     struct Case {
         const char* name;
         const char* product;
@@ -301,7 +299,6 @@ TEST(StorePurchases, FullDeviceDoesNotBlockLaterPurchases) {
 TEST(StorePurchases, OrderStaysWhenTheStoreDoesNotListIt) {
     Buyer buyer;
     buyer.OpenNextChapter();
-    buyer.TheStore().confirmPurchase = nullptr;
     buyer.TheStore().nextAnswer = StoreAnswer::WaitsForApproval;
     Services().iap.PayAsync("com.vettle.season_premium", Premium(1, 0));
     buyer.Pass(20);

@@ -148,9 +148,7 @@ TEST_F(WorkshopTest, RobotShowsItsModules) {
 
 // The player may be spending the currency that the task asked for.
 TEST_F(WorkshopTest, NoticeDoesNotCoverTheCurrencies) {
-    TaskModelBase task(RuleOf(TaskType::KillNEnemies).make(), 10);
-    task.progress = 10;
-    Services().notices.Push(task, "First Week");
+    Services().notices.Push(TaskModelBase(RuleOf(TaskType::KillNEnemies).make(), 10), "First Week");
     game.Run(1s);
     const auto edgesOf = [&](const Node& node) {
         const auto at = [&](Vector2 corner) { return game.engine.screen.ToScreen(node, corner).x; };
@@ -163,9 +161,7 @@ TEST_F(WorkshopTest, NoticeDoesNotCoverTheCurrencies) {
 TEST_F(WorkshopTest, ANoticeOnTheMapLeavesTheWayBackFree) {
     Services().states.Enter<LoadLevelState>(SceneName::Map);
     game.RunUntil([&] { return game.Shows<MainMapHUD>() && Foreground::Now().IsIdle(); }, 20s);
-    TaskModelBase task(RuleOf(TaskType::KillNEnemies).make(), 10);
-    task.progress = 10;
-    Services().notices.Push(task, "First Week");
+    Services().notices.Push(TaskModelBase(RuleOf(TaskType::KillNEnemies).make(), 10), "First Week");
     game.RunUntil([&] { return game.Shows<TaskNotificationView>(); }, 5s);
     game.Run(1s);
     EXPECT_TRUE(game.IsInReach(game.Get("MainMapHUD/homeButton")));
