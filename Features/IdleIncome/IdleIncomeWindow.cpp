@@ -8,7 +8,6 @@
 #include "Services/Assets/AssetLoaderService.h"
 #include "Services/Map/MapService.h"
 #include "Services/Sound/AudioService.h"
-#include "Services/StaticData/MapData.h"
 #include "Services/StaticData/ShopData.h"
 #include "SharedCode/Config/AssetKeyId.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -219,11 +218,8 @@ void IdleIncomeWindow::ShowNextLevel() {
     const PlayerModel& player = Services().backend.Player();
     const int level = GetIdleIncomeLevel(player);
     const int missing = GetStarsToComplete(player, level) - player.Map().GetProgressByStars();
-    const MapService& map = Services().map;
-    const MapSectorStaticData* const sector = map.GetSectorStaticInfo(map.GetStartingMapType());
     const TooltipPayload text{.name = Translate("common_text_lvl_amount", level + 1),
-                              .description = Translate("feature_Idle_income_hint_title", missing,
-                                                       sector ? Translate(sector->localizationNameKey) : "")};
+                              .description = Translate("feature_Idle_income_hint_title", missing)};
     Services().tooltips.ShowTooltipForRect<IdleIncomeLevelUpTooltip>(*_levelInfoButton, {text, {level, level + 1}});
 }
 
