@@ -200,6 +200,7 @@ void SagaBattleHudWindow::OnPauseButtonClick() const {
 }
 
 void SagaBattleHudWindow::ShowUnitsInfoWindow() {
+    if (_turnsSequenceComponent->GetActiveUnits().empty()) return; // the next wave is on its way
     PlayTapFeedback();
     _ability->SetVisibility(false);
     const Handle<UIAbilityComponent> ability(*_ability);

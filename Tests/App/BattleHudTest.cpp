@@ -2,6 +2,7 @@
 #include "Features/Battle/BattlePopups.h"
 #include "Features/Battle/SagaBattleHudWindow.h"
 #include "Features/Battle/UITurnsSequenceComponent.h"
+#include "Features/Battle/UnitsInfoWindow.h"
 #include "Gameplay/Battles/Battle.h"
 #include "Services/Events/EventService.h"
 #include "Services/Map/MapService.h"
@@ -89,6 +90,10 @@ TEST_F(BattleHudTest, TurnBarShowsTheFightersOfEachWave) {
     game.Run(3s);
     EXPECT_EQ(Tiles().size(), battle->player.units.size() + battle->enemy->units.size());
     EXPECT_EQ(game.Text("waveText"), "Wave 2/2") << "after " << turns << " turns";
+    Services().events.Raise(EventType::OnNextWave{}); // its fighters are still on their way
+    game.Tap("turnsSequenceButton");
+    game.Run(1s);
+    EXPECT_FALSE(game.Shows<UnitsInfoWindow>()) << "it would be empty";
 }
 
 TEST_F(BattleHudTest, StunnedRobotStaysGreyInTheNextWave) {
