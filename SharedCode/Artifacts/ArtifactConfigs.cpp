@@ -2,7 +2,6 @@
 
 #include "Platform/Records/Record.h"
 #include "SharedCode/Abilities/PassiveAbilityConfigs.h"
-#include "SharedCode/Artifacts/ArtifactRewards.h"
 #include "SharedCode/Config/AssetKeyId.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Robots/RobotSaveData.h"
@@ -36,19 +35,6 @@ int ArtifactSetConfig::GetBonusMechanicLevel(const RobotSaveData& robot) const {
     for (int i = 0; i < abilityUnlockRequirements.Size(); ++i)
         if (abilityUnlockRequirements[i]->requiredArtifactsCount <= equippedCount) level = i + 1;
     return level;
-}
-
-int ArtifactsConstants::GetVettleCost(int spareParts) const {
-    return (spareParts * vettleCostPerSparePart).RoundToInt();
-}
-bool ArtifactsConstants::IsMilestoneLevel(int level) const {
-    return milestoneLevelInterval > 0 && (level + 1) % milestoneLevelInterval == 0;
-}
-int ArtifactsConstants::GetSecondaryCharacteristicUnlockLevel(int index) const {
-    return milestoneLevelInterval * (index + 1) - 1;
-}
-bool ArtifactsConstants::IsRewardTypeWhitelisted(const PlayerReward* reward) {
-    return dynamic_cast<const ArtifactReward*>(reward);
 }
 
 void SlotUnlockRequirement::Describe(Record<SlotUnlockRequirement>& record) {
@@ -123,13 +109,6 @@ void ArtifactLevelConfig::Describe(Record<ArtifactLevelConfig>& record) {
     record.Member(2, "SparePartsCostToReach", &ArtifactLevelConfig::sparePartsCostToReach);
     record.Member(3, "FuseValueMultiplier", &ArtifactLevelConfig::fuseValueMultiplier);
     record.Key(&ArtifactLevelConfig::level);
-}
-
-void ArtifactsConstants::Describe(Record<ArtifactsConstants>& record) {
-    record.Member(1, "SecondaryCharacteristicMaxLevel", &ArtifactsConstants::secondaryCharacteristicMaxLevel);
-    record.Member(2, "VettleCostPerSparePart", &ArtifactsConstants::vettleCostPerSparePart);
-    record.Member(3, "MilestoneLevelInterval", &ArtifactsConstants::milestoneLevelInterval);
-    record.Member(4, "InitialArtifacts", &ArtifactsConstants::initialArtifacts);
 }
 
 } // namespace vettle

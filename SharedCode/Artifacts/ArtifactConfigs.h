@@ -17,7 +17,6 @@ struct CharacteristicsGrowthTableConfig;
 class SharedGameConfig;
 struct AssetKeyId;
 struct PassiveAbilityConfig;
-struct PlayerReward;
 struct RobotSaveData;
 
 // A robot needs this many modules of at least this rarity before it can wear an artifact in the slot.
@@ -116,20 +115,6 @@ struct ArtifactLevelConfig {
     Fix64 fuseValueMultiplier;
 
     static void Describe(Record<ArtifactLevelConfig>& record);
-};
-
-struct ArtifactsConstants {
-    int secondaryCharacteristicMaxLevel = 0;
-    Fix64 vettleCostPerSparePart;
-    int milestoneLevelInterval = 0; // below 1: no milestones
-    List<Poly<PlayerReward>> initialArtifacts = Empty;
-
-    int GetVettleCost(int spareParts) const;
-    bool IsMilestoneLevel(int level) const; // a milestone adds or upgrades a secondary characteristic
-    int GetSecondaryCharacteristicUnlockLevel(int index) const;
-    static bool IsRewardTypeWhitelisted(const PlayerReward* reward); // true if the reward can be an initial artifact
-
-    static void Describe(Record<ArtifactsConstants>& record);
 };
 
 } // namespace vettle

@@ -4,12 +4,10 @@
 #include "Platform/Values/EpochTime.h"
 #include "Platform/Values/Owned.h"
 #include "SharedCode/Config/GameEnums.h"
-#include "SharedCode/Config/Ids.h"
 
 namespace vettle {
 
 struct MetaResourceBase;
-struct MetaResourcePrice;
 
 struct RechargeableConfig {
     CurrenciesType currency{};
@@ -35,20 +33,6 @@ struct ProcessingPlantConfig {
     bool canAutoConvert = false;
 
     static void Describe(Record<ProcessingPlantConfig>& record);
-};
-
-struct GachaChestsConfig {
-    Owned<MetaResourcePrice> gachaChestX1Price;
-    Owned<MetaResourcePrice> gachaChestX2Price;
-    int gachaChestX1DropCount = 0;
-    int gachaChestX2DropCount = 0;
-    ModuleTemplateId gachaChestTutorialRewardDropX1;
-    ModuleTemplateId gachaChestTutorialRewardDropX2;
-    bool gachaChestIsFreeDrop = false;
-    ModelDuration gachaChestFreePeriodHours;
-    int gachaChestPriority = 0;
-
-    static void Describe(Record<GachaChestsConfig>& record);
 };
 
 } // namespace vettle

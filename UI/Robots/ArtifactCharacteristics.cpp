@@ -3,6 +3,7 @@
 #include "Platform/Engine/Core/Numbers.h"
 #include "Services/StaticData/CommonStaticData.h"
 #include "SharedCode/Artifacts/ArtifactConfigs.h"
+#include "SharedCode/Artifacts/ArtifactsConstants.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Tooltips/UITooltipManager.h"
 

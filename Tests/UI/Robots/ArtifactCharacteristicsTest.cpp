@@ -2,6 +2,7 @@
 
 #include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Artifacts/ArtifactItem.h"
+#include "SharedCode/Artifacts/ArtifactsConstants.h"
 
 #include <gtest/gtest.h>
 
