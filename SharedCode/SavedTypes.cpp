@@ -8,6 +8,7 @@
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/League/FullSquadData.h"
 #include "SharedCode/League/LeagueBattles.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/PlayerAction.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Tasks/TaskFacts.h"

@@ -23,6 +23,7 @@
 #include "SharedCode/Tasks/TaskFacts.h"
 #include "SharedCode/Towers/TowerData.h"
 #include "SharedCode/Tutorial/TutorialActions.h"
+#include "SharedCode/Tutorial/TutorialConfigs.h"
 #include "SharedCode/Tutorial/TutorialStepState.h"
 
 namespace vettle {

@@ -1,5 +1,6 @@
 // Everything that a simulated player collects outside the campaign and the towers.
 #include "Platform/Model/PlatformActions.h"
+#include "Platform/Model/PlayerProperties.h"
 #include "Services/Offers/OfferInGroup.h"
 #include "Services/StaticData/BattleData.h"
 #include "SharedCode/Battles/BattleData.h"
@@ -28,6 +29,7 @@
 #include "SharedCode/LiveOps/LiveOpsActions.h"
 #include "SharedCode/LiveOps/LiveOpsEventsProgressionData.h"
 #include "SharedCode/LiveOps/LiveOpsPrices.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Offers/ShopOfferGroupsModel.h"
 #include "SharedCode/Player/PlayerStatistics.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantActions.h"
@@ -41,6 +43,7 @@
 #include "SharedCode/Towers/TowerActions.h"
 #include "SharedCode/Towers/TowerData.h"
 #include "SharedCode/TrophyRoad/TrophyRoadActions.h"
+#include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "Simulation/SimulatedPlayer.h"
 

@@ -12,6 +12,7 @@
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/Modules/ModuleActions.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantActions.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantData.h"
 #include "SharedCode/Robots/RobotActions.h"

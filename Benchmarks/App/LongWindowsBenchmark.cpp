@@ -6,6 +6,7 @@
 #include "Platform/Engine/UI/ScrollView.h"
 #include "Platform/Model/PurchaseContent.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "UI/Windows/UIService.h"

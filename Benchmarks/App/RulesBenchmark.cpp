@@ -8,6 +8,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/DayByDay/DayByDayEventModel.h"
 #include "SharedCode/Inventory/InventoryData.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardSource.h"
 #include "SharedCode/Robots/RobotModuleActions.h"

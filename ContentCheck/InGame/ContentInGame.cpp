@@ -24,6 +24,7 @@
 #include "Services/GameServices.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/StaticData/PassiveAbilityData.h"
+#include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Abilities/PassiveAbilityConfigs.h"
 #include "SharedCode/Config/AssetKeyId.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"

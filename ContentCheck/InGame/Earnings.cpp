@@ -1,5 +1,6 @@
 #include "ContentCheck/InGame/Earnings.h"
 
+#include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Artifacts/SparePartBoxesData.h"
 #include "SharedCode/BossFight/BossFightActions.h"
@@ -9,8 +10,10 @@
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/LiveOps/EventsOf.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/SeasonPass/SeasonPassEventModel.h"
 #include "SharedCode/TrophyRoad/TrophyRoadActions.h"
+#include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 
 namespace vettle {

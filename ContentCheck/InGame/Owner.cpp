@@ -13,11 +13,14 @@
 #include "Platform/Values/Letters.h"
 #include "Platform/Values/ParseNumber.h"
 #include "Platform/Values/SuggestNames.h"
+#include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Server/OperationsPlan.h"
+#include "SharedCode/Towers/TowerConfigs.h"
 
 namespace vettle {
 namespace {

@@ -8,6 +8,7 @@
 #include "Services/StaticData/StaticDataFiles.h"
 #include "Services/Towers/Towers.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/EconomyConfigs.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Offers/ShopOffers.h"

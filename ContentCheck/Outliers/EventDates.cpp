@@ -5,6 +5,8 @@
 #include "Platform/Model/ConfigBuild/SpreadsheetTable.h"
 #include "Platform/Values/Format.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/League/LeagueConfigs.h"
+#include "SharedCode/Offers/ShopOffers.h"
 #include "SharedCode/Server/EventKinds.h"
 #include "SharedCode/Server/OperationsPlan.h"
 

@@ -17,12 +17,16 @@
 #include "SharedCode/Config/BotSquadConfig.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/EconomyConfigs.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/League/DefenceSquad.h"
 #include "SharedCode/League/FullSquadData.h"
 #include "SharedCode/League/OpponentTeam.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Rewards/RewardKinds.h"
+#include "SharedCode/Towers/TowerConfigs.h"
+#include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
+#include "SharedCode/Tutorial/TutorialConfigs.h"
 
 namespace vettle {
 namespace {

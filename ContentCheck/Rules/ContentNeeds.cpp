@@ -20,9 +20,12 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/LiveOps/LiveOpsPrices.h"
+#include "SharedCode/Offers/ShopOffers.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Tasks/TaskEnums.h"
 #include "SharedCode/Tasks/TaskModifiers.h"
+#include "SharedCode/Towers/TowerConfigs.h"
+#include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
 
 namespace vettle {
 namespace {

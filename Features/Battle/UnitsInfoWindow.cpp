@@ -8,6 +8,7 @@
 #include "Services/StaticData/BattleData.h"
 #include "Services/Texts/Amounts.h"
 #include "Services/Texts/NameKeys.h"
+#include "SharedCode/Battles/NPCCharacteristics.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Robots/RobotSaveData.h"

@@ -14,6 +14,7 @@
 #include "SharedCode/IdleIncome/IdleIncomeActions.h"
 #include "SharedCode/IdleIncome/IdleIncomeData.h"
 #include "SharedCode/Map/MapData.h"
+#include "SharedCode/PaidFeatures/MonthlySubscriptionConfig.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardAggregator.h"

@@ -12,6 +12,7 @@
 #include "Services/Player/TrophyRoadLevels.h"
 #include "Services/Session/ILiveEventsService.h"
 #include "Services/Texts/Amounts.h"
+#include "SharedCode/BossFight/BossFightConfigs.h"
 #include "SharedCode/BossFight/BossFightMessages.h"
 #include "SharedCode/DayByDay/DayByDayMessages.h"
 #include "SharedCode/Rewards/RewardKinds.h"

@@ -7,6 +7,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantActions.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantData.h"

@@ -3,6 +3,7 @@
 #include "Services/Robots/RobotContainer.h"
 #include "Services/StaticData/CommonStaticData.h"
 #include "Services/Texts/Amounts.h"
+#include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"

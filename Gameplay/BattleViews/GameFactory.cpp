@@ -12,6 +12,7 @@
 #include "Services/Robots/RobotService.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Sound/AudioService.h"
+#include "SharedCode/Battles/BattleModeConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 

@@ -15,6 +15,8 @@
 #include "SharedCode/Analytics/AnalyticsActions.h"
 #include "SharedCode/Analytics/AnalyticsEvents.h"
 #include "SharedCode/Battles/BattleData.h"
+#include "SharedCode/Battles/BattleModeConfig.h"
+#include "SharedCode/Battles/NPCCharacteristics.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Player/PlayerModel.h"

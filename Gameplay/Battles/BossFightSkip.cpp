@@ -1,5 +1,6 @@
 #include "Gameplay/Battles/BossFightSkip.h"
 
+#include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Abilities/SkillEffects.h"
 #include "SharedCode/BossFight/BossFightContent.h"
 #include "SharedCode/Config/SharedGameConfig.h"

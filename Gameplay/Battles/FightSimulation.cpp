@@ -2,6 +2,7 @@
 
 #include "Gameplay/Battles/LeagueEnemyTeam.h"
 #include "Gameplay/Battles/RobotMaking.h"
+#include "SharedCode/Battles/BattleModeConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
 

@@ -4,9 +4,11 @@
 #include "Services/Robots/AbilityContainer.h"
 #include "Services/Robots/AbilityService.h"
 #include "Services/Utils/Chance.h"
+#include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 
 namespace vettle {

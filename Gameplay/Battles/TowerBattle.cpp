@@ -10,6 +10,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/PlayerReward.h"
 #include "SharedCode/Tasks/TaskConversions.h"
+#include "SharedCode/Towers/TowerConfigs.h"
 #include "SharedCode/Towers/TowerMessages.h"
 
 namespace vettle {

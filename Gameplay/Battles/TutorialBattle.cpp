@@ -9,6 +9,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/Tutorial/TutorialActions.h"
+#include "SharedCode/Tutorial/TutorialConfigs.h"
 
 namespace vettle {
 

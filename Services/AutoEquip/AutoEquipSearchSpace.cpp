@@ -2,6 +2,7 @@
 
 #include "Services/AutoEquip/AutoEquipCandidateFilter.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 
 namespace vettle {
 

@@ -5,6 +5,7 @@
 #include "Services/Player/INarrativeService.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Session/BackendClient.h"
+#include "SharedCode/Battles/BattleModeConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 

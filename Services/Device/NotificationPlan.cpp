@@ -8,6 +8,7 @@
 #include "Services/Shop/FreeDrop.h"
 #include "Services/Utils/Chance.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Offers/ShopOffers.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerProgress.h"
 

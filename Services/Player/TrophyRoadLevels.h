@@ -2,6 +2,7 @@
 #pragma once
 
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
 
 namespace vettle {
 

@@ -13,6 +13,7 @@
 #include "SharedCode/Inventory/InventoryMessages.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/Modules/ModuleActions.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Player/PlayerIncidents.h"
 #include "SharedCode/Player/PlayerModel.h"

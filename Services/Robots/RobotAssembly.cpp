@@ -4,6 +4,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/League/FullSquadData.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 
 namespace vettle {

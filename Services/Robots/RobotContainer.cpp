@@ -2,6 +2,7 @@
 
 #include "Services/StaticData/ModuleData.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Power/PowerCalculators.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 

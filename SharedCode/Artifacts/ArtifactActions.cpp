@@ -1,6 +1,7 @@
 #include "SharedCode/Artifacts/ArtifactActions.h"
 
 #include "Platform/Records/Record.h"
+#include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Artifacts/ArtifactMessages.h"
 #include "SharedCode/Artifacts/ArtifactUpgrade.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"

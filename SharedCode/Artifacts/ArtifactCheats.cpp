@@ -2,6 +2,7 @@
 
 #include "Platform/Records/Record.h"
 #include "SharedCode/Artifacts/ArtifactActions.h"
+#include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Artifacts/ArtifactMessages.h"
 #include "SharedCode/Artifacts/ArtifactUpgrade.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"

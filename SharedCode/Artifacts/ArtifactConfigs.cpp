@@ -4,6 +4,7 @@
 #include "SharedCode/Abilities/PassiveAbilityConfigs.h"
 #include "SharedCode/Config/AssetKeyId.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 
 namespace vettle {

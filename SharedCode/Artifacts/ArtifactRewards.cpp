@@ -1,6 +1,7 @@
 #include "SharedCode/Artifacts/ArtifactRewards.h"
 
 #include "Platform/Records/Record.h"
+#include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Config/WeightedPick.h"

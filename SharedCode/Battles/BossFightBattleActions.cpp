@@ -1,6 +1,7 @@
 #include "SharedCode/Battles/BossFightBattleActions.h"
 
 #include "Platform/Records/Record.h"
+#include "SharedCode/Battles/BattleModeConfig.h"
 #include "SharedCode/BossFight/BossFightEventModel.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"

@@ -6,6 +6,7 @@
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/PlayerReward.h"
+#include "SharedCode/Towers/TowerConfigs.h"
 #include "SharedCode/Towers/TowerData.h"
 #include "SharedCode/Towers/TowerMessages.h"
 

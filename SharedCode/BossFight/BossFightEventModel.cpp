@@ -1,6 +1,7 @@
 #include "SharedCode/BossFight/BossFightEventModel.h"
 
 #include "Platform/Records/Record.h"
+#include "SharedCode/BossFight/BossFightConfigs.h"
 #include "SharedCode/BossFight/BossFightMessages.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"

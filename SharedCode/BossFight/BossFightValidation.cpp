@@ -1,4 +1,5 @@
 #include "Platform/Values/Format.h"
+#include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Abilities/SkillEffects.h"
 #include "SharedCode/BossFight/BossFightContent.h"
 #include "SharedCode/Config/SharedGameConfig.h"

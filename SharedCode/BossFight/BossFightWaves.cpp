@@ -1,3 +1,5 @@
+#include "SharedCode/Abilities/AbilityConfigs.h"
+#include "SharedCode/Battles/NPCCharacteristics.h"
 #include "SharedCode/BossFight/BossFightContent.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Modules/CharacteristicsData.h"

@@ -4,6 +4,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/PlayerProgress.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/Tasks/TaskFacts.h"

@@ -2,7 +2,27 @@
 
 #include "Platform/Model/ConfigBuild/PlayerSegmentSource.h"
 #include "Platform/Records/Record.h"
+#include "SharedCode/Abilities/AbilityConfigs.h"
+#include "SharedCode/Artifacts/ArtifactConfigs.h"
+#include "SharedCode/Battles/AiConfig.h"
+#include "SharedCode/Battles/BattleModeConfig.h"
+#include "SharedCode/Battles/NPCCharacteristics.h"
+#include "SharedCode/BossFight/BossFightConfigs.h"
+#include "SharedCode/Config/BotSquadConfig.h"
 #include "SharedCode/Config/Parsing/PassiveAbilityCells.h"
+#include "SharedCode/Currencies/EconomyConfigs.h"
+#include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
+#include "SharedCode/League/LeagueConfigs.h"
+#include "SharedCode/LiveOps/EndlessChestConfig.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Offers/PromoSettings.h"
+#include "SharedCode/Offers/ShopOffers.h"
+#include "SharedCode/PaidFeatures/FirstIAPBonusConfig.h"
+#include "SharedCode/PaidFeatures/MonthlySubscriptionConfig.h"
+#include "SharedCode/Shop/ShopSections.h"
+#include "SharedCode/Towers/TowerConfigs.h"
+#include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
+#include "SharedCode/Tutorial/TutorialConfigs.h"
 
 namespace vettle {
 

@@ -4,6 +4,7 @@
 #include "Platform/Values/Wrapping.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/Currencies/EconomyConfigs.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardSource.h"
 

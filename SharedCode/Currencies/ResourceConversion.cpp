@@ -1,6 +1,7 @@
 #include "SharedCode/Currencies/ResourceConversion.h"
 
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/EconomyConfigs.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/TimedChest/TLEChestEvent.h"

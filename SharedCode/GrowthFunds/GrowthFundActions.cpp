@@ -2,6 +2,7 @@
 
 #include "Platform/Records/Record.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
 #include "SharedCode/GrowthFunds/GrowthFundExtensions.h"
 #include "SharedCode/GrowthFunds/GrowthFundPurchase.h"
 #include "SharedCode/GrowthFunds/GrowthFundsData.h"

@@ -6,6 +6,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Inventory/InventoryMessages.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Tasks/TaskConversions.h"
 #include "SharedCode/Tasks/TaskFacts.h"

@@ -3,6 +3,7 @@
 #include "SharedCode/Artifacts/ArtifactItem.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/League/FullSquadData.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 
 namespace vettle {
 

@@ -7,6 +7,7 @@
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Inventory/InventoryMessages.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantMessages.h"
 #include "SharedCode/Rewards/RewardSource.h"

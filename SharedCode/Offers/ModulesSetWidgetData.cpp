@@ -2,6 +2,7 @@
 
 #include "Platform/Records/Record.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 
 namespace vettle {
 

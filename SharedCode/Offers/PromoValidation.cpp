@@ -2,6 +2,8 @@
 
 #include "Platform/Model/ConfigValidationResult.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Offers/ShopOffers.h"
+#include "SharedCode/PaidFeatures/FirstIAPBonusConfig.h"
 
 namespace vettle {
 

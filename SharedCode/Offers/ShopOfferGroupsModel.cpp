@@ -3,6 +3,7 @@
 #include "Platform/Records/Record.h"
 #include "Platform/Values/PcgRandom.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Offers/ShopOffers.h"
 #include "SharedCode/Player/PlayerAction.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Shop/NotificationsData.h"

@@ -3,6 +3,7 @@
 #include "Platform/Records/Record.h"
 #include "SharedCode/Config/Periods.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/PaidFeatures/MonthlySubscriptionConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/PlayerReward.h"
 

@@ -2,6 +2,7 @@
 
 #include "Platform/Records/Record.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/PaidFeatures/MonthlySubscriptionConfig.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Shop/NotificationsData.h"

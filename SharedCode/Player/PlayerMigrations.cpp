@@ -17,6 +17,7 @@
 // | 087332c8, 26 Dec 2026 | a gift is the purchase of an offer without an id | ReadFeatureFromOffer             |
 #include "SharedCode/Battles/BattleData.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerProgress.h"
 #include "SharedCode/Player/RiskyCurrencyAccrual.h"

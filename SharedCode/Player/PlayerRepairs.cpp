@@ -8,6 +8,7 @@
 #include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/LiveOps/EventsOf.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardSource.h"
 #include "SharedCode/Robots/RobotSaveData.h"

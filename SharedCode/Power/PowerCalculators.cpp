@@ -1,6 +1,7 @@
 #include "SharedCode/Power/PowerCalculators.h"
 
 #include "SharedCode/Abilities/AbilityConfigs.h"
+#include "SharedCode/Battles/NPCCharacteristics.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Power/PowerFormulas.h"
 

@@ -6,6 +6,7 @@
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantData.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantMessages.h"

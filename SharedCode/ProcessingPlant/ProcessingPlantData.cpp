@@ -3,6 +3,8 @@
 #include "Platform/Records/Record.h"
 #include "Platform/Values/Wrapping.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/EconomyConfigs.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerProgress.h"
 

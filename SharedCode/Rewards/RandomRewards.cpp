@@ -4,6 +4,7 @@
 #include "SharedCode/Analytics/EconomyTransaction.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/LiveOps/EventsOf.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/PersistentRandom.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"

@@ -1,6 +1,7 @@
 #include "SharedCode/Rewards/RewardKinds.h"
 
 #include "Platform/Records/Record.h"
+#include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Artifacts/SparePartBoxesData.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"

@@ -7,6 +7,7 @@
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Robots/RobotMessages.h"
 #include "SharedCode/Robots/RobotModules.h"

@@ -3,6 +3,7 @@
 #include "Platform/Records/Record.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Robots/RobotModules.h"
 #include "SharedCode/Robots/RobotsData.h"

@@ -8,6 +8,7 @@
 #include "SharedCode/LiveOps/LiveOpsPrices.h"
 #include "SharedCode/Offers/ModulesSetWidgetData.h"
 #include "SharedCode/Offers/PromoValidation.h"
+#include "SharedCode/Offers/ShopOffers.h"
 #include "SharedCode/Rewards/RewardChecks.h"
 
 namespace vettle {

@@ -1,9 +1,12 @@
 #include "SharedCode/Server/LeagueDivision.h"
 
 #include "Platform/Records/Record.h"
+#include "SharedCode/Config/BotSquadConfig.h"
+#include "SharedCode/Config/NumericRange.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/League/DefenceSquad.h"
 #include "SharedCode/League/DivisionActions.h"
+#include "SharedCode/League/LeagueConfigs.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/PlayerReward.h"
 #include "SharedCode/Server/MadeUpNames.h"

@@ -7,6 +7,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/League/DivisionActions.h"
 #include "SharedCode/League/LeagueBattleActions.h"
+#include "SharedCode/League/LeagueConfigs.h"
 #include "SharedCode/League/LeagueMessages.h"
 #include "SharedCode/League/LeagueStateActions.h"
 #include "SharedCode/League/MatchmakingActions.h"

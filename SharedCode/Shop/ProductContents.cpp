@@ -2,8 +2,11 @@
 
 #include "Platform/Records/Record.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
 #include "SharedCode/GrowthFunds/GrowthFundExtensions.h"
 #include "SharedCode/GrowthFunds/GrowthFundPurchase.h"
+#include "SharedCode/Offers/ShopOffers.h"
+#include "SharedCode/PaidFeatures/MonthlySubscriptionConfig.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionRewards.h"
 #include "SharedCode/Player/PlayerModel.h"
 

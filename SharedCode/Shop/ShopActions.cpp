@@ -4,6 +4,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Offers/ShopOfferGroupsModel.h"
+#include "SharedCode/Offers/ShopOffers.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardChecks.h"
 #include "SharedCode/Shop/NotificationsData.h"

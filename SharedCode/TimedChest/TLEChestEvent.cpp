@@ -8,6 +8,7 @@
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/LiveOps/EventsOf.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 

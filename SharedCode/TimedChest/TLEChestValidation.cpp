@@ -2,6 +2,7 @@
 #include "Platform/Values/Format.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/LiveOps/EventValidation.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/TimedChest/TLEChestEvent.h"

@@ -46,10 +46,6 @@ template <TowerRoomKind kind> struct TowerRoomConfigOf : ITowerRoomConfig {
     int RoomIdValue() const override { return roomId.value; }
     static void Describe(Record<TowerRoomConfigOf>& record);
 };
-using GeneralTowerRoomConfig = TowerRoomConfigOf<TowerRoomKind::General>;
-using RockTowerRoomConfig = TowerRoomConfigOf<TowerRoomKind::Rock>;
-using PaperTowerRoomConfig = TowerRoomConfigOf<TowerRoomKind::Paper>;
-using ScissorTowerRoomConfig = TowerRoomConfigOf<TowerRoomKind::Scissor>;
 
 struct TowerUnlockByTowerProgress {
     TowerId towerId;

@@ -20,4 +20,10 @@ using RockRoomId = TowerRoomId<TowerRoomKind::Rock>;
 using PaperRoomId = TowerRoomId<TowerRoomKind::Paper>;
 using ScissorRoomId = TowerRoomId<TowerRoomKind::Scissor>;
 
+template <TowerRoomKind kind> struct TowerRoomConfigOf; // in TowerConfigs.h
+using GeneralTowerRoomConfig = TowerRoomConfigOf<TowerRoomKind::General>;
+using RockTowerRoomConfig = TowerRoomConfigOf<TowerRoomKind::Rock>;
+using PaperTowerRoomConfig = TowerRoomConfigOf<TowerRoomKind::Paper>;
+using ScissorTowerRoomConfig = TowerRoomConfigOf<TowerRoomKind::Scissor>;
+
 } // namespace vettle

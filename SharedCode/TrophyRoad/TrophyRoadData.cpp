@@ -6,6 +6,7 @@
 #include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
 #include "SharedCode/TrophyRoad/TrophyRoadMessages.h"
 
 namespace vettle {

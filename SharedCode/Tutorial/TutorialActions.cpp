@@ -3,6 +3,7 @@
 #include "Platform/Records/Record.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Tutorial/TutorialConfigs.h"
 #include "SharedCode/Tutorial/TutorialData.h"
 #include "SharedCode/Tutorial/TutorialStepState.h"
 

@@ -6,6 +6,7 @@
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/Map/MapData.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Robots/RobotActions.h"
 #include "SharedCode/Robots/RobotModules.h"
@@ -15,6 +16,7 @@
 #include "SharedCode/Tasks/TaskFacts.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "SharedCode/TrophyRoad/TrophyRoadMessages.h"
+#include "SharedCode/Tutorial/TutorialConfigs.h"
 
 namespace vettle::TutorialStepStateUtils {
 

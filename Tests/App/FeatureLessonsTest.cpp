@@ -21,6 +21,7 @@
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/Rewards/RewardSource.h"
 #include "SharedCode/TrophyRoad/TrophyRoadActions.h"
+#include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "Tests/App/FromTables.h"
 #include "Tests/App/GrownPlayer.h"

@@ -29,6 +29,7 @@
 #include "SharedCode/Robots/RobotModuleActions.h"
 #include "SharedCode/Robots/SquadActions.h"
 #include "SharedCode/TrophyRoad/TrophyRoadActions.h"
+#include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "SharedCode/Tutorial/TutorialActions.h"
 #include "UI/PopUps/PopupService.h"

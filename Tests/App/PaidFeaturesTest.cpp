@@ -19,6 +19,7 @@
 #include "SharedCode/GrowthFunds/GrowthFundExtensions.h"
 #include "SharedCode/GrowthFunds/GrowthFundsData.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionActions.h"
+#include "SharedCode/PaidFeatures/MonthlySubscriptionConfig.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"

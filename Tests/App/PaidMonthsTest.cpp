@@ -14,6 +14,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrencyActions.h"
 #include "SharedCode/GrowthFunds/GrowthFundActions.h"
+#include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
 #include "SharedCode/GrowthFunds/GrowthFundsData.h"
 #include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/PaidFeatures/FirstIAPBonusData.h"

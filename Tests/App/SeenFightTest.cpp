@@ -15,6 +15,7 @@
 #include "Services/Scene/TimeScaleService.h"
 #include "Services/Scene/VirtualCamerasService.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
+#include "SharedCode/Battles/BattleModeConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "Tests/App/GrownPlayer.h"

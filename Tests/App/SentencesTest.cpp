@@ -26,6 +26,7 @@
 #include "SharedCode/Offers/ShopOffers.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/SeasonPass/SeasonPassEventModel.h"
+#include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
 #include "Tests/App/FromTables.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/PopUps/PopupService.h"

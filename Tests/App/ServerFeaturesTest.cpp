@@ -11,6 +11,7 @@
 #include "SharedCode/DayByDay/DayByDayEventModel.h"
 #include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/Mail/Mails.h"
+#include "SharedCode/Offers/ShopOffers.h"
 #include "SharedCode/Player/PlayerRequests.h"
 #include "SharedCode/Player/RiskyCurrencyAccrual.h"
 #include "SharedCode/RollingOffers/RollingOffersEventModel.h"

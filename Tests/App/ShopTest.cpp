@@ -19,6 +19,7 @@
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/LiveOps/EventsOf.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/LiveEventRewards.h"

@@ -8,6 +8,7 @@
 #include "SharedCode/BossFight/BossFightRewards.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
 #include "SharedCode/GrowthFunds/GrowthFundPurchase.h"
 #include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionData.h"

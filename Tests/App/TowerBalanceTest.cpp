@@ -5,6 +5,7 @@
 #include "Services/Map/LevelProvider.h"
 #include "Services/StaticData/BattleData.h"
 #include "Services/Towers/Towers.h"
+#include "SharedCode/Battles/NPCCharacteristics.h"
 #include "SharedCode/Power/PowerCalculators.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "Simulation/SimulatedPlayer.h"

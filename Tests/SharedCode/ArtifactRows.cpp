@@ -1,5 +1,6 @@
 #include "Tests/SharedCode/ArtifactRows.h"
 
+#include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 
 namespace vettle {

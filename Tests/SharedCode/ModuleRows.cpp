@@ -3,6 +3,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Modules/CharacteristicsData.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardSource.h"
 

@@ -6,6 +6,7 @@
 #include "Services/Session/BackendClient.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Currencies/EconomyConfigs.h"
 #include "SharedCode/Player/PlayerModel.h"
 
 namespace vettle {

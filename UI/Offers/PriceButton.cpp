@@ -7,6 +7,7 @@
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
+#include "SharedCode/Offers/ShopOffers.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/Translate.h"

@@ -12,6 +12,7 @@
 #include "Services/StaticData/LookData.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Offers/ModulesSetWidgetData.h"
 #include "SharedCode/Offers/ShopOfferGroupsModel.h"
 #include "SharedCode/Player/PlayerModel.h"

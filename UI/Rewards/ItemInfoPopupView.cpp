@@ -8,6 +8,7 @@
 #include "Services/StaticData/CommonStaticData.h"
 #include "Services/Texts/Amounts.h"
 #include "Services/Texts/NameKeys.h"
+#include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Artifacts/ArtifactItem.h"
 #include "SharedCode/Artifacts/ArtifactRewards.h"
 #include "SharedCode/Config/SharedGameConfig.h"

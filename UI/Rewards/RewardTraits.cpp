@@ -12,6 +12,7 @@
 #include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Artifacts/ArtifactRewards.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RandomRewards.h"
 #include "SharedCode/Rewards/RewardKinds.h"

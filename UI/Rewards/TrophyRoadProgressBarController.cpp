@@ -9,6 +9,7 @@
 #include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "UI/Controls/ShareOf.h"
 #include "UI/Items/ShowEither.h"

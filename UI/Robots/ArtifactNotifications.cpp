@@ -1,5 +1,6 @@
 #include "UI/Robots/ArtifactNotifications.h"
 
+#include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Artifacts/ArtifactUpgrade.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Artifacts/SparePartBoxesData.h"

@@ -12,6 +12,7 @@
 #include "Services/StaticData/ModuleData.h"
 #include "Services/StaticData/StaticDataFiles.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 
 namespace vettle {
 

@@ -7,6 +7,7 @@
 #include "Services/Analytics/AnalyticsSenderService.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/Session/ILiveEventsService.h"
+#include "SharedCode/Battles/NPCCharacteristics.h"
 #include "SharedCode/BossFight/BossFightActions.h"
 #include "SharedCode/BossFight/BossFightConfigs.h"
 #include "SharedCode/BossFight/BossFightMessages.h"

@@ -10,6 +10,7 @@
 #include "Services/Session/ILiveEventsService.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Battles/NPCCharacteristics.h"
+#include "SharedCode/BossFight/BossFightConfigs.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Power/PowerCalculators.h"
 

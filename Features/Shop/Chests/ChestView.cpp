@@ -13,6 +13,7 @@
 #include "Services/StaticData/ModuleData.h"
 #include "Services/Texts/NameKeys.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "UI/Controls/Translate.h"

@@ -11,6 +11,7 @@
 #include "Services/Utils/Colors.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Offers/ModulesSetWidgetData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"

@@ -9,6 +9,7 @@
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "UI/Rewards/RewardScreens.h"
 

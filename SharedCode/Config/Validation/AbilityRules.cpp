@@ -1,3 +1,5 @@
+#include "SharedCode/Abilities/AbilityConfigs.h"
+#include "SharedCode/Abilities/PassiveAbilityConfigs.h"
 #include "SharedCode/Config/AssetKeyId.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"

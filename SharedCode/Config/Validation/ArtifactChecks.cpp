@@ -1,3 +1,5 @@
+#include "SharedCode/Abilities/PassiveAbilityConfigs.h"
+#include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Artifacts/ArtifactRewards.h"
 #include "SharedCode/Config/AssetKeyId.h"
 #include "SharedCode/Config/SharedGameConfig.h"

@@ -1,3 +1,5 @@
+#include "SharedCode/Battles/AiConfig.h"
+#include "SharedCode/Battles/BattleModeConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Config/Validation/ConfigChecks.h"
 #include "SharedCode/Config/Validation/Rules.h"

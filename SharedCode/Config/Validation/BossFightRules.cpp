@@ -1,3 +1,4 @@
+#include "SharedCode/BossFight/BossFightConfigs.h"
 #include "SharedCode/BossFight/BossFightRewards.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Config/Validation/ConfigChecks.h"

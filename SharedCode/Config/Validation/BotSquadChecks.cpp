@@ -1,8 +1,11 @@
+#include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Artifacts/ArtifactItem.h"
+#include "SharedCode/Config/BotSquadConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Config/Validation/ConfigChecks.h"
 #include "SharedCode/Config/Validation/Rules.h"
 #include "SharedCode/League/FullSquadData.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 
 namespace vettle {
 namespace {

@@ -2,6 +2,7 @@
 #include "SharedCode/Config/Validation/ConfigChecks.h"
 #include "SharedCode/Config/Validation/Rules.h"
 #include "SharedCode/Offers/PromoValidation.h"
+#include "SharedCode/Towers/TowerConfigs.h"
 
 namespace vettle {
 namespace {

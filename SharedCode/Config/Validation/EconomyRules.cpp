@@ -2,6 +2,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Config/Validation/ConfigChecks.h"
 #include "SharedCode/Config/Validation/Rules.h"
+#include "SharedCode/Currencies/EconomyConfigs.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/LiveOps/EndlessChest.h"
 

@@ -3,7 +3,9 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Config/Validation/ConfigChecks.h"
 #include "SharedCode/Config/Validation/Rules.h"
+#include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
 #include "SharedCode/Rewards/RewardChecks.h"
+#include "SharedCode/Towers/TowerConfigs.h"
 
 namespace vettle {
 namespace {

@@ -1,8 +1,12 @@
+#include "SharedCode/Config/BotSquadConfig.h"
 #include "SharedCode/Config/GameConfig.h"
+#include "SharedCode/Config/NumericRange.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Config/Validation/ConfigChecks.h"
 #include "SharedCode/Config/Validation/Rules.h"
 #include "SharedCode/League/FullSquadData.h"
+#include "SharedCode/League/LeagueConfigs.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Rewards/PlayerReward.h"
 
 namespace vettle {

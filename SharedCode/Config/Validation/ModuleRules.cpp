@@ -1,7 +1,9 @@
 #include "Platform/Values/OrderedMap.h"
+#include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Config/Validation/ConfigChecks.h"
 #include "SharedCode/Config/Validation/Rules.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 
 namespace vettle {
 namespace {

@@ -2,6 +2,9 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Config/Validation/ConfigChecks.h"
 #include "SharedCode/Config/Validation/Rules.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/PaidFeatures/FirstIAPBonusConfig.h"
+#include "SharedCode/PaidFeatures/MonthlySubscriptionConfig.h"
 #include "SharedCode/Rewards/PlayerReward.h"
 
 namespace vettle {

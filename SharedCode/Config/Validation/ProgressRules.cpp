@@ -1,8 +1,11 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Config/Validation/ConfigChecks.h"
 #include "SharedCode/Config/Validation/Rules.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Rewards/RewardChecks.h"
 #include "SharedCode/Rewards/RewardKinds.h"
+#include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
+#include "SharedCode/Tutorial/TutorialConfigs.h"
 
 namespace vettle {
 namespace {

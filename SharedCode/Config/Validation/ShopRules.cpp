@@ -3,8 +3,10 @@
 #include "SharedCode/Config/Validation/ConfigChecks.h"
 #include "SharedCode/Config/Validation/Rules.h"
 #include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/Offers/ShopOffers.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RewardKinds.h"
+#include "SharedCode/Shop/ShopSections.h"
 
 namespace vettle {
 namespace {

@@ -8,6 +8,7 @@
 #include "Services/Battles/ITowerService.h"
 #include "Services/Robots/AbilityContainer.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
+#include "SharedCode/Battles/BattleModeConfig.h"
 #include "SharedCode/Battles/BossFightBattleActions.h"
 #include "SharedCode/Battles/TowerBattleActions.h"
 #include "SharedCode/BossFight/BossFightEventModel.h"
@@ -21,6 +22,7 @@
 #include "SharedCode/Tasks/BattleReports.h"
 #include "SharedCode/Towers/TowerData.h"
 #include "SharedCode/Towers/TowerMessages.h"
+#include "SharedCode/Tutorial/TutorialConfigs.h"
 #include "Tests/Gameplay/Battles/Fights.h"
 #include "Tests/Services/TestBackend.h"
 

@@ -4,6 +4,7 @@
 #include "SharedCode/DayByDay/DayByDayMessages.h"
 #include "SharedCode/GrowthFunds/GrowthFundActions.h"
 #include "SharedCode/League/DailyStreak.h"
+#include "SharedCode/League/LeagueConfigs.h"
 #include "SharedCode/League/Matchmaking.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/League/TournamentDivisionScore.h"

@@ -6,6 +6,7 @@
 #include "Services/AutoEquip/AutoEquipRunner.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Power/PowerCalculators.h"
 #include "SharedCode/Robots/RobotModules.h"
 

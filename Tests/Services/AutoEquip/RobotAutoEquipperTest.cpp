@@ -6,6 +6,7 @@
 #include "SharedCode/Artifacts/ArtifactCheats.h"
 #include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "Tests/Services/Robots/NewRobot.h"
 #include "Tests/Services/TestServices.h"

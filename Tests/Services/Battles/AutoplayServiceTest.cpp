@@ -5,6 +5,7 @@
 #include "Services/Assets/AssetLoaderService.h"
 #include "Services/Battles/AiService.h"
 #include "Services/Map/MapService.h"
+#include "SharedCode/Battles/BattleModeConfig.h"
 #include "Tests/Services/NoTutorial.h"
 #include "Tests/Services/TestBackend.h"
 #include "Tests/Services/TestServices.h"

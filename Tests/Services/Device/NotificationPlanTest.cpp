@@ -1,5 +1,7 @@
 #include "Services/Device/NotificationPlan.h"
 #include "Services/Device/PushNotificationStaticData.h"
+#include "SharedCode/Offers/ShopOffers.h"
+#include "SharedCode/PaidFeatures/MonthlySubscriptionConfig.h"
 #include "SharedCode/Player/PlayerProgress.h"
 #include "Tests/Services/TestBackend.h"
 #include "Tests/Services/TestServices.h"

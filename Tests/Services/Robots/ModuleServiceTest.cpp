@@ -8,6 +8,7 @@
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/Modules/ModuleActions.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Robots/RobotActions.h"
 #include "SharedCode/Robots/RobotModuleActions.h"
 #include "SharedCode/Robots/RobotSaveData.h"

@@ -2,9 +2,13 @@
 #include "Platform/Model/ConfigValidationResult.h"
 #include "Services/Robots/AbilityContainer.h"
 #include "Services/StaticData/ModuleData.h"
+#include "SharedCode/Abilities/AbilityConfigs.h"
+#include "SharedCode/Abilities/PassiveAbilityConfigs.h"
+#include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Artifacts/ArtifactItem.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 
 #include <gtest/gtest.h>

@@ -1,3 +1,4 @@
+#include "Platform/Model/PlayerProperties.h"
 #include "Services/Towers/Towers.h"
 #include "SharedCode/BossFight/BossFightActions.h"
 #include "SharedCode/BossFight/BossFightConfigs.h"

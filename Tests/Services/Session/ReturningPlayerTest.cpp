@@ -1,4 +1,5 @@
 #include "SharedCode/Offers/ShopOfferGroupsModel.h"
+#include "SharedCode/Offers/ShopOffers.h"
 #include "SharedCode/Player/PlayerProperties.h"
 #include "Tests/Services/TestSession.h"
 

@@ -1,6 +1,7 @@
 #include "SharedCode/Artifacts/ArtifactActions.h"
 
 #include "SharedCode/Artifacts/ArtifactCheats.h"
+#include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Artifacts/ArtifactMessages.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Artifacts/SparePartBoxesData.h"

@@ -1,6 +1,7 @@
 #include "SharedCode/Artifacts/ArtifactUpgrade.h"
 
 #include "Platform/Values/PcgRandom.h"
+#include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "Tests/SharedCode/ArtifactRows.h"
 #include "Tests/SharedCode/TestPlayer.h"
 

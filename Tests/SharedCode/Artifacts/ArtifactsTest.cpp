@@ -1,3 +1,4 @@
+#include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Artifacts/RobotArtifacts.h"
 #include "SharedCode/Modules/CharacteristicsData.h"

@@ -11,6 +11,7 @@
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/Robots/RobotsData.h"
+#include "SharedCode/Towers/TowerConfigs.h"
 #include "SharedCode/Towers/TowerMessages.h"
 #include "Tests/SharedCode/ModuleRows.h"
 #include "Tests/SharedCode/TestPlayer.h"

@@ -1,14 +1,22 @@
 // Tests the checks that continue after a problem and report all of them.
 #include "Platform/Model/ConfigValidationResult.h"
+#include "SharedCode/Abilities/PassiveAbilityConfigs.h"
+#include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Artifacts/ArtifactRewards.h"
 #include "SharedCode/Config/AssetKeyId.h"
+#include "SharedCode/Config/BotSquadConfig.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
 #include "SharedCode/Config/Validation/Rules.h"
 #include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
 #include "SharedCode/League/FullSquadData.h"
+#include "SharedCode/League/LeagueConfigs.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Offers/ShopOffers.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/LiveEventRewards.h"
 #include "SharedCode/Rewards/RewardKinds.h"
+#include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
 #include "Tests/SharedCode/Config/ValidConfig.h"
 
 #include <gmock/gmock.h>

@@ -3,6 +3,7 @@
 #include "SharedCode/Analytics/EconomyTransaction.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
+#include "SharedCode/Currencies/EconomyConfigs.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Player/PlayerServerListener.h"
 #include "SharedCode/Player/RiskyCurrencyAccrual.h"

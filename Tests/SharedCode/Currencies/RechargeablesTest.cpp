@@ -1,5 +1,6 @@
 #include "SharedCode/Analytics/DeferredAnalyticsModel.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/Currencies/EconomyConfigs.h"
 #include "SharedCode/Currencies/RechargeablesData.h"
 #include "SharedCode/Rewards/RewardSource.h"
 #include "Tests/SharedCode/TestPlayer.h"

@@ -2,6 +2,7 @@
 #include "Platform/Records/Bytes.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/GrowthFunds/GrowthFundActions.h"
+#include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
 #include "SharedCode/GrowthFunds/GrowthFundExtensions.h"
 #include "SharedCode/GrowthFunds/GrowthFundPurchase.h"
 #include "SharedCode/GrowthFunds/GrowthFundsData.h"

@@ -3,6 +3,7 @@
 #include "SharedCode/IdleIncome/IdleIncomeActions.h"
 #include "SharedCode/IdleIncome/IdleIncomeData.h"
 #include "SharedCode/Map/MapData.h"
+#include "SharedCode/PaidFeatures/MonthlySubscriptionConfig.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionData.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionRewards.h"
 #include "SharedCode/Rewards/CurrencyReward.h"

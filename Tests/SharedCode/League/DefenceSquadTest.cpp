@@ -1,9 +1,11 @@
 #include "SharedCode/League/DefenceSquad.h"
 
+#include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Config/BotSquadConfig.h"
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/Robots/RobotsData.h"
 #include "Tests/SharedCode/ArtifactRows.h"

@@ -1,6 +1,9 @@
 // Runs random actions of all kinds on one player with running events, battles and funds. Each action starts from the
 // state that the previous ones have left.
 #include "Platform/Records/Json.h"
+#include "SharedCode/Battles/BattleModeConfig.h"
+#include "SharedCode/Battles/NPCCharacteristics.h"
+#include "SharedCode/BossFight/BossFightConfigs.h"
 #include "SharedCode/BossFight/BossFightEventModel.h"
 #include "SharedCode/BossFight/BossFightRewards.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
@@ -21,6 +24,7 @@
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
 #include "SharedCode/Tasks/TaskRules.h"
 #include "SharedCode/TimedChest/TLEChestEvent.h"
+#include "SharedCode/Towers/TowerConfigs.h"
 #include "Tests/SharedCode/ArtifactRows.h"
 #include "Tests/SharedCode/League/LeaguePlayer.h"
 #include "Tests/SharedCode/ModuleRows.h"

@@ -4,6 +4,7 @@
 #include "Platform/Records/Json.h"
 #include "SharedCode/Config/AssetKeyId.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Offers/ShopOffers.h"
 
 #include <gmock/gmock.h>
 

@@ -1,4 +1,5 @@
 #include "SharedCode/Offers/ShopOfferGroupsModel.h"
+#include "SharedCode/Offers/ShopOffers.h"
 #include "SharedCode/Shop/NotificationsData.h"
 #include "Tests/SharedCode/TestPlayer.h"
 

@@ -1,5 +1,6 @@
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/PaidFeatures/FirstIAPBonusActions.h"
+#include "SharedCode/PaidFeatures/FirstIAPBonusConfig.h"
 #include "SharedCode/PaidFeatures/FirstIAPBonusData.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "Tests/SharedCode/TestPlayer.h"

@@ -1,6 +1,7 @@
 #include "Platform/Model/PlayerProperties.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionActions.h"
+#include "SharedCode/PaidFeatures/MonthlySubscriptionConfig.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionData.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionRewards.h"
 #include "SharedCode/Rewards/CurrencyReward.h"

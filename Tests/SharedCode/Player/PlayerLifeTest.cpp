@@ -3,6 +3,7 @@
 #include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Battles/BattleData.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/Currencies/EconomyConfigs.h"
 #include "SharedCode/IdleIncome/IdleIncomeData.h"
 #include "SharedCode/League/DailyStreak.h"
 #include "SharedCode/League/LeagueConfigs.h"

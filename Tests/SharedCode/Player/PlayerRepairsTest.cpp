@@ -4,6 +4,7 @@
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/RiskyCurrencyAccrual.h"
 #include "SharedCode/Rewards/RewardSource.h"
 #include "SharedCode/Robots/RobotSaveData.h"

@@ -1,4 +1,5 @@
 #include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/Currencies/EconomyConfigs.h"
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantActions.h"

@@ -3,6 +3,7 @@
 #include "SharedCode/Artifacts/ArtifactCheats.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RandomRewards.h"
 #include "SharedCode/Rewards/RewardConversions.h"

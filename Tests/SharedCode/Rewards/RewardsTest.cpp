@@ -4,6 +4,7 @@
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/DayByDay/DayByDayEventModel.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/LiveEventRewards.h"
 #include "SharedCode/Rewards/RandomRewards.h"

@@ -3,6 +3,7 @@
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/LiveOps/LiveOpsPrices.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Offers/ModulesSetWidgetData.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RewardKinds.h"

@@ -1,5 +1,6 @@
 #include "SharedCode/Server/LeagueDivision.h"
 
+#include "SharedCode/Config/BotSquadConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/SoftCurrencyPrice.h"
 #include "SharedCode/League/FullSquadData.h"

@@ -3,6 +3,7 @@
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Offers/ShopOfferGroupsModel.h"
+#include "SharedCode/Offers/ShopOffers.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/Shop/NotificationsData.h"

@@ -2,6 +2,7 @@
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/TrophyRoad/TrophyRoadActions.h"
+#include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "SharedCode/TrophyRoad/TrophyRoadMessages.h"
 #include "Tests/SharedCode/TestPlayer.h"

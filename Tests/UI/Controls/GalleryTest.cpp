@@ -6,6 +6,7 @@
 #include "Services/Map/MapService.h"
 #include "Services/Player/KeyRegisterService.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/PlayerSettings.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RewardKinds.h"

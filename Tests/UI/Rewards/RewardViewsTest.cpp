@@ -2,6 +2,7 @@
 #include "Services/Texts/TextFiles.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "Tests/UI/TestScreen.h"
 #include "UI/Rewards/MilestonesTrack.h"
