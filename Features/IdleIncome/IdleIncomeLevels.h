@@ -3,7 +3,7 @@
 
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/Label.h"
-#include "SharedCode/IdleIncome/IdleIncomeConfigs.h"
+#include "SharedCode/IdleIncome/IdleIncomeLevelsConfig.h"
 #include "UI/PopUps/PopupViewBase.h"
 #include "UI/Tooltips/UITooltip.h"
 

@@ -8,6 +8,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/IdleIncome/IdleIncomeActions.h"
 #include "SharedCode/IdleIncome/IdleIncomeData.h"
+#include "SharedCode/IdleIncome/IdleIncomeLevelsConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/Translate.h"

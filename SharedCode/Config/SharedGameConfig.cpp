@@ -12,6 +12,7 @@
 #include "SharedCode/Config/Parsing/PassiveAbilityCells.h"
 #include "SharedCode/Currencies/EconomyConfigs.h"
 #include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
+#include "SharedCode/IdleIncome/IdleIncomeLevelsConfig.h"
 #include "SharedCode/League/LeagueConfigs.h"
 #include "SharedCode/LiveOps/EndlessChestConfig.h"
 #include "SharedCode/Modules/ModuleConfigs.h"

@@ -18,7 +18,7 @@
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/EconomyConfigs.h"
 #include "SharedCode/DayByDay/DayByDayContent.h"
-#include "SharedCode/IdleIncome/IdleIncomeConfigs.h"
+#include "SharedCode/IdleIncome/IdleIncomeLevelsConfig.h"
 #include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/Map/MapActions.h"
 #include "SharedCode/Modules/ModuleActions.h"

@@ -2,6 +2,7 @@
 #include "SharedCode/Config/Validation/ConfigChecks.h"
 #include "SharedCode/Config/Validation/Rules.h"
 #include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/IdleIncome/IdleIncomeLevelsConfig.h"
 #include "SharedCode/Rewards/RewardChecks.h"
 
 namespace vettle {

@@ -11,6 +11,7 @@
 #include "SharedCode/Currencies/EconomyConfigs.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Currencies/SoftCurrencyPrice.h"
+#include "SharedCode/IdleIncome/IdleIncomeLevelsConfig.h"
 #include "SharedCode/League/FullSquadData.h"
 #include "SharedCode/League/LeagueConfigs.h"
 #include "SharedCode/LiveOps/EndlessChestConfig.h"

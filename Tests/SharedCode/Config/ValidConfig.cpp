@@ -14,6 +14,7 @@
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Currencies/SoftCurrencyPrice.h"
 #include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
+#include "SharedCode/IdleIncome/IdleIncomeLevelsConfig.h"
 #include "SharedCode/League/FullSquadData.h"
 #include "SharedCode/League/LeagueConfigs.h"
 #include "SharedCode/LiveOps/EndlessChestConfig.h"

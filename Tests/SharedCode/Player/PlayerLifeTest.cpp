@@ -5,6 +5,7 @@
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/EconomyConfigs.h"
 #include "SharedCode/IdleIncome/IdleIncomeData.h"
+#include "SharedCode/IdleIncome/IdleIncomeLevelsConfig.h"
 #include "SharedCode/League/DailyStreak.h"
 #include "SharedCode/League/LeagueConfigs.h"
 #include "SharedCode/League/Matchmaking.h"

@@ -5,6 +5,7 @@
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/IdleIncome/IdleIncomeActions.h"
 #include "SharedCode/IdleIncome/IdleIncomeData.h"
+#include "SharedCode/IdleIncome/IdleIncomeLevelsConfig.h"
 #include "SharedCode/Map/MapData.h"
 #include "SharedCode/Modules/ModuleActions.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
