@@ -97,7 +97,7 @@ void RobotArtifactSlotView::ShowHint() {
 // The section
 
 void ArtifactSection::OnCreated() {
-    _tabButton->OnClick([this] { OnTabPressed(); });
+    RobotWindowSection::OnCreated();
     for (RobotArtifactSlotView* const slot : _slots) slot->OnClick([this, slot] { OnSlotPressed(*slot); });
     _changeArtifactButton->OnClick([this] {
         GivePressFeedback(GameSound::ClickTab);

@@ -56,7 +56,7 @@ bool CanSquadHeal() {
 } // namespace
 
 void ModuleSection::OnCreated() {
-    _tabButton->OnClick([this] { OnTabPressed(); });
+    RobotWindowSection::OnCreated();
     _changeAnimation->SetActive(false);
     IgnoreAccidentalTaps(*_bestModulesButton);
     _bestModulesButton->OnClick([this] {

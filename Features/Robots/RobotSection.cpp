@@ -12,7 +12,7 @@
 namespace vettle {
 
 void RobotSection::OnCreated() {
-    _tabButton->OnClick([this] { OnTabPressed(); });
+    RobotWindowSection::OnCreated();
     _tabs.Construct({&*_generalInfoTab, &*_abilitiesTab, &*_characteristicsTab});
     _disassembleButton->OnClick([this] {
         GivePressFeedback(GameSound::ClickTab);

@@ -41,6 +41,7 @@ public:
     virtual bool TryInterceptBackButtonClick() { return false; }
 
 protected:
+    void OnCreated() override;
     virtual void OnInitialized(const RobotWindowParameter& parameter) = 0;
     virtual void OnSelectionChanged(bool isActivated) = 0;
     virtual const Node& RobotPlace() const { return *_robotPlace; }
@@ -55,8 +56,6 @@ protected:
     Part<View> _robotPlace{this, "robotPlace"};
 
 private:
-    void OnCreated() override;
-
     std::optional<RobotStage> _stage;
     bool _isSelected = false;
     LatestTween _fading;
