@@ -1,7 +1,6 @@
 #include "Platform/Device/Analytics.h"
 
 #include "Platform/Engine/Core/Log.h"
-#include "Platform/Values/EpochTime.h"
 #include "Platform/Values/Utf8.h"
 
 #include <nlohmann/json.hpp>
@@ -49,8 +48,7 @@ void AnalyticsSender::Open() {
 }
 
 void AnalyticsSender::Write(const AnalyticsCall& call) {
-    const auto now = std::chrono::floor<std::chrono::milliseconds>(std::chrono::system_clock::now());
-    nlohmann::ordered_json line{{"time", ToText(EpochTime(now))}, {call.operation, call.name}};
+    nlohmann::ordered_json line{{"time", TimeForLogs()}, {call.operation, call.name}};
     for (const auto& [name, value] : call.values)
         std::visit([&](const auto& plain) { line["values"][name] = plain; }, value);
     if (!_file.IsOpen()) Open();

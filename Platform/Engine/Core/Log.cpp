@@ -28,12 +28,15 @@ std::function<void(const LogEntry&)> LogToFile(const std::filesystem::path& file
     std::filesystem::rename(file, file.string() + ".1", error);
     return [target = std::make_shared<LogFile>(file)](const LogEntry& entry) {
         WriteToConsole(entry);
-        const auto now = std::chrono::floor<std::chrono::milliseconds>(std::chrono::system_clock::now());
         std::ostringstream line;
-        line << ToText(EpochTime(now)) << ' ';
+        line << TimeForLogs() << ' ';
         WriteEntry(line, entry);
         target->Write(line.str());
     };
+}
+
+std::string TimeForLogs() {
+    return ToText(EpochTime(std::chrono::floor<std::chrono::milliseconds>(std::chrono::system_clock::now())));
 }
 
 std::string TextOf(const std::exception_ptr& error) {

@@ -27,6 +27,7 @@ void LogException(const std::exception_ptr& error, std::string_view what = {},
                   std::source_location where = std::source_location::current());
 
 std::string TextOf(const std::exception_ptr& error);
+std::string TimeForLogs(); // the time of this machine, such as "2024-03-01 12:00:00.000 Z"
 
 // Returns a function for `Loop::log` that writes to the console as usual, and everything to a new `file`. The previous
 // one stays beside it as `<file>.1`, so that the next start does not delete the log of a crash.
