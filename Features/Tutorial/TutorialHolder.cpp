@@ -92,17 +92,14 @@ Task<> TutorialHolder::RunNodeAsync(std::shared_ptr<TutorialNode> node) {
     _patience = Patience(kStuckTimeout);
     _lastCompletedNodeName = node->kind.name;
     onTutorialStepCompleted.Raise(_lastCompletedNodeName);
-    for (TutorialNode* next : std::vector(node->outputs)) StartBranch(*next);
-    RaiseEventsOf(*node); // must be last: the end of the lesson ends this flow
-}
-
-void TutorialHolder::RaiseEventsOf(const TutorialNode& node) const {
-    if (const auto* completed = node.As<CompletedNode>()) {
-        if (completed->tutorialType != TutorialType::None) onSaved.Raise(completed->tutorialType);
-        if (completed->isLastNode) onTutorialCompleted.Raise(completed->tutorialType);
-    }
-    if (const auto* analytic = node.As<AnalyticNode>())
+    // First, because the next nodes may report, too, or end the lesson.
+    if (const auto* analytic = node->As<AnalyticNode>())
         onSendAnalytic.Raise(analytic->eventName.String(), analytic->appAnalyticsEventName.String());
+    for (TutorialNode* next : std::vector(node->outputs)) StartBranch(*next);
+    const auto* const completed = node->As<CompletedNode>();
+    if (!completed) co_return;
+    if (completed->tutorialType != TutorialType::None) onSaved.Raise(completed->tutorialType);
+    if (completed->isLastNode) onTutorialCompleted.Raise(completed->tutorialType); // must be last: it ends this flow
 }
 
 bool TutorialHolder::AreClickTargetsAvailable() const {

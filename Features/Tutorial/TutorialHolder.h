@@ -37,7 +37,6 @@ private:
     void Abandon(Remedy remedy);
     TutorialNode& FindStartNode() const; // the latest `StartNode` that the player has reached before, or the first node
     void StartBranch(TutorialNode& node);
-    void RaiseEventsOf(const TutorialNode& node) const;
     void LogMissingTargets();
 
     const std::shared_ptr<TutorialGraph> _graph;

@@ -47,11 +47,12 @@ struct FirstHourCase {
 };
 class FirstHour : public testing::TestWithParam<FirstHourCase> {};
 
-// The tutorial steps in the analytics, in their order. They show how far each player got.
+// The steps of the first lessons in the analytics, in their order. They show how far each player got.
 static std::vector<std::string> ReportedSteps(const Device& device) {
     std::vector<std::string> steps;
     for (const AnalyticsCall& call : device.productAnalytics.calls)
         if (call.name == "Tutorial_progress") steps.push_back(std::get<std::string>(call.values.at(0).second));
+    std::erase_if(steps, [](const std::string& step) { return !step.starts_with('T'); });
     return steps;
 }
 
@@ -122,8 +123,7 @@ TEST_P(FirstHour, FollowingTheHighlightsLeadsToTheWorkshop) {
     EXPECT_EQ(Services().squads.GetSquadRobotsCount(0), 3);
     EXPECT_TRUE(TutorialPanels<TutorialPanel>().empty());
 
-    std::vector<std::string> steps = ReportedSteps(*game.device);
-    std::erase_if(steps, [](const std::string& step) { return !step.starts_with('T'); });
+    const std::vector<std::string> steps = ReportedSteps(*game.device);
     EXPECT_TRUE(std::ranges::is_sorted(steps, {}, OrderOfStep)) << testing::PrintToString(steps);
     const char* const end = GetParam().loses ? "_Lost" : "_Won";
     EXPECT_EQ(std::ranges::count_if(steps, [&](const std::string& step) { return step.ends_with(end); }), 4);
@@ -146,6 +146,8 @@ TEST(FirstHourBroken, RestartAtAnyStepStillLeadsToTheWorkshop) {
         while (++look < 1500 && !player.HasFinishedTutorial() &&
                (player.LastStep().empty() || !steps.insert(player.LastStep()).second));
         ASSERT_LT(look, 1500) << player.LastStep() << "\n" << game.Tree();
+        const std::vector<std::string> reported = ReportedSteps(*game.device);
+        EXPECT_TRUE(std::ranges::is_sorted(reported, {}, OrderOfStep)) << testing::PrintToString(reported);
         EXPECT_EQ(std::ranges::count(game.device->productAnalytics.calls, "PlayerEventIncidentRecorded",
                                      &AnalyticsCall::name),
                   0);
