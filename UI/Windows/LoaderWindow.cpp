@@ -15,7 +15,7 @@ void LoaderWindow::Show(bool hasDelay) {
     SetActive(true);
     group.alpha = 0;
     Sequence appearing;
-    appearing.Pause(Seconds(hasDelay ? _delayBeforeFade : 0));
+    appearing.Pause(Seconds(hasDelay ? _delayBeforeFade.Get() : 0));
     appearing.Append(FadeTo(*this, 1, Seconds(_fadeDuration)).With(Ease::OutSine));
     _fade.Start(appearing, {.clock = Clock::Real});
 }

@@ -319,6 +319,7 @@ TEST_F(UIServiceTest, LoaderDisappearsWithTheLastBlock) {
     InputBlock first = ui.BlockInputWhileProcessing();
     InputBlock second = ui.BlockInputWhileProcessing();
     EXPECT_TRUE(loader.IsActive());
+    Run(400ms);
     EXPECT_EQ(loader.group.alpha, 0); // becomes visible only after a while
     Run(1s);
     EXPECT_EQ(loader.group.alpha, 1);
