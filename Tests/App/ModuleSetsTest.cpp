@@ -48,6 +48,8 @@ TEST_F(ModuleSetsTest, OfferedSetShowsItsRobot) {
     game.Tap("set/infoButton");
     game.Run(1s);
     EXPECT_TRUE(game.Shows<ItemInfoPopupView>());
+    const auto& shown = dynamic_cast<const RobotFigure&>(game.Get("ItemInfoPopupView/art/robot"));
+    EXPECT_NE(shown.BoundsOf(RobotModule::Legs).Size(), shown.Bounds().Size()); // they are equal without legs
 }
 
 TEST_F(ModuleSetsTest, ModuleHasTheSamePowerInTheSetAndOnItsCard) {

@@ -14,9 +14,9 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Offers/ModulesSetWidgetData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardKinds.h"
-#include "SharedCode/Robots/RobotSaveData.h"
 #include "UI/Controls/Lists.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
@@ -26,6 +26,7 @@
 #include "UI/Rewards/RewardCells.h"
 #include "UI/Rewards/RewardItemView.h"
 #include "UI/Rewards/RewardLists.h"
+#include "UI/Robots/RobotModuleSetBuilder.h"
 #include "UI/Robots/UIModuleCardItem.h"
 #include "UI/Tooltips/GameTooltips.h"
 #include "UI/Tooltips/UITooltipManager.h"
@@ -167,24 +168,18 @@ void ItemInfoPopupView::ShowElementHint() {
 
 // Shows the robot that the modules form, and a card for each module.
 void ItemInfoPopupView::ShowSet(const ModuleSetItem& set) {
-    ModuleContainers others;
     std::vector<RewardItemViewBase*> cards;
     _candidates->SetActive(true);
     for (const ModuleTemplateId& id : set.modules) {
-        const auto module = Services().modules.MakeNewModule(id);
-        if (module->Type() == ModuleType::Skeleton && !_robot)
-            _robot = std::make_shared<RobotContainer>(module, Owned<RobotSaveData>(RobotSaveData("Preview", id)));
-        else
-            others.push_back(module);
         auto& card = Build<ModuleCardItemView>(_candidates->Content(), "module");
         card.model = std::make_shared<ItemViewModel>(ItemViewModel{.item = ModuleItem{id}, .isNew = IsNewModule(id)});
-        card.Show(module);
+        card.Show(Services().modules.MakeNewModule(id));
         card.SetPowerByBasePower();
         cards.push_back(&card);
     }
     CreateItemInfoGroup(cards);
+    _robot = RobotModuleSetBuilder(Services().modules).BuildFromWidget({.modules = set.modules});
     if (!_robot) return;
-    _robot->modules = std::move(others);
     auto& portrait = Build<RobotPortrait>(*_art, "robot");
     portrait.UpdateSkins(*_robot);
     portrait.SetIdleAnimation(set.animation);
