@@ -152,8 +152,9 @@ void AddPurchases(const PlayerModel& player, Belongings& all) {
 bool IsInData(const Text& key) {
     const std::size_t slash = key.View().find('/');
     if (slash == key.View().npos) return true;
-    return LineOf(ReadGameFile(Format("Content/Data/{0}.json", key.View().substr(0, slash))),
-                  key.View().substr(slash + 1)) > 0;
+    const std::string file = Format("{0}.json", key.View().substr(0, slash)); // may be misspelt
+    return std::filesystem::exists(GameFile("Content/Data") / file) &&
+           LineOf(ReadGameFile("Content/Data/" + file), key.View().substr(slash + 1)) > 0;
 }
 
 // An event that has ended keeps its look.

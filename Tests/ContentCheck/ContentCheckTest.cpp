@@ -337,12 +337,15 @@ TEST(ContentCheck, ReportsLossesOfPlayers) {
     Writable(*configs.server->dayByDayTemplates.Find("first_week")->content).userRelativeEventDuration =
         ModelDuration(std::chrono::days(5));
     Writable(*tables.trophyRoadLevels.Find(30)).rewards[0] = CurrencyReward(CurrenciesType::Vettle, 20);
+    // in a file that does not exist
+    Writable(*configs.server->rollingOffersTemplates.Find("conveyor")->content).staticDataAssetKey = "Looks/conveyor";
     Mistakes mistakes = findLosses(configs, problems);
     std::erase_if(mistakes.notes, [&](const std::string& note) { return std::ranges::count(before, note) > 0; });
     EXPECT_THAT(mistakes.all, testing::ElementsAre(HasSubstr("torso_scrap: players have reached level")));
     EXPECT_THAT(mistakes.notes,
                 testing::UnorderedElementsAre(HasSubstr("Chip: of "), HasSubstr("hours to its end players keep"),
-                                              HasSubstr("30: of 2000 earned Vettle players keep 20")));
+                                              HasSubstr("30: of 2000 earned Vettle players keep 20"),
+                                              HasSubstr("conveyor: players lose the look")));
 }
 
 static std::shared_ptr<OperationsPlan> ReadPlan(const LoadedConfig& config) {
