@@ -538,6 +538,19 @@ TEST(BossFight, SkippedFightDealsTheDamageThatItsButtonShows) {
     EXPECT_LE(boss.totalDealtDamage, ofTwo * (100 + content.skipBonusDamageMaxPercent) / 100);
 }
 
+TEST(BossFight, WithoutAChestShowsTheDamageBeyondTheLastMilestone) {
+    EventsGame game(SecondDay(), UnlockedPlayer(), {}, [] {
+        LoadedConfig config = LoadGameConfig();
+        const auto& bosses = dynamic_cast<const ServerGameConfig&>(*config.server).bossFightTemplates;
+        Writable(*bosses["giga_press"].content).endlessChestId = {};
+        return config;
+    });
+    const ModelGuid boss = game.Of<BossFightEventHandler>().GetActiveEvents().at(0)->id;
+    EXPECT_EQ(game.backend.ExecuteAction(BossFightSetDamageCheatAction(boss, 9'000'000)), ActionResult::Success);
+    game.OpenBossFight();
+    EXPECT_EQ(game.Text("BossFightWindow/damageText"), "9,000,000");
+}
+
 // However long the track is, only the visible cells exist, and each shows its own milestone.
 TEST(BossFight, LongRewardTrackReusesItsCells) {
     EventsGame game(SecondDay());

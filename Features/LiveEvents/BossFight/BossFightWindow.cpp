@@ -141,8 +141,8 @@ void BossFightWindow::Refresh() {
     _premiumButton->SetActive(CanBuyBossFightPremium());
 
     const BossFightRewardsConfig* const config = boss.FindRewardsConfig(Services().backend.Player());
-    _damage->SetActive(config && !config->milestones.IsEmpty() &&
-                       !boss.IsEndlessChestUnlocked(Services().backend.Player())); // the chest has its own progress bar
+    const auto chest = EndlessChestViewData::Of(boss); // has its own progress bar; some bosses have no chest
+    _damage->SetActive(config && !config->milestones.IsEmpty() && !(chest && chest->isUnlocked));
     if (_damage->IsActiveSelf()) {
         const int next = std::clamp(boss.currentMilestoneIndex, 0, config->milestones.Size() - 1);
         const std::int64_t start = next > 0 ? config->milestones[next - 1]->damageThreshold : 0;
