@@ -103,6 +103,7 @@ Task<> Battle::CheckDestroyActiveRobotAsync() {
 }
 
 Task<> Battle::EndTurnAsync() {
+    isSkillUseInProgress = _isEffectInAction = false; // the blow may have failed
     const UnitPtr robot = currentRobot;
     co_await TickEffectsAsync(robot, EffectTickTrigger::TurnEnd);
     robot->skills.RemoveExpiredEffects();

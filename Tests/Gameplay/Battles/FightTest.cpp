@@ -106,5 +106,20 @@ TEST_F(Fights, FinishEvenIfTheViewFails) {
     EXPECT_TRUE(log.Has("no such animation"));
 }
 
+// One robot has an ability that the AI cannot rate, and a screen fails during each blow.
+TEST_F(Fights, FinishEvenIfTurnsFail) {
+    OwnAbility unfinished(SkillType::Attack, SkillEffectName::Toxic);
+    unfinished.levels.abilityLevelData = Empty;
+    const RobotContainers squad = Squad(5);
+    squad[0]->UpdateSkills({unfinished.container});
+    CapturedLog log;
+    FightSimulation fight({squad, Level("Junkyard_9")}, Config(), {}, std::make_shared<SlowPresentation>());
+    fight.events.On<EventType::OnEndAttack>().Add([](const auto&) { throw std::runtime_error("no such window"); });
+    for (int frame = 0; frame < 10'000 && !fight.IsOver(); ++frame) Loop::Current().Frame(Seconds(0.1));
+    EXPECT_TRUE(fight.IsOver());
+    EXPECT_TRUE(log.Has("could not decide"));
+    EXPECT_TRUE(log.Has("no such window"));
+}
+
 } // namespace
 } // namespace vettle
