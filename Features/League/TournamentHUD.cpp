@@ -136,9 +136,9 @@ void TournamentHUD::OnJournalEntryAdded(const TournamentJournalEntryAddedEventMe
 
 void TournamentHUD::ShowFreeBattles() {
     const TournamentDivisionClientState* const state = Services().tournament.State();
-    const bool isKnown = state && state->battleAccess;
-    _freeBattlesText->SetActive(isKnown);
-    if (isKnown) _freeBattlesText->text = Translate("league_free_battles", state->battleAccess->currentFreeBattles);
+    const int left = state && state->battleAccess ? state->battleAccess->currentFreeBattles : 0;
+    _freeBattlesText->SetActive(left > 0); // "0" would keep players away who have tickets
+    _freeBattlesText->text = Translate("league_free_battles", left);
 }
 
 void TournamentHUD::OnEventStateChanged(TournamentEventState state) {

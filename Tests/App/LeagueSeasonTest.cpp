@@ -82,8 +82,10 @@ struct LeagueSeason : testing::Test {
         game.Run(300ms);
         EXPECT_EQ(game.Text("board/placeText"), Place());
         EXPECT_EQ(game.Text("board/cupsText"), std::to_string(Cups()));
-        EXPECT_EQ(game.Text("matchMakingButton/freeBattlesText"),
-                  Translate("league_free_battles", State().battleAccess->currentFreeBattles));
+        if (const int free = State().battleAccess->currentFreeBattles; free > 0)
+            EXPECT_EQ(game.Text("matchMakingButton/freeBattlesText"), Translate("league_free_battles", free));
+        else
+            EXPECT_FALSE(game.engine.stage.FindActive("matchMakingButton/freeBattlesText"));
         const TournamentDailyStreak& streak = *State().dailyStreak;
         if (!streak.IsCompleted())
             EXPECT_EQ(game.Text("progress/progressBarText"),
@@ -218,7 +220,7 @@ TEST_F(LeagueSeason, ScreensMatchTheModelForAWholeSeason) {
     Picture("journal");
     for (const auto& [file, bytes] : FilesOf(game).all)
         DiskFiles("build/Players/League").Write(file, bytes); // for trying out the league by hand
-    // In the end, the button says that none is left.
+    // In the end, no free battle is left.
     for (int free = State().battleAccess->currentFreeBattles; free > 0; --free) Attack(false);
     Sleep(left().ToChrono() + 1min);
     TapUntil([&] { return game.Shows<TournamentSeasonEndedPopup>(); }, {"Popup/closeButton", "Popup/gotItButton"});
