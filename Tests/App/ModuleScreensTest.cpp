@@ -113,6 +113,11 @@ TEST_F(ModuleScreensTest, LevelsCanBeBoughtUpToTheLimitOfTheRank) {
     EXPECT_FALSE(screen->FindNode("levelUpButton")->IsActive());
     EXPECT_EQ(Services().currencies.GetAmount(CurrenciesType::Vettle), before - price);
     game.SavePicture("build/Pictures/module-rank-needed.png");
+    const Button& rankUp = *screen->FindNode("rankUpButton")->Find<Button>();
+    const BoxStyle& shining = game.engine.stage.look.GetBox("primary");
+    EXPECT_NE(*rankUp.box, shining) << "the player has no blueprints for it";
+    Do(CreateBlueprintCheatAction("torso_scrap", Recipe(Rarity::Common, 0)[0]->amount));
+    EXPECT_EQ(*rankUp.box, shining);
 }
 
 TEST_F(ModuleScreensTest, RanksArePaidWithBlueprints) {

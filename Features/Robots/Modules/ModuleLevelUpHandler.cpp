@@ -3,12 +3,14 @@
 #include "Features/Robots/Modules/HandleActionOutcome.h"
 #include "Features/Robots/Modules/ModuleRankUpPopup.h"
 #include "Platform/Engine/Core/Log.h"
+#include "Services/Events/ProgressionEventHub.h"
 #include "Services/Player/CurrencyService.h"
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/StaticData/CommonStaticData.h"
 #include "Services/Texts/Amounts.h"
 #include "Services/Utils/Chance.h"
+#include "SharedCode/Inventory/InventoryMessages.h"
 #include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
@@ -48,6 +50,7 @@ void ModuleLevelUpHandler::OnCreated() {
     Listen(Services().modules.onModuleLevelUp, [this](const Module&) { UpdateView(); });
     Listen(Services().modules.onModuleRankUp, [this](const Module& module) { Initialize(module); });
     Listen(Services().currencies.onCurrencyUpdated, [this](const CurrencyContainer&) { UpdateView(); });
+    Listen<BlueprintUpdateMessage, &ModuleLevelUpHandler::UpdateView>(Services().hub);
     for (UIItemCharacteristicBonusValue* const item : _levelUpItems) item->Hide();
     HideLevelUpUi();
 }
@@ -73,9 +76,12 @@ void ModuleLevelUpHandler::UpdateView() {
     const ModuleService& modules = Services().modules;
     if (modules.IsModuleMaxLevelReached(*_module, true))
         _maxLevelCaption->SetActive(true);
-    else if (modules.IsModuleMaxLevelReached(*_module, false))
+    else if (modules.IsModuleMaxLevelReached(*_module, false)) {
+        const bool isPossible = IsRankUpgradePossibleForModule(*_module);
         _rankUpButton->SetActive(true);
-    else {
+        _rankUpButton->SetBox(isPossible ? "primary" : "quiet"); // without the blueprints, it only shows the recipe
+        _rankUpButton->sprite = isPossible ? "star brassInk" : "star brass";
+    } else {
         _levelUpButton->SetActive(true);
         _smallRankUpButton->SetActive(!modules.IsMaxRankReached(*_module));
         _maxRankCaption->SetActive(modules.IsMaxRankReached(*_module));
