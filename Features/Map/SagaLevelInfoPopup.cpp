@@ -74,6 +74,7 @@ void SagaLevelInfoPopup::ShowLevel(bool isLocked) {
     _toCurrentLevelButton->SetActive(isLocked && map.GetCurrentMaxUnlockedLevel() >= 0);
     const int stars = map.GetCurrentMapLevelProgress(map.GetCurrentMapDifficulty(), payload.levelIndex);
     for (int i = 0; i < _activeStars.Count(); ++i) _activeStars[i].SetActive(i < stars);
+    _starsRule->SetActive(stars < _activeStars.Count());
 }
 
 static NpcUnitSize GetLargestSize(const LevelWaveStaticData& wave) {

@@ -38,6 +38,7 @@ private:
     Part<Label> _powerText{this, "powerText"};
     Part<Image> _lockIcon{this, "lockIcon"};
     PartList<Image> _activeStars{this, "activeStars", 3};
+    Part<Label> _starsRule{this, "starsRule"}; // how to earn the missing stars
     Part<View> _rewardsHolder{this, "rewardsHolder"};
     Part<Button> _challengeButton{this, "challengeButton"};
     Part<Label> _priceNormalText{this, "priceNormalText", Required, "challengeButton"};

@@ -101,6 +101,13 @@ TEST_F(MapTest, LevelPopupShowsStarsAndRequirements) {
     SavePicture("level");
     game.Get("SagaLevelInfoPopup/activeStars/1");
     EXPECT_ANY_THROW(game.Get("SagaLevelInfoPopup/activeStars/2"));
+    game.Get("SagaLevelInfoPopup/starsRule");
+    game.Tap("SagaLevelInfoPopup/closeButton");
+    game.Run(1s);
+    Complete(Junkyard, 1, 3);
+    game.Tap("levelPoints/0");
+    game.Run(2s);
+    EXPECT_ANY_THROW(game.Get("SagaLevelInfoPopup/starsRule")) << "the player keeps all stars";
     game.Tap("SagaLevelInfoPopup/closeButton");
     game.Run(1s);
     game.Tap("levelPoints/6");
