@@ -409,6 +409,16 @@ TEST_F(MapTest, LockedDifficultyExplainsHowToUnlockIt) {
     EXPECT_FALSE(game.Shows<SagaLevelInfoPopup>());
 }
 
+TEST_F(MapTest, OpenDifficultiesStandStillUnderTheFinger) {
+    Open(Junkyard);
+    game.Tap("difficultySelector/selector");
+    const auto& selector = *game.Get("difficultySelector/selector").Find<Button>();
+    game.engine.input.Press(game.MiddleOf(selector));
+    game.Run(100ms);
+    EXPECT_EQ(selector.FindSunkNode(), &selector) << "the list would sink, too";
+    game.engine.input.Release(game.MiddleOf(selector));
+}
+
 TEST_F(MapTest, TapOnADifficultyDoesNotOpenALevelBehindIt) {
     for (const MapSectorType sector : {Junkyard, GarageSales, Downtown})
         for (int level = 1; level <= 12; ++level) Complete(sector, level, 3);

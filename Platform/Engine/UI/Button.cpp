@@ -44,7 +44,7 @@ bool Button::IsDown() const { return _acceptedPress && CanBePressed() && Screen:
 
 const Node* Button::FindSunkNode() const {
     if (!IsDown()) return nullptr;
-    const bool isCover = box->color.a <= 0 && anchorMin == Vector2{0, 0} && anchorMax == Vector2{1, 1};
+    const bool isCover = anchorMin == Vector2{0, 0} && anchorMax == Vector2{1, 1};
     const Node* const card = isCover ? Parent() : this;
     const bool isWholeScreen = card->Size().y > Screen::referenceSize.y - 1; // it closes when the player taps anywhere
     return (box->lip > 0 || card->ChildCount() > 0) && !isWholeScreen ? card : nullptr;

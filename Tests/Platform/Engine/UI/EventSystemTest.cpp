@@ -215,6 +215,23 @@ TEST_F(EventSystemTest, CardSinksWithItsPartsWhileAReleaseWouldClickIt) {
     EXPECT_TRUE(isSunk()) << "the parts of a button with an edge sink with its box";
 }
 
+TEST_F(EventSystemTest, CardSinksWithTheButtonThatFillsIt) {
+    auto& card = Add<Image>("card");
+    auto& button = Build<Button>(card, "button");
+    button.Stretch();
+    Image& part = Build<Image>(card, "part");
+    part.SetBox("whole");
+    part.catchesTouches = false;
+    part.Stretch();
+    for (const char* const box : {"none", "quiet"}) {
+        button.SetBox(box);
+        EXPECT_EQ(engine.TakePicture().At(960, 540 - 48), 0xffffffff) << box;
+        Press({});
+        EXPECT_NE(engine.TakePicture().At(960, 540 - 48), 0xffffffff) << box;
+        Release({});
+    }
+}
+
 TEST_F(EventSystemTest, ListStandsStillUnderAFinger) {
     auto& list = Add<ScrollView>("list", {}, {400, 300});
     for (int i = 0; i < 90; ++i) {
