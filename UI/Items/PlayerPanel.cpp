@@ -69,6 +69,7 @@ void UIPlayerProgressionComponent::RefreshTrophyRoadEntryPoint() {
     const PlayerModel& player = Services().backend.Player();
     const bool isReadyToClaim = IsTrophyRoadUnlocked() && !GetReadyToClaimLevels(player).empty();
     _readyToClaimHolder->SetActive(isReadyToClaim);
+    _trophyRoadButton->group.alpha = isReadyToClaim ? 0 : 1; // a pressed "Reward" would uncover it
     if (!isReadyToClaim) RefreshProgressState(player.TrophyRoad(), player.Config());
 }
 

@@ -144,6 +144,7 @@ TEST_F(HubWidgetsTest, PlayerPanelShowsTheProgressUnlessARewardWaits) {
     auto& panel = Build<UIPlayerProgressionComponent>(canvas, "player");
     const Image& bar = *panel.FindNode("progressbarImage")->Find<Image>();
     const Node& claim = *panel.FindNode("readyToClaimHolder");
+    const Node& progress = *panel.FindNode("trophyRoadButton");
     EXPECT_EQ(panel.DisplayName(), "Ada");
     EXPECT_EQ(TextOf(panel, "levelText"), "3");
     EXPECT_EQ(TextOf(panel, "progressbarValueText"), "250/1,000");
@@ -152,10 +153,12 @@ TEST_F(HubWidgetsTest, PlayerPanelShowsTheProgressUnlessARewardWaits) {
 
     road.AddPlayerExperience(player, 2000, {});
     EXPECT_TRUE(claim.IsActive());
+    EXPECT_EQ(progress.group.alpha, 0) << "a pressed button would uncover it";
     EXPECT_FLOAT_EQ(bar.fillAmount, 0.25f);
     road.RegisterConsumedItem(4);
     player.Publish(TrophyRoadRewardConsumedMessage{});
     EXPECT_FALSE(claim.IsActive());
+    EXPECT_EQ(progress.group.alpha, 1);
     EXPECT_FLOAT_EQ(bar.fillAmount, 1); // this is the last level
 }
 
