@@ -16,6 +16,7 @@
 #include "SharedCode/Rewards/RewardCheats.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/PopUps/PopupService.h"
+#include "UI/Robots/ModuleCharacteristics.h"
 #include "UI/Robots/RobotPortrait.h"
 #include "UI/Windows/UICoreProvider.h"
 
@@ -95,6 +96,14 @@ TEST_F(ModuleScreensTest, ModuleCanBeRemovedAndReplaced) {
     game.Run(500ms); // until the pop-up has closed
     EXPECT_EQ(EquippedModule(ModuleType::Torso), "torso_moss");
     EXPECT_EQ(journal, "Unequip - torso_ember; Equip torso_moss torso_bare; ");
+}
+
+TEST_F(ModuleScreensTest, WeakerFrameStillShowsItsOwnValues) {
+    const auto frame = Services().modules.MakeNewModule("skeleton_common");
+    auto& panel = Build<ModulePanel>(Services().uiCore.uiCanvas, "ModulePanel");
+    panel.UpdateCharacteristics(frame, ModuleGains::OnRobot);
+    // Losses follow the four main values.
+    EXPECT_EQ(game.Text("ModulePanel/characteristics/4/value"), std::to_string(frame->GetCharacteristics().tenacity));
 }
 
 TEST_F(ModuleScreensTest, LevelsCanBeBoughtUpToTheLimitOfTheRank) {

@@ -174,7 +174,7 @@ void UIItemModuleCharacteristics::ShowStats(const ModuleContainer& module, Modul
         // out.
         for (const NamedCharacteristic& lost : (CharacteristicsData() - difference).GetPositiveCharacteristics())
             if (std::ranges::find(shown, lost.name, &NamedCharacteristic::name) == shown.end())
-                shown.push_back({lost.name, 0});
+                shown.push_back({lost.name, 0}); // less important than what the module gives
         const auto importance = [&](const NamedCharacteristic& each) {
             return std::pair(each.value, -difference.GetValueByName(each.name));
         };
@@ -185,8 +185,8 @@ void UIItemModuleCharacteristics::ShowStats(const ModuleContainer& module, Modul
         const bool isThere = i < std::ssize(shown);
         _characteristics[i].SetActive(isThere);
         if (!isThere) continue;
-        const auto& [name, value] = shown[static_cast<std::size_t>(i)];
-        _characteristics[i].Initialize(StaticData().characteristics->GetItem(Text(name)), value,
+        const std::string_view name = shown[static_cast<std::size_t>(i)].name;
+        _characteristics[i].Initialize(StaticData().characteristics->GetItem(Text(name)), now.GetValueByName(name),
                                        difference.GetValueByName(name));
     }
 }
