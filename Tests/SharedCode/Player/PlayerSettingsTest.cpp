@@ -47,9 +47,9 @@ TEST(SessionDevice, ContinuesOnlyOnTheSameDevice) {
 }
 
 TEST(PlayerName, CountsCharactersNotBytes) {
-    for (const char* name : {"Ada", "Zoë", "Ada Lovelace", "ЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖ"})
+    for (const char* name : {"Ada", "Zoë", "Ada Lovelace", "ЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖ", "Ada <3"})
         EXPECT_TRUE(ValidatePlayerName(name)) << name;
-    for (const char* name : {"", "Al", "Жё", " Ada", "Ada ", "A\nda", "a name that is too long"})
+    for (const char* name : {"", "Al", "Жё", " Ada", "Ada ", "A\nda", "a name that is too long", "<size=99>Ada"})
         EXPECT_FALSE(ValidatePlayerName(name)) << name;
 }
 
