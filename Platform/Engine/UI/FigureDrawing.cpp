@@ -53,6 +53,10 @@ Box FigureBox::Around() const {
     return vettle::Around(Transform::Of(middle, turn, {1, 1}), {size * -0.5f, size * 0.5f});
 }
 
+bool FigureBox::Contains(Vector2 point) const {
+    return Box{size * -0.5f, size * 0.5f}.Contains(Transform::Of(middle, turn, {1, 1}).Inverse()(point));
+}
+
 FigureBuildPointer FigureBuild::ForModule(RobotModule module) {
     const float turn = module == RobotModule::LeftHand ? -40 : module == RobotModule::RightHand ? 40 : 0;
     return std::make_shared<FigureBuild>(FigureBuild{{{.module = module, .turn = turn}}, 0});

@@ -20,6 +20,7 @@ struct FigureBox {
     float turn = 0; // degrees, counterclockwise
 
     Box Around() const;
+    bool Contains(Vector2 point) const;
 };
 
 struct FigureDrawing {

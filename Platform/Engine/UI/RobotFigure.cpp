@@ -334,6 +334,15 @@ Box RobotFigure::BoundsOf(RobotModule module) const {
     return drawing ? Around(FigureToNode() * PlaceOf(*group, RobotPose::Stand, 0), drawing->bounds) : Bounds();
 }
 
+bool RobotFigure::IsAt(Vector2 point) const {
+    return std::ranges::any_of(_build.Get()->groups, [&](const Group& group) {
+        const FigureDrawing* const drawing = DrawingOf(group);
+        const Vector2 own = (FigureToNode() * PlaceOf(group)).Inverse()(point);
+        return drawing &&
+               std::ranges::any_of(drawing->boxes, [own](const FigureBox& box) { return box.Contains(own); });
+    });
+}
+
 Vector2 RobotFigure::PointAt(std::string_view bone) const {
     if (bone == "ground") return FigureToNode()({});
     const Bone& found = FindBone(bone);

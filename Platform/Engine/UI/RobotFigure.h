@@ -59,6 +59,7 @@ public:
     // In the node's own units. Bounds are those of the standing figure; points follow the pose.
     Box Bounds() const;
     Box BoundsOf(RobotModule module) const;
+    bool IsAt(Vector2 point) const; // false in a corner of `Bounds` that no module reaches
     // `bone` is "head", "torso", "legs", "left_hand", "right_hand" or "ground"
     Vector2 PointAt(std::string_view bone) const;
     float TurnAt(std::string_view bone) const; // rotation by the current pose, in degrees

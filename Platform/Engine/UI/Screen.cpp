@@ -8,6 +8,7 @@
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/EventSystem.h"
 #include "Platform/Engine/UI/LayoutGroup.h"
+#include "Platform/Engine/UI/RobotFigure.h"
 
 namespace vettle {
 
@@ -229,6 +230,11 @@ std::vector<Node*> Screen::CollidersAt(Vector2 point) {
             if (&collider->Owner() == shown.node && collider->enabled &&
                 Covers(shown.toPixels, collider->Bounds(), pixel))
                 hit.push_back(shown.node);
+    // The box around a figure also covers its neighbours, for example below its head.
+    std::ranges::stable_partition(hit, [&](const Node* node) {
+        const auto* const figure = node->Find<RobotFigure>();
+        return !figure || figure->IsAt(ToLocal(*figure, point));
+    });
     return hit;
 }
 

@@ -64,7 +64,7 @@ public:
 
     // These return the touched nodes, topmost first. `point` is in pixels from the lower left corner.
     std::vector<Node*> NodesAt(Vector2 point);
-    std::vector<Node*> CollidersAt(Vector2 point);
+    std::vector<Node*> CollidersAt(Vector2 point); // figures of which only the box is touched come last
     // Returns the nearest small button that a thumb has just missed, or null. Only buttons on a canvas and in front of
     // `hit` count.
     Node* FindMissedButton(Vector2 point, const Node* hit);

@@ -6,6 +6,7 @@
 #include "Platform/Engine/UI/Engine.h"
 #include "Platform/Engine/UI/InputField.h"
 #include "Platform/Engine/UI/LayoutGroup.h"
+#include "Platform/Engine/UI/RobotFigure.h"
 #include "Platform/Engine/UI/ScrollView.h"
 #include "Platform/Engine/UI/Slider.h"
 
@@ -474,6 +475,33 @@ TEST_F(EventSystemTest, CollidersReceiveClicksBehindWidgetsAndDetectEachOther) {
         engine.Frame(Seconds(0.02));
     }
     EXPECT_THAT(log, ElementsAre("met shot", "left"));
+}
+
+TEST_F(EventSystemTest, TapBesideAHeadReachesTheFigureBehind) {
+    std::vector<std::string> log;
+    const auto add = [&](const char* name, float size) -> RobotFigure& {
+        auto& figure = Build<RobotFigure>(engine.stage.Root(), name);
+        figure.scale = Vector3(size, size, 1);
+        auto& collider = figure.Attach<Collider>();
+        collider.size = figure.Bounds().Size();
+        collider.offset = figure.Bounds().Centre();
+        figure.Pointer().click.Add([&log, name](const PointerEvent&) { log.emplace_back(name); });
+        return figure;
+    };
+    RobotFigure& behind = add("behind", 3);
+    RobotFigure& inFront = add("in front", 1);
+    const Box box = inFront.Bounds();
+    const Vector2 besideHead{box.min.x + 5, box.max.y - 5};
+    Tap(box.Centre());
+    Tap(besideHead);
+    inFront.SetDrawing(RobotModule::Head,
+                       std::make_shared<FigureDrawing>(std::vector<std::string>{"edge 0 53 200 20 0 45"}));
+    const Vector2 blade = inFront.PointAt("head");
+    Tap(blade + Vector2{50, 50});
+    Tap(blade + Vector2{-50, 50});
+    behind.SetActive(false);
+    Tap(besideHead); // nobody else is there
+    EXPECT_THAT(log, ElementsAre("in front", "behind", "in front", "behind", "in front"));
 }
 
 } // namespace
