@@ -10,6 +10,8 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "Tests/App/GrownPlayer.h"
+#include "UI/PopUps/ModalChoicePopup.h"
+#include "UI/PopUps/PopupService.h"
 #include "UI/Windows/UIService.h"
 
 #include <gtest/gtest.h>
@@ -122,6 +124,23 @@ TEST_F(QuickFingers, ChooseRobotsBeforeTheFight) {
                       "matchMakingButton", "enemyItems/1"});
     TapRepeatedly(game, "TournamentMatchmakingWindow/battleButton");
     EXPECT_TRUE(Services().ui.IsTopWindow(UIId::TournamentSelectionRobotWindow)) << game.Tree();
+}
+
+// The question before a large purchase can have its button where the player has just tapped the price.
+TEST_F(QuickFingers, ReadAQuestionBeforeTheyAgree) {
+    const auto answer = Services().popups.EnqueueLast<ModalChoicePopup>({"", "", "Buy", "Cancel"}).AwaitClosed();
+    game.Run(1s);
+    const Vector2 place = game.MiddleOf(game.Get("ModalChoicePopup/confirmButton"));
+    game.engine.events.enabled = false; // the first tap hits nothing
+    game.TapAt(place);
+    game.engine.events.enabled = true;
+    game.Run(400ms);
+    game.TapAt(place);
+    game.Run(1s);
+    EXPECT_FALSE(answer.IsDone());
+    game.TapAt(place);
+    game.Run(1s);
+    EXPECT_TRUE(answer.IsDone() && answer.Result().output);
 }
 
 INSTANTIATE_TEST_SUITE_P(

@@ -2,6 +2,7 @@
 
 #include "Services/GameServices.h"
 #include "Services/Sound/AudioService.h"
+#include "UI/Controls/DeliberateTaps.h"
 
 namespace vettle {
 
@@ -10,6 +11,7 @@ void ModalChoicePopup::DoInitialize() {
     _descriptionText->text = payload.description;
     _confirmButton->text = payload.confirmText;
     _rejectButton->text = payload.rejectText;
+    IgnoreDoubleTaps(*_confirmButton); // can appear where the player has just tapped a price
     _confirmButton->OnClick([this] { Choose(true); });
     _rejectButton->OnClick([this] { Choose(false); });
     PressOnBackKey(*_rejectButton);
