@@ -111,8 +111,10 @@ template <class T> const RecordTable& TableOf() {
         Record<T> record(made);
         if constexpr (requires { T::Describe(record); })
             T::Describe(record);
-        else
+        else if constexpr (requires { Description::Describe(record); })
             Description::Describe(record);
+        else
+            static_assert(false, "no public Describe; use Text for text, List for lists and VETTLE_ENUM for enums");
     });
     return table;
 }
