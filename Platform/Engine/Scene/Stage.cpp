@@ -60,7 +60,8 @@ void Stage::CallEach(bool FrameCalls::* call, Hook hook) {
 void Stage::NotifyResized() {
     for (std::size_t i = 0, count = _called.size(); i < count; ++i) {
         const CalledBehaviour called = _called[i];
-        if (!called.calls.resized || !called.node->_isEnabled || called.node->Size() == called.size) continue;
+        if (!called.calls.resized || !called.node->_isEnabled || !called.node->Exists()) continue;
+        if (called.node->Size() == called.size) continue;
         _called[i].size = called.node->Size();
         CallHook(*called.behaviour, &Behaviour::OnResized);
     }

@@ -30,6 +30,7 @@ private:
     void OnDestroyed() override { Write("destroyed"); }
     void OnStart() override { Write("start"); }
     void OnUpdate() override { Write("update"); }
+    void OnResized() override { Write("resized"); }
 };
 
 TEST_F(NodeTest, SetActiveCallsTheHooksOfActiveDescendants) {
@@ -60,6 +61,7 @@ TEST_F(NodeTest, DestroyedNodeStaysInTheTreeUntilTheEndOfTheFrame) {
     auto& child = Build<HookLog>(parent, "child");
     parent.log = child.log = &log;
     const Handle<Node> handle(child);
+    child.SetSize({10, 10}); // calls no hook, because the node is destroyed before the layout
     child.Destroy();
     parent.Destroy();
     parent.Destroy();
