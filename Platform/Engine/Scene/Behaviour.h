@@ -1,4 +1,5 @@
-// The functions that the engine calls on nodes and attachments. An override does not call its base.
+// The functions that the engine calls on nodes and attachments. Those of `Behaviour` do nothing. If another base class
+// has its own, an override calls that first.
 #pragma once
 
 #include "Platform/Engine/Core/Flows.h"
