@@ -1,5 +1,5 @@
 // The battle that the player is fighting. The battle itself runs on the client. The model takes the price, keeps the
-// squad, and grants the rewards once.
+// squad, and grants the rewards once. League battles have their own: `LeagueBattleActions.h`.
 #pragma once
 
 #include "Platform/Values/EpochTime.h"
