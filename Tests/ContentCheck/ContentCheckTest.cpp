@@ -584,6 +584,7 @@ TEST(ContentCheck, NamesTheLineAndASimilarWord) {
     for (const Case& c : {
              Case{R"("setingsButton": {})", "WorkshopHUD has no setingsButton; did you mean settingsButton"},
              Case{R"("settingsButton": {"ankor": "top"})", "there is no property ankor; did you mean anchor"},
+             Case{R"("menu": {"textSize": 30})", "this kind of part has no property textSize"},
              Case{R"("settingsButton": {"box": "quite"})", "the look has no quite; did you mean quiet"},
              Case{R"("settingsButton": {"active": "false"})", "expected a value without quotes, not 'false'"},
              Case{R"("glow": {"add": "Imago"})", "a layout cannot add Imago; did you mean Image"},

@@ -161,6 +161,8 @@ void Builder::Apply(Node& node, const LayoutScope& scope) {
 }
 
 void Builder::ThrowUnknownProperty(const std::string& property, const View* view) {
+    if (std::ranges::find(kWidgetProperties, property) != kWidgetProperties.end())
+        throw std::invalid_argument("this kind of part has no property " + property);
     std::vector<std::string> known = PlacementProperties();
     if (view) known.insert(known.end(), kWidgetProperties.begin(), kWidgetProperties.end());
     if (view)
