@@ -4,6 +4,7 @@
 #include "Gameplay/BattleViews/BattleScene.h"
 #include "Gameplay/BattleViews/BattleViews.h"
 #include "Gameplay/Battles/Battle.h"
+#include "Gameplay/Battles/SkillExecution.h"
 #include "Platform/Engine/Core/AnimationLibrary.h"
 #include "Platform/Engine/Core/GameFiles.h"
 #include "Services/Events/EventService.h"
@@ -154,6 +155,14 @@ TEST_F(SeenFightTest, ShotFliesTowardsItsTarget) {
         EXPECT_NEAR(target.y, 0, 20);
         game.Run(3s);
     }
+}
+
+TEST_F(SeenFightTest, MissIsNotShownAsACriticalHit) {
+    isAutomatic = false;
+    Begin("Junkyard_5");
+    game.Find<BattleScene>()->ShowHit(battle->enemy->units.front(), {.finalDamage = {}, .isCrit = true});
+    game.Run(100ms);
+    EXPECT_NE(game.Tree().find("Missed"), std::string::npos);
 }
 
 TEST_F(SeenFightTest, TapOnAnEnemySelectsTheTarget) {

@@ -145,6 +145,8 @@ TEST_F(ModesTest, TowerBattleStartsFreshInEachRoom) {
     battle->onRobotDestroyed.Add([&](const UnitPtr&) { // disconnects until the last enemy has fallen
         backend.health = ++fallen % enemies ? ConnectionHealthType::NotConnected : ConnectionHealthType::Healthy;
     });
+    events.Raise(EventType::OnSelectUnit{.state = true, .id = squad[0]->Id(), .index = 0});
+    battle->player.RemoveDestroyed(battle->player.units.front()); // a loss in an earlier room
     for (int room = 1; room <= 2; ++room) {
         (void)backend.ExecuteAction(UpdateCurrencyAction(CurrenciesType::Battergy, 5, true, 0));
         ASSERT_EQ(backend.ExecuteAction(StartTowerBattleAction("General", room, skeletons)), ActionResult::Success);

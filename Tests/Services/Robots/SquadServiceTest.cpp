@@ -78,6 +78,13 @@ TEST_F(SquadServiceTest, UpdatesTheSquadBeforeOtherListenersOfTheCurrentRobot) {
     EXPECT_THAT(seen, ElementsAre(Pair(true, bonus), Pair(true, bonus), Pair(true, 0)));
 }
 
+TEST_F(SquadServiceTest, KeepsARobotThatCouldNotBeTakenApart) {
+    session.backend.Connection().faults.Set("loss:+FailedToConnect*1");
+    session.Pass();
+    EXPECT_NE(robots.TryRemoveRobot(striker), ActionResult::Success);
+    EXPECT_TRUE(robots.GetRobotContainerById(striker));
+}
+
 TEST_F(SquadServiceTest, APreviewReplacesTheOriginalInTheSquad) {
     EXPECT_EQ(squads.AddRobotToSquad(striker, 0, 0), ActionResult::Success);
     const RobotContainer& original = Robot(striker);
