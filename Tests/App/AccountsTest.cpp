@@ -291,6 +291,13 @@ TEST_F(SignInTest, KeptPlayerIsNotConnectedIfTheDeviceIsFull) {
     }
 }
 
+TEST_F(SignInTest, SignInEndsIfTheOtherPlayerCannotBeRead) {
+    game.SetFault("conflict:1*1"); // no saved game has this number
+    SignIn();
+    game.Run(1s);
+    EXPECT_FALSE(Services().socialLogin.IsLoginInProgress());
+}
+
 // The connection is lost between the sign-in on the device and the server's answer: after each possible number of
 // frames.
 TEST_F(SignInTest, SignInEndsWheneverTheConnectionIsLost) {

@@ -1,7 +1,9 @@
 #include "Features/Battle/BattleState.h"
 
 #include "App/GameHost.h"
+#include "Features/Battle/BattleFinish.h"
 #include "Features/Battle/SelectionRobotWindowBase.h"
+#include "Features/Map/MainMapHUD.h"
 #include "Features/Start/ModalMessageView.h"
 #include "Features/Workshop/WorkshopHUD.h"
 #include "Gameplay/Battles/PVEBattle.h"
@@ -47,6 +49,7 @@ struct SlowMode : PlainMode<PVEBattle> {
         if (isMissing) co_return std::nullopt;
         co_return LevelContainer();
     }
+    Task<> ShowResultAsync(BattleEnd) override { throw std::runtime_error("the result has no picture"); }
     bool isMissing = false;
     int tries = 0;
 };
@@ -134,6 +137,17 @@ TEST_F(BattleStateTest, LeavingStopsTheLoadingOfABattle) {
     mode->isMissing = false;
     EnterAndWait(LevelModes::Tournament);
     EXPECT_TRUE(game.Find<SelectionWindow>()->isFilled);
+}
+
+TEST_F(BattleStateTest, PlayerLeavesABattleWhoseResultCannotBeShown) {
+    EnterAndWait(LevelModes::PVE);
+    ShowBattleResult(EventType::OnDefeat{}); // no rewards, not even an empty list: the server refused the result
+    game.Tap("ErrorPopUp/closeButton");
+    game.RunUntil([this] { return game.Shows<MainMapHUD>(); }, 10s);
+
+    EnterAndWait(LevelModes::Tournament);
+    ShowBattleResult(EventType::OnVictory{});
+    game.RunUntil([this] { return game.Shows<WorkshopHUD>(); }, 10s);
 }
 
 } // namespace

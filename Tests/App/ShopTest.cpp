@@ -104,6 +104,14 @@ TEST_F(ShopTest, TooExpensiveOfferOpensTheMissingCurrency) {
     game.Run(1s);
     EXPECT_TRUE(game.Shows<NotEnoughResourcesPopup>());
     EXPECT_EQ(Amount(CurrenciesType::Vettle), vettle);
+    const int vuvo = Amount(CurrenciesType::Vuvo);
+    for (const char* const answer : {"rejectButton", "confirmButton"}) {
+        EXPECT_EQ(Amount(CurrenciesType::Vuvo), vuvo);
+        game.Tap("NotEnoughResourcesPopup/buyButton");
+        game.Tap(std::string("ModalChoicePopup/") + answer);
+        game.Run(1s);
+    }
+    EXPECT_GT(Amount(CurrenciesType::Vuvo), vuvo);
 }
 
 TEST_F(ShopTest, ChestCanBeOpenedAgainFromItsRewards) {
