@@ -67,6 +67,11 @@ TEST_F(BattleScreensTest, LevelLeadsFromRobotSelectionToTheTrophyRoad) {
     game.Run(1s);
     EXPECT_EQ(game.Text("rewardsPanelComponent/levelNameText"), "Junkyard");
     SavePicture("selection-rewards");
+    const int rewards = game.Get("rewardsPanelComponent/rewardsContainer").ChildCount();
+    game.Tap("rewardsPanelComponent/okButton");
+    game.Tap("SagaSelectionRobotWindow/infoButton");
+    game.Run(1s);
+    EXPECT_EQ(game.Get("rewardsPanelComponent/rewardsContainer").ChildCount(), rewards);
     game.Tap("rewardsPanelComponent/okButton");
     OpenRobotList();
     SavePicture("selection-list");

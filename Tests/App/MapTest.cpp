@@ -52,6 +52,16 @@ struct MapTest : testing::Test {
     void Complete(MapSectorType sector, int level, int stars, LevelDifficulty difficulty = Easy) {
         Do(CompletePveLevelAction(sector, level, difficulty, stars, Empty));
     }
+    void WinFourLevels() { // with all stars, which pays the first reward of the sector
+        for (int level = 1; level <= 4; ++level) Complete(Junkyard, level, 3);
+        Services().map.SetCurrentMapType(Junkyard);
+        Services().map.ApplySagaLevelCompletion({.sectorType = Junkyard,
+                                                 .levelIndex = 4,
+                                                 .progress = 3,
+                                                 .isVictory = true,
+                                                 .progressDelta = 3,
+                                                 .totalProgress = 12});
+    }
     void Open(MapSectorType sector) {
         Services().narrative.narrativesCompletionOverride = true; // skips the dialogues
         Services().map.SetCurrentMapType(sector);
@@ -154,15 +164,7 @@ TEST_F(MapTest, LevelPopupShowsEachEnemyOfTheFirstWave) {
 
 // The map shows the changes one after the other.
 TEST_F(MapTest, MapShowsChangesAfterAVictory) {
-    for (int level = 1; level <= 3; ++level) Complete(Junkyard, level, 3);
-    Services().map.SetCurrentMapType(Junkyard);
-    Complete(Junkyard, 4, 3);
-    Services().map.ApplySagaLevelCompletion({.sectorType = Junkyard,
-                                             .levelIndex = 4,
-                                             .progress = 3,
-                                             .isVictory = true,
-                                             .progressDelta = 3,
-                                             .totalProgress = 12});
+    WinFourLevels();
     Open(Junkyard);
     for (int picture = 0; picture < 12; ++picture) {
         SavePicture("victory-" + std::to_string(10 + picture));
@@ -171,6 +173,16 @@ TEST_F(MapTest, MapShowsChangesAfterAVictory) {
     game.Run(5s);
     SavePicture("victory-end");
     EXPECT_FALSE(Services().map.animations.Find(MapAnimation::LevelUnlock));
+}
+
+TEST_F(MapTest, TapDuringARewardHidesTheOldBalance) {
+    WinFourLevels();
+    Open(Junkyard);
+    const Node& balance = *game.Get("MainMapHUD").FindNode("currencyComponent");
+    game.RunUntil([&] { return balance.IsActive() && balance.group.alpha == 1; }, 10s);
+    game.Tap("levelPoints/0");
+    game.Run(1s);
+    EXPECT_EQ(balance.group.alpha, 0);
 }
 
 TEST_F(MapTest, GlobalMapShowsAllSectors) {

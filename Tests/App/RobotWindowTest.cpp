@@ -174,6 +174,8 @@ TEST_F(RobotWindowTest, ModuleOfAnotherRobotGivesThePowerOnItsCard) {
     const int promised = PreviewWithModule(*Robot(), legs)->GetTotalPower();
     ASSERT_EQ(Services().robots.TryAttachModule(*legs), ActionResult::Success);
     EXPECT_EQ(Robot()->GetTotalPower(), promised);
+    game.Run(1s);
+    EXPECT_EQ(Power(), FormattedAmount(promised)) << "the window shows the robot that has lost the module";
 }
 
 // This also holds when the new module changes the squad's element bonus.

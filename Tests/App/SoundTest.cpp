@@ -2,9 +2,13 @@
 #include "Features/Tower/TowerHubEntry.h"
 #include "Features/Tower/TowerMenuWindow.h"
 #include "Platform/Engine/Core/Audio.h"
+#include "Services/GameServices.h"
 #include "Services/Sound/AudioService.h"
+#include "SharedCode/Rewards/RewardKinds.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Rewards/MailPopups.h"
+#include "UI/Rewards/RewardScreens.h"
+#include "UI/Windows/UIService.h"
 
 #include <gtest/gtest.h>
 
@@ -64,6 +68,26 @@ TEST(Sounds, EachTapPlaysItsSoundOnce) {
                                             {"ChangeUserNamePopUp/cancelButton", "Back"}});
     ExpectSounds({.files = UnlockedPlayer()},
                  {{"hubMainMenuRightSidePanel/card/button", "Tab"}, {"SeasonPassWindow/infoButton", "Click"}});
+}
+
+TEST(Sounds, ExperienceStopsFillingWhenItsWindowCloses) {
+    struct : RecordingOutput {
+        std::optional<Voice> Start(const AudioClip& clip, float, bool) override {
+            if (clip.name != "Filling") return std::nullopt;
+            isFilling = true;
+            return 1;
+        }
+        void Stop(Voice) override { isFilling = false; }
+        bool isFilling = false;
+    } output;
+    GameHost game({.files = GrownPlayer()});
+    game.engine.loop.audio = &output;
+    EnterWorkshop(game);
+    ShowRewardScreensAsync({PlayerExperienceReward(5)});
+    game.RunUntil([&] { return output.isFilling; }, std::chrono::seconds(5));
+    Services().ui.CloseTopWindow();
+    game.Run(std::chrono::seconds(1));
+    EXPECT_FALSE(output.isFilling);
 }
 
 TEST(Sounds, WindowsCanHaveTheirOwnMusic) {

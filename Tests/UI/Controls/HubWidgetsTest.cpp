@@ -132,6 +132,7 @@ TEST_F(HubWidgetsTest, OffersAConversionOrASourceForAMissingCurrency) {
 
     Tap(*bar.FindNode("2/buyButton")); // nothing is missing now
     EXPECT_EQ(TextOf(*popup(), "title"), "Battergy");
+    EXPECT_EQ(TextOf(*popup(), "currency/amount"), "1");
     EXPECT_TRUE(TextOf(*popup(), "description").ends_with("every 60 minutes, until you have 10."));
     EXPECT_FALSE(popup()->FindNode("redirectButton")->IsActive());
     SavePicture("refill");

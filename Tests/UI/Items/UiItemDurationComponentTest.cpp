@@ -30,6 +30,7 @@ TEST_F(TestScreen, CountdownChangesItsColourNearTheEndAndStopsAtZero) {
     left.finished.Add([&] { ++ends; });
     left.SetEndTime({}, start + ModelDuration(50h));
     EXPECT_EQ(after(31h), "19h 0m");
+    EXPECT_EQ(text.color, usual);
     EXPECT_EQ(after(90h), "0m 0s") << "the device has slept over the end";
     after(91h);
     EXPECT_EQ(ends, 1);
