@@ -120,12 +120,14 @@ Task<> LevelProgressMilestonesComponent::PlayMilestoneAsync(int milestone, Curre
 Task<> LevelProgressMilestonesComponent::CollectAsync(Vector2 from, CurrencyData reward, CancelToken token) {
     const Handle<UICurrencyComponent> bar(*_currencyComponent);
     bar->Node::SetActive(true);
+    bar->group.blocksTouches = false; // its "+" must not work unseen
     bar->group.alpha = 0;
     bar->SetAllActive(false);
     bar->SetActive(reward.type, true);
     bar->UpdateTextImmediately(reward.type, -reward.amount);
     try {
         co_await Delay(kAnimationLength * 4).With(token);
+        bar->group.blocksTouches = true;
         Play(FadeTo(*bar, 1, kAnimationLength / 2));
         co_await Delay(kAnimationLength).With(token);
         co_await bar->CollectAsync(reward.type, reward.amount, from).With(token);
@@ -134,6 +136,7 @@ Task<> LevelProgressMilestonesComponent::CollectAsync(Vector2 from, CurrencyData
     } catch (const Cancelled&) {
     }
     bar->UpdateTextImmediately(reward.type, 0);
+    bar->group.blocksTouches = false;
     Play(FadeTo(*bar, 0, kAnimationLength));
 }
 

@@ -271,6 +271,23 @@ TEST_F(MapTest, TappedLevelIsPlayed) {
     EXPECT_EQ(Services().map.GetCurrentLevelIndex(), 3);
 }
 
+TEST_F(MapTest, PaidMilestoneLeavesNoUnseenButton) {
+    WinFourLevels();
+    Open(Junkyard);
+    const Node& balance = *game.Get("MainMapHUD").FindNode("currencyComponent");
+    game.RunUntil([&] { return balance.IsActive() && balance.group.alpha == 1; }, 10s);
+    const Node& plus = game.Get("MainMapHUD/progressBar/currencyComponent/buyButton");
+    game.Tap(plus);
+    game.Run(1s);
+    EXPECT_FALSE(Services().ui.IsTopWindow(UIId::MainMapHUD)) << "the player sees this button";
+    game.engine.input.PressKey(Key::Back);
+    game.Run(15s);
+    ASSERT_EQ(balance.group.alpha, 0);
+    game.Tap(plus);
+    game.Run(1s);
+    EXPECT_TRUE(Services().ui.IsTopWindow(UIId::MainMapHUD));
+}
+
 // The usual way of a player: level, robots, fight, result, and back to the map.
 TEST_F(MapTest, VictoryUnlocksTheNextLevel) {
     std::shared_ptr<Battle> battle;
