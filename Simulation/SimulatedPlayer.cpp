@@ -13,6 +13,7 @@
 #include "SharedCode/Analytics/AnalyticsEvents.h"
 #include "SharedCode/Battles/CampaignBattleActions.h"
 #include "SharedCode/Battles/TowerBattleActions.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Map/MapActions.h"
@@ -146,7 +147,7 @@ void SimulatedPlayer::PassMinutes(int minutes) {
 
 // Fights
 
-bool SimulatedPlayer::HasEnergy() { return Config().globalOptions.sagaChallengePrice->IsEnough(*this); }
+bool SimulatedPlayer::HasEnergy() { return Config().globalOptions->sagaChallengePrice->IsEnough(*this); }
 
 FightSeeds SimulatedPlayer::NextSeeds() {
     const auto seed = [this] { return static_cast<std::int32_t>(_random()); };

@@ -7,11 +7,13 @@
 #include "SharedCode/Battles/BossFightBattleActions.h"
 #include "SharedCode/BossFight/BossFightActions.h"
 #include "SharedCode/Chests/ChestActions.h"
+#include "SharedCode/Chests/GachaChestsConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/CurrencyActions.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/DayByDay/DayByDayActions.h"
 #include "SharedCode/IdleIncome/IdleIncomeActions.h"
+#include "SharedCode/IdleIncome/IdleIncomeConfigs.h"
 #include "SharedCode/IdleIncome/IdleIncomeData.h"
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
@@ -74,10 +76,10 @@ void SimulatedPlayer::CollectIdleIncome() {
     if (!IdleIncome().featureUnlockRewardGranted) Do(ClaimIdleIncomeUnlockRewardAction());
     if (!IdleIncome().unclaimedRewards.IsEmpty()) Do(IdleIncomeClaimRewardAction());
     if (GetIdleIncomeLevel(*this) > 0 &&
-        IdleIncome().IsAvailableFreeMaximumPassiveIdleIncome(Config().idleIncomeConfig, Now()))
+        IdleIncome().IsAvailableFreeMaximumPassiveIdleIncome(*Config().idleIncomeConfig, Now()))
         Do(IdleIncomeDropMaximumPassiveIncomeFreeAction());
     if (!habits.playsWell || IsIgnored(OptionalFeature::Vuvo)) return;
-    const IdleIncomeConfig& config = Config().idleIncomeConfig;
+    const IdleIncomeConfig& config = *Config().idleIncomeConfig;
     while (GetIdleIncomeLevel(*this) > 0 && config.maxPassivePurchasePrice->IsEnough(*this) &&
            IdleIncome().IsAvailableBuyMaximumPassiveIdleIncome(config, Now()))
         Do(IdleIncomeDropMaximumPassiveIncomePurchasesAction());
@@ -86,7 +88,7 @@ void SimulatedPlayer::CollectIdleIncome() {
 // Opens the free chest of the day. Then opens ten chests at a time as long as the player has enough keys. A player who
 // does not play well also buys missing keys with Vuvo.
 void SimulatedPlayer::OpenChests() {
-    const GachaChestsConfig& config = Config().gachaChestsConfig;
+    const GachaChestsConfig& config = *Config().gachaChestsConfig;
     if (GachaChests().IsAvailableFreeDrop(Now(), config.gachaChestFreePeriodHours)) {
         Do(GachaChestBluePrintRewardsFreeAction());
         ++playerTotals.chests;

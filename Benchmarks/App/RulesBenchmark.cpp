@@ -10,6 +10,7 @@
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Rewards/RewardSource.h"
 #include "SharedCode/Robots/RobotModuleActions.h"
 #include "SharedCode/Robots/RobotSaveData.h"
@@ -45,7 +46,7 @@ struct GrownPlayer : PlayerModel {
 void GetPowerOfSquad(benchmark::State& state) {
     GrownPlayer player;
     Squad squad = CreateSquad(player, {player.skeletons[0], player.skeletons[1], player.skeletons[2]});
-    for (auto _ : state) benchmark::DoNotOptimize(GetSquadPower(squad, player.Config().powerConstants));
+    for (auto _ : state) benchmark::DoNotOptimize(GetSquadPower(squad, *player.Config().powerConstants));
 }
 BENCHMARK(GetPowerOfSquad);
 

@@ -15,6 +15,7 @@
 #include "SharedCode/DayByDay/DayByDayEventModel.h"
 #include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
 #include "SharedCode/GrowthFunds/GrowthFundExtensions.h"
+#include "SharedCode/IdleIncome/IdleIncomeConfigs.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/Modules/CharacteristicsData.h"
@@ -129,7 +130,7 @@ void AddProgress(const PlayerModel& player, Belongings& all) {
         const int rooms = player.Towers().TryGetLastCompletedRoomIndex(tower.towerId).value_or(-1) + 1;
         all.push_back({"TowerConfig", id, "won rooms", std::min(rooms, GetTowerRoomCount(config, tower.towerId))});
     }
-    const IdleIncomeConfig& shift = config.idleIncomeConfig;
+    const IdleIncomeConfig& shift = *config.idleIncomeConfig;
     const double hours = shift.isFeatureActive ? shift.limitDuration.ToSeconds() / 3600 : 0;
     all.push_back({"IdleIncome", {}, "hours of the night shift", std::llround(hours)});
     for (int level = GetIdleIncomeLevel(player); level > 0; --level)

@@ -16,6 +16,7 @@
 #include "Services/StaticData/StaticDataFiles.h"
 #include "Services/Towers/Towers.h"
 #include "SharedCode/Artifacts/ArtifactConfigs.h"
+#include "SharedCode/Artifacts/ArtifactsConstants.h"
 #include "SharedCode/BossFight/BossFightConfigs.h"
 #include "SharedCode/BossFight/BossFightEventModel.h"
 #include "SharedCode/Config/CoreOptions.h"
@@ -89,7 +90,7 @@ void GiveArtifacts(PlayerModel& player) {
                 const auto& all = config.artifactCharacteristicsConfig;
                 ArtifactSecondaryCharacteristic secondary;
                 secondary.characteristic = &all.Values()[characteristic++ % all.Count()];
-                secondary.level = config.artifactsConstants.secondaryCharacteristicMaxLevel;
+                secondary.level = config.artifactsConstants->secondaryCharacteristicMaxLevel;
                 artifact.secondaryCharacteristicsList.Add(secondary);
             }
             player.Artifacts().Add(artifact, 2);

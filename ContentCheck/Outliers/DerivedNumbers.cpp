@@ -7,6 +7,7 @@
 #include "Services/StaticData/BattleData.h"
 #include "Services/StaticData/StaticDataFiles.h"
 #include "Services/Towers/Towers.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/EconomyConfigs.h"
 #include "SharedCode/Currencies/MetaResources.h"
@@ -143,7 +144,7 @@ void CompareCurrenciesOfLessons(const SharedGameConfig& config, StaticDataFiles&
         }
         const auto compare = [&](CurrenciesType type, int had, int has, const char* column) {
             const int* const paid = won.Find(type);
-            const MetaResourcePrice& entry = *config.globalOptions.sagaChallengePrice;
+            const MetaResourcePrice& entry = *config.globalOptions->sagaChallengePrice;
             const bool costsIt = hasWon && *entry.resource == CurrencyMetaResource(type);
             const int left = had + (paid ? *paid : 0) - (costsIt ? entry.amount : 0) - PriceOfLevels(*last, step, type);
             if (has != left)
@@ -168,7 +169,7 @@ void CompareTowerRewards(const SharedGameConfig& config, StaticDataFiles& data, 
         if (!room || !level) continue;
         const MetaResourcePrice* const entry = FindChallengePrice(config, tower.id);
         const int pay = PayOf(*room), cost = entry ? entry->amount : 0;
-        const int price = config.globalOptions.sagaChallengePrice->amount;
+        const int price = config.globalOptions->sagaChallengePrice->amount;
         const int repeated = PayOf(*level, false), first = PayOf(*level, true);
         const std::string who = Format("the first room pays {0} Vettle for {1} Battergy", pay, cost);
         if (pay * price <= repeated * cost)

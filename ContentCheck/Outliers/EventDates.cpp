@@ -4,6 +4,7 @@
 #include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Model/ConfigBuild/SpreadsheetTable.h"
 #include "Platform/Values/Format.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/League/LeagueConfigs.h"
 #include "SharedCode/Offers/ShopOffers.h"
@@ -81,7 +82,7 @@ static bool IsPermanentGroup(const OfferGroupInfoBase& group, EpochTime now) {
 
 static void FindHiddenGroups(const SharedGameConfig& config, EpochTime now, Mistakes& mistakes) {
     for (const auto& [placement, groups] : config.OfferGroupsByPlacement()) {
-        if (config.globalOptions.IsBalancedOfferPlacement(placement)) continue; // groups take turns there
+        if (config.globalOptions->IsBalancedOfferPlacement(placement)) continue; // groups take turns there
         const auto keeper =
             std::ranges::find_if(groups, [now](const auto& group) { return IsPermanentGroup(*group, now); });
         if (keeper == groups.end()) continue;

@@ -13,16 +13,19 @@
 #include "Platform/Records/References.h"
 #include "Platform/Values/Format.h"
 #include "SharedCode/Battles/SquadSnapshot.h"
+#include "SharedCode/Chests/GachaChestsConfig.h"
 #include "SharedCode/Config/AssetKeyId.h"
 #include "SharedCode/Config/BotSquadConfig.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/EconomyConfigs.h"
 #include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/IdleIncome/IdleIncomeConfigs.h"
 #include "SharedCode/League/DefenceSquad.h"
 #include "SharedCode/League/FullSquadData.h"
 #include "SharedCode/League/OpponentTeam.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/Towers/TowerConfigs.h"
 #include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
@@ -80,11 +83,11 @@ void CheckNamesOfLanguages(const SharedGameConfig& config, Mistakes& mistakes) {
 }
 
 void CheckSingleValues(const SharedGameConfig& config, Mistakes& mistakes) {
-    const Owned<MetaResourcePrice>& jar = config.idleIncomeConfig.maxPassivePurchasePrice;
+    const Owned<MetaResourcePrice>& jar = config.idleIncomeConfig->maxPassivePurchasePrice;
     if (jar && *jar->resource != CurrencyMetaResource(CurrenciesType::Vuvo))
         mistakes.Add("IdleIncome", "MaxPassivePurchasePrice",
                      "the price must be in Vuvo, because the game always shows it in Vuvo");
-    if (config.powerConstants.baseCrit < 1)
+    if (config.powerConstants->baseCrit < 1)
         mistakes.Add("PowerConstantsConfig", "BaseCrit", "a critical hit is weaker than a normal one");
 }
 
@@ -95,7 +98,7 @@ void CheckPrinting(const SharedGameConfig& config, Mistakes& mistakes) {
     if (std::ranges::none_of(config.modulesConfig, canBePrinted))
         mistakes.Add("ModulesConfig", "", "no module of class 1 has a ChestsWeight, so new players can't print");
     mistakes.RequireKnown("GachaChests", "GachaChestTutorialRewardDropX1", "module",
-                          config.gachaChestsConfig.gachaChestTutorialRewardDropX1.AsText(),
+                          config.gachaChestsConfig->gachaChestTutorialRewardDropX1.AsText(),
                           KeysOf(config.modulesConfig));
 }
 
@@ -168,7 +171,7 @@ void CheckOpponentPower(const SharedGameConfig& config, Mistakes& mistakes) {
     for (const BotSquadConfig& squad : config.botSquadConfigs) {
         Squad robots =
             TournamentDivisionOpponentTeamProvider::CreateFromTournamentData(config, CreateFullSquadData(squad, false));
-        const int power = GetSquadPower(robots, config.powerConstants).FloorToInt();
+        const int power = GetSquadPower(robots, *config.powerConstants).FloorToInt();
         if (std::abs(squad.squadPower - power) > kTolerance * power) wrong.emplace_back(squad.squadId.AsText(), power);
     }
     if (wrong.size() > kMany)
@@ -184,7 +187,7 @@ void CheckOpponentPower(const SharedGameConfig& config, Mistakes& mistakes) {
 
 // Without enough currency for the print, the player could not complete the lesson.
 void CheckPricesInLessons(const SharedGameConfig& config, Mistakes& mistakes) {
-    const GachaChestsConfig& chest = config.gachaChestsConfig;
+    const GachaChestsConfig& chest = *config.gachaChestsConfig;
     for (const TutorialStepRewardConfig& step : config.tutorialStepRewards) {
         const std::string lesson = ReadGameFile("Content/Tutorials/" + ToName(step.phase) + ".json");
         for (const auto& [button, price] :

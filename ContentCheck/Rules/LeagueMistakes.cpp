@@ -1,6 +1,7 @@
 #include "ContentCheck/Rules/LeagueMistakes.h"
 
 #include "ContentCheck/Mistakes.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/SoftCurrencyPrice.h"
 #include "SharedCode/League/LeagueConfigs.h"
@@ -105,7 +106,7 @@ void FindLeagueMistakes(const SharedGameConfig& config, Mistakes& mistakes) {
                           "no player joins this league: new players join the first one of the table, and all others "
                           "stay in theirs");
     }
-    CheckUnclaimedRewards(config.globalOptions, mistakes);
+    CheckUnclaimedRewards(*config.globalOptions, mistakes);
 }
 
 } // namespace vettle

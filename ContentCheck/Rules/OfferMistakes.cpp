@@ -6,7 +6,9 @@
 #include "Platform/Records/References.h"
 #include "Platform/Values/SuggestNames.h"
 #include "Services/Shop/ShopOffersQueries.h"
+#include "SharedCode/Chests/GachaChestsConfig.h"
 #include "SharedCode/Config/AssetKeyId.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/MetaResources.h"
@@ -103,7 +105,7 @@ void CheckOffersOfEvents(const SharedGameConfig& config, const ServerGameConfig&
             }
         });
     });
-    for (const OfferPlacementId& placement : config.globalOptions.balancedOfferPlacements)
+    for (const OfferPlacementId& placement : config.globalOptions->balancedOfferPlacements)
         mistakes.RequireKnown("GlobalOptions", "BalancedOfferPlacements", "group of offers at", placement.AsText(),
                               placements);
     for (const ShopOfferGroupInfo& group : config.offerGroups)
@@ -290,7 +292,7 @@ void CheckIgnoredRows(const SharedGameConfig& config, Mistakes& mistakes) {
 
 void FindOfferMistakes(const SharedGameConfig& config, const ServerGameConfig& events, Mistakes& mistakes) {
     CheckShop(config, mistakes);
-    CheckPrinter(config.gachaChestsConfig, mistakes);
+    CheckPrinter(*config.gachaChestsConfig, mistakes);
     CheckIgnoredRows(config, mistakes);
     CheckTrades(config, events, mistakes);
     CheckOffersOfEvents(config, events, mistakes);

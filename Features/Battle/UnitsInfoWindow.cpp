@@ -11,6 +11,7 @@
 #include "SharedCode/Battles/NPCCharacteristics.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Robots/ItemMarks.h"
@@ -121,7 +122,7 @@ void UnitsInfoWindow::UpdateElement(const RobotContainer& robot) {
 }
 
 ElementSetBonus ElementSetBonus::Of(const RobotContainer& robot) {
-    const PowerConstants& power = robot.skeletonModule->Config().powerConstants;
+    const PowerConstants& power = *robot.skeletonModule->Config().powerConstants;
     const int count = robot.CountRobotElements().maxSameElementCount;
     if (count < power.elementSetFour) return {};
     const auto percent = [](Fix64 factor) { return RoundedHalfToEven(std::abs(factor.ToFloat() - 1) * 100); };

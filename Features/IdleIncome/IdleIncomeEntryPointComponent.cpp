@@ -8,6 +8,7 @@
 #include "Services/Sound/AudioService.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/IdleIncome/IdleIncomeActions.h"
+#include "SharedCode/IdleIncome/IdleIncomeConfigs.h"
 #include "SharedCode/IdleIncome/IdleIncomeData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardKinds.h"
@@ -34,13 +35,13 @@ void IdleIncomeEntryPointComponent::OnCreated() {
 
 void IdleIncomeEntryPointComponent::RefreshEntry() {
     const PlayerModel* const player = Services().backend.PlayerUnchecked();
-    if (player) SetActive(player->Config().idleIncomeConfig.isFeatureActive);
+    if (player) SetActive(player->Config().idleIncomeConfig->isFeatureActive);
     RefreshGift();
 }
 
 void IdleIncomeEntryPointComponent::RefreshGift() {
     const PlayerModel* const player = Services().backend.PlayerUnchecked();
-    const IdleIncomeConfig* const config = player ? &player->Config().idleIncomeConfig : nullptr;
+    const IdleIncomeConfig* const config = player ? &*player->Config().idleIncomeConfig : nullptr;
     const bool isUnlocked = player && player->IdleIncome().isUnlocked;
     _giftHolder->SetActive(isUnlocked &&
                            player->IdleIncome().IsAvailableFreeMaximumPassiveIdleIncome(*config, player->Now()));
@@ -49,7 +50,7 @@ void IdleIncomeEntryPointComponent::RefreshGift() {
 
 // The number of the jar's look: 0 is almost empty, the last one is full.
 int IdleIncomeEntryPointComponent::CalculateState(const PlayerModel& player) const {
-    const ModelDuration limit = player.Config().idleIncomeConfig.limitDuration;
+    const ModelDuration limit = player.Config().idleIncomeConfig->limitDuration;
     const ModelDuration left = std::max(ModelDuration(), player.IdleIncome().GetLimitEndTime(limit) - player.Now());
     const std::int64_t percent = 100 - (limit.milliseconds > 0 ? left.milliseconds * 100 / limit.milliseconds : 0);
     return static_cast<int>(std::ranges::upper_bound(kLookThresholds, percent) - kLookThresholds.begin());
@@ -63,7 +64,7 @@ void IdleIncomeEntryPointComponent::OnUpdate() {
         return ShowJarLook("Locked");
     }
     ShowJarLook(std::to_string(CalculateState(*player)));
-    const EpochTime end = player->IdleIncome().GetLimitEndTime(player->Config().idleIncomeConfig.limitDuration);
+    const EpochTime end = player->IdleIncome().GetLimitEndTime(player->Config().idleIncomeConfig->limitDuration);
     _text->text = player->Now() >= end
                       ? Translate("feature_Idle_income_full")
                       : GetFormattedTimeDuration(Services().localization, (end - player->Now()).ToChrono());

@@ -4,6 +4,7 @@
 #include "Services/Session/BackendClient.h"
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/IdleIncome/IdleIncomeConfigs.h"
 #include "SharedCode/IdleIncome/IdleIncomeData.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionData.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -27,7 +28,7 @@ int GetStarsToComplete(const PlayerModel& player, int level) {
 }
 
 bool AreFullJarsOffered(const PlayerModel& player) {
-    const IdleIncomeConfig& config = player.Config().idleIncomeConfig;
+    const IdleIncomeConfig& config = *player.Config().idleIncomeConfig;
     const bool isFree = config.isActiveAbilityPurchaseMaxPassiveFree;
     const bool isBought = config.isActiveAbilityPurchaseMaxPassiveCurrency;
     if (isFree && isBought) return true;
@@ -52,7 +53,7 @@ static int IncomeOf(const IdleIncomeStream& stream, int level) {
 }
 
 static std::string DescribeIncome(const IdleIncomeStream& stream, int level) {
-    const IdleIncomeConfig& config = Services().backend.Player().Config().idleIncomeConfig;
+    const IdleIncomeConfig& config = *Services().backend.Player().Config().idleIncomeConfig;
     return Translate("txt_common_ratio_with_time", IncomeOf(stream, level), MinutesOf(config.*stream.period));
 }
 

@@ -7,6 +7,7 @@
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/IdleIncome/IdleIncomeActions.h"
+#include "SharedCode/IdleIncome/IdleIncomeConfigs.h"
 #include "SharedCode/IdleIncome/IdleIncomeData.h"
 #include "SharedCode/IdleIncome/IdleIncomeLevelsConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -36,7 +37,7 @@ void IdleIncomeMoreRewardsWindow::Refresh() {
     const PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!player) return;
     if (!AreFullJarsOffered(*player)) return Close();
-    const IdleIncomeConfig& config = player->Config().idleIncomeConfig;
+    const IdleIncomeConfig& config = *player->Config().idleIncomeConfig;
     const IdleIncomeData& income = player->IdleIncome();
     const bool isFree = income.IsAvailableFreeMaximumPassiveIdleIncome(config, player->Now());
     const bool isBought = !isFree && income.IsAvailableBuyMaximumPassiveIdleIncome(config, player->Now());
@@ -55,7 +56,7 @@ void IdleIncomeMoreRewardsWindow::Refresh() {
 
 // On a new day the counters still hold yesterday's numbers.
 void IdleIncomeMoreRewardsWindow::ShowOffer(const PlayerModel& player, bool isFree) {
-    const IdleIncomeConfig& config = player.Config().idleIncomeConfig;
+    const IdleIncomeConfig& config = *player.Config().idleIncomeConfig;
     const IdleIncomeData& income = player.IdleIncome();
     const int limit = isFree ? config.limitNPurchasesPerDayFree : config.limitNPurchasesPerDay;
     const int used = !income.IsSameDayAsLastMaxPassiveReset(player.Now()) ? 0
@@ -87,7 +88,7 @@ Task<> IdleIncomeMoreRewardsWindow::FillJarAsync(bool isFree) {
         co_return;
     }
     const Owned<MetaResourcePrice>& price =
-        Services().backend.Player().Config().idleIncomeConfig.maxPassivePurchasePrice;
+        Services().backend.Player().Config().idleIncomeConfig->maxPassivePurchasePrice;
     const int amount = price ? price->amount : 0;
     if (Services().currencies.GetAmount(CurrenciesType::Vuvo) < amount)
         (void)co_await AskForMissingAsync(CurrenciesType::Vuvo, amount, "IdleIncomeMoreRewardsWindow");

@@ -12,6 +12,7 @@
 #include "SharedCode/Config/AssetKeyId.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/IdleIncome/IdleIncomeActions.h"
+#include "SharedCode/IdleIncome/IdleIncomeConfigs.h"
 #include "SharedCode/IdleIncome/IdleIncomeData.h"
 #include "SharedCode/IdleIncome/IdleIncomeLevelsConfig.h"
 #include "SharedCode/Map/MapData.h"
@@ -97,7 +98,7 @@ void IdleIncomeWindow::Refresh() {
     const PlayerModel& player = Services().backend.Player();
     RefreshLevel(player);
     RefreshRewards();
-    const IdleIncomeConfig& times = player.Config().idleIncomeConfig;
+    const IdleIncomeConfig& times = *player.Config().idleIncomeConfig;
     _hoursText->text = Translate("feature_Idle_income_more", MinutesOf(times.limitDuration) / 60);
     _infoText->text =
         Translate("feature_Idle_income_empty",
@@ -149,13 +150,13 @@ Task<> IdleIncomeWindow::RefreshRewardsAsync() {
     _claimRewardButton->SetActive(!rewards.IsEmpty());
     _moreRewardsButton->SetActive(AreFullJarsOffered(*player));
     _giftMarker->SetActive(
-        income.IsAvailableFreeMaximumPassiveIdleIncome(player->Config().idleIncomeConfig, player->Now()));
+        income.IsAvailableFreeMaximumPassiveIdleIncome(*player->Config().idleIncomeConfig, player->Now()));
 }
 
 void IdleIncomeWindow::ShowFill() {
     const PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!player) return;
-    const ModelDuration limit = player->Config().idleIncomeConfig.limitDuration;
+    const ModelDuration limit = player->Config().idleIncomeConfig->limitDuration;
     const ModelDuration elapsed = player->IdleIncome().GetClaimElapsedTimeWithinLimit(player->Now(), limit);
     const float share =
         limit.milliseconds > 0 ? static_cast<float>(elapsed.milliseconds) / static_cast<float>(limit.milliseconds) : 1;
@@ -208,7 +209,7 @@ void IdleIncomeWindow::ShowChances() {
                                            .autoCloseOnSessionRenew = true,
                                            .randomAmount =
                                                GetIdleIncomeMultiplier(*player) * level->randomItemsNumberIncome,
-                                           .randomDuration = player->Config().idleIncomeConfig.randomDropPeriod};
+                                           .randomDuration = player->Config().idleIncomeConfig->randomDropPeriod};
     for (const Owned<IdleIncomeReward>& item : level->randomItemsRewards)
         payload.rewards.push_back({item->reward, item->weight});
     ShowChanceTable(std::move(payload));

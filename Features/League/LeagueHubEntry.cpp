@@ -11,6 +11,7 @@
 #include "Services/Robots/SquadService.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Session/TournamentLeagueClient.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/League/DefenceSquad.h"
 #include "SharedCode/League/LeagueStateActions.h"
@@ -34,7 +35,7 @@ HubNotificationType ReadNotification() {
 HubEntryState ReadLeague(HubPresentableType place) {
     const TournamentService& league = Services().tournament;
     const SharedGameConfig& config = Services().backend.Player().Config();
-    const GlobalOptions& options = config.globalOptions;
+    const GlobalOptions& options = *config.globalOptions;
     const bool isBeside = place == HubPresentableType::MainMenuRightSidePanel;
     HubEntryState state{.phase = HubPhaseType::Locked,
                         .priority = isBeside ? options.tournamentMainMenuRightSidePanelPriority

@@ -8,6 +8,7 @@
 #include "Services/Session/BackendClient.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Battles/NPCCharacteristics.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -26,7 +27,7 @@ namespace {
 std::optional<MetaResourcePrice> GetChallengePrice() {
     const PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!player) return std::nullopt;
-    const Owned<MetaResourcePrice>& price = player->Config().globalOptions.sagaChallengePrice;
+    const Owned<MetaResourcePrice>& price = player->Config().globalOptions->sagaChallengePrice;
     return price && price->resource && price->amount >= 1 ? std::optional(*price) : std::nullopt;
 }
 

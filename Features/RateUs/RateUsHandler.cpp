@@ -12,6 +12,7 @@
 #include "Services/Player/ITutorialService.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Shop/IAPService.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Map/MapData.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -73,7 +74,7 @@ void RateUsHandler::CheckVersion() {
 
 bool RateUsHandler::IsReadyToShow() {
     CheckVersion();
-    const GlobalOptions& options = _backend.Player().Config().globalOptions;
+    const GlobalOptions& options = *_backend.Player().Config().globalOptions;
     return _isTriggered && options.allowShowRateUs &&
            _device.preferences.GetInt(kSkipCount) < options.rateUsShowTimeMax && HasReachedRatingLevel() &&
            IsCooldownOver();
@@ -87,7 +88,7 @@ bool RateUsHandler::HasReachedRatingLevel() const {
 
 bool RateUsHandler::IsCooldownOver() {
     if (!_lastShown) _lastShown = ReadHour(_device.preferences.GetText(kLastShowTime));
-    const std::chrono::hours cooldown(_backend.Player().Config().globalOptions.rateUsCooldownHours);
+    const std::chrono::hours cooldown(_backend.Player().Config().globalOptions->rateUsCooldownHours);
     return !_lastShown || _device.clock.LocalNow() - *_lastShown >= cooldown;
 }
 
@@ -109,7 +110,7 @@ Task<> RateUsHandler::ShowStoreReviewAsync() {
     ReviewResult result = co_await _device.review.RequestAsync();
     if (result == ReviewResult::None) result = co_await _device.review.LaunchAsync();
     if (result != ReviewResult::None) LogError(Format("The store's review has failed: {0}", static_cast<int>(result)));
-    _device.preferences.SetInt(kSkipCount, _backend.Player().Config().globalOptions.rateUsShowTimeMax);
+    _device.preferences.SetInt(kSkipCount, _backend.Player().Config().globalOptions->rateUsShowTimeMax);
     _device.preferences.Save();
 }
 

@@ -8,6 +8,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Power/PowerCalculators.h"
+#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Power/RobotPowerData.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/Robots/RobotsData.h"
@@ -49,7 +50,7 @@ bool HasSameLook(const ArtifactItem& a, const ArtifactItem& b) {
 std::vector<ArtifactCardEntry> CollectArtifactCards(const PlayerModel& player, const RobotContainer& robot,
                                                     ArtifactSlotType slot) {
     using enum ArtifactEquipItemState;
-    const PowerComparison power(robot, player.Config().powerConstants);
+    const PowerComparison power(robot, *player.Config().powerConstants);
     std::vector<ArtifactCardEntry> entries;
     if (const ArtifactItem* const equipped = robot.Data().TryGetEquippedArtifact(slot))
         entries.push_back({*equipped, EquippedOnCurrentRobot, 0, robot.Data().skeletonModuleId});

@@ -51,7 +51,7 @@ void GeneralInfoRobotTab::Show(const RobotContainer& robot) {
     _skeletonName->text = GetNameOf(*robot.skeletonModule);
     const ModuleStaticData* const look = robot.skeletonModule->staticData;
     _description->text = look ? Translate(look->descriptionLocalizationKey) : "";
-    const PowerConstants& constants = Services().backend.Player().Config().powerConstants;
+    const PowerConstants& constants = *Services().backend.Player().Config().powerConstants;
     _installedModulesText->text =
         Translate("robot_window_text_installed", robot.CountInstalledModules(), constants.elementSetSix);
     const RobotElements elements = robot.CountRobotElements();

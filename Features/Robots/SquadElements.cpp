@@ -12,6 +12,7 @@
 #include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Power/PowerConstants.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 
@@ -22,7 +23,7 @@ constexpr int kMaxPairs = 5;
 
 // In percent, for one pair, two pairs and so on.
 std::array<float, kMaxPairs> BonusSteps() {
-    const PowerConstants& power = Services().backend.Player().Config().powerConstants;
+    const PowerConstants& power = *Services().backend.Player().Config().powerConstants;
     std::array steps{power.elementModulesBonus_2, power.elementModulesBonus_4, power.elementModulesBonus_6,
                      power.elementModulesBonus_8, power.elementModulesBonus_10};
     std::array<float, kMaxPairs> percent{};

@@ -17,6 +17,7 @@
 #include "SharedCode/BossFight/BossFightEventModel.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/IdleIncome/IdleIncomeActions.h"
+#include "SharedCode/IdleIncome/IdleIncomeConfigs.h"
 #include "SharedCode/IdleIncome/IdleIncomeData.h"
 #include "SharedCode/League/LeagueStateActions.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -35,7 +36,7 @@ namespace vettle {
 namespace {
 
 bool IsAlwaysAvailable(const PlayerModel& /*player*/) { return true; }
-bool HasIdleIncome(const PlayerModel& player) { return player.Config().idleIncomeConfig.isFeatureActive; }
+bool HasIdleIncome(const PlayerModel& player) { return player.Config().idleIncomeConfig->isFeatureActive; }
 bool HasPlant(const PlayerModel& player) { return player.ProcessingPlant().isUnlocked; }
 bool HasRobotForArtifacts(const PlayerModel& player) {
     return player.Artifacts().isUnlocked && !Services().squads.GetSquadRobotContainers().empty();
@@ -72,7 +73,7 @@ bool IsBossNew(const TrophyRoadLevelConfig&) { return !Boss() || !Boss()->Model(
 bool IsJarNew(const TrophyRoadLevelConfig&) {
     const PlayerModel& player = Services().backend.Player();
     return CanExecute(ClaimIdleIncomeUnlockRewardAction()) ||
-           player.IdleIncome().IsAvailableFreeMaximumPassiveIdleIncome(player.Config().idleIncomeConfig, player.Now());
+           player.IdleIncome().IsAvailableFreeMaximumPassiveIdleIncome(*player.Config().idleIncomeConfig, player.Now());
 }
 
 using enum TrophyRoadRewardType;

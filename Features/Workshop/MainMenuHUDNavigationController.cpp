@@ -12,6 +12,7 @@
 #include "Services/Session/BackendClient.h"
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Config/GameConfig.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "UI/Windows/Foreground.h"
@@ -181,7 +182,7 @@ void MainMenuHUDNavigationController::HandleApplicationPause(bool isPaused) {
     if (!player) return;
     if (isPaused)
         _leftAt = now;
-    else if (left && now - *left >= player->Config().globalOptions.promoResumeMinBackgroundTime.ToChrono())
+    else if (left && now - *left >= player->Config().globalOptions->promoResumeMinBackgroundTime.ToChrono())
         RequestSteps();
 }
 

@@ -17,6 +17,7 @@
 #include "SharedCode/Battles/BattleData.h"
 #include "SharedCode/Battles/BattleModeConfig.h"
 #include "SharedCode/Battles/NPCCharacteristics.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -191,7 +192,7 @@ List<ModuleTemplateId> Battle::GetSelectedSkeletonIds() const {
 
 bool Battle::IsAutoplayUnlocked() const {
     const PlayerModel* const model = PlayerUnchecked();
-    return model ? model->Config().globalOptions.IsAutoplayUnlocked(*model) : !_dependencies.backend;
+    return model ? model->Config().globalOptions->IsAutoplayUnlocked(*model) : !_dependencies.backend;
 }
 
 } // namespace vettle

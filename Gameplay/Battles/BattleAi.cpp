@@ -9,6 +9,7 @@
 #include "SharedCode/Analytics/AnalyticsEvents.h"
 #include "SharedCode/Battles/AiConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Power/PowerConstants.h"
 
 namespace vettle {
 namespace {
@@ -36,7 +37,7 @@ std::vector<MovePrediction> GetPossibleMoves(const AiDecision& decision, SkillTy
                     if (&other != &target) targets.push_back(&other.power);
             const Fix64 power =
                 GetRecalculatedModulePower(decision.robot->power, targets, ability->Config(), ability->GetLevelData(),
-                                           decision.team.battle.Config().powerConstants, teams);
+                                           *decision.team.battle.Config().powerConstants, teams);
             moves.push_back({ability, target.unit, power.ToFloat()});
         }
     }

@@ -3,6 +3,7 @@
 #include "Services/Robots/RobotContainer.h"
 #include "SharedCode/Abilities/ElementRules.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Power/PowerFormulas.h"
 
 namespace vettle::BattleFormulas {

@@ -11,6 +11,7 @@
 #include "SharedCode/BossFight/BossFightEventModel.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 
 namespace vettle {
@@ -114,7 +115,7 @@ void BossFightBattle::RefreshArenaPassiveEffects() {
     for (const Team side : {Team::Player, Team::Enemy}) {
         for (const UnitPtr& unit : TeamOf(side).units) {
             const float resist = GetDotResistMultiplier(effect->effectName, unit->container->GetCharacteristics(),
-                                                        Config().powerConstants)
+                                                        *Config().powerConstants)
                                      .ToFloat();
             const float value = unit == _currentBoss ? 0 : unit->hp.GetDefaultHp() * power * resist;
             if (value > 0)

@@ -4,6 +4,7 @@
 #include "SharedCode/Abilities/SkillEffects.h"
 #include "SharedCode/BossFight/BossFightContent.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Power/PowerFormulas.h"
 #include "SharedCode/Power/RobotPowerData.h"
 
@@ -89,7 +90,7 @@ BossAbilities Measure(const List<AbilityId>& ids, const SharedGameConfig& config
             if (!IsDotEffect(effect->effectName) || effect->levelValue.IsEmpty()) continue;
             const Fix64 value = effect->levelValue.First();
             if (value <= 0) continue;
-            dots += value * GetDotResistMultiplier(effect->effectName, squad.average, config.powerConstants);
+            dots += value * GetDotResistMultiplier(effect->effectName, squad.average, *config.powerConstants);
             ++dotCount;
         }
         if (!ability->abilityLevels || ability->abilityLevels->abilityLevelData.IsEmpty()) continue;
@@ -113,7 +114,7 @@ Fix64 GetArenaDamage(const SharedGameConfig& config, const BossFightEventContent
     if (!effect || !IsDotEffect(effect->effectName)) return 0;
     const Fix64 power = event.GetArenaPassiveEffectPower(effect, BossFightEventContent::FirstWave);
     return Multiply(Multiply(squad.average.health, power),
-                    GetDotResistMultiplier(effect->effectName, squad.average, config.powerConstants));
+                    GetDotResistMultiplier(effect->effectName, squad.average, *config.powerConstants));
 }
 
 Fix64 GetBossDamage(const BossAbilities& boss, const CharacteristicsData& own, const SquadInput& squad, Fix64 arena,
@@ -149,7 +150,7 @@ std::optional<BossFightSkipResult> EstimateBossFight(const SharedGameConfig& con
     const CharacteristicsData boss = event.GetBossCharacteristics(config, BossFightEventContent::FirstWave);
     if (boss.attack < 1 || boss.health < 1) return {};
 
-    const PowerConstants& constants = config.powerConstants;
+    const PowerConstants& constants = *config.powerConstants;
     const Fix64 defence = PowerFormulas::DefenceMultiplier(std::max(boss.defense, 0), input->average.piercing,
                                                            input->average.attack, constants);
     const Fix64 squadDamage = Multiply(input->average.attack, input->attackPower * defence);

@@ -3,6 +3,7 @@
 #include "Gameplay/Battles/LeagueEnemyTeam.h"
 #include "Gameplay/Battles/RobotMaking.h"
 #include "SharedCode/Battles/BattleModeConfig.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
 
@@ -50,7 +51,7 @@ FightSimulation::FightSimulation(FightSides sides, const SharedGameConfig& confi
 
     battle->Initialize();
     battle->autoplay.isFeatureEnabled = true;
-    battle->SetMaxMoveCount(isLeague ? config.globalOptions.tournamentBattleMoveCount : kMaxMoves);
+    battle->SetMaxMoveCount(isLeague ? config.globalOptions->tournamentBattleMoveCount : kMaxMoves);
     for (std::size_t i = 0; i < _squad.size(); ++i)
         events.Raise(EventType::OnSelectUnit{.state = true, .id = _squad[i]->Id(), .index = static_cast<int>(i)});
     battle->enemy->SpawnWave();

@@ -5,6 +5,7 @@
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Abilities/SkillEffects.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Power/PowerConstants.h"
 
 namespace vettle {
 

@@ -9,12 +9,15 @@
 #include "Services/Utils/Lists.h"
 #include "SharedCode/Abilities/SkillEffects.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Power/PowerFormulas.h"
 
 namespace vettle {
 namespace {
 
-const PowerConstants& ConstantsOf(const RobotContainer& robot) { return robot.skeletonModule->Config().powerConstants; }
+const PowerConstants& ConstantsOf(const RobotContainer& robot) {
+    return *robot.skeletonModule->Config().powerConstants;
+}
 
 Random& BattleRandom() { return Loop::Current().random; }
 

@@ -7,6 +7,7 @@
 #include "Services/League/TournamentService.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Session/ICustomAppStateManager.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/League/DailyStreak.h"
 #include "SharedCode/League/FullSquadData.h"
@@ -66,7 +67,7 @@ std::unique_ptr<EnemyTeam> TournamentBattle::CreateEnemyTeam() {
 void TournamentBattle::HandleBattleStarted() {
     Battle::HandleBattleStarted();
     _streakPoints = GetStreakPoints();
-    SetMaxMoveCount(Config().globalOptions.tournamentBattleMoveCount);
+    SetMaxMoveCount(Config().globalOptions->tournamentBattleMoveCount);
     if (_dependencies.appState)
         _session = _dependencies.appState->onSessionStarted.Listen<&TournamentBattle::OnSessionStarted>(*this);
 }

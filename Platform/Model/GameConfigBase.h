@@ -7,6 +7,7 @@
 #pragma once
 
 #include "Platform/Model/ConfigLibrary.h"
+#include "Platform/Values/Owned.h"
 
 namespace vettle {
 
@@ -46,7 +47,7 @@ public:
 };
 
 template <class> struct ConfigMember;
-template <class Config, class Value> struct ConfigMember<Value Config::*> {
+template <class Config, class Value> struct ConfigMember<Owned<Value> Config::*> {
     using Class = Config;
     using Object = Value;
 };
@@ -81,7 +82,7 @@ constexpr ConfigEntry Entry(std::string_view name, std::string_view source) {
             };
         }
     } else {
-        entry.object = [](GameConfigBase& config) -> void* { return &(static_cast<Config&>(config).*member); };
+        entry.object = [](GameConfigBase& config) -> void* { return &*(static_cast<Config&>(config).*member); };
         entry.record = &TableOf<typename Member::Object>;
     }
     return entry;

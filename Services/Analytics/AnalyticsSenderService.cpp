@@ -8,6 +8,7 @@
 #include "Services/Session/BackendClient.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "SharedCode/Analytics/AnalyticsEvents.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
@@ -20,7 +21,7 @@ constexpr Duration kSessionRestoreWait = std::chrono::seconds(5);
 constexpr std::size_t kExperimentSlots = 4;
 
 ConsentFlowMode ConsentFlowModeFor(const PlayerModel* player) {
-    return player ? player->Config().globalOptions.GetConsentFlowMode(*player) : ConsentFlowMode::Normal;
+    return player ? player->Config().globalOptions->GetConsentFlowMode(*player) : ConsentFlowMode::Normal;
 }
 
 void SendInteraction(Device& device, UIInteractionType action, const std::string& uiElement, const std::string& source,
@@ -102,7 +103,7 @@ void AnalyticsSenderService::StartProductAnalytics() {
     if (const PlayerModel* const player = _backend.PlayerUnchecked()) {
         settings.emplace_back("level", std::int64_t{player->TrophyRoad().playerLevel});
         if (player->isDeveloper) settings.emplace_back("tester", true);
-        for (const Text& address : player->Config().globalOptions.analyticsFallbackProxyUrls)
+        for (const Text& address : player->Config().globalOptions->analyticsFallbackProxyUrls)
             settings.emplace_back("proxy", address.String());
     }
     SetupUserId(provider);

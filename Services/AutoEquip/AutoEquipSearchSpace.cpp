@@ -3,6 +3,7 @@
 #include "Services/AutoEquip/AutoEquipCandidateFilter.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Power/PowerConstants.h"
 
 namespace vettle {
 
@@ -35,7 +36,7 @@ AutoEquipSearchSpace::AutoEquipSearchSpace(const AutoEquipRequest& request)
 }
 
 AutoEquipBuildEvaluator AutoEquipSearchSpace::CreateEvaluator() const {
-    return AutoEquipBuildEvaluator(_config->powerConstants);
+    return AutoEquipBuildEvaluator(*_config->powerConstants);
 }
 
 void AutoEquipSearchSpace::SelectSearchedModules(const AutoEquipSearchOptions& options) {

@@ -6,13 +6,14 @@
 #include "Services/Player/ITutorialService.h"
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Battles/BattleModeConfig.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 
 namespace vettle {
 
 bool AutoplayService::IsUnlocked(const PlayerModel& player) const {
-    return player.Config().globalOptions.IsAutoplayUnlocked(player);
+    return player.Config().globalOptions->IsAutoplayUnlocked(player);
 }
 
 bool AutoplayService::IsAutoplayTutorialConditionMet(LevelModes mode) const {

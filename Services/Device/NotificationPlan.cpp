@@ -8,6 +8,7 @@
 #include "Services/Shop/FreeDrop.h"
 #include "Services/Utils/Chance.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/IdleIncome/IdleIncomeConfigs.h"
 #include "SharedCode/Offers/ShopOffers.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerProgress.h"
@@ -74,7 +75,7 @@ void AddDayByDayChapter(const Planner& plan, const ILiveEventsService& liveEvent
 }
 
 void AddIdleIncome(const Planner& plan, const PlayerModel& player) {
-    const IdleIncomeConfig& config = player.Config().idleIncomeConfig;
+    const IdleIncomeConfig& config = *player.Config().idleIncomeConfig;
     if (!player.IdleIncome().isUnlocked || !config.isFeatureActive) return;
     const ModelDuration limit = config.limitDuration;
     const EpochTime end = player.IdleIncome().GetLimitEndTime(limit);

@@ -8,6 +8,7 @@
 #include "Services/Session/BackendClient.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "Services/Session/TournamentLeagueClient.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/League/DailyStreak.h"
 #include "SharedCode/League/DailyStreakActions.h"
@@ -76,7 +77,7 @@ void TournamentService::SetEventState(TournamentEventState state) {
 
 TournamentEventState TournamentService::ReadState() const {
     const PlayerModel* const player = _backend.PlayerUnchecked();
-    if (!player || !player->ActiveConfig() || !player->Config().globalOptions.IsTournamentEntranceEnabled(*player))
+    if (!player || !player->ActiveConfig() || !player->Config().globalOptions->IsTournamentEntranceEnabled(*player))
         return TournamentEventState::Disabled;
     const TournamentDivisionClientState* const state = State();
     if (!state) return TournamentEventState::NoActiveEvent;
@@ -131,7 +132,7 @@ const TournamentPlayerDivisionHistoryEntry* TournamentService::FindUnclaimedRewa
     const TournamentDivisionClientState* const state = State();
     if (!state) return nullptr;
     const PlayerModel& player = _backend.Player();
-    const EpochTime limit = player.Now() - player.Config().globalOptions.tournamentClaimOldRewardsTimeLimit;
+    const EpochTime limit = player.Now() - player.Config().globalOptions->tournamentClaimOldRewardsTimeLimit;
     for (const Owned<TournamentPlayerDivisionHistoryEntry>& season : state->historicalDivisions) {
         const TournamentDivisionPlayerRewards* const rewards = season ? season->TournamentRewards() : nullptr;
         if (rewards && !rewards->isClaimed && season->divisionEndTime > limit) return &*season;

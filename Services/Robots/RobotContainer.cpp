@@ -4,6 +4,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Power/PowerCalculators.h"
+#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 
 namespace vettle {
@@ -73,13 +74,13 @@ RobotElements RobotContainer::CountRobotElements() const {
         for (const auto& module : GetAllModules()) elements.Add(module->SharedData().element);
     else if (enemyElement != ElementType::None) // counts as a full set of this element
         elements = {.maxSameElementType = enemyElement,
-                    .maxSameElementCount = skeletonModule->Config().powerConstants.elementSetSix};
+                    .maxSameElementCount = skeletonModule->Config().powerConstants->elementSetSix};
     return elements;
 }
 ElementType RobotContainer::GetElementType() const {
     if (IsEnemy()) return enemyElement;
     const RobotElements elements = CountRobotElements();
-    const bool isSet = elements.maxSameElementCount >= skeletonModule->Config().powerConstants.elementSetFour;
+    const bool isSet = elements.maxSameElementCount >= skeletonModule->Config().powerConstants->elementSetFour;
     return isSet ? elements.maxSameElementType : ElementType::None;
 }
 
@@ -143,13 +144,13 @@ RobotPowerData RobotContainer::CreatePowerData(const LevelOverrides& overrides, 
     data.push_back(skeletonModule->CreatePowerData(overrides));
     for (const auto& module : modules) data.push_back(module->CreatePowerData(overrides));
     return RobotPowerData::Of(std::move(data), _data->EquippedArtifacts(), bonus,
-                              skeletonModule->Config().powerConstants);
+                              *skeletonModule->Config().powerConstants);
 }
 RobotPowerData RobotContainer::CreatePowerData(const LevelOverrides& overrides) const {
     return CreatePowerData(overrides, isInSquad ? squadElementBonus : 0);
 }
 int RobotContainer::GetTotalPower(const LevelOverrides& overrides) const {
-    return GetTotalRobotPower(CreatePowerData(overrides), skeletonModule->Config().powerConstants).RoundToInt();
+    return GetTotalRobotPower(CreatePowerData(overrides), *skeletonModule->Config().powerConstants).RoundToInt();
 }
 
 Fix64 GetSquadPowerBonus(const RobotContainers& robots) {
@@ -157,7 +158,7 @@ Fix64 GetSquadPowerBonus(const RobotContainers& robots) {
     const PowerConstants* constants = nullptr;
     for (const auto& robot : robots) {
         if (!robot) continue;
-        constants = &robot->skeletonModule->Config().powerConstants;
+        constants = &*robot->skeletonModule->Config().powerConstants;
         for (const auto& module : robot->GetAllModules()) elements.push_back(module->SharedData().element);
     }
     return constants ? GetSquadBonus(elements, *constants) : 0;

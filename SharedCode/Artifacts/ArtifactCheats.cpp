@@ -5,6 +5,7 @@
 #include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Artifacts/ArtifactMessages.h"
 #include "SharedCode/Artifacts/ArtifactUpgrade.h"
+#include "SharedCode/Artifacts/ArtifactsConstants.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -133,7 +134,7 @@ ActionOutcome UpgradeArtifactSecondaryCharacteristicCheatAction::Execute(PlayerM
     if (!row || artifact.slotConfig->mainCharacteristic.Key() == _characteristicId.AsText())
         return ActionResult::InvalidArtifactCharacteristic;
     if (const auto* secondary = artifact.TryGetSecondaryCharacteristic(_characteristicId)) {
-        if (secondary->level >= config.artifactsConstants.secondaryCharacteristicMaxLevel)
+        if (secondary->level >= config.artifactsConstants->secondaryCharacteristicMaxLevel)
             return ActionResult::ArtifactSecondaryCharacteristicMaxLevelReached;
     } else if (artifact.secondaryCharacteristicsList.Size() >=
                artifact.rarityConfig->maxSecondaryCharacteristicsCount) {

@@ -5,6 +5,7 @@
 #include "SharedCode/Config/DataOutOfRange.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Modules/CharacteristicsData.h"
+#include "SharedCode/Power/PowerConstants.h"
 
 namespace vettle {
 

@@ -3,6 +3,7 @@
 #include "Platform/Values/PcgRandom.h"
 #include "SharedCode/Analytics/EconomyTransaction.h"
 #include "SharedCode/Artifacts/ArtifactConfigs.h"
+#include "SharedCode/Artifacts/ArtifactsConstants.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Artifacts/SparePartBoxesData.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -42,12 +43,12 @@ ArtifactUpgradePreview PreviewSparePartsAdded(const ArtifactItem& artifact, int 
         if (pool < cost) break;
         pool -= cost;
         ++preview.level;
-        if (config.artifactsConstants.IsMilestoneLevel(preview.level)) ++preview.milestoneLevelsReached;
+        if (config.artifactsConstants->IsMilestoneLevel(preview.level)) ++preview.milestoneLevelsReached;
     }
     preview.isMaxLevel = preview.level >= maxLevel;
     preview.upgradeProgress = preview.isMaxLevel ? 0 : static_cast<int>(pool);
     preview.absorbedSpareParts = std::min(spareParts, artifact.GetSparePartsToMaxLevel(config));
-    preview.vettleCost = config.artifactsConstants.GetVettleCost(preview.absorbedSpareParts);
+    preview.vettleCost = config.artifactsConstants->GetVettleCost(preview.absorbedSpareParts);
     return preview;
 }
 
@@ -74,7 +75,7 @@ ArtifactItem WithSecondaryCharacteristicRolled(ArtifactItem artifact, const Shar
         artifact.secondaryCharacteristicsList.Size() < artifact.rarityConfig->maxSecondaryCharacteristicsCount;
     const Candidates candidates =
         hasRoom ? LockedCandidates(artifact, config)
-                : UpgradableCandidates(artifact, config.artifactsConstants.secondaryCharacteristicMaxLevel);
+                : UpgradableCandidates(artifact, config.artifactsConstants->secondaryCharacteristicMaxLevel);
     if (candidates.empty()) return artifact; // draws no random number
     const int chosen = random.NextInt(static_cast<int>(candidates.size()));
     return WithSecondaryCharacteristicAddedOrUpgraded(std::move(artifact),

@@ -4,8 +4,10 @@
 #include "SharedCode/Analytics/AnalyticsEvents.h"
 #include "SharedCode/Battles/BattleModeConfig.h"
 #include "SharedCode/Config/GameConfig.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Rewards/PlayerReward.h"
 
 namespace vettle {
@@ -40,13 +42,13 @@ std::optional<BattleResult> ActiveBattleBase::TryResolveBySkip(PlayerModel& play
     if (!TryStart(player, skeletons)) return std::nullopt;
 
     const SharedGameConfig& config = player.Config();
-    const Fix64 squadPower = GetSquadPower(userTeam->robots, config.powerConstants);
+    const Fix64 squadPower = GetSquadPower(userTeam->robots, *config.powerConstants);
     return TryFinish(player, IsSkippedBattleWon(player, squadPower, GetOpponentTeamPower(config), roll));
 }
 
 bool IsSkippedBattleWon(PlayerModel& player, Fix64 squadPower, Fix64 opponentPower, Fix64 roll) {
     const SharedGameConfig& config = player.Config();
-    const Fix64 power = squadPower * config.globalOptions.skipBattlePlayerPowerFactor;
+    const Fix64 power = squadPower * config.globalOptions->skipBattlePlayerPowerFactor;
     const Fix64 chance = SkipBattleVictoryChance(config, power, opponentPower);
     const bool isVictory = roll < chance;
 
@@ -85,7 +87,7 @@ Fix64 SkipBattleVictoryChance(const SharedGameConfig& config, Fix64 playerPower,
     // Neither the division nor `Pow` accepts 0.
     const auto makePositive = [](Fix64 power) { return power <= 0 ? Fix64::FromRaw(42) : power; };
     const Fix64 ratio = makePositive(opponentPower) / makePositive(playerPower);
-    return Fix64(1) / (1 + Pow(ratio, config.globalOptions.skipBattleSmoothing));
+    return Fix64(1) / (1 + Pow(ratio, config.globalOptions->skipBattleSmoothing));
 }
 
 void ActiveBattleBase::Describe(Record<ActiveBattleBase>& record) {

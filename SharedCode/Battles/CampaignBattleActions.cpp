@@ -3,6 +3,7 @@
 #include "Platform/Records/Record.h"
 #include "Platform/Values/Wrapping.h"
 #include "SharedCode/Battles/BattleModeConfig.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Map/MapData.h"
@@ -30,7 +31,7 @@ static int GetSectorTotalProgress(const PlayerModel& player, const CampaignLevel
 
 // Null if the configuration has no price. Then no campaign battle can start.
 static const MetaResourcePrice* FindChallengePrice(const PlayerModel& player) {
-    const Owned<MetaResourcePrice>& price = player.Config().globalOptions.sagaChallengePrice;
+    const Owned<MetaResourcePrice>& price = player.Config().globalOptions->sagaChallengePrice;
     return price && price->resource && price->amount >= 1 ? &*price : nullptr;
 }
 

@@ -8,6 +8,7 @@
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Power/PowerCalculators.h"
+#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/Robots/RobotsData.h"
 
@@ -101,7 +102,7 @@ FullRobotData CreateSnapshot(const PlayerModel& player, const RobotSaveData& rob
             modules.push_back(MakeModuleSnapshot(player, *id));
     List<Owned<ArtifactItem>> artifacts = Empty;
     for (const ArtifactItem* artifact : robot.EquippedArtifacts()) artifacts.Add(*artifact);
-    return {std::move(modules), std::move(artifacts), player.Config().powerConstants};
+    return {std::move(modules), std::move(artifacts), *player.Config().powerConstants};
 }
 
 Squad CreateSquad(const PlayerModel& player, const List<ModuleTemplateId>& skeletons) {

@@ -1,6 +1,7 @@
 #include "SharedCode/Chests/ChestActions.h"
 
 #include "SharedCode/Analytics/EconomyTransaction.h"
+#include "SharedCode/Chests/GachaChestsConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/Currencies/MetaResources.h"
@@ -39,7 +40,7 @@ int DropCountOf(const GachaChestsConfig& config, GachaChestDropType type) {
 }
 
 bool CanFillEachDrop(const PlayerModel& player, GachaChestDropType type, const AvailableModules& available) {
-    const GachaChestsConfig& config = player.Config().gachaChestsConfig;
+    const GachaChestsConfig& config = *player.Config().gachaChestsConfig;
     const int first = player.GachaChests().gachaChestNumberOfDrops, end = first + DropCountOf(config, type);
     int number = first;
     for (const ModuleTemplateId* tutorial; number < end && (tutorial = FindTutorialDrop(config, number)); ++number)
@@ -58,7 +59,7 @@ const ModuleSharedData& DrawModule(const AvailableModules& available, PcgRandom&
 }
 
 void DropRewards(PlayerModel& player, GachaChestDropType type, const AvailableModules& available) {
-    const GachaChestsConfig& config = player.Config().gachaChestsConfig;
+    const GachaChestsConfig& config = *player.Config().gachaChestsConfig;
     const int count = DropCountOf(config, type);
     int& number = player.GachaChests().gachaChestNumberOfDrops;
     PcgRandom random(player.Now());
@@ -79,7 +80,7 @@ RewardSource PriceSource(const AvailableModules& available) {
 } // namespace
 
 ActionOutcome GachaChestsBlueprintRewardAction::Execute(PlayerModel& player, bool commit) const {
-    const GachaChestsConfig& config = player.Config().gachaChestsConfig;
+    const GachaChestsConfig& config = *player.Config().gachaChestsConfig;
     const auto& price = dropType == GachaChestDropType::DropX1 ? config.gachaChestX1Price : config.gachaChestX2Price;
     if (!price || !price->resource || !price->IsEnough(player)) return PlatformResult::UnknownError;
     const AvailableModules available = GetAvailableChestModules(player);
@@ -94,7 +95,7 @@ ActionOutcome GachaChestsBlueprintRewardAction::Execute(PlayerModel& player, boo
 ActionOutcome GachaChestBluePrintRewardsFreeAction::Execute(PlayerModel& player, bool commit) const {
     GachaChestData& chests = player.GachaChests();
     const AvailableModules available = GetAvailableChestModules(player);
-    if (!chests.IsAvailableFreeDrop(player.Now(), player.Config().gachaChestsConfig.gachaChestFreePeriodHours) ||
+    if (!chests.IsAvailableFreeDrop(player.Now(), player.Config().gachaChestsConfig->gachaChestFreePeriodHours) ||
         !CanFillEachDrop(player, GachaChestDropType::DropX1, available))
         return PlatformResult::UnknownError;
     if (!commit) return ActionResult::Success;

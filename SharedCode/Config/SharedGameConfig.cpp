@@ -4,14 +4,18 @@
 #include "Platform/Records/Record.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Artifacts/ArtifactConfigs.h"
+#include "SharedCode/Artifacts/ArtifactsConstants.h"
 #include "SharedCode/Battles/AiConfig.h"
 #include "SharedCode/Battles/BattleModeConfig.h"
 #include "SharedCode/Battles/NPCCharacteristics.h"
 #include "SharedCode/BossFight/BossFightConfigs.h"
+#include "SharedCode/Chests/GachaChestsConfig.h"
 #include "SharedCode/Config/BotSquadConfig.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/Parsing/PassiveAbilityCells.h"
 #include "SharedCode/Currencies/EconomyConfigs.h"
 #include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
+#include "SharedCode/IdleIncome/IdleIncomeConfigs.h"
 #include "SharedCode/IdleIncome/IdleIncomeLevelsConfig.h"
 #include "SharedCode/League/LeagueConfigs.h"
 #include "SharedCode/LiveOps/EndlessChestConfig.h"
@@ -20,6 +24,7 @@
 #include "SharedCode/Offers/ShopOffers.h"
 #include "SharedCode/PaidFeatures/FirstIAPBonusConfig.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionConfig.h"
+#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Shop/ShopSections.h"
 #include "SharedCode/Towers/TowerConfigs.h"
 #include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
@@ -84,7 +89,8 @@ static constexpr ConfigEntry kEntries[]{
     Entry<&SharedGameConfig::artifactLevelsConfig>("ArtifactLevelsConfig", "ArtifactsSource"),
 };
 
-SharedGameConfig::SharedGameConfig() = default;
+SharedGameConfig::SharedGameConfig()
+    : globalOptions(New), idleIncomeConfig(New), gachaChestsConfig(New), powerConstants(New), artifactsConstants(New) {}
 SharedGameConfig::~SharedGameConfig() = default;
 
 std::shared_ptr<SharedConfigBase> SharedGameConfig::Copy() const { return std::make_shared<SharedGameConfig>(*this); }

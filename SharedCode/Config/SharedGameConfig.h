@@ -2,16 +2,12 @@
 #pragma once
 
 #include "Platform/Model/SharedConfigBase.h"
-#include "SharedCode/Artifacts/ArtifactsConstants.h"
+#include "Platform/Values/Owned.h"
 #include "SharedCode/Battles/LevelModes.h"
-#include "SharedCode/Chests/GachaChestsConfig.h"
 #include "SharedCode/Config/GameEnums.h"
-#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/Ids.h"
-#include "SharedCode/IdleIncome/IdleIncomeConfigs.h"
 #include "SharedCode/Modules/RankRarityId.h"
 #include "SharedCode/Offers/LocationId.h"
-#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Towers/TowerEnums.h"
 #include "SharedCode/Towers/TowerRoomIds.h"
 #include "SharedCode/Tutorial/MainTutorialPhase.h"
@@ -20,21 +16,21 @@ namespace vettle {
 
 struct ITowerRoomConfig;
 
-// The types of the rows are only named here, with `struct`. A file that uses a table also includes the header of its
-// rows, so that a new column compiles only these files.
+// The types of the rows and of the single objects are only named here, with `struct`. A file that uses one of them also
+// includes its header, so that a new column compiles only these files. The single objects are never null.
 class SharedGameConfig : public SharedConfigBase {
 public:
     SharedGameConfig(); // constructor and destructor are not inline, because they take seconds to compile
     ~SharedGameConfig() override;
 
-    GlobalOptions globalOptions;
+    Owned<struct GlobalOptions> globalOptions;
     ConfigLibrary<PlayerSegmentId, struct DefaultPlayerSegmentInfo> playerSegments;
     ConfigLibrary<LanguageId, struct LanguageInfo> languages;
     ConfigLibrary<int, struct ResourceConversionConfig> resourceConversions;
     ConfigLibrary<Rarity, struct ProcessingPlantConfig> processingPlant;
     ConfigLibrary<int, struct TrophyRoadLevelConfig> trophyRoadLevels;
     ConfigLibrary<CurrenciesType, struct RechargeableConfig> rechargeableConfigs;
-    IdleIncomeConfig idleIncomeConfig;
+    Owned<struct IdleIncomeConfig> idleIncomeConfig;
     ConfigLibrary<int, struct IdleIncomeLevelsConfig> idleIncomeLevelsConfig;
     ConfigLibrary<MainTutorialPhase, struct TutorialStepRewardConfig> tutorialStepRewards;
     ConfigLibrary<StoreProductId, struct InAppProductInfo> inAppProducts;
@@ -42,7 +38,7 @@ public:
     ConfigLibrary<OfferGroupId, struct ShopOfferGroupInfo> offerGroups;
     ConfigLibrary<LocationId, struct OfferPlacement> offerPlacement;
     ConfigLibrary<SectionId, struct ShopSectionData> shopSections;
-    GachaChestsConfig gachaChestsConfig;
+    Owned<struct GachaChestsConfig> gachaChestsConfig;
     ConfigLibrary<FirstIAPBonusId, struct FirstIAPBonusConfig> firstIAPBonusConfigs;
     ConfigLibrary<MonthlySubscriptionId, struct MonthlySubscriptionConfig> monthlySubscriptionConfigs;
     ConfigLibrary<GrowthFundId, struct GrowthFundConfig> growthFunds;
@@ -56,7 +52,7 @@ public:
     ConfigLibrary<NPCTemplateId, struct NPCCharacteristics> npcs;
     ConfigLibrary<AiConfigId, struct AiConfig> aiConfigs;
     ConfigLibrary<LevelModes, struct BattleModeConfig> battleModesConfig;
-    PowerConstants powerConstants;
+    Owned<struct PowerConstants> powerConstants;
     ConfigLibrary<PassiveAbilityId, struct PassiveAbilityConfig> passiveAbilitiesConfig;
     ConfigLibrary<ModuleTemplateId, struct ModuleCharacteristicsConfig> moduleCharacteristics;
     ConfigLibrary<ModuleTemplateId, struct ModuleMilestonesConfig> moduleMilestones;
@@ -73,7 +69,7 @@ public:
     ConfigLibrary<BossFightRewardsConfigId, struct BossFightRewardsConfig> bossFightRewardsConfigs;
     ConfigLibrary<BotSquadId, struct BotSquadConfig> botSquadConfigs;
     ConfigLibrary<EndlessChestConfigId, struct EndlessChestConfig> endlessChestConfigs;
-    ArtifactsConstants artifactsConstants;
+    Owned<struct ArtifactsConstants> artifactsConstants;
     ConfigLibrary<ArtifactSlotId, struct ArtifactSlotConfig> artifactSlotsConfig;
     ConfigLibrary<ArtifactSetId, struct ArtifactSetConfig> artifactSetsConfig;
     ConfigLibrary<Rarity, struct ArtifactRarityConfig> artifactRaritiesConfig;

@@ -3,6 +3,7 @@
 #include "Platform/Records/Record.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/IdleIncome/IdleIncomeConfigs.h"
 #include "SharedCode/IdleIncome/IdleIncomeData.h"
 #include "SharedCode/IdleIncome/IdleIncomeLevelsConfig.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionData.h"
@@ -27,7 +28,7 @@ ActionOutcome IdleIncomeClaimRewardAction::Execute(PlayerModel& player, bool com
     if (rewards.IsEmpty()) return PlatformResult::RewardAlreadyClaimed;
 
     List<Poly<PlayerReward>> granted = GrantAll(player, rewards, "claim");
-    income.ClaimRewards(player.Now(), player.Config().idleIncomeConfig.limitDuration);
+    income.ClaimRewards(player.Now(), player.Config().idleIncomeConfig->limitDuration);
     player.PublishTaskUpdateData(IdleIncomeClaimRewards{});
     player.Publish(IdleIncomeClaimedRewardsMessage{std::move(granted)});
     return ActionResult::Success;
@@ -35,7 +36,7 @@ ActionOutcome IdleIncomeClaimRewardAction::Execute(PlayerModel& player, bool com
 
 static void DropMaxPassiveIdleIncome(PlayerModel& player, const IdleIncomeLevelsConfig& level, const char* how) {
     const int multiplier = player.MonthlySubscription().GetIdleIncomeMultiplier(player.Now());
-    const auto rewards = player.IdleIncome().DropMaxIncome(level, player.Config().idleIncomeConfig, multiplier);
+    const auto rewards = player.IdleIncome().DropMaxIncome(level, *player.Config().idleIncomeConfig, multiplier);
     player.Publish(IdleIncomeMaximumPassiveRewardMessage{GrantAll(player, rewards, how)});
 }
 
@@ -44,7 +45,7 @@ static const IdleIncomeLevelsConfig* FindLevel(const PlayerModel& player) {
 }
 
 ActionOutcome IdleIncomeDropMaximumPassiveIncomeFreeAction::Execute(PlayerModel& player, bool commit) const {
-    const IdleIncomeConfig& config = player.Config().idleIncomeConfig;
+    const IdleIncomeConfig& config = *player.Config().idleIncomeConfig;
     IdleIncomeData& income = player.IdleIncome();
     if (!config.isActiveAbilityPurchaseMaxPassiveFree) return ActionResult::FreeMaxPassionIncomeDisabled;
     const IdleIncomeLevelsConfig* level = FindLevel(player);
@@ -59,7 +60,7 @@ ActionOutcome IdleIncomeDropMaximumPassiveIncomeFreeAction::Execute(PlayerModel&
 }
 
 ActionOutcome IdleIncomeDropMaximumPassiveIncomePurchasesAction::Execute(PlayerModel& player, bool commit) const {
-    const IdleIncomeConfig& config = player.Config().idleIncomeConfig;
+    const IdleIncomeConfig& config = *player.Config().idleIncomeConfig;
     IdleIncomeData& income = player.IdleIncome();
     if (!config.isActiveAbilityPurchaseMaxPassiveCurrency) return ActionResult::PurchaseMaxPassionIncomeDisabled;
     const Owned<MetaResourcePrice>& price = config.maxPassivePurchasePrice;

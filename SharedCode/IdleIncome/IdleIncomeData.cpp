@@ -4,6 +4,7 @@
 #include "Platform/Values/Wrapping.h"
 #include "SharedCode/Config/Periods.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/IdleIncome/IdleIncomeConfigs.h"
 #include "SharedCode/IdleIncome/IdleIncomeLevelsConfig.h"
 #include "SharedCode/Map/MapData.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -64,7 +65,7 @@ const Poly<PlayerReward>& IdleIncomeData::DrawItem(const List<Owned<IdleIncomeRe
 
 bool IdleIncomeData::TryDropRewards(PlayerModel& player, int multiplier) {
     if (!isUnlocked) return false;
-    const IdleIncomeConfig& config = player.Config().idleIncomeConfig;
+    const IdleIncomeConfig& config = *player.Config().idleIncomeConfig;
     const EpochTime now = player.Now();
     const ModelDuration limit = config.limitDuration;
     const bool isVettleDue = IsAvailableDrop(now, config.vettleDropPeriod, lastDropVettleTime, limit);

@@ -9,6 +9,7 @@
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerServerListener.h"
+#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Rewards/PlayerReward.h"
 #include "SharedCode/Tasks/TaskFacts.h"
 
@@ -78,8 +79,8 @@ static bool IsSkippedBattleWon(PlayerModel& player, const List<ModuleTemplateId>
     const SharedGameConfig& config = player.Config();
     Squad squad = CreateSquad(player, skeletons);
     Squad opponents = TournamentDivisionOpponentTeamProvider::CreateFromTournamentData(config, enemy);
-    return IsSkippedBattleWon(player, GetSquadPower(squad, config.powerConstants),
-                              GetSquadPower(opponents, config.powerConstants), player.battleData->NextRoll());
+    return IsSkippedBattleWon(player, GetSquadPower(squad, *config.powerConstants),
+                              GetSquadPower(opponents, *config.powerConstants), player.battleData->NextRoll());
 }
 
 ActionOutcome TournamentLeagueSkipBattleAction::Execute(PlayerModel& player, bool commit) const {

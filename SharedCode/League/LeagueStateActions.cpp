@@ -1,6 +1,7 @@
 #include "SharedCode/League/LeagueStateActions.h"
 
 #include "Platform/Records/Record.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
@@ -34,7 +35,7 @@ ActionOutcome PlayerSetIsTournamentInfoShown::Execute(PlayerModel& player, bool 
 }
 
 ActionOutcome ClaimTournamentUnlockRewardAction::Execute(PlayerModel& player, bool commit) const {
-    const Owned<InitialCurrency>& reward = player.Config().globalOptions.featureUnlockTutorialReward;
+    const Owned<InitialCurrency>& reward = player.Config().globalOptions->featureUnlockTutorialReward;
     if (!reward) return PlatformResult::UnknownError;
     TournamentDivisionClientState* league = player.TournamentState();
     if (!league) return InvalidDivisionState;

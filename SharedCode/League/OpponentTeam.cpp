@@ -4,6 +4,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/League/FullSquadData.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Power/PowerConstants.h"
 
 namespace vettle {
 
@@ -26,9 +27,9 @@ Squad TournamentDivisionOpponentTeamProvider::CreateFromTournamentData(const Sha
         if (modules.empty()) continue;
         List<Owned<ArtifactItem>> artifacts = Empty;
         robot->AddArtifactItemsTo(artifacts, config);
-        team.Add(FullRobotData(std::move(modules), std::move(artifacts), config.powerConstants));
+        team.Add(FullRobotData(std::move(modules), std::move(artifacts), *config.powerConstants));
     }
-    ApplySquadBonus(team, config.powerConstants);
+    ApplySquadBonus(team, *config.powerConstants);
     return team;
 }
 

@@ -2,6 +2,7 @@
 
 #include "Platform/Records/Record.h"
 #include "Platform/Values/PcgRandom.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Offers/ShopOffers.h"
 #include "SharedCode/Player/PlayerAction.h"
@@ -14,7 +15,7 @@ OfferGroupList ShopOfferGroupsModel::SelectGroupsToActivate(const PlayerModel& p
     OfferGroupList selected = Empty;
     for (const auto& [placement, groups] : player.Config().OfferGroupsByPlacement()) {
         if (!PlacementIsAvailable(player, placement)) continue;
-        const bool isBalanced = player.Config().globalOptions.IsBalancedOfferPlacement(placement);
+        const bool isBalanced = player.Config().globalOptions->IsBalancedOfferPlacement(placement);
         const OfferGroupList candidates = isBalanced ? SortByTurn(groups) : groups;
         const auto first =
             std::ranges::find_if(candidates, [&](const auto& group) { return CanStartActivation(*group, player); });
@@ -44,7 +45,7 @@ OfferGroupList ShopOfferGroupsModel::SortByTurn(const OfferGroupList& groups) co
 OfferGroupList ShopOfferGroupsModel::ReplaceBalancedGroups(const PlayerModel& player,
                                                            const OfferGroupList& requested) const {
     const auto isBalanced = [&](const auto& group) {
-        return player.Config().globalOptions.IsBalancedOfferPlacement(group->placement);
+        return player.Config().globalOptions->IsBalancedOfferPlacement(group->placement);
     };
     OfferGroupList groups = Empty;
     for (const auto& group : requested)
@@ -69,7 +70,7 @@ bool ShopOfferGroupsModel::IsShownInCurrentCycle(const OfferPlacementId& placeme
 void ShopOfferGroupsModel::OnStartedActivation(const OfferGroupInfoBase& group, PlayerModelBase& player) {
     OfferGroupsModelBase::OnStartedActivation(group, player);
     const SharedGameConfig& config = AsPlayer(player).Config();
-    if (!config.globalOptions.IsBalancedOfferPlacement(group.placement)) return;
+    if (!config.globalOptions->IsBalancedOfferPlacement(group.placement)) return;
     AsPlayer(player).Notifications().OnOfferGroupActivated(config, group.placement);
     RemoveStaleCycleData(config);
     List<OfferGroupId>& shown = shownInCycle[group.placement];
@@ -89,7 +90,7 @@ void ShopOfferGroupsModel::OnPurchasedOffer(const OfferGroupInfoBase& group, con
 
 void ShopOfferGroupsModel::RemoveStaleCycleData(const SharedGameConfig& config) {
     shownInCycle.RemoveIf([&](const OfferPlacementId& placement, const auto&) {
-        return !config.globalOptions.IsBalancedOfferPlacement(placement);
+        return !config.globalOptions->IsBalancedOfferPlacement(placement);
     });
     for (auto& [placement, shown] : shownInCycle)
         shown.RemoveIf([&](const OfferGroupId& group) { return !config.offerGroups.ContainsKey(group); });

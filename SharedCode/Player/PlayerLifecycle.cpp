@@ -1,6 +1,7 @@
 // Changes of the player at certain moments: the creation, a login, a purchase, each tick.
 #include "Platform/Values/PcgRandom.h"
 #include "SharedCode/Battles/BattleData.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/DayByDay/DayByDayEventModel.h"
 #include "SharedCode/League/DailyStreak.h"
@@ -41,7 +42,7 @@ void PlayerModel::GameOnInitialLogin() {
 }
 
 void PlayerModel::AddInitialCurrencies() {
-    for (const Owned<InitialCurrency>& initial : Config().globalOptions.initialCurrencies)
+    for (const Owned<InitialCurrency>& initial : Config().globalOptions->initialCurrencies)
         Currencies().AddCurrency(initial->currency, initial->amount, *this, {.source = "player_init"},
                                  AnalyticsDispatch::Deferred);
 }

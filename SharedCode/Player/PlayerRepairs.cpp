@@ -1,6 +1,7 @@
 // Repairs saved players that older builds or past bugs have damaged. Client and server must reach the same state, so
 // the order of the steps is fixed.
 #include "SharedCode/Artifacts/ArtifactsData.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/DayByDay/DayByDayEventModel.h"
@@ -160,7 +161,7 @@ void UnequipArtifactsFromLockedSlots(PlayerModel& player) {
 void CleanUpTournamentHistory(PlayerModel& player) {
     TournamentDivisionClientState* league = player.TournamentState();
     if (!league) return;
-    const EpochTime threshold = player.Now() - player.Config().globalOptions.tournamentPlayerHistoryLifetime;
+    const EpochTime threshold = player.Now() - player.Config().globalOptions->tournamentPlayerHistoryLifetime;
     league->historicalDivisions.RemoveIf([&](const Owned<TournamentPlayerDivisionHistoryEntry>& entry) {
         if (entry->divisionEndTime >= threshold) return false;
         player.Log().Warning("Removing old tournament history entry for place: {0}, in division: {1}",

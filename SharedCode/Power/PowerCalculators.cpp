@@ -2,7 +2,9 @@
 
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Battles/NPCCharacteristics.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Power/PowerFormulas.h"
 
 namespace vettle {
@@ -315,7 +317,7 @@ Fix64 GetNpcPower(const CharacteristicsData& characteristics, std::span<const Ab
                                .initialAbility = &ability,
                                .abilityLevel = &ability.abilityLevels->GetDataForRank(0, 0)});
     }
-    return GetTotalRobotPower(npc, config.powerConstants);
+    return GetTotalRobotPower(npc, *config.powerConstants);
 }
 
 Fix64 GetNpcPower(const NPCTemplateId& npc, int level, std::span<const AbilityId> abilities, ElementType element,
@@ -328,11 +330,11 @@ Fix64 GetNpcPower(const NPCTemplateId& npc, int level, std::span<const AbilityId
 namespace ModuleTotalPower {
 
 static ModulePowerData AbstractSkeleton(const SharedGameConfig& config) {
-    return ModulePowerData::FromSharedData(*config.globalOptions.abstractPowerSkeleton, 0, 0, false);
+    return ModulePowerData::FromSharedData(*config.globalOptions->abstractPowerSkeleton, 0, 0, false);
 }
 
 Fix64 General(const RobotPowerData& robot, const ModulePowerData& module, const SharedGameConfig& config) {
-    const PowerConstants& c = config.powerConstants;
+    const PowerConstants& c = *config.powerConstants;
     if (module.type == ModuleType::Skeleton)
         return GetTotalRobotPower(robot.With(module, c), c) -
                GetTotalRobotPower(robot.With(AbstractSkeleton(config), c), c);
@@ -343,7 +345,7 @@ Fix64 General(const RobotPowerData& robot, const ModulePowerData& module, const 
 }
 
 Fix64 Base(const ModulePowerData& module, const SharedGameConfig& config) {
-    const PowerConstants& c = config.powerConstants;
+    const PowerConstants& c = *config.powerConstants;
     if (module.type == ModuleType::Skeleton) return GetTotalRobotPower(RobotPowerData::Of({module}, {}, 0, c), c);
     const RobotPowerData alone = RobotPowerData::Of({AbstractSkeleton(config)}, {}, 0, c);
     return GetTotalRobotPower(alone.With(module, c), c) - GetTotalRobotPower(alone, c);

@@ -1,4 +1,5 @@
 #include "Platform/Records/Record.h"
+#include "SharedCode/Artifacts/ArtifactsConstants.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -32,7 +33,7 @@ void ArtifactsFeatureUnlockReward::ConsumeCore(PlayerModel& player, const Reward
     const bool isFirstTime = isUnlocked && !player.Artifacts().isUnlocked;
     player.Artifacts().isUnlocked = isUnlocked;
     if (isFirstTime)
-        for (const Poly<PlayerReward>& initial : player.Config().artifactsConstants.initialArtifacts)
+        for (const Poly<PlayerReward>& initial : player.Config().artifactsConstants->initialArtifacts)
             initial->Consume(player, source);
     if (isUnlocked) player.Publish(ArtifactsFeatureUnlockedMessage{});
     grants.Record(*this);

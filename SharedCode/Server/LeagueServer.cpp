@@ -14,6 +14,7 @@
 #include "SharedCode/League/OpponentTeam.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerSettings.h"
+#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Rewards/PlayerReward.h"
 #include "SharedCode/Server/DivisionUpdates.h"
 #include "SharedCode/Server/LeagueDivision.h"
@@ -30,7 +31,7 @@ TournamentDivisionModel* DivisionOf(ServerContext& context) {
 
 Fix64 PowerOfSquad(const PlayerFullSquadData& data, const SharedGameConfig& config) {
     Squad squad = TournamentDivisionOpponentTeamProvider::CreateFromTournamentData(config, data);
-    return GetSquadPower(squad, config.powerConstants);
+    return GetSquadPower(squad, *config.powerConstants);
 }
 
 // The best power counts too, so that a weak defence squad does not put a strong player among beginners.

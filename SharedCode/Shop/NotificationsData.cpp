@@ -1,6 +1,7 @@
 #include "SharedCode/Shop/NotificationsData.h"
 
 #include "Platform/Records/Record.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 
 namespace vettle {
@@ -13,7 +14,7 @@ bool HasBalancedPlacement(const SharedGameConfig& config, const SectionTabId& id
     const auto& tabs = section->tabs;
     const auto tab = std::ranges::find(tabs, id.shopTab, [](const Owned<ShopTab>& each) { return each->tabId; });
     return tab != tabs.end() && std::ranges::any_of((*tab)->placementIds, [&](const OfferPlacementId& placement) {
-               return config.globalOptions.balancedOfferPlacements.Contains(placement);
+               return config.globalOptions->balancedOfferPlacements.Contains(placement);
            });
 }
 

@@ -1,6 +1,7 @@
 #include "SharedCode/Tutorial/TutorialStepState.h"
 
 #include "SharedCode/Chests/GachaChestData.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Inventory/InventoryData.h"

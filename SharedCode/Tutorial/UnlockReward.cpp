@@ -1,5 +1,6 @@
 #include "SharedCode/Tutorial/UnlockReward.h"
 
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
@@ -7,7 +8,7 @@
 namespace vettle {
 
 ActionOutcome ClaimUnlockTutorialReward(PlayerModel& player, bool commit, bool& isGranted, const char* feature) {
-    const Owned<InitialCurrency>& reward = player.Config().globalOptions.featureUnlockTutorialReward;
+    const Owned<InitialCurrency>& reward = player.Config().globalOptions->featureUnlockTutorialReward;
     if (!reward) return PlatformResult::UnknownError;
     if (isGranted) return PlatformResult::RewardAlreadyClaimed;
     if (!commit) return ActionResult::Success;

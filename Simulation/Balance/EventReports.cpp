@@ -9,6 +9,7 @@
 #include "SharedCode/DayByDay/DayByDayEventModel.h"
 #include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/LiveOps/LiveOpsEventsProgressionData.h"
+#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/Robots/RobotsData.h"
 #include "Simulation/Balance/Balance.h"
@@ -30,7 +31,7 @@ std::int64_t EstimateDamage(SimulatedPlayer& player, const BossFightEventContent
     for (const auto& robot : player.Robots().robots)
         if (skeletons.Size() < 3) skeletons.Add(robot->skeletonModuleId);
     Squad squad = CreateSquad(player, skeletons);
-    ApplySquadBonus(squad, player.Config().powerConstants);
+    ApplySquadBonus(squad, *player.Config().powerConstants);
     List<AbilityId> abilities = Empty;
     for (const auto& ability :
          GameContent::Get().data->Find<EnemyStaticData>(event.bossNpcTemplateId.AsText())->abilityStaticData)

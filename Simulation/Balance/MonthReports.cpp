@@ -8,6 +8,7 @@
 #include "Services/Towers/Towers.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Battles/BattleData.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "Simulation/Balance/AbilityGroups.h"
 #include "Simulation/Balance/Balance.h"
 #include "Simulation/SimulatedMonth.h"
@@ -73,7 +74,7 @@ void MeasureFight(const SeenFight& fight, const RobotContainers& squad, int play
     seen.automatic += FightSimulation(sides, config, seeds).Result().IsWon();
     sides.player = PlayWell;
     seen.controlled += FightSimulation(sides, config, seeds).Result().IsWon();
-    const Fix64 power = playerPower * config.globalOptions.skipBattlePlayerPowerFactor;
+    const Fix64 power = playerPower * config.globalOptions->skipBattlePlayerPowerFactor;
     seen.skipped += SkipBattleVictoryChance(config, power, fight.power).ToFloat();
 }
 

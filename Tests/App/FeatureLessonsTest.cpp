@@ -13,6 +13,7 @@
 #include "Services/Player/ITutorialService.h"
 #include "Services/Scene/MobileInput.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/EconomyConfigs.h"
 #include "SharedCode/IdleIncome/IdleIncomeData.h"
@@ -328,7 +329,7 @@ TEST(FeatureLesson, GivesItsRewardAfterAConnectionLossAtTheFeaturesCard) {
             GameHost game{{.files = files}};
             FeatureLessons::OpenFeature(game);
             const auto vuvo = [] { return Services().currencies.GetAmount(CurrenciesType::Vuvo); };
-            const int reward = game.backend.Player().Config().globalOptions.featureUnlockTutorialReward->amount;
+            const int reward = game.backend.Player().Config().globalOptions->featureUnlockTutorialReward->amount;
             const int before = vuvo();
             game.Tap("TrophyRoadPremiumRewardWindow/toFeatureButton");
             ObedientPlayer player(game);

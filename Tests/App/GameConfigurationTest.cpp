@@ -6,6 +6,7 @@
 #include "SharedCode/League/FullSquadData.h"
 #include "SharedCode/League/OpponentTeam.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Power/PowerConstants.h"
 
 #include <gtest/gtest.h>
 
@@ -53,7 +54,7 @@ TEST(GameConfiguration, LeagueHasOpponentsForTheStrongestPlayers) {
             }
         Squad squad =
             TournamentDivisionOpponentTeamProvider::CreateFromTournamentData(config, CreateFullSquadData(bots, false));
-        strongestPlayer = std::max(strongestPlayer, GetSquadPower(squad, config.powerConstants).FloorToInt());
+        strongestPlayer = std::max(strongestPlayer, GetSquadPower(squad, *config.powerConstants).FloorToInt());
     }
     const auto equals = std::ranges::count_if(opponents, [&](int power) { return power > strongestPlayer * 0.8; });
     EXPECT_GE(equals, 10) << "half of a division: add stronger squads to BotRobotSquads.csv";

@@ -13,6 +13,7 @@
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/League/TournamentDivisionScore.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Power/PowerConstants.h"
 #include "Simulation/SimulatedPlayer.h"
 #include "Tests/App/GetTestOption.h"
 #include "Tests/App/GrownPlayer.h"
@@ -127,7 +128,7 @@ void CountAttacks(SimulatedPlayer& player, EpochTime since, FightsByPower& fight
         if (!battle->isPlayerAttacker || battle->scoreDiff->lastActionAt <= since) continue;
         Squad enemy = TournamentDivisionOpponentTeamProvider::CreateFromTournamentData(player.Config(),
                                                                                        *battle->enemyAvatar->squadData);
-        const int power = GetSquadPower(enemy, player.Config().powerConstants).FloorToInt();
+        const int power = GetSquadPower(enemy, *player.Config().powerConstants).FloorToInt();
         auto& [wins, count] = fights[power * 10 / player.TotalPower()];
         wins += battle->isPlayerWinner;
         ++count;

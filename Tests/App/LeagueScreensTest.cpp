@@ -11,6 +11,7 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Services/League/TournamentService.h"
 #include "Services/Texts/Amounts.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/League/DailyStreak.h"
@@ -298,7 +299,7 @@ TEST_F(LeagueScreensTest, ListOfAllRobotsMarksANewDefender) {
 TEST_F(LeagueScreensTest, FirstVisitGivesARewardAndThenShowsTheRules) {
     WaitForSeasonPopup();
     game.Tap("TournamentSeasonStartedPopup/closeButton");
-    const InitialCurrency& gift = *Services().backend.Player().Config().globalOptions.featureUnlockTutorialReward;
+    const InitialCurrency& gift = *Services().backend.Player().Config().globalOptions->featureUnlockTutorialReward;
     const int vuvo = Balance(gift.currency);
     Services().popups.TerminateAll();
     Services().ui.OpenWindowWithLoadingScreenAsync<TournamentHUD>({.parameter = TournamentHUDParameters{true}});

@@ -13,6 +13,7 @@
 #include "Services/League/TournamentService.h"
 #include "Services/Player/TrophyRoadLevels.h"
 #include "Services/Texts/Amounts.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/SoftCurrencyPrice.h"
@@ -199,7 +200,7 @@ TEST_F(LeagueSeason, ScreensMatchTheModelForAWholeSeason) {
     for (int look = 0; look < 60 && !game.Shows<TournamentHUD>(); ++look) led.Look();
     game.Run(1s);
     Picture("first-visit");
-    EXPECT_EQ(Balance(CurrenciesType::Vuvo), vuvo + player.Config().globalOptions.featureUnlockTutorialReward->amount);
+    EXPECT_EQ(Balance(CurrenciesType::Vuvo), vuvo + player.Config().globalOptions->featureUnlockTutorialReward->amount);
     TapUntil([&] { return game.engine.stage.FindActive("TournamentInfoPopup/closeButton"); }, {});
     game.Tap("TournamentInfoPopup/closeButton");
     CheckLeagueScreen();

@@ -2,6 +2,7 @@
 #include "Platform/Backend/PlayerFile.h"
 #include "Platform/Model/PlatformActions.h"
 #include "Platform/Model/Schedule.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/League/DailyStreak.h"
@@ -334,7 +335,7 @@ TEST_F(LeagueServerTest, EachSeasonHasItsOwnNumber) {
                                 ConfigRef<TournamentLeagueRewardsInfo>("renamed");
                         }},
                        {"the player's league history has expired",
-                        [](SharedGameConfig& config) { config.globalOptions.tournamentPlayerHistoryLifetime = {}; }}};
+                        [](SharedGameConfig& config) { config.globalOptions->tournamentPlayerHistoryLifetime = {}; }}};
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
         const int season = Division().divisionIndex.season;

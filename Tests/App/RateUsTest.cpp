@@ -6,6 +6,7 @@
 #include "Platform/Device/Device.h"
 #include "Services/Events/EventService.h"
 #include "Services/Map/MapService.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "Tests/App/GrownPlayer.h"
 
@@ -42,7 +43,7 @@ bool AsksAfter(std::chrono::hours time, MemoryFiles& files, const char* button) 
 TEST(RateUs, AsksAfterAPauseAndNeverAgainAfterAVisitToTheStore) {
     MemoryFiles files = UnlockedPlayer();
     const auto config = std::dynamic_pointer_cast<const SharedGameConfig>(LoadGameConfig().shared);
-    const std::chrono::hours pause(config->globalOptions.rateUsCooldownHours);
+    const std::chrono::hours pause(config->globalOptions->rateUsCooldownHours);
     EXPECT_TRUE(AsksAfter(0h, files, "laterButton"));
     EXPECT_FALSE(AsksAfter(pause - 1h, files, "laterButton"));
     EXPECT_TRUE(AsksAfter(pause + 1h, files, "rateUsButton"));

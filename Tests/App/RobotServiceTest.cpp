@@ -14,6 +14,7 @@
 #include "SharedCode/League/FullSquadData.h"
 #include "SharedCode/Modules/ModuleActions.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Robots/RobotActions.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/Robots/RobotsData.h"
@@ -133,7 +134,7 @@ TEST_F(RobotServiceTest, ScreensAndRulesComputeTheSamePower) {
     const auto powerByTheRules = [this] {
         Squad squad = Empty;
         squad.Add(CreateSnapshot(Player(), young->Data()));
-        return GetSquadPower(squad, Player().Config().powerConstants).RoundToInt();
+        return GetSquadPower(squad, *Player().Config().powerConstants).RoundToInt();
     };
     EXPECT_EQ(young->GetTotalPower(), powerByTheRules());
     ASSERT_EQ(robots.TryAttachModule(*Module("head_ember")), ActionResult::Success);

@@ -18,6 +18,7 @@
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/EconomyConfigs.h"
 #include "SharedCode/DayByDay/DayByDayContent.h"
+#include "SharedCode/IdleIncome/IdleIncomeConfigs.h"
 #include "SharedCode/IdleIncome/IdleIncomeLevelsConfig.h"
 #include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/Map/MapActions.h"
@@ -263,7 +264,7 @@ const std::vector<ScreenCase> kScreenCases{
      {"IdleIncomeLevelUpPopup/closeButton", "moreRewardsButton", "freeButton",
       "ScrollRewardsTransparentWindow/closeButton"},
      {{"the price of the second one", "IdleIncomeMoreRewardsWindow/buyButton", "<sprite name=vuvo> {2}",
-       [](GameHost&) { return std::to_string(Config().idleIncomeConfig.maxPassivePurchasePrice->amount); }}}},
+       [](GameHost&) { return std::to_string(Config().idleIncomeConfig->maxPassivePurchasePrice->amount); }}}},
     {"season",
      [](GameHost& game) {
          RunCheat(game, Format(R"(AddSeasonPassPointsCheatAction {"_pointsToAdd": {0}})", PointsOfStage(0) + 30));

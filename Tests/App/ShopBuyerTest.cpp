@@ -11,6 +11,7 @@
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Analytics/AnalyticsEvents.h"
 #include "SharedCode/Chests/ChestActions.h"
+#include "SharedCode/Chests/GachaChestsConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
@@ -92,7 +93,7 @@ struct BuyerTest : testing::Test {
         Receive(bought.rewards);
     }
     void Explain(const ChestsRewardCompletedMessage& drop) {
-        const GachaChestsConfig& chest = Config().gachaChestsConfig;
+        const GachaChestsConfig& chest = *Config().gachaChestsConfig;
         const bool isGift = std::exchange(lastGift, Player().GachaChests().lastGiftClaimTime) != lastGift;
         if (!isGift)
             Pay(drop.dropType == GachaChestDropType::DropX1 ? *chest.gachaChestX1Price : *chest.gachaChestX2Price);

@@ -14,6 +14,7 @@
 #include "Services/Shop/ShopOffersQueries.h"
 #include "Services/Shop/ShopService.h"
 #include "SharedCode/Chests/ChestActions.h"
+#include "SharedCode/Chests/GachaChestsConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
@@ -115,7 +116,7 @@ TEST_F(ShopTest, TooExpensiveOfferOpensTheMissingCurrency) {
 }
 
 TEST_F(ShopTest, ChestCanBeOpenedAgainFromItsRewards) {
-    const int price = Player().Config().gachaChestsConfig.gachaChestX2Price->amount;
+    const int price = Player().Config().gachaChestsConfig->gachaChestX2Price->amount;
     Grant(game, {CurrencyReward(CurrenciesType::PrintKey, 2 * price)});
     game.Tap("Section_ModuleFactory");
     const int keys = Amount(CurrenciesType::PrintKey);
@@ -293,7 +294,7 @@ TEST_F(ShopTest, ChestsFollowTheirDisplayedChances) {
     };
     const auto before = countAll();
     constexpr int kDrops = 10'000;
-    const GachaChestsConfig& printer = player.Config().gachaChestsConfig;
+    const GachaChestsConfig& printer = *player.Config().gachaChestsConfig;
     player.Currencies().AddCurrency(CurrenciesType::PrintKey, printer.gachaChestX2Price->amount * kDrops, player,
                                     {.source = "test"});
     for (int drop = 0; drop < kDrops; ++drop) {

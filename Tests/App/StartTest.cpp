@@ -5,6 +5,7 @@
 #include "Services/Device/Addresses.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Texts/Amounts.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Tasks/TaskRules.h"
@@ -30,7 +31,7 @@ TEST(Start, NewPlayerReachesTheWorkshopAndIsSaved) {
         game.RunUntil([&] { return game.Shows<WorkshopHUD>(); }, 5s);
         name = game.Text("WorkshopHUD/namePlayer");
         EXPECT_FALSE(name.empty());
-        const auto& initialCurrencies = game.backend.Player().Config().globalOptions.initialCurrencies;
+        const auto& initialCurrencies = game.backend.Player().Config().globalOptions->initialCurrencies;
         const auto coins = std::ranges::find(initialCurrencies, CurrenciesType::Vettle,
                                              [](const Owned<InitialCurrency>& currency) { return currency->currency; });
         ASSERT_NE(coins, initialCurrencies.end());

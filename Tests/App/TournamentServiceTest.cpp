@@ -5,6 +5,7 @@
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Scene/UpdateService.h"
 #include "Services/Session/TournamentLeagueClient.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/League/TournamentDivisionScore.h"
@@ -62,7 +63,7 @@ TEST_F(TournamentServiceTest, SeasonRewardExpires) {
     EXPECT_EQ(service->FindUnclaimedReward(), nullptr);
     TournamentPlayerDivisionHistoryEntry season;
     TournamentDivisionPlayerRewards rewards;
-    const ModelDuration limit = Player().Config().globalOptions.tournamentClaimOldRewardsTimeLimit;
+    const ModelDuration limit = Player().Config().globalOptions->tournamentClaimOldRewardsTimeLimit;
     season.rewards = rewards;
     season.divisionEndTime = Player().Now() - limit;
     auto& seasons = Player().TournamentState()->historicalDivisions;

@@ -9,6 +9,7 @@
 #include "Services/GameServices.h"
 #include "Services/Player/CurrencyService.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/IdleIncome/IdleIncomeConfigs.h"
 #include "SharedCode/IdleIncome/IdleIncomeData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
@@ -185,7 +186,7 @@ TEST(IdleIncome, JarIsNotFullBeforeItsTime) {
         GameHost game{{.files = UnlockedPlayer()}};
         EnterWorkshop(game);
         const PlayerModel& player = game.backend.Player();
-        full = player.IdleIncome().GetLimitEndTime(player.Config().idleIncomeConfig.limitDuration).ToChrono();
+        full = player.IdleIncome().GetLimitEndTime(player.Config().idleIncomeConfig->limitDuration).ToChrono();
     }
     GameHost game{{.files = UnlockedPlayer(), .date = full - 3min}};
     EnterWorkshop(game);

@@ -26,8 +26,10 @@
 #include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/BossFight/BossFightConfigs.h"
 #include "SharedCode/BossFight/BossFightRewards.h"
+#include "SharedCode/Chests/GachaChestsConfig.h"
 #include "SharedCode/Config/AssetKeyId.h"
 #include "SharedCode/Config/BotSquadConfig.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -35,6 +37,7 @@
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Currencies/SoftCurrencyPrice.h"
 #include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
+#include "SharedCode/IdleIncome/IdleIncomeConfigs.h"
 #include "SharedCode/League/LeagueConfigs.h"
 #include "SharedCode/LiveOps/LiveOpsPrices.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
@@ -181,7 +184,7 @@ TEST(ContentCheck, ReportsErrorsThatHarmPlayers) {
          }},
         {"MaxPassivePurchasePrice: the price must be in Vuvo",
          [](auto& config, auto&) {
-             config.idleIncomeConfig.maxPassivePurchasePrice->resource = CurrencyMetaResource(CurrenciesType::Vettle);
+             config.idleIncomeConfig->maxPassivePurchasePrice->resource = CurrencyMetaResource(CurrenciesType::Vettle);
          }},
         {"another language has the same name",
          [](auto& config, auto&) { Writable(*config.languages.Find("de")).displayName = "English"; }},
@@ -245,7 +248,7 @@ TEST(ContentCheck, ReportsErrorsThatHarmPlayers) {
              offer.metaResourcePrice->resource = CurrencyMetaResource(CurrenciesType::Vettle);
          }},
         {"GachaChestX1Price: the price is missing",
-         [](auto& config, auto&) { config.gachaChestsConfig.gachaChestX1Price->amount = 0; }},
+         [](auto& config, auto&) { config.gachaChestsConfig->gachaChestX1Price->amount = 0; }},
         {"tower_1, Milestones[].Requirement: the milestone needs 999 of",
          [](auto& config, auto&) {
              Writable(*config.growthFundMilestones.Find("tower_1")).milestones.Last()->requirement = 999;
@@ -482,7 +485,7 @@ TEST(ContentCheck, NotesValuesThatMayBeIntended) {
         if (level.rewards.First().As<TournamentFeatureUnlockReward>())
             Writable(level).rewards = {PlayerExperienceReward(1)};
     Writable(*configs.server->tleChestsTemplates.begin()->content).keyId = "no_such_key";
-    Writable(*configs.shared).globalOptions.tournamentPlayerHistoryLifetime = ModelDuration(std::chrono::days(30));
+    Writable(*configs.shared).globalOptions->tournamentPlayerHistoryLifetime = ModelDuration(std::chrono::days(30));
     const TournamentLeagueConfig& league = *configs.shared->tournamentLeagueConfigs.begin();
     Writable(*league.dailyStreakInfo).pointsToReward = 1000;
     Writable(*league.battleInfo).battlePrice->amount = 0;

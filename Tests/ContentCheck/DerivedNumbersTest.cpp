@@ -10,6 +10,7 @@
 #include "Services/StaticData/GameData.h"
 #include "Services/StaticData/StaticDataFiles.h"
 #include "Services/Towers/Towers.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/MetaResources.h"
@@ -115,7 +116,7 @@ TEST_F(DerivedNumbers, TowersPayMoreThanARepeatedLevelAndLessThanANewOne) {
     const auto payOf = [&](bool isFirst) {
         return *CalculateRewards(level.rewards.easyLevelData.rewards, isFirst).Find(CurrenciesType::Vettle);
     };
-    Writable(config.globalOptions).sagaChallengePrice->amount = 2;
+    Writable(*config.globalOptions).sagaChallengePrice->amount = 2;
     Writable(*config.towerConfig.Find("General")).challengePrice->amount = 1;
     for (const auto& [pay, isNoted] : {std::pair(payOf(false) / 2, true), std::pair(payOf(false) / 2 + 1, false),
                                        std::pair(payOf(true) - 1, false), std::pair(payOf(true), true)}) {

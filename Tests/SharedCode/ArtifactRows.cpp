@@ -1,6 +1,7 @@
 #include "Tests/SharedCode/ArtifactRows.h"
 
 #include "SharedCode/Artifacts/ArtifactConfigs.h"
+#include "SharedCode/Artifacts/ArtifactsConstants.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 
 namespace vettle {
@@ -59,9 +60,9 @@ void AddArtifacts(SharedGameConfig& config) {
     box.boxId = "small";
     box.sparePartsValue = 15;
     config.sparePartBoxesConfig.Add(box);
-    config.artifactsConstants.secondaryCharacteristicMaxLevel = 1;
-    config.artifactsConstants.vettleCostPerSparePart = Fix64::Ratio(1, 2);
-    config.artifactsConstants.milestoneLevelInterval = 2;
+    config.artifactsConstants->secondaryCharacteristicMaxLevel = 1;
+    config.artifactsConstants->vettleCostPerSparePart = Fix64::Ratio(1, 2);
+    config.artifactsConstants->milestoneLevelInterval = 2;
 }
 
 ArtifactItem MakeArtifact(const SharedGameConfig& config, const ArtifactSlotId& slot, const ArtifactSetId& set,

@@ -3,6 +3,7 @@
 #include "Services/Events/EventService.h"
 #include "Services/GameServices.h"
 #include "Services/Session/BackendClient.h"
+#include "SharedCode/Chests/GachaChestsConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/TimedChest/TLEChestEvent.h"
@@ -17,14 +18,14 @@ int CountParts(const ChestDrop& drop) {
         const auto* const event = player.FindEvent<TLEChestEventModel>(drop.event);
         return event ? event->GetDropsAmountForDropType(drop.type) : 0;
     }
-    const GachaChestsConfig& config = player.Config().gachaChestsConfig;
+    const GachaChestsConfig& config = *player.Config().gachaChestsConfig;
     return drop.type == GachaChestDropType::DropX1 ? config.gachaChestX1DropCount : config.gachaChestX2DropCount;
 }
 
 std::optional<MetaResourcePrice> PriceOf(const ChestDrop& drop) {
     const PlayerModel& player = Services().backend.Player();
     if (drop.event.IsNone()) {
-        const GachaChestsConfig& config = player.Config().gachaChestsConfig;
+        const GachaChestsConfig& config = *player.Config().gachaChestsConfig;
         const bool isSmall = drop.type == GachaChestDropType::DropX1;
         return isSmall ? *config.gachaChestX1Price : *config.gachaChestX2Price;
     }

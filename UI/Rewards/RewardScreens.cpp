@@ -3,6 +3,7 @@
 #include "Platform/Engine/Core/Waits.h"
 #include "Services/GameServices.h"
 #include "Services/Session/BackendClient.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -99,7 +100,7 @@ Task<> ClaimUnlockRewardAsync(ByWaiter, Poly<PlayerActionRoot> claim) {
         co_await NextFrame(); // the game may restart when the connection returns
     }
     if (Services().backend.ExecuteAction(claim) != ActionResult::Success) co_return;
-    const auto& present = Services().backend.Player().Config().globalOptions.featureUnlockTutorialReward;
+    const auto& present = Services().backend.Player().Config().globalOptions->featureUnlockTutorialReward;
     if (present)
         co_await ShowRewardScreensAsync({CurrencyReward(present->currency, present->amount)},
                                         {.heading = "reward_text_first_visit"});

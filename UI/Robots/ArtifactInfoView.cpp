@@ -6,8 +6,10 @@
 #include "Services/StaticData/CommonStaticData.h"
 #include "Services/Texts/NameKeys.h"
 #include "SharedCode/Artifacts/ArtifactConfigs.h"
+#include "SharedCode/Artifacts/ArtifactsConstants.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Tooltips/UITooltipManager.h"
@@ -81,7 +83,7 @@ void ArtifactInfoView::ShowDefaultArtifact(const ArtifactItem& artifact) {
 void ArtifactInfoView::Show(ShownArtifact shown, int equippedCount, int bonusLevel, ShownArtifact compared) {
     _header->ShowArtifactHeader(*shown.artifact, shown.elementMultiplier > 1);
     _setBonusBar->ShowSetBonus(*shown.artifact->setConfig, equippedCount, bonusLevel);
-    _characteristicsGroup->ShowCharacteristics(shown, Services().backend.Player().Config().artifactsConstants,
+    _characteristicsGroup->ShowCharacteristics(shown, *Services().backend.Player().Config().artifactsConstants,
                                                compared);
 }
 

@@ -77,7 +77,7 @@ void PowerLabel::CountTo(int power, int newPower, Color target) {
 // Elements
 
 int UiItemSingleElementBonusView::GetBonusLevel(int count) {
-    const PowerConstants& constants = Services().backend.Player().Config().powerConstants;
+    const PowerConstants& constants = *Services().backend.Player().Config().powerConstants;
     return count >= constants.elementSetSix ? 2 : count >= constants.elementSetFour ? 1 : 0;
 }
 
@@ -87,7 +87,7 @@ int UiItemSingleElementBonusView::GetCountOfBestBonus() {
     const bool haveFramesElements = std::ranges::any_of(config.modulesConfig, [](const ModuleSharedData& module) {
         return module.type == ModuleType::Skeleton && module.element != ElementType::None;
     });
-    return haveFramesElements ? config.powerConstants.elementSetSix : config.powerConstants.elementSetFour;
+    return haveFramesElements ? config.powerConstants->elementSetSix : config.powerConstants->elementSetFour;
 }
 
 void UiItemSingleElementBonusView::OnCreated() {
@@ -108,7 +108,7 @@ void UiItemSingleElementBonusView::UpdateCount(ElementType element, int count) {
     }
     const int level = GetBonusLevel(count);
     _bonusText->SetActive(level > 0);
-    const PowerConstants& constants = Services().backend.Player().Config().powerConstants;
+    const PowerConstants& constants = *Services().backend.Player().Config().powerConstants;
     const Fix64 factor = level == 2 ? constants.battleElementBonusM6 : constants.battleElementBonusM4;
     _bonusText->text = "+" + Translate("common_percentage", ((factor - 1) * 100).RoundToInt());
 }

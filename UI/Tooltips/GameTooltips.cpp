@@ -8,6 +8,7 @@
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Robots/RobotCharacteristics.h"
@@ -92,7 +93,7 @@ void MarkRow::Show(int lit, int count, const std::vector<int>& milestones) {
 }
 
 void RobotElementsTooltip::Initialize() {
-    const PowerConstants& constants = Services().backend.Player().Config().powerConstants;
+    const PowerConstants& constants = *Services().backend.Player().Config().powerConstants;
     const auto show = [&](Label& text, MarkRow& marks, Fix64 factor, int needed) {
         text.text = Translate("feature_tooltip_element_bonus", PercentAbove(factor), needed);
         marks.Show(payload.elementCount, needed);

@@ -13,6 +13,7 @@
 #include "SharedCode/BossFight/BossFightConfigs.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Power/PowerCalculators.h"
+#include "SharedCode/Power/PowerConstants.h"
 
 namespace vettle {
 
@@ -113,7 +114,7 @@ Task<BossFightSkipResult> BossFightService::CalculateSkipResultAsync(List<Module
     const PlayerModel& player = Services().backend.Player();
     Squad squad = CreateSquad(player, skeletons);
     if (squad.Size() != skeletons.Size()) co_return kNone;
-    ApplySquadBonus(squad, player.Config().powerConstants);
+    ApplySquadBonus(squad, *player.Config().powerConstants);
     co_return EstimateBossFight(player.Config(), event->Content(), List<AbilityId>(AbilitiesOf(_boss.Asset())), squad)
         .value_or(kNone);
 }

@@ -10,6 +10,7 @@
 #include "Services/StaticData/CommonStaticData.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Artifacts/ArtifactConfigs.h"
+#include "SharedCode/Artifacts/ArtifactsConstants.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Robots/RobotSaveData.h"
@@ -121,7 +122,7 @@ ArtifactUpgradePreview ArtifactUpgradePopup::Refresh() {
     const ShownArtifact shown = Shown(artifact);
     const ArtifactUpgradePreview preview = Preview(artifact);
     _headerView->ShowArtifactHeader(artifact, shown.elementMultiplier > 1);
-    _statsView->ShowCharacteristics(shown, Config().artifactsConstants);
+    _statsView->ShowCharacteristics(shown, *Config().artifactsConstants);
     _statsView->ShowPreview(shown, preview);
     _progressView->Show(artifact, preview, Config());
     const int leftover = _sources.SelectedSpareParts() - preview.absorbedSpareParts;

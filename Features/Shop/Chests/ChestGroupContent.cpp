@@ -3,6 +3,7 @@
 #include "Features/Shop/Chests/ChestSection.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Sound/AudioService.h"
+#include "SharedCode/Chests/GachaChestsConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/Translate.h"
@@ -40,7 +41,7 @@ void ChestGroupContent::RefreshTabs() {
         });
         _tabs.push_back({event, priority, button});
     };
-    add({}, Services().backend.Player().Config().gachaChestsConfig.gachaChestPriority,
+    add({}, Services().backend.Player().Config().gachaChestsConfig->gachaChestPriority,
         Translate("chest_standalone_tab"));
     if (Services().tutorial.IsLastPhaseCompleted())
         for (const TleChestEventController* chest : ChestEvents().GetActiveEvents())

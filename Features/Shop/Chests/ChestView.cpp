@@ -12,6 +12,7 @@
 #include "Services/Sound/AudioService.h"
 #include "Services/StaticData/ModuleData.h"
 #include "Services/Texts/NameKeys.h"
+#include "SharedCode/Chests/GachaChestsConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -101,7 +102,7 @@ void ChestView::RefreshFreeDrop() {
     _dropX1->SetActive(!isFree);
     Node& first = isFree ? static_cast<Node&>(*_freeDropButton) : *_dropX1;
     if (_partsText->Parent() != &first) _partsText->SetParent(first);
-    const bool willBeFree = !isFree && player->Config().gachaChestsConfig.gachaChestIsFreeDrop;
+    const bool willBeFree = !isFree && player->Config().gachaChestsConfig->gachaChestIsFreeDrop;
     _freeDropTimer->SetActive(willBeFree && Services().tutorial.IsTutorialCompleted(TutorialType::Tutorial_Phase_7));
     const std::int64_t left = GetNextFreeDropTime(*player, player->Now()).milliseconds;
     const std::int64_t minutes = left < 1000 ? 0 : (left + 59'999) / 60'000; // rounded up

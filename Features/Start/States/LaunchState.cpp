@@ -13,6 +13,7 @@
 #include "Services/Session/BackendClient.h"
 #include "Services/Texts/FallbackFonts.h"
 #include "SharedCode/Config/AssetKeyId.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Offers/ShopOfferGroupsModel.h"
 #include "SharedCode/Offers/ShopOffers.h"
@@ -48,7 +49,7 @@ std::vector<std::string> GetAssetLabelsByOffers() {
 
 bool IsConnectionRequireDLCWarning() {
     const GameServices& services = Services();
-    switch (services.backend.Player().Config().globalOptions.dlcWarningSensitivity) {
+    switch (services.backend.Player().Config().globalOptions->dlcWarningSensitivity) {
     case DLCWarningSensitivity::MobileConnection:
         return services.device.system.reachability != Reachability::LocalNetwork;
     case DLCWarningSensitivity::Never: return false;

@@ -7,6 +7,7 @@
 #include "Services/GameServices.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/Session/BackendClient.h"
+#include "SharedCode/Artifacts/ArtifactsConstants.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
@@ -20,7 +21,8 @@ struct ShowInitialArtifactsRewardNode : NoParameters { // the player received th
 };
 static Task<> Run(TutorialNode& node, ShowInitialArtifactsRewardNode) {
     node.isCompleted = false;
-    const List<Poly<PlayerReward>> artifacts = Services().backend.Player().Config().artifactsConstants.initialArtifacts;
+    const List<Poly<PlayerReward>> artifacts =
+        Services().backend.Player().Config().artifactsConstants->initialArtifacts;
     if (artifacts.IsEmpty()) {
         LogError("[ShowInitialArtifactsRewardNode] InitialArtifacts is empty, reward screen will be skipped");
         co_return node.Complete();

@@ -1,6 +1,7 @@
 #include "SharedCode/Abilities/PassiveAbilityConfigs.h"
 #include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Artifacts/ArtifactRewards.h"
+#include "SharedCode/Artifacts/ArtifactsConstants.h"
 #include "SharedCode/Config/AssetKeyId.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Config/Validation/ConfigChecks.h"
@@ -138,7 +139,7 @@ void CheckLevels(const SharedGameConfig& config, ConfigValidationResult& problem
 
 void CheckConstants(const SharedGameConfig& config, ConfigValidationResult& problems) {
     const SheetReport report(problems, "ArtifactsConstants");
-    const ArtifactsConstants& constants = config.artifactsConstants;
+    const ArtifactsConstants& constants = *config.artifactsConstants;
     if (constants.vettleCostPerSparePart < 0)
         report.Error("VettleCostPerSparePart", "", "{0} is {1}, expected 0 or more", "VettleCostPerSparePart",
                      constants.vettleCostPerSparePart);
@@ -175,7 +176,7 @@ void WarnOfUnusedValues(const SharedGameConfig& config, ConfigValidationResult& 
             Readable& counts = readable[table];
             counts.primary = std::max(counts.primary, rarity->maxLevel + 1);
             if (rarity->maxSecondaryCharacteristicsCount > 0)
-                counts.secondary = config.artifactsConstants.secondaryCharacteristicMaxLevel + 1;
+                counts.secondary = config.artifactsConstants->secondaryCharacteristicMaxLevel + 1;
         }
     }
     const SheetReport report(problems, "CharacteristicsGrowthTables");
@@ -209,7 +210,7 @@ void CheckGrowthTable(const SharedGameConfig& config, const CharacteristicsGrowt
                      "{0} has {1} values, expected more than {2} {3} {4}", "CharacteristicValuesForPrimary", primary,
                      rarity.rarity, "MaxLevel", rarity.maxLevel);
     const int secondary = table.characteristicValuesForSecondary.Size();
-    const int last = config.artifactsConstants.secondaryCharacteristicMaxLevel;
+    const int last = config.artifactsConstants->secondaryCharacteristicMaxLevel;
     if (rarity.maxSecondaryCharacteristicsCount != 0 && secondary <= last)
         report.Error(table.growthTableId, "CharacteristicValuesForSecondary",
                      "{0} has {1} values, expected more than {2} {3}", "CharacteristicValuesForSecondary", secondary,

@@ -1,5 +1,6 @@
 #include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Artifacts/ArtifactItem.h"
+#include "SharedCode/Artifacts/ArtifactsConstants.h"
 #include "SharedCode/Config/BotSquadConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Config/Validation/ConfigChecks.h"
@@ -57,7 +58,7 @@ private:
     void CheckSecondaries(const ArtifactItem& artifact, const std::string& name) const {
         const auto& secondaries = artifact.secondaryCharacteristicsList;
         const int maxCount = artifact.rarityConfig->maxSecondaryCharacteristicsCount;
-        const int last = _config.artifactsConstants.secondaryCharacteristicMaxLevel;
+        const int last = _config.artifactsConstants->secondaryCharacteristicMaxLevel;
         if (secondaries.Size() > maxCount)
             Report("{0} has {1} secondary characteristics, max for its rarity is {2}", name, secondaries.Size(),
                    maxCount);
@@ -80,7 +81,7 @@ private:
             needed += std::int64_t{secondary->level} + 1;
         int reached = 0;
         for (int level = 1; level <= artifact.level; ++level)
-            reached += _config.artifactsConstants.IsMilestoneLevel(level);
+            reached += _config.artifactsConstants->IsMilestoneLevel(level);
         if (reached < needed)
             Report("{0} secondary characteristics need {1} milestone levels, level {2} reaches only {3}", name, needed,
                    artifact.level, reached);

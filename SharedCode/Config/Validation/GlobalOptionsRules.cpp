@@ -1,3 +1,4 @@
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Config/Validation/ConfigChecks.h"
 #include "SharedCode/Config/Validation/Rules.h"
@@ -25,7 +26,7 @@ static void CheckSagaChallengePrice(const Owned<MetaResourcePrice>& price) {
 }
 
 void ValidateGlobalOptions(const SharedGameConfig& config) {
-    const GlobalOptions& options = config.globalOptions;
+    const GlobalOptions& options = *config.globalOptions;
     if (options.tournamentBattleMoveCount < 1)
         Fail("GlobalOptions TournamentBattleMoveCount must be greater than zero");
     if (!options.abstractPowerSkeleton.IsResolved()) Fail("GlobalOptions AbstractPowerSkeleton must have valid value");
@@ -40,7 +41,7 @@ void ValidateGlobalOptions(const SharedGameConfig& config) {
 }
 
 void ValidatePromoResumeMinBackgroundTime(const SharedGameConfig& config, ConfigValidationResult& problems) {
-    const ModelDuration time = config.globalOptions.promoResumeMinBackgroundTime;
+    const ModelDuration time = config.globalOptions->promoResumeMinBackgroundTime;
     constexpr const char* kMember = "PromoResumeMinBackgroundTime";
     if (time <= ModelDuration())
         SheetReport(problems, "GlobalOptions")

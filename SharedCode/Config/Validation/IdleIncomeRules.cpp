@@ -2,6 +2,7 @@
 #include "SharedCode/Config/Validation/ConfigChecks.h"
 #include "SharedCode/Config/Validation/Rules.h"
 #include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/IdleIncome/IdleIncomeConfigs.h"
 #include "SharedCode/IdleIncome/IdleIncomeLevelsConfig.h"
 #include "SharedCode/Rewards/RewardChecks.h"
 
@@ -56,7 +57,7 @@ void ValidateIdleIncomePositiveStarsUpValues(const SharedGameConfig& config) {
 }
 
 void ValidateIdleIncomePositiveAndNegativeValues(const SharedGameConfig& config) {
-    const IdleIncomeConfig& idle = config.idleIncomeConfig;
+    const IdleIncomeConfig& idle = *config.idleIncomeConfig;
     if (idle.limitNPurchasesPerDayFree < 1) Fail("IdleIncome LimitNPurchasesPerDayFree can't be less than 1");
     if (idle.limitNPurchasesPerDay < 1) Fail("IdleIncome LimitNPurchasesPerDay can't be less than 1");
     if (!idle.maxPassivePurchasePrice || idle.maxPassivePurchasePrice->amount < 1)
@@ -71,7 +72,7 @@ void ValidateIdleIncomePositiveAndNegativeValues(const SharedGameConfig& config)
 }
 
 void ValidateIdleIncomeDuration(const SharedGameConfig& config) {
-    const IdleIncomeConfig& idle = config.idleIncomeConfig;
+    const IdleIncomeConfig& idle = *config.idleIncomeConfig;
     CheckDuration(idle.vettleDropPeriod, "VettleDropPeriod");
     CheckDuration(idle.xpDropPeriod, "XpDropPeriod");
     CheckDuration(idle.limitDuration, "LimitDuration");

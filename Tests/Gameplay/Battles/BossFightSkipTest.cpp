@@ -5,6 +5,7 @@
 #include "SharedCode/BossFight/BossFightContent.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Power/PowerConstants.h"
 
 #include <gtest/gtest.h>
 
@@ -48,7 +49,7 @@ struct BossFightSkipTest : testing::Test {
         addAbility("blow", TargetType::Single, "");
         addAbility("wave", TargetType::AOE, "");
         addAbility("fire", TargetType::Single, "burning");
-        config.powerConstants.defenceCalibrator = config.powerConstants.dotResistCalibrator = 1;
+        config.powerConstants->defenceCalibrator = config.powerConstants->dotResistCalibrator = 1;
         blow.initialAbility = ConfigRef<AbilityConfig>("blow", config.abilitiesConfig.Find("blow"));
         blow.characteristics = ConfigRef<ModuleCharacteristicsConfig>("blow", &characteristics);
         characteristics.levelCharacteristics = {LevelCharacteristicsData()};

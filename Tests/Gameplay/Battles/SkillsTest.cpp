@@ -4,6 +4,7 @@
 #include "Gameplay/Battles/Unit.h"
 #include "Services/StaticData/BattleData.h"
 #include "SharedCode/Abilities/PassiveAbilityConfigs.h"
+#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Power/PowerFormulas.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "Tests/Gameplay/Battles/Fights.h"
@@ -145,7 +146,7 @@ TEST_F(SkillsTest, EffectsSucceedAboutAsOftenAsTheirCardsSay) {
     for (const auto& [accuracy, resistance] : {std::pair{robot.accuracy, enemy.tenacity},
                                                {robot.accuracy, enemy.resistance},
                                                {enemy.accuracy, robot.tenacity}}) {
-        const Fix64 share = PowerFormulas::GetProbabilityMultiplier(accuracy, resistance, Config().powerConstants);
+        const Fix64 share = PowerFormulas::GetProbabilityMultiplier(accuracy, resistance, *Config().powerConstants);
         EXPECT_NEAR(share.ToFloat(), 1, 0.2);
     }
 }

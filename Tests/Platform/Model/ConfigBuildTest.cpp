@@ -67,8 +67,8 @@ TEST_F(ConfigBuildTest, ColumnsCanNameNestedMembersAndElements) {
 
 TEST_F(ConfigBuildTest, SingleObjectsHaveARowForEachMember) {
     Read("Options", "Name,Value\nStartGold,7\nRegions,\"eu, us\"\n");
-    EXPECT_EQ(config.options.startGold, 7);
-    EXPECT_THAT(config.options.regions, ElementsAre("eu", "us"));
+    EXPECT_EQ(config.options->startGold, 7);
+    EXPECT_THAT(config.options->regions, ElementsAre("eu", "us"));
 }
 
 TEST_F(ConfigBuildTest, SourceRowsAreConverted) {
@@ -123,7 +123,7 @@ TEST_F(ConfigBuildTest, ArchiveContainsTheSameConfiguration) {
     ConfigArchive::FromBytes(archive.ToBytes()).ImportInto(loaded, problems);
     loaded.Link(problems);
     EXPECT_THAT(Problems(), IsEmpty());
-    EXPECT_EQ(loaded.options.startGold, 7);
+    EXPECT_EQ(loaded.options->startGold, 7);
     EXPECT_EQ(loaded.robots["walker"].successor.Get(), loaded.robots.Find("runner"));
     EXPECT_EQ(ConfigArchive(loaded).Hash(), archive.Hash());
 

@@ -64,8 +64,8 @@ std::span<const ConfigEntry> SmallConfig::Entries() const {
     return entries;
 }
 
-std::shared_ptr<const SmallConfig> SmallConfig::Linked() {
-    auto linked = std::make_shared<SmallConfig>(std::move(*this));
+std::shared_ptr<const SmallConfig> SmallConfig::Linked() const {
+    auto linked = std::make_shared<SmallConfig>(*this);
     ConfigValidationResult problems;
     linked->Link(problems);
     for (const ValidationMessage& problem : problems.messages) throw std::logic_error(problem.message);

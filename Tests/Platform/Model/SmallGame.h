@@ -60,7 +60,7 @@ struct GroupSourceRow {
 };
 
 struct SmallConfig : SharedConfigBase {
-    SmallOptions options;
+    Owned<SmallOptions> options = New;
     ConfigLibrary<PlayerSegmentId, DefaultPlayerSegmentInfo> segments;
     ConfigLibrary<RobotId, RobotRow> robots;
     ConfigLibrary<OfferId, OfferInfoBase> offers;
@@ -68,7 +68,7 @@ struct SmallConfig : SharedConfigBase {
 
     std::span<const ConfigEntry> Entries() const override;
     std::shared_ptr<SharedConfigBase> Copy() const override { return std::make_shared<SmallConfig>(*this); }
-    std::shared_ptr<const SmallConfig> Linked(); // moves this configuration; throws if it has errors
+    std::shared_ptr<const SmallConfig> Linked() const; // a copy; throws if it has errors
 };
 
 struct SmallPlayer : PlayerModelBase {

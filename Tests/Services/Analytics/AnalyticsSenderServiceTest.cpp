@@ -1,6 +1,7 @@
 #include "Services/Analytics/AnalyticsSenderService.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/Core/Log.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "Tests/Services/TestBackend.h"
 #include "Tests/Services/TestServices.h"
 
@@ -62,7 +63,7 @@ TEST_F(AnalyticsSenderServiceTest, ConfigurationCanOverrideThePlayersConsent) {
                           Case{ConsentFlowMode::EnforceAllow, ConsentStatus::Required, true},
                           Case{ConsentFlowMode::EnforceDeny, ConsentStatus::Obtained, false}}) {
         SCOPED_TRACE(ToName(c.mode));
-        backend.config->globalOptions.consentFlowMode = c.mode;
+        backend.config->globalOptions->consentFlowMode = c.mode;
         backend.StartSession();
         device.consent.status = c.status;
         AnalyticsSenderService fresh(device, appState, backend);

@@ -8,6 +8,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Power/PowerCalculators.h"
+#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Robots/RobotModules.h"
 
 #include <gmock/gmock.h>
@@ -77,7 +78,7 @@ struct BruteForce {
         ++count;
         for (const ModuleSaveData* const module : worn)
             modules.push_back(ModulePowerData::FromSharedData(*module->sharedData, module->level, module->rank, false));
-        const PowerConstants& constants = Config()->powerConstants;
+        const PowerConstants& constants = *Config()->powerConstants;
         const Fix64 rated = GetTotalRobotPower(RobotPowerData::Of(std::move(modules), {}, 0, constants), constants);
         if (count > 1 && rated <= power) return;
         power = rated;

@@ -6,6 +6,7 @@
 #include "Services/Battles/AiService.h"
 #include "Services/Map/MapService.h"
 #include "SharedCode/Battles/BattleModeConfig.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "Tests/Services/NoTutorial.h"
 #include "Tests/Services/TestBackend.h"
 #include "Tests/Services/TestServices.h"
@@ -37,7 +38,7 @@ struct AutoplayServiceTest : testing::Test {
         DefaultPlayerSegmentInfo everybody;
         everybody.segmentId = "Everybody";
         backend.config->playerSegments.Add(everybody);
-        backend.config->globalOptions.autoplayUnlockedSegment = ConfigRef<PlayerSegmentInfoBase>("Everybody");
+        backend.config->globalOptions->autoplayUnlockedSegment = ConfigRef<PlayerSegmentInfoBase>("Everybody");
         ConfigValidationResult problems;
         backend.config->Link(problems);
     }

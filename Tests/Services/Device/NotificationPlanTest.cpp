@@ -1,5 +1,7 @@
 #include "Services/Device/NotificationPlan.h"
 #include "Services/Device/PushNotificationStaticData.h"
+#include "SharedCode/Chests/GachaChestsConfig.h"
+#include "SharedCode/IdleIncome/IdleIncomeConfigs.h"
 #include "SharedCode/Offers/ShopOffers.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionConfig.h"
 #include "SharedCode/Player/PlayerProgress.h"
@@ -47,8 +49,8 @@ struct NotificationPlanTest : testing::Test {
 };
 
 TEST_F(NotificationPlanTest, PlansFreeChestsAndNewChapters) {
-    backend.config->gachaChestsConfig.gachaChestFreePeriodHours = kHour;
-    backend.config->gachaChestsConfig.gachaChestIsFreeDrop = true;
+    backend.config->gachaChestsConfig->gachaChestFreePeriodHours = kHour;
+    backend.config->gachaChestsConfig->gachaChestIsFreeDrop = true;
     liveEvents.nextChapter = kNow + kSecond * 600;
     EXPECT_THAT(Plan(), ElementsAre("gacha_chest_free_cooldown_is_over 3605", "day_by_day_chapter_unlock 605"));
     liveEvents.nextChapter = {};
@@ -66,7 +68,7 @@ TEST_F(NotificationPlanTest, ConsidersTheBeginningOfSummerTime) {
         UtcTime begins;
     } phone{UtcTime(kNow.ToChrono())};
     phone.begins = phone.UtcNow() + 5h;
-    backend.config->gachaChestsConfig.gachaChestFreePeriodHours = kHour * 20;
+    backend.config->gachaChestsConfig->gachaChestFreePeriodHours = kHour * 20;
     std::map<std::string, LocalTime> planned;
     PlanNotifications(data, PlayerTime(phone, {}), &player, tutorials, liveEvents,
                       [&](const PlannedNotification& each) { planned[each.identifier] = each.fireTime; });
@@ -85,8 +87,8 @@ TEST_F(NotificationPlanTest, PlansNothingAfterTheAccountIsDeleted) {
 
 TEST_F(NotificationPlanTest, PlansTheLevelsOfTheIdleIncome) {
     data.idleIncomePercentCharges = {{25, {}, {}}, {50, {}, {}}, {100, {}, {}}};
-    backend.config->idleIncomeConfig.isFeatureActive = true;
-    backend.config->idleIncomeConfig.limitDuration = kHour * 8;
+    backend.config->idleIncomeConfig->isFeatureActive = true;
+    backend.config->idleIncomeConfig->limitDuration = kHour * 8;
     player.IdleIncome().lastClaimedTime = kNow - kHour * 3;
     EXPECT_THAT(Plan(), ElementsAre());
     player.IdleIncome().isUnlocked = true;

@@ -9,6 +9,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 
 #include <gtest/gtest.h>
@@ -148,7 +149,7 @@ TEST_F(RobotContainerTest, AnEnemyHasTheElementAndIconThatWereSet) {
     enemy.enemyElement = Water;
     enemy.enemyIcon = "rat";
     EXPECT_EQ(enemy.GetElementType(), Water);
-    EXPECT_EQ(enemy.CountInstalledModules(), config->powerConstants.elementSetSix);
+    EXPECT_EQ(enemy.CountInstalledModules(), config->powerConstants->elementSetSix);
     EXPECT_EQ(enemy.GetRobotIcon(), "rat");
     const AbilityConfig bite;
     EXPECT_EQ(enemy.GetAbilityModule(AbilityContainer(bite, nullptr, 0)), nullptr);

@@ -2,6 +2,7 @@
 #include "Platform/Device/Device.h"
 #include "Platform/Model/ConfigValidationResult.h"
 #include "Platform/Model/PlatformActions.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/CurrencyActions.h"
@@ -17,7 +18,7 @@ using namespace testing;
 
 LoadedConfig CreateMinimalConfig() {
     auto config = std::make_shared<SharedGameConfig>();
-    config->globalOptions.initialCurrencies.Add(InitialCurrency{CurrenciesType::Vettle, 500});
+    config->globalOptions->initialCurrencies.Add(InitialCurrency{CurrenciesType::Vettle, 500});
     ConfigValidationResult problems;
     config->Link(problems);
     return {.shared = std::move(config), .server = {}, .baselineHash = {}, .patchesHash = {}, .experiments = {}};

@@ -27,6 +27,7 @@
 #include "SharedCode/Modules/ModuleActions.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "SharedCode/Robots/RobotActions.h"
@@ -145,14 +146,14 @@ struct ThriftyPlayer : PlayerModel {
         std::vector<std::pair<Fix64, ModuleTemplateId>> robots;
         for (auto& robot : Robots().robots) {
             Squad alone = CreateSquad(*this, {robot->skeletonModuleId});
-            robots.emplace_back(GetSquadPower(alone, Config().powerConstants), robot->skeletonModuleId);
+            robots.emplace_back(GetSquadPower(alone, *Config().powerConstants), robot->skeletonModuleId);
         }
         std::ranges::sort(robots, [](const auto& a, const auto& b) { return a.first > b.first; });
         List<ModuleTemplateId> skeletons;
         for (const auto& robot : robots)
             if (skeletons.Size() < 3) skeletons.Add(robot.second);
         Squad squad = CreateSquad(*this, skeletons);
-        return GetSquadPower(squad, Config().powerConstants);
+        return GetSquadPower(squad, *Config().powerConstants);
     }
 };
 

@@ -1,4 +1,5 @@
 #include "SharedCode/Artifacts/ArtifactConfigs.h"
+#include "SharedCode/Artifacts/ArtifactsConstants.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Artifacts/RobotArtifacts.h"
 #include "SharedCode/Modules/CharacteristicsData.h"

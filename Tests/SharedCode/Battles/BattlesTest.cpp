@@ -3,10 +3,12 @@
 #include "SharedCode/Battles/CampaignBattleActions.h"
 #include "SharedCode/Battles/SquadSnapshot.h"
 #include "SharedCode/Battles/TowerBattleActions.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Map/MapData.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Power/RobotPowerData.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Robots/RobotSaveData.h"
@@ -40,9 +42,9 @@ static List<Poly<PlayerReward>> Vettle(int amount) { return {CurrencyReward(Curr
 struct BattlePlayer : TestPlayer {
     BattlePlayer()
         : TestPlayer([](SharedGameConfig& config) {
-              config.globalOptions.sagaChallengePrice = Battergy(2);
-              config.globalOptions.skipBattleSmoothing = 1;
-              config.globalOptions.skipBattlePlayerPowerFactor = 2;
+              config.globalOptions->sagaChallengePrice = Battergy(2);
+              config.globalOptions->skipBattleSmoothing = 1;
+              config.globalOptions->skipBattlePlayerPowerFactor = 2;
               for (const LevelModes mode : {LevelModes::PVE, LevelModes::Tower})
                   config.battleModesConfig.Add(ModeWithSkips(mode));
               for (int id = 1; id <= 3; ++id) {
@@ -141,7 +143,7 @@ TEST(SquadSnapshot, HasEquippedModulesOnlyWithoutDefaultOnes) {
         return FullModuleData(player.Config().modulesConfig[id], 0, 0, isDefault);
     };
     const auto hasEquippedModules = [&](std::vector<FullModuleData> modules) {
-        return FullRobotData(std::move(modules), Empty, player.Config().powerConstants)
+        return FullRobotData(std::move(modules), Empty, *player.Config().powerConstants)
             .PowerData()
             .HasEquippedModules();
     };

@@ -1,5 +1,6 @@
 #include "Platform/Model/ConfigValidationResult.h"
 #include "SharedCode/Chests/ChestActions.h"
+#include "SharedCode/Chests/GachaChestsConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Inventory/InventoryData.h"
@@ -36,7 +37,7 @@ struct ChestPlayer : TestPlayer {
               }
               modules.back().chestsWeight = 1000;
               config.modulesConfig = ConfigLibrary<ModuleTemplateId, ModuleSharedData>(std::move(modules));
-              GachaChestsConfig& chests = config.gachaChestsConfig;
+              GachaChestsConfig& chests = *config.gachaChestsConfig;
               chests.gachaChestX1Price = PrintKeys(1);
               chests.gachaChestX2Price = PrintKeys(3);
               chests.gachaChestX1DropCount = 1;
@@ -86,7 +87,7 @@ TEST(StandardChest, IsFreeOncePerPeriod) {
 
 TEST(StandardChest, StaysClosedIfADropHasNoModule) {
     ChestPlayer player(
-        [](SharedGameConfig& config) { config.gachaChestsConfig.gachaChestTutorialRewardDropX2 = "no"; });
+        [](SharedGameConfig& config) { config.gachaChestsConfig->gachaChestTutorialRewardDropX2 = "no"; });
     EXPECT_EQ(player.Do(GachaChestsBlueprintRewardAction(GachaChestDropType::DropX2)), PlatformResult::UnknownError);
     EXPECT_EQ(player.Do(GachaChestsBlueprintRewardAction(GachaChestDropType::DropX1)), ActionResult::Success);
 }

@@ -3,8 +3,10 @@
 #include "SharedCode/Abilities/PassiveAbilityConfigs.h"
 #include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Artifacts/ArtifactRewards.h"
+#include "SharedCode/Artifacts/ArtifactsConstants.h"
 #include "SharedCode/Config/AssetKeyId.h"
 #include "SharedCode/Config/BotSquadConfig.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
 #include "SharedCode/Config/Validation/Rules.h"
 #include "SharedCode/Currencies/MetaResources.h"
@@ -56,7 +58,7 @@ TEST(ConfigReports, EndWithASummaryOfAllErrors) {
     const auto messages = Check([](Config& c) {
         Edit(c.passiveAbilitiesConfig).staticDataAddressableKey = nullptr;
         Edit(c.sparePartBoxesConfig).sparePartsValue = 12'500; // only a warning
-        c.globalOptions.promoResumeMinBackgroundTime = ModelDuration(-1);
+        c.globalOptions->promoResumeMinBackgroundTime = ModelDuration(-1);
     });
     ASSERT_EQ(messages.size(), 4u);
     EXPECT_EQ(messages[0].level, ConfigLogLevel::Warning);
@@ -168,7 +170,7 @@ TEST(ConfigReports, FindErrorsOfArtifacts) {
           "values, expected more than Common MaxLevel 4",
           "CharacteristicsGrowthTables short CharacteristicValuesForSecondary: CharacteristicValuesForSecondary has 1 "
           "values, expected more than SecondaryCharacteristicMaxLevel 1"}},
-        {[](Config& c) { c.artifactsConstants.initialArtifacts = {CurrencyReward(CurrenciesType::Vuvo, 1)}; },
+        {[](Config& c) { c.artifactsConstants->initialArtifacts = {CurrencyReward(CurrenciesType::Vuvo, 1)}; },
          {"ArtifactsConstants InitialArtifacts : InitialArtifacts has CurrencyReward, which is not in the whitelist"}},
         {[](Config& c) { Edit(c.artifactCharacteristicsConfig).rarityGrowthTables.RemoveAt(0); },
          {"ArtifactCharacteristicsConfig Attack RarityGrowthTables: 0 RarityGrowthTables entries have rarity Common, "
@@ -241,7 +243,7 @@ TEST(ConfigReports, AcceptRowsWithEarlierErrors) {
              Edit(c.artifactSlotsConfig, 1).unlockRequirement = nullptr;
              Edit(c.artifactSlotsConfig, 1).mainCharacteristic = nullptr;
              Edit(c.artifactCharacteristicsConfig).rarityGrowthTables[0] = nullptr;
-             c.artifactsConstants.milestoneLevelInterval = 0;
+             c.artifactsConstants->milestoneLevelInterval = 0;
              Edit(c.growthFunds).mode = nullptr;
              Edit(c.growthFundMilestones).milestones[0] = nullptr;
          },

@@ -7,10 +7,12 @@
 #include "SharedCode/BossFight/BossFightRewards.h"
 #include "SharedCode/Config/AssetKeyId.h"
 #include "SharedCode/Config/BotSquadConfig.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/NumericRange.h"
 #include "SharedCode/Currencies/EconomyConfigs.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Currencies/SoftCurrencyPrice.h"
+#include "SharedCode/IdleIncome/IdleIncomeConfigs.h"
 #include "SharedCode/IdleIncome/IdleIncomeLevelsConfig.h"
 #include "SharedCode/League/FullSquadData.h"
 #include "SharedCode/League/LeagueConfigs.h"
@@ -195,15 +197,15 @@ TEST(ConfigRules, CheckTheShop) {
 
 TEST(ConfigRules, CheckGlobalOptions) {
     ExpectProblems({
-        {[](Config& c) { c.globalOptions.abstractPowerSkeleton = nullptr; },
+        {[](Config& c) { c.globalOptions->abstractPowerSkeleton = nullptr; },
          "GlobalOptions : GlobalOptions AbstractPowerSkeleton must have valid value"},
-        {[](Config& c) { c.globalOptions.abstractPowerSkeleton = ConfigRef<ModuleSharedData>("head"); },
+        {[](Config& c) { c.globalOptions->abstractPowerSkeleton = ConfigRef<ModuleSharedData>("head"); },
          "GlobalOptions : GlobalOptions AbstractPowerSkeleton must be set to module with Skeleton type"},
-        {[](Config& c) { c.globalOptions.initialCurrencies.Add(InitialCurrency{CurrenciesType::Vettle, 1}); },
+        {[](Config& c) { c.globalOptions->initialCurrencies.Add(InitialCurrency{CurrenciesType::Vettle, 1}); },
          "GlobalOptions : InitialCurrencies have several currencies: Vettle, merge to 1 setup or remove it"},
-        {[](Config& c) { c.globalOptions.skipBattlePlayerPowerFactor = 0; },
+        {[](Config& c) { c.globalOptions->skipBattlePlayerPowerFactor = 0; },
          "GlobalOptions : GlobalOptions.SkipBattlePlayerPowerFactor value less or equal 0, change to positive"},
-        {[](Config& c) { c.globalOptions.sagaChallengePrice = Price(CurrenciesType::Vuvo, 1); },
+        {[](Config& c) { c.globalOptions->sagaChallengePrice = Price(CurrenciesType::Vuvo, 1); },
          "GlobalOptions : GlobalOptions.SagaChallengePrice must be priced in Battergy, for example '10 "
          "Currency/Battergy'"},
     });
@@ -367,14 +369,14 @@ TEST(ConfigRules, CheckIdleIncome) {
          "IdleIncomeLevels 2: IdleIncomeParameters: level 2 has reward BossFightPremiumReward which is not in White "
          "list "
          "for"},
-        {[](Config& c) { c.idleIncomeConfig.limitDuration = ModelDuration(48h); }, ""},
-        {[](Config& c) { c.idleIncomeConfig.limitDuration = ModelDuration(48h + 1min); },
+        {[](Config& c) { c.idleIncomeConfig->limitDuration = ModelDuration(48h); }, ""},
+        {[](Config& c) { c.idleIncomeConfig->limitDuration = ModelDuration(48h + 1min); },
          "IdleIncome : IdleIncome LimitDuration must be more than 48 hours in minutes."},
-        {[](Config& c) { c.idleIncomeConfig.xpDropPeriod = ModelDuration(90s); },
+        {[](Config& c) { c.idleIncomeConfig->xpDropPeriod = ModelDuration(90s); },
          "IdleIncome : IdleIncome XpDropPeriod must be specified in whole minutes."},
-        {[](Config& c) { c.idleIncomeConfig.xpDropPeriod = ModelDuration(); },
+        {[](Config& c) { c.idleIncomeConfig->xpDropPeriod = ModelDuration(); },
          "IdleIncome : XpDropPeriod must be greater than 0 minutes."},
-        {[](Config& c) { c.idleIncomeConfig.limitDuration = ModelDuration(8h - 1min); },
+        {[](Config& c) { c.idleIncomeConfig->limitDuration = ModelDuration(8h - 1min); },
          "IdleIncome : IdleIncome : LimitDuration must be greater than RandomDropPeriod in minutes"},
     });
 }

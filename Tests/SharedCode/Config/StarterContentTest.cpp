@@ -3,6 +3,7 @@
 #include "Platform/Model/ConfigValidationResult.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Chests/ChestActions.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
@@ -96,7 +97,7 @@ TEST_F(StarterContent, KeepsTheTablesOfSkippedSources) {
 
 TEST_F(StarterContent, LetsANewPlayerFinishTheTutorial) {
     LogIn();
-    const InitialCurrency& coins = *player.Config().globalOptions.initialCurrencies[0];
+    const InitialCurrency& coins = *player.Config().globalOptions->initialCurrencies[0];
     EXPECT_EQ(player.Currencies().GetAmount(coins.currency), coins.amount);
     FinishTutorial();
     ASSERT_EQ(player.Robots().robots.Size(), 1);

@@ -3,17 +3,20 @@
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Abilities/PassiveAbilityConfigs.h"
 #include "SharedCode/Artifacts/ArtifactConfigs.h"
+#include "SharedCode/Artifacts/ArtifactsConstants.h"
 #include "SharedCode/Battles/AiConfig.h"
 #include "SharedCode/Battles/BattleModeConfig.h"
 #include "SharedCode/Battles/NPCCharacteristics.h"
 #include "SharedCode/BossFight/BossFightConfigs.h"
 #include "SharedCode/Config/AssetKeyId.h"
 #include "SharedCode/Config/BotSquadConfig.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/NumericRange.h"
 #include "SharedCode/Currencies/EconomyConfigs.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Currencies/SoftCurrencyPrice.h"
 #include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
+#include "SharedCode/IdleIncome/IdleIncomeConfigs.h"
 #include "SharedCode/IdleIncome/IdleIncomeLevelsConfig.h"
 #include "SharedCode/League/FullSquadData.h"
 #include "SharedCode/League/LeagueConfigs.h"
@@ -205,7 +208,7 @@ void AddEconomy(SharedGameConfig& config) {
     config.bossFightRewardsConfigs.Add(
         {"boss", {BossFightMilestoneData{10, kReward, Empty}, BossFightMilestoneData{20, Empty, kReward}}});
 
-    IdleIncomeConfig& idle = config.idleIncomeConfig;
+    IdleIncomeConfig& idle = *config.idleIncomeConfig;
     idle.limitDuration = ModelDuration(8h);
     idle.vettleDropPeriod = idle.xpDropPeriod = ModelDuration(10min);
     idle.randomDropPeriod = ModelDuration(8h);
@@ -232,7 +235,7 @@ void AddProgress(SharedGameConfig& config) {
     step.gachaDropNumber = 1;
     config.tutorialStepRewards.Add(step);
 
-    GlobalOptions& options = config.globalOptions;
+    GlobalOptions& options = *config.globalOptions;
     options.tournamentBattleMoveCount = 100;
     options.abstractPowerSkeleton = ConfigRef<ModuleSharedData>("frame");
     options.initialCurrencies = {InitialCurrency{CurrenciesType::Vettle, 500}};
@@ -273,8 +276,8 @@ void AddArtifacts(SharedGameConfig& config) {
     for (const Rarity rarity : ValuesOf<Rarity>()) config.artifactRaritiesConfig.Add({rarity, 4, 2, 1, 1, 5});
     for (int level = 0; level < 5; ++level) config.artifactLevelsConfig.Add({level, 10, 1});
     config.sparePartBoxesConfig.Add({"box", Rarity::Common, kKey, 12'000});
-    config.artifactsConstants.secondaryCharacteristicMaxLevel = 1;
-    config.artifactsConstants.milestoneLevelInterval = 2;
+    config.artifactsConstants->secondaryCharacteristicMaxLevel = 1;
+    config.artifactsConstants->milestoneLevelInterval = 2;
 }
 
 } // namespace

@@ -5,6 +5,8 @@
 
 namespace vettle {
 
+struct MetaResourcePrice;
+
 void FillValidConfig(SharedGameConfig& config);
 
 // For tests that make the configuration invalid. Keys must not change.

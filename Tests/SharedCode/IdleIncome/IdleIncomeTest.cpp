@@ -1,6 +1,8 @@
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/IdleIncome/IdleIncomeActions.h"
+#include "SharedCode/IdleIncome/IdleIncomeConfigs.h"
 #include "SharedCode/IdleIncome/IdleIncomeData.h"
 #include "SharedCode/IdleIncome/IdleIncomeLevelsConfig.h"
 #include "SharedCode/Map/MapData.h"
@@ -21,8 +23,8 @@ using namespace std::chrono_literals;
 struct IdlePlayer : TestPlayer {
     IdlePlayer()
         : TestPlayer([](SharedGameConfig& config) {
-              config.globalOptions.featureUnlockTutorialReward = InitialCurrency{CurrenciesType::Didivar, 9};
-              IdleIncomeConfig& idle = config.idleIncomeConfig;
+              config.globalOptions->featureUnlockTutorialReward = InitialCurrency{CurrenciesType::Didivar, 9};
+              IdleIncomeConfig& idle = *config.idleIncomeConfig;
               idle.limitDuration = ModelDuration(8h);
               idle.vettleDropPeriod = ModelDuration(10min);
               idle.xpDropPeriod = ModelDuration(1h);

@@ -1,6 +1,7 @@
 #include "Tests/SharedCode/League/LeaguePlayer.h"
 
 #include "SharedCode/Battles/BattleModeConfig.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/SoftCurrencyPrice.h"
 #include "SharedCode/League/LeagueBattleActions.h"
@@ -19,8 +20,8 @@ static void Configure(SharedGameConfig& config) {
     mode.configId = LevelModes::Tournament;
     mode.isSkipEnabled = true;
     config.battleModesConfig.Add(mode);
-    config.globalOptions.skipBattleSmoothing = config.globalOptions.skipBattlePlayerPowerFactor = 1;
-    config.globalOptions.featureUnlockTutorialReward = InitialCurrency{CurrenciesType::Vettle, 40};
+    config.globalOptions->skipBattleSmoothing = config.globalOptions->skipBattlePlayerPowerFactor = 1;
+    config.globalOptions->featureUnlockTutorialReward = InitialCurrency{CurrenciesType::Vettle, 40};
 }
 
 TournamentDivisionClientStateInitParams SmallSeason() {

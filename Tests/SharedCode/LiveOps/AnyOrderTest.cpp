@@ -6,6 +6,7 @@
 #include "SharedCode/BossFight/BossFightConfigs.h"
 #include "SharedCode/BossFight/BossFightEventModel.h"
 #include "SharedCode/BossFight/BossFightRewards.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/DayByDay/DayByDayEventModel.h"
@@ -149,7 +150,7 @@ void Configure(SharedGameConfig& config) {
                         {.id = "torso", .type = ModuleType::Torso},
                         {.id = "head", .type = ModuleType::Head},
                         {.id = "legs", .type = ModuleType::Legs}});
-    config.globalOptions.sagaChallengePrice = Price(CurrenciesType::Battergy, 1);
+    config.globalOptions->sagaChallengePrice = Price(CurrenciesType::Battergy, 1);
     for (const LevelModes mode : {LevelModes::PVE, LevelModes::Tower, LevelModes::BossFight}) {
         BattleModeConfig row;
         row.configId = mode;

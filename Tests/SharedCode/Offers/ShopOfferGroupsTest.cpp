@@ -1,3 +1,4 @@
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Offers/ShopOfferGroupsModel.h"
 #include "SharedCode/Offers/ShopOffers.h"
 #include "SharedCode/Shop/NotificationsData.h"
@@ -25,7 +26,7 @@ ShopOfferGroupInfo Group(const char* id, const char* placement, int priority = 1
 
 // On the map, three groups take turns after a group that runs only once. The groups of the shelf have a fixed order.
 void Configure(SharedGameConfig& config) {
-    config.globalOptions.balancedOfferPlacements = {"map"};
+    config.globalOptions->balancedOfferPlacements = {"map"};
     for (const char* id : {"a", "b", "c"}) config.offerGroups.Add(Group(id, "map", 2));
     ShopOfferGroupInfo welcome = Group("welcome", "map", 1);
     welcome.activableParams->maxActivations = 1;

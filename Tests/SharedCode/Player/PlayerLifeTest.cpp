@@ -2,8 +2,10 @@
 #include "Platform/Values/PcgRandom.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Battles/BattleData.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/EconomyConfigs.h"
+#include "SharedCode/IdleIncome/IdleIncomeConfigs.h"
 #include "SharedCode/IdleIncome/IdleIncomeData.h"
 #include "SharedCode/IdleIncome/IdleIncomeLevelsConfig.h"
 #include "SharedCode/League/DailyStreak.h"
@@ -29,8 +31,8 @@ using testing::IsEmpty;
 namespace {
 
 void GiveCurrencies(SharedGameConfig& config) {
-    config.globalOptions.initialCurrencies = {InitialCurrency{Vettle, 400}, InitialCurrency{Battergy, 5},
-                                              InitialCurrency{Vettle, 100}};
+    config.globalOptions->initialCurrencies = {InitialCurrency{Vettle, 400}, InitialCurrency{Battergy, 5},
+                                               InitialCurrency{Vettle, 100}};
 }
 
 TEST(PlayerLife, NewPlayerIsSeededWithTheTimeOfCreation) {
@@ -112,7 +114,7 @@ TEST(PlayerLife, LeagueRechargesAtTheEndOfEachInterval) {
 TEST(PlayerLife, EachTickAddsTheIdleIncomeLast) {
     TestPlayer player([](SharedGameConfig& config) {
         config.rechargeableConfigs.Add({Battergy, 5, 2, ModelDuration(10min)});
-        IdleIncomeConfig& idle = config.idleIncomeConfig;
+        IdleIncomeConfig& idle = *config.idleIncomeConfig;
         idle.limitDuration = ModelDuration(8h);
         idle.vettleDropPeriod = idle.xpDropPeriod = idle.randomDropPeriod = ModelDuration(10min);
         config.idleIncomeLevelsConfig.Add({.level = 1, .vettleIncome = 7, .randomItemsRewards = {}});

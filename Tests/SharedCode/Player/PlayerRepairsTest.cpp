@@ -1,5 +1,6 @@
 #include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Battles/BattleData.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
@@ -33,8 +34,8 @@ void AddTables(SharedGameConfig& config) {
                         {"head", ModuleType::Head},
                         {"legs", ModuleType::Legs}});
     AddArtifacts(config);
-    config.globalOptions.initialCurrencies = {InitialCurrency{Vettle, 500}};
-    config.globalOptions.tournamentPlayerHistoryLifetime = ModelDuration(24h);
+    config.globalOptions->initialCurrencies = {InitialCurrency{Vettle, 500}};
+    config.globalOptions->tournamentPlayerHistoryLifetime = ModelDuration(24h);
 }
 
 Owned<RobotSaveData>& AddRobot(PlayerModel& player, const char* id, const char* skeleton) {

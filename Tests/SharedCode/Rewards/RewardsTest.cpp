@@ -1,4 +1,5 @@
 #include "SharedCode/Artifacts/ArtifactRewards.h"
+#include "SharedCode/Artifacts/ArtifactsConstants.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Artifacts/SparePartBoxesData.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
@@ -175,7 +176,7 @@ TEST(Rewards, RandomBlueprintsBelongToModulesOfChests) {
 
 TEST(Rewards, UnlockingArtifactsGrantsTheInitialOnesOnce) {
     TestPlayer player([](SharedGameConfig& config) {
-        config.artifactsConstants.initialArtifacts = {CurrencyReward(ScrapDust, 7)}; // any reward, not only artifacts
+        config.artifactsConstants->initialArtifacts = {CurrencyReward(ScrapDust, 7)}; // any reward, not only artifacts
     });
     ArtifactsFeatureUnlockReward unlock;
     unlock.isUnlocked = true;

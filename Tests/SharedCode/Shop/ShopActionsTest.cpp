@@ -1,4 +1,5 @@
 #include "SharedCode/Shop/ShopActions.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/Currencies/MetaResources.h"
@@ -117,7 +118,7 @@ TEST(SoftOffers, TakeNoPaymentForMissingRewards) {
 
 TEST(ShopTabs, KeepBadgesOnlyForChangingOffers) {
     TestPlayer player([](SharedGameConfig& config) {
-        config.globalOptions.balancedOfferPlacements = {"top"};
+        config.globalOptions->balancedOfferPlacements = {"top"};
         ShopSectionData section;
         section.section = "bundles";
         for (const auto& [tab, placement] : {std::pair("daily", "top"), std::pair("fixed", "bottom")}) {

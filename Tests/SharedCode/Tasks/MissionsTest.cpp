@@ -1,9 +1,11 @@
 // Each test does many things once, and compares the progress of missions of all kinds.
 #include "Platform/Model/ConfigBuild/ConfigCellParser.h"
 #include "SharedCode/Chests/ChestActions.h"
+#include "SharedCode/Chests/GachaChestsConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/IdleIncome/IdleIncomeActions.h"
+#include "SharedCode/IdleIncome/IdleIncomeConfigs.h"
 #include "SharedCode/IdleIncome/IdleIncomeData.h"
 #include "SharedCode/IdleIncome/IdleIncomeLevelsConfig.h"
 #include "SharedCode/Map/MapData.h"
@@ -122,7 +124,7 @@ TEST(Missions, CountWhatThePlayerDoesInTheWorkshop) {
         auto& torso = Writable(config.modulesConfig["torso"]);
         torso.chestsClassNumber = torso.chestsWeight = 1;
         const MetaResourcePrice free{CurrencyMetaResource(CurrenciesType::Free), 0};
-        GachaChestsConfig& chests = config.gachaChestsConfig;
+        GachaChestsConfig& chests = *config.gachaChestsConfig;
         chests.gachaChestX2Price = free;
         chests.gachaChestX2DropCount = 2;
         chests.gachaChestTutorialRewardDropX1 = chests.gachaChestTutorialRewardDropX2 = "torso";
@@ -139,7 +141,7 @@ TEST(Missions, CountWhatThePlayerDoesInTheWorkshop) {
         level.level = 1;
         level.rewards = gift.rewards;
         config.trophyRoadLevels.Add(level);
-        IdleIncomeConfig& idle = config.idleIncomeConfig;
+        IdleIncomeConfig& idle = *config.idleIncomeConfig;
         idle.limitDuration = idle.vettleDropPeriod = idle.xpDropPeriod = idle.randomDropPeriod = ModelDuration(8h);
         for (const int row : {1, 2})
             config.idleIncomeLevelsConfig.Add({.level = row, .unlockCostByStars = row, .randomItemsRewards = Empty});

@@ -1,4 +1,5 @@
 #include "SharedCode/Analytics/AnalyticsEvents.h"
+#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/IdleIncome/IdleIncomeActions.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantActions.h"
@@ -27,7 +28,7 @@ void RecordTowers(PlayerModel& player) {
 
 TEST(UnlockReward, IsGrantedOnceForEachFeature) {
     TestPlayer player([](SharedGameConfig& config) {
-        config.globalOptions.featureUnlockTutorialReward = InitialCurrency{CurrenciesType::Didivar, 9};
+        config.globalOptions->featureUnlockTutorialReward = InitialCurrency{CurrenciesType::Didivar, 9};
     });
     RecordTowers(player);
     const auto& events = player.Listen<AnalyticsEventMessage>();

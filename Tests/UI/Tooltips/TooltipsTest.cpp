@@ -10,6 +10,7 @@
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
 #include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "Tests/UI/TestScreen.h"
 #include "UI/Tooltips/GameTooltips.h"
@@ -238,8 +239,8 @@ TEST_F(TooltipsTest, AbilityTooltipShowsTheCurrentAndTheNextRank) {
 }
 
 TEST_F(TooltipsTest, RobotTooltipsShowElementsPowerAndSetBonus) {
-    backend.config->powerConstants.battleElementBonusM4 = Fix64::Ratio(1125, 1000);
-    backend.config->powerConstants.battleElementBonusM6 = Fix64::Ratio(1375, 1000);
+    backend.config->powerConstants->battleElementBonusM4 = Fix64::Ratio(1125, 1000);
+    backend.config->powerConstants->battleElementBonusM6 = Fix64::Ratio(1375, 1000);
     const auto& elements =
         tooltips.ShowTooltipForRect<RobotElementsTooltip>(info, {{}, "Fire squad bonus", 4}, {0, 30});
     EXPECT_EQ(TextOf(elements, "lvl1BonusText"), "4 modules: +12% damage"); // halves are rounded to the even number
