@@ -6,9 +6,9 @@ namespace vettle {
 
 std::span<const ClassesOfFeature> AllCodedClasses() {
     static const ClassesOfFeature features[]{
-        PlatformClasses(),   PlayerClasses(), RewardClasses(), ItemClasses(),       EconomyClasses(),
-        ConfigClasses(),     BattleClasses(), TaskClasses(),   TaskConfigClasses(), LiveOpsClasses(),
-        DayByDayClasses(),   OfferClasses(),  LeagueClasses(), BossFightClasses(),  ChestClasses(),
+        PlatformClasses(),   PlayerClasses(), RewardClasses(),     ItemClasses(),      ConfigClasses(),
+        BattleClasses(),     TaskClasses(),   TaskConfigClasses(), LiveOpsClasses(),   SeasonPassClasses(),
+        DayByDayClasses(),   OfferClasses(),  LeagueClasses(),     BossFightClasses(), ChestClasses(),
         ProductionClasses(), ServerClasses(),
     };
     return features;

@@ -8,12 +8,12 @@ namespace vettle {
 ClassesOfFeature PlayerClasses();
 ClassesOfFeature RewardClasses();
 ClassesOfFeature ItemClasses();
-ClassesOfFeature EconomyClasses();
 ClassesOfFeature ConfigClasses();
 ClassesOfFeature BattleClasses();
 ClassesOfFeature TaskClasses();
 ClassesOfFeature TaskConfigClasses();
 ClassesOfFeature LiveOpsClasses();
+ClassesOfFeature SeasonPassClasses();
 ClassesOfFeature DayByDayClasses();
 ClassesOfFeature OfferClasses();
 ClassesOfFeature LeagueClasses();

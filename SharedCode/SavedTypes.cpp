@@ -6,16 +6,16 @@
 #include "SharedCode/BossFight/BossFightRewards.h"
 #include "SharedCode/Chests/GachaChestsConfig.h"
 #include "SharedCode/Config/GlobalOptions.h"
+#include "SharedCode/Config/PowerConstants.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/IdleIncome/IdleIncomeConfigs.h"
-#include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/League/FullSquadData.h"
 #include "SharedCode/League/LeagueBattles.h"
+#include "SharedCode/Modules/InventoryData.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/PlayerAction.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Tasks/TaskFacts.h"
 
 namespace vettle {

@@ -3,9 +3,9 @@
 #include "ContentCheck/Mistakes.h"
 #include "Services/StaticData/BattleData.h"
 #include "Services/StaticData/StaticDataFiles.h"
-#include "SharedCode/Battles/NPCCharacteristics.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Power/PowerCalculators.h"
+#include "SharedCode/Robots/NPCCharacteristics.h"
 #include "SharedCode/Towers/TowerConfigs.h"
 
 namespace vettle {

@@ -6,9 +6,9 @@
 #include "Services/StaticData/MapData.h"
 #include "Services/StaticData/StaticDataFiles.h"
 #include "Services/Towers/Towers.h"
-#include "SharedCode/Battles/NPCCharacteristics.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
+#include "SharedCode/Robots/NPCCharacteristics.h"
 
 namespace vettle {
 namespace {

@@ -12,14 +12,14 @@
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Abilities/SkillEffects.h"
 #include "SharedCode/Artifacts/ArtifactConfigs.h"
-#include "SharedCode/Battles/NPCCharacteristics.h"
 #include "SharedCode/BossFight/BossFightConfigs.h"
 #include "SharedCode/Config/BotSquadConfig.h"
 #include "SharedCode/Config/ServerGameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/League/FullSquadData.h"
-#include "SharedCode/Modules/CharacteristicsData.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Robots/CharacteristicsData.h"
+#include "SharedCode/Robots/NPCCharacteristics.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 
 namespace vettle {

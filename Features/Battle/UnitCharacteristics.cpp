@@ -1,6 +1,6 @@
 #include "Features/Battle/UnitCharacteristics.h"
 
-#include "SharedCode/Modules/CharacteristicsData.h"
+#include "SharedCode/Robots/CharacteristicsData.h"
 #include "UI/Controls/PressFeedback.h"
 
 namespace vettle {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Features/LiveEvents/LiveEventsHandler.h"
-#include "SharedCode/TimedChest/TLEChestEvent.h"
+#include "SharedCode/Chests/TLEChestEvent.h"
 
 namespace vettle {
 

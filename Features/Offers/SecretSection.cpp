@@ -6,10 +6,10 @@
 #include "Services/Session/BackendClient.h"
 #include "Services/Shop/ShopOffersQueries.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/NotificationsData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantData.h"
 #include "SharedCode/Rewards/RewardKinds.h"
-#include "SharedCode/Shop/NotificationsData.h"
 
 namespace vettle {
 namespace {

@@ -10,9 +10,9 @@
 #include "Services/Sound/AudioService.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Config/GameConfig.h"
+#include "SharedCode/Config/PowerConstants.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "SharedCode/Power/PowerConstants.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 

@@ -10,8 +10,8 @@
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Config/AssetKeyId.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/NotificationsData.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "SharedCode/Shop/NotificationsData.h"
 #include "UI/Controls/Translate.h"
 
 namespace vettle {

@@ -6,7 +6,7 @@
 #include "Services/Scene/FrameService.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Texts/Amounts.h"
-#include "SharedCode/Inventory/InventoryData.h"
+#include "SharedCode/Modules/InventoryData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerRequests.h"
 #include "SharedCode/Player/PlayerSettingActions.h"

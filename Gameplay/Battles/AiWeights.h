@@ -3,7 +3,7 @@
 
 #include "Gameplay/Battles/BattleAi.h"
 #include "Gameplay/Battles/RecalculatedPower.h"
-#include "SharedCode/Modules/CharacteristicsData.h"
+#include "SharedCode/Robots/CharacteristicsData.h"
 
 namespace vettle {
 

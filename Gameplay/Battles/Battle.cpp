@@ -16,11 +16,11 @@
 #include "SharedCode/Analytics/AnalyticsEvents.h"
 #include "SharedCode/Battles/BattleData.h"
 #include "SharedCode/Battles/BattleModeConfig.h"
-#include "SharedCode/Battles/NPCCharacteristics.h"
 #include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Robots/NPCCharacteristics.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 
 namespace vettle {

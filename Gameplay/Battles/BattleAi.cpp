@@ -8,8 +8,8 @@
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Analytics/AnalyticsEvents.h"
 #include "SharedCode/Battles/AiConfig.h"
+#include "SharedCode/Config/PowerConstants.h"
 #include "SharedCode/Config/SharedGameConfig.h"
-#include "SharedCode/Power/PowerConstants.h"
 
 namespace vettle {
 namespace {

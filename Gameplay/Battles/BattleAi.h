@@ -2,7 +2,7 @@
 
 #include "Gameplay/Battles/BattlePresentation.h"
 #include "Platform/Engine/Core/Random.h"
-#include "SharedCode/Battles/BattleAiDecision.h"
+#include "SharedCode/Analytics/BattleAiDecision.h"
 
 namespace vettle {
 

@@ -2,8 +2,8 @@
 
 #include "Services/Robots/RobotContainer.h"
 #include "SharedCode/Abilities/ElementRules.h"
+#include "SharedCode/Config/PowerConstants.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
-#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Power/PowerFormulas.h"
 
 namespace vettle::BattleFormulas {

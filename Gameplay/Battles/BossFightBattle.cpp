@@ -7,11 +7,11 @@
 #include "Services/Events/EventService.h"
 #include "Services/Events/EventType.h"
 #include "SharedCode/Abilities/SkillEffects.h"
-#include "SharedCode/Battles/BossFightBattleActions.h"
+#include "SharedCode/BossFight/BossFightBattleActions.h"
 #include "SharedCode/BossFight/BossFightEventModel.h"
+#include "SharedCode/Config/PowerConstants.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 
 namespace vettle {

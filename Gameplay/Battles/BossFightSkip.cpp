@@ -3,8 +3,8 @@
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Abilities/SkillEffects.h"
 #include "SharedCode/BossFight/BossFightContent.h"
+#include "SharedCode/Config/PowerConstants.h"
 #include "SharedCode/Config/SharedGameConfig.h"
-#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Power/PowerFormulas.h"
 #include "SharedCode/Power/RobotPowerData.h"
 

@@ -8,8 +8,8 @@
 #include "Services/Robots/AbilityContainer.h"
 #include "Services/Robots/RobotContainer.h"
 #include "Services/Texts/LocalizationService.h"
-#include "SharedCode/Battles/NPCCharacteristics.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Robots/NPCCharacteristics.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 
 namespace vettle {

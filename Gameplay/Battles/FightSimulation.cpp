@@ -5,7 +5,7 @@
 #include "SharedCode/Battles/BattleModeConfig.h"
 #include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
-#include "SharedCode/Inventory/ModuleSaveData.h"
+#include "SharedCode/Modules/ModuleSaveData.h"
 
 namespace vettle {
 

@@ -4,8 +4,8 @@
 #include "Services/Utils/Lists.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Abilities/SkillEffects.h"
+#include "SharedCode/Config/PowerConstants.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
-#include "SharedCode/Power/PowerConstants.h"
 
 namespace vettle {
 

@@ -7,8 +7,8 @@
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
-#include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Modules/ModuleSaveData.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 
 namespace vettle {

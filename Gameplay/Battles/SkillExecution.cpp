@@ -8,8 +8,8 @@
 #include "Services/Robots/RobotContainer.h"
 #include "Services/Utils/Lists.h"
 #include "SharedCode/Abilities/SkillEffects.h"
+#include "SharedCode/Config/PowerConstants.h"
 #include "SharedCode/Config/SharedGameConfig.h"
-#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Power/PowerFormulas.h"
 
 namespace vettle {

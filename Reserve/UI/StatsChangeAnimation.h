@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Reserve/UI/UpgradeAnimations.h"
-#include "SharedCode/Modules/CharacteristicsData.h"
+#include "SharedCode/Robots/CharacteristicsData.h"
 
 namespace vettle {
 

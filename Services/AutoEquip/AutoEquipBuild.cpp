@@ -1,7 +1,7 @@
 #include "Services/AutoEquip/AutoEquipBuild.h"
 
-#include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Modules/ModuleSaveData.h"
 #include "SharedCode/Power/PowerCalculators.h"
 
 namespace vettle {

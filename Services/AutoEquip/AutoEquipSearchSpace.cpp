@@ -1,9 +1,9 @@
 #include "Services/AutoEquip/AutoEquipSearchSpace.h"
 
 #include "Services/AutoEquip/AutoEquipCandidateFilter.h"
+#include "SharedCode/Config/PowerConstants.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
-#include "SharedCode/Power/PowerConstants.h"
 
 namespace vettle {
 

@@ -2,7 +2,7 @@
 
 #include "Platform/Values/Enum.h"
 #include "Services/AutoEquip/AutoEquipBuild.h"
-#include "SharedCode/Inventory/ModuleSaveData.h"
+#include "SharedCode/Modules/ModuleSaveData.h"
 
 namespace vettle {
 

@@ -6,7 +6,7 @@
 #include "Services/Robots/SquadService.h"
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Config/SharedGameConfig.h"
-#include "SharedCode/Inventory/InventoryData.h"
+#include "SharedCode/Modules/InventoryData.h"
 #include "SharedCode/Player/PlayerModel.h"
 
 namespace vettle {

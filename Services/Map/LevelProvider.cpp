@@ -4,7 +4,7 @@
 #include "Services/Map/Campaign.h"
 #include "Services/Map/MapResourceProvider.h"
 #include "Services/Utils/Chance.h"
-#include "SharedCode/Battles/NPCCharacteristics.h"
+#include "SharedCode/Robots/NPCCharacteristics.h"
 
 namespace vettle {
 

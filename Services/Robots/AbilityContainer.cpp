@@ -3,7 +3,7 @@
 #include "Platform/Engine/Core/Loop.h"
 #include "Services/StaticData/AbilityData.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
-#include "SharedCode/Modules/CharacteristicsData.h"
+#include "SharedCode/Robots/CharacteristicsData.h"
 
 namespace vettle {
 

@@ -5,8 +5,8 @@
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Artifacts/ArtifactItem.h"
-#include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Modules/ModuleSaveData.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 
 namespace vettle {

@@ -2,9 +2,9 @@
 
 #include "Services/Robots/ModuleService.h"
 #include "SharedCode/Config/SharedGameConfig.h"
-#include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/League/FullSquadData.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Modules/ModuleSaveData.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 
 namespace vettle {

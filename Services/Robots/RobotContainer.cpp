@@ -1,10 +1,10 @@
 #include "Services/Robots/RobotContainer.h"
 
 #include "Services/StaticData/ModuleData.h"
+#include "SharedCode/Config/PowerConstants.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Power/PowerCalculators.h"
-#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 
 namespace vettle {

@@ -2,7 +2,7 @@
 
 #include "Platform/Values/Fix64.h"
 #include "Services/Robots/ModuleContainer.h"
-#include "SharedCode/Modules/CharacteristicsData.h"
+#include "SharedCode/Robots/CharacteristicsData.h"
 
 namespace vettle {
 

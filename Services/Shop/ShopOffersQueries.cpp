@@ -3,9 +3,9 @@
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Offers/ShopOfferGroupsModel.h"
+#include "SharedCode/Player/NotificationsData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
-#include "SharedCode/Shop/NotificationsData.h"
 #include "SharedCode/Shop/ShopActions.h"
 
 namespace vettle {

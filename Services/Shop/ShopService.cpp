@@ -8,8 +8,8 @@
 #include "Services/Shop/ShopOffersQueries.h"
 #include "SharedCode/Config/AssetKeyId.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/NotificationsData.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "SharedCode/Shop/NotificationsData.h"
 #include "SharedCode/Shop/ShopActions.h"
 
 namespace vettle {

@@ -1,7 +1,7 @@
 #include "Services/StaticData/BattleData.h"
 
 #include "Platform/Records/DescribeByName.h"
-#include "SharedCode/Battles/NPCCharacteristics.h"
+#include "SharedCode/Robots/NPCCharacteristics.h"
 
 namespace vettle {
 

@@ -19,7 +19,7 @@
 #include "Services/StaticData/SkinData.h"
 #include "Services/StaticData/SoundData.h"
 #include "Services/Texts/FallbackFonts.h"
-#include "SharedCode/Battles/NPCCharacteristics.h"
+#include "SharedCode/Robots/NPCCharacteristics.h"
 
 namespace vettle {
 

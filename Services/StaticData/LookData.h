@@ -3,7 +3,7 @@
 
 #include "Platform/Model/BackendRecords.h"
 #include "Services/StaticData/StaticData.h"
-#include "SharedCode/Modules/SingleCharacteristicType.h"
+#include "SharedCode/Robots/SingleCharacteristicType.h"
 
 namespace vettle {
 

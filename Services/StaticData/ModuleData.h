@@ -2,7 +2,7 @@
 #pragma once
 
 #include "Services/StaticData/SkinData.h"
-#include "SharedCode/Modules/CharacteristicsData.h"
+#include "SharedCode/Robots/CharacteristicsData.h"
 
 namespace vettle {
 

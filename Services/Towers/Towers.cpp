@@ -1,12 +1,12 @@
 #include "Services/Towers/Towers.h"
 
 #include "Services/Player/TrophyRoadLevels.h"
-#include "SharedCode/Battles/NPCCharacteristics.h"
 #include "SharedCode/Battles/TowerBattleActions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardKinds.h"
+#include "SharedCode/Robots/NPCCharacteristics.h"
 #include "SharedCode/Towers/TowerData.h"
 
 namespace vettle {

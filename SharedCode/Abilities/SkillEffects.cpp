@@ -1,7 +1,7 @@
 #include "SharedCode/Abilities/SkillEffects.h"
 
-#include "SharedCode/Modules/CharacteristicsData.h"
-#include "SharedCode/Power/PowerConstants.h"
+#include "SharedCode/Config/PowerConstants.h"
+#include "SharedCode/Robots/CharacteristicsData.h"
 
 namespace vettle {
 

@@ -1,7 +1,7 @@
 #include "SharedCode/Analytics/AnalyticsEvents.h"
 
 #include "Platform/Records/Record.h"
-#include "SharedCode/Battles/BattleAiDecision.h"
+#include "SharedCode/Analytics/BattleAiDecision.h"
 
 namespace vettle {
 

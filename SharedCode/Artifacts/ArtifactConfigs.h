@@ -8,7 +8,7 @@
 #include "SharedCode/Artifacts/ArtifactSlotType.h"
 #include "SharedCode/Config/GameEnums.h"
 #include "SharedCode/Config/Ids.h"
-#include "SharedCode/Modules/SingleCharacteristicType.h"
+#include "SharedCode/Robots/SingleCharacteristicType.h"
 
 namespace vettle {
 

@@ -3,9 +3,9 @@
 #include "Platform/Records/Record.h"
 #include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Config/DataOutOfRange.h"
+#include "SharedCode/Config/PowerConstants.h"
 #include "SharedCode/Config/SharedGameConfig.h"
-#include "SharedCode/Modules/CharacteristicsData.h"
-#include "SharedCode/Power/PowerConstants.h"
+#include "SharedCode/Robots/CharacteristicsData.h"
 
 namespace vettle {
 

@@ -5,9 +5,9 @@
 #include "SharedCode/Battles/BattleModeConfig.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/Config/GlobalOptions.h"
+#include "SharedCode/Config/PowerConstants.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Rewards/PlayerReward.h"
 
 namespace vettle {

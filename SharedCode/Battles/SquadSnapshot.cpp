@@ -2,13 +2,13 @@
 
 #include "Platform/Records/Record.h"
 #include "SharedCode/Artifacts/ArtifactItem.h"
+#include "SharedCode/Config/PowerConstants.h"
 #include "SharedCode/Config/SharedGameConfig.h"
-#include "SharedCode/Inventory/InventoryData.h"
-#include "SharedCode/Inventory/ModuleSaveData.h"
+#include "SharedCode/Modules/InventoryData.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Modules/ModuleSaveData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Power/PowerCalculators.h"
-#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/Robots/RobotsData.h"
 

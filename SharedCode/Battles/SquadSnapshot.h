@@ -6,7 +6,7 @@
 #include "Platform/Values/Fix64.h"
 #include "Platform/Values/List.h"
 #include "SharedCode/Config/Ids.h"
-#include "SharedCode/Modules/CharacteristicsData.h"
+#include "SharedCode/Robots/CharacteristicsData.h"
 
 namespace vettle {
 

@@ -1,5 +1,5 @@
-#include "SharedCode/Battles/BossFightBattleActions.h"
 #include "SharedCode/BossFight/BossFightActions.h"
+#include "SharedCode/BossFight/BossFightBattleActions.h"
 #include "SharedCode/BossFight/BossFightRewards.h"
 #include "SharedCode/CodedClasses.h"
 

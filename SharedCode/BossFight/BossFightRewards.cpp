@@ -1,7 +1,7 @@
 #include "SharedCode/BossFight/BossFightRewards.h"
 
 #include "Platform/Records/Record.h"
-#include "SharedCode/Battles/BossFightBattleActions.h"
+#include "SharedCode/BossFight/BossFightBattleActions.h"
 #include "SharedCode/BossFight/BossFightEventModel.h"
 #include "SharedCode/BossFight/BossFightMessages.h"
 #include "SharedCode/Currencies/MetaResources.h"

@@ -1,8 +1,8 @@
 #include "SharedCode/Abilities/AbilityConfigs.h"
-#include "SharedCode/Battles/NPCCharacteristics.h"
 #include "SharedCode/BossFight/BossFightContent.h"
 #include "SharedCode/Config/SharedGameConfig.h"
-#include "SharedCode/Modules/CharacteristicsData.h"
+#include "SharedCode/Robots/CharacteristicsData.h"
+#include "SharedCode/Robots/NPCCharacteristics.h"
 
 namespace vettle {
 

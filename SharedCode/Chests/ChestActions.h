@@ -2,8 +2,8 @@
 #pragma once
 
 #include "SharedCode/Chests/GachaChestData.h"
+#include "SharedCode/Chests/TLEChestEvent.h"
 #include "SharedCode/LiveOps/EventAction.h"
-#include "SharedCode/TimedChest/TLEChestEvent.h"
 
 namespace vettle {
 

@@ -5,10 +5,10 @@
 #include "Platform/Model/Ids.h"
 #include "Platform/Model/PlayerLiveOpsEventModel.h"
 #include "SharedCode/BossFight/BossFightContent.h"
+#include "SharedCode/Chests/TLEChestEvent.h"
 #include "SharedCode/DayByDay/DayByDayContent.h"
 #include "SharedCode/RollingOffers/RollingOffersContent.h"
 #include "SharedCode/SeasonPass/SeasonPassContent.h"
-#include "SharedCode/TimedChest/TLEChestEvent.h"
 
 namespace vettle {
 

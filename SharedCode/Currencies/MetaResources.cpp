@@ -4,12 +4,12 @@
 #include "SharedCode/Analytics/EconomyTransaction.h"
 #include "SharedCode/BossFight/BossFightEventModel.h"
 #include "SharedCode/BossFight/BossFightRewards.h"
+#include "SharedCode/Chests/TLEChestEvent.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/LiveEventRewards.h"
-#include "SharedCode/TimedChest/TLEChestEvent.h"
 
 namespace vettle {
 

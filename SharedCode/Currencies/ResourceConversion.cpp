@@ -1,10 +1,10 @@
 #include "SharedCode/Currencies/ResourceConversion.h"
 
+#include "SharedCode/Chests/TLEChestEvent.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/EconomyConfigs.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "SharedCode/TimedChest/TLEChestEvent.h"
 
 namespace vettle {
 

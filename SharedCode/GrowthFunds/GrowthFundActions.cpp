@@ -6,9 +6,9 @@
 #include "SharedCode/GrowthFunds/GrowthFundExtensions.h"
 #include "SharedCode/GrowthFunds/GrowthFundPurchase.h"
 #include "SharedCode/GrowthFunds/GrowthFundsData.h"
+#include "SharedCode/Player/NotificationsData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/PlayerReward.h"
-#include "SharedCode/Shop/NotificationsData.h"
 
 namespace vettle {
 

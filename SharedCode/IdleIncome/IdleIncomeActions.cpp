@@ -8,8 +8,8 @@
 #include "SharedCode/IdleIncome/IdleIncomeLevelsConfig.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionData.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/UnlockTutorialReward.h"
 #include "SharedCode/Tasks/TaskFacts.h"
-#include "SharedCode/Tutorial/UnlockReward.h"
 
 namespace vettle {
 

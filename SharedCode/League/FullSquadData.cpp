@@ -4,8 +4,8 @@
 #include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Artifacts/ArtifactItem.h"
 #include "SharedCode/Config/SharedGameConfig.h"
-#include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Modules/ModuleSaveData.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 
 namespace vettle {

@@ -2,6 +2,7 @@
 
 #include "Platform/Records/Record.h"
 #include "SharedCode/Battles/BattleData.h"
+#include "SharedCode/Config/PowerConstants.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/League/DailyStreak.h"
 #include "SharedCode/League/Matchmaking.h"
@@ -9,7 +10,6 @@
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerServerListener.h"
-#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Rewards/PlayerReward.h"
 #include "SharedCode/Tasks/TaskFacts.h"
 

@@ -1,10 +1,10 @@
 #include "SharedCode/League/OpponentTeam.h"
 
 #include "SharedCode/Artifacts/ArtifactItem.h"
+#include "SharedCode/Config/PowerConstants.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/League/FullSquadData.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
-#include "SharedCode/Power/PowerConstants.h"
 
 namespace vettle {
 

@@ -1,10 +1,7 @@
-#include "Platform/Records/Boxed.h"
 #include "SharedCode/CodedClasses.h"
 #include "SharedCode/LiveOps/EndlessChest.h"
 #include "SharedCode/LiveOps/LiveOpsActions.h"
 #include "SharedCode/LiveOps/LiveOpsPrices.h"
-#include "SharedCode/SeasonPass/SeasonPassActions.h"
-#include "SharedCode/SeasonPass/SeasonPassRewards.h"
 
 namespace vettle {
 
@@ -15,19 +12,6 @@ ClassesOfFeature LiveOpsClasses() {
         Coded<LiveOpsIapPriceConfig>(),
         Coded<LiveOpsResourcePriceConfig>(),
         Coded<LiveEventModelPurchaseContent>(),
-        Coded<SeasonPassEventContent>(),
-        Coded<SeasonPassEventModel>(),
-        CodedInBox<SeasonPassTaskModel>(),
-        CodedInBox<SeasonPassTaskContainer>(),
-        Coded<SeasonPassPremiumReward>(),
-        Coded<ActivateSeasonPassAction>(),
-        Coded<ClaimSeasonPassSeasonFinishAction>(),
-        Coded<BuySeasonPassPointsAction>(),
-        Coded<ClaimSeasonPassStageRewardsAction>(),
-        Coded<OnSeasonPassSectionVisitedAction>(),
-        Coded<ClaimSeasonPassUnlockTutorialRewardAction>(),
-        Coded<AddSeasonPassPointsCheatAction>(),
-        Coded<SeasonPassResetMissionsCheatAction>(),
     };
     return kClasses;
 }

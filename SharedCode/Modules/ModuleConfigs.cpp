@@ -4,7 +4,7 @@
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Config/DataOutOfRange.h"
 #include "SharedCode/Currencies/MetaResources.h"
-#include "SharedCode/Modules/CharacteristicsData.h"
+#include "SharedCode/Robots/CharacteristicsData.h"
 
 namespace vettle {
 

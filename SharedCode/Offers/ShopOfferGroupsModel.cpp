@@ -5,9 +5,9 @@
 #include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Offers/ShopOffers.h"
+#include "SharedCode/Player/NotificationsData.h"
 #include "SharedCode/Player/PlayerAction.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "SharedCode/Shop/NotificationsData.h"
 
 namespace vettle {
 

@@ -2,9 +2,9 @@
 
 #include "Platform/Records/Record.h"
 #include "SharedCode/PaidFeatures/FirstIAPBonusData.h"
+#include "SharedCode/Player/NotificationsData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/PlayerReward.h"
-#include "SharedCode/Shop/NotificationsData.h"
 
 namespace vettle {
 

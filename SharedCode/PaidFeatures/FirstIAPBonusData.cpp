@@ -3,8 +3,8 @@
 #include "Platform/Records/Record.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/PaidFeatures/FirstIAPBonusConfig.h"
+#include "SharedCode/Player/NotificationsData.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "SharedCode/Shop/NotificationsData.h"
 
 namespace vettle {
 

@@ -4,8 +4,8 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionConfig.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionData.h"
+#include "SharedCode/Player/NotificationsData.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "SharedCode/Shop/NotificationsData.h"
 
 namespace vettle {
 

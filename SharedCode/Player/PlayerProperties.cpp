@@ -1,7 +1,7 @@
 #include "SharedCode/Player/PlayerProperties.h"
 
 #include "Platform/Records/Record.h"
-#include "SharedCode/Inventory/ModuleSaveData.h"
+#include "SharedCode/Modules/ModuleSaveData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerProgress.h"
 #include "SharedCode/Player/PlayerStatistics.h"

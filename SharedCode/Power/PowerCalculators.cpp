@@ -1,11 +1,11 @@
 #include "SharedCode/Power/PowerCalculators.h"
 
 #include "SharedCode/Abilities/AbilityConfigs.h"
-#include "SharedCode/Battles/NPCCharacteristics.h"
 #include "SharedCode/Config/GlobalOptions.h"
+#include "SharedCode/Config/PowerConstants.h"
 #include "SharedCode/Config/SharedGameConfig.h"
-#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Power/PowerFormulas.h"
+#include "SharedCode/Robots/NPCCharacteristics.h"
 
 namespace vettle {
 

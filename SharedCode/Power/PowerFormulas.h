@@ -3,7 +3,7 @@
 #pragma once
 
 #include "SharedCode/Config/GameEnums.h"
-#include "SharedCode/Power/PowerConstants.h"
+#include "SharedCode/Config/PowerConstants.h"
 
 namespace vettle::PowerFormulas {
 

@@ -2,8 +2,8 @@
 
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Artifacts/RobotArtifacts.h"
+#include "SharedCode/Config/PowerConstants.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
-#include "SharedCode/Power/PowerConstants.h"
 
 namespace vettle {
 

@@ -4,7 +4,7 @@
 
 #include "SharedCode/Config/GameEnums.h"
 #include "SharedCode/Config/Ids.h"
-#include "SharedCode/Modules/CharacteristicsData.h"
+#include "SharedCode/Robots/CharacteristicsData.h"
 
 namespace vettle {
 

@@ -4,14 +4,14 @@
 #include "Platform/Values/Wrapping.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/MetaResources.h"
-#include "SharedCode/Inventory/InventoryData.h"
-#include "SharedCode/Inventory/ModuleSaveData.h"
+#include "SharedCode/Modules/InventoryData.h"
+#include "SharedCode/Modules/InventoryMessages.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Modules/ModuleSaveData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantData.h"
-#include "SharedCode/ProcessingPlant/ProcessingPlantMessages.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
-#include "SharedCode/Tutorial/UnlockReward.h"
+#include "SharedCode/Rewards/UnlockTutorialReward.h"
 
 namespace vettle {
 

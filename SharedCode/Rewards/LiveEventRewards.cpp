@@ -1,12 +1,12 @@
 #include "SharedCode/Rewards/LiveEventRewards.h"
 
 #include "Platform/Records/Record.h"
+#include "SharedCode/Chests/TLEChestEvent.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/DayByDay/DayByDayEventModel.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/MergeRewards.h"
-#include "SharedCode/TimedChest/TLEChestEvent.h"
 
 namespace vettle {
 

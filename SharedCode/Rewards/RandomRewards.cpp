@@ -2,6 +2,7 @@
 
 #include "Platform/Records/Record.h"
 #include "SharedCode/Analytics/EconomyTransaction.h"
+#include "SharedCode/Chests/TLEChestEvent.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
@@ -11,7 +12,6 @@
 #include "SharedCode/Rewards/LiveEventRewards.h"
 #include "SharedCode/Rewards/MergeRewards.h"
 #include "SharedCode/Rewards/RewardKinds.h"
-#include "SharedCode/TimedChest/TLEChestEvent.h"
 
 namespace vettle {
 

@@ -5,7 +5,7 @@
 #include "SharedCode/Artifacts/SparePartBoxesData.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
-#include "SharedCode/Inventory/InventoryData.h"
+#include "SharedCode/Modules/InventoryData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Player/PlayerSettings.h"
 #include "SharedCode/Rewards/CurrencyReward.h"

@@ -1,10 +1,10 @@
 #include "SharedCode/Rewards/RewardSource.h"
 
 #include "Platform/Records/Record.h"
-#include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/Mail/Mails.h"
 #include "SharedCode/Modules/ModuleActions.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Modules/ModuleSaveData.h"
 
 namespace vettle {
 

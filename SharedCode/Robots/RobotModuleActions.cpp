@@ -2,8 +2,8 @@
 
 #include "Platform/Records/Record.h"
 #include "SharedCode/Config/SharedGameConfig.h"
-#include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Modules/ModuleSaveData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Robots/RobotModules.h"
 #include "SharedCode/Robots/RobotsData.h"

@@ -1,8 +1,8 @@
 #include "SharedCode/RollingOffers/RollingOffersActions.h"
 
 #include "SharedCode/Currencies/MetaResources.h"
+#include "SharedCode/Player/NotificationsData.h"
 #include "SharedCode/Rewards/RewardChecks.h"
-#include "SharedCode/Shop/NotificationsData.h"
 
 namespace vettle {
 

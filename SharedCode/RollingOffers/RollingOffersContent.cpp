@@ -3,11 +3,11 @@
 #include "Platform/Model/ConfigValidationResult.h"
 #include "Platform/Records/Record.h"
 #include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Config/Validation/PromoValidation.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/LiveOps/EventValidation.h"
 #include "SharedCode/LiveOps/LiveOpsPrices.h"
 #include "SharedCode/Offers/ModulesSetWidgetData.h"
-#include "SharedCode/Offers/PromoValidation.h"
 #include "SharedCode/Offers/ShopOffers.h"
 #include "SharedCode/Rewards/RewardChecks.h"
 

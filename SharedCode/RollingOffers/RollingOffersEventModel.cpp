@@ -2,9 +2,9 @@
 
 #include "Platform/Records/Record.h"
 #include "SharedCode/Analytics/AnalyticsEvents.h"
+#include "SharedCode/Player/NotificationsData.h"
 #include "SharedCode/Player/PlayerAction.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "SharedCode/Shop/NotificationsData.h"
 
 namespace vettle {
 

@@ -4,8 +4,8 @@
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/LiveOps/EventsOf.h"
 #include "SharedCode/LiveOps/LiveOpsEventsProgressionData.h"
+#include "SharedCode/Rewards/UnlockTutorialReward.h"
 #include "SharedCode/SeasonPass/SeasonPassRewards.h"
-#include "SharedCode/Tutorial/UnlockReward.h"
 
 namespace vettle {
 

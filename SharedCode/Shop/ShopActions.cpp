@@ -5,9 +5,9 @@
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Offers/ShopOfferGroupsModel.h"
 #include "SharedCode/Offers/ShopOffers.h"
+#include "SharedCode/Player/NotificationsData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardChecks.h"
-#include "SharedCode/Shop/NotificationsData.h"
 #include "SharedCode/Tasks/TaskFacts.h"
 
 namespace vettle {

@@ -2,8 +2,8 @@
 
 #include "Platform/Records/Record.h"
 #include "SharedCode/Player/PlayerModel.h"
+#include "SharedCode/Rewards/UnlockTutorialReward.h"
 #include "SharedCode/Towers/TowerData.h"
-#include "SharedCode/Tutorial/UnlockReward.h"
 
 namespace vettle {
 

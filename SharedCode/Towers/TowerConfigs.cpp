@@ -1,9 +1,9 @@
 #include "SharedCode/Towers/TowerConfigs.h"
 
 #include "Platform/Records/Record.h"
-#include "SharedCode/Battles/NPCCharacteristics.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Rewards/PlayerReward.h"
+#include "SharedCode/Robots/NPCCharacteristics.h"
 
 namespace vettle {
 

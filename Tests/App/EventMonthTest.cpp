@@ -8,7 +8,7 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Texts/LocalizationService.h"
-#include "SharedCode/Battles/BossFightBattleActions.h"
+#include "SharedCode/BossFight/BossFightBattleActions.h"
 #include "SharedCode/BossFight/BossFightEventModel.h"
 #include "SharedCode/DayByDay/DayByDayActions.h"
 #include "SharedCode/DayByDay/DayByDayEventModel.h"

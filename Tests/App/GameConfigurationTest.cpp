@@ -1,12 +1,12 @@
 #include "App/GameConfiguration.h"
 #include "SharedCode/Battles/SquadSnapshot.h"
 #include "SharedCode/Config/BotSquadConfig.h"
+#include "SharedCode/Config/PowerConstants.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/League/DefenceSquad.h"
 #include "SharedCode/League/FullSquadData.h"
 #include "SharedCode/League/OpponentTeam.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
-#include "SharedCode/Power/PowerConstants.h"
 
 #include <gtest/gtest.h>
 

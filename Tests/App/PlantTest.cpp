@@ -16,7 +16,7 @@
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/EconomyConfigs.h"
-#include "SharedCode/Inventory/InventoryData.h"
+#include "SharedCode/Modules/InventoryData.h"
 #include "SharedCode/Modules/ModuleActions.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionConfig.h"

@@ -5,9 +5,9 @@
 #include "Services/Map/LevelProvider.h"
 #include "Services/StaticData/BattleData.h"
 #include "Services/Towers/Towers.h"
-#include "SharedCode/Battles/NPCCharacteristics.h"
 #include "SharedCode/Power/PowerCalculators.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Robots/NPCCharacteristics.h"
 #include "Simulation/SimulatedPlayer.h"
 
 #include <gtest/gtest.h>

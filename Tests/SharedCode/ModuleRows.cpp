@@ -1,11 +1,11 @@
 #include "Tests/SharedCode/ModuleRows.h"
 
 #include "SharedCode/Config/SharedGameConfig.h"
-#include "SharedCode/Inventory/InventoryData.h"
-#include "SharedCode/Modules/CharacteristicsData.h"
+#include "SharedCode/Modules/InventoryData.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardSource.h"
+#include "SharedCode/Robots/CharacteristicsData.h"
 
 namespace vettle {
 

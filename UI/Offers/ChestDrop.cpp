@@ -4,9 +4,9 @@
 #include "Services/GameServices.h"
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Chests/GachaChestsConfig.h"
+#include "SharedCode/Chests/TLEChestEvent.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
-#include "SharedCode/TimedChest/TLEChestEvent.h"
 #include "UI/PopUps/Refusal.h"
 #include "UI/Shortage/Shortage.h"
 

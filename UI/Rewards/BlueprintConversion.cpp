@@ -8,7 +8,7 @@
 #include "Services/Player/NewsService.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Sound/AudioService.h"
-#include "SharedCode/Inventory/InventoryData.h"
+#include "SharedCode/Modules/InventoryData.h"
 #include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantActions.h"

@@ -4,7 +4,7 @@
 #include "Services/Session/BackendClient.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/Texts/Amounts.h"
-#include "SharedCode/Inventory/InventoryData.h"
+#include "SharedCode/Modules/InventoryData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RewardKinds.h"

@@ -4,7 +4,7 @@
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Engine/UI/Label.h"
 #include "SharedCode/Artifacts/ArtifactItem.h"
-#include "SharedCode/Modules/SingleCharacteristicType.h"
+#include "SharedCode/Robots/SingleCharacteristicType.h"
 #include "UI/Tooltips/UITooltip.h"
 
 namespace vettle {

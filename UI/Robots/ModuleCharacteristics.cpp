@@ -9,7 +9,7 @@
 #include "Services/Texts/Amounts.h"
 #include "Services/Texts/NameKeys.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
-#include "SharedCode/Inventory/InventoryMessages.h"
+#include "SharedCode/Modules/InventoryMessages.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "UI/Controls/PressFeedback.h"

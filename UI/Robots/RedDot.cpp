@@ -7,7 +7,7 @@
 #include "Services/Robots/SquadService.h"
 #include "SharedCode/Artifacts/ArtifactMessages.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
-#include "SharedCode/Inventory/InventoryMessages.h"
+#include "SharedCode/Modules/InventoryMessages.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 
 namespace vettle {

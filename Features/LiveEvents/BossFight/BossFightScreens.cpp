@@ -7,7 +7,7 @@
 #include "Services/Robots/RobotService.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/Sound/AudioService.h"
-#include "SharedCode/Battles/BossFightBattleActions.h"
+#include "SharedCode/BossFight/BossFightBattleActions.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/PopupService.h"

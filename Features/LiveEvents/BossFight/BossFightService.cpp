@@ -9,11 +9,11 @@
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Session/ILiveEventsService.h"
 #include "Services/Texts/Amounts.h"
-#include "SharedCode/Battles/NPCCharacteristics.h"
 #include "SharedCode/BossFight/BossFightConfigs.h"
+#include "SharedCode/Config/PowerConstants.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Power/PowerCalculators.h"
-#include "SharedCode/Power/PowerConstants.h"
+#include "SharedCode/Robots/NPCCharacteristics.h"
 
 namespace vettle {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "SharedCode/Artifacts/ArtifactItem.h"
-#include "SharedCode/Modules/SingleCharacteristicType.h"
+#include "SharedCode/Robots/SingleCharacteristicType.h"
 
 namespace vettle {
 

@@ -10,7 +10,7 @@
 #include "Services/StaticData/CommonStaticData.h"
 #include "Services/Texts/Amounts.h"
 #include "Services/Utils/Chance.h"
-#include "SharedCode/Inventory/InventoryMessages.h"
+#include "SharedCode/Modules/InventoryMessages.h"
 #include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"

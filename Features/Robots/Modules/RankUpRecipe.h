@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Services/Robots/ModuleContainer.h"
-#include "SharedCode/Inventory/InventoryData.h"
+#include "SharedCode/Modules/InventoryData.h"
 
 namespace vettle {
 

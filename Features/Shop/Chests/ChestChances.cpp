@@ -5,9 +5,9 @@
 #include "Services/Texts/Amounts.h"
 #include "Services/Texts/NameKeys.h"
 #include "SharedCode/Config/SharedGameConfig.h"
-#include "SharedCode/Inventory/InventoryData.h"
-#include "SharedCode/Inventory/ModuleSaveData.h"
+#include "SharedCode/Modules/InventoryData.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Modules/ModuleSaveData.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "UI/Controls/Translate.h"
 

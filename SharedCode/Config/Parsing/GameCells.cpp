@@ -1,7 +1,7 @@
 #include "SharedCode/Config/Parsing/GameCells.h"
 
 #include "Platform/Records/Record.h"
-#include "SharedCode/Battles/NPCCharacteristics.h"
+#include "SharedCode/Chests/TLEChestEvent.h"
 #include "SharedCode/Config/AssetKeyId.h"
 #include "SharedCode/Config/NumericRange.h"
 #include "SharedCode/Config/Parsing/LocalizedTextCells.h"
@@ -11,8 +11,8 @@
 #include "SharedCode/Config/Parsing/RewardCells.h"
 #include "SharedCode/GrowthFunds/GrowthFundConfigs.h"
 #include "SharedCode/League/FullSquadData.h"
+#include "SharedCode/Robots/NPCCharacteristics.h"
 #include "SharedCode/Tasks/TaskConfigParser.h"
-#include "SharedCode/TimedChest/TLEChestEvent.h"
 #include "SharedCode/Towers/TowerConfigs.h"
 
 namespace vettle {

@@ -1,7 +1,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Config/Validation/ConfigChecks.h"
+#include "SharedCode/Config/Validation/PromoValidation.h"
 #include "SharedCode/Config/Validation/Rules.h"
-#include "SharedCode/Offers/PromoValidation.h"
 #include "SharedCode/Towers/TowerConfigs.h"
 
 namespace vettle {

@@ -1,10 +1,10 @@
-#include "SharedCode/Battles/NPCCharacteristics.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Config/Validation/ConfigChecks.h"
 #include "SharedCode/Config/Validation/Rules.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RewardChecks.h"
 #include "SharedCode/Rewards/RewardKinds.h"
+#include "SharedCode/Robots/NPCCharacteristics.h"
 #include "SharedCode/Towers/TowerConfigs.h"
 
 namespace vettle {

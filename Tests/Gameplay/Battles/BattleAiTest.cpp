@@ -3,7 +3,7 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Services/Robots/AbilityContainer.h"
 #include "SharedCode/Battles/AiConfig.h"
-#include "SharedCode/Power/PowerConstants.h"
+#include "SharedCode/Config/PowerConstants.h"
 #include "Tests/Gameplay/Battles/Fights.h"
 
 namespace vettle {

@@ -1,11 +1,11 @@
 // The estimate that replaces a skipped fight against an event's boss.
 #include "Gameplay/Battles/BossFightSkip.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
-#include "SharedCode/Battles/NPCCharacteristics.h"
 #include "SharedCode/BossFight/BossFightContent.h"
+#include "SharedCode/Config/PowerConstants.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
-#include "SharedCode/Power/PowerConstants.h"
+#include "SharedCode/Robots/NPCCharacteristics.h"
 
 #include <gtest/gtest.h>
 

@@ -4,7 +4,7 @@
 #include "Gameplay/Battles/Unit.h"
 #include "Services/StaticData/BattleData.h"
 #include "SharedCode/Abilities/PassiveAbilityConfigs.h"
-#include "SharedCode/Power/PowerConstants.h"
+#include "SharedCode/Config/PowerConstants.h"
 #include "SharedCode/Power/PowerFormulas.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "Tests/Gameplay/Battles/Fights.h"

@@ -5,10 +5,10 @@
 #include "Services/AutoEquip/AutoEquipCandidateFilter.h"
 #include "Services/AutoEquip/AutoEquipRunner.h"
 #include "SharedCode/Config/Parsing/GameConfigBuild.h"
+#include "SharedCode/Config/PowerConstants.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Power/PowerCalculators.h"
-#include "SharedCode/Power/PowerConstants.h"
 #include "SharedCode/Robots/RobotModules.h"
 
 #include <gmock/gmock.h>

@@ -2,7 +2,7 @@
 #include "Platform/Model/ConfigValidationResult.h"
 #include "Services/Robots/AbilityContainer.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
-#include "SharedCode/Modules/CharacteristicsData.h"
+#include "SharedCode/Robots/CharacteristicsData.h"
 #include "Tests/Services/TestBackend.h"
 
 #include <gmock/gmock.h>

@@ -4,7 +4,7 @@
 #include "Services/Robots/RobotService.h"
 #include "SharedCode/Artifacts/ArtifactCheats.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
-#include "SharedCode/Inventory/InventoryData.h"
+#include "SharedCode/Modules/InventoryData.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "Tests/Services/Robots/NewRobot.h"
 #include "Tests/Services/TestServices.h"

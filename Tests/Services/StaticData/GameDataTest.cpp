@@ -9,7 +9,7 @@
 #include "Services/StaticData/CommonStaticData.h"
 #include "Services/StaticData/LookData.h"
 #include "Services/Texts/TextFiles.h"
-#include "SharedCode/Battles/NPCCharacteristics.h"
+#include "SharedCode/Robots/NPCCharacteristics.h"
 
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>

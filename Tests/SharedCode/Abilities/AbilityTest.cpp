@@ -2,8 +2,8 @@
 #include "SharedCode/Abilities/ElementRules.h"
 #include "SharedCode/Abilities/SkillEffects.h"
 #include "SharedCode/Config/DataOutOfRange.h"
-#include "SharedCode/Modules/CharacteristicsData.h"
-#include "SharedCode/Power/PowerConstants.h"
+#include "SharedCode/Config/PowerConstants.h"
+#include "SharedCode/Robots/CharacteristicsData.h"
 
 #include <gtest/gtest.h>
 

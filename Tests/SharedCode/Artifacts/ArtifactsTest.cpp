@@ -2,7 +2,7 @@
 #include "SharedCode/Artifacts/ArtifactsConstants.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Artifacts/RobotArtifacts.h"
-#include "SharedCode/Modules/CharacteristicsData.h"
+#include "SharedCode/Robots/CharacteristicsData.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "Tests/SharedCode/ArtifactRows.h"
 #include "Tests/SharedCode/TestPlayer.h"

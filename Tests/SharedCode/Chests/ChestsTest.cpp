@@ -3,7 +3,7 @@
 #include "SharedCode/Chests/GachaChestsConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/MetaResources.h"
-#include "SharedCode/Inventory/InventoryData.h"
+#include "SharedCode/Modules/InventoryData.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RewardKinds.h"

@@ -9,7 +9,7 @@
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/IdleIncome/IdleIncomeActions.h"
 #include "SharedCode/IdleIncome/IdleIncomeData.h"
-#include "SharedCode/Inventory/InventoryData.h"
+#include "SharedCode/Modules/InventoryData.h"
 #include "SharedCode/Modules/ModuleActions.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Offers/ShopOfferGroupsModel.h"

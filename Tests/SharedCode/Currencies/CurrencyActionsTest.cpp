@@ -1,13 +1,13 @@
 #include "SharedCode/Currencies/CurrencyActions.h"
 
 #include "SharedCode/Analytics/EconomyTransaction.h"
+#include "SharedCode/Chests/TLEChestEvent.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/CurrencyMessages.h"
 #include "SharedCode/Currencies/EconomyConfigs.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Player/PlayerServerListener.h"
 #include "SharedCode/Player/RiskyCurrencyAccrual.h"
-#include "SharedCode/TimedChest/TLEChestEvent.h"
 #include "Tests/SharedCode/TestPlayer.h"
 
 namespace vettle {

@@ -2,10 +2,10 @@
 
 #include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Config/BotSquadConfig.h"
-#include "SharedCode/Inventory/InventoryData.h"
-#include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
+#include "SharedCode/Modules/InventoryData.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
+#include "SharedCode/Modules/ModuleSaveData.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "SharedCode/Robots/RobotsData.h"
 #include "Tests/SharedCode/ArtifactRows.h"

@@ -2,9 +2,9 @@
 
 #include "SharedCode/Analytics/AnalyticsEvents.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
-#include "SharedCode/Inventory/InventoryData.h"
-#include "SharedCode/Inventory/ModuleSaveData.h"
-#include "SharedCode/ProcessingPlant/ProcessingPlantMessages.h"
+#include "SharedCode/Modules/InventoryData.h"
+#include "SharedCode/Modules/InventoryMessages.h"
+#include "SharedCode/Modules/ModuleSaveData.h"
 #include "Tests/SharedCode/ModuleRows.h"
 #include "Tests/SharedCode/TestPlayer.h"
 

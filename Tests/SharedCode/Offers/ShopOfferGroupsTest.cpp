@@ -1,7 +1,7 @@
 #include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Offers/ShopOfferGroupsModel.h"
 #include "SharedCode/Offers/ShopOffers.h"
-#include "SharedCode/Shop/NotificationsData.h"
+#include "SharedCode/Player/NotificationsData.h"
 #include "Tests/SharedCode/TestPlayer.h"
 
 #include <gmock/gmock.h>

@@ -2,9 +2,9 @@
 
 #include "Platform/Records/Bytes.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
-#include "SharedCode/Inventory/InventoryData.h"
-#include "SharedCode/Inventory/ModuleSaveData.h"
 #include "SharedCode/Map/MapData.h"
+#include "SharedCode/Modules/InventoryData.h"
+#include "SharedCode/Modules/ModuleSaveData.h"
 #include "SharedCode/Player/PlayerStatistics.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
 #include "Tests/SharedCode/ModuleRows.h"

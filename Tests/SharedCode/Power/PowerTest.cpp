@@ -2,7 +2,7 @@
 
 #include "Platform/Records/Json.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
-#include "SharedCode/Power/PowerConstants.h"
+#include "SharedCode/Config/PowerConstants.h"
 #include "SharedCode/Power/PowerFormulas.h"
 #include "Tests/SharedCode/TestPlayer.h"
 

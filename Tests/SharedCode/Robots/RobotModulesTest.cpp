@@ -1,5 +1,5 @@
 #include "SharedCode/Artifacts/ArtifactsData.h"
-#include "SharedCode/Inventory/InventoryData.h"
+#include "SharedCode/Modules/InventoryData.h"
 #include "SharedCode/Robots/RobotActions.h"
 #include "SharedCode/Robots/RobotModuleActions.h"
 #include "SharedCode/Robots/RobotSaveData.h"

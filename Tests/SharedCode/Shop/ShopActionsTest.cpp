@@ -5,9 +5,9 @@
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Offers/ShopOfferGroupsModel.h"
 #include "SharedCode/Offers/ShopOffers.h"
+#include "SharedCode/Player/NotificationsData.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RewardKinds.h"
-#include "SharedCode/Shop/NotificationsData.h"
 #include "Tests/SharedCode/TestPlayer.h"
 #include "Tests/Support/Writable.h"
 

@@ -1,4 +1,4 @@
-#include "SharedCode/Shop/NotificationsData.h"
+#include "SharedCode/Player/NotificationsData.h"
 
 #include "Platform/Records/Record.h"
 #include "SharedCode/Config/GlobalOptions.h"

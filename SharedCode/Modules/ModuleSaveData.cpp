@@ -1,4 +1,4 @@
-#include "SharedCode/Inventory/ModuleSaveData.h"
+#include "SharedCode/Modules/ModuleSaveData.h"
 
 #include "Platform/Records/Record.h"
 #include "SharedCode/Modules/ModuleConfigs.h"

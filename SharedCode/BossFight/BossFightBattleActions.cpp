@@ -1,4 +1,4 @@
-#include "SharedCode/Battles/BossFightBattleActions.h"
+#include "SharedCode/BossFight/BossFightBattleActions.h"
 
 #include "Platform/Records/Record.h"
 #include "SharedCode/Battles/BattleModeConfig.h"

@@ -1,4 +1,4 @@
-#include "SharedCode/Battles/BattleAiDecision.h"
+#include "SharedCode/Analytics/BattleAiDecision.h"
 
 #include "Platform/Records/Record.h"
 

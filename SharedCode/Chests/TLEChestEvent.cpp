@@ -1,4 +1,4 @@
-#include "SharedCode/TimedChest/TLEChestEvent.h"
+#include "SharedCode/Chests/TLEChestEvent.h"
 
 #include "Platform/Records/Record.h"
 #include "Platform/Values/Wrapping.h"
@@ -6,8 +6,8 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Currencies/MetaResources.h"
-#include "SharedCode/Inventory/InventoryData.h"
 #include "SharedCode/LiveOps/EventsOf.h"
+#include "SharedCode/Modules/InventoryData.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardKinds.h"

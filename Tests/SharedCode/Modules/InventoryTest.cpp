@@ -1,8 +1,8 @@
-#include "SharedCode/Inventory/InventoryData.h"
+#include "SharedCode/Modules/InventoryData.h"
 
 #include "SharedCode/Analytics/AnalyticsEvents.h"
-#include "SharedCode/Inventory/InventoryMessages.h"
-#include "SharedCode/Inventory/ModuleSaveData.h"
+#include "SharedCode/Modules/InventoryMessages.h"
+#include "SharedCode/Modules/ModuleSaveData.h"
 #include "Tests/SharedCode/ModuleRows.h"
 #include "Tests/SharedCode/TestPlayer.h"
 

@@ -1,4 +1,4 @@
-#include "SharedCode/Tutorial/UnlockReward.h"
+#include "SharedCode/Rewards/UnlockTutorialReward.h"
 
 #include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"

@@ -26,7 +26,7 @@ void RecordTowers(PlayerModel& player) {
     for (const char* tower : {"Rock", "Paper"}) player.Towers().SetTowerUnlocked(tower, true);
 }
 
-TEST(UnlockReward, IsGrantedOnceForEachFeature) {
+TEST(UnlockTutorialReward, IsGrantedOnceForEachFeature) {
     TestPlayer player([](SharedGameConfig& config) {
         config.globalOptions->featureUnlockTutorialReward = InitialCurrency{CurrenciesType::Didivar, 9};
     });
@@ -48,7 +48,7 @@ TEST(UnlockReward, IsGrantedOnceForEachFeature) {
     EXPECT_EQ(player.Currencies().GetAmount(CurrenciesType::Didivar), owned);
 }
 
-TEST(UnlockReward, IsRefusedIfNoneIsConfigured) {
+TEST(UnlockTutorialReward, IsRefusedIfNoneIsConfigured) {
     TestPlayer player;
     RecordTowers(player);
     for (const FeatureReward& reward : GetFeatureRewards())

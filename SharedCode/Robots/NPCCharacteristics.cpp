@@ -1,7 +1,7 @@
-#include "SharedCode/Battles/NPCCharacteristics.h"
+#include "SharedCode/Robots/NPCCharacteristics.h"
 
 #include "Platform/Records/Record.h"
-#include "SharedCode/Modules/CharacteristicsData.h"
+#include "SharedCode/Robots/CharacteristicsData.h"
 
 namespace vettle {
 

@@ -1,4 +1,4 @@
-#include "SharedCode/Power/PowerConstants.h"
+#include "SharedCode/Config/PowerConstants.h"
 
 #include "Platform/Records/Record.h"
 

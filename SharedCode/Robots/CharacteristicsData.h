@@ -5,7 +5,7 @@
 #include "Platform/Values/Fix64.h"
 #include "Platform/Values/List.h"
 #include "Platform/Values/Owned.h"
-#include "SharedCode/Modules/SingleCharacteristicType.h"
+#include "SharedCode/Robots/SingleCharacteristicType.h"
 
 namespace vettle {
 

@@ -1,5 +1,5 @@
 #include "SharedCode/Config/DataOutOfRange.h"
-#include "SharedCode/Modules/CharacteristicsData.h"
+#include "SharedCode/Robots/CharacteristicsData.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Platform/Values/List.h"
 #include "Platform/Values/Owned.h"
 #include "SharedCode/Config/Ids.h"
 
@@ -18,6 +19,10 @@ struct BlueprintUpdateMessage { // `saveData` has the new count
 
 struct ModuleLevelUpMessage {
     ModuleTemplateId moduleTemplateId;
+};
+
+struct ModuleLevelResetMessage {
+    List<ModuleTemplateId> moduleIds;
 };
 
 struct ModuleRankUpMessage {

@@ -1,4 +1,4 @@
-#include "SharedCode/Offers/PromoValidation.h"
+#include "SharedCode/Config/Validation/PromoValidation.h"
 
 #include "Platform/Model/ConfigValidationResult.h"
 #include "SharedCode/Config/SharedGameConfig.h"

@@ -7,7 +7,7 @@
 #include "Platform/Values/Text.h"
 #include "SharedCode/Config/GameEnums.h"
 #include "SharedCode/Config/Ids.h"
-#include "SharedCode/Modules/CharacteristicsData.h"
+#include "SharedCode/Robots/CharacteristicsData.h"
 
 namespace vettle {
 

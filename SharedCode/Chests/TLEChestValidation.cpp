@@ -1,11 +1,11 @@
 #include "Platform/Records/Record.h"
 #include "Platform/Values/Format.h"
+#include "SharedCode/Chests/TLEChestEvent.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/LiveOps/EventValidation.h"
 #include "SharedCode/Modules/ModuleConfigs.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/RewardKinds.h"
-#include "SharedCode/TimedChest/TLEChestEvent.h"
 
 namespace vettle {
 

@@ -1,4 +1,4 @@
-#include "SharedCode/Modules/CharacteristicsData.h"
+#include "SharedCode/Robots/CharacteristicsData.h"
 
 #include "Platform/Records/Record.h"
 #include "Platform/Values/Wrapping.h"
