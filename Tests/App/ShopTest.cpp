@@ -36,6 +36,7 @@
 #include "UI/PopUps/ErrorPopUp.h"
 #include "UI/Rewards/RewardChanceList.h"
 #include "UI/Rewards/RewardLists.h"
+#include "UI/Rewards/RewardScreens.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
 #include "UI/Shortage/NotEnoughResourcesPopup.h"
 #include "UI/Shortage/Shortage.h"
@@ -138,6 +139,42 @@ TEST_F(ShopTest, ChestCanBeOpenedAgainFromItsRewards) {
     EXPECT_EQ(Amount(CurrenciesType::PrintKey), keys - 2 * price) << "the second drop costs the same";
     EXPECT_TRUE(game.Shows<GachaChestsOpeningScene>());
     EXPECT_TRUE(Services().input.GetInputState());
+}
+
+struct PoorShopTest : ShopTest {
+    PoorShopTest() {
+        for (const CurrenciesType type : {CurrenciesType::PrintKey, CurrenciesType::Vuvo})
+            (void)Services().currencies.UpdateAmount(type, ItemType::Cheat, 0, true);
+    }
+    // Presses a button above the rewards of a chest, and pays for the missing keys with missing Vuvo.
+    Task<> AskForKeys(const std::string& button) {
+        const Task<> rewards = ShowRewardScreensAsync({CurrencyReward(CurrenciesType::Vettle, 1)},
+                                                      {.isSolidFullScreen = true, .chest = ChestDrop{}});
+        game.Tap("ScrollRewardsSolidWindow/" + button);
+        game.Tap("NotEnoughConversionPopupView/convertButton");
+        return rewards;
+    }
+};
+
+TEST_F(PoorShopTest, LatePaymentIsSeenBeforeTheShop) {
+    AskForKeys("craftButton");
+    ShowRewardScreensAsync({CurrencyReward(CurrenciesType::Vuvo, 80)}, {.isPurchase = true});
+    game.Run(1s);
+    game.Tap("NotEnoughResourcesPopup/redirectButton");
+    game.Run(1s);
+    EXPECT_EQ(game.Text("ScrollRewardsSolidWindow/amount"), "80");
+    game.engine.input.PressKey(Key::Back);
+    game.Run(1s);
+    EXPECT_TRUE(Services().ui.IsTopWindow(UIId::ShopWindow));
+}
+
+TEST_F(PoorShopTest, RewardsOfAChestMakeRoomForTheShop) {
+    for (const char* const button : {"craftButton", "currencyComponent/buyButton"}) {
+        AskForKeys(button);
+        game.Tap("NotEnoughResourcesPopup/redirectButton");
+        game.Run(1s);
+        EXPECT_TRUE(Services().ui.IsTopWindow(UIId::ShopWindow)) << button;
+    }
 }
 
 // A chest of an event, from its first pop-up to the conversion of the remaining keys.

@@ -77,6 +77,10 @@ class ScrollRewardsTransparentWindow : public ScrollRewardsWindowBase {
 
 // After a chest, this window offers another draw.
 class ScrollRewardsSolidWindow : public ScrollRewardsWindowBase {
+public:
+    bool IsOfChest() const { return Parameters().chest.has_value(); }
+
+private:
     void OnStateOpening() override;
     void PlayOpenSounds() override;
     void ShowChest(const ChestDrop& drop);

@@ -1,6 +1,8 @@
 #include "UI/Windows/IShopWindow.h"
 
 #include "Services/GameServices.h"
+#include "UI/Rewards/ScrollRewardsWindow.h"
+#include "UI/Windows/UICoreProvider.h"
 #include "UI/Windows/UIService.h"
 
 namespace vettle {
@@ -13,6 +15,9 @@ void OpenShop(ShopWindowParameter parameter) {
         ui.OpenWindowWithLoadingScreenAsync(UIId::ShopWindow, {.parameter = std::move(parameter)});
         return;
     }
+    // The rewards of a late payment stay, because the player has not seen them yet.
+    for (ScrollRewardsSolidWindow* const rewards : Services().uiCore.uiCanvas.FindAllBelow<ScrollRewardsSolidWindow>())
+        if (rewards->IsOfChest()) rewards->Close();
     if (!parameter.sectionId.empty()) shop->SelectGroup(Text(parameter.sectionId));
     if (!parameter.offerId.empty()) shop->ScrollToOffer(Text(parameter.offerId));
 }

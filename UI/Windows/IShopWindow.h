@@ -13,7 +13,8 @@ public:
     virtual void ScrollToOffer(const Text& offer) = 0; // scrolls within the current section
 };
 
-// Opens the shop. If the shop is already open, only selects the section and scrolls to the offer.
+// Opens the shop. If it is already open, closes the rewards of a chest above it, selects the section and scrolls to the
+// offer.
 void OpenShop(ShopWindowParameter parameter);
 
 } // namespace vettle
