@@ -177,6 +177,31 @@ TEST_F(PoorShopTest, RewardsOfAChestMakeRoomForTheShop) {
     }
 }
 
+TEST_F(PoorShopTest, ChestsOpenAfterTheRewardsOfALatePayment) {
+    (void)Services().currencies.UpdateAmount(CurrenciesType::Vuvo, ItemType::Cheat, 500, true);
+    game.Tap("Section_ModuleFactory");
+    game.Tap("ChestGroupContent/dropX10");
+    ShowRewardScreensAsync({CurrencyReward(CurrenciesType::Vuvo, 80)}, {.isPurchase = true});
+    game.Run(1s);
+    game.Tap("NotEnoughConversionPopupView/convertButton");
+    game.Run(1s);
+    game.engine.input.PressKey(Key::Back);
+    game.Run(1s);
+    EXPECT_TRUE(game.Shows<GachaChestsOpeningScene>());
+    EXPECT_FALSE(game.Shows<ScrollRewardsSolidWindow>()) << "the opening would cover it for ever";
+}
+
+TEST_F(PoorShopTest, PurchaseAppearsAboveTheRewardsOfAChest) {
+    const Task<> rewards = AskForKeys("craftButton");
+    game.Tap("NotEnoughResourcesPopup/Offer_vuvo_500/buyButton");
+    game.Tap("ModalChoicePopup/confirmButton");
+    game.Run(1s);
+    EXPECT_EQ(game.Text("ScrollRewardsSolidWindow/amount#2"), "500");
+    game.engine.input.PressKey(Key::Back);
+    game.Run(1s);
+    EXPECT_FALSE(rewards.IsDone()) << "the player can go on from there";
+}
+
 // A chest of an event, from its first pop-up to the conversion of the remaining keys.
 TEST(EventMachine, HasItsOwnKeysAndConvertsTheRest) {
     const Round round = NextRound("volcano_chest", kAfterPlayersWereCreated);

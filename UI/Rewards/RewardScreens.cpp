@@ -28,7 +28,8 @@ template <class Window> Task<> ShowUntilAsync(Event<UIId> UIService::* end, std:
     if (!window) co_return;
     Completion<> closed;
     const Subscription subscription = (Services().ui.*end).Listen([&, id = window->Id()](UIId gone) {
-        if (gone == id) closed.Complete();
+        // another window of this kind may lie above this one
+        if (gone == id && (!window || window->GetState() == UIStateType::UIStateClosing)) closed.Complete();
     });
     co_await closed.Result().With(token);
 }
@@ -46,7 +47,7 @@ Task<> ShowGrantedAsync(GrantedRewards granted, RewardScreensSettings settings) 
     HeldCurrencies held = settings.held.IsEmpty() ? HeldCurrencies(granted) : std::move(settings.held);
     const CancelSource cancel({settings.token, Services().ui.WindowsLifetimeToken()});
     const CancelToken token = cancel.Token();
-    const Turns::Turn turn = Services().ui.rewardScreens.Take();
+    Turns::Turn turn = Services().ui.rewardScreens.Take();
     co_await Services().ui.rewardScreens.Wait(turn).With(token);
     const auto quiet = Services().notices.Hold();
     List<Poly<PlayerReward>> modules = Empty;
@@ -73,6 +74,7 @@ Task<> ShowGrantedAsync(GrantedRewards granted, RewardScreensSettings settings) 
             co_await ShowUntilItClosesAsync<NewItemRewardWindow>(reward, std::exchange(onOpened, {}), token);
     }
     list.held = std::make_shared<HeldCurrencies>(std::move(held));
+    if (settings.chest) turn.reset(); // what the player buys from there appears above the list
     if (settings.isPurchase || settings.isSolidFullScreen || settings.isOneByOne || !sorted.empty())
         co_await ShowUntilItIsGoneAsync<ScrollRewardsSolidWindow>(std::move(list), std::move(onOpened), token);
     else

@@ -224,6 +224,8 @@ Task<> OpenChestsAsync(List<Poly<PlayerReward>> rewards, ChestDrop drop) {
     HeldCurrencies held(rewards);
     const Turns::Turn turn = Services().shop.chestOpenings.Take();
     co_await Services().shop.chestOpenings.Wait(turn);
+    // The opening would cover other reward screens, and its own rewards would wait for them for ever.
+    co_await Services().ui.rewardScreens.WaitForAll();
     const auto opening = std::make_shared<Opening>();
     try {
         co_await opening->BuildScene(drop.event).RunAsync(RaritiesOf(rewards));
