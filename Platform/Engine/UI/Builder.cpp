@@ -102,10 +102,14 @@ void Builder::BuildParts(View& view, const LayoutScope& scope, const OwnLayouts&
 }
 
 // Looks among the children first, since a part of a part may have the same name.
-static Node* FindOwn(const View& view, const std::string& name) {
+static Node* FindOwn(const View& view, const std::string& path) {
+    const std::size_t slash = path.find('/');
     const std::vector<Node*> children = view.Children();
-    const auto own = std::ranges::find(children, name, [](const Node* child) { return child->name; });
-    return own != children.end() ? *own : view.FindNode(name);
+    const auto own = std::ranges::find(children, path.substr(0, slash), [](const Node* child) { return child->name; });
+    Node* const found = own == children.end()        ? nullptr
+                        : slash == std::string::npos ? *own
+                                                     : (*own)->FindNode(path.substr(slash + 1));
+    return found ? found : view.FindNode(path);
 }
 
 // Adds the layout's nodes, and sorts the view's children in the file's order, from back to front. Children that the
@@ -131,7 +135,7 @@ Node* Builder::Add(const LayoutEntry& entry, View& view, const LayoutScope& scop
     const LayoutValue* const kind = entry.Find("add");
     if (!kind) return nullptr;
     const std::size_t slash = entry.path.rfind('/');
-    Node* const parent = slash == std::string::npos ? &view : view.FindNode(entry.path.substr(0, slash));
+    Node* const parent = slash == std::string::npos ? &view : FindOwn(view, entry.path.substr(0, slash));
     try {
         if (!parent) throw std::invalid_argument("there is no part that could contain the new one");
         return &Assemble(KindOf(kind->Text()), *parent, entry.path.substr(slash + 1), scope.Below(entry.path));
@@ -142,8 +146,8 @@ Node* Builder::Add(const LayoutEntry& entry, View& view, const LayoutScope& scop
 }
 
 bool Builder::MoveInto(const View& view, const std::string& part, const std::string& holder) {
-    Node* const node = view.FindNode(part);
-    Node* const parent = view.FindNode(holder);
+    Node* const node = FindOwn(view, part);
+    Node* const parent = FindOwn(view, holder);
     if (node && parent) node->SetParent(*parent);
     return !node || parent;
 }

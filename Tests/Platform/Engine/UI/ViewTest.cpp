@@ -78,6 +78,17 @@ TEST_F(ViewTest, OutermostLayoutTakesPrecedence) {
     EXPECT_EQ(window.cell.Instantiate(window).type, 9);
 }
 
+// The parts of the chests have the same name.
+TEST_F(ViewTest, LayoutFillsTheViewsOwnParts) {
+    engine.stage.layouts.Set("ChestView", R"({"state/star": {"add": "Image"}})");
+    engine.stage.layouts.Set("ChestWindow", R"({
+        "state": {"add": "Image"}, "state/star": {"add": "Image"}, "state/star/ray": {"add": "Image"},
+        "hint": {"inside": "state"}})");
+    const ChestWindow& window = Open();
+    EXPECT_EQ(window.FindNode("ray")->Parent()->Parent()->Parent(), &window);
+    EXPECT_EQ(window.hint->Parent()->Parent(), &window);
+}
+
 TEST_F(ViewTest, OuterLayoutRefinesTheStyleOfAnInnerOne) {
     engine.stage.layouts.Set("ChestView", R"({"state": {"style": "title"}})");
     engine.stage.layouts.Set("ChestWindow", R"({"chests/1/state": {"textSize": 20}})");
