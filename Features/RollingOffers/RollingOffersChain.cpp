@@ -107,6 +107,8 @@ void RollingOfferHeaderView::Show(const RollingOffersEventController& event) {
 
 void RollingOffersContent::OnCreated() {
     Listen<&RollingOffersContent::Refresh>(Services().gameConfigState.onGameConfigWasChanged);
+    // the player may buy in the shop while the promotion waits behind it
+    Listen<RollingOfferPurchasedMessage, &RollingOffersContent::Refresh>(Services().hub);
     _beltStart = _offersRoot->anchoredPosition->x - _offersRoot->Size().x / 2;
     OnResized();
 }
@@ -195,14 +197,15 @@ Task<> RollingOffersContent::BuyAsync(int index) {
         co_return;
     }
     if (!co_await ConfirmLargePurchaseAsync(price, name, SubjectOfEvent(_event))) co_return;
+    _isBuying = true;
     const auto bought = ExecuteAndCatch<RollingOfferPurchasedMessage>(Services().backend, Services().hub,
                                                                       RollingOfferBuyForResourceAction(_event, index));
     if (!bought) {
+        _isBuying = false;
         ShowRefusal(bought.outcome);
         co_return;
     }
     Services().audio.PlaySound(price.IsFree() ? GameSound::FreeOfferClaim : GameSound::CurrencyPurchaseSuccessful);
-    _isBuying = true;
     const List<Poly<PlayerReward>> granted = bought->grantedRewards;
     if (!granted.IsEmpty() && !(showRewards && showRewards(granted)))
         co_await ShowRewardScreensAsync(granted, {.isPurchase = true});

@@ -21,8 +21,10 @@
 #include "SharedCode/PaidFeatures/MonthlySubscriptionActions.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionConfig.h"
 #include "SharedCode/PaidFeatures/MonthlySubscriptionData.h"
+#include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/RollingOffers/RollingOffersActions.h"
 #include "Tests/App/FromTables.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/Services/ExpectNoExceptions.h"
@@ -268,6 +270,18 @@ TEST_F(PaidFeaturesTest, ChainReopensInTheWorkshopAfterAPurchase) {
     const int before = Vuvo();
     game.TapAt(freeOfferPosition);
     EXPECT_EQ(Vuvo(), before) << "the next offer's price must be in another place";
+}
+
+TEST_F(PaidFeaturesTest, PromotedChainShowsWhatWasBoughtInTheShopMeanwhile) {
+    const ModelGuid chain =
+        Services().liveEvents.GetEventHandler<RollingOffersEventHandler>().GetActiveEvents().front()->id;
+    Services().popups.EnqueueLast<RollingOffersPromoPopup>({chain});
+    game.Tap("RollingOffersPromoPopup/currencyComponent/buyButton");
+    game.Run(1s);
+    ASSERT_EQ(game.backend.ExecuteAction(RollingOfferBuyForResourceAction(chain, 0)), ActionResult::Success);
+    game.Tap("ShopWindow/closeButton");
+    game.Run(1s);
+    EXPECT_TRUE(Has("RollingOffersPromoPopup/Offer_1/buyButton"));
 }
 
 TEST_F(PaidFeaturesTest, ChainReopensBeforeAMessageThatOpensByItself) {
