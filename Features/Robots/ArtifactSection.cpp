@@ -137,6 +137,8 @@ void ArtifactSection::OnInitialized(const RobotWindowParameter&) {
     });
     Listen<ArtifactInventoryChangedMessage, &ArtifactSection::OnArtifactsChanged>(Services().hub);
     Listen<ArtifactLevelProgressChangedMessage, &ArtifactSection::Refresh>(Services().hub);
+    Listen<ArtifactsFeatureUnlockedMessage, &ArtifactSection::Refresh>(Services().hub);
+    Refresh();
 }
 
 // Artifacts stay locked until the player reaches their level on the trophy road.
@@ -176,6 +178,7 @@ void ArtifactSection::Refresh() {
     const PlayerModel* const player = Services().backend.PlayerUnchecked();
     const auto robot = CurrentRobot();
     if (!player) return;
+    _lock->SetActive(!player->Artifacts().isUnlocked);
     int index = 0;
     for (const ArtifactSlotConfig& slot : player->Config().artifactSlotsConfig)
         if (robot && index < _slots.Count()) _slots[index++].Refresh(*player, robot->Data(), slot);

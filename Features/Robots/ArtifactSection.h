@@ -80,6 +80,7 @@ private:
     LatestTween _movingSlots, _movingCables;
     Running _upgrading;
 
+    Part<Image> _lock{this, "lock", Required, "tabButton"}; // shown until the player has unlocked artifacts
     Part<View> _menuPlace{this, "menuPlace"};
     Part<ArtifactCables> _cables{this, "cables"}; // behind the robot
     Part<Label> _title{this, "title", Required, "content"};

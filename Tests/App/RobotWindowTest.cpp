@@ -321,10 +321,13 @@ TEST_F(RobotWindowTest, ArtifactCanBeEquippedAndRemoved) {
     game.Tap("RobotWindow/artifactSection/tabButton");
     game.Run(500ms);
     EXPECT_FALSE(game.Find<RobotArtifactSlotView>()); // still locked
+    const Node& lock = game.Get("artifactSection/tabButton/lock");
+    EXPECT_TRUE(lock.IsActive());
     ArtifactsFeatureUnlockReward unlock;
     unlock.isUnlocked = true;
     act(ConsumeLevelRewardsCheatsAction(15, {unlock}));
     game.Run(1s);
+    EXPECT_FALSE(lock.IsActive());
     game.Tap("RobotWindow/artifactSection/tabButton");
     game.Run(500ms);
     game.SavePicture("build/Pictures/artifacts.png");
