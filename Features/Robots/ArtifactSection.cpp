@@ -27,6 +27,7 @@
 #include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Items/KeepUpToDate.h"
 #include "UI/Items/UnlockLevelText.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Tooltips/UITooltipManager.h"
@@ -136,8 +137,8 @@ void ArtifactSection::OnInitialized(const RobotWindowParameter&) {
         Refresh();
     });
     Listen<ArtifactInventoryChangedMessage, &ArtifactSection::OnArtifactsChanged>(Services().hub);
-    Listen<ArtifactLevelProgressChangedMessage, &ArtifactSection::Refresh>(Services().hub);
-    Listen<ArtifactsFeatureUnlockedMessage, &ArtifactSection::Refresh>(Services().hub);
+    KeepUpToDate<&ArtifactSection::Refresh, ArtifactLevelProgressChangedMessage, ArtifactsFeatureUnlockedMessage>(
+        *this);
     Refresh();
 }
 

@@ -54,6 +54,15 @@ struct ArtifactScreensTest : testing::Test {
         game.Run(500ms);
         return closed;
     }
+    void OpenSection() {
+        ArtifactsFeatureUnlockReward unlock;
+        unlock.isUnlocked = true;
+        Do(ConsumeLevelRewardsCheatsAction(15, {unlock}));
+        game.Tap("WorkshopHUD/robotButton");
+        game.Run(2s);
+        game.Tap("artifactSection/tabButton");
+        game.Run(1s);
+    }
 
     GameHost game{{.files = GrownPlayer(), .acceptsCheats = true}};
 };
@@ -189,13 +198,7 @@ TEST_F(ArtifactScreensTest, EachSlotShowsItsNameAndNoOldAnimation) {
         Do(GrantArtifactCheatAction(ArtifactReward("Sun", slot, Rarity::Epic, ElementType::Fire, 1)));
     const ArtifactItem pump = *Player().Artifacts().TryGetArtifactOfSlotType(ArtifactSlotType::Pump);
     EXPECT_EQ(Services().robots.TryAttachArtifact(pump, {}), ActionResult::Success);
-    ArtifactsFeatureUnlockReward unlock;
-    unlock.isUnlocked = true;
-    Do(ConsumeLevelRewardsCheatsAction(15, {unlock}));
-    game.Tap("WorkshopHUD/robotButton");
-    game.Run(2s);
-    game.Tap("artifactSection/tabButton");
-    game.Run(1s);
+    OpenSection();
     const auto press = [&](ArtifactSlotType type) {
         for (const RobotArtifactSlotView* const slot : Stage::Current().Root().FindAllBelow<RobotArtifactSlotView>())
             if (slot->SlotType() == type) game.Tap(Format("artifactSection/slots/{0}", slot->name));
@@ -211,6 +214,15 @@ TEST_F(ArtifactScreensTest, EachSlotShowsItsNameAndNoOldAnimation) {
     EXPECT_TRUE(Stage::Current().FindActive("artifactSection/equipAnimation"));
     press(ArtifactSlotType::Chip);
     EXPECT_FALSE(Stage::Current().FindActive("artifactSection/equipAnimation"));
+}
+
+// After an error of the server, a new session may lack the player's last changes.
+TEST_F(ArtifactScreensTest, SlotsShowThePlayerOfANewSession) {
+    OpenSection();
+    EXPECT_EQ(game.Text("artifactSection/slots/0/levelText"), "1");
+    Do(RemoveAllArtifactsCheatAction(ArtifactRemovalMode::RemoveAll, true)); // without a message
+    Services().appState.onSessionStarted.Raise();
+    EXPECT_EQ(game.Text("artifactSection/slots/0/levelText"), "");
 }
 
 TEST_F(ArtifactScreensTest, FirstTapSkipsToTheResultAndSecondTapCloses) {
