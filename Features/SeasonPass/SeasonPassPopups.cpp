@@ -35,9 +35,10 @@ const SeasonPassPremiumReward* PremiumIn(const ShopOfferInfo& offer) {
     return nullptr;
 }
 
-// The offers for the premium of one chapter: alone, or with points that complete some stages at once.
+// The offers for the premium of one chapter: the usual one, and one with points that complete some stages at once. If
+// only the second exists, it takes the place of the first.
 struct SeasonPremium {
-    std::optional<OfferInGroup> premiumOnly = {}, premiumPlus = {};
+    std::optional<OfferInGroup> usual = {}, premiumPlus = {};
     int extraStages = 0, extraPoints = 0;
 };
 
@@ -49,13 +50,14 @@ SeasonPremium FindPremium(const SeasonPassEventController& season, const Chapter
         if (!premium) continue;
         int stages = 0;
         if (premium->extraPoints < 1) {
-            found.premiumOnly = offer;
+            found.usual = offer;
         } else if (season.Model().CanSellPremiumPlus(premium->chapterIndex, premium->extraPoints, stages)) {
             found.premiumPlus = offer;
             found.extraStages = stages;
             found.extraPoints = premium->extraPoints;
         }
     }
+    if (!found.usual) found.usual = std::exchange(found.premiumPlus, std::nullopt);
     return found;
 }
 
@@ -83,14 +85,14 @@ PremiumContent DescribeSeasonPremium(const SeasonPassEventController& season, in
         (stage < first ? content.now : content.later).AddRange(model.RewardsOf({chapter, stage}, Track::Premium));
     if (reached == 0) content.nowText = Translate("feature_season_pass_premium_later", first);
     content.laterText = Translate("feature_season_pass_premium_later", all);
-    const ShopOfferInfo& premiumOnly = *offers.premiumOnly->offer;
-    if (premiumOnly.metaResourcePrice) content.price = *premiumOnly.metaResourcePrice;
-    content.priceText = PriceOf(premiumOnly);
-    if (offers.premiumPlus) {
+    const ShopOfferInfo& usual = *offers.usual->offer;
+    if (usual.metaResourcePrice) content.price = *usual.metaResourcePrice;
+    content.priceText = PriceOf(usual);
+    if (offers.extraStages > 0) {
         content.bonusSprite = "fast-forward legendary";
         content.bonusText = Translate("feature_season_pass_extra_stages", offers.extraStages);
         content.bonusHint = Translate("feature_season_pass_extra_points", offers.extraPoints);
-        content.bonusPriceText = PriceOf(*offers.premiumPlus->offer);
+        if (offers.premiumPlus) content.bonusPriceText = PriceOf(*offers.premiumPlus->offer);
     }
     return content;
 }
@@ -145,7 +147,7 @@ Task<> OfferSeasonPremiumAsync(int chapter) {
     const SeasonPassEventController* const season = FindSeason();
     const Chapter* const found = season ? season->Content().FindChapter(chapter) : nullptr;
     const SeasonPremium offers = found ? FindPremium(*season, *found) : SeasonPremium();
-    if (!offers.premiumOnly) {
+    if (!offers.usual) {
         LogError(Format("[SeasonPass] Failed to get premium offer placement for chapter index: {0}", chapter));
         ShowErrorPopup();
         co_return;
@@ -161,7 +163,7 @@ Task<> OfferSeasonPremiumAsync(int chapter) {
                                if (!now) return {};
                                return DescribeSeasonPremium(*now, chapter, offers);
                            }};
-    payload.buy = [chosen, offer = offers.premiumOnly] { *chosen = offer; };
+    payload.buy = [chosen, offer = offers.usual] { *chosen = offer; };
     if (offers.premiumPlus) payload.buyWithBonus = [chosen, offer = offers.premiumPlus] { *chosen = offer; };
     const auto popup = Services().popups.EnqueueLast<PremiumPopup>(std::move(payload));
     popup.About(SubjectOfEvent(season->id));

@@ -6,6 +6,7 @@
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Session/GameConfigStateHandler.h"
 #include "Services/Session/ICustomAppStateManager.h"
+#include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
@@ -130,6 +131,18 @@ TEST_F(SeasonPassScreens, PremiumOfferClosesAfterALateApproval) {
     game.Run(2s);
     EXPECT_TRUE(season->Model().IsChapterPremiumUnlocked(0));
     EXPECT_FALSE(game.Shows<PremiumPopup>());
+}
+
+TEST_F(SeasonPassScreens, PremiumCanBeSoldOnlyWithExtraStages) {
+    ASSERT_TRUE(season);
+    Writable(game.backend.Player().Config().offerGroups["season_chapter_1"]).offers.RemoveAt(0);
+    Open();
+    game.device->store.nextAnswer = StoreAnswer::Paid;
+    game.Tap("SeasonPassWindow/premiumButton");
+    game.Tap("PremiumPopup/buyButton");
+    game.Run(1s);
+    EXPECT_TRUE(season->Model().IsChapterPremiumUnlocked(0));
+    EXPECT_GT(season->Model().currentStageIndex, 0);
 }
 
 TEST(SeasonPassSale, PremiumWithoutAnyRewardIsNotSold) {
