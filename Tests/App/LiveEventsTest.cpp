@@ -8,6 +8,7 @@
 #include "Features/LiveEvents/BossFight/BossFightService.h"
 #include "Features/LiveEvents/BossFight/BossFightWindow.h"
 #include "Features/LiveEvents/DayByDay/DayByDayEvent.h"
+#include "Features/LiveEvents/DayByDay/DayByDayWindow.h"
 #include "Features/LiveEvents/EventPopups.h"
 #include "Features/SeasonPass/SeasonPassWindow.h"
 #include "Features/TrophyRoad/TrophyRoadWindow.h"
@@ -128,6 +129,19 @@ TEST(FirstWeek, ShowsItsFirstPopupOnceAndPaysUnclaimedRewards) {
     }
     EventsGame later(end + 24h * 4, files);
     EXPECT_FALSE(WaitForPopup(later, "EventEndPopup", "First Week"));
+}
+
+TEST(FirstWeek, ShowsNewOffersWhenTheTabOpensAgain) {
+    EventsGame game(SecondDay());
+    OpenDayByDayWindow(game.Of<DayByDayEventHandler>().GetActiveEvents().at(0)->id, "test");
+    game.Run(2s);
+    Services().popups.TerminateAll(); // closes the explanation of the event
+    game.Tap("DayByDayWindow/tab_specials");
+    const auto& groups = game.backend.Player().Config().offerGroups;
+    Writable(groups["daily_gift"]).placement = groups["week_1"].placement;
+    game.Tap("DayByDayWindow/tab_tasks");
+    game.Tap("DayByDayWindow/tab_specials");
+    EXPECT_TRUE(game.engine.stage.FindActive("Offer_daily_gift"));
 }
 
 TEST(BigCleanup, RemindsOfItsNextChapterUntilItIsOver) {

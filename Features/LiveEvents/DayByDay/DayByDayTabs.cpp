@@ -28,6 +28,11 @@ void SpecialsDayByDayTab::Show(const DayByDayEventController& event, int chapter
     UpdateAllCompleteText();
 }
 
+void SpecialsDayByDayTab::Clear() {
+    _chapter.reset();
+    if (_content) _content->Clear();
+}
+
 void SpecialsDayByDayTab::UpdateAllCompleteText() {
     if (_content) _allCompleteText->SetActive(_content->Count() == 0);
 }

@@ -23,7 +23,8 @@ private:
 
 class SpecialsDayByDayTab : public View {
 public:
-    void Show(const DayByDayEventController& event, int chapter);
+    void Show(const DayByDayEventController& event, int chapter); // keeps the cards of the same chapter
+    void Clear();                                                 // the next `Show` lists the current offers
 
 private:
     void UpdateAllCompleteText();

@@ -138,6 +138,7 @@ void DayByDayWindow::SelectChapter(int chapter) {
 
 void DayByDayWindow::SelectTab(bool isSpecials) {
     _isSpecials = isSpecials;
+    _specialsTab->Clear();
     if (const DayByDayEventController* const event = FindEvent()) ShowTab(*event);
 }
 
