@@ -521,6 +521,18 @@ TEST(BossFight, ResultShowsWaitingPremiumRewardsInTheirButton) {
     }
 }
 
+TEST(BossFight, ResultOffersThePremiumOnlyWithNewRewards) {
+    EventsGame game(SecondDay());
+    const BossFightEventModel& boss = game.Of<BossFightEventHandler>().GetActiveEvents().at(0)->Model();
+    const std::int64_t damage = boss.FindRewardsConfig(game.backend.Player())->milestones[0]->damageThreshold;
+    EXPECT_EQ(game.backend.ExecuteAction(BossFightSetDamageCheatAction(boss.id, damage)), ActionResult::Success);
+    EXPECT_EQ(game.backend.ExecuteAction(ClaimBossFightCompletedRewardsAction(boss.id)), ActionResult::Success);
+    game.EnterFight();
+    Services().gameFactory.CurrentBattle()->FinishStartedBattle(BattleEndResult::Defeat);
+    game.RunUntil([&] { return game.engine.stage.FindActive("BossFightResultWindow/tapText"); }, 20s);
+    EXPECT_FALSE(game.engine.stage.FindActive("BossFightResultWindow/claimAllButton"));
+}
+
 TEST(BossFight, SkippedFightDealsTheDamageThatItsButtonShows) {
     EventsGame game(SecondDay());
     const BossFightEventModel& boss = game.Of<BossFightEventHandler>().GetActiveEvents().at(0)->Model();

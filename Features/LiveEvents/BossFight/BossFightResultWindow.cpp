@@ -208,8 +208,10 @@ Task<> BossFightResultWindow::OfferPremiumAsync() {
 }
 
 void BossFightResultWindow::ShowPremium() {
+    // A reached milestone may have only premium rewards. They are not in `_rewards` yet.
+    const bool hasEarned = !_rewards.IsEmpty() || std::ranges::any_of(_steps, &BossProgressStep::isReached);
     const List<Poly<PlayerReward>> waiting = GetWaitingPremiumRewards();
-    _claimAllButton->SetActive(!waiting.IsEmpty());
+    _claimAllButton->SetActive(hasEarned && !waiting.IsEmpty());
     ShowSmallRewards(AggregateAll(GetResolvedRewardsToView(waiting, Services().backend.Player())), *_premiumLine,
                      *_premiumCells);
 }
