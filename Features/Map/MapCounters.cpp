@@ -38,6 +38,7 @@ void LevelProgressMilestonesComponent::OnCreated() {
     Listen(Services().map.onPveCompleted,
            [this](const PveLevelCompletionResult& completed) { UpdateMilestones(completed.difficulty); });
     Listen<&Self::OnMainMapUpdateType>(Services().events.On<EventType::OnMainMapUpdateType>());
+    _currencyComponent->isForOneReward = true;
     RegisterAnimations();
     UpdateMilestones(Services().map.GetCurrentMapDifficulty());
     Listen(Services().map.animations.controller.onCleared, [this] {

@@ -15,6 +15,7 @@
 #include "Services/Events/EventService.h"
 #include "Services/Map/MapResourceProvider.h"
 #include "Services/Map/MapService.h"
+#include "Services/Player/CurrencyService.h"
 #include "Services/Player/INarrativeService.h"
 #include "Services/Robots/AbilityContainer.h"
 #include "Services/Scene/GameStateMachine.h"
@@ -24,11 +25,13 @@
 #include "SharedCode/Battles/CampaignBattleActions.h"
 #include "SharedCode/Currencies/CurrencyActions.h"
 #include "SharedCode/Map/MapActions.h"
+#include "SharedCode/Rewards/CurrencyReward.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/Services/ExpectNoExceptions.h"
 #include "Tests/Services/UnreadableTexts.h"
 #include "UI/Loading/LoadingCurtain.h"
 #include "UI/PopUps/PopupService.h"
+#include "UI/Rewards/HeldCurrencies.h"
 #include "UI/Windows/UIService.h"
 
 #include <gmock/gmock.h>
@@ -271,6 +274,16 @@ TEST_F(MapTest, TappedLevelIsPlayed) {
     EXPECT_EQ(Services().map.GetCurrentLevelIndex(), 3);
 }
 
+TEST_F(MapTest, EachMilestoneRewardHasABalance) {
+    Open(Junkyard);
+    const auto& bar = *game.Get("MainMapHUD").FindNode("currencyComponent")->Find<UICurrencyComponent>();
+    for (const LevelDifficultyProgressData& sector : Services().map.GetMapInfo().difficultyData)
+        for (const LevelProgressRewards& track : sector.progressRewards)
+            for (const MilestoneReward& milestone : track.milestoneRewards)
+                EXPECT_TRUE(bar.GetImage(milestone.rewards[0].type))
+                    << ToName(sector.mapType) << ", " << milestone.milestone << " stars";
+}
+
 TEST_F(MapTest, PaidMilestoneLeavesNoUnseenButton) {
     WinFourLevels();
     Open(Junkyard);
@@ -286,6 +299,17 @@ TEST_F(MapTest, PaidMilestoneLeavesNoUnseenButton) {
     game.Tap(plus);
     game.Run(1s);
     EXPECT_TRUE(Services().ui.IsTopWindow(UIId::MainMapHUD));
+}
+
+TEST_F(MapTest, BalanceForAMilestoneLeavesTheRewardsOfTheFightToTheWorkshop) {
+    WinFourLevels();
+    const HeldCurrencies ofTheFight({CurrencyReward(CurrenciesType::Vuvo, 7)});
+    Open(Junkyard);
+    const Node& balance = *game.Get("MainMapHUD").FindNode("currencyComponent");
+    game.RunUntil([&] { return balance.IsActive() && balance.group.alpha == 1; }, 10s);
+    EXPECT_FALSE(FindBar(CurrenciesType::Vuvo));
+    EXPECT_EQ(game.Text("progressBar/currencyComponent/valueText"),
+              std::to_string(Services().currencies.GetAmount(CurrenciesType::Vuvo) - 15)); // 15 for 12 stars
 }
 
 // The usual way of a player: level, robots, fight, result, and back to the map.

@@ -41,6 +41,11 @@ void UICurrencyComponent::RefreshAll() {
     for (const UICurrencyContainer* slot : _currencyContaines) UpdateTextImmediately(slot->Type(), 0);
 }
 
+int UICurrencyComponent::GetBalance(CurrenciesType type) const {
+    const CurrencyService& currencies = Services().currencies;
+    return isForOneReward ? currencies.GetAmount(type) : currencies.GetShownAmount(type);
+}
+
 void UICurrencyComponent::ShowValue(CurrenciesType type, int value) {
     for (UICurrencyContainer* slot : _currencyContaines)
         if (slot->Type() == type) slot->UpdateValue(FormattedAmount(value));
@@ -50,8 +55,7 @@ void UICurrencyComponent::ShowValue(CurrenciesType type, int value) {
 void UICurrencyComponent::OnCurrencyUpdated(const CurrencyContainer& currency) {
     const CurrenciesType type = currency.data.type;
     const Count& count = _counts[type];
-    if (!count.tween.IsPlaying() || count.end != Services().currencies.GetShownAmount(type))
-        UpdateTextImmediately(type, 0);
+    if (!count.tween.IsPlaying() || count.end != GetBalance(type)) UpdateTextImmediately(type, 0);
 }
 
 void UICurrencyComponent::OnMetaResourceUpdated(const MetaResourceAmountUpdatedMessage& message) {
@@ -117,7 +121,7 @@ Vector2 UICurrencyComponent::GetPosition(CurrenciesType type) const {
 }
 
 void UICurrencyComponent::UpdateText(CurrenciesType type, int value, bool isAlreadyAdded) {
-    const int balance = Services().currencies.GetShownAmount(type);
+    const int balance = GetBalance(type);
     const int from = isAlreadyAdded ? balance - value : balance;
     const auto show = [this, type](int now) { ShowValue(type, now); };
     ShowValue(type, from);
@@ -129,7 +133,7 @@ void UICurrencyComponent::UpdateText(CurrenciesType type, int value, bool isAlre
 
 void UICurrencyComponent::UpdateTextImmediately(CurrenciesType type, int value) {
     _counts[type].tween.Kill();
-    ShowValue(type, value + Services().currencies.GetShownAmount(type));
+    ShowValue(type, value + GetBalance(type));
 }
 
 Task<> UICurrencyComponent::CollectAsync(CurrenciesType type, int amount, Vector2 from) {

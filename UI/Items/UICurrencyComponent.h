@@ -16,6 +16,9 @@ class UICurrencyComponent : public View {
 public:
     Event<CurrenciesType> onCurrencyBuyClicked; // raised after the shop or the pop-up has been requested
 
+    // For a bar that appears only while one reward arrives. Held-back currencies do not fly to it, but it counts them.
+    bool isForOneReward = false;
+
     void SetActive(CurrenciesType type, bool isActive);
     void SetActive(const Poly<MetaResourceBase>& resource, int balance); // also shows a resource of an event
     void SetAllActive(bool isActive);
@@ -44,6 +47,7 @@ private:
     void OnMetaResourceUpdated(const MetaResourceAmountUpdatedMessage& message);
     void OnCurrencyBuyClick(const UICurrencyContainer& slot);
     void RefreshAll();
+    int GetBalance(CurrenciesType type) const;
     void ShowValue(CurrenciesType type, int value);
     void SlideTo(float y, Duration length);
     UICurrencyContainer* FindSlot(CurrenciesType type) const;

@@ -60,7 +60,7 @@ static bool IsHidden(const Node& node) {
 UICurrencyComponent* FindBar(CurrenciesType type) {
     UICurrencyComponent* found = nullptr;
     for (UICurrencyComponent* bar : Stage::Current().Root().FindAllBelow<UICurrencyComponent>())
-        if (bar->IsActive(type) && !IsHidden(*bar)) found = bar;
+        if (bar->IsActive(type) && !bar->isForOneReward && !IsHidden(*bar)) found = bar;
     return found;
 }
 
