@@ -52,6 +52,10 @@ void SquadElementItem::Initialize(ElementType element, int modules, bool isAnima
         if (i >= modules) _itemsUI[i].color = Stage::Current().look.GetColor("plateLight");
     }
     const int pairs = std::min(modules / 2, kMaxPairs);
+    for (int i = 0; i < _milestonesUI.Count(); ++i) {
+        _milestonesUI[i].UpdateColor(element);
+        _milestonesUI[i].SetActive(i < pairs);
+    }
     const int change = pairs - std::exchange(_prevMilestones, pairs);
     if (!isAnimated || change == 0) return;
     Pulse(*this, change > 0 ? 1.25f : 0.75f, Seconds(GameConfig::DurationAnim * 0.5f));

@@ -18,8 +18,8 @@ public:
 
 private:
     Part<UIItemElementTypeSprite> _elementIcon{this, "elementIcon"};
-    // one for each module; each second one completes a pair
-    PartList<UIItemElementTypeColor> _itemsUI{this, "itemsUI", 10};
+    PartList<UIItemElementTypeColor> _itemsUI{this, "itemsUI", 10};          // one for each module
+    PartList<UIItemElementTypeColor> _milestonesUI{this, "milestonesUI", 5}; // one below each complete pair
     Part<Label> _squadBonusChange{this, "squadBonusChange"};
 
     int _prevMilestones = 0;

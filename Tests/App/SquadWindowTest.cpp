@@ -62,6 +62,12 @@ TEST_F(SquadWindowTest, RobotsCanBeRemovedAndMoved) {
     EXPECT_EQ(Squad(), (Names{"", "", all[2]}));
 }
 
+TEST_F(SquadWindowTest, EachCompletePairOfAnElementIsMarked) {
+    const int modules = CountModules(Services().squads.GetSquadRobotContainers(), ElementType::Fire);
+    const auto marks = game.Get("SquadWindow/elementItems/0/milestonesUI").Children();
+    EXPECT_EQ(std::ranges::count_if(marks, &Node::IsActive), modules / 2);
+}
+
 TEST_F(SquadWindowTest, CardsCanBeSortedByLevel) {
     game.Tap("SquadWindow/modifyButton");
     game.Run(1s);
