@@ -105,6 +105,16 @@ TEST_F(MapTest, EverySectorIsDarkerAtHigherDifficulty) {
     }
 }
 
+TEST_F(MapTest, StarsHaveTheFrameOfTheirDifficulty) {
+    Complete(Junkyard, 1, 3);
+    Open(Junkyard);
+    const Image& frame = *game.Get("starsCounter/difficultyFrame").Find<Image>();
+    EXPECT_GT(frame.Size().x * frame.group.alpha, game.Get("starsCounter/star").Size().x);
+    const std::string easy = frame.sprite;
+    Services().map.SetMapDifficulty(Junkyard, Normal);
+    EXPECT_NE(frame.sprite.Get(), easy);
+}
+
 TEST_F(MapTest, LevelPopupShowsStarsAndRequirements) {
     Complete(Junkyard, 1, 2);
     Open(Junkyard);
