@@ -110,12 +110,7 @@ void SagaLevelInfoPopup::RefreshPrice() {
 void SagaLevelInfoPopup::SetupCurrencyBar() {
     Listen(_currencyComponent->onCurrencyBuyClicked, [this](CurrenciesType) { CloseAsync(); });
     _currencyComponent->SetAllActive(false);
-    const std::optional<MetaResourcePrice> price = GetChallengePrice();
-    if (!price) return;
-    if (const auto* const currency = price->resource.As<CurrencyMetaResource>())
-        _currencyComponent->SetActive(currency->type, true);
-    else
-        _currencyComponent->SetActive(price->resource, price->resource->GetOwned(Services().backend.Player()));
+    if (const auto price = GetChallengePrice()) _currencyComponent->ShowOnly(price->resource);
 }
 
 Task<> SagaLevelInfoPopup::SpawnWinRewardsAsync() {

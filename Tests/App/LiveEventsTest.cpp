@@ -21,6 +21,7 @@
 #include "Services/Robots/RobotService.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "Services/Session/ILiveEventsService.h"
+#include "Services/Texts/Amounts.h"
 #include "SharedCode/BossFight/BossFightActions.h"
 #include "SharedCode/BossFight/BossFightBattleActions.h"
 #include "SharedCode/BossFight/BossFightConfigs.h"
@@ -29,6 +30,7 @@
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
 #include "SharedCode/DayByDay/DayByDayActions.h"
+#include "SharedCode/LiveOps/LiveOpsPrices.h"
 #include "SharedCode/SeasonPass/SeasonPassActions.h"
 #include "Tests/App/FromTables.h"
 #include "Tests/App/GrownPlayer.h"
@@ -98,6 +100,16 @@ public:
         return FilesOf(*this);
     }
 };
+
+// The game's tables with another first boss.
+std::function<LoadedConfig()> ChangeBoss(const std::function<void(BossFightEventContent&)>& change) {
+    return [change] {
+        LoadedConfig config = LoadGameConfig();
+        const auto& bosses = dynamic_cast<const ServerGameConfig&>(*config.server).bossFightTemplates;
+        change(Writable(*bosses["giga_press"].content));
+        return config;
+    };
+}
 
 TEST(FirstWeek, ShowsItsFirstPopupOnceAndPaysUnclaimedRewards) {
     using enum HubPresentableType;
@@ -320,6 +332,18 @@ TEST(BossFight, PremiumCountsDownWhileItIsOpen) {
     const std::string before = game.Text("PremiumPopup/markText");
     game.Run(2s);
     EXPECT_NE(game.Text("PremiumPopup/markText"), before);
+}
+
+TEST(BossFight, PremiumShowsTheBalanceThatPaysForIt) {
+    LiveOpsResourcePriceConfig price;
+    price.price = MetaResourcePrice{CurrencyMetaResource(CurrenciesType::Vettle), 12'500};
+    EventsGame game(SecondDay(), UnlockedPlayer(), {}, ChangeBoss([&](auto& boss) { boss.premiumPrice = price; }));
+    game.OpenBossFight();
+    game.Tap("BossFightWindow/premiumButton");
+    game.Run(1s);
+    EXPECT_EQ(game.Text("PremiumPopup/currencyComponent/valueText"), FormattedAmount(game.Vettle()));
+    Grant(game, {CurrencyReward(CurrenciesType::Vettle, 100)});
+    EXPECT_EQ(game.Text("PremiumPopup/currencyComponent/valueText"), FormattedAmount(game.Vettle()));
 }
 
 TEST(BossFight, PremiumPromisesOnlyTicketsThatStillCome) {
@@ -565,12 +589,7 @@ TEST(BossFight, SkippedFightDealsTheDamageThatItsButtonShows) {
 }
 
 TEST(BossFight, WithoutAChestShowsTheDamageBeyondTheLastMilestone) {
-    EventsGame game(SecondDay(), UnlockedPlayer(), {}, [] {
-        LoadedConfig config = LoadGameConfig();
-        const auto& bosses = dynamic_cast<const ServerGameConfig&>(*config.server).bossFightTemplates;
-        Writable(*bosses["giga_press"].content).endlessChestId = {};
-        return config;
-    });
+    EventsGame game(SecondDay(), UnlockedPlayer(), {}, ChangeBoss([](auto& boss) { boss.endlessChestId = {}; }));
     const ModelGuid boss = game.Of<BossFightEventHandler>().GetActiveEvents().at(0)->id;
     EXPECT_EQ(game.backend.ExecuteAction(BossFightSetDamageCheatAction(boss, 9'000'000)), ActionResult::Success);
     game.OpenBossFight();

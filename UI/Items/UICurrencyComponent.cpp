@@ -49,6 +49,8 @@ int UICurrencyComponent::GetBalance(CurrenciesType type) const {
 void UICurrencyComponent::ShowValue(CurrenciesType type, int value) {
     for (UICurrencyContainer* slot : _currencyContaines)
         if (slot->Type() == type) slot->UpdateValue(FormattedAmount(value));
+    if (_currencyMetaRewardContainer && _currencyMetaRewardContainer->IsActiveForResource(CurrencyMetaResource(type)))
+        _currencyMetaRewardContainer->RefreshView(value);
 }
 
 // If the bar is already counting towards the new balance, it continues.
@@ -93,6 +95,15 @@ void UICurrencyComponent::SetActive(const Poly<MetaResourceBase>& resource, int 
 void UICurrencyComponent::SetAllActive(bool isActive) {
     for (UICurrencyContainer* slot : _currencyContaines) slot->SetActive(isActive);
     if (_currencyMetaRewardContainer) _currencyMetaRewardContainer->SetActive(isActive);
+}
+
+void UICurrencyComponent::ShowOnly(const Poly<MetaResourceBase>& resource) {
+    SetAllActive(false);
+    const auto* const currency = resource.As<CurrencyMetaResource>();
+    if (currency && FindSlot(currency->type))
+        SetActive(currency->type, true);
+    else
+        SetActive(resource, resource->GetOwned(Services().backend.Player()));
 }
 
 bool UICurrencyComponent::IsActive(CurrenciesType type) const {

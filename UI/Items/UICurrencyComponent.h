@@ -22,6 +22,7 @@ public:
     void SetActive(CurrenciesType type, bool isActive);
     void SetActive(const Poly<MetaResourceBase>& resource, int balance); // also shows a resource of an event
     void SetAllActive(bool isActive);
+    void ShowOnly(const Poly<MetaResourceBase>& resource); // also a currency that the layout does not list
     bool IsActive(CurrenciesType type) const;
 
     void Show(Duration length); // slides in from above the parent

@@ -62,6 +62,7 @@ void PremiumPopup::Refresh() {
     _bonusHint->text = _content.bonusHint;
     if (_content.bonusPriceText.empty()) _bonusHint->SetSize({_bonusText->Size().x, _bonusHint->Size().y});
     _currencyComponent->Node::SetActive(_content.price.has_value());
+    if (_content.price) _currencyComponent->ShowOnly(_content.price->resource);
     ShowPrice();
 }
 

@@ -7,9 +7,7 @@
 #include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Scene/MobileInput.h"
-#include "Services/Session/BackendClient.h"
 #include "Services/Sound/AudioService.h"
-#include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardKinds.h"
 #include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/Translate.h"
@@ -183,10 +181,7 @@ void ScrollRewardsSolidWindow::ShowChest(const ChestDrop& drop) {
         parts == 1 ? Translate("shop_btn_process_fabricate_x1") : Translate("shop_btn_process_fabricate_x10", parts);
     _craftButton->Show(*price);
     _craftButton->OnClick([this, drop] { CraftAsync(drop); });
-    if (drop.event.IsNone())
-        _currencyComponent->SetActive(CurrenciesType::PrintKey, true);
-    else
-        _currencyComponent->SetActive(price->resource, price->resource->GetOwned(Services().backend.Player()));
+    _currencyComponent->ShowOnly(price->resource);
 }
 
 Task<> ScrollRewardsSolidWindow::CraftAsync(ChestDrop drop) {
