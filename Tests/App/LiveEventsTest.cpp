@@ -35,6 +35,7 @@
 #include "Tests/App/FromTables.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/Services/ExpectNoExceptions.h"
+#include "Tests/Support/AreApart.h"
 #include "Tests/Support/Writable.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/ErrorPopUp.h"
@@ -341,6 +342,7 @@ TEST(BossFight, PremiumShowsTheBalanceThatPaysForIt) {
     game.OpenBossFight();
     game.Tap("BossFightWindow/premiumButton");
     game.Run(1s);
+    EXPECT_TRUE(AreApart(game.Get("buyButton/priceIcon"), game.Get("buyButton/priceText"))) << "too long a price";
     EXPECT_EQ(game.Text("PremiumPopup/currencyComponent/valueText"), FormattedAmount(game.Vettle()));
     Grant(game, {CurrencyReward(CurrenciesType::Vettle, 100)});
     EXPECT_EQ(game.Text("PremiumPopup/currencyComponent/valueText"), FormattedAmount(game.Vettle()));

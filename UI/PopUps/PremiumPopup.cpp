@@ -94,7 +94,6 @@ void PremiumPopup::ShowPrice() {
         _priceText->text = FormattedAmount(_content.price->amount);
     } else {
         _priceText->text = _content.priceText;
-        _priceText->anchoredPosition = Vector3(0, _priceText->anchoredPosition->y, 0);
     }
     _priceText->color = Stage::Current().look.GetColor(IsAffordable() ? "brassInk" : "badDark");
 }

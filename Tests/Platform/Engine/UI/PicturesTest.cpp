@@ -10,6 +10,7 @@
 #include "Platform/Engine/UI/ScrollView.h"
 #include "Platform/Engine/UI/Slider.h"
 #include "Platform/Engine/UI/Toggle.h"
+#include "Tests/Support/AreApart.h"
 
 #include <gmock/gmock.h>
 
@@ -82,12 +83,7 @@ TEST_F(PicturesTest, ArrangesAllWidgetsWithoutALayout) {
     const std::vector<Node*> parts = window.title->Parent()->Children();
     for (const Node* part : parts)
         for (const Node* other : parts)
-            if (part != other) {
-                const Box a = Around(part->ToWorld(), part->Rectangle());
-                const Box b = Around(other->ToWorld(), other->Rectangle());
-                EXPECT_TRUE(a.max.x <= b.min.x || b.max.x <= a.min.x || a.max.y <= b.min.y || b.max.y <= a.min.y)
-                    << part->name << " and " << other->name;
-            }
+            if (part != other) EXPECT_TRUE(AreApart(*part, *other)) << part->name << " and " << other->name;
 }
 
 class CellView : public View {
