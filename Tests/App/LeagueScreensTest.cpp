@@ -28,6 +28,7 @@
 #include "Tests/App/FromTables.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/Services/UnreadableTexts.h"
+#include "Tests/Support/AreApart.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
 #include "UI/Windows/UIService.h"
@@ -180,6 +181,14 @@ TEST_F(LeagueScreensTest, ResultExplainsHowTheFightEnded) {
     game.Run(4s);
     EXPECT_TRUE(game.engine.stage.FindActive("TournamentBattleResultWindow/hintText"));
     EXPECT_THAT(UnreadableTexts(game.engine.stage), testing::IsEmpty());
+}
+
+TEST_F(LeagueScreensTest, PriceLeavesRoomForTheClockBesideIt) {
+    Enter();
+    State().matchmakingRefreshes->currentFreeRefreshes = 0;
+    game.Tap("TournamentHUD/matchMakingButton");
+    game.Run(1s);
+    EXPECT_TRUE(AreApart(game.Get("refreshButton/priceText"), game.Get("refreshButton/clock")));
 }
 
 TEST_F(LeagueScreensTest, RapidTapsRefreshTheOpponentsOnce) {
