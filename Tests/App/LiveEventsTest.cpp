@@ -312,6 +312,14 @@ TEST(BossFight, CannotStartInItsLastSeconds) {
     EXPECT_EQ(boss.ticketState->currentAmount, tickets);
 }
 
+TEST(BossFight, PanelOfTheWaveIsSmallWithoutAnArenaEffect) {
+    EventsGame game(SecondDay(), UnlockedPlayer(), {}, ChangeBoss([](auto& boss) { boss.arenaPassiveEffectId = {}; }));
+    game.OpenBossFight();
+    game.Tap("BossFightWindow/challengeButton");
+    game.Run(4s);
+    EXPECT_LT(game.Get("arenaEffect").Size().y, 2 * game.Get("arenaEffect/waveText").Size().y);
+}
+
 TEST(BossFight, PremiumIsNotSoldInItsLastSeconds) {
     EventsGame game(GigaPressRound().endsAt - 1min);
     const BossFightEventModel& boss = game.Of<BossFightEventHandler>().GetActiveEvents().at(0)->Model();
