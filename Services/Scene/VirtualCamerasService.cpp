@@ -21,6 +21,9 @@ VirtualCamera& Create(CameraType type) {
     return camera;
 }
 
+// How far the camera swings, compared with a strong blow.
+float GetShakeStrength(const Text& signal) { return signal == Text("Light") ? 0.6f : 1; }
+
 template <class T> Motion Slide(VirtualCamera& camera, T& field, const T& to, Duration length) {
     return ChangeTo([&field] { return field; }, to, length, [&field](const T& now) { field = now; })
         .Of(TargetOf(camera));
@@ -89,7 +92,7 @@ Vector3 VirtualCamerasService::GetCameraOffset() const {
 }
 
 void VirtualCamerasService::Shake(const Text& signal, Duration length, float amplitude) {
-    if (!signal.IsEmpty() && Brain()) Brain()->Shake(length, amplitude);
+    if (!signal.IsEmpty() && Brain()) Brain()->Shake(length, amplitude * GetShakeStrength(signal));
 }
 
 void VirtualCamerasService::UpdatePostEffect(const std::string& effect, bool isOn) {

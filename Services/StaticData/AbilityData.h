@@ -30,7 +30,7 @@ struct AbilityStaticData {
     List<AudioContainer> executeSound; // a random one is played
     bool fadeMusicWhileSkill = false;
     float fadeDuration = 0, fadeValue = 0;
-    Text cameraSourceAsset; // the signal by which the camera shakes
+    Text cameraSourceAsset; // how the camera shakes: "Light", "Strong", or null for not at all
     float duration = 1;     // in seconds
     DataVector cameraOffset, originCameraOffset;
     DataVector cameraBodyFollowOffset; // added to the offset until the strike is over

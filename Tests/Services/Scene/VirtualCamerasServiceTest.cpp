@@ -63,6 +63,15 @@ TEST_F(VirtualCamerasServiceTest, ReturnsToItsPositionAfterShaking) {
     EXPECT_EQ(main.Find<CameraBrain>()->shakeAmplitude, 3);
 }
 
+TEST_F(VirtualCamerasServiceTest, LightBlowShakesLessThanAStrongOne) {
+    cameras.ChangeVirtualCamera(CameraType::MainCamera);
+    const auto shake = [&](const char* signal) {
+        cameras.Shake(signal, Seconds(0.2), 1);
+        return main.Find<CameraBrain>()->shakeAmplitude;
+    };
+    EXPECT_LT(shake("Light"), shake("Strong"));
+}
+
 // A fast shaking flickers, which some people can't bear.
 TEST_F(VirtualCamerasServiceTest, ShakesNoFasterInAFastFight) {
     for (const float speed : {1.0f, 3.0f}) {
