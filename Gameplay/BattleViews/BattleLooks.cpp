@@ -4,6 +4,7 @@
 #include "Services/Battles/BattleResourceProvider.h"
 #include "Services/GameServices.h"
 #include "Services/Robots/AbilitiesResourceProvider.h"
+#include "Services/Robots/ArtifactsResourceProvider.h"
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Abilities/PassiveAbilityConfigs.h"
 
@@ -31,8 +32,8 @@ const SkillEffectStaticData* FindLook(const SkillEffect& effect) {
 }
 
 const PassiveAbilityStaticData* FindLook(const PassiveAbilityConfig& ability) {
-    const BattleResourceProvider* const resources = FindBattleResources();
-    return resources ? resources->FindPassiveAbility(ability.abilityId.AsText()) : nullptr;
+    const auto* const artifacts = Services().resourceContainer.GetResourceProvider<ArtifactsResourceProvider>();
+    return artifacts ? artifacts->GetPassiveAbility(ability.staticDataAddressableKey) : nullptr;
 }
 
 void PlaySoundIfSet(const AudioContainer& sound) {

@@ -1,9 +1,9 @@
 #include "Gameplay/BattleViews/BattleSounds.h"
 
+#include "Gameplay/BattleViews/BattleLooks.h"
 #include "Gameplay/Battles/LeagueEnemyTeam.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"
-#include "Services/Battles/BattleResourceProvider.h"
 #include "Services/GameServices.h"
 #include "Services/Map/MapService.h"
 #include "Services/Robots/AbilitiesResourceProvider.h"
@@ -40,14 +40,12 @@ public:
                 Add(look->execute);
     }
     void Add(const PassiveAbilityGrant& grant) {
-        const auto* const look = _battle ? _battle->FindPassiveAbility(grant.config->abilityId.AsText()) : nullptr;
-        if (look) Add(look->activationSound);
+        if (const auto* const look = FindLook(*grant.config)) Add(look->activationSound);
     }
 
 private:
-    const IAssetResourceContainer& _resources = Services().resourceContainer;
-    const AbilitiesResourceProvider* const _abilities = _resources.GetResourceProvider<AbilitiesResourceProvider>();
-    const BattleResourceProvider* const _battle = _resources.GetResourceProvider<BattleResourceProvider>();
+    const AbilitiesResourceProvider* const _abilities =
+        Services().resourceContainer.GetResourceProvider<AbilitiesResourceProvider>();
 };
 
 } // namespace

@@ -3,7 +3,6 @@
 #include "Services/Assets/ResourceProvider.h"
 #include "Services/StaticData/AbilityData.h"
 #include "Services/StaticData/BattleData.h"
-#include "Services/StaticData/PassiveAbilityData.h"
 
 namespace vettle {
 
@@ -14,12 +13,6 @@ public:
     Resource<PopUpsStaticData> popUps{this, TypeName<PopUpsStaticData>(), Optional};
     Resource<TournamentEnvironmentsStaticData> tournamentEnvironments{
         this, TypeName<TournamentEnvironmentsStaticData>(), Optional};
-
-    // Finds an ability by its key in the configuration. Null: it has no visual data.
-    const PassiveAbilityStaticData* FindPassiveAbility(const Text& key) const { return _passiveAbilities.Find(key); }
-
-private:
-    ResourceTable<PassiveAbilityStaticData> _passiveAbilities{this};
 };
 
 } // namespace vettle

@@ -1,10 +1,14 @@
 #include "Gameplay/BattleViews/BattleSounds.h"
 
 #include "App/GameHost.h"
+#include "Gameplay/BattleViews/BattleLooks.h"
 #include "Services/Map/LevelProvider.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Sound/AudioResourceProvider.h"
 #include "Services/StaticData/BattleData.h"
+#include "Services/StaticData/PassiveAbilityData.h"
+#include "SharedCode/Abilities/PassiveAbilityConfigs.h"
+#include "SharedCode/Config/AssetKeyId.h"
 #include "Tests/App/GrownPlayer.h"
 
 #include <gtest/gtest.h>
@@ -27,6 +31,17 @@ TEST(BattleSounds, EverySoundOfABattleExists) {
         game.Run(std::chrono::milliseconds(100));
         EXPECT_TRUE(clip.IsDone() && clip.Result()) << name.View();
     }
+}
+
+TEST(BattleSounds, AbilitiesCanShareALook) {
+    GameHost game{{.files = GrownPlayer()}};
+    game.Run(std::chrono::seconds(3));
+    PassiveAbilityConfig storm;
+    storm.abilityId = PassiveAbilityId("storm");
+    storm.staticDataAddressableKey = AssetKeyId{"PassiveAbilityStaticData/cataclysm"};
+    const PassiveAbilityStaticData* const look = FindLook(storm);
+    ASSERT_TRUE(look);
+    EXPECT_EQ(look->activationSound.name, "Meteor");
 }
 
 } // namespace
