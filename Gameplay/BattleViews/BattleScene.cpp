@@ -282,7 +282,7 @@ Task<> BattleScene::ShowEffectAsync(UnitPtr robot, std::shared_ptr<const SkillEf
     PlaySoundIfSet(look->execute);
     view->ShowEffect(look->effect, "torso", UnitView::effectLife);
     view->QueuePopUp(look->popUpObject,
-                     {.text = Translate(look->localizationPreviewKeys, static_cast<int>(effect->valuePreview)),
+                     {.text = Translate(look->localizationPreviewKeys, FormattedAmount(effect->valuePreview)),
                       .amountText = effect->GetDurationText(),
                       .icon = look->GetIcon(effect->levelIndex).String()});
     co_await Delay(Seconds(look->effectDurationSecs));
@@ -302,7 +302,8 @@ Task<> BattleScene::ShowPassiveAsync(PassivePresentation show) {
     PlaySoundIfSet(look->activationSound);
     for (const auto& [victim, amount] : show.damage)
         if (UnitView* const hurt = Find(victim)) {
-            hurt->QueuePopUp(look->popUpObject, {Translate("common_negative_value", rounded(amount)), "", "", icon});
+            hurt->QueuePopUp(look->popUpObject,
+                             {Translate("common_negative_value", FormattedAmount(rounded(amount))), "", "", icon});
             hurt->ShowEffect(look->effect, "torso", UnitView::effectLife);
         }
     if (show.damage.empty()) {

@@ -16,6 +16,7 @@
 #include "Services/Scene/TimeScaleService.h"
 #include "Services/Scene/VirtualCamerasService.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
+#include "SharedCode/Abilities/PassiveAbilityConfigs.h"
 #include "SharedCode/Battles/BattleModeConfig.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -163,6 +164,22 @@ TEST_F(SeenFightTest, MissIsNotShownAsACriticalHit) {
     game.Find<BattleScene>()->ShowHit(battle->enemy->units.front(), {.finalDamage = {}, .isCrit = true});
     game.Run(100ms);
     EXPECT_NE(game.Tree().find("Missed"), std::string::npos);
+}
+
+TEST_F(SeenFightTest, AbilitiesWriteLargeNumbersLikeBlows) {
+    isAutomatic = false;
+    Begin("Junkyard_5");
+    BattleScene& scene = *game.Find<BattleScene>();
+    const SharedGameConfig& config = Services().backend.Player().Config();
+    const UnitPtr robot = battle->player.units.front(), rat = battle->enemy->units.front();
+    const auto burning = std::make_shared<SkillEffect>(*config.effects.Find(EffectId("burning")));
+    burning->valuePreview = 1234;
+    scene.ShowEffectAsync(robot, burning, true);
+    const auto* const cataclysm = config.passiveAbilitiesConfig.Find(PassiveAbilityId("cataclysm"));
+    scene.ShowPassiveAsync({.robot = robot, .ability = cataclysm, .damage = {{rat, 5678.0f}}});
+    game.Run(100ms);
+    EXPECT_NE(game.Tree().find("Burning -1,234"), std::string::npos);
+    EXPECT_NE(game.Tree().find("-5,678"), std::string::npos);
 }
 
 TEST_F(SeenFightTest, TapOnAnEnemySelectsTheTarget) {
