@@ -1,6 +1,9 @@
 #include "Features/Battle/UnitInfoWidgets.h"
 
 #include "Platform/Engine/Scene/NodeMotions.h"
+#include "Services/Assets/IAssetResourceContainer.h"
+#include "Services/GameServices.h"
+#include "Services/Robots/AbilitiesResourceProvider.h"
 #include "Services/Robots/AbilityContainer.h"
 #include "Services/Robots/RobotContainer.h"
 #include "Services/Sound/AudioService.h"
@@ -32,6 +35,8 @@ void UIAbilityContainer::UpdateInformation(std::shared_ptr<const AbilityContaine
     const AbilityStaticData* const look = _ability->staticData;
     _image->sprite = look ? look->sprite.String() : "";
     _imageFrame->color = StaticData().colors->GetColorForSkillType(config.skillType).ToColor();
+    const auto* const icons = Services().resourceContainer.GetResourceProvider<AbilitiesResourceProvider>();
+    _abilityTypeIcon->sprite = icons->abilitySprites->GetSkillTypeIcon(config.skillType, config.target).String();
     _levelText->text = Translate("common_lvl_value", _ability->level + 1);
     _typeCaption->text = look ? Translate(look->nameLocalizationKey) : config.abilityId.String();
     SetHighlightActivation(false);

@@ -49,6 +49,7 @@ private:
     Part<Button> _button{this, "button"};
     Part<Image> _imageFrame{this, "imageFrame", Required, "button"};
     Part<Image> _image{this, "image", Required, "button"};
+    Part<Image> _abilityTypeIcon{this, "abilityTypeIcon", Required, "button"};
     Part<Label> _levelText{this, "levelText", Required, "button"};
     Part<Label> _typeCaption{this, "typeCaption"}; // shown only for the selected ability
 

@@ -435,6 +435,7 @@ TEST_F(BattleScreensTest, EnemyWindowShowsAllItsValues) {
     SavePicture("enemy");
     EXPECT_EQ(game.Text("UnitsInfoWindow/nameText"), enemy->container->enemyName.String());
     EXPECT_EQ(game.Text("unitCharacteristics/rows/0/valueText"), game.Text("UnitsInfoWindow/attackAttributeText"));
+    EXPECT_EQ(dynamic_cast<Image&>(game.Get("slots/abilityContainer/abilityTypeIcon")).sprite, "skill_attack");
     game.Tap("unitCharacteristics/closeButton");
     game.Tap("UnitsInfoWindow/closeButton");
 }
