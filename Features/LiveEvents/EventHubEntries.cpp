@@ -60,7 +60,8 @@ HubNotificationType GetNotification(const DayByDayEventController& controller) {
 std::string GetProgressText(const DayByDayEventModel& event) {
     for (const auto& milestone : event.Milestones())
         if (milestone->rewardAmountRequiredForClaim > event.dayByDayXPAmount)
-            return Format("{0}/{1}", event.dayByDayXPAmount, milestone->rewardAmountRequiredForClaim);
+            return Format("{0}: {1}/{2}", Translate("common_txt_reward_in"), event.dayByDayXPAmount,
+                          milestone->rewardAmountRequiredForClaim);
     return Translate("event_text_all_reached");
 }
 

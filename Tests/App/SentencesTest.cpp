@@ -231,7 +231,7 @@ const std::vector<ScreenCase> kScreenCases{
          RunCheat(game, R"(AddTLEDayByDayXPCheatAction {"_amount": 70, "_rewardId": "first_week"})");
      },
      {"eventsHubButton"},
-     {{"points for the next milestone", "HubWindow/wagon/text#4", "70/{2}",
+     {{"points for the next milestone", "HubWindow/wagon/text#4", "Goal: 70/{2}",
        [](GameHost&) {
            const auto& milestones = GetDayByDayContent("first_week").milestones;
            const auto next = std::ranges::find_if(
