@@ -18,7 +18,7 @@ private:
     bool IsSkipBattlePossible() const override;
     Task<> SkipBattleAsync() override;
     bool IsWaveBarRequired() const override { return false; }
-    std::string GetEnemyPowerSuffix() const override { return " ∞"; }
+    std::string GetEnemyPowerSuffix() const override { return "-∞"; }
     std::string FindStartObstacle() const override;
     void OnBackButtonClicked() override;
     void OnHomeButton() override;
