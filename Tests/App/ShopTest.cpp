@@ -5,6 +5,7 @@
 #include "Features/Shop/ShopWindow.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/UI/Input.h"
+#include "Platform/Engine/UI/NodeTemplate.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/Offers/OfferInGroup.h"
 #include "Services/Offers/OfferService.h"
@@ -28,6 +29,7 @@
 #include "SharedCode/Shop/ShopActions.h"
 #include "Tests/App/FromTables.h"
 #include "Tests/App/GrownPlayer.h"
+#include "Tests/Support/AreApart.h"
 #include "Tests/Support/Writable.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Offers/OfferPurchase.h"
@@ -453,6 +455,20 @@ TEST(ShopOffers, ShowOneTimeRewardsSeparately) {
     game.Tap("ItemInfoPopupView/closeButton");
     game.Run(1s);
     EXPECT_FALSE(Services().popups.HasActivePopup());
+}
+
+// An offer may have several labels at once.
+TEST(ShopOffers, HaveRoomForAllLabels) {
+    GameHost game;
+    for (const char* const card : {"ShopOfferView", "ShopOfferDynamicRewardView", "ShopOfferBundleSet",
+                                   "RollingOfferCard", "Promo/Popups/Bundle"}) {
+        const View& shown = Instantiate(Services().assetLoader.LoadNow<View>(card), game.Get("UI"));
+        const std::vector<OfferSticker*> labels = shown.FindAllBelow<OfferSticker>();
+        for (std::size_t i = 0; i < labels.size(); ++i)
+            for (std::size_t j = 0; j < i; ++j)
+                EXPECT_TRUE(AreApart(*labels[i], *labels[j]))
+                    << card << ": " << labels[i]->name << " covers " << labels[j]->name;
+    }
 }
 
 TEST(ShopOffers, AreVisibleAfterARedirect) {

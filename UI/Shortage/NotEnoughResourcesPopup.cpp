@@ -16,7 +16,6 @@
 #include "SharedCode/ProcessingPlant/ProcessingPlantActions.h"
 #include "SharedCode/ProcessingPlant/ProcessingPlantData.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
-#include "SharedCode/Rewards/RewardKinds.h"
 #include "UI/Controls/ShareOf.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Items/KeepUpToDate.h"
@@ -58,9 +57,8 @@ float HeightOf(const std::vector<OfferInGroup>& packs) {
     auto rows = static_cast<int>(packs.size());
     for (const OfferInGroup& pack : packs) {
         const Owned<OfferLabels>& labels = pack.offer->offerLabels;
-        const auto isOnce = [](const Poly<PlayerReward>& reward) { return reward.As<OneTimeReward>() != nullptr; };
         if (labels && !labels->xValue.IsEmpty()) rows = std::max(rows, 2);
-        if ((labels && labels->mostPopularEnabled) || std::ranges::any_of(pack.offer->rewards, isOnce)) rows = 3;
+        if (labels && labels->mostPopularEnabled) rows = 3;
     }
     return 250 + 60.0f * static_cast<float>(rows);
 }
