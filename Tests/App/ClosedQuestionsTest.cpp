@@ -50,7 +50,7 @@ TEST(ClosedQuestions, CloseWhenTheOfferOrEventEnds) {
          [](GameHost& game) {
              Grant(game, {TLEChestKeyReward(7, "volcano_key")});
              OpenSection(game, "ModuleFactory");
-             for (Node* const tab : game.engine.stage.FindActive("tabsPlace")->Children())
+             for (Node* const tab : game.engine.stage.FindActive("tabsPlace/content")->Children())
                  if (tab->name.starts_with("Chest_")) game.Tap(*tab);
              game.Run(1s);
              game.Tap("tleChestView/dropX10");

@@ -2,6 +2,7 @@
 #include "App/GameHost.h"
 #include "Features/LiveEvents/TLEChestEvent.h"
 #include "Features/Shop/Chests/ChestOpening.h"
+#include "Features/Shop/ShopOfferGroup.h"
 #include "Features/Shop/ShopWindow.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Engine/UI/Input.h"
@@ -306,7 +307,7 @@ TEST(EventMachine, ShowsItsEndAfterTheLastModule) {
     Grant(game, {TLEChestKeyReward(13, "volcano_key")});
     OpenShop({.source = "Test", .sectionId = "ModuleFactory"});
     game.Run(2s);
-    for (Node* const tab : game.engine.stage.FindActive("tabsPlace")->Children())
+    for (Node* const tab : game.engine.stage.FindActive("tabsPlace/content")->Children())
         if (tab->name.starts_with("Chest_")) game.Tap(*tab);
     game.Run(1s);
     while (UtcTime(game.device->clock.UtcNow()) < end - 2s) game.Run(100ms);
@@ -321,6 +322,18 @@ TEST(EventMachine, ShowsItsEndAfterTheLastModule) {
     }
     EXPECT_TRUE(isShown());
     EXPECT_TRUE(Services().ui.IsTopWindow(UIId::ShopWindow)) << game.Tree();
+}
+
+// Up to ten events can bring a machine at the same time.
+TEST(EventMachine, IsInReachBesideManyOthers) {
+    const UtcTime start = NextRound("volcano_chest", kAfterPlayersWereCreated).startsAt;
+    GameHost game{{.files = UnlockedPlayer(), .date = start + 10h}};
+    EnterWorkshop(game);
+    OpenShop({.source = "Test", .sectionId = "ModuleFactory"});
+    game.Run(2s);
+    Node& row = *game.Get("StandaloneChest").Parent();
+    for (const char* const other : {"third", "fourth", "fifth"}) Build<ShopOfferTab>(row, other);
+    for (const Node* const tab : row.Children()) game.Tap(tab->name); // throws if a finger can't reach it
 }
 
 TEST_F(ShopTest, OffersStayInPlaceWhenTheGameConnectsAgain) {

@@ -1,6 +1,7 @@
 #include "Features/Shop/Chests/ChestGroupContent.h"
 
 #include "Features/Shop/Chests/ChestSection.h"
+#include "Platform/Engine/UI/LayoutGroup.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Sound/AudioService.h"
 #include "SharedCode/Chests/GachaChestsConfig.h"
@@ -14,6 +15,7 @@ namespace vettle {
 void ChestGroupContent::Initialize(const ShopSection& section, UICurrencyComponent& currencyBar) {
     _section = section;
     _currencyBar = Handle<UICurrencyComponent>(currencyBar);
+    _tabsPlace->Content().GetLayoutGroup()->minWidth = _tabsPlace->Size().x; // so that a few tabs are centred
     Listen<&ChestGroupContent::RefreshTabs>(ChestEvents().onEventsChanged);
     Listen<&ChestGroupContent::RefreshBadges>(Services().shop.onBadgesChanged);
     RefreshTabs();
@@ -31,7 +33,7 @@ void ChestGroupContent::RefreshTabs() {
     if (!Exists()) return; // a destroyed view still receives events until the end of the frame
     for (const Tab& tab : std::exchange(_tabs, {})) tab.button->DestroyAtOnce();
     const auto add = [&](ModelGuid event, int priority, const std::string& title) {
-        ShopOfferTab& button = _tab.Instantiate(*_tabsPlace);
+        ShopOfferTab& button = _tab.Instantiate(_tabsPlace->Content());
         button.name = event.IsNone() ? "StandaloneChest" : "Chest_" + ToText(event);
         button.Show({}, title);
         button.OnClick([this, event] {

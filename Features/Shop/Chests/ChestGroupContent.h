@@ -31,7 +31,7 @@ private:
     Handle<ChestPage> _page;
     Handle<UICurrencyComponent> _currencyBar;
     Part<View> _pagePlace{this, "pagePlace"};
-    Part<View> _tabsPlace{this, "tabsPlace"};
+    Part<ScrollView> _tabsPlace{this, "tabsPlace"};
     Template<ChestView> _chestView{this, "chestView"};
     Template<TLEChestView> _tleChestView{this, "tleChestView"};
     Template<ShopOfferTab> _tab{this, "tab"};
