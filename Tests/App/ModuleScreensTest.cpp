@@ -175,6 +175,17 @@ TEST_F(ModuleScreensTest, RanksArePaidWithBlueprints) {
     EXPECT_LT(game.MiddleOf(gain).x, game.engine.screen.Pixels().x) << "the player must see the gain";
 }
 
+TEST_F(ModuleScreensTest, StarsOfTheModuleStayVisibleWhenANewRowBegins) {
+    const char* const id = "head_forge";
+    Do(CreateModuleAction(id, 0));
+    for (int rank = 0; rank < 4; ++rank) Do(RankUpModuleAction(id, Empty));
+    Services().popups.EnqueueLast<ModuleRankUpPopup>({Services().modules.GetModuleContainerByTemplateId(id)});
+    game.Run(1s);
+    const auto& current = *game.Get("ModuleRankUpPopup/currentRank").Find<UIRankHandler>();
+    EXPECT_EQ(*current.Stars()[4].sprite, GetRankStarSprite(0));
+    EXPECT_GT(current.group.alpha, 0) << "nobody can see them";
+}
+
 TEST_F(ModuleScreensTest, FailedRankUpShowsTheReason) {
     const auto module = Services().modules.GetModuleContainerByTemplateId("torso_ember");
     Do(CreateBlueprintCheatAction("torso_ember", 1));
