@@ -51,7 +51,6 @@ constexpr NameFamily kFamilies[]{
     {"Pictures", "level_locked_{0}", EnumNamesOf<LevelDifficulty>},
     {"Pictures", "level_unlocked_{0}", EnumNamesOf<LevelDifficulty>},
     {"Pictures", "module_{0}", EnumNamesOf<ModuleType>},
-    {"Pictures", "rarity_{0}", EnumNamesOf<Rarity>},
     {"Pictures", "skill_{0}", EnumNamesOf<SkillType>},
     {"Pictures", "skill_{0}_all", EnumNamesOf<SkillType>},
     {"Pictures", "slot_{0}", EnumNamesOf<ModuleType>},

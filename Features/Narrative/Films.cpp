@@ -72,16 +72,12 @@ private:
     PartList<RobotFigure> _pieces{this, "pieces", kGiants.size() * kModules.size()};
 };
 
-// The modules that lie in the yard the next morning.
+// What the player finds the next morning: a hand in the yard, and later the machine.
 class FindFilm : public View {
 private:
-    void OnCreated() override {
-        ShowSingleModule(*_hand, RobotModule::RightHand, "fire", "ember");
-        ShowSingleModule(*_torso, RobotModule::Torso, "earth", "moss");
-    }
+    void OnCreated() override { ShowSingleModule(*_hand, RobotModule::RightHand, "fire", "ember"); }
 
     Part<RobotFigure> _hand{this, "hand"};
-    Part<RobotFigure> _torso{this, "torso"};
 };
 
 } // namespace
