@@ -244,7 +244,9 @@ void SelectionRobotWindowBase::UpdateSelection() {
     const RobotContainers& selected = Services().robots.selectedRobots;
     _confirmSelectionButton->SetSubViewsState(!selected.empty());
     _skipBattleButton->SetSubViewsState(!selected.empty());
-    _squadElementsHandler->InitializeFromRobotContainers(selected, GetState() == UIStateType::UIStateOpened);
+    const bool isOpened = GetState() == UIStateType::UIStateOpened, isListOpen = _robotListPanel->IsOpen();
+    _squadElementsHandler->InitializeFromRobotContainers(selected, isOpened && !isListOpen);
+    _elementsOnList->InitializeFromRobotContainers(selected, isOpened && isListOpen);
     UpdatePower();
 }
 

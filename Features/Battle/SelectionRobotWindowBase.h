@@ -114,6 +114,8 @@ private:
     Part<Label> _skipHint{this, "skipHint", Required, "skipBattleButton"};
     Part<TwoStatesButton> _confirmSelectionButton{this, "confirmSelectionButton"};
     Part<RobotListPanel> _robotListPanel{this, "robotListPanel"};
+    // The list covers `_squadElementsHandler` while the player chooses robots.
+    Part<SquadElementsHandler> _elementsOnList{this, "elementsOnList", Required, "robotListPanel"};
     Part<SquadDescriptionPopup> _squadDescriptionPopup{this, "squadDescriptionPopup"};
     Part<PreBattleAlert> _alertComponent{this, "alertComponent"};
     Part<NotificationsHandler> _notificationsHandler{this, "notificationsHandler"};

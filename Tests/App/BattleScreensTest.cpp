@@ -141,6 +141,16 @@ TEST_F(BattleScreensTest, BackKeyClosesPanelsOfTheSelectionFirst) {
     EXPECT_TRUE(game.Shows<LeaveBattlePopUp>());
 }
 
+TEST_F(BattleScreensTest, ListOfRobotsShowsWhatAChoiceDoesToTheElementBonus) {
+    EnterLevel(game, 4);
+    game.Tap("SagaSelectionRobotWindow/selectRobotsButton");
+    game.Run(1s);
+    game.Tap("robotListPanel/list/content/robot");
+    game.Run(300ms);
+    const auto changes = game.Get("robotListPanel/elementsOnList").FindNodes("squadBonusChange");
+    EXPECT_EQ(std::ranges::count_if(changes, [](const Node* each) { return each->group.alpha > 0; }), 1);
+}
+
 TEST_F(BattleScreensTest, BossHasALargeHealthBar) {
     EnterLevel(game, 12);
     List<LevelWaveStaticData>& waves = CurrentBattle().level.waves;
