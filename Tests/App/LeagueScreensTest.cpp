@@ -14,6 +14,7 @@
 #include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/CurrenciesData.h"
+#include "SharedCode/Currencies/SoftCurrencyPrice.h"
 #include "SharedCode/League/DailyStreak.h"
 #include "SharedCode/League/DailyStreakActions.h"
 #include "SharedCode/League/FullSquadData.h"
@@ -30,6 +31,7 @@
 #include "Tests/Services/UnreadableTexts.h"
 #include "Tests/Support/AreApart.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Items/UICurrencyComponent.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
 #include "UI/Windows/UIService.h"
 
@@ -105,6 +107,15 @@ TEST_F(LeagueScreensTest, AttackLeadsBackToTheLeague) {
     EXPECT_TRUE(game.Shows<WorkshopHUD>() && !game.Shows<TournamentHUD>()) << game.Tree();
     EXPECT_EQ(game.Text("WorkshopHUD/currencyComponent/currencyContaines/0/valueText"),
               FormattedAmount(Balance(CurrenciesType::Vettle)));
+}
+
+TEST_F(LeagueScreensTest, ChoiceOfOpponentsShowsTheBalanceForEachPrice) {
+    Enter();
+    game.Tap("TournamentHUD/matchMakingButton");
+    game.RunUntil([&] { return game.Shows<TournamentMatchmakingWindow>(); }, 5s);
+    const auto& bar = *game.Get("TournamentMatchmakingWindow/currencyComponent").Find<UICurrencyComponent>();
+    for (const auto* price : {&State().matchmakingRefreshes->refreshPrice, &State().battleAccess->battlePrice})
+        EXPECT_TRUE(bar.IsActive((*price)->currencyType)) << ToName((*price)->currencyType);
 }
 
 TEST_F(LeagueScreensTest, EachOfferedOpponentHasACard) {
