@@ -33,6 +33,7 @@
 #include "Tests/Support/AreApart.h"
 #include "Tests/Support/Writable.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Items/UICurrencyComponent.h"
 #include "UI/Offers/OfferPurchase.h"
 #include "UI/Offers/PriceButton.h"
 #include "UI/Offers/ShopOfferView.h"
@@ -77,6 +78,13 @@ TEST_F(ShopTest, CurrencyPackIsPaidWithAnotherCurrency) {
     EXPECT_EQ(Amount(CurrenciesType::Vuvo), vuvo - VettlePack().metaResourcePrice->amount);
     EXPECT_EQ(Amount(CurrenciesType::Vettle), vettle + AmountIn(VettlePack().rewards, CurrenciesType::Vettle));
     EXPECT_TRUE(game.Shows<ScrollRewardsSolidWindow>());
+}
+
+TEST_F(ShopTest, CurrencySectionShowsTheBalanceOfAllThatItSells) {
+    const auto& bar = *game.Get("ShopWindow/uiCurrencyComponent").Find<UICurrencyComponent>();
+    for (const ShopOfferView* card : game.Find<ShopWindow>()->FindAllBelow<ShopOfferView>())
+        for (const Poly<PlayerReward>& reward : card->Offer().offer->rewards)
+            EXPECT_TRUE(bar.IsActive(reward.As<CurrencyReward>()->type)) << card->name;
 }
 
 TEST_F(ShopTest, LargePurchaseNeedsAConfirmation) {
