@@ -299,6 +299,28 @@ TEST_F(BattleScreensTest, RobotCanBeRemovedAddedAndUpgradedBeforeTheFight) {
     BeginFight();
 }
 
+TEST_F(BattleScreensTest, MessageDoesNotCoverTheBonusOfTheNewSquad) {
+    EnterLevel(game, 4);
+    OpenRobotList();
+    game.Tap("PlayerRobot_0/removeButton");
+    game.Tap("robotListPanel/list/scroll/viewport/content/robot");
+    game.Tap("robotListPanel/doneButton");
+    game.Tap("bonusElementTeamInfoButton");
+    game.Run(1s);
+    ASSERT_TRUE(game.engine.stage.FindActive("squadCompletedNotification"));
+    const auto getBonusPixels = [this] {
+        const Vector2 middle = game.MiddleOf(game.Get("squadDescriptionPopup/bonus"));
+        const Picture picture = game.engine.TakePicture();
+        std::vector<Pixel> line;
+        for (int x = -60; x < 60; ++x)
+            line.push_back(picture.At(static_cast<int>(middle.x) + x, picture.Height() - static_cast<int>(middle.y)));
+        return line;
+    };
+    const std::vector<Pixel> withMessage = getBonusPixels();
+    game.Run(5s);
+    EXPECT_EQ(withMessage, getBonusPixels());
+}
+
 TEST_F(BattleScreensTest, RemoveButtonInFrontOfAnotherRobotRemovesItsOwn) {
     EnterLevel(game, 4);
     OpenRobotList();
