@@ -121,6 +121,10 @@ void SelectionRobotWindowBase::SetUpButtons() {
     _modifyButton->SetActive(!isLesson);
     _modifyButton->OnClick([] {
         GivePressFeedback(GameSound::ClickTab);
+        RobotService& robots = Services().robots;
+        const RobotContainers& fighters = robots.selectedRobots;
+        if (!fighters.empty() && std::ranges::find(fighters, robots.GetCurrentRobotContainer()) == fighters.end())
+            robots.UpdateCurrentRobot(fighters.front()->Id());
         Services().ui.OpenWindowWithLoadingScreenAsync(UIId::RobotWindow);
     });
 }

@@ -3,11 +3,18 @@
 #include "Services/GameServices.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Robots/SquadService.h"
+#include "UI/Windows/UIService.h"
 
 namespace vettle {
 
 void RobotSwitcher::Initialize(const Text& currentId, bool isSquad, RobotSortingMode sorting) {
-    _robots = isSquad ? Services().squads.GetSquadRobotContainers() : Services().robots.GetRobotContainers();
+    const SquadService& squads = Services().squads;
+    if (!isSquad)
+        _robots = Services().robots.GetRobotContainers();
+    else if (Services().ui.IsOpenedWindow(UIId::SquadWindow)) // may lie above a selection of other robots
+        _robots = squads.GetSquadRobotContainers();
+    else
+        _robots = squads.GetTeam();
     const auto power = [](const RobotPtr& robot) { return robot->GetTotalPower(); };
     if (sorting == RobotSortingMode::ByPowerDescending) std::ranges::stable_sort(_robots, std::greater(), power);
     if (sorting == RobotSortingMode::ByPowerAscending) std::ranges::stable_sort(_robots, std::less(), power);

@@ -23,6 +23,7 @@ public:
     static constexpr int GetActiveSquadIndex() { return GameConfig::DefaultSquadIndex; }
 
     RobotContainers GetSquadRobotContainers() const; // the active squad, in the order of its slots
+    RobotContainers GetTeam() const;                 // before a battle the selected robots, otherwise the active squad
     bool IsRobotInSquadById(const Text& robotId) const;
     int GetSquadRobotsCount(int squadIndex) const;
     std::optional<int> TryGetFirstFreeSlotIndex(int squadIndex) const;
@@ -42,7 +43,6 @@ public:
 
 private:
     const SquadSaveData* FindSquad(int index) const; // null until a robot has joined the squad
-    RobotContainers GetTeam() const;
     void OnUpdateSquad(const UpdateSquadMessage& message);
     void UpdateSquadRobotsState();
 

@@ -367,6 +367,33 @@ TEST_F(BattleScreensTest, RemovedSquadMemberDoesNotFight) {
     EXPECT_EQ(Services().robots.selectedRobots.size(), 2u);
 }
 
+TEST_F(BattleScreensTest, ImproveShowsOnlyTheRobotsOfThisFight) {
+    EnterLevel(game, 4);
+    OpenRobotList();
+    game.Tap("PlayerRobot_0/removeButton");
+    game.Tap("robotListPanel/doneButton");
+    game.Tap("SagaSelectionRobotWindow/modifyButton");
+    game.Run(1s);
+    const RobotService& robots = Services().robots;
+    EXPECT_EQ(robots.GetCurrentRobotId(), robots.selectedRobots[0]->Id());
+    EXPECT_FALSE(game.engine.stage.FindActive("previousRobotButton")) << "it would lead to the removed robot";
+}
+
+TEST_F(BattleScreensTest, SquadAboveASelectionSwitchesBetweenItsOwnRobots) {
+    EnterLevel(game, 4);
+    OpenRobotList();
+    game.Tap("PlayerRobot_0/removeButton");
+    game.Tap("robotListPanel/doneButton");
+    game.Tap("SagaSelectionRobotWindow/modifyButton");
+    game.Tap("RobotWindow/robotSection/tabButton");
+    game.Tap("RobotWindow/disassembleButton");
+    game.Tap("RobotDisassemblePopup/disassembleButton"); // leads to the squad
+    game.Tap("SquadWindow/slots/0");
+    game.Tap("RobotWindow/nextRobotButton");
+    game.Run(1s);
+    EXPECT_TRUE(game.engine.stage.FindActive("previousRobotButton")) << "there is no way back to the first robot";
+}
+
 TEST_F(BattleScreensTest, FighterKeepsItsSquadBonusAfterReconnecting) {
     EnterLevel(game, 4);
     BeginFight();
