@@ -541,6 +541,8 @@ TEST(BossFight, ResultShowsWaitingPremiumRewardsInTheirButton) {
     Services().gameFactory.CurrentBattle()->FinishStartedBattle(BattleEndResult::Defeat);
     game.RunUntil([&] { return game.engine.stage.FindActive("BossFightResultWindow/claimAllButton"); }, 20s);
     game.Run(1s);
+    EXPECT_LT(game.Get("stage/sparks").SiblingIndex(), game.Get("stage/leftRewards").SiblingIndex())
+        << "the sparks would cover the amounts";
 
     const auto cornersOf = [&](const Node& node) {
         const Box box = node.Rectangle();
