@@ -1,5 +1,7 @@
 #include "Features/Battle/UnitCharacteristics.h"
 
+#include "Services/GameServices.h"
+#include "Services/Scene/MobileInput.h"
 #include "SharedCode/Robots/CharacteristicsData.h"
 #include "UI/Controls/PressFeedback.h"
 
@@ -11,6 +13,7 @@ void UIUnitCharacteristics::OnCreated() {
             GivePressFeedback(GameSound::ClickBack);
             SetActive(false);
         });
+    Services().input.CloseOnBackKey(*this, [this] { _closeButton->Click(); });
     SetActive(false);
 }
 

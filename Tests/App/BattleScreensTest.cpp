@@ -496,6 +496,10 @@ TEST_F(BattleScreensTest, EnemyWindowShowsAllItsValues) {
     EXPECT_EQ(game.Text("unitCharacteristics/rows/0/valueText"), game.Text("UnitsInfoWindow/attackAttributeText"));
     EXPECT_EQ(dynamic_cast<Image&>(game.Get("slots/abilityContainer/abilityTypeIcon")).sprite, "skill_attack");
     game.Tap("unitCharacteristics/closeButton");
+    game.Tap("UnitsInfoWindow/infoCharacteristicsButton");
+    game.engine.input.PressKey(Key::Back);
+    game.Run(500ms);
+    EXPECT_TRUE(game.Shows<UnitsInfoWindow>()) << "the back key closes only the characteristics";
     game.Tap("UnitsInfoWindow/closeButton");
 }
 
