@@ -116,16 +116,19 @@ List<TournamentDivisionClientMatchmakingEnemyEntry> ChooseOpponents(TournamentDi
     const int firstRecent = std::clamp(journal.Size() - league.matchmaking->excludeHistoryAmount, 0, journal.Size());
     for (auto entry = journal.begin() + firstRecent; entry != journal.end(); ++entry)
         excluded.insert((*entry)->enemyParticipantIndex);
-    std::vector<int> candidates;
+    // If the player asks for new opponents, the last ones come again only if there are too few others.
+    std::vector<int> others, last;
     for (const auto& [index, participant] : division.participants)
-        if (participant && !excluded.contains(index)) candidates.push_back(index);
+        if (participant && !excluded.contains(index))
+            (justFought < 0 && league.matchmaking->HasEnemy(index) ? last : others).push_back(index);
 
     List<TournamentDivisionClientMatchmakingEnemyEntry> chosen = Empty;
-    while (!candidates.empty() && chosen.Size() < league.matchmaking->targetEnemiesAmount) {
-        const auto place = candidates.begin() + random.NextInt(static_cast<int>(candidates.size()));
-        chosen.Add({*place});
-        candidates.erase(place);
-    }
+    for (std::vector<int>* const candidates : {&others, &last})
+        while (!candidates->empty() && chosen.Size() < league.matchmaking->targetEnemiesAmount) {
+            const auto place = candidates->begin() + random.NextInt(static_cast<int>(candidates->size()));
+            chosen.Add({*place});
+            candidates->erase(place);
+        }
     return chosen;
 }
 } // namespace

@@ -111,6 +111,23 @@ TEST_F(LeagueServerTest, JournalRecordsTheOpponentAndTheCups) {
     EXPECT_THAT(losses, IsEmpty());
 }
 
+// Half of the division is on offer, so one of the last opponents must come again.
+TEST_F(LeagueServerTest, NewOpponentsAreOthersAsFarAsPossible) {
+    const int offered = LeagueRules().ranksInfo[0]->divisionSize / 2;
+    ChangeTables([&](SharedGameConfig& config) {
+        Writable(*config.tournamentLeagueConfigs.begin()).matchmakingInfo->enemiesAmount = offered;
+    });
+    SleepUntil(NextLeagueSeason(device.clock.UtcNow()).startsAt + 1h);
+    Open();
+    std::set<int> seen;
+    for (int list = 0; list < 2; ++list) {
+        Send(PlayerRefreshTournamentLeagueEnemiesRequest());
+        EXPECT_EQ(League().matchmaking->enemies.Size(), offered);
+        for (const auto [opponent] : League().matchmaking->enemies) seen.insert(opponent);
+    }
+    EXPECT_EQ(std::ssize(seen), Division().participants.Size() - 1) << "all rivals";
+}
+
 TEST_F(LeagueServerTest, FightContinuesAfterAShortConnectionLoss) {
     Fight();
     LoseConnection();
