@@ -248,9 +248,10 @@ void SelectionRobotWindowBase::UpdateSelection() {
     const RobotContainers& selected = Services().robots.selectedRobots;
     _confirmSelectionButton->SetSubViewsState(!selected.empty());
     _skipBattleButton->SetSubViewsState(!selected.empty());
-    const bool isOpened = GetState() == UIStateType::UIStateOpened, isListOpen = _robotListPanel->IsOpen();
-    _squadElementsHandler->InitializeFromRobotContainers(selected, isOpened && !isListOpen);
-    _elementsOnList->InitializeFromRobotContainers(selected, isOpened && isListOpen);
+    // Only the open list announces changes, because a robot that is improved leaves its place for a moment, too.
+    const bool isChoosing = GetState() == UIStateType::UIStateOpened && _robotListPanel->IsOpen();
+    _squadElementsHandler->InitializeFromRobotContainers(selected, false);
+    _elementsOnList->InitializeFromRobotContainers(selected, isChoosing);
     UpdatePower();
 }
 

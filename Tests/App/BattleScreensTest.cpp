@@ -289,6 +289,7 @@ TEST_F(BattleScreensTest, RobotCanBeRemovedAddedAndUpgradedBeforeTheFight) {
     ASSERT_EQ(Services().modules.TryUpgradeModuleLevel(*torso), ActionResult::Success);
     EXPECT_GT(slots[0]->hp.GetCurrentHp(), hp) << "the upgrade counts in this fight";
     EXPECT_NE(game.Text("SagaSelectionRobotWindow/playerPowerText"), power);
+    EXPECT_EQ(game.Get("SagaSelectionRobotWindow/squadBonusChange").group.alpha, 0) << "the elements are the same";
     hp = slots[0]->hp.GetCurrentHp();
     EXPECT_EQ(Services().robots.TrySetRobotModules(first->id, Empty), ActionResult::Success);
     game.Tap("RobotWindow/closeButton");
