@@ -11,7 +11,7 @@ struct CurrencyStaticData;
 // A task of an event with the points that it gives. A tap on the points explains them.
 class EventTaskView : public TaskView {
 public:
-    void ShowPoints(const CurrencyStaticData& look, int amount);
+    void ShowPoints(const CurrencyStaticData& look, int amount, bool isReceived);
 
 private:
     Part<Button> _pointsButton{this, "pointsButton"};
@@ -32,7 +32,7 @@ void ShowEventTasks(const Tasks& tasks, const CurrencyStaticData& points, const 
         Row& view = row.Instantiate(place);
         view.Construct(*StaticData().tasksAndModifiers);
         view.RefreshView(*task);
-        view.ShowPoints(points, task->rewardPointsAmount);
+        view.ShowPoints(points, task->rewardPointsAmount, task->IsCompleted());
     }
 }
 

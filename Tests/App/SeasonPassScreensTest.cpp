@@ -201,6 +201,15 @@ TEST_F(SeasonPassScreens, TooFewMissingPointsCannotBeBought) {
     EXPECT_EQ(season->Model().currentStageIndex, 0);
 }
 
+TEST_F(SeasonPassScreens, PointsOfAFinishedMissionAreExplainedAsReceived) {
+    Open();
+    for (auto& mission : SavedSeason().taskContainer->tasks) mission->progress = mission->TargetAmount();
+    game.Tap("SeasonPassWindow/tabs/missions");
+    game.Tap("mission/pointsButton");
+    game.Run(500ms);
+    EXPECT_TRUE(game.Text("ItemInfoPopupView/description").starts_with("You got "));
+}
+
 TEST_F(SeasonPassScreens, WorkshopCardShowsNewPointsAtOnce) {
     const auto isShown = [this](const std::string& progress) {
         return game.Tree().find(progress) != std::string::npos;
