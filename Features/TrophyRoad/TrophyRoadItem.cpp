@@ -74,7 +74,8 @@ void TrophyRoadItem::SetRemainingExperience(int experience) {
 
 std::string TrophyRoadItem::RemainingExperienceText() const {
     if (_state == TrophyStageItemState::ClaimPrevious) return Translate("feature_trophy_road_hint_info_claim_prev");
-    if (_remainingExperience < 1) return Translate("common_text_reward_is_claimed");
+    if (_remainingExperience < 1)
+        return Translate(_data ? "feature_trophy_road_hint_unlocked" : "common_text_reward_is_claimed");
     return Translate("feature_trophy_road_txt_hint_left_xp", _remainingExperience);
 }
 

@@ -104,6 +104,15 @@ TEST(TrophyRoad, ShowsEachSpecialLevelOnTheRoadAndInItsWindow) {
     }
 }
 
+TEST(TrophyRoad, DoesNotSayThatThePlayerHasTheModulesOfAClaimedLevel) {
+    GameHost game{{.files = UnlockedPlayer()}};
+    EnterWorkshop(game);
+    game.Tap("playerProgressionComponent/trophyRoadButton");
+    game.Tap("17/moduleCards/0");
+    game.Run(500ms);
+    EXPECT_EQ(game.Text("UITooltipDescriptionHighlight/descriptionHighlight"), "Already unlocked.");
+}
+
 TEST(TrophyRoad, LandscapeReachesTheLastLevel) {
     GameHost game{{.files = UnlockedPlayer()}};
     EnterWorkshop(game);
