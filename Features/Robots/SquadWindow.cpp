@@ -196,7 +196,8 @@ void SquadWindow::OnRemovePressed(int slot) {
     const RobotPtr robot = _slots[slot].Robot();
     if (!robot) return;
     GivePressFeedback(GameSound::UninstallRobot);
-    HandleActionOutcome(Services().squads.RemoveRobotFromSquad(robot->Id(), SquadService::GetActiveSquadIndex()));
+    if (HandleActionOutcome(Services().squads.RemoveRobotFromSquad(robot->Id(), SquadService::GetActiveSquadIndex())))
+        _activeSlot = slot; // the next robot takes this place
 }
 
 // Moves the robot to the selected place, also from another place, and removes the robot that is there. A second tap

@@ -62,6 +62,17 @@ TEST_F(SquadWindowTest, RobotsCanBeRemovedAndMoved) {
     EXPECT_EQ(Squad(), (Names{"", "", all[2]}));
 }
 
+TEST_F(SquadWindowTest, NextRobotTakesTheFreedPlace) {
+    const std::vector<std::string> all = Squad();
+    game.Tap("SquadWindow/modifyButton"); // marks the first place
+    game.Run(1s);
+    game.Tap("SquadWindow/slots/1/removeButton");
+    game.Run(1s);
+    game.Tap("SquadWindow/cards/robot#3"); // the robot that has left
+    game.Run(1s);
+    EXPECT_EQ(Squad(), all);
+}
+
 TEST_F(SquadWindowTest, EachCompletePairOfAnElementIsMarked) {
     const int modules = CountModules(Services().squads.GetSquadRobotContainers(), ElementType::Fire);
     const auto marks = game.Get("SquadWindow/elementItems/0/milestonesUI").Children();
