@@ -81,7 +81,8 @@ void ModuleSection::OnInitialized(const RobotWindowParameter& parameter) {
     Listen<&Self::OnChangeModule>(Stage().handler.onChangeModule);
     Listen<&Self::OnPreviewModule>(Stage().handler.onPreviewModule);
     Listen(Stage().handler.onChangeRobot, [this] {
-        _changeAnimation->SetActive(false); // the animation belongs to the previous robot
+        _changeAnimation->SetActive(false); // the animation and the messages belong to the previous robot
+        _notifications->HideAboutRobot();
         if (!IsSelected()) return;
         SetAutoSelectType(ModuleType::None);
         ShowLayer(_layer == SquadRobot ? SquadRobot : Robot); // keeps the balances
@@ -99,6 +100,7 @@ void ModuleSection::OnSelectionChanged(bool isActivated) {
     _layer = RobotLayer();
     SetAutoSelectType(ModuleType::None);
     _moduleHandler->Dispose();
+    _notifications->HideAboutRobot(); // they would cover the next section
     Stage().handler.SetRoomReserved(false);
     Stage().handler.DeselectAllSlots();
     Stage().robot.ClearHighlight();

@@ -9,6 +9,7 @@
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Artifacts/ArtifactCheats.h"
 #include "SharedCode/Artifacts/ArtifactsData.h"
+#include "SharedCode/Modules/ModuleActions.h"
 #include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/RewardCheats.h"
@@ -219,6 +220,18 @@ void EquipBestModules(GameHost& game) {
     while (!isFound) {
         std::this_thread::sleep_for(1ms);
         game.Run(10ms);
+    }
+}
+
+TEST_F(RobotWindowTest, MessageAboutTheModulesLeavesWithItsRobot) {
+    EXPECT_EQ(game.backend.ExecuteAction(CreateModuleAction("torso_scrap", 0)), ActionResult::Success); // a weak one
+    const Node& message = *game.Get("RobotWindow/notifications").FindNode("bestModulesInstalledNotification");
+    for (const char* const way : {"RobotWindow/nextRobotButton", "robotSection/tabButton"}) {
+        EquipBestModules(game);
+        game.Run(500ms);
+        EXPECT_TRUE(message.IsActive());
+        game.Tap(way);
+        EXPECT_FALSE(message.IsActive()) << way;
     }
 }
 

@@ -8,6 +8,11 @@ void NotificationsHandler::OnCreated() {
     for (NotificationLabel* const notification : FindAllBelow<NotificationLabel>()) notification->SetActive(false);
 }
 
+void NotificationsHandler::HideAboutRobot() {
+    for (NotificationLabel* const notification : FindAllBelow<NotificationLabel>())
+        if (notification != &*_healingLostNotification) notification->SetActive(false);
+}
+
 void NotificationsHandler::RestartShow(Node& notification) {
     KillTweensOf(&notification);
     const auto scale = [&](float size) { return Vector3(size, size, 1); };

@@ -24,6 +24,7 @@ public:
     void ShowElementLostNotification() { RestartShow(*_elementLostNotification); }
     void ShowHealingLostNotification() { RestartShow(*_healingLostNotification); }
     void ShowNoModulesToInstallNotification() { RestartShow(*_noModulesToInstallNotification); }
+    void HideAboutRobot(); // keeps the message about the squad
 
 private:
     void OnCreated() override;
