@@ -108,6 +108,15 @@ TEST_F(ShopTest, LargePurchaseNeedsAConfirmation) {
     EXPECT_TRUE(game.Shows<ScrollRewardsSolidWindow>());
 }
 
+TEST_F(ShopTest, PriceOfMissingKeysIsExplainedAsAPrice) {
+    (void)Services().currencies.UpdateAmount(CurrenciesType::PrintKey, ItemType::Cheat, 0, true);
+    for (const char* const button : {"Section_ModuleFactory", "ChestGroupContent/dropX10", "fromCurrency"}) {
+        game.Tap(button);
+        game.Run(1s);
+    }
+    EXPECT_TRUE(game.Text("ItemInfoPopupView/description").starts_with("This costs you "));
+}
+
 TEST_F(ShopTest, TooExpensiveOfferOpensTheMissingCurrency) {
     (void)Services().currencies.UpdateAmount(CurrenciesType::Vuvo, ItemType::Cheat,
                                              VettlePack().metaResourcePrice->amount / 4, true);

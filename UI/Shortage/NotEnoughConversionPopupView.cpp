@@ -26,6 +26,8 @@ void NotEnoughConversionPopupView::DoInitialize() {
         cell->tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom;
         CreateItemInfoGroup({cell});
     }
+    if (_fromCurrency->model) // a negative amount, so that its item info calls it a price
+        _fromCurrency->model->item = conversion.spend->CreateGrantReward(-ToInt(conversion.spendAmount));
     const std::string spent = _fromCurrency->GetLocalizedName();
     const std::string received = _toCurrency->GetLocalizedName();
     _title->text = Translate("feature_not_enough_currency", received);
