@@ -340,6 +340,14 @@ TEST_F(RewardScreensTest, ChestShowsItsRewardsOneByOne) {
     EXPECT_TRUE(screens.IsDone());
 }
 
+TEST_F(RewardScreensTest, TapOnANewItemSkipsItsWindow) {
+    const Task<> screens = ShowRewardScreensAsync({CurrencyReward(CurrenciesType::Vuvo, 1)}, {.isOneByOne = true});
+    game.Run(1200ms);
+    game.Tap(game.Get("NewItemRewardWindow/card"));
+    game.Run(500ms);
+    EXPECT_TRUE(game.Shows<ScrollRewardsSolidWindow>());
+}
+
 TEST_F(RewardScreensTest, RobotBuildShowsItsModules) {
     const ModuleSetItem set =
         MakeModuleSet({"legs_volcano", "torso_volcano", "head_volcano", "skeleton_common"}, Rarity::Legendary, "Boost");

@@ -87,6 +87,7 @@ void NewModuleRewardWindow::UseColor(Color color) {
 
 RewardItemViewBase& NewItemRewardWindow::ShowReward(const Poly<PlayerReward>& reward, Node& place) {
     RewardItemViewBase& cell = CreateItemCell({.item = reward}, place);
+    cell.tooltipAnchorPosition = TooltipAnchorPosition::MiddleBottom;
     const Rarity rarity = LookOf(*reward).rarity;
     _labelRarityView->text = Translate(GetRarityLocalizedKey(rarity));
     _labelRarityView->UpdateColor(rarity);
