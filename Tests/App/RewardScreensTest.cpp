@@ -324,6 +324,19 @@ TEST_P(RewardLooksTest, SavesPicturesOfAllKinds) {
     SavePicture(Format("error-{0}", GetParam()));
 }
 
+TEST_F(RewardScreensTest, TapBesideANewItemClosesItsHintOrTheItem) {
+    const Task<> screens = ShowRewardScreensAsync(
+        {CurrencyReward(CurrenciesType::Vuvo, 1), SparePartBoxReward("large_box", 2)}, {.isOneByOne = true});
+    game.Run(2500ms); // before, a tap anywhere closes the item
+    game.Tap(game.Get("NewItemRewardWindow/card"));
+    for (const char* const name : {"Large Parts Box", "Vuvo"}) {
+        game.Run(500ms);
+        game.TapAt({100, 540});
+        game.Run(500ms);
+        EXPECT_EQ(game.Text("NewItemRewardWindow/nameText"), name);
+    }
+}
+
 TEST_F(RewardScreensTest, ChestShowsItsRewardsOneByOne) {
     const Task<> screens = ShowRewardScreensAsync(
         {CurrencyReward(CurrenciesType::Vuvo, 1), SparePartBoxReward("large_box", 2)}, {.isOneByOne = true});

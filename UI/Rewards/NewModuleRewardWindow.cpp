@@ -1,6 +1,7 @@
 #include "UI/Rewards/NewModuleRewardWindow.h"
 
 #include "Platform/Engine/Core/Waits.h"
+#include "Platform/Engine/UI/EventSystem.h"
 #include "Platform/Engine/UI/Timelines.h"
 #include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
@@ -14,6 +15,7 @@
 #include "UI/Rewards/RewardCells.h"
 #include "UI/Rewards/RewardLists.h"
 #include "UI/Robots/UIModuleCardItem.h"
+#include "UI/Tooltips/UITooltipManager.h"
 #include "UI/Windows/UIService.h"
 
 namespace vettle {
@@ -35,12 +37,15 @@ void NewRewardWindowBase::OnStateOpening() {
     UseColor(RarityColorOf(_rarity));
 
     _nextButton->OnClick([this] { OnButtonClose(); });
-    _skipArea->OnClick([this] {
-        if (!Services().tutorial.IsTutorialActive()) OnButtonClose();
-    });
+    _skipArea->OnClick([this] { Skip(); });
     scope.Add(Running(CallLater(Seconds(skipButtonLifetime), [this] { _skipArea->SetActive(false); })));
     _printer->On("HandleRaritySoundReady", [this](int) { HandleRaritySoundReady(); });
     _printer->Play("Print");
+}
+
+void NewRewardWindowBase::Skip() {
+    if (Services().tutorial.IsTutorialActive() || Services().tooltips.IsToolTipHiddenDuringCurrentTouch()) return;
+    OnButtonClose();
 }
 
 // The next reward screen covers this one. If both faded at the same time, the workshop would shine through them.
@@ -93,6 +98,7 @@ RewardItemViewBase& NewItemRewardWindow::ShowReward(const Poly<PlayerReward>& re
     _labelRarityView->UpdateColor(rarity);
     _nameText->text = cell.GetLocalizedName();
     _infoText->text = cell.GetLocalizedDescription();
+    Pointer().click.Add([this](const PointerEvent&) { Skip(); }); // beside the card, also after the first seconds
     return cell;
 }
 

@@ -16,7 +16,7 @@ namespace vettle {
 class RewardItemViewBase;
 
 // A printer builds the reward in the dark and then reveals it, with the colour and the sound of its rarity. A tap in
-// the first seconds closes the window, unless a lesson is running.
+// the first seconds skips it.
 class NewRewardWindowBase : public WindowBase {
 public:
     static constexpr float skipButtonLifetime = 2; // in seconds
@@ -28,6 +28,8 @@ protected:
     bool FadesOut() const override;
     virtual RewardItemViewBase& ShowReward(const Poly<PlayerReward>& reward, Node& place) = 0;
     virtual void UseColor(Color color); // the colour of the rarity
+    // Closes the window, unless a lesson is running or this touch has closed a hint.
+    void Skip();
 
     Part<View> _details{this, "details"}; // appears last
 
