@@ -30,6 +30,8 @@ void UIPages::Initialize(int initialPage, const std::vector<Node*>& pages) {
         _pages.emplace_back(*page);
     }
     _currentPage = std::max(1, std::min(initialPage, PageCount()));
+    for (Node* dot : _barImages->Children()) dot->DestroyAtOnce();
+    for (int i = 0; PageCount() > 1 && i < PageCount(); ++i) _barImage.Instantiate(*_barImages);
     Arrange();
 }
 
@@ -59,10 +61,9 @@ void UIPages::MoveToPage(Duration length) {
 
 void UIPages::UpdateIndicator() {
     const Look& look = Stage::Current().look;
-    for (int i = 0; i < _barImages.Count(); ++i) {
-        _barImages[i].SetActive(PageCount() > 1 && i < PageCount());
-        _barImages[i].color = look.GetColor(i + 1 == _currentPage ? "brass" : "plateLight");
-    }
+    int page = 0;
+    for (Node* dot : _barImages->Children())
+        dot->Find<Image>()->color = look.GetColor(++page == _currentPage ? "brass" : "plateLight");
 }
 
 } // namespace vettle

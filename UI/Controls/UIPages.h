@@ -37,7 +37,8 @@ private:
     LatestTween _moving;
     Setting<float> _swipePageDuration{this, "swipePageDuration", 0.3f}; // in seconds
     Part<View> _levelPageRect{this, "levelPageRect"};
-    PartList<Image> _barImages{this, "barImages", 5};
+    Part<View> _barImages{this, "barImages"}; // one dot for each page
+    Template<Image> _barImage{this, "barImage"};
 };
 
 } // namespace vettle

@@ -160,6 +160,15 @@ TEST_F(ControlsTest, SwipesTurnThePagesUpToTheLast) {
     EXPECT_EQ(changes, 2);
 }
 
+TEST_F(ControlsTest, EachPageHasADot) {
+    auto& pages = Build<UIPages>(canvas, "pages");
+    for (int i = 0; i < 7; ++i) Build<Node>(pages.PagesPlace(), std::to_string(i));
+    pages.Initialize(7);
+    const std::vector<Node*> dots = pages.FindNode("barImages")->Children();
+    ASSERT_EQ(dots.size(), 7u);
+    EXPECT_EQ(dots.back()->Find<Image>()->color, engine.stage.look.GetColor("brass"));
+}
+
 TEST_F(ControlsTest, DistinguishesShortAndLongTouches) {
     auto& box = Box();
     auto& touch = box.Attach<LongTouchButton>();
