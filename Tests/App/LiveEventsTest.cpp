@@ -45,6 +45,7 @@
 #include "UI/PopUps/WelcomePopup.h"
 #include "UI/Rewards/MailPopups.h"
 #include "UI/Rewards/RewardCells.h"
+#include "UI/Rewards/ScrollRewardsWindow.h"
 #include "UI/Rewards/TrophyRoadLevelUpPopup.h"
 #include "UI/Shortage/NotEnoughResourcesPopup.h"
 
@@ -354,6 +355,21 @@ TEST(BossFight, PremiumShowsTheBalanceThatPaysForIt) {
     EXPECT_EQ(game.Text("PremiumPopup/currencyComponent/valueText"), FormattedAmount(game.Vettle()));
     Grant(game, {CurrencyReward(CurrenciesType::Vettle, 100)});
     EXPECT_EQ(game.Text("PremiumPopup/currencyComponent/valueText"), FormattedAmount(game.Vettle()));
+}
+
+TEST(BossFight, TicketsThatPayForThePremiumAreNoReward) {
+    LiveOpsResourcePriceConfig price;
+    price.price = MetaResourcePrice{CurrencyMetaResource(CurrenciesType::TournamentTicket), 40};
+    EventsGame game(SecondDay(), UnlockedPlayer(), {}, ChangeBoss([&](auto& boss) { boss.premiumPrice = price; }));
+    Grant(game, {CurrencyReward(CurrenciesType::Vuvo, 1000)});
+    game.OpenBossFight();
+    for (const char* const button : {"BossFightWindow/premiumButton", "PremiumPopup/buyButton",
+                                     "PremiumPopup/closeButton", "NotEnoughConversionPopupView/convertButton"}) {
+        game.Tap(button);
+        game.Run(2s);
+    }
+    EXPECT_TRUE(game.Of<BossFightEventHandler>().GetActiveEvents().at(0)->Model().isPremiumUnlocked);
+    EXPECT_FALSE(game.Shows<ScrollRewardsSolidWindow>());
 }
 
 TEST(BossFight, PremiumPromisesOnlyTicketsThatStillCome) {

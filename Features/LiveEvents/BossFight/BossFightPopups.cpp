@@ -92,7 +92,8 @@ Task<PremiumPurchase> BuyPremiumAsync(ModelGuid eventId) {
     if (!hasEarned && ShowErrorIfTooLateToEarn()) co_return PremiumPurchase{};
     if (!price->IsEnough(Services().backend.Player())) {
         const Subject subject = hasEarned ? SubjectOfEvent(eventId) : SubjectOfBossRewards();
-        const auto answer = co_await AskForMissingAsync(*price, "BossFightWindow", {.subject = subject});
+        const auto answer = co_await AskForMissingAsync(*price, "BossFightWindow",
+                                                        {.isRewardScreenRequired = false, .subject = subject});
         if (answer == NotEnoughCurrencyFeedbackType::Redirect) co_return PremiumPurchase{.hasLeftScreen = true};
         if (answer != NotEnoughCurrencyFeedbackType::Success) co_return PremiumPurchase{};
     }
