@@ -21,7 +21,7 @@
 
 namespace vettle {
 
-constexpr Duration kDamageCount = Seconds(0.75), kProgressSegment = Seconds(0.5), kRing = Seconds(0.35);
+constexpr Duration kDamageCount = Seconds(0.75), kProgressSegment = Seconds(0.35), kRing = Seconds(0.35);
 
 void BossFightResultWindow::OnStateOpening() {
     Attach<EventWatch>(CanBuyBossFightPremium, [this] { ShowPremium(); });
