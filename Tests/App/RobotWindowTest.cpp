@@ -383,7 +383,10 @@ TEST_F(RobotWindowTest, ArtifactCanBeEquippedAndRemoved) {
     game.Run(1s);
     EXPECT_FALSE(pump());
     EXPECT_EQ(Robot()->GetTotalPower(), before);
-    EXPECT_TRUE(game.Shows<ArtifactChangeAnimationContainer>());
+    auto* const change = game.Find<ArtifactChangeAnimationContainer>();
+    ASSERT_TRUE(change && change->IsActive());
+    change->Play(0); // after a swap with an equally strong artifact
+    EXPECT_TRUE(change->FindNode("powerText")->IsActive());
     game.Tap("RobotWindow/nextRobotButton");
     game.Run(100ms);
     EXPECT_FALSE(game.Shows<ArtifactChangeAnimationContainer>()) << "the animation belongs to the previous robot";

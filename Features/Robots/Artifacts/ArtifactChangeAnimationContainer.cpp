@@ -41,8 +41,6 @@ Task<> ArtifactChangeAnimationContainer::CountAsync(int before, int after, int r
 void ArtifactChangeAnimationContainer::Play(int powerDifference, const std::optional<ArtifactSetBonusChange>& change) {
     Hide();
     _powerText->text = Translate(GetPowerKey(powerDifference), FormattedAmount(std::abs(powerDifference)));
-    // an equally strong artifact of another set changes only the bonus
-    _powerText->SetActive(powerDifference != 0);
     _setBonus->SetActive(change.has_value());
     if (change) {
         const auto& looks = *Services().resourceContainer.GetResourceProvider<ArtifactsResourceProvider>();
