@@ -44,7 +44,6 @@ constexpr NameFamily kFamilies[]{
     {"Look.json", "{0}Dark", EnumNamesOf<ElementType>},
     {"Look.json", "{0}Glow", EnumNamesOf<ElementType>},
     {"Pictures", "artifact_slot_{0}", EnumNamesOf<ArtifactSlotType>},
-    {"Pictures", "blueprint_{0}", EnumNamesOf<Rarity>},
     {"Pictures", "effect_{0}", EnumNamesOf<TasksEffectType>},
     {"Pictures", "element_{0}", EnumNamesOf<ElementType>},
     {"Pictures", "level_completed_{0}", EnumNamesOf<LevelDifficulty>},

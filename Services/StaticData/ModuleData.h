@@ -44,9 +44,12 @@ struct SkeletonStaticData : ModuleStaticData {
 struct RankStaticData {
     SpriteId emptyStarIcon;
     List<SpriteId> rankStarIcons;
-    List<SpriteId> blueprintRarityBG; // one for each rarity
+    List<SpriteId> blueprintRarityBG; // one for each rarity, behind its blueprints; may lack the last ones
 
-    const SpriteId& GetBlueprintRarityBG(Rarity rarity) const { return blueprintRarityBG[static_cast<int>(rarity)]; }
+    SpriteId GetBlueprintRarityBG(Rarity rarity) const {
+        const int index = static_cast<int>(rarity);
+        return index < blueprintRarityBG.Size() ? blueprintRarityBG[index] : SpriteId();
+    }
 
     static void Describe(Record<RankStaticData>& record);
 };

@@ -11,7 +11,9 @@ void ItemTile::Draw(Brush& brush) {
     const Box around = Rectangle();
     brush.DrawBox(around, look.GetBox("tile"), look.GetColor(kColors.at(static_cast<std::size_t>(rarity.Get()))));
     const auto* const row = StaticData().rarities->Find(rarity.Get());
-    if (row && !row->currencyItemBG.IsEmpty()) brush.DrawIcon(around, look.GetPicture(row->currencyItemBG.String()));
+    std::string behind = ground;
+    if (behind.empty() && row) behind = row->currencyItemBG.String();
+    if (!behind.empty()) brush.DrawIcon(around, look.GetPicture(behind));
     if (sprite->empty()) return;
     const Vector2 half = around.Size() * 0.31f;
     IconStyle icon = look.GetPicture(sprite);

@@ -10,6 +10,7 @@ class ItemTile : public View {
 public:
     Watched<std::string> sprite;
     Watched<Rarity> rarity;
+    Watched<std::string> ground; // behind the picture; if empty, the one of the rarity is used
 
     void Draw(Brush& brush) override;
 };

@@ -25,6 +25,7 @@ void RewardItemView::ShowLook() {
         look.module.IsEmpty() ? nullptr : Services().modules.GetModuleContainerByTemplateId(look.module);
     _picture->sprite = module ? "" : look.sprite;
     _picture->rarity = look.rarity;
+    _picture->ground = look.ground;
     _module->SetActive(module != nullptr);
     _module->breathes = false;
     if (module) _module->UpdateSkins(*module);

@@ -48,8 +48,13 @@ RewardLook LookOfModule(const ModuleTemplateId& id, std::optional<int> amount) {
 
 RewardLook Show(const ModuleReward& reward) { return LookOfModule(reward.moduleTemplateId, {}); }
 
+std::string GroundOfBlueprint(Rarity rarity) {
+    return SpriteOf(Resources<ModulesResourceProvider>().ranks->GetBlueprintRarityBG(rarity));
+}
+
 RewardLook Show(const BlueprintReward& reward) {
     RewardLook look = LookOfModule(reward.templateId, reward.amount);
+    look.ground = GroundOfBlueprint(look.rarity);
     look.setSprite = "blueprint_mark";
     return look;
 }
@@ -62,6 +67,7 @@ RewardLook Show(const RandomBlueprintReward& reward) {
             .amount = reward.count,
             .elementSprite = SpriteOfElement(reward.element),
             .setSprite = "blueprint_mark",
+            .ground = GroundOfBlueprint(reward.rarity),
             .name = "feature_item_info_popup_encrypted_module_blueprint_title"};
 }
 

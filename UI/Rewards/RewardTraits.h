@@ -22,6 +22,7 @@ struct RewardLook {
     std::string elementSprite = {};
     std::string setSprite = {};   // a badge, such as the set of an artifact
     std::string worth = {};       // the value of a box in spare parts
+    std::string ground = {};      // of a blueprint; see `ItemTile`
     int level = 0;                // 0: no level
     ModuleTemplateId module = {}; // if set, the module is drawn in place of the sprite
     LocalizationKey name = {}, description = {};

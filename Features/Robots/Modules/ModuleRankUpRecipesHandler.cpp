@@ -22,9 +22,12 @@
 
 namespace vettle {
 
+static const ModulesResourceProvider& Looks() {
+    return *Services().resourceContainer.GetResourceProvider<ModulesResourceProvider>();
+}
+
 static SpriteId GetTypeSprite(ModuleType type) {
-    const auto& provider = *Services().resourceContainer.GetResourceProvider<ModulesResourceProvider>();
-    const ModuleTypeIcon* const icon = provider.moduleTypeIcons->GetSpriteByType(type);
+    const ModuleTypeIcon* const icon = Looks().moduleTypeIcons->GetSpriteByType(type);
     return icon ? icon->unpaintedSprite : SpriteId();
 }
 
@@ -39,6 +42,7 @@ static std::string DescribeMissingBlueprints(const RecipeCondition& condition, c
 
 void RecipeUIItem::ShowModule(const ModuleContainer* module, Rarity rarity, ElementType element) {
     _picture->rarity = rarity;
+    _picture->ground = Looks().ranks->GetBlueprintRarityBG(rarity).String();
     _moduleImage->SetActive(module != nullptr);
     _moduleImage->breathes = false;
     if (module) _moduleImage->UpdateSkins(*module);

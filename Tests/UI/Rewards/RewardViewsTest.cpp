@@ -1,11 +1,15 @@
 #include "Platform/Engine/UI/Image.h"
+#include "Services/Robots/ModulesResourceProvider.h"
 #include "Services/Texts/TextFiles.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Rewards/RandomRewards.h"
 #include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
 #include "SharedCode/TrophyRoad/TrophyRoadData.h"
+#include "Tests/Support/Writable.h"
 #include "Tests/UI/TestScreen.h"
 #include "UI/Rewards/MilestonesTrack.h"
+#include "UI/Rewards/RewardItemView.h"
 #include "UI/Rewards/RewardTraits.h"
 #include "UI/Rewards/RewardsProbabilityPopupView.h"
 #include "UI/Rewards/TrophyRoadProgressBarController.h"
@@ -116,6 +120,17 @@ TEST_F(RewardViewsTest, ChanceTableShowsPercentagesOfAllRewards) {
         shown.push_back(TextOf(*item, "amount") + " " + TextOf(*item, "percentageText"));
     EXPECT_THAT(shown, testing::ElementsAre("9 33.33%", "3 33.33%", "1 16.67%", "5 16.67%"));
     SavePicture("chances");
+}
+
+TEST_F(RewardViewsTest, BlueprintHasTheBackgroundOfItsRarity) {
+    const RankStaticData& ranks = *resources.GetResourceProvider<ModulesResourceProvider>()->ranks;
+    Writable(ranks).blueprintRarityBG = {"", "star brass"};
+    auto& cell = Show<RewardItemView>({960, 540});
+    for (const auto& [rarity, ground] :
+         {std::pair(Rarity::Common, ""), {Rarity::Uncommon, "star brass"}, {Rarity::Epic, ""}}) { // Epic has no row
+        cell.Show(Poly<PlayerReward>(RandomBlueprintReward(rarity, {}, {}, 1)));
+        EXPECT_EQ(cell.FindNode("picture")->Find<ItemTile>()->ground.Get(), ground);
+    }
 }
 
 TEST_F(RewardViewsTest, ShortensTheValueOfASparePartBox) {
