@@ -158,7 +158,8 @@ void BossFightRewardsTrackView::FocusMilestone(bool isAnimated) {
         _focusing.Kill();
         return ScrollTo(target);
     }
-    const float speed = std::min(_focusScrollSpeedPerItem * distance, _focusMaxScrollSpeed.Get());
+    float speed = _focusScrollSpeedPerItem * distance;
+    if (_focusMaxScrollSpeed > 0) speed = std::min(speed, _focusMaxScrollSpeed.Get());
     _focusing.Start(ChangeFrom(from, target, Seconds(std::abs(target - from) / speed), [this](float x) { ScrollTo(x); })
                         .With(Ease::Linear)
                         .Of(TargetOf(*this)),

@@ -60,7 +60,7 @@ private:
     Setting<float> _contentLeftPadding{this, "contentLeftPadding", 0};
     Setting<float> _contentRightPadding{this, "contentRightPadding", 0};
     Setting<float> _focusScrollSpeedPerItem{this, "focusScrollSpeedPerItem", 800};
-    Setting<float> _focusMaxScrollSpeed{this, "focusMaxScrollSpeed", 12000};
+    Setting<float> _focusMaxScrollSpeed{this, "focusMaxScrollSpeed", 12000}; // 0: no limit
     Part<ScrollView> _scrollRect{this, "scrollRect"};
     Template<BossFightRewardTrackItemView> _item{this, "item"};
     Part<EndlessChestCardView> _endlessChest{this, "endlessChest"}; // after the last milestone
