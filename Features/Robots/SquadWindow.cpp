@@ -10,6 +10,7 @@
 #include "Services/Session/BackendClient.h"
 #include "Services/Session/GameConfigStateHandler.h"
 #include "Services/Texts/Amounts.h"
+#include "Services/Utils/Lists.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "SharedCode/League/DefenceSquad.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -200,17 +201,22 @@ void SquadWindow::OnRemovePressed(int slot) {
         _activeSlot = slot; // the next robot takes this place
 }
 
-// Moves the robot to the selected place, also from another place, and removes the robot that is there. A second tap
-// removes the robot from the squad.
+// Moves the robot to the selected place. The robot that is there changes places with one of the squad, but leaves the
+// squad for another one. A second tap removes the robot from the squad.
 void SquadWindow::OnCardPressed(const RobotPtr& robot) {
     SquadService& squads = Services().squads;
     const int squad = SquadService::GetActiveSquadIndex();
-    const RobotPtr there = _slots[_activeSlot].Robot();
-    const bool isThere = there && there->Id() == robot->Id();
+    const RobotContainers robots = GetRobotsBySlot();
+    const RobotPtr there = robots[static_cast<std::size_t>(_activeSlot)];
+    const int place = FindIndex(robots, [&](const RobotPtr& each) { return each && each->Id() == robot->Id(); });
+    const bool isInSquad = place >= 0, isThere = place == _activeSlot;
     GivePressFeedback(isThere ? GameSound::UninstallRobot : GameSound::InstallRobot);
-    if (squads.IsRobotInSquadById(robot->Id()) && !HandleActionOutcome(squads.RemoveRobotFromSquad(robot->Id(), squad)))
-        return;
-    if (!isThere) HandleActionOutcome(squads.AddRobotToSquad(robot->Id(), squad, _activeSlot));
+    if (isInSquad && !HandleActionOutcome(squads.RemoveRobotFromSquad(robot->Id(), squad))) return;
+    if (isThere || !HandleActionOutcome(squads.AddRobotToSquad(robot->Id(), squad, _activeSlot))) return;
+    if (there && isInSquad) {
+        HandleActionOutcome(squads.AddRobotToSquad(there->Id(), squad, place));
+        Services().robots.UpdateCurrentRobot(robot->Id()); // the workshop shows the robot that was pressed
+    }
 }
 
 void SquadWindow::OnButtonClose() {

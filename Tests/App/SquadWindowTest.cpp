@@ -104,6 +104,22 @@ TEST_F(SquadWindowTest, CardsCanBeSortedByLevel) {
     EXPECT_EQ(names(), byPower);
 }
 
+TEST_F(SquadWindowTest, RobotsOfTheSquadChangePlaces) {
+    const std::vector<std::string> all = Squad();
+    game.Tap("SquadWindow/modifyButton"); // marks the first place
+    game.Run(1s);
+    game.Tap("SquadWindow/cards/robot#2"); // the last robot
+    game.Run(1s);
+    EXPECT_EQ(Squad(), (std::vector{all[2], all[1], all[0]}));
+
+    game.Tap("SquadWindow/slots/1/removeButton");
+    game.Run(1s);
+    game.Tap("SquadWindow/slots/0");
+    game.Tap("SquadWindow/cards/robot"); // the robot that is now in the last place
+    game.Run(1s);
+    EXPECT_EQ(Squad(), (std::vector{all[0], std::string(), all[2]})) << "the free place stays free";
+}
+
 TEST_F(SquadWindowTest, BackKeyClosesThePanelOnTopFirst) {
     game.Tap("SquadWindow/modifyButton");
     game.Tap("SquadWindow/descriptionPopupButton");
