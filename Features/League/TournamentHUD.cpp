@@ -18,6 +18,7 @@
 #include "UI/Rewards/RewardScreens.h"
 #include "UI/Windows/HubRedirectWorkaround.h"
 #include "UI/Windows/UIService.h"
+#include "UI/Windows/WindowMusic.h"
 
 namespace vettle {
 
@@ -68,6 +69,7 @@ void TournamentHUD::OnStateOpening() {
     KeepUpToDate<&TournamentHUD::ShowFreeBattles, TournamentFreeBattlesRechargedEventMessage>(*this);
     ShowFreeBattles();
     Services().audio.StopMusic();
+    Attach<WindowMusic>(std::nullopt); // there is none after a visit to the shop either
     Services().audio.StopAmbience();
     Services().audio.PlayAmbienceAsync(GameSound::TournamentMenusAmbience);
     ShowWelcomeAsync();

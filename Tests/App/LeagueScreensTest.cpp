@@ -10,6 +10,7 @@
 #include "Gameplay/BattleViews/GameFactory.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Services/League/TournamentService.h"
+#include "Services/Sound/AudioService.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -33,6 +34,7 @@
 #include "UI/Controls/Translate.h"
 #include "UI/Items/UICurrencyComponent.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
+#include "UI/Windows/IShopWindow.h"
 #include "UI/Windows/UIService.h"
 
 #include <gmock/gmock.h>
@@ -74,6 +76,21 @@ struct LeagueScreensTest : testing::Test {
 
     GameHost game;
 };
+
+TEST_F(LeagueScreensTest, HasNoMusicAfterTheShopEither) {
+    Enter();
+    const AudioSource& music = *Services().audio.GetMusicSource();
+    EXPECT_FALSE(music.IsPlaying());
+    OpenShop({.source = "Test"});
+    game.Run(3s);
+    EXPECT_TRUE(music.IsPlaying());
+    game.Tap("ShopWindow/closeButton");
+    game.Run(3s);
+    EXPECT_FALSE(music.IsPlaying());
+    game.Tap("TournamentHUD/closeButton");
+    game.Run(3s);
+    EXPECT_TRUE(music.IsPlaying());
+}
 
 TEST_F(LeagueScreensTest, AttackLeadsBackToTheLeague) {
     Enter();

@@ -5,16 +5,16 @@
 
 namespace vettle {
 
-// Plays a window's own music in the workshop. The menu's music comes back when the window closes.
+// Plays a window's own music in the workshop, or none. The menu's music comes back when the window closes.
 //     Attach<WindowMusic>(GameSound::ShopMusics);
 class WindowMusic : public Attachment {
 public:
-    WindowMusic(Node& window, GameSound music);
+    WindowMusic(Node& window, std::optional<GameSound> music);
 
 private:
     void OnDestroyed() override;
 
-    const GameSound _music;
+    const std::optional<GameSound> _music;
 };
 
 } // namespace vettle
