@@ -204,6 +204,9 @@ TEST_F(PaidFeaturesTest, PromotedOfferStaysOpenWhenAnotherPaymentIsApproved) {
 TEST_F(PaidFeaturesTest, FundPaysForEarlierProgress) {
     OpenSection("GrowthFund");
     game.Tap("Tab_saga_1");
+    game.Tap("milestone/claimButton");
+    game.Run(1s);
+    EXPECT_THAT(game.Text("GrowthFundPurchasePopup/descriptionText"), testing::HasSubstr("“Campaign”"));
     const int before = Vuvo();
     (void)game.backend.ExecuteAction(GrowthFundPurchaseCheatAction(GrowthFundId("saga_1"), true));
     game.Run(1s);
