@@ -49,6 +49,8 @@ void TournamentDailyStreakView::Refresh() {
     const TournamentDailyStreak* const streak = FindStreak();
     _progress->SetActive(streak);
     if (!streak) return;
+    // Battles bring no points for today's reward while an earlier one is waiting.
+    _title->text = Translate(streak->isPreviousRewardAvailable ? "league_streak_title_earlier" : "league_streak_title");
     const RewardClaimState state = StateOf(*streak);
     const int needed = streak->info->pointsToReward;
     const int points = state == RewardClaimState::Claimed ? needed : streak->collectedPoints;

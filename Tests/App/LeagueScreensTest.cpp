@@ -261,6 +261,17 @@ TEST_F(LeagueScreensTest, ResultShowsOnlyPointsThatTheStreakAccepts) {
     }
 }
 
+TEST_F(LeagueScreensTest, RewardOfAnEarlierDayAsksToBeClaimedFirst) {
+    Enter();
+    const std::string today = game.Text("dailyStreakView/title");
+    ASSERT_EQ(Services().backend.ExecuteAction(ResetTournamentDailyStreakCheatAction(true)), ActionResult::Success);
+    game.Run(1s);
+    EXPECT_NE(game.Text("dailyStreakView/title"), today) << "today's battles bring no points until then";
+    game.Tap("dailyStreakView/claimButton");
+    game.Run(1s);
+    EXPECT_EQ(game.Text("dailyStreakView/title"), today);
+}
+
 TEST_F(LeagueScreensTest, LeavingTheFightCountsAsADefeat) {
     Enter();
     ChooseOpponent();
