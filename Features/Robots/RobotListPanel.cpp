@@ -29,7 +29,7 @@ void RobotListPanel::OnCreated() {
         if (IsOpen()) ShowRemoveButtons(true); // a new robot needs its remove button
     });
     Listen(Services().events.On<EventType::OnClickedUnitRemove>(), [this](const EventType::OnClickedUnitRemove& event) {
-        if (!_battle || !IsOpen()) return;
+        if (!_battle || !IsOpen() || IsOpening()) return;
         Services().vibration.PlayPreset(HapticPreset::SoftImpact);
         const auto& slots = _battle->player.slots;
         const auto slot = std::ranges::find(slots, event.unit);
@@ -50,7 +50,7 @@ void RobotListPanel::Initialize(std::shared_ptr<Battle> battle) {
 }
 
 void RobotListPanel::OnRobotClicked(int slot) {
-    if (!_battle) return;
+    if (!_battle || IsOpening()) return;
     const bool isTaken = slot >= 0 && slot < BattleTeam::MaxUnits && _battle->player.slots.at(slot);
     if (slot >= 0) Services().audio.PlaySound(isTaken ? GameSound::Flip : GameSound::ClickDefault);
     if (isTaken && IsOpen())
@@ -76,7 +76,7 @@ static bool IsLongPress() {
 }
 
 void RobotListPanel::OnRobotChosen(const std::shared_ptr<RobotContainer>& robot) {
-    if (IsLongPress()) return;
+    if (IsOpening() || IsLongPress()) return;
     GivePressFeedback(GameSound::Flip);
     const RobotContainers& selected = Services().robots.selectedRobots;
     const auto& slots = _battle->player.slots;

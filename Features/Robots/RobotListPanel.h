@@ -30,6 +30,8 @@ private:
     void Refresh();
     void ShowRemoveButtons(bool state) const;
     void SlideTo(float y, Duration length, bool isLeaving);
+    // During this time, the second tap of a double tap must not change the team.
+    bool IsOpening() const { return _isOpen && _sliding.IsPlaying(); }
 
     std::shared_ptr<Battle> _battle;
     int _selectedSlot = -1;

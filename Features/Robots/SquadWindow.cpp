@@ -111,6 +111,7 @@ void SquadWindow::OnStateOpening() {
         SetActiveSlot(free.value_or(0));
     });
     _closeModifyButton->OnClick([this] {
+        if (_cardsMoving.IsPlaying()) return; // the second tap of a double tap on "Change squad"
         GivePressFeedback(GameSound::ClickBack);
         ChangeModificationState(false);
     });

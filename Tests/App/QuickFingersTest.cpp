@@ -41,6 +41,13 @@ struct QuickFingers : testing::Test {
             game.Run(2s);
         }
     }
+    void TapTwice(std::string_view path) {
+        const Vector2 place = game.MiddleOf(game.Get(path));
+        game.TapAt(place);
+        game.Run(120ms);
+        game.TapAt(place);
+        game.Run(1s);
+    }
 
     static constexpr UtcTime kThirdDay = std::chrono::sys_days(std::chrono::January / 7 / 2026) + 12h;
 
@@ -124,6 +131,27 @@ TEST_F(QuickFingers, ChooseRobotsBeforeTheFight) {
                       "matchMakingButton", "enemyItems/1"});
     TapRepeatedly(game, "TournamentMatchmakingWindow/battleButton");
     EXPECT_TRUE(Services().ui.IsTopWindow(UIId::TournamentSelectionRobotWindow)) << game.Tree();
+}
+
+TEST_F(QuickFingers, OpenTheRobotsOfAFightWithoutTakingOneOut) {
+    EnterLevel(game, 4);
+    for (const char* const opener : {"selectRobotsButton", "places/1"}) {
+        TapTwice(Format("SagaSelectionRobotWindow/{0}", opener));
+        EXPECT_EQ(Services().robots.selectedRobots.size(), 3) << opener;
+        game.Tap("robotListPanel/doneButton");
+        game.Run(1s);
+    }
+    game.Tap("SagaSelectionRobotWindow/places/1");
+    game.Run(120ms);
+    game.Tap(game.Get("PlayerRobot_1/removeButton")); // appears where the player may have tapped the robot
+    game.Run(1s);
+    EXPECT_EQ(Services().robots.selectedRobots.size(), 3);
+}
+
+TEST_F(QuickFingers, OpenTheRobotsOfTheSquadWithoutClosingThem) {
+    Follow(std::array{"WorkshopHUD/squadButton"});
+    TapTwice("SquadWindow/modifyButton");
+    EXPECT_TRUE(game.engine.stage.FindActive("SquadWindow/robotCards"));
 }
 
 // The question before a large purchase can have its button where the player has just tapped the price.
