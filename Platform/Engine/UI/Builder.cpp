@@ -104,12 +104,13 @@ void Builder::BuildParts(View& view, const LayoutScope& scope, const OwnLayouts&
 // Looks among the children first, since a part of a part may have the same name.
 static Node* FindOwn(const View& view, const std::string& path) {
     const std::size_t slash = path.find('/');
-    const std::vector<Node*> children = view.Children();
-    const auto own = std::ranges::find(children, path.substr(0, slash), [](const Node* child) { return child->name; });
-    Node* const found = own == children.end()        ? nullptr
-                        : slash == std::string::npos ? *own
-                                                     : (*own)->FindNode(path.substr(slash + 1));
-    return found ? found : view.FindNode(path);
+    const std::string first = path.substr(0, slash);
+    for (Node* const child : view.Children()) {
+        if (child->name != first) continue;
+        Node* const found = slash == std::string::npos ? child : child->FindNode(path.substr(slash + 1));
+        if (found) return found;
+    }
+    return view.FindNode(path);
 }
 
 // Adds the layout's nodes, and sorts the view's children in the file's order, from back to front. Children that the
