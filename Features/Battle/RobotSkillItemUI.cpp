@@ -2,14 +2,12 @@
 
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Stage.h"
-#include "Services/Assets/IAssetResourceContainer.h"
-#include "Services/GameServices.h"
-#include "Services/Robots/AbilitiesResourceProvider.h"
 #include "Services/Robots/AbilityContainer.h"
 #include "Services/StaticData/CommonStaticData.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Robots/AbilityItems.h"
 
 namespace vettle {
 
@@ -29,8 +27,7 @@ void RobotSkillItemUI::Initialize(std::shared_ptr<AbilityContainer> ability) {
     const Color kind = StaticData().colors->GetColorForSkillType(config.skillType).ToColor();
     _borderImage->color = kind;
     _abilityTypeBorderImage->color = kind;
-    const auto* const icons = Services().resourceContainer.GetResourceProvider<AbilitiesResourceProvider>();
-    _abilityTypeImage->sprite = icons->abilitySprites->GetSkillTypeIcon(config.skillType, config.target).String();
+    _abilityTypeImage->sprite = GetKindSprite(config);
     _image->sprite = look ? look->sprite.String() : "";
     _nameText->text = look ? Translate(look->nameLocalizationKey) : config.abilityId.AsText().String();
     Listen<&RobotSkillItemUI::OnUpdateCooldown>(_ability->onUpdate);

@@ -1,9 +1,7 @@
 #include "Features/Battle/UnitInfoWidgets.h"
 
 #include "Platform/Engine/Scene/NodeMotions.h"
-#include "Services/Assets/IAssetResourceContainer.h"
 #include "Services/GameServices.h"
-#include "Services/Robots/AbilitiesResourceProvider.h"
 #include "Services/Robots/AbilityContainer.h"
 #include "Services/Robots/RobotContainer.h"
 #include "Services/Sound/AudioService.h"
@@ -11,6 +9,7 @@
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Robots/AbilityItems.h"
 #include "UI/Tooltips/GameTooltips.h"
 #include "UI/Tooltips/UITooltipManager.h"
 
@@ -35,8 +34,7 @@ void UIAbilityContainer::UpdateInformation(std::shared_ptr<const AbilityContaine
     const AbilityStaticData* const look = _ability->staticData;
     _image->sprite = look ? look->sprite.String() : "";
     _imageFrame->color = StaticData().colors->GetColorForSkillType(config.skillType).ToColor();
-    const auto* const icons = Services().resourceContainer.GetResourceProvider<AbilitiesResourceProvider>();
-    _abilityTypeIcon->sprite = icons->abilitySprites->GetSkillTypeIcon(config.skillType, config.target).String();
+    _abilityTypeIcon->sprite = GetKindSprite(config);
     _levelText->text = Translate("common_lvl_value", _ability->level + 1);
     _typeCaption->text = look ? Translate(look->nameLocalizationKey) : config.abilityId.String();
     SetHighlightActivation(false);

@@ -12,7 +12,6 @@
 #include "Services/Events/EventService.h"
 #include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
-#include "Services/Robots/AbilitiesResourceProvider.h"
 #include "Services/Robots/AbilityContainer.h"
 #include "Services/Scene/MobileInput.h"
 #include "Services/Sound/AudioService.h"
@@ -22,6 +21,7 @@
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Config/GameConfig.h"
 #include "UI/Controls/Translate.h"
+#include "UI/Robots/AbilityItems.h"
 #include "UI/Tooltips/UITooltipManager.h"
 
 namespace vettle {
@@ -32,10 +32,9 @@ using namespace std::chrono_literals;
 // The ability's name and icon, with a sign for its type and targets.
 TextPopUpPayload CreateAnnouncement(const AbilityContainer& ability) {
     const AbilityConfig& config = ability.Config();
-    const auto* const resources = Services().resourceContainer.GetResourceProvider<AbilitiesResourceProvider>();
     return {.text = Translate(ability.staticData->nameLocalizationKey),
             .icon = ability.staticData->sprite.String(),
-            .kind = resources->abilitySprites->GetSkillTypeIcon(config.skillType, config.target).String(),
+            .kind = GetKindSprite(config),
             .kindColor = StaticData().colors->GetColorForSkillType(config.skillType).ToColor()};
 }
 

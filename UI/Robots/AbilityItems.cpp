@@ -25,6 +25,11 @@ std::vector<std::shared_ptr<AbilityContainer>> SortAbilities(std::vector<std::sh
     return abilities;
 }
 
+std::string GetKindSprite(const AbilityConfig& ability) {
+    const auto& resources = *Services().resourceContainer.GetResourceProvider<AbilitiesResourceProvider>();
+    return resources.abilitySprites->GetSkillTypeIcon(ability.skillType, ability.target).String();
+}
+
 void UIAbilityItem::Initialize(Ability ability, bool showNextLevel) {
     _ability = std::move(ability);
     _showNextLevel = showNextLevel;
@@ -33,8 +38,7 @@ void UIAbilityItem::Initialize(Ability ability, bool showNextLevel) {
     _icon->sprite = look ? look->sprite.String() : "unknown";
     _levelText->text = std::to_string(_ability->level + 1);
     _frameImage->color = StaticData().colors->GetColorForSkillType(config.skillType).ToColor();
-    const auto* const resources = Services().resourceContainer.GetResourceProvider<AbilitiesResourceProvider>();
-    _abilityTypeIcon->sprite = resources->abilitySprites->GetSkillTypeIcon(config.skillType, config.target).String();
+    _abilityTypeIcon->sprite = GetKindSprite(config);
     _selectedOutline->SetActive(false);
 }
 

@@ -6,9 +6,13 @@
 namespace vettle {
 
 class AbilityContainer;
+struct AbilityConfig;
 
 // Sorts attacks before heals and buffs, and the highest level first within a kind.
 std::vector<std::shared_ptr<AbilityContainer>> SortAbilities(std::vector<std::shared_ptr<AbilityContainer>> abilities);
+
+// The sign for attack, heal or buff, with one target or several. Empty if this kind has none.
+std::string GetKindSprite(const AbilityConfig& ability);
 
 // A small tile with an ability's picture, kind and level. A press explains the ability.
 class UIAbilityItem : public Button {
