@@ -102,20 +102,31 @@ void Compare(const RecordTable& record, const MemberInfo& member, const TableRow
     if (!record.make || record.name.starts_with("ConfigLibraryPatch")) return; // its groups are never null
     const AnyValue fresh = record.make();
     const void* const value = static_cast<const char*>(fresh.get()) + member.offset;
-    EXPECT_TRUE(IsAbsentValue(row["absent"], *member.type, value)) << "absent: " << row["absent"];
+    EXPECT_TRUE(IsAbsentValue(row["absent"], *member.type, value))
+        << "absent is '" << row["absent"] << "', but a new record has " << WriteJson(*member.type, value);
+}
+
+// Returns the row of a member in `members.tsv`. Few members need the columns after `declared_by`.
+std::string RowFor(const RecordTable& record, const MemberInfo& member) {
+    return Format("{0}\t{1}\t{2}\t{3}\t{4}\t{5}\t{6}\t\t\t\t\t", record.name, member.tag, member.name,
+                  GetFormat(*member.type), static_cast<int>(member.type->Wire()), member.flags,
+                  member.declaredBy == record.name ? "" : member.declaredBy);
 }
 
 TEST(SavedFormat, HasTheListedMembers) {
-    std::map<std::string, std::vector<TableRow>> expected;
-    for (const TableRow& row : ReadTable("members.tsv")) expected[CanonicalName(row["type"])].push_back(row);
+    std::map<std::string, std::map<int, TableRow>> expected; // by record and tag
+    for (const TableRow& row : ReadTable("members.tsv"))
+        if (!expected[CanonicalName(row["type"])].emplace(std::stoi(row["tag"]), row).second)
+            ADD_FAILURE() << "Tests/Data/members.tsv has two rows for " << row["type"] << ", " << row["tag"];
     for (const auto& [name, record] : SavedTypes().Records()) {
-        const std::vector<TableRow>& rows = expected[name];
-        EXPECT_EQ(record->members.size(), rows.size())
-            << name << " has other members than in Tests/Data/members.tsv. A new one has a row there, too, and a tag "
-            << "that the record has never had.";
-        for (const TableRow& row : rows) {
+        const std::map<int, TableRow>& rows = expected[name];
+        for (const MemberInfo& member : record->members)
+            if (!rows.contains(member.tag))
+                ADD_FAILURE() << "Add this row to Tests/Data/members.tsv. The record must never have used its tag:\n"
+                              << RowFor(*record, member);
+        for (const auto& [tag, row] : rows) {
             SCOPED_TRACE(name + ", " + row["tag"] + " " + row["name"]);
-            const MemberInfo* const member = record->Find(std::stoi(row["tag"]));
+            const MemberInfo* const member = record->Find(tag);
             if (member)
                 Compare(*record, *member, row);
             else
