@@ -22,8 +22,7 @@
 #include "SharedCode/LiveOps/LiveOpsPrices.h"
 #include "SharedCode/Offers/ShopOffers.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
-#include "SharedCode/Tasks/TaskEnums.h"
-#include "SharedCode/Tasks/TaskModifiers.h"
+#include "SharedCode/Tasks/TaskConfigBase.h"
 #include "SharedCode/Towers/TowerConfigs.h"
 #include "SharedCode/TrophyRoad/TrophyRoadConfigs.h"
 

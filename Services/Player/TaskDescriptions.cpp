@@ -5,6 +5,7 @@
 #include "Platform/Values/Letters.h"
 #include "Services/Texts/Amounts.h"
 #include "Services/Utils/Colors.h"
+#include "SharedCode/Tasks/TaskConfigBase.h"
 
 namespace vettle {
 

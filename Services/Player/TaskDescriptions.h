@@ -8,6 +8,7 @@
 namespace vettle {
 
 class LocalizationService;
+enum class TaskType : std::int32_t;
 
 struct TasksAndModifiersStaticData {
     ColorId taskTargetTextColor;

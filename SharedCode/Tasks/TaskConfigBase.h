@@ -9,6 +9,17 @@
 
 namespace vettle {
 
+VETTLE_ENUM(TaskType, ParticipateNBattles = 0, WinNBattles, DealNDamage, UpgradeModuleToLevelN,
+            UpgradeModuleLevelNTimes, UpgradeModuleToRankN, UpgradeModuleRankNTimes, UnlockNNewModules = 8,
+            EquipNModules, BuildNNewRobots, EarnAFreeBundleInTheShopNTimes, SpendNCurrency, FabricateItemsNTimes,
+            DailyLoginNTimes, CompleteNLevels, CompleteNTasks, CompleteDailyStreakNTimes, UseAttackAbilityNTimes,
+            UseAttackAbilityNTimesOnEnemyType, UseHealAbilityNTimes, WinNTimesWithoutLosingRobots = 22,
+            WinNTimesWithoutUsingHealAbilities, WinNTimesWithFullRobotHealth, WinNTimesUsingXRobots, KillNEnemies,
+            KillNEnemiesOfType, KillEnemiesSimultaneouslyNTimes, HealNHP, HealNHPUsingModule, DealNDamageToEnemyType,
+            DealNDamageUsingModule, DealNDamageByElement, DealNDamageByElementToEnemyType, DealNDamageByEffect,
+            DealNDamageByEffectToEnemyType, DealNDamageByCrit, DealNDamageByCritToEnemyType,
+            DealNDamageByCritUsingModule, IdleIncomeIncreaseLevelNTimes, IdleIncomeClaimRewardsNTimes);
+
 struct TaskModifierValue {
     TaskModifierKind kind;
     int value;

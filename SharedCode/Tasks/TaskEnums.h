@@ -16,15 +16,5 @@ VETTLE_ENUM(ModuleRarity, Any = 0, Common, Uncommon, Rare, Epic, Legendary);
 VETTLE_ENUM(ChestType, Any = 0, Standalone, AnyTLEChest);
 VETTLE_ENUM(CurrenciesSupportedByTasks, Vuvo = 0, Vettle, Didivar);
 VETTLE_ENUM(RobotsCount, Any = 0, One, Two, Three);
-VETTLE_ENUM(TaskType, ParticipateNBattles = 0, WinNBattles, DealNDamage, UpgradeModuleToLevelN,
-            UpgradeModuleLevelNTimes, UpgradeModuleToRankN, UpgradeModuleRankNTimes, UnlockNNewModules = 8,
-            EquipNModules, BuildNNewRobots, EarnAFreeBundleInTheShopNTimes, SpendNCurrency, FabricateItemsNTimes,
-            DailyLoginNTimes, CompleteNLevels, CompleteNTasks, CompleteDailyStreakNTimes, UseAttackAbilityNTimes,
-            UseAttackAbilityNTimesOnEnemyType, UseHealAbilityNTimes, WinNTimesWithoutLosingRobots = 22,
-            WinNTimesWithoutUsingHealAbilities, WinNTimesWithFullRobotHealth, WinNTimesUsingXRobots, KillNEnemies,
-            KillNEnemiesOfType, KillEnemiesSimultaneouslyNTimes, HealNHP, HealNHPUsingModule, DealNDamageToEnemyType,
-            DealNDamageUsingModule, DealNDamageByElement, DealNDamageByElementToEnemyType, DealNDamageByEffect,
-            DealNDamageByEffectToEnemyType, DealNDamageByCrit, DealNDamageByCritToEnemyType,
-            DealNDamageByCritUsingModule, IdleIncomeIncreaseLevelNTimes, IdleIncomeClaimRewardsNTimes);
 
 } // namespace vettle

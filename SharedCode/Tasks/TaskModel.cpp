@@ -14,6 +14,8 @@ void TaskModelBase::ApplyProgress(int amount) {
     progress = static_cast<int>(std::clamp<std::int64_t>(sum, std::numeric_limits<int>::min(), TargetAmount()));
 }
 
+std::string TaskModelBase::AnalyticsInfo() const { return configSource.IsNull() ? "" : configSource->AnalyticsInfo(); }
+
 static bool MatchesModifiers(const TaskConfigBase& config, const TaskFact& fact) {
     for (const TaskModifierKind kind : config.Modifiers()) {
         // These are not conditions.

@@ -1,11 +1,14 @@
 // A task of an event, with the player's progress.
 #pragma once
 
+#include "Platform/Records/RecordFwd.h"
 #include "Platform/Values/List.h"
-#include "SharedCode/Tasks/TaskConfigBase.h"
-#include "SharedCode/Tasks/TaskFact.h"
+#include "Platform/Values/Owned.h"
 
 namespace vettle {
+
+struct TaskConfigBase;
+struct TaskFact;
 
 struct TaskTargetFlatAmount {
     int targetAmount = 0;
@@ -25,7 +28,7 @@ struct TaskModelBase {
     bool IsCompleted() const { return progress >= TargetAmount(); }
     void ApplyProgress(int amount); // never above the target
     // The name of the task in the analytics. Empty without a configuration.
-    std::string AnalyticsInfo() const { return configSource.IsNull() ? "" : configSource->AnalyticsInfo(); }
+    std::string AnalyticsInfo() const;
 
     static void Describe(Record<TaskModelBase>& record);
 };
