@@ -16,13 +16,13 @@ VETTLE_ENUM(TaskFactKind, BattleAttack, BattleAttackAbilityUsed, BattleDamageDea
             NewDailyLogin, NewModuleUnlocked, NewRobotCreated, TaskCompleted);
 
 struct TaskFact {
-    template <class... Values> explicit TaskFact(TaskFactKind kind, Values... given) : kind(kind) {
+    template <class... Values> TaskFact(TaskFactKind kind, int amount, Values... given) : kind(kind), amount(amount) {
         ((values[static_cast<std::size_t>(KindOf(given))] = static_cast<int>(given)), ...);
     }
 
     TaskFactKind kind;
     std::array<int, kTaskModifierKinds> values{}; // by kind of modifier
-    int amount = 1;
+    int amount;
     int level = 0; // the reached level, counted from 1
     // These point into the record from which the fact was made. Most kinds leave them null.
     const OrderedMap<TasksEffectType, int>* effectsDamage = nullptr;

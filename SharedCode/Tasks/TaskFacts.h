@@ -1,4 +1,5 @@
-// Facts that tasks may count. The client reports those of battles, the game's rules report the others.
+// Facts that tasks may count. The client reports those of battles, the game's rules report the others. Tasks see each
+// as a `TaskFact`: its kind, the amount to count, and the values that modifiers compare.
 #pragma once
 
 #include "Platform/Model/Ids.h"
@@ -14,7 +15,7 @@ struct BattleAttack {
     EnemyType enemyType{};
     int damage = 0;
 
-    operator TaskFact() const;
+    operator TaskFact() const { return {TaskFactKind::BattleAttack, damage, gameMode, enemyType}; }
     static void Describe(Record<BattleAttack>& record);
 };
 
@@ -22,7 +23,7 @@ struct BattleAttackAbilityUsed {
     GameMode gameMode{};
     EnemyType enemyType{};
 
-    operator TaskFact() const;
+    operator TaskFact() const { return {TaskFactKind::BattleAttackAbilityUsed, 1, gameMode, enemyType}; }
     static void Describe(Record<BattleAttackAbilityUsed>& record);
 };
 
@@ -32,7 +33,7 @@ struct BattleDamageDealt {
     TaskModuleType moduleType{};
     int damage = 0;
 
-    operator TaskFact() const;
+    operator TaskFact() const { return {TaskFactKind::BattleDamageDealt, damage, gameMode, enemyType, moduleType}; }
     static void Describe(Record<BattleDamageDealt>& record);
 };
 
@@ -42,7 +43,9 @@ struct BattleDamageDealtByCrit {
     TaskModuleType moduleType{};
     int damage = 0;
 
-    operator TaskFact() const;
+    operator TaskFact() const {
+        return {TaskFactKind::BattleDamageDealtByCrit, damage, gameMode, enemyType, moduleType};
+    }
     static void Describe(Record<BattleDamageDealtByCrit>& record);
 };
 
@@ -51,7 +54,11 @@ struct BattleDamageDealtByEffects {
     EnemyType enemyType{};
     OrderedMap<TasksEffectType, int> effectsDamage;
 
-    operator TaskFact() const;
+    operator TaskFact() const {
+        TaskFact fact{TaskFactKind::BattleDamageDealtByEffects, 1, gameMode, enemyType};
+        fact.effectsDamage = &effectsDamage;
+        return fact;
+    }
     static void Describe(Record<BattleDamageDealtByEffects>& record);
 };
 
@@ -61,14 +68,16 @@ struct BattleDamageDealtByElement {
     TasksElementType elementType{};
     int damage = 0;
 
-    operator TaskFact() const;
+    operator TaskFact() const {
+        return {TaskFactKind::BattleDamageDealtByElement, damage, gameMode, enemyType, elementType};
+    }
     static void Describe(Record<BattleDamageDealtByElement>& record);
 };
 
 struct BattleEnemiesKilledSimultaneously {
     GameMode gameMode{};
 
-    operator TaskFact() const;
+    operator TaskFact() const { return {TaskFactKind::BattleEnemiesKilledSimultaneously, 1, gameMode}; }
     static void Describe(Record<BattleEnemiesKilledSimultaneously>& record);
 };
 
@@ -76,7 +85,7 @@ struct BattleEnemyKilled {
     GameMode gameMode{};
     EnemyType enemyType{};
 
-    operator TaskFact() const;
+    operator TaskFact() const { return {TaskFactKind::BattleEnemyKilled, 1, gameMode, enemyType}; }
     static void Describe(Record<BattleEnemyKilled>& record);
 };
 
@@ -85,26 +94,26 @@ struct BattleHPHealed {
     TaskModuleType moduleType{};
     int healedAmount = 0;
 
-    operator TaskFact() const;
+    operator TaskFact() const { return {TaskFactKind::BattleHPHealed, healedAmount, gameMode, moduleType}; }
     static void Describe(Record<BattleHPHealed>& record);
 };
 
 struct BattleHealAbilityUsed {
     GameMode gameMode{};
 
-    operator TaskFact() const;
+    operator TaskFact() const { return {TaskFactKind::BattleHealAbilityUsed, 1, gameMode}; }
     static void Describe(Record<BattleHealAbilityUsed>& record);
 };
 
 struct BattleResetInOneBattleProgress {
-    operator TaskFact() const;
+    operator TaskFact() const { return {TaskFactKind::BattleResetInOneBattleProgress, 1}; }
     static void Describe(Record<BattleResetInOneBattleProgress>& record);
 };
 
 struct BattleStarted {
     GameMode gameMode{};
 
-    operator TaskFact() const;
+    operator TaskFact() const { return {TaskFactKind::BattleStarted, 1, gameMode}; }
     static void Describe(Record<BattleStarted>& record);
 };
 
@@ -112,28 +121,28 @@ struct BattleWon {
     GameMode gameMode{};
     RobotsCount robotsCountUsed{};
 
-    operator TaskFact() const;
+    operator TaskFact() const { return {TaskFactKind::BattleWon, 1, gameMode, robotsCountUsed}; }
     static void Describe(Record<BattleWon>& record);
 };
 
 struct BattleWonWithAllRobotsFullHp {
     GameMode gameMode{};
 
-    operator TaskFact() const;
+    operator TaskFact() const { return {TaskFactKind::BattleWonWithAllRobotsFullHp, 1, gameMode}; }
     static void Describe(Record<BattleWonWithAllRobotsFullHp>& record);
 };
 
 struct BattleWonWithNoHealUsed {
     GameMode gameMode{};
 
-    operator TaskFact() const;
+    operator TaskFact() const { return {TaskFactKind::BattleWonWithNoHealUsed, 1, gameMode}; }
     static void Describe(Record<BattleWonWithNoHealUsed>& record);
 };
 
 struct BattleWonWithNoRobotsLost {
     GameMode gameMode{};
 
-    operator TaskFact() const;
+    operator TaskFact() const { return {TaskFactKind::BattleWonWithNoRobotsLost, 1, gameMode}; }
     static void Describe(Record<BattleWonWithNoRobotsLost>& record);
 };
 
@@ -141,7 +150,7 @@ struct ChestOpened {
     ChestType chestType{};
     int amount = 0;
 
-    operator TaskFact() const;
+    operator TaskFact() const { return {TaskFactKind::ChestOpened, amount, chestType}; }
     static void Describe(Record<ChestOpened>& record);
 };
 
@@ -149,29 +158,33 @@ struct CurrencySpent {
     CurrenciesSupportedByTasks currencyType{};
     int amount = 0;
 
-    operator TaskFact() const;
+    operator TaskFact() const { return {TaskFactKind::CurrencySpent, amount, currencyType}; }
     static void Describe(Record<CurrencySpent>& record);
 };
 
 struct DailyStreakCompleted {
-    operator TaskFact() const;
+    operator TaskFact() const { return {TaskFactKind::DailyStreakCompleted, 1}; }
     static void Describe(Record<DailyStreakCompleted>& record);
 };
 
 struct FreeShopBundlePurchased {
     OfferId purchasedOfferId;
 
-    operator TaskFact() const;
+    operator TaskFact() const {
+        TaskFact fact{TaskFactKind::FreeShopBundlePurchased, 1};
+        fact.purchasedOffer = &purchasedOfferId;
+        return fact;
+    }
     static void Describe(Record<FreeShopBundlePurchased>& record);
 };
 
 struct IdleIncomeClaimRewards {
-    operator TaskFact() const;
+    operator TaskFact() const { return {TaskFactKind::IdleIncomeClaimRewards, 1}; }
     static void Describe(Record<IdleIncomeClaimRewards>& record);
 };
 
 struct IdleIncomeIncreaseLevel {
-    operator TaskFact() const;
+    operator TaskFact() const { return {TaskFactKind::IdleIncomeIncreaseLevel, 1}; }
     static void Describe(Record<IdleIncomeIncreaseLevel>& record);
 };
 
@@ -179,7 +192,7 @@ struct LevelCompletedInFeature {
     FeaturesWithLevels feature{};
     int levelsAmount = 1;
 
-    operator TaskFact() const;
+    operator TaskFact() const { return {TaskFactKind::LevelCompletedInFeature, levelsAmount, feature}; }
     static void Describe(Record<LevelCompletedInFeature>& record);
 };
 
@@ -187,7 +200,7 @@ struct ModuleEquipped {
     TaskModuleType type{};
     ModuleRarity rarity{};
 
-    operator TaskFact() const;
+    operator TaskFact() const { return {TaskFactKind::ModuleEquipped, 1, type, rarity}; }
     static void Describe(Record<ModuleEquipped>& record);
 };
 
@@ -196,7 +209,11 @@ struct ModuleLevelUpgraded {
     ModuleRarity rarity{};
     int levelIndex = 0;
 
-    operator TaskFact() const;
+    operator TaskFact() const {
+        TaskFact fact{TaskFactKind::ModuleLevelUpgraded, 1, type, rarity};
+        fact.level = levelIndex + 1;
+        return fact;
+    }
     static void Describe(Record<ModuleLevelUpgraded>& record);
 };
 
@@ -205,12 +222,16 @@ struct ModuleRankUpgraded {
     ModuleRarity rarity{};
     int rankIndex = 0;
 
-    operator TaskFact() const;
+    operator TaskFact() const {
+        TaskFact fact{TaskFactKind::ModuleRankUpgraded, 1, type, rarity};
+        fact.level = rankIndex + 1;
+        return fact;
+    }
     static void Describe(Record<ModuleRankUpgraded>& record);
 };
 
 struct NewDailyLogin {
-    operator TaskFact() const;
+    operator TaskFact() const { return {TaskFactKind::NewDailyLogin, 1}; }
     static void Describe(Record<NewDailyLogin>& record);
 };
 
@@ -218,12 +239,12 @@ struct NewModuleUnlocked {
     TaskModuleType type{};
     ModuleRarity rarity{};
 
-    operator TaskFact() const;
+    operator TaskFact() const { return {TaskFactKind::NewModuleUnlocked, 1, type, rarity}; }
     static void Describe(Record<NewModuleUnlocked>& record);
 };
 
 struct NewRobotCreated {
-    operator TaskFact() const;
+    operator TaskFact() const { return {TaskFactKind::NewRobotCreated, 1}; }
     static void Describe(Record<NewRobotCreated>& record);
 };
 
@@ -231,7 +252,7 @@ struct TaskCompleted {
     FeaturesWithTasks feature{};
     int amount = 0;
 
-    operator TaskFact() const;
+    operator TaskFact() const { return {TaskFactKind::TaskCompleted, amount, feature}; }
     static void Describe(Record<TaskCompleted>& record);
 };
 
