@@ -98,23 +98,25 @@ private:
     bool _isUsed = false;
 };
 
-template <class Ability, class Level>
-std::unique_ptr<PassiveAbility> MakeIf(const PassiveAbilityConfig& config, int level) {
-    const auto* const definition = config.definition.As<PassiveAbilityDefinitionOf<Level>>();
-    return definition ? std::make_unique<Ability>(config, *definition->levels[level - 1]) : nullptr;
+using PassiveAbilityPtr = std::unique_ptr<PassiveAbility>;
+
+PassiveAbilityPtr Create(const PassiveAbilityConfig& config, const BerserkLevel& level) {
+    return std::make_unique<BerserkPassiveAbility>(config, level);
+}
+PassiveAbilityPtr Create(const PassiveAbilityConfig& config, const CataclysmLevel& level) {
+    return std::make_unique<CataclysmPassiveAbility>(config, level);
+}
+PassiveAbilityPtr Create(const PassiveAbilityConfig& config, const ResurgentLevel& level) {
+    return std::make_unique<ResurgentPassiveAbility>(config, level);
 }
 
-std::unique_ptr<PassiveAbility> CreatePassiveAbility(const PassiveAbilityConfig& config, int level) {
+PassiveAbilityPtr CreatePassiveAbility(const PassiveAbilityConfig& config, int level) {
     if (level < 1 || level > config.LevelsCount()) {
         LogError(Format("Passive ability '{0}' level {1} is out of range 1..{2}, passive ability not created",
                         config.abilityId, level, config.LevelsCount()));
         return nullptr;
     }
-    if (auto berserk = MakeIf<BerserkPassiveAbility, BerserkLevel>(config, level)) return berserk;
-    if (auto cataclysm = MakeIf<CataclysmPassiveAbility, CataclysmLevel>(config, level)) return cataclysm;
-    if (auto resurgent = MakeIf<ResurgentPassiveAbility, ResurgentLevel>(config, level)) return resurgent;
-    LogError(Format("Passive ability definition of '{0}' has no runtime implementation", config.abilityId));
-    return nullptr;
+    return std::visit([&](const auto* values) { return Create(config, *values); }, config.definition->GetLevel(level));
 }
 
 } // namespace

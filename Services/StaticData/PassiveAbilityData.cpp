@@ -22,14 +22,6 @@ static std::string Fill(const std::string& format, const ResurgentLevel& level) 
                   ToPercent(level.reviveHpMaxPercent));
 }
 
-template <class Level>
-static bool TryFill(std::string& text, const Text& kind, const PassiveAbilityDefinition& ability, int level) {
-    const auto* definition = dynamic_cast<const PassiveAbilityDefinitionOf<Level>*>(&ability);
-    if (!definition || kind.String() + "Level" != TypeName<Level>()) return false;
-    text = Fill(text, *definition->levels[level - 1]);
-    return true;
-}
-
 std::string PassiveAbilityStaticData::GetDescription(const LocalizationService& texts,
                                                      const PassiveAbilityDefinition& ability, int level) const {
     return FormatDescription(texts.GetTextByKey(descriptionLocalizationKey), ability, level);
@@ -41,13 +33,12 @@ std::string PassiveAbilityStaticData::GetHintDescription(const LocalizationServi
 
 std::string PassiveAbilityStaticData::FormatDescription(const std::string& format,
                                                         const PassiveAbilityDefinition& ability, int level) const {
-    std::string text = format;
-    if (!TryFill<BerserkLevel>(text, kind, ability, level) && !TryFill<CataclysmLevel>(text, kind, ability, level) &&
-        !TryFill<ResurgentLevel>(text, kind, ability, level))
-        LogError("Passive ability static data '" + iconSprite.String() + "' expects " + kind.String() +
-                 "PassiveAbilityDefinition, but got " +
-                 FamilyOf<PassiveAbilityDefinition>().ClassOf(ability)->table().name);
-    return text;
+    const std::string& given = FamilyOf<PassiveAbilityDefinition>().ClassOf(ability)->table().name;
+    const std::string expected = kind.String() + "PassiveAbilityDefinition";
+    if (given == expected)
+        return std::visit([&](const auto* values) { return Fill(format, *values); }, ability.GetLevel(level));
+    LogError(Format("Passive ability static data '{0}' expects {1}, but got {2}", iconSprite, expected, given));
+    return format;
 }
 
 VETTLE_DESCRIBE(PassiveAbilityStaticData, kind, iconSprite, descriptionLocalizationKey, hintDescriptionLocalizationKey,

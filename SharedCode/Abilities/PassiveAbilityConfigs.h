@@ -9,10 +9,17 @@
 namespace vettle {
 
 struct AssetKeyId;
+struct BerserkLevel;
+struct CataclysmLevel;
+struct ResurgentLevel;
 
 // All levels of a passive ability. Each subclass is one kind of ability.
 struct PassiveAbilityDefinition : Polymorphic {
+    // Add each new kind here. The compiler then names the code that the kind lacks.
+    using AnyLevel = std::variant<const BerserkLevel*, const CataclysmLevel*, const ResurgentLevel*>;
+
     virtual int LevelsCount() const = 0;
+    virtual AnyLevel GetLevel(int level) const = 0; // counted from 1
 };
 struct PassiveAbilityLevel : Polymorphic {
     // Creates a definition from these levels. Throws if one of them is of another kind than this level.
@@ -60,6 +67,7 @@ template <class Level> struct PassiveAbilityDefinitionOf final : PassiveAbilityD
     List<Owned<Level>> levels;
 
     int LevelsCount() const override { return levels.Size(); }
+    AnyLevel GetLevel(int level) const override { return &*levels[level - 1]; }
     static void Describe(Record<PassiveAbilityDefinitionOf>& record);
 };
 using BerserkPassiveAbilityDefinition = PassiveAbilityDefinitionOf<BerserkLevel>;
