@@ -184,6 +184,8 @@ TEST_F(ModuleScreensTest, StarsOfTheModuleStayVisibleWhenANewRowBegins) {
     const auto& current = *game.Get("ModuleRankUpPopup/currentRank").Find<UIRankHandler>();
     EXPECT_EQ(*current.Stars()[4].sprite, GetRankStarSprite(0));
     EXPECT_GT(current.group.alpha, 0) << "nobody can see them";
+    game.Tap("ModuleRankUpPopup/recipes/2");
+    EXPECT_EQ(game.Text("ModuleRankUpPopup/noBlueprintsError"), "It takes 3 of one kind: Head, Rare, Fire");
 }
 
 TEST_F(ModuleScreensTest, FailedRankUpShowsTheReason) {

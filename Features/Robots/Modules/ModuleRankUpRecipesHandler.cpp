@@ -35,8 +35,9 @@ static SpriteId GetTypeSprite(ModuleType type) {
 static std::string DescribeMissingBlueprints(const RecipeCondition& condition, const ModuleSharedData& module) {
     std::string kind =
         Translate(GetModuleTypeLocalizedKey(module.type)) + ", " + Translate(GetRarityLocalizedKey(condition.rarity));
-    if (condition.type == RecipeConditionType::RarityTypeElement)
-        kind += ", " + Translate(GetLocalizedKeyByElementType(module.element));
+    const auto* const element = StaticData().elements->Find(module.element); // a skeleton has none
+    if (element && condition.type == RecipeConditionType::RarityTypeElement)
+        kind += ", " + Translate(element->elementShort);
     return Translate("feature_rank_up_txt_no_blueprints", condition.amount, kind);
 }
 
