@@ -19,6 +19,10 @@
 
 namespace vettle {
 
+static bool HasFreeJar(const PlayerModel& player) {
+    return player.IdleIncome().IsAvailableFreeMaximumPassiveIdleIncome(*player.Config().idleIncomeConfig, player.Now());
+}
+
 void IdleIncomeMoreRewardsWindow::OnStateOpening() {
     using Self = IdleIncomeMoreRewardsWindow;
     _title->text = Translate("feature_Idle_income_more_title");
@@ -39,7 +43,7 @@ void IdleIncomeMoreRewardsWindow::Refresh() {
     if (!AreFullJarsOffered(*player)) return Close();
     const IdleIncomeConfig& config = *player->Config().idleIncomeConfig;
     const IdleIncomeData& income = player->IdleIncome();
-    const bool isFree = income.IsAvailableFreeMaximumPassiveIdleIncome(config, player->Now());
+    const bool isFree = HasFreeJar(*player);
     const bool isBought = !isFree && income.IsAvailableBuyMaximumPassiveIdleIncome(config, player->Now());
     if (const IdleIncomeLevelsConfig* const level = FindIdleIncomeLevel(*player, GetIdleIncomeLevel(*player)))
         for (int i = 0; const IdleIncomeStream& stream : {kVettleStream, kExperienceStream, kItemStream})
@@ -90,8 +94,10 @@ Task<> IdleIncomeMoreRewardsWindow::FillJarAsync(bool isFree) {
     const Owned<MetaResourcePrice>& price =
         Services().backend.Player().Config().idleIncomeConfig->maxPassivePurchasePrice;
     const int amount = price ? price->amount : 0;
+    const auto isNeeded = [] { return !HasFreeJar(Services().backend.Player()); };
     if (Services().currencies.GetAmount(CurrenciesType::Vuvo) < amount)
-        (void)co_await AskForMissingAsync(CurrenciesType::Vuvo, amount, "IdleIncomeMoreRewardsWindow");
+        (void)co_await AskForMissingAsync(CurrenciesType::Vuvo, amount, "IdleIncomeMoreRewardsWindow",
+                                          {.subject = {isNeeded}});
     else
         co_await ClaimAsync(IdleIncomeDropMaximumPassiveIncomePurchasesAction(), kRewards);
 }

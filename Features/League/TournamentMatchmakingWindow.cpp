@@ -30,8 +30,11 @@
 namespace vettle {
 namespace {
 
-void OfferMissingCurrency(const SoftCurrencyPrice& price) {
-    AskForMissingAsync(price.currencyType, price.amount, "TournamentMatchmakingWindow");
+// The question closes when free tries come back.
+void OfferMissingCurrency(const FreeTries& tries) {
+    const auto isNeeded = [next = tries.nextRecharge] { return !next || Services().backend.Player().Now() < *next; };
+    AskForMissingAsync(tries.price->currencyType, tries.price->amount, "TournamentMatchmakingWindow",
+                       {.subject = {isNeeded}});
 }
 bool CanPay(const SoftCurrencyPrice& price) { return Services().currencies.IsEnough(price.currencyType, price.amount); }
 
@@ -249,7 +252,7 @@ void TournamentMatchmakingWindow::OnRefreshClicked() {
                         "valid");
     const TournamentDivisionClientMatchmakingRefreshes& refreshes = *state->matchmakingRefreshes;
     if (!refreshes.HasFreeRefreshes() && !CanPay(*refreshes.refreshPrice))
-        return OfferMissingCurrency(*refreshes.refreshPrice);
+        return OfferMissingCurrency(RefreshesOf(refreshes));
     _loading.Start([this] { return RefreshEnemiesAsync(); });
 }
 
@@ -267,7 +270,7 @@ void TournamentMatchmakingWindow::OnBattleClicked() {
     if (!state || !state->battleAccess)
         return LogError("Failed to start battle from TournamentMatchmakingWindow, PlayerModel state is not valid");
     const TournamentDivisionClientBattleAccessInfo& battles = *state->battleAccess;
-    if (!battles.HasFreeBattles() && !CanPay(*battles.battlePrice)) return OfferMissingCurrency(*battles.battlePrice);
+    if (!battles.HasFreeBattles() && !CanPay(*battles.battlePrice)) return OfferMissingCurrency(BattlesOf(battles));
     if (std::exchange(_isPreparing, true)) return;
     _selected->SetLoading(true);
     _preparing.Start([this] { return StartBattleAsync(_selected->EnemyParticipantId()); });

@@ -1,10 +1,13 @@
-// A question closes when its offer or event ends, and the player pays nothing.
+// A question closes when its offer or event ends, or when the player no longer needs it, and the player pays
+// nothing.
 #include "App/GameHost.h"
 #include "Services/Player/CurrencyService.h"
 #include "Services/Session/BackendClient.h"
 #include "Services/Shop/ShopOffersQueries.h"
+#include "SharedCode/Chests/ChestActions.h"
 #include "SharedCode/DayByDay/DayByDayActions.h"
 #include "SharedCode/DayByDay/DayByDayContent.h"
+#include "SharedCode/IdleIncome/IdleIncomeActions.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
 #include "SharedCode/Rewards/LiveEventRewards.h"
@@ -30,7 +33,7 @@ void SleepThroughTheFirstWeek(GameHost& game) {
     SleepFor(game, GetDayByDayContent("first_week").userRelativeEventDuration.ToChrono());
 }
 
-TEST(ClosedQuestions, CloseWhenTheOfferOrEventEnds) {
+TEST(ClosedQuestions, CloseWhenTheyAreOutOfDate) {
     struct Case {
         const char* name;
         UtcTime time; // a minute after the question opens
@@ -45,6 +48,7 @@ TEST(ClosedQuestions, CloseWhenTheOfferOrEventEnds) {
                   ofTheSeason = NextRound("season_of_rust", january - 24h * 7).endsAt,
                   ofTheFirstWeek = january + 24h * 7;
     const auto aMinute = [](GameHost& game) { game.Run(60s); };
+    const auto sleepUntilFree = [](GameHost& game) { SleepFor(game, 21h); };
     const std::initializer_list<Case> cases{
         {"keys of a machine that ends", ofTheChest,
          [](GameHost& game) {
@@ -87,6 +91,35 @@ TEST(ClosedQuestions, CloseWhenTheOfferOrEventEnds) {
          },
          "NotEnoughResourcesPopup", [](GameHost& game) { Grant(game, {CurrencyReward(CurrenciesType::Battergy, 1)}); },
          nullptr},
+        {"a print that is free again", ofTheChest,
+         [](GameHost& game) {
+             (void)game.backend.ExecuteAction(GachaChestBluePrintRewardsFreeAction());
+             (void)Services().currencies.UpdateAmount(CurrenciesType::PrintKey, ItemType::Cheat, 0, true);
+             OpenSection(game, "ModuleFactory");
+             game.Tap("chestView/dropX1");
+         },
+         "NotEnoughConversionPopupView", sleepUntilFree, nullptr},
+        {"new opponents that are free again", ofTheChest,
+         [](GameHost& game) {
+             (void)Services().currencies.UpdateAmount(CurrenciesType::Vuvo, ItemType::Cheat, 0, true);
+             for (const char* const tap : {"hubMainMenuRightSidePanel/card/button#2", "TournamentInfoPopup/closeButton",
+                                           "TournamentHUD/matchMakingButton"})
+                 game.Tap(tap);
+             for (int press = 0; press < 4; ++press) {
+                 game.Run(2s);
+                 game.Tap("TournamentMatchmakingWindow/refreshButton");
+             }
+         },
+         "NotEnoughResourcesPopup", sleepUntilFree, nullptr},
+        {"a jar that is free again after midnight", ofTheChest,
+         [](GameHost& game) {
+             (void)Services().currencies.UpdateAmount(CurrenciesType::Vuvo, ItemType::Cheat, 0, true);
+             (void)game.backend.ExecuteAction(IdleIncomeDropMaximumPassiveIncomeFreeAction());
+             for (const char* const tap : {"idleIncomeEntry/button", "IdleIncomeLevelUpPopup/closeButton",
+                                           "moreRewardsButton", "IdleIncomeMoreRewardsWindow/buyButton"})
+                 game.Tap(tap);
+         },
+         "NotEnoughResourcesPopup", aMinute, nullptr},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);

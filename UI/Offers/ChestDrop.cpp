@@ -3,6 +3,7 @@
 #include "Services/Events/EventService.h"
 #include "Services/GameServices.h"
 #include "Services/Session/BackendClient.h"
+#include "Services/Shop/FreeDrop.h"
 #include "SharedCode/Chests/GachaChestsConfig.h"
 #include "SharedCode/Chests/TLEChestEvent.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -41,11 +42,20 @@ static bool CanPay(const ChestDrop& drop, const MetaResourcePrice& price) {
     return event ? event->IsEnoughKeysToBuy(drop.type) : price.IsEnough(player);
 }
 
+// The question closes when the event ends, or when a single print is free again.
+static Subject SubjectOf(const ChestDrop& drop) {
+    if (!drop.event.IsNone()) return SubjectOfEvent(drop.event);
+    const auto isNeeded = [] {
+        const PlayerModel& player = Services().backend.Player();
+        return !IsAvailableFreeDrop(&player, Services().tutorial, player.Now());
+    };
+    return drop.type == GachaChestDropType::DropX1 && isNeeded() ? Subject{isNeeded} : Subject();
+}
+
 // The question shows the whole price, not only the missing part.
 Task<bool> AskForKeysAsync(ChestDrop drop) {
     const bool isOfEvent = !drop.event.IsNone();
-    const ShortageOptions options{.isRewardScreenRequired = false,
-                                  .subject = isOfEvent ? SubjectOfEvent(drop.event) : Subject()};
+    const ShortageOptions options{.isRewardScreenRequired = false, .subject = SubjectOf(drop)};
     for (;;) {
         const std::optional<MetaResourcePrice> price = PriceOf(drop);
         if (!price) {
