@@ -175,6 +175,7 @@ void BattleResultWindow::ShowAdvice() {
     const int theirs = battle->enemy->initialPower;
     const bool isLeague = Id() == UIId::TournamentDefeatWindow; // rivals mix elements, so none beats them all
     _hintText->text = Translate(battle->IsSkipped() ? "battle_result_skipped" // neither healing nor elements count then
+                                : battle->IsDraw()  ? "battle_result_both_fell"
                                 : isLeague          ? "battle_result_league"
                                 : ours < theirs     ? "battle_result_too_weak"
                                                     : "battle_result_strong_enough",

@@ -142,6 +142,7 @@ public:
     void FinishStartedBattle(BattleEndResult result);
     void Skip(bool isPlayerWinner, const BattleRewards& rewards);
     bool IsSkipped() const { return _isSkipBattle; } // also true after the fight, until the next one starts
+    bool IsDraw() const { return _isDraw; }          // the last robots of both sides have fallen together: a defeat
     void OnApplicationQuit();
     virtual BattleEndResult GetLeaveBattleResult() const { return BattleEndResult::Retreat; }
     virtual GameMode GetGameMode() const = 0;
@@ -276,6 +277,7 @@ private:
     bool _isBattleStarted = false;
     bool _isBattleFinished = false;
     bool _isSkipBattle = false;
+    bool _isDraw = false;
     bool _isDisposed = false;
     std::optional<Duration> _startTime;
     BattleAi _ai;

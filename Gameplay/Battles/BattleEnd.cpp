@@ -24,6 +24,7 @@ void Battle::FinishStartedBattle(BattleEndResult result) {
     if (!TrySetBattleFinished()) return;
     EndCurrentState();
     DisableRobotsMarkers();
+    _isDraw = player.IsDefeated() && enemy->IsDefeated() && !enemy->IsNextWaveExists();
     const BattleRewards rewards = FinishStartedActiveBattle(result);
     if (result == BattleEndResult::Retreat) events.Raise(EventType::OnRetreat{rewards});
     if (result == BattleEndResult::Defeat) events.Raise(EventType::OnDefeat{IsOutOfMoves(), rewards});

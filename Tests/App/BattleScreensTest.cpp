@@ -185,11 +185,15 @@ TEST_F(BattleScreensTest, LeavingTheFightShowsADefeat) {
 
 TEST_F(BattleScreensTest, DefeatSaysWhatHelps) {
     Services().narrative.narrativesCompletionOverride = true; // skips the dialogues
-    for (const auto& [advantage, advice] : {std::pair(0, "You are strong enough"), std::pair(1, "Tap “Improve”")}) {
-        EnterLevel(game, 12);
+    for (const auto& [advantage, isDraw, advice] :
+         {std::tuple(0, false, "You are strong enough"), std::tuple(1, false, "Tap “Improve”"),
+          std::tuple(0, true, "Both sides fell")}) {
+        EnterLevel(game, 3);
         BeginFight();
         game.Run(2s);
         CurrentBattle().enemy->initialPower = CurrentBattle().player.initialPower + advantage;
+        if (isDraw)
+            for (const Team side : {Team::Player, Team::Enemy}) CurrentBattle().TeamOf(side).units.clear();
         CurrentBattle().FinishStartedBattle(BattleEndResult::Defeat);
         game.RunUntil([this] { return game.Shows<BattleResultWindow>(); }, 20s);
         game.Run(1s);
