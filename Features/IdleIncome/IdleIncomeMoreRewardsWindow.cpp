@@ -37,6 +37,18 @@ void IdleIncomeMoreRewardsWindow::OnStateOpening() {
     Services().analytics.HandleScreenShow("idle_income_rewards", "idle_income");
 }
 
+// The amounts change as soon as a subscription begins or ends.
+void IdleIncomeMoreRewardsWindow::OnUpdate() {
+    const PlayerModel* const player = Services().backend.PlayerUnchecked();
+    const IdleIncomeLevelsConfig* const level =
+        player ? FindIdleIncomeLevel(*player, GetIdleIncomeLevel(*player)) : nullptr;
+    if (!level) return;
+    const IdleIncomeConfig& config = *player->Config().idleIncomeConfig;
+    for (int i = 0; const IdleIncomeStream& stream : {kVettleStream, kExperienceStream, kItemStream})
+        _amounts[i++].text =
+            "+" + FormattedAmount(stream.GetWholeIncome(*level, config, GetIdleIncomeMultiplier(*player)));
+}
+
 void IdleIncomeMoreRewardsWindow::Refresh() {
     const PlayerModel* const player = Services().backend.PlayerUnchecked();
     if (!player) return;
@@ -45,10 +57,6 @@ void IdleIncomeMoreRewardsWindow::Refresh() {
     const IdleIncomeData& income = player->IdleIncome();
     const bool isFree = HasFreeJar(*player);
     const bool isBought = !isFree && income.IsAvailableBuyMaximumPassiveIdleIncome(config, player->Now());
-    if (const IdleIncomeLevelsConfig* const level = FindIdleIncomeLevel(*player, GetIdleIncomeLevel(*player)))
-        for (int i = 0; const IdleIncomeStream& stream : {kVettleStream, kExperienceStream, kItemStream})
-            _amounts[i++].text =
-                "+" + FormattedAmount(stream.GetWholeIncome(*level, config, GetIdleIncomeMultiplier(*player)));
     _freeButton->SetActive(isFree);
     _buyButton->SetActive(isBought);
     _currencyComponent->Node::SetActive(isBought);

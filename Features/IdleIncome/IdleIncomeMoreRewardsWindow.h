@@ -11,6 +11,7 @@ namespace vettle {
 class IdleIncomeMoreRewardsWindow : public WindowBase {
 private:
     void OnStateOpening() override;
+    void OnUpdate() override;
     void Refresh();
     void ShowOffer(const PlayerModel& player, bool isFree);
     void ShowCountdown(UiItemDurationComponent& countdown, bool isShown);

@@ -28,6 +28,7 @@
 #include "Tests/App/FromTables.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/Services/ExpectNoExceptions.h"
+#include "Tests/Support/Writable.h"
 #include "UI/Controls/Translate.h"
 #include "UI/PopUps/ErrorPopUp.h"
 #include "UI/Rewards/ScrollRewardsWindow.h"
@@ -141,7 +142,7 @@ TEST_F(PaidFeaturesTest, SubscriptionPaysEachDayOnce) {
     EXPECT_EQ(Player().MonthlySubscription().claimedDayIndices.Size(), 1);
 }
 
-TEST_F(PaidFeaturesTest, OpenNightShiftShowsANewSubscription) {
+TEST_F(PaidFeaturesTest, OpenNightShiftFollowsTheSubscription) {
     Services().ui.OpenWindow(UIId::IdleIncomeWindow);
     game.Run(2s);
     PressAway(game); // closes the news about faster income
@@ -151,6 +152,13 @@ TEST_F(PaidFeaturesTest, OpenNightShiftShowsANewSubscription) {
     game.Tap("IdleIncomeMoreRewardsWindow/closeButton");
     game.Run(1s);
     EXPECT_EQ(game.Text("IdleIncomeWindow/boostText"), Translate("feature_idle_income_activated_boost"));
+
+    game.Tap("IdleIncomeWindow/moreRewardsButton");
+    game.Run(1s);
+    const std::string twice = game.Text("IdleIncomeMoreRewardsWindow/amounts");
+    Writable(*Player().MonthlySubscription().activeConfig).durationDays = 0; // it has ended
+    game.Run(100ms);
+    EXPECT_NE(game.Text("IdleIncomeMoreRewardsWindow/amounts"), twice);
 }
 
 TEST_F(PaidFeaturesTest, SubscriptionIsConfirmedInAnotherSection) {
