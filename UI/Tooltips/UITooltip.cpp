@@ -1,6 +1,7 @@
 #include "UI/Tooltips/UITooltip.h"
 
 #include "Platform/Engine/Scene/NodeMotions.h"
+#include "Platform/Engine/Scene/Stage.h"
 #include "Platform/Engine/UI/Brush.h"
 #include "Platform/Engine/UI/EventSystem.h"
 #include "Platform/Engine/UI/LayoutGroup.h"
@@ -106,6 +107,9 @@ void TooltipView::OnResized() {
     if (_moved.x != 0 && pivot->x == 0.5f) arrow.x = along(arrow.x - _moved.x, Size().x);
     if (_moved.y != 0 && pivot->y == 0.5f) arrow.y = along(arrow.y - _moved.y, Size().y);
     _arrow->anchoredPosition = Vector3(arrow);
+    const BoxStyle& box = Stage::Current().look.GetBox(kBox); // darker at its lower edge
+    const Color below = box.below.value_or(box.color);
+    _arrow->color = below + (box.color - below) * pivot->y;
 }
 
 void TooltipView::PopIn() {
