@@ -62,14 +62,6 @@ Fix64 GetDirectPower(const Use& use, const Robot& target, bool isMainTarget, Fix
     return damage * StatusEffectMultiplier(robot.pump, robot.nerf);
 }
 
-Fix64 GetDotResist(const Robot& target, SkillEffectName effect, Constants c) {
-    switch (effect) {
-    case SkillEffectName::Toxic: return EffectResistMultiplier(target.toxicImmunity, c);
-    case SkillEffectName::Burning: return EffectResistMultiplier(target.burningImmunity, c);
-    default: return EffectResistMultiplier(target.dischargeImmunity, c);
-    }
-}
-
 Fix64 GetIncreaseCritPower(const Use& use, const Robot& target, Fix64 value, Fix64 chance, Fix64 coverage) {
     const auto crit = [&](Fix64 rate) {
         return CritMultiplier(RecalculatedCritFinalChance(rate, use.teams.opponentsAverageCav, use.c),
@@ -86,9 +78,9 @@ Fix64 GetEffectPower(const Use& use, const Robot& target, const EffectConfig& ef
     const bool isAttack = use.ability.skillType == SkillType::Attack;
     const Fix64 accuracy = use.robot.accuracy;
     const Fix64 coverage = CycleCoverage(effect.duration, 1);
-    if (isAttack && IsDotEffect(effect.effectName))
+    if (const auto immunity = FindDotImmunity(effect.effectName, target); isAttack && immunity)
         return DotEffectDamage(BaseDotDamage(target.hp, value), effect.duration, chance,
-                               GetDotResist(target, effect.effectName, use.c), element, 1);
+                               EffectResistMultiplier(*immunity, use.c), element, 1);
     switch (effect.effectName) {
     case SkillEffectName::Stun:
         if (!isAttack) return 0;

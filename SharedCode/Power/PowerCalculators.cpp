@@ -1,6 +1,7 @@
 #include "SharedCode/Power/PowerCalculators.h"
 
 #include "SharedCode/Abilities/AbilityConfigs.h"
+#include "SharedCode/Abilities/SkillEffects.h"
 #include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/PowerConstants.h"
 #include "SharedCode/Config/SharedGameConfig.h"
@@ -59,16 +60,10 @@ template <class Visit> static void ForEachEffect(const ModulePowerData& module, 
 
 static Fix64 DotTerm(const RatedEffect& effect, const CharacteristicsData& own, Fix64 element, const PowerConstants& c,
                      const RobotPowerCharacteristics& target) {
-    const SkillEffectName name = effect.config.effectName;
-    const auto resist = [&](SkillEffectName kind, Fix64 immunity) {
-        return name == kind ? EffectResistMultiplier(immunity, c) : Fix64(1);
-    };
-    const Fix64 total = TotalResistMultiplier(resist(SkillEffectName::Toxic, target.toxicImmunity),
-                                              resist(SkillEffectName::Burning, target.burningImmunity),
-                                              resist(SkillEffectName::Discharge, target.dischargeImmunity));
+    const Fix64 resist = EffectResistMultiplier(FindDotImmunity(effect.config.effectName, target).value(), c);
     const Fix64 damage =
         DotEffectDamage(BaseDotDamage(BaseHp(target.hp, own.health, c), effect.value), effect.config.duration,
-                        effect.chance, total, element, TargetProbability(effect.IsAoE(), c));
+                        effect.chance, resist, element, TargetProbability(effect.IsAoE(), c));
     return DotModule(damage, effect.ability.cooldown);
 }
 

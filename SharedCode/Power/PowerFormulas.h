@@ -132,7 +132,6 @@ inline Fix64 AllyCritDamage(Fix64 critDamage, Fix64 enemyCritDamage, Constants c
 
 inline Fix64 BaseDotDamage(Fix64 maxHealth, Fix64 effectValue) { return maxHealth * effectValue; }
 inline Fix64 EffectResistMultiplier(Fix64 immunity, Constants c) { return c.EffectResistMultiplier(immunity); }
-inline Fix64 TotalResistMultiplier(Fix64 toxic, Fix64 burning, Fix64 discharge) { return toxic * burning * discharge; }
 inline Fix64 DotEffectDamage(Fix64 damage, int duration, Fix64 chance, Fix64 resist, Fix64 element, Fix64 splash) {
     return damage * duration * chance * resist * element * splash;
 }
