@@ -1,12 +1,11 @@
 #include "Features/Battle/BattlePopups.h"
 
 #include "Gameplay/Battles/Battle.h"
-#include "Services/Device/VibrationService.h"
 #include "Services/Events/EventService.h"
 #include "Services/GameServices.h"
 #include "Services/Robots/AbilitiesResourceProvider.h"
-#include "Services/Sound/AudioService.h"
 #include "Services/StaticData/CommonStaticData.h"
+#include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 
 namespace vettle {
@@ -31,8 +30,7 @@ void LeaveBattlePopUp::DoInitialize() {
 }
 
 void LeaveBattlePopUp::OnRetreatBattleClick() {
-    Services().audio.PlaySound(GameSound::ClickTab);
-    Services().vibration.Vibrate();
+    GivePressFeedback(GameSound::ClickTab, HapticPreset::LightImpact);
     const LeaveBattlePayload chosen = payload; // a copy, since `payload` ends with this pop-up
     CloseAsync();
     if (chosen.onLeave)
@@ -42,8 +40,7 @@ void LeaveBattlePopUp::OnRetreatBattleClick() {
 }
 
 void LeaveBattlePopUp::OnStayBattleClick() {
-    Services().audio.PlaySound(GameSound::ClickBack);
-    Services().vibration.Vibrate();
+    GivePressFeedback(GameSound::ClickBack, HapticPreset::LightImpact);
     if (payload.battle && payload.battle->currentRobot) {
         payload.battle->currentRobot->UpdateMarker(true);
         payload.battle->SelectAbility(payload.battle->player.ability); // marks its targets again

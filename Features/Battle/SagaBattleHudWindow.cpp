@@ -10,14 +10,13 @@
 #include "Platform/Engine/Scene/Stage.h"
 #include "Platform/Engine/UI/Screen.h"
 #include "Services/Battles/AutoplayService.h"
-#include "Services/Device/VibrationService.h"
 #include "Services/Events/EventService.h"
 #include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Scene/GameStateMachine.h"
 #include "Services/Session/GameConfigStateHandler.h"
-#include "Services/Sound/AudioService.h"
 #include "SharedCode/Config/GameConfig.h"
+#include "UI/Controls/PressFeedback.h"
 #include "UI/Notices/NotificationComposable.h"
 #include "UI/PopUps/PopupService.h"
 #include "UI/Windows/UIService.h"
@@ -27,11 +26,6 @@ namespace {
 
 constexpr Duration kFadeLength = Seconds(GameConfig::DurationAnim);
 constexpr Duration kResultDelay = Seconds(0.9); // time to see the defeated robots before the result covers them
-
-void PlayTapFeedback() {
-    Services().audio.PlaySound(GameSound::ClickTab);
-    Services().vibration.Vibrate();
-}
 
 std::vector<TurnSequenceUnit> ToSequenceUnits(const Units& units) {
     std::vector<TurnSequenceUnit> shown;
@@ -175,7 +169,7 @@ void SagaBattleHudWindow::OnNextWave(const EventType::OnNextWave& event) {
 
 void SagaBattleHudWindow::OnClickedUnitEffectsBar(const EventType::OnClickedUnitEffectsBar& event) {
     Services().popups.EnqueueLast<BattleEffectsPopupView>({event.unit});
-    PlayTapFeedback();
+    GivePressFeedback(GameSound::ClickTab, HapticPreset::LightImpact);
 }
 
 void SagaBattleHudWindow::OnRetreat(const EventType::OnRetreat&) {
@@ -196,12 +190,12 @@ void SagaBattleHudWindow::UpdatePauseButton() { _pauseButton->SetActive(!Service
 void SagaBattleHudWindow::OnPauseButtonClick() const {
     if (_battle) _battle->DisableRobotsMarkers();
     Services().popups.EnqueueLast<LeaveBattlePopUp>(CreateLeaveBattlePayload());
-    PlayTapFeedback();
+    GivePressFeedback(GameSound::ClickTab, HapticPreset::LightImpact);
 }
 
 void SagaBattleHudWindow::ShowUnitsInfoWindow() {
     if (_turnsSequenceComponent->GetActiveUnits().empty()) return; // the next wave is on its way
-    PlayTapFeedback();
+    GivePressFeedback(GameSound::ClickTab, HapticPreset::LightImpact);
     _ability->SetVisibility(false);
     const Handle<UIAbilityComponent> ability(*_ability);
     Services().ui.OpenWindowWithLoadingScreenAsync<UnitsInfoWindow>(

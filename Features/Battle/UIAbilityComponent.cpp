@@ -1,13 +1,11 @@
 #include "Features/Battle/UIAbilityComponent.h"
 
 #include "Platform/Values/Text.h"
-#include "Services/Device/VibrationService.h"
 #include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/AbilityContainer.h"
 #include "Services/Robots/AbilityService.h"
 #include "Services/Robots/RobotContainer.h"
-#include "Services/Sound/AudioService.h"
 #include "Services/StaticData/AbilityData.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Config/GameConfig.h"
@@ -89,8 +87,7 @@ void UIAbilityComponent::OnSkillClick(RobotSkillItemUI& item) {
 }
 
 void UIAbilityComponent::OnSkillLongClick(const RobotSkillItemUI& item) const {
-    Services().audio.PlaySound(GameSound::ClickTab);
-    Services().vibration.Vibrate();
+    GivePressFeedback(GameSound::ClickTab, HapticPreset::LightImpact);
     Services().tooltips.ShowTooltipForRect<UIAbilityTooltip>(const_cast<RobotSkillItemUI&>(item),
                                                              {.abilityContainer = item.GetAbility()});
 }

@@ -2,9 +2,7 @@
 
 #include "Features/Battle/BattlePopups.h"
 #include "Platform/Engine/Core/Numbers.h"
-#include "Services/Device/VibrationService.h"
 #include "Services/Robots/RobotService.h"
-#include "Services/Sound/AudioService.h"
 #include "Services/StaticData/BattleData.h"
 #include "Services/Texts/Amounts.h"
 #include "Services/Texts/NameKeys.h"
@@ -13,6 +11,7 @@
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Robots/NPCCharacteristics.h"
 #include "SharedCode/Robots/RobotSaveData.h"
+#include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Robots/ItemMarks.h"
 
@@ -28,8 +27,7 @@ void UnitsInfoWindow::OnStateOpening() {
     if (!given || given->units.empty()) return;
     OnBattleEnd(*this, [this] { Close(); });
     _infoCharacteristicsButton->OnClick([this] {
-        Services().audio.PlaySound(GameSound::ClickTab);
-        Services().vibration.Vibrate();
+        GivePressFeedback(GameSound::ClickTab, HapticPreset::LightImpact);
         _unitCharacteristics->Show(_currentRobotContainer->GetCharacteristics());
     });
     _robotPlace = _robotObject->anchoredPosition;
@@ -47,8 +45,7 @@ void UnitsInfoWindow::CreateIcons(const std::vector<std::shared_ptr<RobotContain
         icon.Initialize(robot, IsPlayerRobot(robot));
         icon.onClick.Add([this, robot] {
             if (robot == _currentRobotContainer) return;
-            Services().audio.PlaySound(GameSound::ClickTab);
-            Services().vibration.Vibrate();
+            GivePressFeedback(GameSound::ClickTab, HapticPreset::LightImpact);
             ShowUnit(robot);
         });
         _createdIcons.push_back(&icon);

@@ -6,17 +6,13 @@
 #include "Services/Analytics/AnalyticsSenderService.h"
 #include "Services/Device/Addresses.h"
 #include "Services/Device/SupportHelper.h"
-#include "Services/Device/VibrationService.h"
 #include "Services/GameServices.h"
-#include "Services/Sound/AudioService.h"
+#include "UI/Controls/PressFeedback.h"
 #include "UI/PopUps/PopupService.h"
 
 namespace vettle {
 
-void PlaySettingsClick() {
-    Services().audio.PlaySound(GameSound::ClickDefault);
-    Services().vibration.Vibrate();
-}
+void PlaySettingsClick() { GivePressFeedback(GameSound::ClickDefault, HapticPreset::LightImpact); }
 
 // The new state also applies to the click itself: a player who switches the sounds off hears no click.
 void UISettingsPanel::OnCreated() {

@@ -149,8 +149,7 @@ void TowerMenuWindow::SwitchWave(int step) {
     const ITowerRoomConfig* const room = Room();
     const int wave = _waveIndex + step;
     if (_rooms->isSelectionLocked || step == 0 || !room || wave < 0 || wave >= room->waves.Size()) return;
-    Services().audio.PlaySound(GameSound::ClickTab);
-    Services().vibration.PlayPreset(HapticPreset::MediumImpact);
+    GivePressFeedback(GameSound::ClickTab, HapticPreset::MediumImpact);
     _waveIndex = wave;
     NotifyRoomChanged(wave);
     ShowWave();

@@ -3,7 +3,6 @@
 #include "Features/Hub/HubWindow.h"
 #include "Features/Workshop/MainMenuHUDNavigationController.h"
 #include "Platform/Engine/Scene/NodeMotions.h"
-#include "Services/Device/VibrationService.h"
 #include "Services/Events/ProgressionEventHub.h"
 #include "Services/GameServices.h"
 #include "Services/League/TournamentService.h"
@@ -11,12 +10,12 @@
 #include "Services/Robots/ModuleService.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Robots/SquadService.h"
-#include "Services/Sound/AudioService.h"
 #include "Services/StaticData/ModuleData.h"
 #include "Services/Texts/Amounts.h"
 #include "Services/Texts/LocalizationService.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 #include "UI/Controls/DeliberateTaps.h"
+#include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Robots/RobotNotifications.h"
 #include "UI/Windows/UIService.h"
@@ -25,13 +24,8 @@
 namespace vettle {
 namespace {
 
-void PlayTapFeedback(GameSound sound, std::optional<HapticPreset> haptic = HapticPreset::SoftImpact) {
-    Services().audio.PlaySound(sound);
-    if (haptic) Services().vibration.PlayPreset(*haptic);
-}
-
 void SwitchRobot(Button& button, RobotSwitchDirection direction) {
-    PlayTapFeedback(GameSound::ClickDefault, HapticPreset::LightImpact);
+    GivePressFeedback(GameSound::ClickDefault, HapticPreset::LightImpact);
     Pulse(button, 0.8f, Seconds(0.1));
     Services().robots.ChangeCurrentRobotIndex(direction);
 }
@@ -71,13 +65,13 @@ void WorkshopHUD::WireButtons() {
     });
     IgnoreDoubleTaps(*_settingsButton); // all windows have their close button in that place
     _settingsButton->OnClick([] {
-        PlayTapFeedback(GameSound::ClickTab);
+        GivePressFeedback(GameSound::ClickTab);
         Services().ui.OpenWindowWithLoadingScreenAsync(UIId::SettingsWindow);
     });
     _shopButton->OnClick([] {
         Services().ui.OpenWindowWithLoadingScreenAsync(UIId::ShopWindow,
                                                        {.parameter = ShopWindowParameter{"Workshop"}});
-        PlayTapFeedback(GameSound::ClickTab);
+        GivePressFeedback(GameSound::ClickTab);
     });
     _robotButton->OnClick([this] { OnRobotOverlayButtonClick(); });
     _robotOverlayButton->OnClick([this] { OnRobotOverlayButtonClick(); });
@@ -89,18 +83,18 @@ void WorkshopHUD::WireButtons() {
 }
 
 void WorkshopHUD::OpenHub(HubPresentableType place) const {
-    PlayTapFeedback(GameSound::ClickTab, std::nullopt);
+    Services().audio.PlaySound(GameSound::ClickTab);
     const HubWindowParameters parameters{place, std::exchange(Services().tutorial.featureUnlockDescriptor, nullptr)};
     Services().ui.OpenWindowWithLoadingScreenAsync<HubWindow>({.parameter = parameters});
 }
 
 void WorkshopHUD::OnSquadButtonClick() const {
-    PlayTapFeedback(GameSound::ClickTab, HapticPreset::LightImpact);
+    GivePressFeedback(GameSound::ClickTab, HapticPreset::LightImpact);
     Services().ui.OpenWindowWithLoadingScreenAsync(UIId::SquadWindow);
 }
 
 void WorkshopHUD::OnRobotOverlayButtonClick() {
-    PlayTapFeedback(GameSound::ClickActiveButton);
+    GivePressFeedback(GameSound::ClickActiveButton);
     const std::shared_ptr<RobotContainer> shown = _environment ? _environment->CurrentRobot() : nullptr;
     if (CountSquad() == 0 || !shown) {
         Services().ui.OpenWindowWithLoadingScreenAsync(UIId::SquadWindow);

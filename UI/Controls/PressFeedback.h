@@ -7,9 +7,9 @@
 namespace vettle {
 
 // The sound and the vibration that confirm a press.
-inline void GivePressFeedback(GameSound sound) {
+inline void GivePressFeedback(GameSound sound, HapticPreset haptic = HapticPreset::SoftImpact) {
     Services().audio.PlaySound(sound);
-    Services().vibration.PlayPreset(HapticPreset::SoftImpact);
+    Services().vibration.PlayPreset(haptic);
 }
 
 } // namespace vettle
