@@ -86,8 +86,7 @@ void FirstIAPBonusGroupContent::Initialize(const ShopSection&, UICurrencyCompone
 
 Task<> FirstIAPBonusGroupContent::ClaimStepAsync() {
     if (std::exchange(_isClaiming, true)) co_return;
-    const auto claimed = ExecuteAndCatch<FirstIAPBonusProgressionMessage>(Services().backend, Services().hub,
-                                                                          FirstIAPBonusClaimCurrentStepRewardAction());
+    const auto claimed = ExecuteAndCatch<FirstIAPBonusProgressionMessage>(FirstIAPBonusClaimCurrentStepRewardAction());
     if (claimed) {
         Services().audio.PlaySound(GameSound::Claim);
         if (!claimed->rewards.IsEmpty()) co_await ShowRewardScreensAsync(claimed->rewards);

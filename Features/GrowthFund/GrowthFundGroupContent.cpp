@@ -331,7 +331,7 @@ void GrowthFundPurchaseCompletedPopup::Leave(bool isClaimed) {
     const List<int> claimable = fund && isClaimed ? GetClaimableIndexes(*fund, Player()) : List<int>(Empty);
     if (!claimable.IsEmpty()) {
         const auto claimed = ExecuteAndCatch<GrowthFundMilestonesClaimedMessage>(
-            Services().backend, Services().hub, ClaimGrowthFundMilestonesAction(payload.fund, claimable, true));
+            ClaimGrowthFundMilestonesAction(payload.fund, claimable, true));
         if (claimed)
             ShowMilestones(*claimed);
         else

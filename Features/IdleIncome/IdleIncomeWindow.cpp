@@ -182,8 +182,7 @@ static Task<> ShowPouredAsync(List<Poly<PlayerReward>> rewards, RewardScreensSet
 
 // The rewards are granted first. They are shown after the jar has poured out.
 Task<> IdleIncomeWindow::ClaimAsync() {
-    const auto granted = ExecuteAndCatch<IdleIncomeClaimedRewardsMessage>(Services().backend, Services().hub,
-                                                                          IdleIncomeClaimRewardAction());
+    const auto granted = ExecuteAndCatch<IdleIncomeClaimedRewardsMessage>(IdleIncomeClaimRewardAction());
     if (!granted) co_return RefreshRewards();
     RewardScreensSettings settings{.held = HeldCurrencies(granted->rewards)};
     const Task<> shown = ShowPouredAsync(granted->rewards, std::move(settings));

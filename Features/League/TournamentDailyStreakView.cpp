@@ -87,8 +87,7 @@ Task<> TournamentDailyStreakView::ClaimAsync() {
     }
     Services().audio.PlaySound(GameSound::Claim);
     Services().tooltips.DestroyCurrentTooltip();
-    const auto claimed = ExecuteAndCatch<TournamentRewardsClaimedMessage>(Services().backend, Services().hub,
-                                                                          ClaimTournamentDailyStreakRewardsAction());
+    const auto claimed = ExecuteAndCatch<TournamentRewardsClaimedMessage>(ClaimTournamentDailyStreakRewardsAction());
     if (claimed)
         co_await ShowRewardScreensAsync(claimed->granted);
     else

@@ -189,8 +189,8 @@ Task<> MonthlySubscriptionGroupContent::BuyAsync() {
 }
 
 Task<> MonthlySubscriptionGroupContent::ClaimDayAsync(int dayIndex) {
-    const auto claimed = ExecuteAndCatch<MonthlySubscriptionDayClaimedMessage>(
-        Services().backend, Services().hub, MonthlySubscriptionClaimDailyRewardAction(dayIndex));
+    const auto claimed =
+        ExecuteAndCatch<MonthlySubscriptionDayClaimedMessage>(MonthlySubscriptionClaimDailyRewardAction(dayIndex));
     if (!claimed) {
         LogError(Format("[MonthlySubscription] Failed to claim day index: {0}", dayIndex));
         co_return;

@@ -198,8 +198,7 @@ Task<> RollingOffersContent::BuyAsync(int index) {
     }
     if (!co_await ConfirmLargePurchaseAsync(price, name, SubjectOfEvent(_event))) co_return;
     _isBuying = true;
-    const auto bought = ExecuteAndCatch<RollingOfferPurchasedMessage>(Services().backend, Services().hub,
-                                                                      RollingOfferBuyForResourceAction(_event, index));
+    const auto bought = ExecuteAndCatch<RollingOfferPurchasedMessage>(RollingOfferBuyForResourceAction(_event, index));
     if (!bought) {
         _isBuying = false;
         ShowRefusal(bought.outcome);

@@ -148,7 +148,7 @@ std::optional<Task<>> TryEndSeason() {
         payload.landmark = bundle->landmark.String();
     const auto finished = ExecuteAndCatch<SeasonPassSeasonFinishedMessage>(
         // This may remove the season's model.
-        Services().backend, Services().hub, ClaimSeasonPassSeasonFinishAction(season->id));
+        ClaimSeasonPassSeasonFinishAction(season->id));
     if (!finished) return {};
     payload.rewards = finished->grantedRewards;
     payload.text =

@@ -150,7 +150,7 @@ Task<> TrophyRoadWindow::ClaimAsync(int level) {
         Services().audio.PlaySound(GameSound::ClickTab);
         if (!co_await vettle::ClaimAsync(action, &TrophyRoadRewardConsumedMessage::rewards))
             LogError(Format("[TROPHYROAD] Failed to consume rewards for level {0}", level));
-    } else if (ExecuteAndCatch<TrophyRoadRewardConsumedMessage>(Services().backend, Services().hub, action)) {
+    } else if (ExecuteAndCatch<TrophyRoadRewardConsumedMessage>(action)) {
         Services().audio.PlaySound(GameSound::ClickTab);
         if (co_await ShowPremiumRewardAsync(level)) co_return GoToFeature(level);
     }

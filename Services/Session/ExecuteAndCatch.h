@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Services/Events/ProgressionEventHub.h"
+#include "Services/GameServices.h"
 #include "Services/Session/BackendClient.h"
 #include "SharedCode/Player/ActionResult.h"
 
@@ -20,6 +21,11 @@ template <class Message> Caught<Message> ExecuteAndCatch(BackendClient& backend,
     caught.outcome = backend.ExecuteAction(action);
     if (caught.outcome != ActionResult::Success) caught.reset();
     return caught;
+}
+
+// The same for scene nodes: `ExecuteAndCatch<SagaLevelCompletedMessage>(FinishPveBattleAction(...))`.
+template <class Message> Caught<Message> ExecuteAndCatch(const Poly<PlayerActionRoot>& action) {
+    return ExecuteAndCatch<Message>(Services().backend, Services().hub, action);
 }
 
 } // namespace vettle

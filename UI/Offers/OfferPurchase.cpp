@@ -114,7 +114,6 @@ Task<Purchase> BuyForResourceAsync(OfferInGroup offer, PurchaseSettings settings
     if (IsSoldAsShown(*offer.offer)) {
         const InputBlock block = Services().ui.BlockInputWhileProcessing();
         bought = ExecuteAndCatch<SoftOfferPurchasedMessage>(
-            Services().backend, Services().hub,
             PurchaseSoftOfferAction(offer.group->groupId, offer.offer->offerId, settings.source));
     }
     if (!bought) {

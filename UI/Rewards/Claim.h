@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Services/GameServices.h"
 #include "Services/Session/ExecuteAndCatch.h"
 #include "UI/Rewards/RewardScreens.h"
 
@@ -14,7 +13,7 @@ namespace vettle {
 template <class Message> Task<bool> ClaimAsync(Poly<PlayerActionRoot> action,
                                                List<Poly<PlayerReward>> Message::* rewards,
                                                RewardScreensSettings settings = {}) {
-    std::optional<Message> granted = ExecuteAndCatch<Message>(Services().backend, Services().hub, action);
+    std::optional<Message> granted = ExecuteAndCatch<Message>(action);
     if (!granted) co_return false;
     if (!((*granted).*rewards).IsEmpty()) co_await ShowRewardScreensAsync((*granted).*rewards, std::move(settings));
     co_return true;

@@ -97,8 +97,8 @@ Task<PremiumPurchase> BuyPremiumAsync(ModelGuid eventId) {
         if (answer == NotEnoughCurrencyFeedbackType::Redirect) co_return PremiumPurchase{.hasLeftScreen = true};
         if (answer != NotEnoughCurrencyFeedbackType::Success) co_return PremiumPurchase{};
     }
-    const auto bought = ExecuteAndCatch<BossFightPremiumUpdatedMessage>(
-        Services().backend, Services().hub, PlayerBuyBossFightPremiumForResourceAction(eventId));
+    const auto bought =
+        ExecuteAndCatch<BossFightPremiumUpdatedMessage>(PlayerBuyBossFightPremiumForResourceAction(eventId));
     if (bought) co_return PremiumPurchase{.claimed = bought->claimedRewards};
     ShowRefusal(bought.outcome);
     co_return PremiumPurchase{};

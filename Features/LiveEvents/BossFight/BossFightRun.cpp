@@ -61,8 +61,8 @@ void LeaveEndedBossFight() {
 }
 
 List<Poly<PlayerReward>> ClaimBossFightRewards(const BossFightEventController& event) {
-    const auto claimed = ExecuteAndCatch<BossFightRewardsClaimedMessage>(
-        Services().backend, Services().hub, ClaimBossFightCompletedRewardsAction(event.id));
+    const auto claimed =
+        ExecuteAndCatch<BossFightRewardsClaimedMessage>(ClaimBossFightCompletedRewardsAction(event.id));
     List<Poly<PlayerReward>> all = Empty;
     if (!claimed) return all;
     for (const auto* const part : {&claimed->freeRewards, &claimed->premiumRewards, &claimed->endlessChestRewards})

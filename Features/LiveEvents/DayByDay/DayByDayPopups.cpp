@@ -55,8 +55,8 @@ std::optional<Task<>> TryEndDayByDay(ModelGuid eventId, std::string previousScre
     if (!event) return {};
     EventEndPayload payload{.title = Translate(event->Content().eventNameLocalized),
                             .landmark = event->Bundle().landmark.String()};
-    const auto granted = ExecuteAndCatch<DayByDayFinalRewardsClaimedMessage>(
-        Services().backend, Services().hub, DayByDayEndEventWithClaimRewardsAction(eventId));
+    const auto granted =
+        ExecuteAndCatch<DayByDayFinalRewardsClaimedMessage>(DayByDayEndEventWithClaimRewardsAction(eventId));
     if (!granted) return {};
     payload.rewards = granted->rewards;
     Services().analytics.HandleScreenShow(payload.rewards.IsEmpty() ? "dbd_end_popup" : "dbd_end_unclaimed_popup",

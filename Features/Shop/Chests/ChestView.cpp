@@ -110,8 +110,7 @@ void ChestView::RefreshFreeDrop() {
 }
 
 void ChestView::DropFree() {
-    const auto dropped = ExecuteAndCatch<ChestsRewardCompletedMessage>(Services().backend, Services().hub,
-                                                                       GachaChestBluePrintRewardsFreeAction());
+    const auto dropped = ExecuteAndCatch<ChestsRewardCompletedMessage>(GachaChestBluePrintRewardsFreeAction());
     if (dropped)
         OpenAsync(dropped->rewards, dropped->dropType);
     else
@@ -120,8 +119,7 @@ void ChestView::DropFree() {
 }
 
 std::optional<List<Poly<PlayerReward>>> ChestView::TryDrop(GachaChestDropType type) {
-    const auto dropped = ExecuteAndCatch<ChestsRewardCompletedMessage>(Services().backend, Services().hub,
-                                                                       GachaChestsBlueprintRewardAction(type));
+    const auto dropped = ExecuteAndCatch<ChestsRewardCompletedMessage>(GachaChestsBlueprintRewardAction(type));
     return dropped ? std::optional(dropped->rewards) : std::nullopt;
 }
 

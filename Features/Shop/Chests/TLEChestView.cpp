@@ -183,8 +183,7 @@ void TLEChestView::ShowWidgets(const TLEChestEventContent& content) {
 }
 
 std::optional<List<Poly<PlayerReward>>> TLEChestView::TryDrop(GachaChestDropType type) {
-    const auto dropped = ExecuteAndCatch<TLEChestDropCompletedMessage>(Services().backend, Services().hub,
-                                                                       DropTLEGachaChestsRewardAction(type, _event));
+    const auto dropped = ExecuteAndCatch<TLEChestDropCompletedMessage>(DropTLEGachaChestsRewardAction(type, _event));
     return dropped ? std::optional(dropped->rewards) : std::nullopt;
 }
 
