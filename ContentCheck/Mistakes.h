@@ -41,7 +41,7 @@ private:
 
 template <class Rows> std::vector<std::string> KeysOf(const Rows& rows) {
     std::vector<std::string> keys;
-    for (const auto& key : rows.Keys()) keys.push_back(key.AsText().String());
+    for (const auto& key : rows.Keys()) keys.push_back(key.String());
     return keys;
 }
 

@@ -110,7 +110,7 @@ void SimulatedPlayer::TakeFreeOffers() {
     for (const DayByDayEventModel* event : EventsOf<DayByDayEventModel>(*this))
         for (int i = 0; i < event->EventContent()->chapters.Size(); ++i)
             if (!event->IsInActivePhase() || !event->IsChapterUnlocked(i))
-                futurePlacements.insert(event->EventContent()->chapters[i]->bundleOffersPlacementId.AsText().String());
+                futurePlacements.insert(event->EventContent()->chapters[i]->bundleOffersPlacementId.String());
     for (const ShopOfferGroupInfo* group : ActiveOfferGroups(*this))
         for (const OfferInGroup& shown : AvailableOffers(*group, *this)) {
             const Owned<MetaResourcePrice>& price = shown.offer->metaResourcePrice;
@@ -119,7 +119,7 @@ void SimulatedPlayer::TakeFreeOffers() {
                 return price && *price->resource == CurrencyMetaResource(type);
             };
             const bool isSpare = isPricedIn(CurrenciesType::ScrapDust) || isPricedIn(CurrenciesType::Vettle);
-            if ((!isFree && !isSpare) || futurePlacements.contains(group->placement.AsText().String())) continue;
+            if ((!isFree && !isSpare) || futurePlacements.contains(group->placement.String())) continue;
             const PurchaseSoftOfferAction buy(group->groupId, shown.offer->offerId, RewardSource{.source = "offer"});
             for (; OfferGroups().StatusOf(*group, *shown.offer, *this).isPurchasable && price->IsEnough(*this) &&
                    CanBeGranted(shown.offer->rewards, *this);

@@ -218,8 +218,8 @@ std::vector<Belonging> BelongingsOf(const PlayerModel& player, const OperationsP
     for (const PlannedEvent& event : plan.events) {
         if (!event.schedule) continue; // the event starts for each player at a different time, and only once
         const EpochTime start = ToTime(event.schedule->start);
-        all.push_back({kCalendar, event.templateId.AsText().String(), kHours,
-                       ToHours(Add(start, event.schedule->duration) - start)});
+        all.push_back(
+            {kCalendar, event.templateId.String(), kHours, ToHours(Add(start, event.schedule->duration) - start)});
     }
     return all;
 }

@@ -27,7 +27,7 @@ Possessions CountPossessions(const PlayerModel& player) {
     Possessions things;
     for (const auto& currency : player.Currencies().currencies) things[ToName(currency->type)] += currency->amount;
     for (const SparePartBoxConfig& box : config.sparePartBoxesConfig)
-        things[box.boxId.AsText().String()] += player.SparePartBoxes().GetSparePartBoxCount(box.boxId);
+        things[box.boxId.String()] += player.SparePartBoxes().GetSparePartBoxCount(box.boxId);
     for (const auto& [artifact, group] : player.Artifacts().ArtifactsGroups())
         if (artifact->rarityConfig) things[ToName(artifact->rarityConfig->rarity) + " artifacts"] += group->count;
     const auto addBlueprints = [&](const ModuleTemplateId& id, int count) {

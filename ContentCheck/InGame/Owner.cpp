@@ -30,7 +30,7 @@ using RowsByTable = std::map<std::string, std::vector<std::string>, std::less<>>
 RowsByTable RowsOf(const SharedGameConfig& config, const OperationsPlan& plan) {
     RowsByTable rows;
     for (const PlannedEvent& event : plan.events)
-        if (event.schedule) rows[kCalendar].push_back(event.templateId.AsText().String());
+        if (event.schedule) rows[kCalendar].push_back(event.templateId.String());
     VisitRows(config, [&](const ConfigEntry& entry, const void*, const std::string& key) {
         rows[std::string(entry.name)].push_back(key);
     });

@@ -112,7 +112,7 @@ void CheckRewardsCanBeRead(const SharedGameConfig& config, const ServerGameConfi
     for (const auto& conveyor : events.rollingOffersTemplates) {
         const std::string look = conveyor.content->staticDataAssetKey.String();
         if (!catalogue.Has(look, typeid(EventBundleStaticData))) continue; // reported elsewhere
-        const std::string card = catalogue.LoadNow<EventBundleStaticData>(look)->generalCard.AsText().String();
+        const std::string card = catalogue.LoadNow<EventBundleStaticData>(look)->generalCard.String();
         if (!catalogue.Has(card, typeid(Node))) continue;
         check("RollingOffersTemplates", conveyor.templateId.AsText(), "Offers[].Rewards", conveyor.content->offers,
               &RollingOfferConfig::rewards,

@@ -90,7 +90,7 @@ void CheckTowers(const SharedGameConfig& config, StaticDataFiles& data, Mistakes
         if (!data.Find<TowerEnvironmentStaticData>(id))
             mistakes.Add("TowerConfig", id,
                          "the tower needs a row in Data/TowerEnvironmentStaticData.json, with rooms and music");
-        const std::string name = GetTowerNameLocalizedKey(tower.towerId).AsText().String();
+        const std::string name = GetTowerNameLocalizedKey(tower.towerId).String();
         if (!english.translations.Contains(Text(name)))
             mistakes.Add("TowerConfig", id, Format("the tower needs a name in Content/Texts, with the key {0}", name));
         RequireFiles(kFilesOfRooms, tower.roomsSource,
@@ -139,7 +139,7 @@ void CheckCurrencies(const GameConfigBase& tables, StaticDataFiles& data, Mistak
                              ToName(type));
             if (const auto* const money = dynamic_cast<const LiveOpsIapPriceConfig*>(found.polymorphic))
                 mistakes.Add(entry.name, Text(key), "players can't pay this price with money, only with a currency", {},
-                             money->productId.AsText().View());
+                             money->productId.View());
         });
     });
 }
@@ -253,8 +253,7 @@ void CheckLooksOfEvents(const ServerGameConfig& events, StaticDataFiles& data, M
 // Players buy tickets in a pop-up, which shows only offers with NotEnoughResource.
 void CheckTicketsOfBosses(const SharedGameConfig& config, const ServerGameConfig& events, Mistakes& mistakes) {
     std::vector<std::string> bosses;
-    for (const auto& boss : events.bossFightTemplates)
-        bosses.push_back(boss.content->eventMatchingKey.AsText().String());
+    for (const auto& boss : events.bossFightTemplates) bosses.push_back(boss.content->eventMatchingKey.String());
     const auto findTickets = [&](const char* table, const Text& row, const List<Poly<PlayerReward>>& rewards) {
         std::set<std::string> keys;
         for (const Poly<PlayerReward>& reward : rewards)
@@ -273,7 +272,7 @@ void CheckTicketsOfBosses(const SharedGameConfig& config, const ServerGameConfig
         const std::set<std::string> tickets = findTickets("Offers", offer.offerId.AsText(), offer.rewards);
         const auto* const missing = offer.notEnoughResource.As<BossFightTicketMetaResource>();
         if (tickets.empty() || !missing) continue;
-        const std::string key = missing->eventMatchingKey.AsText().String();
+        const std::string key = missing->eventMatchingKey.String();
         if (tickets.contains(key))
             sold.insert(key);
         else
@@ -282,7 +281,7 @@ void CheckTicketsOfBosses(const SharedGameConfig& config, const ServerGameConfig
                          "NotEnoughResource");
     }
     for (const auto& boss : events.bossFightTemplates) {
-        const std::string key = boss.content->eventMatchingKey.AsText().String();
+        const std::string key = boss.content->eventMatchingKey.String();
         if (!sold.contains(key))
             mistakes.Add("BossFightTemplates", boss.templateId.AsText(),
                          Format("no offer sells the tickets of this boss, BossFightTicket/{0}: an offer must name them "

@@ -140,7 +140,7 @@ void CheckAllWords(std::vector<std::string>& problems) {
 void CheckStore(const SharedGameConfig& config, std::vector<std::string>& problems) {
     const std::map<std::string, double> prices = ReadStorePrices();
     std::set<std::string> products;
-    for (const InAppProductInfo& product : config.inAppProducts) products.insert(product.productId.AsText().String());
+    for (const InAppProductInfo& product : config.inAppProducts) products.insert(product.productId.String());
     for (const std::string& product : products)
         if (!prices.contains(product))
             problems.push_back(Format("Content/StorePrices.json: no price for {0}", product));

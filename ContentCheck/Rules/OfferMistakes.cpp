@@ -28,7 +28,7 @@ namespace {
 
 std::vector<std::string> PlacementsWithOffers(const SharedGameConfig& config) {
     std::vector<std::string> placements;
-    for (const ShopOfferGroupInfo& group : config.offerGroups) placements.push_back(group.placement.AsText().String());
+    for (const ShopOfferGroupInfo& group : config.offerGroups) placements.push_back(group.placement.String());
     return placements;
 }
 
@@ -64,7 +64,7 @@ void CheckShop(const SharedGameConfig& config, Mistakes& mistakes) {
     for (const ShopSectionData& section : config.shopSections)
         for (const auto& tab : section.tabs)
             for (const OfferPlacementId& placement : tab->placementIds)
-                if (!shown.insert(placement.AsText().String()).second)
+                if (!shown.insert(placement.String()).second)
                     mistakes.Add("ShopSections", section.section.AsText(),
                                  Format("{0} also stands in another tab", placement));
     for (const ShopSectionData& section : config.shopSections) { // the tabs of some sections have no offers
@@ -90,9 +90,9 @@ void CheckOffersOfEvents(const SharedGameConfig& config, const ServerGameConfig&
     std::set<std::string> shown;
     for (const ShopSectionData& section : config.shopSections)
         for (const auto& tab : section.tabs)
-            for (const OfferPlacementId& placement : tab->placementIds) shown.insert(placement.AsText().String());
+            for (const OfferPlacementId& placement : tab->placementIds) shown.insert(placement.String());
     for (const OfferPlacement& place : config.offerPlacement)
-        for (const OfferPlacementId& placement : place.placementIds) shown.insert(placement.AsText().String());
+        for (const OfferPlacementId& placement : place.placementIds) shown.insert(placement.String());
     VisitRows(events, [&](const ConfigEntry& entry, const void* row, const std::string& key) {
         WalkRecords(entry.record(), row, [&](const FoundRecord& found) {
             for (const MemberInfo& member : found.table.members) {
@@ -109,7 +109,7 @@ void CheckOffersOfEvents(const SharedGameConfig& config, const ServerGameConfig&
         mistakes.RequireKnown("GlobalOptions", "BalancedOfferPlacements", "group of offers at", placement.AsText(),
                               placements);
     for (const ShopOfferGroupInfo& group : config.offerGroups)
-        if (const std::string placement = group.placement.AsText().String();
+        if (const std::string placement = group.placement.String();
             !shown.contains(placement) && !HelpsWithShortage(config, group))
             mistakes.Add("OfferGroups", group.groupId.AsText(),
                          Format("no tab, event or placement shows the offers at {0}", placement) +

@@ -29,7 +29,7 @@ void RobotSkillItemUI::Initialize(std::shared_ptr<AbilityContainer> ability) {
     _abilityTypeBorderImage->color = kind;
     _abilityTypeImage->sprite = GetKindSprite(config);
     _image->sprite = look ? look->sprite.String() : "";
-    _nameText->text = look ? Translate(look->nameLocalizationKey) : config.abilityId.AsText().String();
+    _nameText->text = look ? Translate(look->nameLocalizationKey) : config.abilityId.String();
     Listen<&RobotSkillItemUI::OnUpdateCooldown>(_ability->onUpdate);
     OnUpdateCooldown(_ability->cooldown);
 }

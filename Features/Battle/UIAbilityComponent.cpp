@@ -1,6 +1,5 @@
 #include "Features/Battle/UIAbilityComponent.h"
 
-#include "Platform/Values/Text.h"
 #include "Services/GameServices.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/AbilityContainer.h"
@@ -54,7 +53,7 @@ void UIAbilityComponent::UpdateSkills(const RobotContainer& robot) {
     for (Label* label : {&*_chosenTitle, &*_chosenText}) label->text = "";
     for (const AbilityPtr& ability : SortAbilities(robot.GetSkills())) {
         RobotSkillItemUI& item = _item.Instantiate(*_abilitiesHolder);
-        item.name = ability->Config().abilityId.AsText().String(); // lessons find the ability by this name
+        item.name = ability->Config().abilityId.String(); // lessons find the ability by this name
         item.Initialize(ability);
         item.onClick.Add([this, &item] { OnSkillClick(item); });
         item.onLongClick.Add([this, &item] { OnSkillLongClick(item); });

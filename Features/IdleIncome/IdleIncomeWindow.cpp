@@ -114,7 +114,7 @@ void IdleIncomeWindow::Refresh() {
     if (!config || IsAbsentOrEmpty(config->idleIncomeBadgeAssetKey)) return;
     const auto badge = Services().assetLoader.LoadNow<MonthlySubscriptionIdleIncomeBadgeStaticData>(
         config->idleIncomeBadgeAssetKey->value.String());
-    if (badge) _boostBadge->sprite = badge->badgeSprite.AsText().String();
+    if (badge) _boostBadge->sprite = badge->badgeSprite.String();
 }
 
 void IdleIncomeWindow::RefreshLevel(const PlayerModel& player) {

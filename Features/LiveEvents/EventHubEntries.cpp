@@ -31,7 +31,7 @@ template <class Controller> HubEntryState Describe(const Controller& event, HubP
     HubEntryState state{.priority = IsSidePanel(place) ? content.mainMenuRightSidePanelPriority : content.priority,
                         .title = Translate(content.eventNameLocalized)};
     if (IsSidePanel(place))
-        state.sprite = look.icon.AsText().String();
+        state.sprite = look.icon.String();
     else
         state.place = (place == HubPresentableType::EventHubWindow ? WagonOf(look) : look.scenery).String();
     return state;

@@ -8,7 +8,7 @@ namespace vettle {
 
 void EventTaskView::ShowPoints(const CurrencyStaticData& look, int amount, bool isReceived) {
     _pointsText->text = FormattedAmount(amount);
-    _pointsIcon->sprite = look.sprite.AsText().String();
+    _pointsIcon->sprite = look.sprite.String();
     const auto points = std::make_shared<ItemViewModel>(
         ItemViewModel{.item = CountedItem{&look, amount},
                       .claimState = isReceived ? RewardClaimState::Claimed : RewardClaimState::Idle});

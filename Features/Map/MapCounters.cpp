@@ -22,7 +22,7 @@ void StarsCounterComponent::OnCreated() {
 void StarsCounterComponent::OnDifficultyChanged(LevelDifficulty difficulty) {
     _progress->text = std::to_string(Services().map.GetCurrentMapTotalProgress(difficulty));
     _difficultyFrame->sprite =
-        Services().map.GetLevelFrames().GetLevelFrame(LevelState::Completed, difficulty).AsText().String();
+        Services().map.GetLevelFrames().GetLevelFrame(LevelState::Completed, difficulty).String();
 }
 
 Task<> StarsCounterComponent::OnMainMapUpdateType(EventType::OnMainMapUpdateType update) {
@@ -88,7 +88,7 @@ void LevelProgressMilestonesComponent::UpdateMilestones(LevelDifficulty difficul
         element.anchorMin = element.anchorMax = Vector2{GetShare(milestone.milestone), 0.5f};
         element.anchoredPosition = Vector3();
         const CurrencyData& reward = milestone.rewards[0];
-        element.Initialize(Services().currencies.GetCurrency(reward.type).Sprite().AsText().String(),
+        element.Initialize(Services().currencies.GetCurrency(reward.type).Sprite().String(),
                            std::to_string(reward.amount), milestone.milestone);
         if (stars >= milestone.milestone && _pendingMilestone != milestone.milestone) element.SetCompleted();
         _createdMilestones.emplace_back(element);

@@ -161,7 +161,7 @@ void RollingOffersContent::ShowCards(const RollingOffersEventController& event) 
         const RollingOfferConfig& offer = *model.GetOffer(i);
         const bool isFeatured = offer.offerType == RollingOfferType::Featured;
         const auto cardTemplate = Services().assetLoader.LoadNow<RollingOfferCard>(
-            (isFeatured ? look.featuredCard : look.generalCard).AsText().String());
+            (isFeatured ? look.featuredCard : look.generalCard).String());
         if (!offer.ResourcePrice() || !cardTemplate) { // the player could never get past this offer, so none is shown
             LogError(Format("[RollingOffers] Offer {0} of event {1} has no {2}", i, ToText(event.id),
                             cardTemplate ? "price" : "card"));

@@ -73,7 +73,7 @@ HubEntryState ReadSeason(HubPresentableType place) {
                                         : season->Content().priority,
                         .title = NameOf(*season),
                         .place = WagonOf(season->Bundle()).String()};
-    if (place == HubPresentableType::MainMenuRightSidePanel) state.sprite = season->Bundle().icon.AsText().String();
+    if (place == HubPresentableType::MainMenuRightSidePanel) state.sprite = season->Bundle().icon.String();
     if (isOpen) {
         state.text = DescribeProgress(*season);
         if (model.schedule)

@@ -185,10 +185,10 @@ void ReachLevelPopup::DoInitialize() {
     Listen(_currencyComponent->onCurrencyBuyClicked, [this](CurrenciesType) { CloseAsync(); });
     const SeasonPassEventController* const season = FindSeason();
     if (!season) return;
-    _rewardIconImage->sprite = season->GetRewardStaticData().sprite.AsText().String();
+    _rewardIconImage->sprite = season->GetRewardStaticData().sprite.String();
     const CurrencyStaticData* const vuvo =
         Services().metaRewards.GetStaticDataByResource(CurrencyMetaResource(CurrenciesType::Vuvo));
-    if (vuvo) _priceIcon->sprite = vuvo->sprite.AsText().String();
+    if (vuvo) _priceIcon->sprite = vuvo->sprite.String();
     _progressSlider->wholeNumbers = true;
     _progressSlider->changed.Add([this](float value) { Choose(static_cast<int>(std::nearbyint(value))); });
     _lessLevelsButton->OnClick([this] { Choose(_stage - 1); });

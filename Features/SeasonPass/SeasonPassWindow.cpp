@@ -330,7 +330,7 @@ void SeasonPassWindow::ShowInfo() const {
     Services().audio.PlaySound(GameSound::ClickDefault);
     const CurrencyStaticData& points = season->GetRewardStaticData();
     Services().popups.EnqueueLast<EventInfoPopup>(
-        {Services().localization.GetText(season->Content().eventName), points.sprite.AsText().String(),
+        {Services().localization.GetText(season->Content().eventName), points.sprite.String(),
          Translate("feature_sp_htp_step_2", Translate(points.nameLocalizationKey))});
 }
 

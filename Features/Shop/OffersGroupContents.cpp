@@ -82,7 +82,7 @@ void ShopGroupContentTabs::Initialize(const ShopSection& section, UICurrencyComp
     for (int i = 0; hasRow && i < std::ssize(_tabs); ++i) {
         const ShopTab& tab = *_tabs[static_cast<std::size_t>(i)];
         ShopOfferTab& button = _tab.Instantiate(_tabNavigation->Content());
-        button.name = "Tab_" + tab.tabId.AsText().String();
+        button.name = "Tab_" + tab.tabId.String();
         button.Show({}, Translate(NameOfTab(tab)));
         button.OnClick([this, i] {
             if (i == _selected) return;

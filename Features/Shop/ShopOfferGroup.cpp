@@ -3,7 +3,7 @@
 namespace vettle {
 
 void ShopOfferGroup::Show(const SpriteId& icon, const std::string& title) {
-    _iconName = icon.AsText().String();
+    _iconName = icon.String();
     _nameText->text = title;
     SetSelected(false);
 }

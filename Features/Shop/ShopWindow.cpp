@@ -84,14 +84,14 @@ void ShopWindow::CreateGroups() {
             LogInfo(Format("Shop section {0} not available", section.Id()));
             continue;
         }
-        const std::string key = section.data->sectionTabReference.AsText().String();
+        const std::string key = section.data->sectionTabReference.String();
         auto buttonTemplate = Services().assetLoader.LoadNow<ShopOfferGroup>(key);
         if (!buttonTemplate) {
             LogError(Format("Failed to load tab view asset {0} for section {1}", key, section.Id()));
             continue;
         }
         ShopOfferGroup& button = Instantiate(buttonTemplate, _groupNavigation->Content());
-        button.name = "Section_" + section.Id().AsText().String();
+        button.name = "Section_" + section.Id().String();
         button.Show(section.data->icon, Translate(section.data->nameLocalizationKey));
         button.OnClick([this, id = section.Id()] { GroupClicked(id); });
         _groups.push_back({section.Id(), section, &button, std::move(buttonTemplate)});
@@ -157,7 +157,7 @@ void ShopWindow::Select(const SectionId& id) {
 }
 
 void ShopWindow::ShowContent(const ShopSection& section) {
-    const std::string key = section.data->sectionContentReference.AsText().String();
+    const std::string key = section.data->sectionContentReference.String();
     _contentTemplate = Services().assetLoader.LoadNow<ShopGroupContent>(key);
     if (!_contentTemplate) {
         LogError(Format("Failed to load tab content view asset {0} for section {1}", key, section.Id()));

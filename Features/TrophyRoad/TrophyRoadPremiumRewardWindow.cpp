@@ -49,8 +49,7 @@ Entry FindLeague(const TrophyRoadLevelConfig&) { return HubEntryDescriptor("Leag
 Entry FindSeasonPass(const TrophyRoadLevelConfig&) { return HubEntryDescriptor("SeasonPass"); }
 TowerId TowerOf(const TrophyRoadLevelConfig& level) {
     for (const Poly<PlayerReward>& reward : level.rewards)
-        if (const auto* const tower = reward.As<TowerFeatureUnlockReward>();
-            tower && !tower->towerId.AsText().IsEmpty())
+        if (const auto* const tower = reward.As<TowerFeatureUnlockReward>(); tower && !tower->towerId.IsEmpty())
             return tower->towerId;
     return TowerId::General;
 }

@@ -7,7 +7,7 @@ namespace vettle {
 
 void UIDialogueText::Initialize(std::string text, const CharacterStaticData& speaker) {
     _speaker = &speaker;
-    _background->sprite = speaker.backgroundSprite.AsText().String();
+    _background->sprite = speaker.backgroundSprite.String();
     _text->text = std::move(text);
     _fade.Kill();
     group.alpha = 0;

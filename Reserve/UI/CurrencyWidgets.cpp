@@ -17,14 +17,14 @@ void UICurrencyDisplayComponent::ToggleComponent(bool isVisible) {
 }
 
 void UICurrencyIndicator::Initialize(const CurrencyContainer& currency, int number, const std::string& symbolsAtStart) {
-    _previewImage->sprite = currency.Sprite().AsText().String();
+    _previewImage->sprite = currency.Sprite().String();
     _numberText->text = symbolsAtStart + FormattedAmount(number);
 }
 
 void UICurrencyIndicator::UpdateNumber(int number) { _numberText->text = FormattedAmount(number); }
 
 void CurrencyCompactInfoUI::Initialize(int amount, const SpriteId& icon, CurrenciesType type) {
-    _icon->sprite = icon.AsText().String();
+    _icon->sprite = icon.String();
     _type = type;
     Initialize(amount);
 }

@@ -14,7 +14,7 @@ void UIRewardItem::PlayAppearAnimation(Duration length) {
 
 void UIRewardItem::ShowEffect(const TemplateId& effect) {
     if (effect.IsEmpty()) return;
-    const AssetReference<Node> look = Services().assetLoader.LoadNow<Node>(effect.AsText().String());
+    const AssetReference<Node> look = Services().assetLoader.LoadNow<Node>(effect.String());
     if (look) _shownEffects.push_back(&Instantiate(look, *this));
 }
 

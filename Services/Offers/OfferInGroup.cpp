@@ -56,7 +56,7 @@ RewardSource OfferRewardSource(const ShopOfferInfo& offer, Text location) {
 
 RewardSource ShopRewardSource(const SharedGameConfig& config, const ShopOfferInfo& offer) {
     const SectionTabId place = GetPlacementOfferInfo(config, offer);
-    return OfferRewardSource(offer, Text(place.section.AsText().String() + "_" + place.shopTab.AsText().String()));
+    return OfferRewardSource(offer, Text(place.section.String() + "_" + place.shopTab.String()));
 }
 
 Text NotEnoughLocation(const MetaResourceBase& missing) { return Text("not_enough_" + missing.GetAnalyticsId()); }

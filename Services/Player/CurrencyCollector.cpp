@@ -27,7 +27,7 @@ Task<> CurrencyCollector::ExecuteAsync(SpriteId coin, Vector2 start, Vector2 end
     std::vector<Task<>> flights;
     for (int i = 0; i < count; ++i) {
         auto& picture = Build<Image>(*this, "coin");
-        picture.sprite = coin.AsText().String();
+        picture.sprite = coin.String();
         picture.catchesTouches = false;
         picture.SetSize(kCoinSize);
         picture.SetActive(false);

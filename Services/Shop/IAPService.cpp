@@ -38,7 +38,7 @@ IAPService::IAPService(Store& store, ICustomAppStateManager& appState, Progressi
 }
 
 const StoreProduct* IAPService::TryGetStoreProductInfo(const StoreProductId& product) const {
-    const auto found = std::ranges::find(_products, product.AsText().String(), &StoreProduct::id);
+    const auto found = std::ranges::find(_products, product.String(), &StoreProduct::id);
     return found == _products.end() ? nullptr : &*found;
 }
 
@@ -115,16 +115,16 @@ Task<Payment> IAPService::PayAsync(StoreProductId product, Poly<BackendPurchaseC
         co_return Payment{PaymentEnd::NoStore};
     }
     const Task<Payment> payment = _waiting[id].Result();
-    onStateChanged.Raise("paying for " + product.AsText().String());
+    onStateChanged.Raise("paying for " + product.String());
     StoreAnswer answer = StoreAnswer::NoStore;
     try {
-        answer = co_await _store.BuyAsync(product.AsText().String(), id.String());
+        answer = co_await _store.BuyAsync(product.String(), id.String());
     } catch (const Cancelled&) { // the store's dialog was closed with the session
         answer = StoreAnswer::Cancelled;
     } catch (const std::exception&) {
         LogException(std::current_exception(), "paying");
     }
-    onStateChanged.Raise(std::string(ToName(answer)) + " " + product.AsText().String());
+    onStateChanged.Raise(std::string(ToName(answer)) + " " + product.String());
     if (answer == StoreAnswer::Paid) {
         const StorePurchase* const paid = FindFirst(_store.Unfinished(), &StorePurchase::order, id);
         if (!paid || !Deliver(*paid)) CompletePayment(id, {PaymentEnd::Late});

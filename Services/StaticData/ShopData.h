@@ -16,9 +16,7 @@ struct ShopSectionStaticData {
     LocalizationKey nameLocalizationKey;
     List<CurrenciesType> topBarCurrencies{CurrenciesType::Vuvo, CurrenciesType::Vettle};
 
-    bool HasValidReferences() const {
-        return !sectionTabReference.AsText().IsEmpty() && !sectionContentReference.AsText().IsEmpty();
-    }
+    bool HasValidReferences() const { return !sectionTabReference.IsEmpty() && !sectionContentReference.IsEmpty(); }
 
     static void Describe(Record<ShopSectionStaticData>& record);
 };

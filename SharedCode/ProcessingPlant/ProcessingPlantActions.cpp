@@ -54,7 +54,7 @@ List<Poly<PlayerReward>> GetModuleResetRefund(const PlayerModel& player, const L
     OrderedMap<CurrenciesType, int> totals;
     std::set<std::string> counted; // an id that is listed twice is refunded once
     for (const ModuleTemplateId& id : moduleIds) {
-        if (!counted.insert(id.AsText().String()).second) continue;
+        if (!counted.insert(id.String()).second) continue;
         const ModuleSaveData* const module = player.Inventory().FindModule(id);
         const ModuleSharedData* const config = player.Config().modulesConfig.Find(id);
         if (module && config) AddRefund(totals, *module, *config);

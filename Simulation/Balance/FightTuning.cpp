@@ -89,7 +89,7 @@ double GetPlannedDay(const std::string& tower, int room, int count) {
 void AddTowers(std::vector<TunedFight>& fights) {
     const SharedGameConfig& config = *GameContent::Get().config;
     for (const TowerConfig* tower : GetTowers(config)) {
-        const std::string id = tower->towerId.AsText().String();
+        const std::string id = tower->towerId.String();
         const int count = GetTowerRoomCount(config, tower->towerId);
         for (int index = 0; index < count; ++index) {
             auto& room = const_cast<ITowerRoomConfig&>(*FindTowerRoom(config, tower->towerId, index));

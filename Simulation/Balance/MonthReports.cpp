@@ -82,8 +82,7 @@ void MeasureFight(const SeenFight& fight, const RobotContainers& squad, int play
 void MeasureLevels(const std::vector<SeenFight>& levels, const RobotContainers& squad, int playerPower,
                    std::map<std::string, VictoriesByShare>& victories, EqualFights& equal) {
     for (const auto& robot : squad)
-        for (const auto& ability : robot->GetSkills())
-            equal.abilities.insert(ability->Config().abilityId.AsText().String());
+        for (const auto& ability : robot->GetSkills()) equal.abilities.insert(ability->Config().abilityId.String());
     for (const SeenFight& fight : levels) {
         VictoriesByShare& byShare = victories[fight.mode];
         const Victories before = byShare[10];

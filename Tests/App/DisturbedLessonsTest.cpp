@@ -67,12 +67,12 @@ Possessions PossessionsOf(const PlayerModel& player) {
         all[ToName(type)] = player.Currencies().GetAmount(type);
     all["experience"] = player.TrophyRoad().currentPlayerExperience;
     for (const auto& module : player.Inventory().modules)
-        all["part " + module->TemplateId().AsText().String()] = module->DisplayLevel();
+        all["part " + module->TemplateId().String()] = module->DisplayLevel();
     for (const auto& robot : player.Robots().robots) {
-        all["robot " + robot->skeletonModuleId.AsText().String()] = 1;
+        all["robot " + robot->skeletonModuleId.String()] = 1;
         for (const auto& part : {robot->torsoModuleId, robot->headModuleId, robot->legsModuleId,
                                  robot->leftHandModuleId, robot->rightHandModuleId})
-            if (!part.IsNull()) all["worn " + part.AsText().String()] = 1;
+            if (!part.IsNull()) all["worn " + part.String()] = 1;
     }
     for (const auto& sector : player.Map().sectorsData)
         for (const auto& level : sector->levelCompletionData)

@@ -66,7 +66,7 @@ struct ModuleScreensTest : testing::Test {
     }
     std::string EquippedModule(ModuleType type) {
         const auto module = Services().robots.GetCurrentRobotContainer()->GetModuleOrSkeleton(type);
-        return module ? module->TemplateId().AsText().String() : "";
+        return module ? module->TemplateId().String() : "";
     }
 
     GameHost game{{.files = GrownPlayer(), .acceptsCheats = true}};

@@ -23,7 +23,7 @@ struct ModuleSetsTest : Test {
     ModuleSetsTest() { game.Run(3s); }
     static std::vector<std::string> ModulesOf(const RobotContainer& robot) {
         std::vector<std::string> ids;
-        for (const auto& module : robot.GetAllModules()) ids.push_back(module->TemplateId().AsText().String());
+        for (const auto& module : robot.GetAllModules()) ids.push_back(module->TemplateId().String());
         return ids;
     }
 

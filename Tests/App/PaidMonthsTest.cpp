@@ -70,10 +70,10 @@ struct PaidMonths : testing::Test {
         GameServices& services = Services();
         subscriptions.push_back(services.iap.onPurchased.Listen([this](const StorePurchased& bought) {
             const StoreProduct* const product = Services().iap.TryGetStoreProductInfo(bought.product);
-            Enter(bought.product.AsText().String(), bought.granted).dollars += std::stod(ToText(product->reportPrice));
+            Enter(bought.product.String(), bought.granted).dollars += std::stod(ToText(product->reportPrice));
         }));
         subscriptions.push_back(services.hub.Listen<SoftOfferPurchasedMessage>([this](const auto& bought) {
-            Enter(bought.offerId.AsText().String(), bought.grantedRewards,
+            Enter(bought.offerId.String(), bought.grantedRewards,
                   &*Player().Config().offers[bought.offerId].metaResourcePrice);
         }));
         subscriptions.push_back(services.hub.Listen<RollingOfferPurchasedMessage>([this](const auto& bought) {
@@ -83,7 +83,7 @@ struct PaidMonths : testing::Test {
         subscriptions.push_back(services.hub.Listen<MonthlySubscriptionDayClaimedMessage>(
             [this](const auto& claimed) { Enter("days of the contract", claimed.dailyRewards); }));
         subscriptions.push_back(services.hub.Listen<GrowthFundMilestonesClaimedMessage>([this](const auto& claimed) {
-            Enter("milestones of " + claimed.fundId.AsText().String(), claimed.grantedRewards);
+            Enter("milestones of " + claimed.fundId.String(), claimed.grantedRewards);
         }));
     }
 

@@ -202,11 +202,11 @@ TEST(Workshop, NewModulesInAMailAreMarked) {
     for (const Poly<PlayerRewardRoot>& reward : player.mailInbox[0]->contents->ConsumableRewards())
         if (const auto* const blueprint = reward.As<BlueprintReward>())
             if (!player.Inventory().IsModuleUnlocked(blueprint->templateId))
-                expected.push_back(blueprint->templateId.AsText().String());
+                expected.push_back(blueprint->templateId.String());
     ASSERT_FALSE(expected.empty());
     game.RunUntil([&] { return game.Shows<MailPopupView>(); }, 5s);
     for (const auto* const card : game.Get("MailPopupView/cells").FindAllBelow<ModuleCardItemView>())
-        if (card->FindNode("newMark")->IsActive()) marked.push_back(card->GetModule()->TemplateId().AsText().String());
+        if (card->FindNode("newMark")->IsActive()) marked.push_back(card->GetModule()->TemplateId().String());
     EXPECT_THAT(marked, testing::UnorderedElementsAreArray(expected));
 }
 

@@ -51,7 +51,7 @@ LocalizationKey DescriptionKey(const AbilityConfig& ability) {
 void UIAbilityInfoComponent::Initialize(const AbilityContainer& ability, bool showNextRankValues) {
     const AbilityConfig& config = ability.Config();
     const AbilityStaticData* const look = ability.staticData;
-    _nameText->text = look ? Translate(look->nameLocalizationKey) : config.abilityId.AsText().String();
+    _nameText->text = look ? Translate(look->nameLocalizationKey) : config.abilityId.String();
     _cooldownText->text = std::to_string(config.cooldown);
     _abilityLevelText->text =
         FormatCurrentAndNext(ability.level, showNextRankValues ? ability.level + 1 : ability.level, Level);
@@ -76,7 +76,7 @@ void UIAbilityEffectEntryComponent::Initialize(const AbilityEffectPayload& paylo
     const SkillEffectStaticData* const look = resources->GetAbilityEffectStaticData(effect.effectId);
     if (!look) return; // no picture or text exists for this effect
     const auto value = [&](int level) { return GetElementOrLast(effect.levelValue, level).ToFloat(); };
-    _effectIcon->sprite = look->GetIcon(now.level).AsText().String();
+    _effectIcon->sprite = look->GetIcon(now.level).String();
     _effectNameText->text = Translate(look->localizationNameKeys);
     const std::string strength = payload.value ? FormatPercentWithDecimal(*payload.value)
                                                : FormatCurrentAndNext(value(now.level), value(next.level), Percent);

@@ -20,8 +20,7 @@ void DifficultySpriteChanger::SetEasySprite(std::string picture) {
 
 void DifficultySpriteChanger::ChangeElement(LevelDifficulty difficulty) {
     const bool isOwn = difficulty == LevelDifficulty::Easy && !_easySprite.empty();
-    sprite =
-        isOwn ? _easySprite : Services().map.GetLevelFrames().GetLevelFrame(_levelState, difficulty).AsText().String();
+    sprite = isOwn ? _easySprite : Services().map.GetLevelFrames().GetLevelFrame(_levelState, difficulty).String();
 }
 
 // Draws a darker lower edge, as all buttons have.

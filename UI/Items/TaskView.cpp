@@ -11,7 +11,7 @@ void TaskView::RefreshView(const TaskModelBase& task) {
     ShowEither(*_completed, *_inProgress, task.IsCompleted());
     TaskDescription description = DescribeTask(task, *_data, Services().localization);
     _taskDescriptionText->text = std::move(description.text);
-    _taskIcon->sprite = description.icon.AsText().String();
+    _taskIcon->sprite = description.icon.String();
     OnRefreshView(task);
 }
 

@@ -22,8 +22,8 @@ namespace vettle {
 // The source is the topmost window, such as "HubWindow_top_bar".
 static void OpenShopForCurrency(CurrenciesType type) {
     OpenShop({.source = ToName(Services().ui.GetTopOpenedWindow()) + "_top_bar",
-              .sectionId = FindSellingSection(type).AsText().String(),
-              .offerId = FindPackOf(type, Services().backend.Player()).AsText().String()});
+              .sectionId = FindSellingSection(type).String(),
+              .offerId = FindPackOf(type, Services().backend.Player()).String()});
 }
 
 void UICurrencyComponent::OnCreated() {

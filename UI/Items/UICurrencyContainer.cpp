@@ -16,7 +16,7 @@ void UICurrencyContainer::OnCreated() {
         _buyButton->SetActive(CanGetMore());
         _buyButton->OnClick([this] { onBuyClick.Raise(); });
     }
-    if (_image->sprite->empty()) _image->sprite = Services().currencies.GetCurrency(_type).Sprite().AsText().String();
+    if (_image->sprite->empty()) _image->sprite = Services().currencies.GetCurrency(_type).Sprite().String();
 }
 
 static const RechargeableConfig* RefillOf(CurrenciesType type) {
@@ -39,7 +39,7 @@ void UICurrencyContainer::UpdateValue(const std::string& formattedValue) {
 void UIMetaRewardCurrencyContainer::Construct(const CurrencyStaticData* look, Poly<MetaResourceBase> resource) {
     _metaResource = std::move(resource);
     if (look)
-        _image->sprite = look->sprite.AsText().String();
+        _image->sprite = look->sprite.String();
     else
         LogError("Error while getting static data for resource " + _metaResource->GetAnalyticsId());
 }

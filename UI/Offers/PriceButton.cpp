@@ -76,7 +76,7 @@ void PriceButton::Refresh() {
     case PriceState::Price:
     case PriceState::Unaffordable:
         if (const CurrencyStaticData* look = Services().metaRewards.GetStaticDataByResource(*_price->resource))
-            sprite = look->sprite.AsText().String();
+            sprite = look->sprite.String();
         text = FormattedAmount(_price->amount);
     }
 }

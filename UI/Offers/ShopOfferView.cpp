@@ -101,7 +101,7 @@ void ShopOfferView::Show(OfferInGroup offer, const OfferLook& look) {
     const SpriteId& background = look.BackgroundFor(info.rewards.Size());
     if (_background) {
         _background->SetActive(!background.IsNull());
-        if (!background.IsNull()) _background->sprite = background.AsText().String();
+        if (!background.IsNull()) _background->sprite = background.String();
     }
     if (_timer) _timer->Initialize(*offer.group);
     _buyButton->Show(info);
@@ -159,9 +159,7 @@ void ShopOfferView::ShowRewards(const OfferLook& look) {
     if (!currency) return LogError(Format("Offer rewards is empty or it has a wrong type {0}", _offer.offer->offerId));
     const CurrencyStaticData* const data = Services().metaRewards.GetStaticDataByMetaReward(*currency);
     if (_pile) {
-        _pile->sprite = !look.currencyIcon.IsNull() ? look.currencyIcon.AsText().String()
-                        : data                      ? data->sprite.AsText().String()
-                                                    : "";
+        _pile->sprite = !look.currencyIcon.IsNull() ? look.currencyIcon.String() : data ? data->sprite.String() : "";
         const OfferLabels labels = _offer.offer->offerLabels ? *_offer.offer->offerLabels : OfferLabels();
         _pile->mark = GetXValueText(labels);
     }
@@ -241,7 +239,7 @@ static std::string FindProblem(const ShopOfferView& card, const ShopOfferInfo& o
 }
 
 static std::string GetCardKey(const ShopOfferInfo& offer, const OfferLook& look) {
-    return look.CardFor(offer.rewards.Size()).AsText().String();
+    return look.CardFor(offer.rewards.Size()).String();
 }
 
 std::string FindHiddenCardReason(const ShopOfferInfo& offer, const OfferLook& look) {
@@ -259,7 +257,7 @@ ShopOfferView* CreateOfferCard(const OfferInGroup& offer, Node& parent) {
         return nullptr;
     }
     ShopOfferView& card = Instantiate(Services().assetLoader.LoadNow<ShopOfferView>(GetCardKey(info, *look)), parent);
-    card.name = "Offer_" + info.offerId.AsText().String();
+    card.name = "Offer_" + info.offerId.String();
     card.Show(offer, *look);
     return &card;
 }

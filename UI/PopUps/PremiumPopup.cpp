@@ -90,7 +90,7 @@ void PremiumPopup::ShowPrice() {
     if (_content.price) {
         const CurrencyStaticData* const look =
             Services().metaRewards.GetStaticDataByResource(*_content.price->resource);
-        _priceIcon->sprite = look ? look->sprite.AsText().String() : "";
+        _priceIcon->sprite = look ? look->sprite.String() : "";
         _priceText->text = FormattedAmount(_content.price->amount);
     } else {
         _priceText->text = _content.priceText;

@@ -146,9 +146,9 @@ private:
 
     ItemInfo Show(const ArtifactBoxReward& reward) const {
         std::string kind = "encrypted_artifact";
-        if (!reward.SetId().AsText().IsNull())
+        if (!reward.SetId().IsNull())
             kind += "_set";
-        else if (!reward.SlotId().AsText().IsNull())
+        else if (!reward.SlotId().IsNull())
             kind += "_type";
         if (reward.element != ElementType::None) kind += "_element";
         const LocalizationKey narrowedTo = LookOf(reward).setName; // empty: the box may contain any artifact

@@ -19,7 +19,7 @@ static const ModuleTemplateId& ModuleOf(const ItemViewModel& item) {
 
 void ModuleCardItemView::Show(std::shared_ptr<ItemViewModel> item) {
     const auto module = Services().modules.GetModuleContainerByTemplateId(ModuleOf(*item));
-    if (!module) throw std::invalid_argument("no module " + ModuleOf(*item).AsText().String());
+    if (!module) throw std::invalid_argument("no module " + ModuleOf(*item).String());
     model = std::move(item);
     Show(module);
 }

@@ -27,7 +27,7 @@ template <class Provider> const Provider& Resources() {
     throw std::logic_error("the looks of rewards have not been loaded");
 }
 
-std::string SpriteOf(const SpriteId& sprite) { return sprite.AsText().String(); }
+std::string SpriteOf(const SpriteId& sprite) { return sprite.String(); }
 std::string SpriteOfElement(ElementType element) {
     constexpr std::array kSprites{"", "element_fire", "element_water", "element_earth"};
     return kSprites.at(static_cast<std::size_t>(element));
@@ -101,7 +101,7 @@ RewardLook Show(const ArtifactReward& reward) {
 }
 
 RewardLook Show(const ArtifactBoxReward& reward) {
-    const bool hasSet = !reward.SetId().AsText().IsNull();
+    const bool hasSet = !reward.SetId().IsNull();
     const ArtifactSetStaticData* const set = hasSet ? FindSet(reward.SetId()) : nullptr;
     const ArtifactSlotStaticData* const slot = hasSet ? nullptr : FindSlot(reward.SlotId());
     const ArtifactBoxStaticData& box = *Resources<ArtifactsResourceProvider>().box;

@@ -54,7 +54,7 @@ void ArtifactSingleCharacteristicView::ShowCharacteristic(const ArtifactCharacte
     group.alpha = data.state == State::Empty ? 0.35f : 1;
     _unlockLevelText->text = _unlockReachedLevelText->text = Translate("common_lvl_value", data.unlockLevel);
     if (!data.type) return;
-    _icon->sprite = StaticData().characteristics->GetItem(*data.type).icon.AsText().String();
+    _icon->sprite = StaticData().characteristics->GetItem(*data.type).icon.String();
     _valueText->text = std::to_string(value);
     _valueText->color = StaticData().colors->GetStatsDifferenceColor(difference).ToColor();
     _upgradeCountText->text = std::to_string(data.upgradeCount);

@@ -30,7 +30,7 @@ std::string ArtifactLook::GetName() const {
                      Translate(slot->nameLocalizationKey));
 }
 
-std::string ArtifactLook::GetArt() const { return set ? set->GetArtSprite(slotType).AsText().String() : ""; }
+std::string ArtifactLook::GetArt() const { return set ? set->GetArtSprite(slotType).String() : ""; }
 
 float GetElementMultiplier(const ArtifactItem& artifact, const RobotContainer& robot) {
     const bool isActive = artifact.element != ElementType::None && artifact.element == robot.GetElementType();

@@ -26,7 +26,7 @@ void UIItemElementTypeSprite::UpdateElementSprite(ElementType element) {
 
 void UIItemEnergy::UpdateEnergy(int energy) {
     const EnergySpritesStaticData& sprites = *StaticData().energySprites;
-    _icon->sprite = (energy > 0 ? sprites.positiveEnergy : sprites.negativeEnergy).AsText().String();
+    _icon->sprite = (energy > 0 ? sprites.positiveEnergy : sprites.negativeEnergy).String();
     _energyNumberText->text = std::to_string(std::abs(energy));
 }
 

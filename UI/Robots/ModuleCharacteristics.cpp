@@ -33,7 +33,7 @@ void UIItemCharacteristicIconValue::OnCreated() {
 void UIItemCharacteristicIconValue::Initialize(const CharacteristicsIconName& data, int value, int bonusValue) {
     _fullName = data.fullName;
     _description = data.description;
-    _icon->sprite = data.icon.AsText().String();
+    _icon->sprite = data.icon.String();
     _value->text = FormattedAmount(value);
     _value->color = Color();
     _bonusValue->text = bonusValue ? FormattedChange(bonusValue) : "";

@@ -45,7 +45,7 @@ void UIItemArtifactSetBonusBar::RefreshPage() {
     const auto& looks = *Services().resourceContainer.GetResourceProvider<ArtifactsResourceProvider>();
     const PassiveAbilityConfig& ability = *_set->passiveAbility;
     if (const PassiveAbilityStaticData* const look = looks.GetPassiveAbility(ability.staticDataAddressableKey)) {
-        _setIcon->sprite = look->iconSprite.AsText().String();
+        _setIcon->sprite = look->iconSprite.String();
         _descriptionText->text = look->GetDescription(Services().localization, *ability.definition, _page + 1);
     }
     std::vector<int> milestones;

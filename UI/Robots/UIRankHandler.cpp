@@ -18,7 +18,7 @@ void UIRankHandler::Initialize(int rank) {
     const RankStars shown(rank);
     _lastActive = shown.last;
     for (int i = 0; i < _stars.Count(); ++i)
-        _stars[i].sprite = (i <= shown.last ? GetRankStarSprite(shown.tier) : Ranks().emptyStarIcon).AsText().String();
+        _stars[i].sprite = (i <= shown.last ? GetRankStarSprite(shown.tier) : Ranks().emptyStarIcon).String();
 }
 
 } // namespace vettle

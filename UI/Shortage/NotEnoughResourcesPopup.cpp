@@ -76,7 +76,7 @@ void NotEnoughResourcesPopup::DoInitialize() {
 
     const std::optional<CurrenciesType> type = CurrencyOf(resource);
     const CurrencyStaticData* const look = Services().metaRewards.GetStaticDataByResource(*resource);
-    const std::string icon = look ? look->sprite.AsText().String() : "";
+    const std::string icon = look ? look->sprite.String() : "";
     const std::string name = look ? Translate(look->nameLocalizationKey) : "";
     _title->text = isWithoutPrice ? name : Translate("feature_not_enough_currency", name);
     const RechargeableConfig* const refill = type ? player.Config().rechargeableConfigs.Find(*type) : nullptr;
@@ -168,7 +168,7 @@ void NotEnoughResourcesPopup::Redirect() {
     if (_section.IsNull())
         Services().ui.OpenWindow(UIId::ProcessingPlantWindow);
     else
-        OpenShop({.source = "NotEnough", .sectionId = _section.AsText().String(), .offerId = _offer.String()});
+        OpenShop({.source = "NotEnough", .sectionId = _section.String(), .offerId = _offer.String()});
 }
 
 } // namespace vettle

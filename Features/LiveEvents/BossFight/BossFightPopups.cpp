@@ -52,7 +52,7 @@ const MetaResourcePrice* GetPremiumPrice(const BossFightEventController& event) 
 PremiumContent DescribePremium(const BossFightEventController& event) {
     const BossFightEventModel& boss = event.Model();
     PremiumContent content{.title = Translate("boss_fight_premium_title"),
-                           .sprite = event.Bundle().icon.AsText().String(),
+                           .sprite = event.Bundle().icon.String(),
                            .mark = "boss_fight_premium_once",
                            .place = "Events/CaveFactory",
                            .price = *GetPremiumPrice(event)};
@@ -70,7 +70,7 @@ PremiumContent DescribePremium(const BossFightEventController& event) {
     }
     const int tickets = event.Content().premiumPassBonusTicketAmount;
     if (tickets > 0 && event.GetFreeTicketReadyTime()) { // none comes free in the event's last hours
-        content.bonusSprite = event.GetRewardStaticData().sprite.AsText().String();
+        content.bonusSprite = event.GetRewardStaticData().sprite.String();
         content.bonusText = Translate("boss_fight_premium_tickets", tickets);
         content.bonusHint = Translate("boss_fight_premium_tickets_hint");
     }
@@ -183,7 +183,7 @@ void ShowBossFightInfo(bool isFirst) {
     Services().analytics.HandleScreenShow("boss_fight_info", "boss_fight");
     const std::string name = Translate(event->Content().eventNameLocalized);
     const EventInfoPayload payload{
-        name, event->GetRewardStaticData().sprite.AsText().String(),
+        name, event->GetRewardStaticData().sprite.String(),
         Translate("txt_htp_boss_fight_step_0", Translate("feature_boss_fight_name_ticket_brackets", name))};
     if (isFirst)
         Services().popups.EnqueueFirst<EventInfoPopup>(payload);

@@ -40,7 +40,7 @@ void BossFightTicketBarView::OnUpdate() {
     _claimButton->SetActive(isReady);
     _timerRoot->SetActive(ready && !isReady);
     if (!ready || isReady) return;
-    _ticketIcon->sprite = event->GetRewardStaticData().sprite.AsText().String();
+    _ticketIcon->sprite = event->GetRewardStaticData().sprite.String();
     _timerText->text = Translate("boss_fight_text_free_ticket",
                                  GetFormattedTimeDuration(Services().localization, (*ready - now).ToChrono()),
                                  event->Model().ticketState->freeTicketAmountAvailable);
@@ -60,7 +60,7 @@ void BossFightTicketBarView::Claim() {
 void BossFightTransitionBackgroundView::ApplyIconType(TransitionBackgroundIconType) {
     _roomNumberText->SetActive(false);
     if (const BossFightEventController* const event = BossFights().GetCurrentEvent())
-        _bossIcon->sprite = event->Bundle().icon.AsText().String();
+        _bossIcon->sprite = event->Bundle().icon.String();
 }
 
 // The window
@@ -160,7 +160,7 @@ void BossFightWindow::Refresh() {
 
 void BossFightWindow::RefreshTickets(const BossFightEventController& event) {
     const int cost = event.Content().entryTicketCost;
-    const std::string icon = event.GetRewardStaticData().sprite.AsText().String();
+    const std::string icon = event.GetRewardStaticData().sprite.String();
     _ticketIcon->sprite = _costIcon->sprite = icon;
     _ticketAmountText->text = std::to_string(event.Model().ticketState->currentAmount);
     _costText->text = cost > 0 ? std::to_string(cost) : "";

@@ -26,7 +26,7 @@ void ShowDayByDayInfo(ModelGuid eventId) {
     const CurrencyStaticData& points = event->GetRewardStaticData();
     Services().analytics.HandleScreenShow("dbd_info", "dbd_event");
     Services().popups.EnqueueLast<EventInfoPopup>(
-        {Translate(event->Content().eventNameLocalized), points.sprite.AsText().String(),
+        {Translate(event->Content().eventNameLocalized), points.sprite.String(),
          Translate("feature_dbd_htp_step_1", Translate(points.nameLocalizationKey))});
 }
 

@@ -82,7 +82,7 @@ void DayByDayWindow::Construct(const DayByDayEventController& event) {
     _tasksButton->SetActive(hasSpecials);
     _specialsButton->SetActive(hasSpecials);
 
-    const std::string points = event.GetRewardStaticData().sprite.AsText().String();
+    const std::string points = event.GetRewardStaticData().sprite.String();
     std::vector<Milestone> milestones;
     for (const auto& milestone : content.milestones)
         milestones.push_back({milestone->rewardAmountRequiredForClaim, milestone->rewards});

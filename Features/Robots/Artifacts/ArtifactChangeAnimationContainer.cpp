@@ -46,7 +46,7 @@ void ArtifactChangeAnimationContainer::Play(int powerDifference, const std::opti
         const auto& looks = *Services().resourceContainer.GetResourceProvider<ArtifactsResourceProvider>();
         const auto* const set = looks.GetSet(change->set->staticDataAddressableKey);
         const auto* const ability = looks.GetPassiveAbility(change->set->passiveAbility->staticDataAddressableKey);
-        _setBonusIcon->sprite = ability ? ability->iconSprite.AsText().String() : "";
+        _setBonusIcon->sprite = ability ? ability->iconSprite.String() : "";
         _setNameText->text = set ? Translate(set->nameLocalizationKey) : "";
         _setBonusStatusText->text = Translate(kStatusKeys.at(static_cast<std::size_t>(change->Type())));
         const auto& requirements = change->set->abilityUnlockRequirements;

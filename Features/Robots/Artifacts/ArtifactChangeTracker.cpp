@@ -22,7 +22,7 @@ ArtifactChangeTracker::SetState ArtifactChangeTracker::StateOf(const RobotContai
 void ArtifactChangeTracker::RememberState(const RobotContainer& robot) {
     _powerBefore = robot.GetTotalPower();
     _setsBefore.clear();
-    for (const ArtifactSetConfig& set : SetsOf(robot)) _setsBefore[set.setId.AsText().String()] = StateOf(robot, set);
+    for (const ArtifactSetConfig& set : SetsOf(robot)) _setsBefore[set.setId.String()] = StateOf(robot, set);
 }
 
 int ArtifactChangeTracker::GetPowerDifference(const RobotContainer& robot) const {

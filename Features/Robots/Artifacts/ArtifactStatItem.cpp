@@ -36,7 +36,7 @@ Task<> ArtifactNumber::CountAsync(int from, int to) {
 void ArtifactStatItem::Prepare(const ArtifactUpgradeAdditionalStat& stat) {
     _stat = stat;
     const CharacteristicsIconName look = StaticData().characteristics->GetItem(stat.type);
-    _icon->sprite = look.GetLevelUpIcon().AsText().String();
+    _icon->sprite = look.GetLevelUpIcon().String();
     _nameText->text = Translate(look.fullName);
     _amountText->ShowAtOnce(stat.value);
     _incrementText->text = "";

@@ -37,7 +37,7 @@ void ArtifactUpgradeStatsView::OnCreated() {
 
 void ArtifactUpgradeStatsView::ShowCharacteristics(ShownArtifact shown, const ArtifactsConstants& constants) {
     const auto type = shown.artifact->slotConfig->mainCharacteristic->characteristicType;
-    _mainStatIcon->sprite = StaticData().characteristics->GetItem(type).icon.AsText().String();
+    _mainStatIcon->sprite = StaticData().characteristics->GetItem(type).icon.String();
     _characteristicsGroup->ShowCharacteristics(shown, constants);
 }
 

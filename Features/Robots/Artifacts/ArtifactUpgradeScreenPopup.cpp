@@ -65,7 +65,7 @@ void ArtifactUpgradeScreenPopup::Play(bool skipsToResult) {
     _levelText->text = LevelText(data.previousLevel);
     _finalLevelText->text = LevelText(data.newLevel);
     _previousLevelText->text = Translate("feature_artifact_txt_previous_level", data.previousLevel);
-    _mainStatIcon->sprite = _resultStatIcon->sprite = main.GetLevelUpIcon().AsText().String();
+    _mainStatIcon->sprite = _resultStatIcon->sprite = main.GetLevelUpIcon().String();
     _mainStatNameText->text = _resultStatNameText->text = Translate(main.fullName);
     _mainStatValueText->ShowAtOnce(data.mainStat.previousValue);
     _mainStatIncreaseText->text = _resultStatIncreaseText->text = "+" + std::to_string(data.mainStat.Increase());

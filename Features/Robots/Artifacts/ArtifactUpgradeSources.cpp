@@ -13,8 +13,8 @@ using Source = ArtifactUpgradeSource;
 
 // Artifacts with the same key give the same number of parts, and share a source.
 auto KeyOf(const ArtifactItem& artifact) {
-    return std::tuple(artifact.rarityConfig->rarity, artifact.SetId().AsText().String(), artifact.SlotType(),
-                      artifact.element, artifact.level, artifact.upgradeProgress);
+    return std::tuple(artifact.rarityConfig->rarity, artifact.SetId().String(), artifact.SlotType(), artifact.element,
+                      artifact.level, artifact.upgradeProgress);
 }
 auto KeyOf(const Source& source) { return KeyOf(*source.groups.front().artifact); }
 

@@ -22,7 +22,7 @@
 namespace vettle {
 
 void UIItemCharacteristicBonusValue::Initialize(const SpriteId& icon, const std::string& text) {
-    _icon->sprite = icon.AsText().String();
+    _icon->sprite = icon.String();
     _value->text = text;
     SetActive(true);
 }

@@ -61,7 +61,7 @@ void RecipeUIItem::Show(const RankUpRecipe& recipe, int slot, const ModuleContai
                : wantsElement ? module.SharedData().element
                               : ElementType::None);
     _moduleTypeIcon->SetActive(!filling);
-    _moduleTypeIcon->sprite = GetTypeSprite(module.Type()).AsText().String();
+    _moduleTypeIcon->sprite = GetTypeSprite(module.Type()).String();
     _moduleTypeIcon->color = StaticData().colors->GetColorForRarity(condition.rarity).ToColor();
     const int given = isOwn      ? Services().modules.GetBlueprintsCount(module.TemplateId())
                       : isFilled ? condition.amount

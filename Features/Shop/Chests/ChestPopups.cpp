@@ -18,7 +18,7 @@ namespace vettle {
 
 static void OpenMachines(ModelGuid event) {
     OpenShop({.source = "TLEChest",
-              .sectionId = kModuleFactorySection.AsText().String(),
+              .sectionId = kModuleFactorySection.String(),
               .tabId = event.IsNone() ? "" : ToText(event)});
 }
 

@@ -170,7 +170,7 @@ static void Check(const ActionNode& action) {
 // The player's robots have their own copy of the static data, so the ids are compared. Enemy skeletons have no id.
 static bool HasSkeleton(const Unit& unit, const SkeletonStaticData* skeleton) {
     const SkeletonStaticData* const worn = unit.container->GetSkeletonStaticData();
-    const bool hasId = worn && skeleton && !worn->templateId.AsText().IsEmpty();
+    const bool hasId = worn && skeleton && !worn->templateId.IsEmpty();
     return worn == skeleton || (hasId && worn->templateId == skeleton->templateId);
 }
 
