@@ -26,8 +26,7 @@ std::string ToJson(const std::string& cheat) {
     const std::string name = cheat.substr(0, space);
     std::vector<std::string> names;
     for (const RecordTable* known : AllCheats()) names.emplace_back(known->name);
-    if (std::ranges::count(names, name) == 0)
-        throw std::invalid_argument("there is no cheat " + name + SuggestNames(name, names));
+    if (!HasItem(names, name)) throw std::invalid_argument("there is no cheat " + name + SuggestNames(name, names));
     const std::size_t members = cheat.find('{', space);
     const std::string rest = members == cheat.npos ? "}" : cheat.substr(members + 1);
     const bool isEmpty = rest.find_first_not_of(' ') == rest.find('}');

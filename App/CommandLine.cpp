@@ -281,7 +281,7 @@ int RunCommandLine(std::span<const char* const> arguments) {
     try {
         std::vector<const char*> steps(arguments.begin(), arguments.end());
         const bool isHeadless = std::erase(steps, std::string_view("--headless")) > 0;
-        if (std::ranges::count(arguments, std::string_view("--help")) > 0)
+        if (HasItem(arguments, std::string_view("--help")))
             PrintHelp();
         else if (isHeadless)
             PlayWithoutWindow(ReadSteps(steps));

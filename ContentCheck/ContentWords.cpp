@@ -6,6 +6,7 @@
 #include "Platform/Engine/UI/Timelines.h"
 #include "Platform/Records/JsonPlaces.h"
 #include "Platform/Values/Format.h"
+#include "Platform/Values/List.h"
 #include "Platform/Values/SuggestNames.h"
 #include "Services/Texts/TextFiles.h"
 
@@ -21,7 +22,7 @@ static std::vector<std::string> ReadIconNames() {
 }
 
 void Require(std::string_view name, const std::vector<std::string>& known, const char* what) {
-    if (std::ranges::find(known, name) == known.end())
+    if (!HasItem(known, name))
         throw std::invalid_argument(Format("there is no {0} {1}", what, name) + SuggestNames(name, known));
 }
 

@@ -21,7 +21,7 @@ void Mistakes::Note(std::string_view table, const Text& row, const std::string& 
 
 void Mistakes::RequireKnown(std::string_view table, const Text& row, std::string_view what, const Text& name,
                             const std::vector<std::string>& known) {
-    if (std::ranges::find(known, name.String()) == known.end())
+    if (!HasItem(known, name.String()))
         Add(table, row, Format("there is no {0} {1}", what, name) + SuggestNames(name.View(), known), {}, name.View());
 }
 

@@ -84,7 +84,7 @@ bool SimulatedPlayer::EquipOnce(const RobotSaveData& robot) {
     const std::vector<const ModuleSaveData*> equipped = FindEquippedModules();
     std::vector<const ModuleSaveData*> choices{current.front()}; // the robot's own skeleton, which changes nothing
     for (const Owned<ModuleSaveData>& module : Inventory().modules)
-        if (std::ranges::find(equipped, &*module) == equipped.end() &&
+        if (!HasItem(equipped, &*module) &&
             AttachModuleAction(robot.id, module->TemplateId()).Execute(*this, false) == ActionResult::Success)
             choices.push_back(&*module);
     const ModuleSaveData* const best = std::ranges::max(choices, {}, powerWith);
@@ -117,7 +117,7 @@ std::vector<const ModuleSaveData*> SimulatedPlayer::FindModulesToUpgrade() {
         if (!isFirst) rarity->second = std::min(rarity->second, module->sharedData->rarity);
     }
     for (const Owned<ModuleSaveData>& module : Inventory().modules)
-        if (std::ranges::find(modules, &*module) == modules.end() && worst.contains(module->Type()) &&
+        if (!HasItem(modules, &*module) && worst.contains(module->Type()) &&
             module->sharedData->rarity > worst[module->Type()])
             modules.push_back(&*module);
     return modules;
@@ -198,7 +198,7 @@ void SimulatedPlayer::ResetUnusedModules() {
     const std::vector<const ModuleSaveData*> used = FindModulesToUpgrade();
     List<ModuleTemplateId> unused = Empty;
     for (const Owned<ModuleSaveData>& module : Inventory().modules)
-        if (module->level > 0 && std::ranges::find(used, &*module) == used.end()) unused.Add(module->TemplateId());
+        if (module->level > 0 && !HasItem(used, &*module)) unused.Add(module->TemplateId());
     if (!unused.IsEmpty()) Do(ResetModuleLevelsAction(unused));
 }
 

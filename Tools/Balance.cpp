@@ -1,5 +1,6 @@
 // Measures the game's balance with simulated players. Some commands write the results into Content.
 #include "Simulation/Balance/Balance.h"
+#include "Platform/Values/List.h"
 #include "Platform/Values/ParseNumber.h"
 
 using namespace vettle;
@@ -114,7 +115,7 @@ int Run(const Command& command, std::span<const std::string> options) {
 
 int main(int count, char** arguments) {
     const std::vector<std::string> words(arguments + 1, arguments + count);
-    if (std::ranges::find(words, "--help") != words.end()) {
+    if (HasItem(words, "--help")) {
         PrintHelp(stdout);
         return 0;
     }

@@ -48,7 +48,7 @@ void AddRow(const ValueType& type, const void* value, std::set<std::pair<std::st
         const void* const row = static_cast<const ConfigPtrBase*>(value)->Address();
         const auto* const table = FindTable([&](const RecordTable& rows) { return &rows == &type.table(); });
         if (row && table) rows.emplace(table->name, KeyTextOf(type.table(), row));
-    } else if (std::ranges::find(kOwned, &type) != kOwned.end()) {
+    } else if (HasItem(kOwned, &type)) {
         const auto* const table = FindTable([&](const RecordTable& rows) { return rows.Key().type == &type; });
         if (const std::string id = type.text(value); table && !id.empty()) rows.emplace(table->name, id);
     }

@@ -154,8 +154,7 @@ void CheckTemplates(const std::vector<std::string>& known, std::vector<std::stri
             if (IsScenery(file, place.name)) Require(place.text, places, "scenery");
             if (file.name == "TrophyRoadScrollItemData" && place.name == "background")
                 Require("Landmarks/" + place.text, places, "scenery");
-            if (IsTemplateName(place) && std::ranges::find(places, place.text) == places.end())
-                RequireAmong(place.text, known, "template");
+            if (IsTemplateName(place) && !HasItem(places, place.text)) RequireAmong(place.text, known, "template");
         });
 }
 
@@ -219,7 +218,7 @@ void FindMissingLayouts(std::vector<std::string>& notes) {
                                    "UIAbilityTooltip",
                                    "UIPowerSynergyTooltip"};
     for (const std::string& view : LayoutCheck::FindViewsWithoutLayout())
-        if (std::ranges::find(kArranged, view) == kArranged.end())
+        if (!HasItem(kArranged, view))
             notes.push_back(Format(
                 "Content/Layouts/{0}.json is missing, so the parts of the view stand one after the other", view));
 }

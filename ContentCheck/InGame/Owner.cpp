@@ -101,7 +101,7 @@ public:
 private:
     bool IsMissing(const Belonging& each) {
         const bool isRow = each.event.empty() && !each.IsEarned();
-        return isRow && std::ranges::find(_rows[each.table], each.row) == _rows[each.table].end();
+        return isRow && !HasItem(_rows[each.table], each.row);
     }
     bool IsNew(const Belonging& each, const std::string& what) { // several starts may find the same change
         return _reported.emplace(each.table, each.row, what).second;

@@ -4,6 +4,7 @@
 #include "Platform/Records/JsonPlaces.h"
 #include "Platform/Values/Format.h"
 #include "Platform/Values/Letters.h"
+#include "Platform/Values/List.h"
 
 namespace vettle {
 namespace {
@@ -68,10 +69,9 @@ void ForgottenMembers::Add(const std::string& file, const std::vector<JsonPlace>
         const std::string path = end == place.path.npos ? "" : place.path.substr(0, end);
         const std::string member = place.path.substr(end + 1); // the whole path if there is no slash
         if (member.empty() || IsDigit(member[0])) continue;
-        if (!folder || std::ranges::find(kMayBeMissing, member) == kMayBeMissing.end())
-            records[path].members.insert(member);
+        if (!folder || !HasItem(kMayBeMissing, member)) records[path].members.insert(member);
         if (file.starts_with("Content/Tutorials/") && !place.text.empty()) records[path].values[member] = place.text;
-        if (folder && std::ranges::find(folder->members, member) != folder->members.end())
+        if (folder && HasItem(folder->members, member))
             ownKinds.emplace(path,
                              std::string(folder->folder) + (member == "node" || member == "add" ? place.text : member));
     }

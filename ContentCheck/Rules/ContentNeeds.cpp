@@ -77,7 +77,7 @@ void CheckSectors(StaticDataFiles& data, Mistakes& mistakes) {
     for (int i = 0; i < map.groups.Size(); ++i) {
         const std::string group = ToName(map.groups[i].groupType), path = Format("groups/{0}", i);
         RequireFiles(kFilesOfGroup, group, [&](const auto& what) { mistakes.AddIn<MapStaticData>(path, what); });
-        if (std::ranges::find(placesOnMap, group, &JsonPlace::text) == placesOnMap.end())
+        if (!HasItem(placesOnMap, group, &JsonPlace::text))
             mistakes.AddIn<MapStaticData>(path,
                                           Format("{0} needs a place in Content/Layouts/GlobalMapSectors.json", group));
     }

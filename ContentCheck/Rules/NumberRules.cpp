@@ -2,6 +2,7 @@
 
 #include "Platform/Records/JsonPlaces.h"
 #include "Platform/Values/Format.h"
+#include "Platform/Values/List.h"
 
 namespace vettle {
 namespace {
@@ -90,8 +91,8 @@ constexpr std::array kOfAnySign{"Energy", "ScoreForLose", "ChestsClassNumber", "
 Limits LimitsOf(std::string_view name) {
     const auto* const known = std::ranges::find(kLimits, name, &Limits::name);
     if (known != std::end(kLimits)) return *known;
-    if (std::ranges::find(kShares, name) != kShares.end()) return {name, 0, 1};
-    const bool isOfAnySign = std::ranges::find(kOfAnySign, name) != kOfAnySign.end() || name.ends_with("Priority");
+    if (HasItem(kShares, name)) return {name, 0, 1};
+    const bool isOfAnySign = HasItem(kOfAnySign, name) || name.ends_with("Priority");
     return {name, isOfAnySign ? -kNoEnd : 0, kNoEnd};
 }
 
@@ -128,7 +129,7 @@ static int LengthOf(std::string_view property) {
                                 "line",  "padding", "points", "rays",         "size"};
     if (property == "box" || property == "glow") return 4;
     if (property == "repeat") return 3;
-    return std::ranges::find(kPairs, property) != kPairs.end() ? 2 : 0;
+    return HasItem(kPairs, property) ? 2 : 0;
 }
 
 std::vector<const JsonPlace*> FindWrongLengths(const std::vector<JsonPlace>& places) {

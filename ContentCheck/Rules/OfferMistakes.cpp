@@ -36,10 +36,10 @@ void CheckShop(const SharedGameConfig& config, Mistakes& mistakes) {
     const std::vector<std::string> placements = PlacementsWithOffers(config), sections = KeysOf(config.shopSections);
     for (const SectionId& opened :
          {kCurrencySection, kModuleFactorySection, kBundlesSection, SectionId("MonthlySubscription")})
-        if (std::ranges::find(sections, opened.String()) == sections.end())
+        if (!HasItem(sections, opened.String()))
             mistakes.Add("ShopSections", "", Format("the game opens a section {0}, which has no row", opened));
     for (const char* const paid : {"FirstIAPBonus", "GrowthFund", "RollingOffers"})
-        if (std::ranges::find(sections, paid) == sections.end())
+        if (!HasItem(sections, paid))
             mistakes.Add("ShopSections", "",
                          Format("players claim their purchases in the section {0}, which has no row", paid));
     for (const FirstIAPBonusConfig& bonus : config.firstIAPBonusConfigs) {

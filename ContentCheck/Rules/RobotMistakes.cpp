@@ -196,7 +196,7 @@ void CheckCharacteristics(StaticDataFiles& data, Mistakes& mistakes) {
     const std::vector<std::string> characteristics = NamesOfCharacteristics();
     const auto& icons = data.Get<CharacteristicsStaticData>().icons;
     for (int i = 0; i < icons.Size(); ++i)
-        if (std::ranges::find(characteristics, icons[i].name.String()) == characteristics.end())
+        if (!HasItem(characteristics, icons[i].name.String()))
             mistakes.AddIn<CharacteristicsStaticData>(Format("icons/{0}/name", i),
                                                       "there is no such characteristic" +
                                                           SuggestNames(icons[i].name.View(), characteristics));

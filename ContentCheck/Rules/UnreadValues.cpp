@@ -4,6 +4,7 @@
 #include "Platform/Model/ConfigBuild/SpreadsheetTable.h"
 #include "Platform/Records/JsonPlaces.h"
 #include "Platform/Values/Format.h"
+#include "Platform/Values/List.h"
 
 namespace vettle {
 namespace {
@@ -69,7 +70,7 @@ bool IsInMember(std::string_view member, const JsonPlace& place) {
 
 bool IsUnread(std::string_view file, std::string_view member) {
     const auto unread = std::ranges::find(kUnreadMembers, file, &UnreadMembers::file);
-    return unread != kUnreadMembers.end() && std::ranges::count(unread->members, member) > 0;
+    return unread != kUnreadMembers.end() && HasItem(unread->members, member);
 }
 
 std::vector<std::string> FindUnreadValues(const std::function<std::string(const std::string& file)>& read) {

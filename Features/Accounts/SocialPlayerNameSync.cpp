@@ -23,7 +23,7 @@ std::optional<PlayerNameSource> NameSourceOf(AuthenticationPlatform platform) {
 }
 
 bool IsSocial(PlayerNameSource source) {
-    return std::ranges::count(kNameSources, source, [](const auto& row) { return row.second; }) > 0;
+    return HasItem(kNameSources, source, [](const auto& row) { return row.second; });
 }
 
 std::string ListLetters(std::u32string_view letters) {

@@ -192,7 +192,7 @@ void BattleResultWindow::ShowSquad(const std::string& yard) {
     const bool isVictory = LookOf(Id()).isVictory;
     const std::shared_ptr<Battle> battle = Services().gameFactory.CurrentBattle();
     const auto stands = [&](const auto& robot) {
-        return !battle || std::ranges::count(battle->player.GetDefeatedRobots(), robot, &Unit::container) == 0;
+        return !battle || !HasItem(battle->player.GetDefeatedRobots(), robot, &Unit::container);
     };
     _place->Show((isVictory ? "Result/Victory" : "Result/Defeat") + yard);
     _cart->Show(isVictory ? "Result/VictoryCart" : "Result/DefeatCart");

@@ -123,7 +123,7 @@ void SelectionRobotWindowBase::SetUpButtons() {
         GivePressFeedback(GameSound::ClickTab);
         RobotService& robots = Services().robots;
         const RobotContainers& fighters = robots.selectedRobots;
-        if (!fighters.empty() && std::ranges::find(fighters, robots.GetCurrentRobotContainer()) == fighters.end())
+        if (!fighters.empty() && !HasItem(fighters, robots.GetCurrentRobotContainer()))
             robots.UpdateCurrentRobot(fighters.front()->Id());
         Services().ui.OpenWindowWithLoadingScreenAsync(UIId::RobotWindow);
     });

@@ -36,9 +36,7 @@ void UITurnsSequenceComponent::SetupSequence(const std::vector<TurnSequenceUnit>
 // Robots that are already in the bar keep their places for this round, as in the battle. New ones are sorted in by
 // initiative.
 void UITurnsSequenceComponent::UpdateUnits(const std::vector<TurnSequenceUnit>& units, Team team) {
-    const auto holds = [](const auto& list, const Text& id) {
-        return std::ranges::find(list, id, &TurnSequenceUnit::id) != list.end();
-    };
+    const auto holds = [](const auto& list, const Text& id) { return HasItem(list, id, &TurnSequenceUnit::id); };
     const auto place = [](const Entry& entry) {
         return std::pair(-entry.robot->GetCharacteristics().initiative, entry.team);
     };

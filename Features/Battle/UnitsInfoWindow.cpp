@@ -19,7 +19,7 @@ namespace vettle {
 
 static bool IsPlayerRobot(const std::shared_ptr<RobotContainer>& robot) {
     const RobotContainers& selected = Services().robots.selectedRobots;
-    return std::ranges::find(selected, robot) != selected.end();
+    return HasItem(selected, robot);
 }
 
 void UnitsInfoWindow::OnStateOpening() {

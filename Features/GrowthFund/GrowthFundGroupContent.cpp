@@ -135,7 +135,7 @@ void GrowthFundGroupContent::Initialize(const ShopSection& section, UICurrencyCo
 
 void GrowthFundGroupContent::CreateTabs() {
     for (const GrowthFundConfig* fund : GetVisibleFunds(Player())) {
-        if (std::ranges::find(_tabs, fund->growthFundId, &Tab::fund) != _tabs.end()) continue;
+        if (HasItem(_tabs, fund->growthFundId, &Tab::fund)) continue;
         const std::optional<GrowthFundStaticData> look = FindFundLook(*fund);
         if (!look) continue;
         ShopOfferTab& button = _tab.Instantiate(_tabNavigation->Content());
@@ -156,7 +156,7 @@ void GrowthFundGroupContent::CreateTabs() {
 }
 
 void GrowthFundGroupContent::ActivateTab(const Text& id) {
-    if (std::ranges::find(_tabs, GrowthFundId(id), &Tab::fund) != _tabs.end()) Select(GrowthFundId(id));
+    if (HasItem(_tabs, GrowthFundId(id), &Tab::fund)) Select(GrowthFundId(id));
 }
 
 void GrowthFundGroupContent::RefreshBadges() {

@@ -70,7 +70,7 @@ std::vector<Card*> ShowCards(const std::vector<HubCardData>& entries, Node& pare
         cards.push_back(&shown);
     }
     for (Card* each : old)
-        if (std::ranges::find(cards, each) == cards.end()) each->DestroyAtOnce();
+        if (!HasItem(cards, each)) each->DestroyAtOnce();
     for (int i = 0; i < std::ssize(cards); ++i) cards[i]->SetSiblingIndex(i);
     return cards;
 }

@@ -24,10 +24,10 @@ void LiveEventsHandler::RefillEvents() {
     std::vector<ModelGuid> listed;
     for (const LiveOpsEventModelRoot* event : EventsWithinLimit()) listed.push_back(event->id);
     for (const auto& controller : Controllers(_active))
-        if (std::ranges::count(listed, controller->id) == 0) DeactivateEvent(controller->id);
+        if (!HasItem(listed, controller->id)) DeactivateEvent(controller->id);
     for (const ModelGuid id : listed)
         // a banned event still counts towards the limit
-        if (std::ranges::count(_banned, id) == 0) TryActivateEventAsync(id, refill);
+        if (!HasItem(_banned, id)) TryActivateEventAsync(id, refill);
 }
 
 // Returns the events of this kind, at most `_limit`. Accepted events come first, then those that started last. An event

@@ -29,7 +29,7 @@ std::string PopupKeyOf(const ShopOfferInfo& offer) {
 OfferInGroup FindPurchasable(const ShopOfferInfo& offer, const PlayerModel& player) {
     if (!player.offerGroups) return {};
     for (const ShopOfferGroupInfo& group : player.Config().offerGroups)
-        if (std::ranges::find(group.offers, &offer, &ConfigRef<OfferInfoBase>::Get) != group.offers.end() &&
+        if (HasItem(group.offers, &offer, &ConfigRef<OfferInfoBase>::Get) &&
             player.offerGroups->StatusOf(group, offer, player).isPurchasable)
             return player.offerGroups->TryGetState(group.groupId) ? OfferInGroup{&offer, &group} : OfferInGroup();
     return {};

@@ -38,7 +38,7 @@ void RobotListPanel::OnCreated() {
     });
     _list->isSelected = [](const auto& robot) {
         const RobotContainers& selected = Services().robots.selectedRobots;
-        return std::ranges::find(selected, robot) != selected.end();
+        return HasItem(selected, robot);
     };
     Listen<&RobotListPanel::OnRobotChosen>(_list->onPressed);
     SetActive(false);
@@ -80,7 +80,7 @@ void RobotListPanel::OnRobotChosen(const std::shared_ptr<RobotContainer>& robot)
     GivePressFeedback(GameSound::Flip);
     const RobotContainers& selected = Services().robots.selectedRobots;
     const auto& slots = _battle->player.slots;
-    if (std::ranges::find(selected, robot) != selected.end()) {
+    if (HasItem(selected, robot)) {
         const auto isHis = [&](const auto& unit) { return unit && unit->id == robot->Id(); };
         const auto slot = std::ranges::find_if(slots, isHis);
         if (slot != slots.end()) RemoveRobot(static_cast<int>(slot - slots.begin()), true);

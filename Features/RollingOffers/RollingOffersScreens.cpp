@@ -34,7 +34,7 @@ std::vector<const RollingOffersEventModel*> ChainsWithTabs(ModelGuid selected) {
     std::vector<const RollingOffersEventModel*> chains;
     for (const Chain* chain : RunningChains()) chains.push_back(&chain->Model());
     const auto* const selectedChain = Services().backend.Player().FindEvent<RollingOffersEventModel>(selected);
-    const bool isListed = std::ranges::find(chains, selectedChain) != chains.end();
+    const bool isListed = HasItem(chains, selectedChain);
     if (selectedChain && selectedChain->EventContent() && !isListed) chains.push_back(selectedChain);
     std::ranges::stable_sort(chains, {}, [](const RollingOffersEventModel* chain) {
         return std::pair(chain->EventContent()->tabPriority, chain->GetEventStartTime().value_or(EpochTime()));
@@ -149,9 +149,7 @@ void RollingOffersGroupContent::Initialize(const ShopSection& section, UICurrenc
 
 void RollingOffersGroupContent::RefreshTabs() {
     const std::vector<const RollingOffersEventModel*> chains = ChainsWithTabs(_selected);
-    const auto isGone = [&](const Tab& tab) {
-        return std::ranges::find(chains, tab.event, &RollingOffersEventModel::id) == chains.end();
-    };
+    const auto isGone = [&](const Tab& tab) { return !HasItem(chains, tab.event, &RollingOffersEventModel::id); };
     for (const Tab& tab : _tabs)
         if (isGone(tab)) tab.button->DestroyAtOnce();
     std::erase_if(_tabs, isGone);
@@ -173,7 +171,7 @@ void RollingOffersGroupContent::RefreshTabs() {
     for (std::size_t i = 0; i < _tabs.size(); ++i) _tabs[i].button->SetDelimiterEnabled(i + 1 < _tabs.size());
     _tabNavigation->SetActive(HasTabRow(_section, _tabs.size()));
     RefreshBadges();
-    if (std::ranges::find(_tabs, _selected, &Tab::event) == _tabs.end()) {
+    if (!HasItem(_tabs, _selected, &Tab::event)) {
         if (!chains.empty()) Select(chains.front()->id);
     } else {
         _content->Refresh();

@@ -92,7 +92,7 @@ private:
                 step.next->push_back(json["next"].get<std::string>());
         }
         for (const auto& [name, value] : json.items())
-            if (!json.contains("node") && std::ranges::find(kShorthandKeys, name) == kShorthandKeys.end())
+            if (!json.contains("node") && !HasItem(kShorthandKeys, name))
                 Fail(step.place, "there is no parameter " + name);
         if (json.contains("tap"))
             AddTap(step, json);

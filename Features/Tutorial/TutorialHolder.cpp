@@ -111,7 +111,7 @@ bool TutorialHolder::AreClickTargetsAvailable() const {
 
 // A target that never appears is probably misspelt in the lesson's file.
 void TutorialHolder::LogMissingTargets() {
-    std::erase_if(_missing, [this](const auto& missing) { return std::ranges::count(_running, missing.first) == 0; });
+    std::erase_if(_missing, [this](const auto& missing) { return !HasItem(_running, missing.first); });
     for (const TutorialNode* node : _running) {
         const std::string& name = node->awaited.target;
         if (name.empty() || FindTarget(name)) {

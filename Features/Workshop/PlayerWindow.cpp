@@ -34,7 +34,7 @@ void PlayerWindow::SetupInfo() {
 void PlayerWindow::SetupFrame() {
     constexpr ProfileFrameType kFrame = ProfileFrameType::BetaPlayerFrame;
     const FrameService& frames = Services().frames;
-    if (std::ranges::count(frames.GetAcquiredFramesTypes(), kFrame) == 0) return;
+    if (!HasItem(frames.GetAcquiredFramesTypes(), kFrame)) return;
     const bool isNew = frames.GetSelectedFrameType() != kFrame;
     if (isNew) (void)Services().backend.ExecuteAction(Poly<PlayerActionRoot>(SelectProfileFrameAction(kFrame)));
     _frameChanger->SetFrame(isNew);

@@ -142,7 +142,7 @@ Task<> StagedSkill::ShowFrozenHitAsync(SkillPresentation show) {
     _missedVictims.clear();
     show.hit();
     for (UnitView* victim : victims) ShowHitReaction(*victim, *robot, look);
-    std::erase_if(victims, [this](UnitView* victim) { return std::ranges::count(_missedVictims, victim) > 0; });
+    std::erase_if(victims, [this](UnitView* victim) { return HasItem(_missedVictims, victim); });
     ShowParticles(look, *robot, victims);
     Services().vibration.Vibrate();
     co_await Delay(Seconds(look.duration));
@@ -174,7 +174,7 @@ void StagedSkill::MoveAllToPoses(const SkillPresentation& show, UnitView& robot,
 
 void StagedSkill::ShowHitReaction(UnitView& victim, const UnitView& robot, const AbilityStaticData& look) {
     const SkeletonStaticData* const skeleton = victim.Skeleton();
-    if (std::ranges::count(_missedVictims, &victim) > 0) {
+    if (HasItem(_missedVictims, &victim)) {
         victim.Play("Dodge");
         victim.DriftBy({victim.LocalPosition().x < robot.LocalPosition().x ? -130.0f : 130.0f, 0}, Seconds(0.25));
     } else
@@ -210,7 +210,7 @@ void StagedSkill::ShowParticles(const AbilityStaticData& look, UnitView& robot, 
 Task<> StagedSkill::ReturnAsync(UnitPtr robot, Units victims) {
     const Duration length = Seconds(GetBattleEffect().durationback);
     Units all = victims;
-    if (std::ranges::count(all, robot) == 0) all.push_back(robot);
+    if (!HasItem(all, robot)) all.push_back(robot);
     for (UnitView* view : _scene.FindAll(all)) {
         view->SetTimeScale(1);
         view->ReturnHome(length);
@@ -267,7 +267,7 @@ Task<> StagedSkill::ShowSupportAsync(SkillPresentation show) {
 
 void StagedSkill::HideOthers(const SkillPresentation& show) {
     for (UnitView* view : _scene.Fighters()) {
-        const bool isConcerned = view->GetUnit() == show.robot || std::ranges::count(show.victims, view->GetUnit()) > 0;
+        const bool isConcerned = view->GetUnit() == show.robot || HasItem(show.victims, view->GetUnit());
         if (!isConcerned) view->SetShown(false, {});
     }
 }

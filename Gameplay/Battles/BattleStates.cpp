@@ -129,7 +129,7 @@ Task<> Battle::CheckDestroyedAsync() {
         if (victim->hp.IsDeath()) victim->UpdateState(UnitState::ReadyForDestroy);
     const Units robots = GetVictimsAndCurrentRobot();
     co_await TryPreventAsync(robots);
-    const bool isAnyLost = std::ranges::count(robots, UnitState::ReadyForDestroy, &Unit::GetState) > 0;
+    const bool isAnyLost = HasItem(robots, UnitState::ReadyForDestroy, &Unit::GetState);
     UpdateState(isAnyLost ? FightState::Destroy : FightState::CheckDefeat);
 }
 
@@ -193,7 +193,7 @@ void Battle::OnAppStateChanged(ApplicationState state) {
 
 Units Battle::GetVictimsAndCurrentRobot() const {
     Units robots = _victimUnits;
-    if (currentRobot && std::ranges::count(robots, currentRobot) == 0) robots.push_back(currentRobot);
+    if (currentRobot && !HasItem(robots, currentRobot)) robots.push_back(currentRobot);
     return robots;
 }
 

@@ -121,7 +121,7 @@ void BattleTeam::StartExecutingAttackAbilityWithFixedTargets(const UnitPtr& robo
     selectedUnit = victimUnits.empty() ? nullptr : victimUnits.front();
     if (selectedUnit)
         for (const UnitPtr& unit : SelectVictims(selectedUnit))
-            if (std::ranges::find(victimUnits, unit) == victimUnits.end()) victimUnits.push_back(unit);
+            if (!HasItem(victimUnits, unit)) victimUnits.push_back(unit);
     battle.UseAbility(*this, true);
 }
 

@@ -131,7 +131,7 @@ void EnemyTeam::RefreshUnits() {
 }
 bool EnemyTeam::IsDefeated() const { return units.empty(); }
 void EnemyTeam::RemoveDestroyed(const UnitPtr& unit) {
-    if (std::ranges::find(units, unit) == units.end()) return;
+    if (!HasItem(units, unit)) return;
     RemoveUnit(unit);
     onEnemyKilled.Raise();
     if (unit->isBoss) {

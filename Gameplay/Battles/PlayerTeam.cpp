@@ -145,7 +145,7 @@ bool PlayerTeam::OnRobotClick(const UnitPtr& unit) {
 // Defeat
 
 void PlayerTeam::RemoveDefeated(const UnitPtr& unit) {
-    if (std::ranges::find(_defeatedRobots, unit) == _defeatedRobots.end()) _defeatedRobots.push_back(unit);
+    if (!HasItem(_defeatedRobots, unit)) _defeatedRobots.push_back(unit);
     ResetSlot(unit->id);
     RemoveUnit(unit);
 }
@@ -154,7 +154,7 @@ void PlayerTeam::RefreshUnits() {
         if (unit->GetState() == UnitState::Destroy) RemoveDefeated(unit);
 }
 void PlayerTeam::RemoveDestroyed(const UnitPtr& unit) {
-    if (std::ranges::find(units, unit) == units.end()) return;
+    if (!HasItem(units, unit)) return;
     RemoveDefeated(unit);
     for (std::size_t i = 0; i < units.size(); ++i) units[i]->positionIndex = static_cast<int>(i);
     RaiseUnitsUpdated();

@@ -220,7 +220,7 @@ void OfferGroupsModelBase::OnStartedActivation(const OfferGroupInfoBase& group, 
 void OfferGroupsModelBase::ShowOffers(const OfferGroupInfoBase& group, const std::vector<OfferId>& offers) {
     BackendOfferGroupModel& state = GetOrCreateState(activableStates, group.groupId);
     for (auto& [id, offer] : state.offerStates)
-        if (std::ranges::find(offers, id) == offers.end()) offer->isInLatestActivation = false;
+        if (!HasItem(offers, id)) offer->isInLatestActivation = false;
     for (const OfferId& id : offers) {
         OfferPerGroupStateBase& offer = GetOrCreateState(state.offerStates, id);
         if (!std::exchange(offer.isInLatestActivation, true)) ++GetOrCreateState(offerStates, id).numActivated;

@@ -90,4 +90,11 @@ private:
     bool _isNull = true;
 };
 
+// True if the range contains the value, or an item whose `member` equals it. C++23 has `std::ranges::contains` for
+// this.
+template <std::ranges::input_range Range, class Value, class Member = std::identity>
+bool HasItem(Range&& range, const Value& value, Member member = {}) {
+    return std::ranges::find(range, value, member) != std::ranges::end(range);
+}
+
 } // namespace vettle

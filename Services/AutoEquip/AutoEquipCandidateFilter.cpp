@@ -22,7 +22,7 @@ static void EnsureElementQuota(std::vector<AutoEquipCandidate> candidates, int e
         auto missing = elementQuota - std::ranges::count_if(kept, isOfElement);
         for (const AutoEquipCandidate& candidate : candidates) {
             if (missing <= 0) break;
-            if (!isOfElement(candidate.module) || std::ranges::find(kept, candidate.module) != kept.end()) continue;
+            if (!isOfElement(candidate.module) || HasItem(kept, candidate.module)) continue;
             kept.push_back(candidate.module);
             --missing;
         }

@@ -85,8 +85,7 @@ AutoEquipModules AutoEquipSearchSpace::CurrentModules() const {
 }
 
 bool AutoEquipSearchSpace::IsAlternative(const AutoEquipModule* option) const {
-    return option && !option->power.isDefault &&
-           std::ranges::find(_currentModuleIds, option->power.templateId) == _currentModuleIds.end();
+    return option && !option->power.isDefault && !HasItem(_currentModuleIds, option->power.templateId);
 }
 
 } // namespace vettle

@@ -79,7 +79,7 @@ Task<RobotAutoEquipResult> AutoEquipCurrentRobotAsync(ByWaiter, RobotService& ro
     for (const ModuleTemplateId& id : request->currentModuleIds) best.Add(id);
     std::vector<ModuleTemplateId> candidates;
     for (const ModuleSaveData& module : request->candidates)
-        if (std::ranges::count(kAutoEquipSlots, module.Type()) > 0) candidates.push_back(module.TemplateId());
+        if (HasItem(kAutoEquipSlots, module.Type())) candidates.push_back(module.TemplateId());
     const AutoEquipOutcome outcome = co_await RunAutoEquipAsync({}, std::move(*request), executionOptions);
     if (outcome.status == AutoEquipStatus::NoCandidates) co_return {RobotAutoEquipStatus::NoCandidates, outcome};
     if (outcome.status == AutoEquipStatus::Improved) {

@@ -35,8 +35,7 @@ std::vector<OfferInGroup> AvailableOffers(const ShopOfferGroupInfo& group, const
 
 const OfferPlacementId& GetOfferPlacementId(const SharedGameConfig& config, const ShopOfferInfo& offer) {
     for (const ShopOfferGroupInfo& group : config.offerGroups)
-        if (std::ranges::find(group.offers, &offer, &ConfigRef<OfferInfoBase>::Get) != group.offers.end())
-            return group.placement;
+        if (HasItem(group.offers, &offer, &ConfigRef<OfferInfoBase>::Get)) return group.placement;
     throw std::runtime_error(Format("Couldn't find a group for offer {0}", offer.offerId));
 }
 

@@ -80,14 +80,14 @@ void RobotService::UpdateFromModel() {
             const auto ability = robot->currentAbilityContainer; // the player may have chosen it in a battle
             robot->UpdateSubmodel(saved);
             Assemble(*robot);
-            if (std::ranges::count(robot->GetSkills(), ability) > 0) robot->currentAbilityContainer = ability;
+            if (HasItem(robot->GetSkills(), ability)) robot->currentAbilityContainer = ability;
         } else {
             robot = MakeRobot(saved);
         }
         if (robot) robots.push_back(std::move(robot));
     }
     for (const RobotPtr& robot : std::exchange(_robots, robots)) {
-        if (std::ranges::find(robots, robot) != robots.end()) continue;
+        if (HasItem(robots, robot)) continue;
         ReportMissingRobot(robot->Id());
         Forget(robot);
     }
@@ -288,7 +288,7 @@ ActionOutcome RobotService::ExecuteChange(const Poly<PlayerActionRoot>& action, 
     if (outcome != ActionResult::Success) return outcome;
     RobotContainers changed;
     for (const RobotPtr& robot : robots)
-        if (robot && std::ranges::find(changed, robot) == changed.end()) changed.push_back(robot);
+        if (robot && !HasItem(changed, robot)) changed.push_back(robot);
     for (const RobotPtr& robot : changed) Assemble(*robot);
     for (const RobotPtr& robot : changed) onRobotUpdated.Raise(robot);
     return outcome;

@@ -72,7 +72,7 @@ Fix64 SquadService::GetSquadBonusWithPreview(const std::shared_ptr<RobotContaine
         });
     for (const auto& module : preview->modules)
         for (std::shared_ptr<RobotContainer>& robot : robots)
-            if (!module->IsDefault() && std::ranges::find(robot->modules, module) != robot->modules.end())
+            if (!module->IsDefault() && HasItem(robot->modules, module))
                 robot = robot->GetNewRobotContainerWithoutModule(*module);
     robots.push_back(preview);
     return GetSquadPowerBonus(robots);
@@ -93,7 +93,7 @@ void SquadService::UpdateSquadRobotsState() {
     const RobotContainers team = GetTeam();
     const Fix64 bonus = GetSquadPowerBonus(team);
     for (const std::shared_ptr<RobotContainer>& robot : _robots.GetRobotContainers()) {
-        robot->isInSquad = std::ranges::find(team, robot) != team.end();
+        robot->isInSquad = HasItem(team, robot);
         robot->squadElementBonus = robot->isInSquad ? bonus : Fix64();
     }
 }

@@ -3,6 +3,7 @@
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/EventSystem.h"
 #include "Platform/Engine/UI/Screen.h"
+#include "Platform/Values/List.h"
 #include "Services/Scene/UpdateService.h"
 #include "SharedCode/Config/GameConfig.h"
 
@@ -31,7 +32,7 @@ std::vector<Node*> MobileInput::GetHits() const { return _eventSystem.RayCast(_i
 
 bool MobileInput::IsPointerOverUI() const {
     const std::vector<Node*> hits = GetHits();
-    return !hits.empty() && std::ranges::find(hits, GameConfig::TutorialHighlightMaskTag, &Node::tag) == hits.end();
+    return !hits.empty() && !HasItem(hits, GameConfig::TutorialHighlightMaskTag, &Node::tag);
 }
 
 bool MobileInput::IsPointerOverDarkPanel() const {

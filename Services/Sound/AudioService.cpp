@@ -64,7 +64,7 @@ void AudioService::PlaySound(const AudioContainer& sound, SoundOptions options) 
         return LogInfo("Too much duplicates for sound: " + clip->name);
 
     const List<Text>& greatMoments = GetStaticData().greatMoments;
-    if (std::ranges::find(greatMoments, sound.name) != greatMoments.end()) _music.LowerVolumeFor(clip->length);
+    if (HasItem(greatMoments, sound.name)) _music.LowerVolumeFor(clip->length);
     auto source = std::make_shared<AudioSource>();
     source->SetClip(std::move(clip));
     source->SetVolume(options.volume.value_or(sound.volume));
@@ -78,7 +78,7 @@ Task<> AudioService::PlaySourceAsync(Source source, Duration delay, std::functio
     const Duration length = source->Clip()->length;
     if (delay > Duration()) co_await Delay(delay, Clock::Real).With(retained);
     // Does not start a sound that was stopped during the delay.
-    if (std::ranges::find(_sources, source) != _sources.end()) source->Play();
+    if (HasItem(_sources, source)) source->Play();
     if (source->isLooping) co_return;
     co_await Delay(length, Clock::Real).With(retained);
     std::erase(_sources, source);

@@ -2,6 +2,7 @@
 
 #include "Platform/Engine/Core/Catalogue.h"
 #include "Platform/Engine/UI/Engine.h"
+#include "Platform/Values/List.h"
 #include "Services/GameServices.h"
 
 namespace vettle {
@@ -23,7 +24,7 @@ void AddSharedMaterials(Catalogue& catalogue) {
                                             [shared = SharedMaterial{std::make_shared<Material>()}] { return shared; });
 }
 
-bool IsSharedMaterial(std::string_view name) { return std::ranges::find(kNames, name) != kNames.end(); }
+bool IsSharedMaterial(std::string_view name) { return HasItem(kNames, name); }
 
 MaterialPointer GetSharedMaterial(const std::string& name) {
     const auto found = Services().engine.catalogue.LoadNow<SharedMaterial>(KeyOf(name));

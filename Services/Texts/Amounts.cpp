@@ -20,7 +20,7 @@ constexpr std::string_view kNarrowSpace = "\u202F";
 NumberStyle NumberStyle::Of(std::string_view culture) {
     const std::string_view language = culture.substr(0, culture.find('-'));
     const auto isOneOf = [&](std::initializer_list<std::string_view> languages) {
-        return std::ranges::find(languages, language) != languages.end();
+        return HasItem(languages, language);
     };
     if (isOneOf({"da", "de", "el", "es", "id", "it", "nl", "pt", "ro", "tr", "vi"})) return {".", ","};
     if (isOneOf({"cs", "fi", "fr", "hu", "no", "pl", "ru", "sv", "uk"})) return {std::string(kNarrowSpace), ","};

@@ -3,6 +3,7 @@
 #include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Model/ConfigBuild/SpreadsheetTable.h"
 #include "Platform/Values/Format.h"
+#include "Platform/Values/List.h"
 #include "Platform/Values/SuggestNames.h"
 
 namespace vettle {
@@ -37,9 +38,8 @@ Language ReadLanguage(const LanguageId& id) {
 }
 
 bool IsTranslatedTo(const LanguageId& language) {
-    return std::ranges::any_of(ReadTextTables(), [&](const SpreadsheetTable& table) {
-        return std::ranges::count(table.columns.cells, language.View()) > 0;
-    });
+    return std::ranges::any_of(
+        ReadTextTables(), [&](const SpreadsheetTable& table) { return HasItem(table.columns.cells, language.View()); });
 }
 
 // Finds placeholders such as "{0}" and "{0:N0}".
@@ -67,7 +67,7 @@ std::vector<std::string> FindProblemsInTexts(const std::vector<std::string>& lan
         if (columns.size() < 2 || columns[0] != "Key" || columns[1] != "en")
             report(table.columns.line, "the first two columns must be Key and en");
         for (std::size_t column = 1; column < columns.size(); ++column)
-            if (std::ranges::find(languages, columns[column]) == languages.end())
+            if (!HasItem(languages, columns[column]))
                 report(table.columns.line,
                        "there is no language " + columns[column] + SuggestNames(columns[column], languages));
         for (const SpreadsheetTable::Row& row : table.rows) {

@@ -31,7 +31,7 @@ static void FillModuleSlots(RobotSaveData& robot, const SharedGameConfig& config
     if (skeleton) robot.skeletonModuleId = skeleton->templateId;
     const auto isDefault = [&](const Text& id) {
         return skeleton && skeleton->defaultModules &&
-               std::ranges::count(skeleton->defaultModules->Modules(), id, &ConfigRefBase::Key) > 0;
+               HasItem(skeleton->defaultModules->Modules(), id, &ConfigRefBase::Key);
     };
     for (const Text& id : robot.modules) {
         if (isDefault(id)) continue;

@@ -333,8 +333,7 @@ Fix64 General(const RobotPowerData& robot, const ModulePowerData& module, const 
     if (module.type == ModuleType::Skeleton)
         return GetTotalRobotPower(robot.With(module, c), c) -
                GetTotalRobotPower(robot.With(AbstractSkeleton(config), c), c);
-    const bool hasIt =
-        std::ranges::find(robot.modules, module.templateId, &ModulePowerData::templateId) != robot.modules.end();
+    const bool hasIt = HasItem(robot.modules, module.templateId, &ModulePowerData::templateId);
     return GetTotalRobotPower(hasIt ? robot : robot.With(module, c), c) -
            GetTotalRobotPower(robot.Without(module.type, c), c);
 }

@@ -80,7 +80,7 @@ void Apply(PlayerModel& player, RobotSaveData& robot, const ModuleSet& modules) 
         if (current) robot.DetachModule(*current);
         if (!wanted) continue;
         RobotSaveData* other = player.Robots().DetachModule(wanted->TemplateId());
-        if (other && std::ranges::find(touched, other) == touched.end()) touched.push_back(other);
+        if (other && !HasItem(touched, other)) touched.push_back(other);
         robot.AttachModule(*wanted->sharedData);
         player.PublishTaskUpdateData(ModuleEquipped{ToTask(type), ToTask(wanted->sharedData->rarity)});
     }

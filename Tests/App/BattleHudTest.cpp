@@ -169,7 +169,7 @@ TEST_F(BattleHudTest, DestroyedRobotLeavesTheTurnOrderOfTheOthers) {
     battle->SkipTurn();
     game.RunUntil([&] { return Tiles().size() < tiles.size(); }, 20s);
     const std::vector<UITurnsSequenceElement*> left = Tiles();
-    std::erase_if(tiles, [&](auto* tile) { return std::ranges::find(left, tile) == left.end(); });
+    std::erase_if(tiles, [&](auto* tile) { return !HasItem(left, tile); });
     EXPECT_GT(left.size(), 2u);
     EXPECT_EQ(left, tiles);
 }

@@ -108,7 +108,7 @@ struct BuyerTest : testing::Test {
                                           "gacha_tle",   "growth_fund", "monthly_pass", "first_iap_bonus"};
         const bool isOfAnEvent =
             change && (change->sourceExtraInfo == "boss_fight" || change->location == "season_pass");
-        if (!change || (std::ranges::count(kShopSources, change->source.String()) > 0 && !isOfAnEvent)) return;
+        if (!change || (HasItem(kShopSources, change->source.String()) && !isOfAnEvent)) return;
         const int sign = change->direction == TransactionDirection::Income ? 1 : -1;
         for (const CurrenciesType type : kWatched)
             if (change->itemId == ToName(type)) Count(CurrencyMetaResource(type), sign * change->amount.value_or(0));

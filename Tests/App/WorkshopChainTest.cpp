@@ -80,8 +80,7 @@ std::vector<std::string> CollectNews(MemoryFiles files, UtcTime date, bool isKil
         for (int calm = 0; calm < 30; game.Run(100ms)) {
             const PopupView* const popup = game.Find<PopupView>();
             const std::string kind = popup ? popup->name.substr(0, popup->name.find('(')) : "";
-            if (const std::string news = popup ? kind + ": " + game.Text(kind) : "";
-                popup && std::ranges::find(told, news) == told.end()) {
+            if (const std::string news = popup ? kind + ": " + game.Text(kind) : ""; popup && !HasItem(told, news)) {
                 told.push_back(news);
                 isOver = !isKilledAtEach;
             }

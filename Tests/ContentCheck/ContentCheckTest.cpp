@@ -343,7 +343,7 @@ TEST(ContentCheck, ReportsLossesOfPlayers) {
     // in a file that does not exist
     Writable(*configs.server->rollingOffersTemplates.Find("conveyor")->content).staticDataAssetKey = "Looks/conveyor";
     Mistakes mistakes = findLosses(configs, problems);
-    std::erase_if(mistakes.notes, [&](const std::string& note) { return std::ranges::count(before, note) > 0; });
+    std::erase_if(mistakes.notes, [&](const std::string& note) { return HasItem(before, note); });
     EXPECT_THAT(mistakes.all, testing::ElementsAre(HasSubstr("torso_scrap: players have reached level")));
     EXPECT_THAT(mistakes.notes,
                 testing::UnorderedElementsAre(HasSubstr("Chip: of "), HasSubstr("hours to its end players keep"),

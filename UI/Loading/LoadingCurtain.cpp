@@ -6,6 +6,7 @@
 #include "Platform/Engine/Scene/NodeMotions.h"
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Values/Format.h"
+#include "Platform/Values/List.h"
 #include "Services/Scene/UpdateService.h"
 #include "SharedCode/Config/GameConfig.h"
 
@@ -36,7 +37,7 @@ void LoadingCurtain::LogSources(std::string_view what, const CurtainSource& sour
 }
 
 void LoadingCurtain::Show(const CurtainSource& source) {
-    if (std::ranges::count(_sources, source) == 0) {
+    if (!HasItem(_sources, source)) {
         _sources.push_back(source);
         LogSources("Show", source);
     }

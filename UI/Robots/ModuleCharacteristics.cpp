@@ -173,7 +173,7 @@ void UIItemModuleCharacteristics::ShowStats(const ModuleContainer& module, Modul
         // Then come the characteristics that the robot only loses. If there are too many, the smallest losses are left
         // out.
         for (const NamedCharacteristic& lost : (CharacteristicsData() - difference).GetPositiveCharacteristics())
-            if (std::ranges::find(shown, lost.name, &NamedCharacteristic::name) == shown.end())
+            if (!HasItem(shown, lost.name, &NamedCharacteristic::name))
                 shown.push_back({lost.name, 0}); // less important than what the module gives
         const auto importance = [&](const NamedCharacteristic& each) {
             return std::pair(each.value, -difference.GetValueByName(each.name));

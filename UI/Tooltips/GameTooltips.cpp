@@ -86,7 +86,7 @@ void MarkRow::Show(int lit, int count, const std::vector<int>& milestones) {
         Image& mark = _mark.Instantiate(*this);
         mark.layoutSize = Vector2{28, 28};
         mark.SetBox(i < lit ? "fill" : "pill");
-        if (std::ranges::count(milestones, i + 1) == 0) continue;
+        if (!HasItem(milestones, i + 1)) continue;
         mark.layoutSize = Vector2{40, 40};
         mark.sprite = i < lit ? "star edge" : "star dim";
     }

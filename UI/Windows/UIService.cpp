@@ -47,7 +47,7 @@ UIId UIService::GetTopOpenedWindow() const {
 
 bool UIService::IsOpenedWindow(const WindowBase& window) const {
     const std::vector<WindowBase*> windows = GetWindows();
-    return std::ranges::find(windows, &window) != windows.end();
+    return HasItem(windows, &window);
 }
 
 bool UIService::IsTopWindow(const WindowBase& window) const {
@@ -157,7 +157,7 @@ void UIService::CloseTopWindow() { CloseWindow(GetTopOpenedWindow()); }
 
 void UIService::CloseAllWindowsWithExceptions() {
     for (WindowBase* window : GetWindows())
-        if (std::ranges::find(kStayOpen, window->Id()) == kStayOpen.end() && window->Exists()) CloseWindow(*window);
+        if (!HasItem(kStayOpen, window->Id()) && window->Exists()) CloseWindow(*window);
     onAllWindowsClose.Raise();
 }
 

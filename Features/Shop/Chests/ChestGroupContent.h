@@ -23,7 +23,7 @@ private:
     void RefreshTabs();
     void RefreshBadges();
     void Select(ModelGuid event);
-    bool HasTab(ModelGuid event) const { return std::ranges::find(_tabs, event, &Tab::event) != _tabs.end(); }
+    bool HasTab(ModelGuid event) const { return HasItem(_tabs, event, &Tab::event); }
 
     ShopSection _section;
     std::vector<Tab> _tabs; // the highest priority first

@@ -42,7 +42,7 @@ std::vector<std::string> GetAssetLabelsByOffers() {
             const auto* const info = dynamic_cast<const ShopOfferInfo*>(offer.Get());
             if (!info || !info->assetsLabel) continue;
             std::string label = info->assetsLabel->value.String();
-            if (std::ranges::count(labels, label) == 0) labels.push_back(std::move(label));
+            if (!HasItem(labels, label)) labels.push_back(std::move(label));
         }
     return labels;
 }

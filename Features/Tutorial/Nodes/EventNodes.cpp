@@ -27,7 +27,7 @@ constexpr std::array kAnimationEnds{
 
 static void Run(TutorialNode& node, const EventsNode& waiting) {
     ITutorialService& tutorial = Services().tutorial;
-    const bool isAnimation = std::ranges::count(kAnimationEnds, waiting.eventType) > 0;
+    const bool isAnimation = HasItem(kAnimationEnds, waiting.eventType);
     node.awaited = {.what = WaitsFor::Reaction,
                     .window = isAnimation ? Services().ui.GetTopOpenedWindow() : UIId::None};
     if (waiting.isCheckCounter) ++tutorial.nodeCounter;

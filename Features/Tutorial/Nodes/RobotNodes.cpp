@@ -68,7 +68,7 @@ VETTLE_DESCRIBE(ModuleLoaded, moduleTemplateId);
 static void Run(TutorialNode& node, const ModuleLoaded& waiting) {
     const ModuleTemplateId wanted(waiting.moduleTemplateId);
     const ModuleContainers modules = Services().modules.GetObtainedModuleContainers();
-    node.isCompleted = std::ranges::count(modules, wanted, &ModuleContainer::TemplateId) > 0;
+    node.isCompleted = HasItem(modules, wanted, &ModuleContainer::TemplateId);
     node.scope.Add(Services().modules.onModuleLoaded.Listen([&node, wanted](const ModuleTemplateId& loaded) {
         if (loaded == wanted) node.Complete();
     }));

@@ -36,7 +36,7 @@ std::vector<const TutorialNode*> FindSimultaneousHighlights(const TutorialNode& 
     std::vector<const TutorialNode*> found;
     for (const TutorialNode* input : node.inputs)
         for (const TutorialNode* output : input->outputs)
-            if (AsHighlight(*output) && std::ranges::count(found, output) == 0) found.push_back(output);
+            if (AsHighlight(*output) && !HasItem(found, output)) found.push_back(output);
     return found;
 }
 

@@ -1,6 +1,7 @@
 #include "Platform/Engine/Core/AnimatorStates.h"
 
 #include "Platform/Engine/Core/Loop.h"
+#include "Platform/Values/List.h"
 
 namespace vettle {
 
@@ -8,8 +9,7 @@ void AnimatorStates::SetTable(std::shared_ptr<const AnimatorTable> table) {
     _table = table ? std::move(table) : std::make_shared<AnimatorTable>();
     _layers.clear();
     for (const AnimatorState& state : *_table)
-        if (std::ranges::find(_layers, state.layer, &Layer::name) == _layers.end())
-            _layers.push_back({state.layer, &state, nullptr});
+        if (!HasItem(_layers, state.layer, &Layer::name)) _layers.push_back({state.layer, &state, nullptr});
     if (_layers.empty()) _layers.push_back({{}, nullptr, nullptr});
     Rebind();
 }

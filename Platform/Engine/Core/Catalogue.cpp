@@ -2,6 +2,7 @@
 
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"
+#include "Platform/Values/List.h"
 
 namespace vettle {
 
@@ -96,7 +97,7 @@ Task<LoadHandle> Catalogue::FinishAsync(LoadHandle load) {
 std::vector<std::string> Catalogue::KeysOf(const std::string& name) const {
     std::vector<std::string> keys;
     for (const auto& [key, entry] : _entries)
-        if (key == name || std::ranges::find(entry.labels, name) != entry.labels.end()) keys.push_back(key);
+        if (key == name || HasItem(entry.labels, name)) keys.push_back(key);
     return keys;
 }
 

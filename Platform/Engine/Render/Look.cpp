@@ -3,6 +3,7 @@
 #include "Platform/Engine/Core/GameFiles.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Records/JsonPlaces.h"
+#include "Platform/Values/List.h"
 #include "Platform/Values/SuggestNames.h"
 
 #include <nlohmann/json.hpp>
@@ -40,7 +41,7 @@ float ReadCorner(const Json& corner) { return corner == "round" ? 1e6f : corner.
 
 void RequireMembers(const Json& json, std::initializer_list<std::string_view> known) {
     for (const auto& [name, value] : json.items())
-        if (std::ranges::find(known, name) == known.end())
+        if (!HasItem(known, name))
             throw std::invalid_argument("there is no " + name + SuggestNames(name, {known.begin(), known.end()}));
 }
 

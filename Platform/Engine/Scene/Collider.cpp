@@ -1,6 +1,7 @@
 #include "Platform/Engine/Scene/Collider.h"
 
 #include "Platform/Engine/UI/Screen.h"
+#include "Platform/Values/List.h"
 
 namespace vettle {
 
@@ -20,9 +21,9 @@ void Collider::OnFixedUpdate() {
         if (other != this && IsActive() && other->IsActive() && Touches(*other)) touched.emplace_back(*other);
     const std::vector<Handle<Collider>> before = std::exchange(_touched, touched);
     for (const Handle<Collider>& other : before)
-        if (std::ranges::find(touched, other) == touched.end()) triggerLeft.Raise(other);
+        if (!HasItem(touched, other)) triggerLeft.Raise(other);
     for (const Handle<Collider>& other : touched)
-        if (std::ranges::find(before, other) == before.end())
+        if (!HasItem(before, other))
             (isTrigger || (other && other->isTrigger) ? triggerEntered : collisionEntered).Raise(other);
 }
 

@@ -13,6 +13,7 @@
 #include "Platform/Engine/UI/RobotFigure.h"
 #include "Platform/Engine/UI/Scenery.h"
 #include "Platform/Engine/UI/ScrollView.h"
+#include "Platform/Values/List.h"
 #include "Platform/Values/SuggestNames.h"
 
 namespace vettle {
@@ -156,7 +157,7 @@ bool Builder::MoveInto(const View& view, const std::string& part, const std::str
 void Builder::Apply(Node& node, const LayoutScope& scope) {
     auto* const view = dynamic_cast<View*>(&node);
     for (const LayoutProperty& property : scope.Properties()) {
-        if (std::ranges::find(kBuilderProperties, property.name) != kBuilderProperties.end()) continue;
+        if (HasItem(kBuilderProperties, property.name)) continue;
         try {
             if (!(view ? view->Set(property) : SetPlacement(node, property))) ThrowUnknownProperty(property.name, view);
         } catch (const std::exception& problem) {
@@ -166,7 +167,7 @@ void Builder::Apply(Node& node, const LayoutScope& scope) {
 }
 
 void Builder::ThrowUnknownProperty(const std::string& property, const View* view) {
-    if (std::ranges::find(kWidgetProperties, property) != kWidgetProperties.end())
+    if (HasItem(kWidgetProperties, property))
         throw std::invalid_argument("this kind of part has no property " + property);
     std::vector<std::string> known = PlacementProperties();
     if (view) known.insert(known.end(), kWidgetProperties.begin(), kWidgetProperties.end());

@@ -5,6 +5,7 @@
 #include "Platform/Engine/UI/Builder.h"
 #include "Platform/Engine/UI/Button.h"
 #include "Platform/Values/Format.h"
+#include "Platform/Values/List.h"
 #include "Platform/Values/SuggestNames.h"
 
 namespace vettle {
@@ -49,8 +50,7 @@ void LayoutCheck::CheckButtons(const std::string& name, const NodeKind& kind) {
                 return entry.path == part || entry.path.starts_with(part + "/");
             });
         };
-        if (std::ranges::find(kStandardButtons, part) == kStandardButtons.end() &&
-            std::ranges::none_of(files, isPlaced))
+        if (!HasItem(kStandardButtons, part) && std::ranges::none_of(files, isPlaced))
             LogError(Format("Content/Layouts/{0}.json: no place for {1}", name, part));
     }
 }

@@ -4,6 +4,7 @@
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Scene/Stage.h"
 #include "Platform/Records/JsonPlaces.h"
+#include "Platform/Values/List.h"
 #include "Platform/Values/SuggestNames.h"
 
 #include <nlohmann/json.hpp>
@@ -171,7 +172,7 @@ std::vector<LayoutProperty> LayoutScope::Properties() const {
     std::vector<LayoutProperty> properties;
     for (const LayoutEntry* entry : Entries())
         for (const LayoutProperty& property : entry->properties)
-            if (std::ranges::find(properties, property.name, &LayoutProperty::name) == properties.end())
+            if (!HasItem(properties, property.name, &LayoutProperty::name))
                 properties.insert(isRefined(property) ? properties.begin() : properties.end(), property);
     return properties;
 }

@@ -9,6 +9,7 @@
 #include "Platform/Engine/UI/LayoutGroup.h"
 #include "Platform/Engine/UI/Screen.h"
 #include "Platform/Values/Format.h"
+#include "Platform/Values/List.h"
 
 namespace vettle {
 
@@ -20,7 +21,7 @@ static bool StartsOutside(std::string_view path) {
 
 static bool IsSizedLater(std::string_view name) {
     constexpr std::array kSized{"band", "cut", "cutEdge", "cutShade", "rope", "shaft"};
-    return std::ranges::find(kSized, name) != kSized.end();
+    return HasItem(kSized, name);
 }
 
 constexpr float kMinButtonSize = 30;

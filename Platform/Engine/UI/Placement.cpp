@@ -3,6 +3,7 @@
 #include "Platform/Engine/Scene/AutoDestroyComponent.h"
 #include "Platform/Engine/Scene/Sorting.h"
 #include "Platform/Engine/UI/LayoutGroup.h"
+#include "Platform/Values/List.h"
 #include "Platform/Values/SuggestNames.h"
 
 namespace vettle {
@@ -13,8 +14,7 @@ bool Has(std::string_view words, std::string_view word) { return words.find(word
 void RequireWords(std::string_view text, const std::vector<std::string>& known) {
     std::istringstream words{std::string(text)};
     for (std::string word; words >> word;)
-        if (std::ranges::find(known, word) == known.end())
-            throw std::invalid_argument("there is no " + word + SuggestNames(word, known));
+        if (!HasItem(known, word)) throw std::invalid_argument("there is no " + word + SuggestNames(word, known));
 }
 
 // Attaches the node to a side of its parent. Examples: "top right", "center", "left tall", "top wide", "fill".

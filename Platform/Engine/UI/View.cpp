@@ -5,6 +5,7 @@
 #include "Platform/Engine/UI/Brush.h"
 #include "Platform/Engine/UI/Builder.h"
 #include "Platform/Engine/UI/Placement.h"
+#include "Platform/Values/List.h"
 
 namespace vettle {
 
@@ -53,7 +54,7 @@ bool View::IsCream(bool isAround) const {
 
 bool View::Set(const LayoutProperty& property) {
     const auto& [name, value] = property;
-    if (std::ranges::find(_fields, name, &Field::Name) != _fields.end()) return true;
+    if (HasItem(_fields, name, &Field::Name)) return true;
     if (name == "frame")
         _frame = value.Text();
     else if (name == "head")

@@ -45,7 +45,7 @@ void CheckLevel(const AbilityConfig& ability, const AbilityLevelsConfig& levels,
 bool IsOneOf(const Text& type, std::initializer_list<std::string_view> names) { // ignores upper and lower case
     std::string lower = type.String();
     std::ranges::transform(lower, lower.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; });
-    return std::ranges::find(names, lower) != names.end();
+    return HasItem(names, lower);
 }
 
 } // namespace

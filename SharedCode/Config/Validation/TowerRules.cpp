@@ -55,7 +55,7 @@ private:
         Require(_slots.back() - _slots.front() == last, "Wave {0} has empty slot between units at Waves[{1}].Enemies.");
         const auto general = std::ranges::count(_sizes, General);
         const auto large = std::ranges::count(_sizes, Large);
-        if (std::ranges::count(_sizes, Boss) > 0)
+        if (HasItem(_sizes, Boss))
             return Require(_sizes.size() == 1, "Wave {0} contains Boss(3) plus other units at Waves[{1}].Enemies.");
         if (large == 0)
             return Require(general < 4, "Wave {0} contains more than 3 General(1) units at Waves[{1}].Enemies.");
