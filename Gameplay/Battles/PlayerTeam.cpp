@@ -133,7 +133,7 @@ bool PlayerTeam::OnRobotClick(const UnitPtr& unit) {
     if (!battle.IsPlayersTurn() || battle.IsEffectInAction() || battle.isSkillUseInProgress || !ability) return false;
     const bool isAttack = ability->Config().skillType == SkillType::Attack;
     const bool isOffered = unit->GetState() == UnitState::Buff || unit->GetState() == UnitState::Heal;
-    if (isAttack ? unit->team != Team::Enemy : !isOffered) return false;
+    if (isAttack ? unit->team != Team::Enemy || unit->IsUnavailableForAttack() : !isOffered) return false;
     battle.events.Raise(EventType::OnSkillUpdate{.state = false});
     ResetElementsWeakness();
     for (const UnitPtr& other : Units(battle.TeamOf(unit->team).units))

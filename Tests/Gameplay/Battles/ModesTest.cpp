@@ -421,6 +421,10 @@ TEST_F(ModesTest, PlayerChoosesAnAbilityAndThenItsTarget) {
     EXPECT_EQ(enemy->marker, MarkerType::UnderAttack);
     battle->ClickUnit(robot); // a robot can't attack itself
     EXPECT_EQ(battle->MovesMade(), 0);
+    const UnitPtr fallen = battle->enemy->units.front();
+    fallen->UpdateState(UnitState::Destroy);
+    battle->ClickUnit(fallen); // its parts are still on the ground
+    EXPECT_EQ(battle->MovesMade(), 0);
     const float before = enemy->hp.GetCurrentHp();
     int hits = 0;
     const Subscription hit = enemy->hp.onChangeHp.Listen([&](float) { ++hits; });
