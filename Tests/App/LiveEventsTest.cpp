@@ -581,6 +581,8 @@ TEST(BossFight, ResultOffersThePremiumOnlyWithNewRewards) {
     EXPECT_EQ(game.backend.ExecuteAction(ClaimBossFightCompletedRewardsAction(boss.id)), ActionResult::Success);
     game.EnterFight();
     Services().gameFactory.CurrentBattle()->FinishStartedBattle(BattleEndResult::Defeat);
+    for (int tap = 0; tap < 20; ++tap, game.Run(100ms)) game.TapAt({700, 150}); // meant for the fight
+    ASSERT_TRUE(game.Shows<BossFightResultWindow>());
     game.RunUntil([&] { return game.engine.stage.FindActive("BossFightResultWindow/tapText"); }, 20s);
     EXPECT_FALSE(game.engine.stage.FindActive("BossFightResultWindow/claimAllButton"));
 }

@@ -13,6 +13,7 @@
 #include "SharedCode/BossFight/BossFightConfigs.h"
 #include "SharedCode/LiveOps/EndlessChest.h"
 #include "SharedCode/Rewards/RewardAggregator.h"
+#include "UI/Controls/DeliberateTaps.h"
 #include "UI/Controls/PressFeedback.h"
 #include "UI/Controls/Translate.h"
 #include "UI/Rewards/RewardCells.h"
@@ -30,7 +31,8 @@ void BossFightResultWindow::OnStateOpening() {
     Services().timeScale.SetTimeScale(1);
     const auto* const parameters = Parameter<BossFightResultWindowParameters>();
     Services().audio.PlaySound(parameters && parameters->isVictory ? GameSound::Victory : GameSound::Defeat);
-    _panelClicker->onClick.Add([this] { SkipOrContinue(); });
+    // The player may still be tapping in the fight. Such taps must not close the result.
+    OnDeliberateTap(*_panelClicker, [this] { SkipOrContinue(); });
     _claimCoreButton->OnClick([this] { SkipOrContinue(); });
     _claimAllButton->OnClick([this] { OfferPremiumAsync(); });
     OnBackKey(*this, [this] { SkipOrContinue(); });
