@@ -4,6 +4,7 @@
 #include "Services/Player/CurrencyService.h"
 #include "Services/Robots/RobotContainer.h"
 #include "Services/Robots/RobotService.h"
+#include "Services/Robots/SquadService.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Currencies/MetaResources.h"
 #include "SharedCode/Offers/ShopOffers.h"
@@ -148,10 +149,24 @@ TEST_F(QuickFingers, OpenTheRobotsOfAFightWithoutTakingOneOut) {
     EXPECT_EQ(Services().robots.selectedRobots.size(), 3);
 }
 
-TEST_F(QuickFingers, OpenTheRobotsOfTheSquadWithoutClosingThem) {
+TEST_F(QuickFingers, ChangeTheSquadWithoutUndoingIt) {
     Follow(std::array{"WorkshopHUD/squadButton"});
     TapTwice("SquadWindow/modifyButton");
     EXPECT_TRUE(game.engine.stage.FindActive("SquadWindow/robotCards"));
+    TapTwice("SquadWindow/cards/robot#2"); // takes the marked place, and must not leave it again
+    EXPECT_EQ(Services().squads.GetSquadRobotsCount(0), 3);
+}
+
+TEST_F(QuickFingers, TakeTwoNeighboursOutOfTheTeam) {
+    EnterLevel(game, 4);
+    game.Tap("SagaSelectionRobotWindow/selectRobotsButton");
+    game.Run(1s);
+    const auto tapEdge = [&](const Node& card, float x) { game.TapAt(game.engine.screen.ToScreen(card, {x, 0})); };
+    const Node &left = game.Get("robotListPanel/robot"), &right = game.Get("robotListPanel/robot#2");
+    tapEdge(left, left.Rectangle().max.x - 10);
+    game.Run(300ms);
+    tapEdge(right, right.Rectangle().min.x + 10);
+    EXPECT_EQ(Services().robots.selectedRobots.size(), 1);
 }
 
 // The question before a large purchase can have its button where the player has just tapped the price.

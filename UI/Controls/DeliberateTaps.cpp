@@ -136,4 +136,12 @@ void IgnoreDoubleTaps(Button& button) {
     };
 }
 
+void IgnoreSecondTap(Button& button) {
+    button.acceptsPress = [&button] {
+        const EventSystem& events = *Screen::Current().events;
+        const FingerPress& before = events.PreviousPress();
+        return !before.HasHit(button) || events.LastPress().time - before.time > kDoubleTapInterval;
+    };
+}
+
 } // namespace vettle

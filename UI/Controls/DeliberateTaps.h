@@ -17,5 +17,7 @@ void OnDeliberateTap(Node& node, std::function<void()> listener);
 // For a button that only opens something, or that players press as soon as it appears, such as "Fight": it ignores the
 // second tap of a double tap, which was meant for what was there before. A player who taps the button again means it.
 void IgnoreDoubleTaps(Button& button);
+// For a button whose second press undoes the first: it ignores the second tap of a double tap on it.
+void IgnoreSecondTap(Button& button);
 
 } // namespace vettle

@@ -3,6 +3,7 @@
 #include "Services/GameServices.h"
 #include "Services/Robots/RobotService.h"
 #include "SharedCode/Robots/RobotSaveData.h"
+#include "UI/Controls/DeliberateTaps.h"
 
 namespace vettle {
 
@@ -37,6 +38,7 @@ void RobotCardList::CreateCard(const RobotPtr& robot) {
     card.Initialize(robot);
     card.SetSelectionState(isSelected && isSelected(robot));
     card.SetEnergyState(_showsEnergy);
+    IgnoreSecondTap(card); // in a squad, it would undo the first
     card.OnClick([this, &card] { onPressed.Raise(card.GetRobotContainer()); });
     _cards.push_back(&card);
 }
