@@ -95,6 +95,12 @@ TEST_F(NoticesTest, NoticesWaitWhileTheyAreHeld) {
     Run(1s);
     Press("item");
     EXPECT_THAT(Titles(), ElementsAre("two", "one"));
+    Press("hideAllButton");
+    Push("read");
+    Run(4s);
+    services->notices.Hold().reset();
+    Run(1s);
+    EXPECT_THAT(Titles(), ElementsAre());
 }
 
 TEST_F(NoticesTest, DiscardRemovesVisibleAndWaitingNotices) {

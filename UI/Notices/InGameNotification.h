@@ -15,6 +15,7 @@ public:
     Task<> ShowGroupAsync(NotificationGroup group);
     void HideGroup() { _hidden.Complete(); }
     void Clear();
+    bool IsRead() const { return _views.size() == 1 && _views.front()->IsCounted(); } // a group may hide unread notices
 
 private:
     void OnCreated() override;

@@ -33,7 +33,9 @@ std::shared_ptr<const void> NotificationComposable::Hold() {
     if (hold) return hold;
     _hold = hold = std::make_shared<const char>();
     if (!_shown.empty()) {
-        std::ranges::move(std::exchange(_shown, {}), std::inserter(_pending, _pending.begin()));
+        NotificationGroup hidden = std::exchange(_shown, {});
+        if (!_panel.IsRead()) // a notice counts from 0, so a repeated one looks like a new task
+            std::ranges::move(hidden, std::inserter(_pending, _pending.begin()));
         _panel.HideGroup();
     }
     return hold;

@@ -16,7 +16,7 @@ public:
     void Push(const TaskModelBase& task, std::string taskName);
     void Discard(); // also hides the visible group; for a change of the scene
     // Notices wait while the caller keeps the returned pointer, for example while rewards fill the screen. The visible
-    // group is hidden and shown again later.
+    // group is hidden and, unless it has been read, shown again later.
     [[nodiscard]] std::shared_ptr<const void> Hold();
     bool IsHeld() const { return !_hold.expired(); }
 

@@ -19,6 +19,7 @@ public:
     void Show(const TaskNotificationPayload& payload);
     void SetNumberOfNotifications(int count); // the size of the group; 0 hides the number
     void PlayProgressAnimation();             // counts up from 0
+    bool IsCounted() const { return _tick->IsActiveSelf(); }
 
 private:
     void ShowProgress(double share);
