@@ -126,9 +126,9 @@ struct BossWaves : IBossFightService {
 };
 
 struct SimulatedBossFight : BossFightBattle {
-    SimulatedBossFight(const BattleSurroundings& dependencies, LevelContainer level, const BattleStartParams& params,
+    SimulatedBossFight(const BattleSurroundings& surroundings, LevelContainer level, const BattleStartParams& params,
                        const BossFightEventModel& event, BossFightOutcome& outcome)
-        : BossFightBattle(dependencies, std::move(level), params), event(event), outcome(outcome) {}
+        : BossFightBattle(surroundings, std::move(level), params), event(event), outcome(outcome) {}
 
     const BossFightEventModel* GetEvent() const override { return &event; }
     BattleRewards FinishStartedActiveBattle(BattleEndResult) override {
@@ -147,9 +147,9 @@ BossFightOutcome FightBoss(FightSides sides, const BossFightEventModel& event, c
     BossWaves waves(*event.EventContent());
     BossFightOutcome outcome;
     sides.level.waves = {*waves.TryCreateWave(1)};
-    sides.mode = [&](BattleSurroundings dependencies, LevelContainer level, const BattleStartParams& params) {
-        dependencies.bossFight = &waves;
-        return std::make_shared<SimulatedBossFight>(dependencies, std::move(level), params, event, outcome);
+    sides.mode = [&](BattleSurroundings surroundings, LevelContainer level, const BattleStartParams& params) {
+        surroundings.bossFight = &waves;
+        return std::make_shared<SimulatedBossFight>(surroundings, std::move(level), params, event, outcome);
     };
     FightSimulation(std::move(sides), config, seeds, std::move(presentation));
     return outcome;

@@ -54,9 +54,9 @@ Task<std::optional<LevelContainer>> CampaignMode::LoadBattleLevelAsync() {
     return Services().map.levels.GetLevelContainerAsync();
 }
 
-std::shared_ptr<Battle> CampaignMode::Create(BattleSurroundings dependencies, LevelContainer level,
+std::shared_ptr<Battle> CampaignMode::Create(BattleSurroundings surroundings, LevelContainer level,
                                              const BattleStartParams& params) {
-    return std::make_shared<PVEBattle>(std::move(dependencies), std::move(level), params);
+    return std::make_shared<PVEBattle>(std::move(surroundings), std::move(level), params);
 }
 
 Task<> CampaignMode::ShowResultAsync(BattleEnd end) {
@@ -77,9 +77,9 @@ Task<std::optional<LevelContainer>> TutorialMode::LoadBattleLevelAsync() {
     co_return LevelContainer(_level.Asset());
 }
 
-std::shared_ptr<Battle> TutorialMode::Create(BattleSurroundings dependencies, LevelContainer level,
+std::shared_ptr<Battle> TutorialMode::Create(BattleSurroundings surroundings, LevelContainer level,
                                              const BattleStartParams& params) {
-    return std::make_shared<TutorialBattle>(std::move(dependencies), std::move(level), params);
+    return std::make_shared<TutorialBattle>(std::move(surroundings), std::move(level), params);
 }
 
 bool TutorialMode::SetUp(Battle& battle) {

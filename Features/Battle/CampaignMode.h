@@ -8,7 +8,7 @@ namespace vettle {
 struct CampaignMode : BattleMode {
     WindowPayload Screen() override { return {.uiId = UIId::SagaSelectionRobotWindow}; }
     Task<std::optional<LevelContainer>> LoadBattleLevelAsync() override;
-    std::shared_ptr<Battle> Create(BattleSurroundings dependencies, LevelContainer level,
+    std::shared_ptr<Battle> Create(BattleSurroundings surroundings, LevelContainer level,
                                    const BattleStartParams& params) override;
     Task<> ShowResultAsync(BattleEnd end) override; // first plays the story's dialogue for this result
     void Leave() override;
@@ -18,7 +18,7 @@ struct CampaignMode : BattleMode {
 struct TutorialMode : BattleMode {
     WindowPayload Screen() override { return {.uiId = UIId::SagaBattleHudWindow}; }
     Task<std::optional<LevelContainer>> LoadBattleLevelAsync() override;
-    std::shared_ptr<Battle> Create(BattleSurroundings dependencies, LevelContainer level,
+    std::shared_ptr<Battle> Create(BattleSurroundings surroundings, LevelContainer level,
                                    const BattleStartParams& params) override;
     bool SetUp(Battle& battle) override;
     Task<> ShowResultAsync(BattleEnd end) override;

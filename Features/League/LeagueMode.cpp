@@ -29,9 +29,9 @@ std::set<Text> LeagueMode::GetEnemySounds(const LevelContainer& level) {
     return sounds;
 }
 
-std::shared_ptr<Battle> LeagueMode::Create(BattleSurroundings dependencies, LevelContainer level,
+std::shared_ptr<Battle> LeagueMode::Create(BattleSurroundings surroundings, LevelContainer level,
                                            const BattleStartParams& params) {
-    return std::make_shared<TournamentBattle>(std::move(dependencies), std::move(level), params);
+    return std::make_shared<TournamentBattle>(std::move(surroundings), std::move(level), params);
 }
 
 bool LeagueMode::SetUp(Battle& battle) { return !IsAttack() || BattleMode::SetUp(battle); }

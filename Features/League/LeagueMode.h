@@ -9,7 +9,7 @@ struct LeagueMode : BattleMode {
     WindowPayload Screen() override;
     Task<std::optional<LevelContainer>> LoadBattleLevelAsync() override;
     std::set<Text> GetEnemySounds(const LevelContainer& level) override;
-    std::shared_ptr<Battle> Create(BattleSurroundings dependencies, LevelContainer level,
+    std::shared_ptr<Battle> Create(BattleSurroundings surroundings, LevelContainer level,
                                    const BattleStartParams& params) override;
     bool SetUp(Battle& battle) override;
     Task<> ShowResultAsync(BattleEnd end) override;

@@ -28,10 +28,10 @@ WindowPayload TowerMode::Screen() {
 
 Task<std::optional<LevelContainer>> TowerMode::LoadBattleLevelAsync() { return Towers().LoadCurrentLevelAsync(); }
 
-std::shared_ptr<Battle> TowerMode::Create(BattleSurroundings dependencies, LevelContainer level,
+std::shared_ptr<Battle> TowerMode::Create(BattleSurroundings surroundings, LevelContainer level,
                                           const BattleStartParams& params) {
-    dependencies.towers = &Towers();
-    auto battle = std::make_shared<TowerBattle>(std::move(dependencies), std::move(level), params);
+    surroundings.towers = &Towers();
+    auto battle = std::make_shared<TowerBattle>(std::move(surroundings), std::move(level), params);
     Towers().battle = battle;
     return battle;
 }

@@ -8,7 +8,7 @@ namespace vettle {
 struct TowerMode : BattleMode {
     WindowPayload Screen() override;
     Task<std::optional<LevelContainer>> LoadBattleLevelAsync() override;
-    std::shared_ptr<Battle> Create(BattleSurroundings dependencies, LevelContainer level,
+    std::shared_ptr<Battle> Create(BattleSurroundings surroundings, LevelContainer level,
                                    const BattleStartParams& params) override;
     bool SetUp(Battle& battle) override; // only shows the enemies; the battle begins when the player challenges them
     bool IsNearestVictimFirst() const override { return true; }

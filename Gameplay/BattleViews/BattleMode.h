@@ -23,7 +23,7 @@ struct BattleMode : Guide {
     // Loads the level. Called once for each battle. Empty: the level is not available.
     virtual Task<std::optional<LevelContainer>> LoadBattleLevelAsync() = 0;
     virtual std::set<Text> GetEnemySounds(const LevelContainer& level);
-    virtual std::shared_ptr<Battle> Create(BattleSurroundings dependencies, LevelContainer level,
+    virtual std::shared_ptr<Battle> Create(BattleSurroundings surroundings, LevelContainer level,
                                            const BattleStartParams& params) = 0;
     virtual bool SetUp(Battle& battle); // places the enemies before the curtain lifts; by default the first wave
     // In the close-up of an attack, each victim has a pose. True: the victim closest to the attacker takes the first

@@ -48,7 +48,7 @@ bool GameFactory::CreateBattle(BattleMode& mode, LevelContainer level) {
     LogInfo(Format("a battle begins with the seeds {0} and {1}", battleSeed, robotsSeed));
     Loop::Current().random.Seed(battleSeed);
 
-    const BattleSurroundings dependencies{.events = services.events,
+    const BattleSurroundings surroundings{.events = services.events,
                                           .config = config,
                                           .selectedRobots = services.robots.selectedRobots,
                                           .presentation = createViews ? createViews(level.levelEnvironment)
@@ -67,7 +67,7 @@ bool GameFactory::CreateBattle(BattleMode& mode, LevelContainer level) {
                                           .tournament = &services.tournament};
     const bool isFirstMoveForced =
         modeConfig->isForcedUserFirstMoveEnabled && services.autoplay.IsAutoplayTutorialConditionMet(kind);
-    _battle = mode.Create(dependencies, std::move(level), {*modeConfig, robotsSeed, isFirstMoveForced});
+    _battle = mode.Create(surroundings, std::move(level), {*modeConfig, robotsSeed, isFirstMoveForced});
     _quitting = Loop::Current().application.quitting.Listen<&GameFactory::OnApplicationQuit>(*this);
     PlayMusic();
     _battle->Initialize();

@@ -1,17 +1,22 @@
 #include "Gameplay/Battles/Autoplay.h"
 
-#include "Gameplay/Battles/Battle.h"
+#include "Gameplay/Battles/BattleSurroundings.h"
 #include "Services/Events/EventService.h"
 #include "Services/Player/ITutorialService.h"
+#include "SharedCode/Config/GlobalOptions.h"
+#include "SharedCode/Config/SharedGameConfig.h"
+#include "SharedCode/Player/PlayerModel.h"
 
 namespace vettle {
 
-Autoplay::Autoplay(Battle& battle, bool isFeatureEnabled)
-    : isFeatureEnabled(isFeatureEnabled), _battle(battle),
-      _switch(battle.events.On<EventType::OnAutobattleUpdate>().Listen<&Autoplay::OnAutoBattleUpdate>(*this)) {}
+Autoplay::Autoplay(const BattleSurroundings& outside, bool isFeatureEnabled)
+    : isFeatureEnabled(isFeatureEnabled), _outside(outside),
+      _switch(outside.events.On<EventType::OnAutobattleUpdate>().Listen<&Autoplay::OnAutoBattleUpdate>(*this)) {}
 
 void Autoplay::Reset() {
-    isUnlocked = _battle.IsAutoplayUnlocked();
+    const PlayerModel* const player = _outside.PlayerUnchecked();
+    const bool isSimulation = !_outside.backend;
+    isUnlocked = player ? player->Config().globalOptions->IsAutoplayUnlocked(*player) : isSimulation;
     isEnabledInCurrentBattle = false;
     isUsedAtLeastOnce = false;
 }
@@ -25,7 +30,7 @@ void Autoplay::OnAutoBattleUpdate(const EventType::OnAutobattleUpdate& update) {
 }
 
 void Autoplay::CompleteTutorial() const {
-    ITutorialService* const tutorials = _battle.Tutorials();
+    ITutorialService* const tutorials = _outside.tutorial;
     if (tutorials && !tutorials->IsTutorialCompleted(TutorialType::Autoplay))
         tutorials->CompleteTutorial(TutorialType::Autoplay);
 }

@@ -4,7 +4,7 @@
 
 namespace vettle {
 
-class Battle;
+struct BattleSurroundings;
 namespace EventType {
 struct OnAutobattleUpdate;
 }
@@ -13,7 +13,7 @@ struct OnAutobattleUpdate;
 // on.
 class Autoplay {
 public:
-    Autoplay(Battle& battle, bool isFeatureEnabled);
+    Autoplay(const BattleSurroundings& outside, bool isFeatureEnabled);
 
     bool isFeatureEnabled;
     bool isEnabledInCurrentBattle = false;
@@ -29,7 +29,7 @@ private:
     void OnAutoBattleUpdate(const EventType::OnAutobattleUpdate& update);
     void CompleteTutorial() const;
 
-    Battle& _battle;
+    const BattleSurroundings& _outside;
     const Subscription _switch;
 };
 

@@ -1,40 +1,28 @@
 #include "Gameplay/Battles/Battle.h"
 
 #include "Gameplay/Battles/BattleTracker.h"
-#include "Platform/Engine/Core/Log.h"
-#include "Platform/Model/PlayerProperties.h"
-#include "Platform/Values/Format.h"
 #include "Services/Events/EventService.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/AbilityContainer.h"
 #include "Services/Robots/AbilityService.h"
 #include "Services/Robots/RobotService.h"
-#include "Services/Session/BackendClient.h"
 #include "Services/Session/ICustomAppStateManager.h"
-#include "Services/Texts/LocalizationService.h"
-#include "SharedCode/Analytics/AnalyticsActions.h"
-#include "SharedCode/Analytics/AnalyticsEvents.h"
-#include "SharedCode/Battles/BattleData.h"
 #include "SharedCode/Battles/BattleModeConfig.h"
-#include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
-#include "SharedCode/Player/ActionResult.h"
-#include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Robots/NPCCharacteristics.h"
 #include "SharedCode/Robots/RobotSaveData.h"
 
 namespace vettle {
 
-Battle::Battle(const BattleSurroundings& dependencies, LevelContainer level, const BattleStartParams& params)
-    : events(dependencies.events), level(std::move(level)), selectedRobots(dependencies.selectedRobots), player(*this),
-      autoplay(*this, params.modeConfig.isAutoplayEnabled), reporter(*this), _dependencies(dependencies),
-      _params(params), _ai(params.aiSeed) {}
+Battle::Battle(const BattleSurroundings& surroundings, LevelContainer level, const BattleStartParams& params)
+    : outside(surroundings), level(std::move(level)), player(*this),
+      autoplay(outside, params.modeConfig.isAutoplayEnabled), reporter(*this), _params(params), _ai(params.aiSeed) {}
 
 Battle::~Battle() = default;
 
 void Battle::Initialize() {
     enemy = CreateEnemyTeam();
-    if (_dependencies.tutorial) _dependencies.tutorial->SetActiveBattle(weak_from_this());
+    if (outside.tutorial) outside.tutorial->SetActiveBattle(weak_from_this());
     autoplay.Reset();
     _subscriptions.push_back(events.On<EventType::OnStartBattle>().Listen<&Battle::OnStartBattle>(*this));
     _subscriptions.push_back(autoplay.onStateChanged.Listen([this](bool isEnabled) {
@@ -42,15 +30,15 @@ void Battle::Initialize() {
         player.ResetElementsWeakness(); // the player no longer chooses targets
         TryMakePlayerAutoTurn();
     }));
-    if (_dependencies.appState)
-        _subscriptions.push_back(_dependencies.appState->onStateChanged.Listen<&Battle::OnAppStateChanged>(*this));
-    if (_dependencies.robots) // a new session gives the robots the bonus of the saved squad instead of this one
-        _subscriptions.push_back(_dependencies.robots->onRobotsInitialized.Listen([this] {
+    if (outside.appState)
+        _subscriptions.push_back(outside.appState->onStateChanged.Listen<&Battle::OnAppStateChanged>(*this));
+    if (outside.robots) // a new session gives the robots the bonus of the saved squad instead of this one
+        _subscriptions.push_back(outside.robots->onRobotsInitialized.Listen([this] {
             if (_isBattleStarted && !_isBattleFinished) player.ApplyElementBonus();
         }));
-    if (_dependencies.abilities)
-        _subscriptions.push_back(_dependencies.abilities->onSkillSelected.Listen<&Battle::SelectAbility>(*this));
-    if (_dependencies.tracker) _dependencies.tracker->HandleBattleStart();
+    if (outside.abilities)
+        _subscriptions.push_back(outside.abilities->onSkillSelected.Listen<&Battle::SelectAbility>(*this));
+    if (outside.tracker) outside.tracker->HandleBattleStart();
     RaiseMovesUpdated();
     events.Raise(EventType::OnInitializeHUD{shared_from_this(), autoplay.isUnlocked});
 }
@@ -113,20 +101,6 @@ bool Battle::IsBoss(const Text& robotId) const {
     return npc && npc->isBoss;
 }
 
-std::shared_ptr<RobotContainer> Battle::FindRobot(const Text& id) const {
-    const auto robot = std::ranges::find_if(selectedRobots, [&](const auto& other) { return other->Id() == id; });
-    if (robot != selectedRobots.end()) return *robot;
-    return _dependencies.robots ? _dependencies.robots->GetRobotContainerById(id) : nullptr;
-}
-
-Text Battle::GetText(const LocalizationKey& key) const {
-    return _dependencies.texts ? Text(_dependencies.texts->GetTextByKey(key)) : Text();
-}
-
-void Battle::OnHpChanged(const Unit& unit, float change) {
-    if (enemy) TeamOf(unit.team).robotHpChanged.Raise(static_cast<int>(std::floor(change)));
-}
-
 // Input of the player
 
 void Battle::ClickUnit(const UnitPtr& unit, bool isLongTouch) {
@@ -155,44 +129,10 @@ void Battle::RaiseMovesUpdated() const {
     events.Raise(EventType::BattleMovesCountUpdated{left, static_cast<float>(left) / static_cast<float>(limit)});
 }
 
-// Backend and session
-
-const PlayerModel* Battle::PlayerUnchecked() const {
-    return _dependencies.backend ? _dependencies.backend->PlayerUnchecked() : nullptr;
-}
-
-bool Battle::IsBattleInModelInProgress() const {
-    const PlayerModel* const model = PlayerUnchecked();
-    return model && model->battleData->activeBattle && !model->battleData->activeBattle->isFinished;
-}
-
-bool Battle::IsConnected() const {
-    return !_dependencies.backend || _dependencies.backend->ConnectionHealth() != ConnectionHealthType::NotConnected;
-}
-
-bool Battle::TryExecute(const Poly<PlayerActionRoot>& action, std::string_view name) const {
-    if (!PlayerUnchecked()) return false;
-    const ActionOutcome outcome = _dependencies.backend->ExecuteAction(action);
-    if (outcome == ActionResult::Success) return true;
-    LogError(Format("{0} failed: {1}", name, outcome.Name()));
-    return false;
-}
-
-void Battle::SendDecision(BattleAiDecisionData decision) const {
-    PlayerEventBattleAiDecision event;
-    event.decisionData = std::move(decision);
-    TryExecute(PlayerActionSendBackendAnalyticsEvent(event), "the analysis of a decision");
-}
-
 List<ModuleTemplateId> Battle::GetSelectedSkeletonIds() const {
     List<ModuleTemplateId> ids = Empty;
     for (const auto& robot : selectedRobots) ids.Add(robot->Data().skeletonModuleId);
     return ids;
-}
-
-bool Battle::IsAutoplayUnlocked() const {
-    const PlayerModel* const model = PlayerUnchecked();
-    return model ? model->Config().globalOptions->IsAutoplayUnlocked(*model) : !_dependencies.backend;
 }
 
 } // namespace vettle

@@ -3,64 +3,23 @@
 #include "Gameplay/Battles/Autoplay.h"
 #include "Gameplay/Battles/BattleAi.h"
 #include "Gameplay/Battles/BattleSteps.h"
+#include "Gameplay/Battles/BattleSurroundings.h"
 #include "Gameplay/Battles/BattleTaskReports.h"
 #include "Gameplay/Battles/EnemyTeam.h"
 #include "Gameplay/Battles/PlayerTeam.h"
-#include "Services/Events/ProgressionEventHub.h"
-#include "Services/Robots/RobotContainer.h"
 #include "Services/StaticData/SoundData.h"
 
 namespace vettle {
 
-class AbilityService;
-class BackendClient;
-class BattleTracker;
-class EventService;
-class ICustomAppStateManager;
-class ITutorialService;
-class LocalizationService;
-class MapService;
-class ModuleService;
-class RobotService;
-class StatisticService;
-class TournamentService;
 enum class ApplicationState : std::int32_t;
 struct BattleModeConfig;
 struct BattleOccasion;
 struct BattleRewards;
-struct IBossFightService;
-struct ITowerService;
-struct PlayerActionRoot;
-struct PlayerModel;
 namespace EventType {
 struct OnStartBattle;
 }
 
 VETTLE_ENUM(BattleEndResult, Victory = 0, Defeat, Retreat, LeftGame);
-
-// The services that a battle uses. A simulation has only the first four.
-struct BattleSurroundings {
-    EventService& events;
-    const SharedGameConfig& config;
-    RobotContainers& selectedRobots; // the player's squad
-    std::shared_ptr<BattlePresentation> presentation;
-
-    BackendClient* backend = nullptr;
-    ICustomAppStateManager* appState = nullptr;
-    ITutorialService* tutorial = nullptr;
-    AbilityService* abilities = nullptr;
-    RobotService* robots = nullptr;
-    ModuleService* modules = nullptr;
-    LocalizationService* texts = nullptr;
-    MapService* map = nullptr;
-    ProgressionEventHub* hub = nullptr;
-    BattleTracker* tracker = nullptr;
-    StatisticService* statistics = nullptr;
-    const TournamentService* tournament = nullptr;
-    // Set by the mode that needs them
-    ITowerService* towers = nullptr;
-    IBossFightService* bossFight = nullptr;
-};
 
 struct BattleMusic { // whatever is empty does not change
     std::optional<GameSound> music = {};
@@ -78,31 +37,31 @@ struct BattleStartParams {
 // once.
 class Battle : public std::enable_shared_from_this<Battle> {
 public:
-    Battle(const BattleSurroundings& dependencies, LevelContainer level, const BattleStartParams& params);
+    Battle(const BattleSurroundings& surroundings, LevelContainer level, const BattleStartParams& params);
     virtual ~Battle();
     Battle(const Battle&) = delete;
 
     virtual void Initialize(); // needs a shared pointer to this battle
     void Dispose();            // ends the battle without a result, sends nothing, and restores the robots
 
-    EventService& events;
+    const BattleSurroundings outside; // the rest of the game
+    EventService& events = outside.events;
+    RobotContainers& selectedRobots = outside.selectedRobots; // the player's robots in this battle
     LevelContainer level;
-    RobotContainers& selectedRobots; // the player's robots in this battle
     PlayerTeam player;
     std::unique_ptr<EnemyTeam> enemy;
     Autoplay autoplay;
     BattleTaskReports reporter;
 
-    BattlePresentation& Presentation() const { return *_dependencies.presentation; }
     // Notifies the presentation. An exception there is logged and does not affect the fight.
     template <auto News, class... Values> void Notify(const Values&... values) const {
         try {
-            (Presentation().*News)(values...);
+            (*outside.presentation.*News)(values...);
         } catch (const std::exception&) {
             LogPresentationError();
         }
     }
-    const SharedGameConfig& Config() const { return _dependencies.config; }
+    const SharedGameConfig& Config() const { return outside.config; }
     BattleTeam& TeamOf(Team side) { return side == Team::Player ? static_cast<BattleTeam&>(player) : *enemy; }
     bool IsBoss(const Text& robotId) const;
 
@@ -150,11 +109,6 @@ public:
     virtual BattleMusic GetMusic() const { return {GameSound::BattleMusics, GameSound::BattleAmbience}; }
     virtual bool CanMiss(Team /*attacker*/) const { return true; }
 
-    bool IsConnected() const; // always true in a simulation
-    // returns false and logs the error if the action fails
-    bool TryExecute(const Poly<PlayerActionRoot>& action, std::string_view name) const;
-    void SendDecision(BattleAiDecisionData decision) const;
-
     const AbilityUsedContext* UsedAbility() const { return _usedAbility ? &*_usedAbility : nullptr; }
 
     Event<UnitPtr> onRobotDestroyed; // the robot is still on its side
@@ -164,13 +118,7 @@ public:
 
     // For the two sides and their units
     void UseAbility(BattleTeam& team, bool isAnnounced);
-    void OnTurnSkipped(BattleTeam& team);
-    void OnHpChanged(const Unit& unit, float change);
     void ShowWave();
-    std::shared_ptr<RobotContainer> FindRobot(const Text& id) const;
-    Text GetText(const LocalizationKey& key) const;
-    bool IsAutoplayUnlocked() const;                                       // always true in a simulation
-    ITutorialService* Tutorials() const { return _dependencies.tutorial; } // may be null
 
 protected:
     // Differences between the modes
@@ -186,23 +134,9 @@ protected:
     virtual void CleanupSession(); // prepares the scene for another fight
     void ResetBattleFinishedState() { _isBattleFinished = false; }
 
-    // Null in a simulation or without a session.
-    const PlayerModel* PlayerUnchecked() const;
-    bool IsBattleInModelInProgress() const; // in any mode
-    // Executes the action and returns the message that the model sends. Empty if the action fails.
-    template <class Message>
-    std::optional<Message> ExecuteAndCatch(const Poly<PlayerActionRoot>& action, std::string_view name) const {
-        std::optional<Message> caught;
-        if (!_dependencies.hub) return caught;
-        const Subscription message =
-            _dependencies.hub->template Listen<Message>([&caught](const Message& received) { caught = received; });
-        if (!TryExecute(action, name)) caught.reset();
-        return caught;
-    }
     List<ModuleTemplateId> GetSelectedSkeletonIds() const;
     int GetProgress() const; // stars: 3, minus one for each lost robot
 
-    const BattleSurroundings _dependencies;
     const BattleStartParams _params;
 
 private:
@@ -231,10 +165,10 @@ private:
     Task<> TryPreventAsync(Units robots);
     template <auto Question, class... Values> Task<> Show(Values... values) {
         try {
-            return CatchPresentationErrors((Presentation().*Question)(std::move(values)...));
+            return CatchPresentationErrors((*outside.presentation.*Question)(std::move(values)...));
         } catch (const std::exception&) {
             LogPresentationError();
-            return Presentation().Now();
+            return outside.presentation->Now();
         }
     }
     Task<> CatchPresentationErrors(Task<> show);

@@ -6,6 +6,7 @@
 #include "Platform/Values/Format.h"
 #include "Services/Robots/AbilityContainer.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
+#include "SharedCode/Analytics/AnalyticsActions.h"
 #include "SharedCode/Analytics/AnalyticsEvents.h"
 #include "SharedCode/Battles/AiConfig.h"
 #include "SharedCode/Config/PowerConstants.h"
@@ -138,7 +139,9 @@ void BattleAi::SendAnalytics(const AiDecision& decision, const std::vector<MoveP
     for (const AiRobot& robot : decision.ownTeam) data.ownRobots.Add(Describe(robot));
     for (const AiRobot& robot : decision.opponents) data.opponentRobots.Add(Describe(robot));
     for (const MovePrediction& move : moves) data.allMoves.Add(Describe(move));
-    decision.team.battle.SendDecision(std::move(data));
+    PlayerEventBattleAiDecision event;
+    event.decisionData = std::move(data);
+    decision.team.battle.outside.TryExecute(PlayerActionSendBackendAnalyticsEvent(event), "the analysis of a decision");
 }
 
 } // namespace vettle

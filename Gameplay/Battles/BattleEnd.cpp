@@ -64,9 +64,10 @@ void Battle::HandleBattleFinished(BattleEndResult) {
 }
 
 void Battle::RefreshBestHistoricalSquadData() const {
-    const PlayerModel* const model = PlayerUnchecked();
+    const PlayerModel* const model = outside.PlayerUnchecked();
     if (model && model->Common().bestHistoricalSquadPower < player.initialPower)
-        TryExecute(RefreshBestHistoricalSquadPowerAction(player.initialPower), "RefreshBestHistoricalSquadPowerAction");
+        outside.TryExecute(RefreshBestHistoricalSquadPowerAction(player.initialPower),
+                           "RefreshBestHistoricalSquadPowerAction");
 }
 
 // Analytics
@@ -74,29 +75,29 @@ void Battle::RefreshBestHistoricalSquadData() const {
 BattleOccasion Battle::GetOccasion() const { return {}; }
 
 void Battle::TrackPlayerSetup() const {
-    if (!_dependencies.tracker) return;
+    if (!outside.tracker) return;
     for (std::size_t i = 0; i < player.units.size(); ++i)
-        _dependencies.tracker->TrackRobotSetup(*player.units[i]->container, static_cast<int>(i) + 1);
+        outside.tracker->TrackRobotSetup(*player.units[i]->container, static_cast<int>(i) + 1);
 }
 
 void Battle::TrackBattleFinished(BattleEndResult result) const {
-    if (!_dependencies.tracker) return;
+    if (!outside.tracker) return;
     const bool isVictory = result == BattleEndResult::Victory;
     const Units& winners = isVictory ? player.units : enemy->units;
     float remainedHp = 0;
     for (const UnitPtr& unit : winners) remainedHp += unit->hp.GetCurrentHp();
-    const PlayerModel* const model = PlayerUnchecked();
-    _dependencies.tracker->TrackBattleFinished({.occasion = GetOccasion(),
-                                                .battleEndResult = result,
-                                                .duration = GetDurationInMilliseconds(),
-                                                .speed = model ? model->Gameplay().speedUp : 1,
-                                                .waveIndex = CountWavesWon(isVictory),
-                                                .aliveRobotCount = static_cast<int>(winners.size()),
-                                                .remainedHp = remainedHp,
-                                                .power = player.initialPower,
-                                                .enemyPower = enemy->initialPower,
-                                                .autoplayIsUsedAtLeastOnce = autoplay.isUsedAtLeastOnce,
-                                                .isSkipped = _isSkipBattle});
+    const PlayerModel* const model = outside.PlayerUnchecked();
+    outside.tracker->TrackBattleFinished({.occasion = GetOccasion(),
+                                          .battleEndResult = result,
+                                          .duration = GetDurationInMilliseconds(),
+                                          .speed = model ? model->Gameplay().speedUp : 1,
+                                          .waveIndex = CountWavesWon(isVictory),
+                                          .aliveRobotCount = static_cast<int>(winners.size()),
+                                          .remainedHp = remainedHp,
+                                          .power = player.initialPower,
+                                          .enemyPower = enemy->initialPower,
+                                          .autoplayIsUsedAtLeastOnce = autoplay.isUsedAtLeastOnce,
+                                          .isSkipped = _isSkipBattle});
 }
 
 int Battle::GetDurationInMilliseconds() const {
@@ -109,7 +110,7 @@ void Battle::TrackSkillUsed(const Unit& robot) {
     const auto move = _ai.TryGetAndClearLastMoveData();
     const BattleTeam& team = *_actingTeam;
     const Unit* const target = team.selectedUnit.get();
-    if (!_dependencies.tracker || !target) return;
+    if (!outside.tracker || !target) return;
     const RecordedMoveData* const recorded = team.movesData.TryGetRecordedMoveData(target->id);
     if (!recorded) return LogError("Last move recorded data is missing");
     SkillUsedFacts skill{.waveNumber = enemy->WaveIndex(),
@@ -128,7 +129,7 @@ void Battle::TrackSkillUsed(const Unit& robot) {
         skill.aiSkillPriority = move->probability.priority;
         skill.aiRecalculatedPower = move->skillPower;
     }
-    _dependencies.tracker->TrackBattleSkillUsed(skill);
+    outside.tracker->TrackBattleSkillUsed(skill);
 }
 
 } // namespace vettle

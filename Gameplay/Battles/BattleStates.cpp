@@ -1,14 +1,12 @@
 // The states of a battle and the steps of a turn.
 #include "Gameplay/Battles/Battle.h"
 #include "Gameplay/Battles/SkillExecution.h"
-#include "Platform/Backend/Session.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Values/Format.h"
 #include "Services/Battles/StatisticService.h"
 #include "Services/Events/EventService.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/AbilityContainer.h"
-#include "Services/Session/BackendClient.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Config/GameConfig.h"
@@ -147,10 +145,10 @@ Task<> Battle::DestroyAsync() {
         unit->UpdateState(UnitState::Destroyed);
         OnUpdateList(unit);
         reporter.OnRobotDestroyed(*unit);
-        if (_dependencies.statistics && unit->team == Team::Enemy) _dependencies.statistics->AddKillEnemy();
+        if (outside.statistics && unit->team == Team::Enemy) outside.statistics->AddKillEnemy();
         onRobotDestroyed.Raise(unit);
         for (const Team side : {Team::Player, Team::Enemy}) {
-            if (_dependencies.tutorial) _dependencies.tutorial->TriggerEvent(TutorialEvent::PlayerRobotDestroyed);
+            if (outside.tutorial) outside.tutorial->TriggerEvent(TutorialEvent::PlayerRobotDestroyed);
             TeamOf(side).RemoveDestroyed(unit);
         }
     }
@@ -179,9 +177,8 @@ Task<> Battle::CheckDefeatAsync() {
 // A lost connection stops the next turn, not the current one. `AppState` changes later than the connection itself,
 // which accepts no results after the loss, so both are checked.
 bool Battle::TrySwitchToDisconnectedState() {
-    if (!_dependencies.appState) return false;
-    const bool isConnected = !_dependencies.backend || _dependencies.backend->Connection().IsConnected();
-    if (isConnected && _dependencies.appState->AppState() == ApplicationState::Game) return false;
+    if (!outside.appState) return false;
+    if (outside.IsConnected() && outside.appState->AppState() == ApplicationState::Game) return false;
     UpdateState(FightState::Disconnected);
     return true;
 }
@@ -217,9 +214,9 @@ Task<> Battle::ShowSkillAsync() {
 
     isSkillUseInProgress = false;
     onEffectComplete.Raise(robot);
-    if (_dependencies.tutorial)
-        _dependencies.tutorial->TriggerEvent(robot->team == Team::Player ? TutorialEvent::PlayerBattleEffectCompleted
-                                                                         : TutorialEvent::EnemyBattleEffectCompleted);
+    if (outside.tutorial)
+        outside.tutorial->TriggerEvent(robot->team == Team::Player ? TutorialEvent::PlayerBattleEffectCompleted
+                                                                   : TutorialEvent::EnemyBattleEffectCompleted);
     TrackSkillUsed(*robot);
     UpdateState(FightState::EndTurn);
 }
@@ -288,7 +285,7 @@ Task<> Battle::TryPreventAsync(Units robots) {
 // Presentation
 
 Task<> Battle::ShowPassiveAsync(std::optional<PassivePresentation> show) {
-    return show ? Show<&BattlePresentation::ShowPassiveAsync>(*std::move(show)) : Presentation().Now();
+    return show ? Show<&BattlePresentation::ShowPassiveAsync>(*std::move(show)) : outside.presentation->Now();
 }
 
 Task<> Battle::CatchPresentationErrors(Task<> show) {

@@ -30,9 +30,9 @@ bool IsUnharmed(const UnitPtr& unit) {
 
 void BattleTaskReports::Send(const Poly<PlayerActionRoot>& report) const {
     if (report) _unsent.push_back(report);
-    if (!_battle.IsConnected()) return;
+    if (!_battle.outside.IsConnected()) return;
     for (const Poly<PlayerActionRoot>& each : std::exchange(_unsent, {}))
-        _battle.TryExecute(each, "the battle's report to the tasks");
+        _battle.outside.TryExecute(each, "the battle's report to the tasks");
 }
 
 EnemyType BattleTaskReports::GetEnemyType(const Unit* unit) const {

@@ -85,7 +85,7 @@ void BattleTeam::Turn(const UnitPtr& robot, bool) {
     currentRobot = robot;
     movesData.Clear();
 }
-void BattleTeam::SkipTurn() { battle.OnTurnSkipped(*this); }
+void BattleTeam::SkipTurn() { battle.UpdateState(FightState::EndTurn); }
 
 // Abilities
 

@@ -116,8 +116,6 @@ void Battle::MakeAiTurn(BattleTeam& team) {
     }
 }
 
-void Battle::OnTurnSkipped(BattleTeam&) { UpdateState(FightState::EndTurn); }
-
 // Use of an ability
 
 void Battle::UseAbility(BattleTeam& team, bool isAnnounced) {
@@ -135,8 +133,8 @@ Task<> Battle::UseAbilityAsync(BattleTeam* team, bool isAnnounced) {
     if (isAnnounced) co_await Show<&BattlePresentation::AnnounceSkillAsync>(robot, ability);
     const BattleSteps::Deferral deferral(_steps);
     OnSkillUsed(*team);
-    if (_dependencies.abilities)
-        _dependencies.abilities->UseSkill(ability);
+    if (outside.abilities)
+        outside.abilities->UseSkill(ability);
     else
         ability->UseSkill();
 }

@@ -17,8 +17,8 @@
 namespace vettle {
 
 const BossFightEventModel* BossFightBattle::GetEvent() const {
-    const PlayerModel* const model = PlayerUnchecked();
-    const auto id = _dependencies.bossFight ? _dependencies.bossFight->GetCurrentEventId() : std::nullopt;
+    const PlayerModel* const model = outside.PlayerUnchecked();
+    const auto id = outside.bossFight ? outside.bossFight->GetCurrentEventId() : std::nullopt;
     return model && id ? model->FindEvent<BossFightEventModel>(*id) : nullptr;
 }
 
@@ -94,8 +94,8 @@ void BossFightBattle::OnUnitDestroyed(const UnitPtr& unit) {
     ++_currentWave;
     ClearCurrentBoss();
     ClearArenaPassiveEffects();
-    if (enemy->IsNextWaveExists() || !_dependencies.bossFight) return;
-    if (auto wave = _dependencies.bossFight->TryCreateWave(_currentWave)) level.waves.Add(*std::move(wave));
+    if (enemy->IsNextWaveExists() || !outside.bossFight) return;
+    if (auto wave = outside.bossFight->TryCreateWave(_currentWave)) level.waves.Add(*std::move(wave));
 }
 
 // The arena's effect damages all robots except the boss.
@@ -137,7 +137,7 @@ void BossFightBattle::ClearArenaPassiveEffects() {
 void BossFightBattle::OnBattleRunStarted() {
     ResetBattleFinishedState();
     isCanNotProceed = false;
-    if (_dependencies.tracker) _dependencies.tracker->HandleBattleStart();
+    if (outside.tracker) outside.tracker->HandleBattleStart();
     _currentWave = 1;
     _destroyed = onRobotDestroyed.Listen<&BossFightBattle::OnUnitDestroyed>(*this);
 }
@@ -158,32 +158,33 @@ void BossFightBattle::HandleBattleFinished(BattleEndResult result) {
 }
 
 bool BossFightBattle::EnsureActiveBattle(ModelGuid eventId) const {
-    const auto* const active = PlayerUnchecked()->battleData->activeBattle.As<BossFightActiveBattle>();
+    const auto* const active = outside.PlayerUnchecked()->battleData->activeBattle.As<BossFightActiveBattle>();
     if (active && active->eventId == eventId) return true;
     LogWarning("BossFightActiveBattle missing at battle finish. Restarting before finishing");
-    return TryExecute(StartBossFightBattleAction(eventId, GetSelectedSkeletonIds()), "StartBossFightBattleAction");
+    return outside.TryExecute(StartBossFightBattleAction(eventId, GetSelectedSkeletonIds()),
+                              "StartBossFightBattleAction");
 }
 
 BattleRewards BossFightBattle::FinishStartedActiveBattle(BattleEndResult result) {
     const BossFightEventModel* event = GetEvent();
     if (result == BattleEndResult::LeftGame || !event || !EnsureActiveBattle(event->id)) return {};
     BossFightBattleResultData data{.previousTotalDamage = event->totalDealtDamage,
-                                   .previousTrophyRoadLevel = PlayerUnchecked()->TrophyRoad().playerLevel,
+                                   .previousTrophyRoadLevel = outside.PlayerUnchecked()->TrophyRoad().playerLevel,
                                    .previousEndlessChestProgress = event->endlessChestProgress};
     const bool isDefeat = result != BattleEndResult::Victory;
-    if (!TryExecute(FinishBossFightBattleAction(_currentWave, isDefeat ? GetCurrentWaveDamage() : 0, isDefeat),
-                    "FinishBossFightBattleAction"))
+    if (!outside.TryExecute(FinishBossFightBattleAction(_currentWave, isDefeat ? GetCurrentWaveDamage() : 0, isDefeat),
+                            "FinishBossFightBattleAction"))
         return {};
     event = GetEvent();
     if (event) data.battleDamage = event->totalDealtDamage - data.previousTotalDamage;
-    _dependencies.bossFight->SetLastBattleResult(data);
+    outside.bossFight->SetLastBattleResult(data);
     return {};
 }
 
 // A skipped fight has no waves; their number follows from the damage.
 int BossFightBattle::CountWavesWon(bool isVictory) const {
     const BossFightEventModel* const event = IsSkipped() ? GetEvent() : nullptr;
-    const auto last = event ? _dependencies.bossFight->GetLastBattleResult() : std::nullopt;
+    const auto last = event ? outside.bossFight->GetLastBattleResult() : std::nullopt;
     return last ? event->EventContent()->GetCurrentWave(Config(), last->battleDamage) - 1
                 : Battle::CountWavesWon(isVictory);
 }

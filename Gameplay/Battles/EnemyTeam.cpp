@@ -61,7 +61,8 @@ void EnemyTeam::SpawnWaveRobots() {
             LogError(Format("enemy {0} of wave {1} is unknown and stays away", i + 1, _waveIndex + 1));
             continue;
         }
-        robot->enemyName = battle.GetText(entry.unit->nameLocalizationKey);
+        if (const LocalizationService* const texts = battle.outside.texts)
+            robot->enemyName = texts->GetTextByKey(entry.unit->nameLocalizationKey);
         Spawn({.id = Format("{0}_{1}", entry.unit->id, i),
                .team = Team::Enemy,
                .container = robot,

@@ -15,9 +15,9 @@ constexpr int kMaxMoves = 10'000; // ends a fight in which both sides only heal
 
 class SimulatedBattle : public Battle {
 public:
-    SimulatedBattle(const BattleSurroundings& dependencies, LevelContainer level, const BattleStartParams& params,
+    SimulatedBattle(const BattleSurroundings& surroundings, LevelContainer level, const BattleStartParams& params,
                     RobotContainers opponents)
-        : Battle(dependencies, std::move(level), params), _opponents(std::move(opponents)) {}
+        : Battle(surroundings, std::move(level), params), _opponents(std::move(opponents)) {}
 
     GameMode GetGameMode() const override { return GameMode::Any; }
 
@@ -39,11 +39,11 @@ FightSimulation::FightSimulation(FightSides sides, const SharedGameConfig& confi
     const bool isLeague = !sides.opponents.empty();
     if (isLeague) sides.level.waves = {LevelWaveStaticData()};
     Loop::Current().random.Seed(seeds.battle);
-    const BattleSurroundings dependencies{events, config, _squad, std::move(presentation)};
+    const BattleSurroundings surroundings{events, config, _squad, std::move(presentation)};
     const BattleStartParams params{config.battleModesConfig[isLeague ? LevelModes::Tournament : LevelModes::PVE],
                                    seeds.ai};
-    battle = sides.mode ? sides.mode(dependencies, std::move(sides.level), params)
-                        : std::make_shared<SimulatedBattle>(dependencies, std::move(sides.level), params,
+    battle = sides.mode ? sides.mode(surroundings, std::move(sides.level), params)
+                        : std::make_shared<SimulatedBattle>(surroundings, std::move(sides.level), params,
                                                             std::move(sides.opponents));
     events.On<EventType::OnVictory>().Add(
         [this](const EventType::OnVictory& victory) { End(BattleEndResult::Victory, victory.progress); });

@@ -16,18 +16,18 @@ void PVEBattle::SetBattlePlan(List<Poly<PlayerReward>> oneStar, List<Poly<Player
              .rewardsThreeStars = std::move(threeStars),
              .rewardsDefeat = std::move(defeat),
              .opponentPower = opponentPower};
-    if (!_dependencies.map) return;
-    _plan.sectorType = _dependencies.map->GetCurrentMapType();
-    _plan.levelIndex = _dependencies.map->GetCurrentLevelIndex();
-    _plan.difficulty = _dependencies.map->GetCurrentMapDifficulty();
+    if (!outside.map) return;
+    _plan.sectorType = outside.map->GetCurrentMapType();
+    _plan.levelIndex = outside.map->GetCurrentLevelIndex();
+    _plan.difficulty = outside.map->GetCurrentMapDifficulty();
 }
 
 bool PVEBattle::TryStartBattle() const {
-    return TryExecute(StartPveBattleAction(_plan, GetSelectedSkeletonIds()), "StartPveBattleAction");
+    return outside.TryExecute(StartPveBattleAction(_plan, GetSelectedSkeletonIds()), "StartPveBattleAction");
 }
 
 std::optional<BattleResult> PVEBattle::TrySkipBattle() const {
-    const auto completed = ExecuteAndCatch<SagaLevelCompletedMessage>(
+    const auto completed = outside.ExecuteAndCatch<SagaLevelCompletedMessage>(
         SkipPveBattleAction(_plan, GetSelectedSkeletonIds()), "SkipPveBattleAction");
     if (!completed) return {};
     return BattleResult{completed->isVictory, completed->consumedRewards};
@@ -36,7 +36,7 @@ std::optional<BattleResult> PVEBattle::TrySkipBattle() const {
 // If the session was lost during the battle, the player model may no longer have an active battle. It is then started
 // again, so that it can be finished.
 bool PVEBattle::EnsureActiveBattle() const {
-    const PlayerModel* const model = PlayerUnchecked();
+    const PlayerModel* const model = outside.PlayerUnchecked();
     if (!model) return false;
     if (model->battleData->activeBattle.As<SagaActiveBattle>()) return true;
     LogWarning("SagaActiveBattle missing at battle finish. Restarting before finishing");
@@ -46,10 +46,10 @@ bool PVEBattle::EnsureActiveBattle() const {
 BattleRewards PVEBattle::FinishStartedActiveBattle(BattleEndResult result) {
     if (result == BattleEndResult::LeftGame || !EnsureActiveBattle()) return {};
     const bool isVictory = result == BattleEndResult::Victory;
-    const auto completed = ExecuteAndCatch<SagaLevelCompletedMessage>(
+    const auto completed = outside.ExecuteAndCatch<SagaLevelCompletedMessage>(
         FinishPveBattleAction(isVictory, isVictory ? GetProgress() : 0), "FinishPveBattleAction");
     if (!completed) return {};
-    if (_dependencies.map) _dependencies.map->ApplySagaLevelCompletion(*completed);
+    if (outside.map) outside.map->ApplySagaLevelCompletion(*completed);
     return {.rewards = completed->consumedRewards, .tournament = nullptr};
 }
 
@@ -62,7 +62,7 @@ BattleMusic PVEBattle::GetMusic() const {
 }
 
 BattleOccasion PVEBattle::GetOccasion() const {
-    const MapService& map = *_dependencies.map;
+    const MapService& map = *outside.map;
     return {.mode = "PVE",
             .extraInfo = ToName(map.GetCurrentMapType()),
             .difficulty = ToName(map.GetCurrentMapDifficulty()),

@@ -26,8 +26,15 @@ void PlayerTeam::OnSelectUnit(const EventType::OnSelectUnit& selection) {
     SpawnUnit(selection);
 }
 
+std::shared_ptr<RobotContainer> PlayerTeam::FindRobot(const Text& id) const {
+    const auto robot =
+        std::ranges::find_if(battle.selectedRobots, [&](const auto& other) { return other->Id() == id; });
+    if (robot != battle.selectedRobots.end()) return *robot;
+    return battle.outside.robots ? battle.outside.robots->GetRobotContainerById(id) : nullptr;
+}
+
 void PlayerTeam::SpawnUnit(const EventType::OnSelectUnit& selection) {
-    const auto robot = battle.FindRobot(selection.id);
+    const auto robot = FindRobot(selection.id);
     if (!robot) return;
     const auto unit = std::make_shared<Unit>(UnitParameters{.id = selection.id,
                                                             .team = Team::Player,

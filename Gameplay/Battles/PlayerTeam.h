@@ -37,6 +37,7 @@ public:
 
 private:
     void OnSelectUnit(const EventType::OnSelectUnit& selection);
+    std::shared_ptr<RobotContainer> FindRobot(const Text& id) const;
     void SpawnUnit(const EventType::OnSelectUnit& selection);
     void RemoveSelected(const Text& id, bool keepPositions);
     void ResetSlot(const Text& id);

@@ -19,7 +19,7 @@
 namespace vettle {
 
 const TournamentDivisionClientActiveBattleState* TournamentBattle::GetActiveBattle() const {
-    const PlayerModel* const model = PlayerUnchecked();
+    const PlayerModel* const model = outside.PlayerUnchecked();
     const TournamentDivisionClientState* const league = model ? model->TournamentState() : nullptr;
     return league && league->activeBattle ? &*league->activeBattle : nullptr;
 }
@@ -29,7 +29,7 @@ bool TournamentBattle::IsBattleInModelInProgress() const {
 }
 
 int TournamentBattle::GetStreakPoints() const {
-    const PlayerModel* const model = PlayerUnchecked();
+    const PlayerModel* const model = outside.PlayerUnchecked();
     const TournamentDivisionClientState* const league = model ? model->TournamentState() : nullptr;
     return league && league->dailyStreak ? league->dailyStreak->collectedPoints : 0;
 }
@@ -43,22 +43,22 @@ Owned<TournamentBattleResult> TournamentBattle::GetResult() const {
 }
 
 bool TournamentBattle::TryStartBattle() const {
-    return TryExecute(TournamentLeagueStartBattleAction(), "TournamentLeagueStartBattleAction");
+    return outside.TryExecute(TournamentLeagueStartBattleAction(), "TournamentLeagueStartBattleAction");
 }
 
 Owned<TournamentBattleResult> TournamentBattle::TrySkipBattle() {
     _streakPoints = GetStreakPoints();
-    const bool isSkipped =
-        TryExecute(TournamentLeagueSkipBattleAction(GetSelectedSkeletonIds()), "TournamentLeagueSkipBattleAction");
+    const bool isSkipped = outside.TryExecute(TournamentLeagueSkipBattleAction(GetSelectedSkeletonIds()),
+                                              "TournamentLeagueSkipBattleAction");
     return isSkipped ? GetResult() : nullptr;
 }
 
 std::unique_ptr<EnemyTeam> TournamentBattle::CreateEnemyTeam() {
     RobotContainers robots;
-    const PlayerModel* const player = PlayerUnchecked();
-    if (player && _dependencies.modules && _dependencies.robots)
-        robots = CreateLeagueEnemies(*player, *_dependencies.modules, *_dependencies.robots);
-    const TournamentService* const league = _dependencies.tournament;
+    const PlayerModel* const player = outside.PlayerUnchecked();
+    if (player && outside.modules && outside.robots)
+        robots = CreateLeagueEnemies(*player, *outside.modules, *outside.robots);
+    const TournamentService* const league = outside.tournament;
     const bool isAttack = !league || league->battleSceneMode == TournamentBattleSceneMode::Battle;
     if (robots.empty() && isAttack) LogError("EnemyFullSquadData is not valid for tournament battle start");
     return std::make_unique<LeagueEnemyTeam>(*this, std::move(robots));
@@ -68,8 +68,8 @@ void TournamentBattle::HandleBattleStarted() {
     Battle::HandleBattleStarted();
     _streakPoints = GetStreakPoints();
     SetMaxMoveCount(Config().globalOptions->tournamentBattleMoveCount);
-    if (_dependencies.appState)
-        _session = _dependencies.appState->onSessionStarted.Listen<&TournamentBattle::OnSessionStarted>(*this);
+    if (outside.appState)
+        _session = outside.appState->onSessionStarted.Listen<&TournamentBattle::OnSessionStarted>(*this);
 }
 
 // The server may have ended the battle while the game was disconnected.
@@ -82,8 +82,8 @@ BattleRewards TournamentBattle::FinishStartedActiveBattle(BattleEndResult result
     brought.isEndedByServer = !IsBattleInModelInProgress();
     if (!brought.isEndedByServer) {
         _streakPoints = GetStreakPoints();
-        TryExecute(TournamentLeagueBattleFinishedAction(result == BattleEndResult::Victory),
-                   "TournamentLeagueBattleFinishedAction");
+        outside.TryExecute(TournamentLeagueBattleFinishedAction(result == BattleEndResult::Victory),
+                           "TournamentLeagueBattleFinishedAction");
     }
     brought.tournament = GetResult();
     if (brought.tournament) brought.rewards = brought.tournament->metaRewards;
@@ -97,7 +97,7 @@ void TournamentBattle::HandleBattleFinished(BattleEndResult result) {
 
 BattleOccasion TournamentBattle::GetOccasion() const {
     BattleOccasion occasion{.mode = "Tournament", .enemy = {}};
-    const PlayerModel* const model = PlayerUnchecked();
+    const PlayerModel* const model = outside.PlayerUnchecked();
     const TournamentDivisionClientState* const league = model ? model->TournamentState() : nullptr;
     if (!league || !league->activeBattle) {
         LogError("Division state not valid, can't track battle finish");

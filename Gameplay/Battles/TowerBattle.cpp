@@ -16,7 +16,7 @@
 namespace vettle {
 
 GameMode TowerBattle::GetGameMode() const {
-    const auto selection = _dependencies.towers ? _dependencies.towers->TryGetCurrentSelection() : std::nullopt;
+    const auto selection = outside.towers ? outside.towers->TryGetCurrentSelection() : std::nullopt;
     const TowerConfig* const tower = selection ? Config().towerConfig.Find(TowerId(selection->towerId)) : nullptr;
     return tower ? ToTask(tower->roomsSource) : GameMode::TowerGeneral;
 }
@@ -31,35 +31,40 @@ void TowerBattle::EnterRoom(const LevelContainer& room) {
 }
 
 template <class Action> Action TowerBattle::CreateRoomAction() const {
-    const auto room = _dependencies.towers->TryGetCurrentSelection();
+    const auto room = outside.towers->TryGetCurrentSelection();
     if (!room) return {};
     return Action(TowerId(room->towerId), room->roomIndex + TowerActiveBattle::RoomIdOffset, GetSelectedSkeletonIds());
 }
 
 bool TowerBattle::TryStartBattle() const {
-    return TryExecute(CreateRoomAction<StartTowerBattleAction>(), "StartTowerBattleAction");
+    return outside.TryExecute(CreateRoomAction<StartTowerBattleAction>(), "StartTowerBattleAction");
 }
 
 std::optional<BattleResult> TowerBattle::TrySkipBattle() const {
-    const auto completed =
-        ExecuteAndCatch<TowerRoomCompletedMessage>(CreateRoomAction<SkipTowerBattleAction>(), "SkipTowerBattleAction");
+    const auto completed = outside.ExecuteAndCatch<TowerRoomCompletedMessage>(CreateRoomAction<SkipTowerBattleAction>(),
+                                                                              "SkipTowerBattleAction");
     if (!completed) return std::nullopt;
-    _dependencies.towers->ApplyRoomCompletion(*completed);
+    outside.towers->ApplyRoomCompletion(*completed);
     return BattleResult{completed->isVictory, completed->consumedRewards};
 }
 
 void TowerBattle::OnBattleRunStarted() {
     ResetBattleFinishedState();
-    if (_dependencies.tracker) _dependencies.tracker->HandleBattleStart();
+    if (outside.tracker) outside.tracker->HandleBattleStart();
+}
+
+bool TowerBattle::IsBattleInModelInProgress() const {
+    const PlayerModel* const model = outside.PlayerUnchecked();
+    return model && model->battleData->activeBattle && !model->battleData->activeBattle->isFinished;
 }
 
 // If the player leaves the game during a fight, the room counts as lost.
 BattleRewards TowerBattle::FinishStartedActiveBattle(BattleEndResult result) {
     if (result == BattleEndResult::LeftGame && !IsBattleInModelInProgress()) return {};
-    const auto completed = ExecuteAndCatch<TowerRoomCompletedMessage>(
+    const auto completed = outside.ExecuteAndCatch<TowerRoomCompletedMessage>(
         FinishTowerBattleAction(result == BattleEndResult::Victory), "FinishTowerBattleAction");
     if (!completed) return {};
-    if (_dependencies.towers) _dependencies.towers->ApplyRoomCompletion(*completed);
+    if (outside.towers) outside.towers->ApplyRoomCompletion(*completed);
     return {.rewards = completed->consumedRewards, .tournament = nullptr};
 }
 
@@ -70,11 +75,11 @@ void TowerBattle::HandleBattleFinished(BattleEndResult result) {
 
 BattleOccasion TowerBattle::GetOccasion() const {
     BattleOccasion occasion{.mode = "Tower"};
-    const auto selection = _dependencies.towers ? _dependencies.towers->TryGetCurrentSelection() : std::nullopt;
+    const auto selection = outside.towers ? outside.towers->TryGetCurrentSelection() : std::nullopt;
     if (!selection) return occasion;
     occasion.extraInfo = ToLower(selection->towerId);
     // not the selected room, which may already be the next one
-    occasion.level = _dependencies.towers->TryGetChallengeRoomNumber();
+    occasion.level = outside.towers->TryGetChallengeRoomNumber();
     return occasion;
 }
 

@@ -29,6 +29,7 @@ protected:
     void HandleBattleFinished(BattleEndResult result) override;
 
 private:
+    bool IsBattleInModelInProgress() const;
     template <class Action> Action CreateRoomAction() const;
 };
 

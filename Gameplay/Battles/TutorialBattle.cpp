@@ -32,7 +32,7 @@ bool TutorialBattle::SpawnRobots(const TutorialLevelStaticData& tutorial) {
     _turnsWaves = tutorial.turnsRounds;
     selectedRobots.clear();
     for (const TutorialRobotData& data : tutorial.robotsData) {
-        selectedRobots.push_back(MakeRobot(data, Config(), _dependencies.abilities));
+        selectedRobots.push_back(MakeRobot(data, Config(), outside.abilities));
         events.Raise(EventType::OnSelectUnit{.state = true,
                                              .id = selectedRobots.back()->Id(),
                                              .index = static_cast<int>(selectedRobots.size()) - 1,
@@ -43,7 +43,7 @@ bool TutorialBattle::SpawnRobots(const TutorialLevelStaticData& tutorial) {
 
 void TutorialBattle::StartBattle() {
     events.Raise(EventType::OnStartBattle{});
-    if (_dependencies.tutorial) _dependencies.tutorial->StartTutorial(TutorialType::Tutorial_Phase_1);
+    if (outside.tutorial) outside.tutorial->StartTutorial(TutorialType::Tutorial_Phase_1);
 }
 
 // Turns
@@ -70,8 +70,8 @@ Units TutorialBattle::GetDeterminedSequence() const {
 // The reward is the same after a victory and a defeat.
 BattleRewards TutorialBattle::FinishStartedActiveBattle(BattleEndResult result) {
     if (result == BattleEndResult::LeftGame) return {};
-    if (!TryExecute(SyncTutorialStepStateAction(kBattleRewardPhase, {}, {}),
-                    Format("SyncTutorialStepStateAction {0}", kBattleRewardPhase)))
+    if (!outside.TryExecute(SyncTutorialStepStateAction(kBattleRewardPhase, {}, {}),
+                            Format("SyncTutorialStepStateAction {0}", kBattleRewardPhase)))
         return {};
     const TutorialStepRewardConfig* const step = Config().tutorialStepRewards.Find(kBattleRewardPhase);
     if (!step || step->playerExperience < 1) return {.rewards = Empty, .tournament = nullptr};

@@ -25,7 +25,7 @@ void UnitHp::Initialize(float hp) {
 void UnitHp::Change(float hp, HpChange kind, float change) {
     _currentHp = hp;
     onChangeHp.Raise(change);
-    _unit.battle.OnHpChanged(_unit, change);
+    _unit.battle.TeamOf(_unit.team).robotHpChanged.Raise(static_cast<int>(std::floor(change)));
     _unit.battle.Notify<&BattlePresentation::OnHpChanged>(_unit.shared_from_this(), kind, change);
 }
 

@@ -10,10 +10,10 @@ namespace vettle {
 template <class BattleClass> struct PlainMode : BattleMode {
     WindowPayload Screen() override { return {.uiId = screen}; }
     Task<std::optional<LevelContainer>> LoadBattleLevelAsync() override { return load(); }
-    std::shared_ptr<Battle> Create(BattleSurroundings dependencies, LevelContainer level,
+    std::shared_ptr<Battle> Create(BattleSurroundings surroundings, LevelContainer level,
                                    const BattleStartParams& params) override {
-        dependencies.bossFight = bossFight;
-        return std::make_shared<BattleClass>(std::move(dependencies), std::move(level), params);
+        surroundings.bossFight = bossFight;
+        return std::make_shared<BattleClass>(std::move(surroundings), std::move(level), params);
     }
     bool SetUp(Battle& battle) override { return !hasWave || BattleMode::SetUp(battle); }
     Task<> ShowResultAsync(BattleEnd) override { return Loop::Current().NextFrameStart(); }

@@ -119,10 +119,10 @@ Task<BossFightSkipResult> BossFightService::CalculateSkipResultAsync(List<Module
         .value_or(kNone);
 }
 
-std::shared_ptr<Battle> BossFightMode::Create(BattleSurroundings dependencies, LevelContainer level,
+std::shared_ptr<Battle> BossFightMode::Create(BattleSurroundings surroundings, LevelContainer level,
                                               const BattleStartParams& params) {
-    dependencies.bossFight = &BossFights();
-    return std::make_shared<BossFightBattle>(std::move(dependencies), std::move(level), params);
+    surroundings.bossFight = &BossFights();
+    return std::make_shared<BossFightBattle>(std::move(surroundings), std::move(level), params);
 }
 
 Task<> BossFightMode::ShowResultAsync(BattleEnd end) {

@@ -54,7 +54,7 @@ std::string FormatBossDamage(std::int64_t damage);                 // in full, f
 struct BossFightMode : BattleMode {
     WindowPayload Screen() override { return {.uiId = UIId::BossFightWindow}; }
     Task<std::optional<LevelContainer>> LoadBattleLevelAsync() override { return BossFights().GetLevelAsync(); }
-    std::shared_ptr<Battle> Create(BattleSurroundings dependencies, LevelContainer level,
+    std::shared_ptr<Battle> Create(BattleSurroundings surroundings, LevelContainer level,
                                    const BattleStartParams& params) override;
     bool SetUp(Battle&) override { return true; } // the boss waits until the player challenges it
     Task<> ShowResultAsync(BattleEnd end) override;
