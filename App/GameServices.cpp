@@ -130,7 +130,7 @@ GameServices::GameServices(const GameFoundation& foundation)
       robots(all.Create<RobotService>(modules, abilities, appState, hub, backend)),
       squads(all.Create<SquadService>(robots, hub, backend)),
       ai(all.Create<AiService>(device.clock)),
-      statistics(all.Create<StatisticService>()),
+      statistics(all.Create<StatisticService>(events)),
       cameras(all.Create<VirtualCamerasService>()),
       audio(all.Create<AudioService>(device.preferences)),
       popups(all.Create<PopupService>(assetLoader, uiCore)),

@@ -4,10 +4,13 @@
 #include "Features/League/TournamentBattleResultWindow.h"
 #include "Gameplay/BattleViews/BattleSounds.h"
 #include "Gameplay/Battles/TournamentBattle.h"
+#include "Platform/Engine/Core/Log.h"
 #include "Services/GameServices.h"
 #include "Services/League/TournamentService.h"
 #include "Services/Map/MapService.h"
+#include "Services/Robots/RobotService.h"
 #include "Services/Scene/GameStateMachine.h"
+#include "SharedCode/League/FullSquadData.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/League/TournamentDivisionScore.h"
 
@@ -23,6 +26,15 @@ Task<std::optional<LevelContainer>> LeagueMode::LoadBattleLevelAsync() {
     co_return co_await Services().map.levels.GetTournamentLevelContainerAsync();
 }
 
+// The robots that the player attacks, with their abilities. Empty if no attack is prepared.
+static RobotContainers CreateOpponents() {
+    const TournamentDivisionClientState* const league = Services().tournament.State();
+    if (!league || !league->activeBattle || !league->activeBattle->enemyFullSquadData) return {};
+    RobotContainers robots = CreateSquad(&*league->activeBattle->enemyFullSquadData);
+    for (const auto& robot : robots) robot->UpdateSkills(Services().robots.GetRobotContainerAbilities(*robot));
+    return robots;
+}
+
 std::set<Text> LeagueMode::GetEnemySounds(const LevelContainer& level) {
     std::set<Text> sounds = BattleMode::GetEnemySounds(level);
     if (IsAttack()) sounds.merge(GetSoundsOf(CreateSquad(Services().tournament.FindCurrentOpponent())));
@@ -31,7 +43,10 @@ std::set<Text> LeagueMode::GetEnemySounds(const LevelContainer& level) {
 
 std::shared_ptr<Battle> LeagueMode::Create(BattleSurroundings surroundings, LevelContainer level,
                                            const BattleStartParams& params) {
-    return std::make_shared<TournamentBattle>(std::move(surroundings), std::move(level), params);
+    BattleStartParams fight = params;
+    fight.opponents = CreateOpponents();
+    if (fight.opponents->empty() && IsAttack()) LogError("EnemyFullSquadData is not valid for tournament battle start");
+    return std::make_shared<TournamentBattle>(std::move(surroundings), std::move(level), fight);
 }
 
 bool LeagueMode::SetUp(Battle& battle) { return !IsAttack() || BattleMode::SetUp(battle); }

@@ -1,7 +1,6 @@
 #include "Gameplay/BattleViews/BattleSounds.h"
 
 #include "Gameplay/BattleViews/BattleLooks.h"
-#include "Gameplay/Battles/LeagueEnemyTeam.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Engine/Core/Waits.h"
 #include "Services/GameServices.h"
@@ -10,6 +9,7 @@
 #include "Services/Robots/AbilityContainer.h"
 #include "Services/Robots/RobotService.h"
 #include "Services/Sound/AudioService.h"
+#include "Services/StaticData/PassiveAbilityData.h"
 #include "SharedCode/Abilities/AbilityConfigs.h"
 #include "SharedCode/Abilities/PassiveAbilityConfigs.h"
 

@@ -58,13 +58,10 @@ bool GameFactory::CreateBattle(BattleMode& mode, LevelContainer level) {
                                           .tutorial = &services.tutorial,
                                           .abilities = &services.abilities,
                                           .robots = &services.robots,
-                                          .modules = &services.modules,
                                           .texts = &services.localization,
                                           .map = &services.map,
                                           .hub = &services.hub,
-                                          .tracker = &_tracker,
-                                          .statistics = &services.statistics,
-                                          .tournament = &services.tournament};
+                                          .tracker = &_tracker};
     const bool isFirstMoveForced =
         modeConfig->isForcedUserFirstMoveEnabled && services.autoplay.IsAutoplayTutorialConditionMet(kind);
     _battle = mode.Create(surroundings, std::move(level), {*modeConfig, robotsSeed, isFirstMoveForced});

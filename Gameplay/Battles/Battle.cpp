@@ -1,6 +1,7 @@
 #include "Gameplay/Battles/Battle.h"
 
 #include "Gameplay/Battles/BattleTracker.h"
+#include "Gameplay/Battles/LeagueEnemyTeam.h"
 #include "Services/Events/EventService.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/AbilityContainer.h"
@@ -21,7 +22,10 @@ Battle::Battle(const BattleSurroundings& surroundings, LevelContainer level, con
 Battle::~Battle() = default;
 
 void Battle::Initialize() {
-    enemy = CreateEnemyTeam();
+    if (_params.opponents)
+        enemy = std::make_unique<LeagueEnemyTeam>(*this, *_params.opponents);
+    else
+        enemy = std::make_unique<EnemyTeam>(*this);
     if (outside.tutorial) outside.tutorial->SetActiveBattle(weak_from_this());
     autoplay.Reset();
     _subscriptions.push_back(events.On<EventType::OnStartBattle>().Listen<&Battle::OnStartBattle>(*this));

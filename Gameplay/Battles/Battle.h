@@ -29,7 +29,8 @@ struct BattleMusic { // whatever is empty does not change
 struct BattleStartParams {
     const BattleModeConfig& modeConfig;
     std::int32_t aiSeed = 0;
-    bool isPlayerFirstMoveForced = false; // the player's first robot starts each round
+    bool isPlayerFirstMoveForced = false;          // the player's first robot starts each round
+    std::optional<RobotContainers> opponents = {}; // robots made of modules, instead of the level's enemies
 };
 
 // A turn-based fight between two sides. It starts with `OnStartBattle`. In the player's turns, the caller uses
@@ -122,7 +123,6 @@ public:
 
 protected:
     // Differences between the modes
-    virtual std::unique_ptr<EnemyTeam> CreateEnemyTeam() { return std::make_unique<EnemyTeam>(*this); }
     virtual void OnBattleRunStarted() {}
     virtual void HandleBattleStarted();
     virtual void PrepareBattleTurn() {}
@@ -136,8 +136,6 @@ protected:
 
     List<ModuleTemplateId> GetSelectedSkeletonIds() const;
     int GetProgress() const; // stars: 3, minus one for each lost robot
-
-    const BattleStartParams _params;
 
 private:
     void OnStartBattle(const EventType::OnStartBattle& start);
@@ -195,6 +193,7 @@ private:
     void TrackSkillUsed(const Unit& robot);
     int GetDurationInMilliseconds() const;
 
+    const BattleStartParams _params;
     BattleSteps _steps{[this](FightState state) { return ExecuteAsync(state); }};
     Running _abilityUse;
 

@@ -3,7 +3,6 @@
 #include "Gameplay/Battles/SkillExecution.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Platform/Values/Format.h"
-#include "Services/Battles/StatisticService.h"
 #include "Services/Events/EventService.h"
 #include "Services/Player/ITutorialService.h"
 #include "Services/Robots/AbilityContainer.h"
@@ -145,7 +144,6 @@ Task<> Battle::DestroyAsync() {
         unit->UpdateState(UnitState::Destroyed);
         OnUpdateList(unit);
         reporter.OnRobotDestroyed(*unit);
-        if (outside.statistics && unit->team == Team::Enemy) outside.statistics->AddKillEnemy();
         onRobotDestroyed.Raise(unit);
         for (const Team side : {Team::Player, Team::Enemy}) {
             if (outside.tutorial) outside.tutorial->TriggerEvent(TutorialEvent::PlayerRobotDestroyed);

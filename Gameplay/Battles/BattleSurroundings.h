@@ -14,10 +14,7 @@ class ICustomAppStateManager;
 class ITutorialService;
 class LocalizationService;
 class MapService;
-class ModuleService;
 class RobotService;
-class StatisticService;
-class TournamentService;
 struct IBossFightService;
 struct ITowerService;
 struct PlayerActionRoot;
@@ -35,13 +32,10 @@ struct BattleSurroundings {
     ITutorialService* tutorial = nullptr;
     AbilityService* abilities = nullptr;
     RobotService* robots = nullptr;
-    ModuleService* modules = nullptr;
     LocalizationService* texts = nullptr;
     MapService* map = nullptr;
     ProgressionEventHub* hub = nullptr;
     BattleTracker* tracker = nullptr;
-    StatisticService* statistics = nullptr;
-    const TournamentService* tournament = nullptr;
     // Set by the mode that needs them
     ITowerService* towers = nullptr;
     IBossFightService* bossFight = nullptr;

@@ -1,6 +1,5 @@
 #include "Gameplay/Battles/FightSimulation.h"
 
-#include "Gameplay/Battles/LeagueEnemyTeam.h"
 #include "Gameplay/Battles/RobotMaking.h"
 #include "SharedCode/Battles/BattleModeConfig.h"
 #include "SharedCode/Config/GlobalOptions.h"
@@ -13,22 +12,9 @@ namespace {
 
 constexpr int kMaxMoves = 10'000; // ends a fight in which both sides only heal
 
-class SimulatedBattle : public Battle {
-public:
-    SimulatedBattle(const BattleSurroundings& surroundings, LevelContainer level, const BattleStartParams& params,
-                    RobotContainers opponents)
-        : Battle(surroundings, std::move(level), params), _opponents(std::move(opponents)) {}
-
+struct SimulatedBattle : Battle {
+    using Battle::Battle;
     GameMode GetGameMode() const override { return GameMode::Any; }
-
-protected:
-    std::unique_ptr<EnemyTeam> CreateEnemyTeam() override {
-        if (_opponents.empty()) return Battle::CreateEnemyTeam();
-        return std::make_unique<LeagueEnemyTeam>(*this, _opponents);
-    }
-
-private:
-    const RobotContainers _opponents;
 };
 
 } // namespace
@@ -40,11 +26,10 @@ FightSimulation::FightSimulation(FightSides sides, const SharedGameConfig& confi
     if (isLeague) sides.level.waves = {LevelWaveStaticData()};
     Loop::Current().random.Seed(seeds.battle);
     const BattleSurroundings surroundings{events, config, _squad, std::move(presentation)};
-    const BattleStartParams params{config.battleModesConfig[isLeague ? LevelModes::Tournament : LevelModes::PVE],
-                                   seeds.ai};
+    BattleStartParams params{config.battleModesConfig[isLeague ? LevelModes::Tournament : LevelModes::PVE], seeds.ai};
+    if (isLeague) params.opponents = std::move(sides.opponents);
     battle = sides.mode ? sides.mode(surroundings, std::move(sides.level), params)
-                        : std::make_shared<SimulatedBattle>(surroundings, std::move(sides.level), params,
-                                                            std::move(sides.opponents));
+                        : std::make_shared<SimulatedBattle>(surroundings, std::move(sides.level), params);
     events.On<EventType::OnVictory>().Add(
         [this](const EventType::OnVictory& victory) { End(BattleEndResult::Victory, victory.progress); });
     events.On<EventType::OnDefeat>().Add([this](const EventType::OnDefeat&) { End(BattleEndResult::Defeat, 0); });

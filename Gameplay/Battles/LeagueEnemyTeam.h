@@ -5,14 +5,6 @@
 
 namespace vettle {
 
-class ModuleService;
-struct PlayerModel;
-class RobotService;
-
-// Creates the robots that the player attacks in the league. Empty if there is no such battle.
-RobotContainers CreateLeagueEnemies(const PlayerModel& player, const ModuleService& modules,
-                                    const RobotService& robots);
-
 // An enemy side with another player's robots, which are made of modules.
 class LeagueEnemyTeam : public EnemyTeam {
 public:

@@ -1,16 +1,12 @@
 #include "Gameplay/Battles/TournamentBattle.h"
 
 #include "Gameplay/Battles/BattleTracker.h"
-#include "Gameplay/Battles/LeagueEnemyTeam.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Services/Events/EventType.h"
-#include "Services/League/TournamentService.h"
-#include "Services/Robots/RobotService.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "SharedCode/Config/GlobalOptions.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/League/DailyStreak.h"
-#include "SharedCode/League/FullSquadData.h"
 #include "SharedCode/League/LeagueBattleActions.h"
 #include "SharedCode/League/TournamentDivisionClientState.h"
 #include "SharedCode/Player/PlayerModel.h"
@@ -51,17 +47,6 @@ Owned<TournamentBattleResult> TournamentBattle::TrySkipBattle() {
     const bool isSkipped = outside.TryExecute(TournamentLeagueSkipBattleAction(GetSelectedSkeletonIds()),
                                               "TournamentLeagueSkipBattleAction");
     return isSkipped ? GetResult() : nullptr;
-}
-
-std::unique_ptr<EnemyTeam> TournamentBattle::CreateEnemyTeam() {
-    RobotContainers robots;
-    const PlayerModel* const player = outside.PlayerUnchecked();
-    if (player && outside.modules && outside.robots)
-        robots = CreateLeagueEnemies(*player, *outside.modules, *outside.robots);
-    const TournamentService* const league = outside.tournament;
-    const bool isAttack = !league || league->battleSceneMode == TournamentBattleSceneMode::Battle;
-    if (robots.empty() && isAttack) LogError("EnemyFullSquadData is not valid for tournament battle start");
-    return std::make_unique<LeagueEnemyTeam>(*this, std::move(robots));
 }
 
 void TournamentBattle::HandleBattleStarted() {

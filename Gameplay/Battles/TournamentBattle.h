@@ -25,7 +25,6 @@ public:
     }
 
 protected:
-    std::unique_ptr<EnemyTeam> CreateEnemyTeam() override;
     void HandleBattleStarted() override;
     BattleRewards FinishStartedActiveBattle(BattleEndResult result) override;
     void HandleBattleFinished(BattleEndResult result) override;
