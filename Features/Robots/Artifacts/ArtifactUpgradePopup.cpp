@@ -212,29 +212,30 @@ void ArtifactUpgradePopup::OnLevelUpClicked() {
 
 namespace {
 
-struct StrengthenedArtifacts { // all of one name
+struct PreciousArtifacts { // all of one name
     std::string name;
     int level = 0; // of the strongest
     int count = 0;
 };
 
-std::vector<StrengthenedArtifacts> FindStrengthened(const ArtifactCounts& artifacts) { // the strongest first
-    std::vector<StrengthenedArtifacts> found;
+// Returns those that were strengthened, the strongest first, and those of a higher rarity than the upgraded artifact.
+std::vector<PreciousArtifacts> FindPrecious(const ArtifactCounts& artifacts, Rarity upgraded) {
+    std::vector<PreciousArtifacts> found;
     for (const auto& [artifact, count] : artifacts) {
-        if (artifact->level == 0) continue;
+        if (artifact->level == 0 && artifact->rarityConfig->rarity <= upgraded) continue;
         const std::string name = ArtifactLook(*artifact).GetName();
-        auto same = std::ranges::find(found, name, &StrengthenedArtifacts::name);
+        auto same = std::ranges::find(found, name, &PreciousArtifacts::name);
         if (same == found.end()) same = found.insert(same, {name});
         same->level = std::max(same->level, artifact->level);
         same->count += count;
     }
-    std::ranges::stable_sort(found, std::greater(), &StrengthenedArtifacts::level);
+    std::ranges::stable_sort(found, std::greater(), &PreciousArtifacts::level);
     return found;
 }
 
 // Such as "2 × Sun Chip, Moon Pump". Of many artifacts, only the first are named, because the question must stay
 // legible.
-std::string ListNames(std::span<const StrengthenedArtifacts> artifacts) {
+std::string ListNames(std::span<const PreciousArtifacts> artifacts) {
     constexpr std::size_t kMaxNames = 5;
     const std::size_t named = artifacts.size() > kMaxNames ? kMaxNames - 1 : artifacts.size();
     std::string names;
@@ -247,12 +248,16 @@ std::string ListNames(std::span<const StrengthenedArtifacts> artifacts) {
 
 } // namespace
 
-// A strengthened artifact returns few of the parts that it has cost, but quick fill selects it like any other.
+// A strengthened artifact returns few of the parts that it has cost, and a rarer one is better than the upgraded one.
+// But quick fill selects them like any other.
 Task<> ArtifactUpgradePopup::UpgradeAsync() {
-    if (const auto strengthened = FindStrengthened(_sources.GetSpentArtifacts()); !strengthened.empty()) {
+    const ArtifactItem* const upgraded = FindArtifact();
+    if (!upgraded) co_return;
+    const auto precious = FindPrecious(_sources.GetSpentArtifacts(), upgraded->rarityConfig->rarity);
+    if (!precious.empty()) {
         const ModalChoicePayload question{.header = Translate("feature_artifact_pop_up_title_use_up"),
                                           .description =
-                                              Translate("feature_artifact_pop_up_use_up", ListNames(strengthened)),
+                                              Translate("feature_artifact_pop_up_use_up", ListNames(precious)),
                                           .confirmText = Translate("feature_artifact_btn_level_up"),
                                           .rejectText = Translate("feature_builder_btn_cancel")};
         if (!(co_await Services().popups.EnqueueFirst<ModalChoicePopup>(question).AwaitClosed()).output) co_return;
