@@ -124,7 +124,8 @@ TEST_F(ArtifactScreensTest, ShowsHowManySparePartsWouldBeWasted) {
               Translate("feature_artifact_txt_leftover", FormattedAmount(boxes * value - needed)));
 }
 
-// Quick fill also selects an artifact that the player has only taken off, or a rarer one that no robot wears yet.
+// Quick fill also selects an artifact that the player has only taken off, a rarer one that no robot wears yet, or the
+// only one for a free place.
 TEST_F(ArtifactScreensTest, AsksBeforeAPreciousArtifactIsUsedUp) {
     Do(SetArtifactLevelCheatAction(Services().robots.GetCurrentRobotContainer()->Data().skeletonModuleId,
                                    ArtifactSlotType::Chip, 5));
@@ -132,12 +133,14 @@ TEST_F(ArtifactScreensTest, AsksBeforeAPreciousArtifactIsUsedUp) {
     const ArtifactItem other = *Player().Artifacts().TryGetArtifactOfSlotType(ArtifactSlotType::Chip);
     EXPECT_EQ(Services().robots.TryAttachArtifact(other, {}), ActionResult::Success);
     Do(GrantArtifactCheatAction(ArtifactReward("Gear", "Pump", Rarity::Legendary, ElementType::Fire, 1)));
+    Do(GrantArtifactCheatAction(ArtifactReward("Storm", "Plate", Rarity::Common, ElementType::Fire, 1)));
     Open();
-    for (int i = 0; i < 2; ++i) game.Tap("ArtifactUpgradePopup/quickFillButton"); // selects both
-    for (const auto& [answer, left] : {std::pair("rejectButton", 2), {"confirmButton", 0}}) {
+    for (int i = 0; i < 2; ++i) game.Tap("ArtifactUpgradePopup/quickFillButton"); // selects all
+    for (const auto& [answer, left] : {std::pair("rejectButton", 3), {"confirmButton", 0}}) {
         game.Tap("ArtifactUpgradePopup/levelUpButton");
         game.Run(500ms);
-        EXPECT_THAT(game.Text("ModalChoicePopup/descriptionText"), testing::EndsWith("Sun Chip, Gear Pump."));
+        EXPECT_THAT(game.Text("ModalChoicePopup/descriptionText"),
+                    testing::EndsWith("Sun Chip, Storm Plate, Gear Pump."));
         game.Tap(Format("ModalChoicePopup/{0}", answer));
         game.Run(1s);
         EXPECT_EQ(Player().Artifacts().CountAllUnequipped(), left);

@@ -6,11 +6,13 @@
 #include "Platform/Engine/Scene/Stage.h"
 #include "Services/Player/CurrencyService.h"
 #include "Services/Robots/RobotService.h"
+#include "Services/Robots/SquadService.h"
 #include "Services/Session/ICustomAppStateManager.h"
 #include "Services/StaticData/CommonStaticData.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Artifacts/ArtifactConfigs.h"
 #include "SharedCode/Artifacts/ArtifactsConstants.h"
+#include "SharedCode/Artifacts/ArtifactsData.h"
 #include "SharedCode/Config/SharedGameConfig.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Robots/RobotSaveData.h"
@@ -20,6 +22,7 @@
 #include "UI/Items/ShowEither.h"
 #include "UI/PopUps/ModalChoicePopup.h"
 #include "UI/PopUps/PopupService.h"
+#include "UI/Robots/ArtifactNotifications.h"
 #include "UI/Shortage/Shortage.h"
 #include "UI/Tooltips/UITooltipManager.h"
 
@@ -212,17 +215,32 @@ void ArtifactUpgradePopup::OnLevelUpClicked() {
 
 namespace {
 
-struct PreciousArtifacts { // all of one name
+struct PreciousArtifacts { // artifacts of the same name
     std::string name;
     int level = 0; // of the strongest
     int count = 0;
 };
 
-// Returns those that were strengthened, the strongest first, and those of a higher rarity than the upgraded artifact.
+// True if a robot of the squad has a free place for the artifact, and the upgrade leaves no other artifact for it.
+bool IsNeededBySquad(const ArtifactItem& artifact, const ArtifactCounts& spent) {
+    const PlayerModel& player = Services().backend.Player();
+    const auto isLeft = [&](const auto& entry) {
+        const int* const count = spent.Find(entry.Key());
+        return entry.Key()->SlotType() == artifact.SlotType() && entry.Value()->count > (count ? *count : 0);
+    };
+    return std::ranges::none_of(player.Artifacts().ArtifactsGroups(), isLeft) &&
+           std::ranges::any_of(Services().squads.GetSquadRobotContainers(), [&](const auto& robot) {
+               return IsInstallAvailable(player, robot->Data(), *artifact.slotConfig);
+           });
+}
+
+// Returns those that were strengthened, the strongest first, those of a higher rarity than the upgraded artifact, and
+// those that the squad needs.
 std::vector<PreciousArtifacts> FindPrecious(const ArtifactCounts& artifacts, Rarity upgraded) {
     std::vector<PreciousArtifacts> found;
     for (const auto& [artifact, count] : artifacts) {
-        if (artifact->level == 0 && artifact->rarityConfig->rarity <= upgraded) continue;
+        const bool isBetter = artifact->level > 0 || artifact->rarityConfig->rarity > upgraded;
+        if (!isBetter && !IsNeededBySquad(*artifact, artifacts)) continue;
         const std::string name = ArtifactLook(*artifact).GetName();
         auto same = std::ranges::find(found, name, &PreciousArtifacts::name);
         if (same == found.end()) same = found.insert(same, {name});
@@ -248,8 +266,8 @@ std::string ListNames(std::span<const PreciousArtifacts> artifacts) {
 
 } // namespace
 
-// A strengthened artifact returns few of the parts that it has cost, and a rarer one is better than the upgraded one.
-// But quick fill selects them like any other.
+// A strengthened artifact returns few of the parts that it has cost, a rarer one is better than the upgraded one, and
+// the only one for a free place gives power there. But quick fill selects them like any other.
 Task<> ArtifactUpgradePopup::UpgradeAsync() {
     const ArtifactItem* const upgraded = FindArtifact();
     if (!upgraded) co_return;
