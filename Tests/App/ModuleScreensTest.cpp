@@ -216,6 +216,18 @@ TEST_F(ModuleScreensTest, TwoRecipeSlotsCanUseTheSameBlueprints) {
     EXPECT_TRUE(recipe.IsFilled(1));
     EXPECT_FALSE(recipe.IsFilled());
     EXPECT_EQ(recipe.GetBlueprints().size(), 2u);
+
+    Do(CreateModuleAction("torso_tide", 0)); // fits only one of the slots
+    Do(CreateBlueprintCheatAction("torso_tide", conditions[1]->amount));
+    Do(ConvertBlueprintsToScrapDustAction({{"torso_forge", 1}}, false)); // now it is enough for either slot
+    Services().popups.EnqueueLast<ModuleRankUpPopup>(
+        {Services().modules.GetModuleContainerByTemplateId("torso_volcano")});
+    for (int missing = 0; missing < 2; ++missing) {
+        game.Run(500ms);
+        game.Tap("ModuleRankUpPopup/rankButtonDisabled");
+        game.Tap("ModuleRankUpPopup/blueprintsContainer/card");
+    }
+    game.Tap("ModuleRankUpPopup/rankButton");
 }
 
 } // namespace

@@ -169,16 +169,19 @@ bool ModuleRankUpRecipesHandler::IsMadeIntoDust(int slot) const {
            BlueprintScrapDustFormula::CanAutoConvert(player.Config(), rarity);
 }
 
-// Lets the player choose the missing blueprints of other modules. If the module's own are missing, or if there are none
-// to choose, says where to get them.
+// Lets the player choose the missing blueprints of other modules. The slot with the fewest choices comes first, because
+// other slots could take its blueprints. If the module's own blueprints are missing, or if there are none to choose, a
+// message says where to get them.
 void ModuleRankUpRecipesHandler::OnUnreadyClicked() {
     bool isMadeIntoDust = false;
+    std::map<std::size_t, int> slotsByChoices;
     for (int slot = 0; slot < _recipe->SlotCount(); ++slot) {
         if (_recipe->IsFilled(slot)) continue;
         isMadeIntoDust |= IsMadeIntoDust(slot);
         if (_recipe->IsOwn(slot)) break;
-        if (!_recipe->GetOffer(slot).empty()) return OnRecipeClicked(slot);
+        if (const std::size_t choices = _recipe->GetOffer(slot).size()) slotsByChoices.emplace(choices, slot);
     }
+    if (!slotsByChoices.empty()) return OnRecipeClicked(slotsByChoices.begin()->second);
     GivePressFeedback(GameSound::ClickInactiveButton);
     ShowMessage(
         Translate(isMadeIntoDust ? "feature_rank_up_txt_made_into_dust" : "feature_rank_up_txt_where_blueprints"));
