@@ -78,22 +78,27 @@ static void ListenToLeague(Behaviour& listener, std::function<void()> refresh) {
     });
 }
 
-// Robots of the squad take free places among the defenders. Taking a defender apart leaves one.
+// Robots of the squad take free places among the defenders. Taking a defender apart leaves one. Until the player has
+// visited the league, the whole squad defends: the league's reward chooses the player's oldest robots, which may have
+// lost their modules.
 static void FillDefenceSquad() {
     const TournamentDivisionClientState* const league = Services().tournament.State();
     if (!league || !league->tournamentFeatureUnlocked) return;
-    List<Text> defenders = GetDefenceSquadRobots(Services().backend.Player());
-    const int before = defenders.Size();
-    for (const auto& robot : Services().squads.GetSquadRobotContainers())
-        if (defenders.Size() < GameConfig::MaxUnitsInTeam && !defenders.Contains(robot->Id()))
-            defenders.Add(robot->Id());
-    if (defenders.Size() > before)
-        (void)Services().backend.ExecuteAction(SetTournamentDefenceSquadAction(std::move(defenders)));
+    const List<Text> before = GetDefenceSquadRobots(Services().backend.Player());
+    const bool isVisited = !league->notificationsState || league->notificationsState->isInfoPopupShown;
+    List<Text> defenders = isVisited ? before : List<Text>(Empty);
+    const auto add = [&](const Text& robot) {
+        if (defenders.Size() < GameConfig::MaxUnitsInTeam && !defenders.Contains(robot)) defenders.Add(robot);
+    };
+    for (const auto& robot : Services().squads.GetSquadRobotContainers()) add(robot->Id());
+    for (const Text& robot : before) add(robot);
+    if (defenders != before) (void)Services().backend.ExecuteAction(SetTournamentDefenceSquadAction(defenders));
 }
 
 void RegisterLeague(GameServices& game) {
     game.robots.onRobotRemoved.Add([](const auto&) { FillDefenceSquad(); });
     game.squads.onSquadUpdated.Add([](int) { FillDefenceSquad(); });
+    game.tournament.onEventStateChanged.Add([](TournamentEventState) { FillDefenceSquad(); }); // also when it opens
     // Players of earlier versions may still have a free place when the game starts.
     game.robots.onRobotsInitialized.Add([isFirstScene = true]() mutable {
         if (std::exchange(isFirstScene, false)) FillDefenceSquad();

@@ -10,6 +10,7 @@
 #include "Gameplay/BattleViews/GameFactory.h"
 #include "Platform/Engine/Core/Log.h"
 #include "Services/League/TournamentService.h"
+#include "Services/Robots/SquadService.h"
 #include "Services/Sound/AudioService.h"
 #include "Services/Texts/Amounts.h"
 #include "SharedCode/Config/GlobalOptions.h"
@@ -27,6 +28,7 @@
 #include "SharedCode/Player/ActionResult.h"
 #include "SharedCode/Player/PlayerModel.h"
 #include "SharedCode/Rewards/CurrencyReward.h"
+#include "SharedCode/Rewards/RewardKinds.h"
 #include "Tests/App/FromTables.h"
 #include "Tests/App/GrownPlayer.h"
 #include "Tests/Services/UnreadableTexts.h"
@@ -321,12 +323,30 @@ TEST(LeagueDefenders, AreCompleteAfterTheStart) {
     {
         GameHost game{{.files = UnlockedPlayer()}};
         EnterWorkshop(game);
+        EXPECT_TRUE(Services().tournament.TryConsumeFirstInfoPopupOpen()); // the player has visited the league
         ASSERT_EQ(Services().backend.ExecuteAction(SetTournamentDefenceSquadAction({"Clod"})), ActionResult::Success);
         files = FilesOf(game);
     }
     GameHost game{{.files = files}};
     EnterWorkshop(game);
     EXPECT_EQ(Services().tournament.State()->defenceSquad->robots, (List<Text>{"Clod", "Scrapjaw", "Puddle"}));
+}
+
+TEST(LeagueDefenders, AreTheSquadUntilTheFirstVisit) {
+    GameHost game{{.files = GrownPlayer()}};
+    EnterWorkshop(game);
+    ASSERT_EQ(Services().squads.RemoveRobotFromSquad("Scrapjaw", 0), ActionResult::Success); // the player's first robot
+    ASSERT_EQ(Services().squads.RemoveRobotFromSquad("Clod", 0), ActionResult::Success);
+    ASSERT_EQ(Services().squads.AddRobotToSquad("Clod", 0, 0), ActionResult::Success);
+    TournamentFeatureUnlockReward league;
+    league.isTournamentUnlock = true;
+    Grant(game, {league});
+    game.Run(1s);
+    const List<Text> squadFirst = {"Clod", "Puddle", "Scrapjaw"};
+    EXPECT_EQ(Services().tournament.State()->defenceSquad->robots, squadFirst);
+    EXPECT_TRUE(Services().tournament.TryConsumeFirstInfoPopupOpen()); // from now on, the player can choose
+    ASSERT_EQ(Services().squads.RemoveRobotFromSquad("Puddle", 0), ActionResult::Success);
+    EXPECT_EQ(Services().tournament.State()->defenceSquad->robots, squadFirst);
 }
 
 TEST_F(LeagueScreensTest, ListOfAllRobotsMarksANewDefender) {
