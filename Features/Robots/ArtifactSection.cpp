@@ -1,6 +1,5 @@
 #include "Features/Robots/ArtifactSection.h"
 
-#include "Features/Robots/Artifacts/ArtifactUpgradePopup.h"
 #include "Features/Robots/Artifacts/ArtifactUpgradeScreenPopup.h"
 #include "Features/Robots/Modules/HandleActionOutcome.h"
 #include "Features/Robots/Modules/OwnerRobotPopup.h"
@@ -358,7 +357,7 @@ Task<> ArtifactSection::LevelUpAsync() {
     GivePressFeedback(GameSound::ClickTab);
     const auto upgraded =
         co_await Services()
-            .popups.EnqueueFirst<ArtifactUpgradePopup>({robot->Data().skeletonModuleId, *_selectedSlot})
+            .popups.EnqueueFirst<ArtifactUpgradePopup>({robot->Data().skeletonModuleId, *_selectedSlot, _agreed})
             .AwaitClosed();
     if (upgraded.IsCompleted())
         co_await Services().popups.EnqueueFirst<ArtifactUpgradeScreenPopup>({upgraded.output}).AwaitClosed();

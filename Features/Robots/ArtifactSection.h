@@ -5,6 +5,7 @@
 #include "Features/Robots/Artifacts/ArtifactChangeAnimationContainer.h"
 #include "Features/Robots/Artifacts/ArtifactChangeTracker.h"
 #include "Features/Robots/Artifacts/ArtifactLevelUpView.h"
+#include "Features/Robots/Artifacts/ArtifactUpgradePopup.h"
 #include "Features/Robots/Artifacts/RobotArtifactVisual.h"
 #include "Features/Robots/RobotWindowSection.h"
 #include "UI/Robots/ArtifactInfoView.h"
@@ -79,6 +80,9 @@ private:
     Latest _closing;
     LatestTween _movingSlots, _movingCables;
     Running _upgrading;
+    // The player's answers about precious artifacts. They hold until the window closes.
+    const std::shared_ptr<std::vector<PreciousArtifactUse>> _agreed =
+        std::make_shared<std::vector<PreciousArtifactUse>>();
 
     Part<Image> _lock{this, "lock", Required, "tabButton"}; // shown until the player has unlocked artifacts
     Part<View> _menuPlace{this, "menuPlace"};

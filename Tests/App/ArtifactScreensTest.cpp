@@ -21,6 +21,7 @@
 #include "SharedCode/TrophyRoad/TrophyRoadActions.h"
 #include "Tests/App/GrownPlayer.h"
 #include "UI/Controls/Translate.h"
+#include "UI/PopUps/ModalChoicePopup.h"
 #include "UI/PopUps/PopupService.h"
 
 #include <gmock/gmock.h>
@@ -140,10 +141,42 @@ TEST_F(ArtifactScreensTest, AsksBeforeAPreciousArtifactIsUsedUp) {
         game.Tap("ArtifactUpgradePopup/levelUpButton");
         game.Run(500ms);
         EXPECT_THAT(game.Text("ModalChoicePopup/descriptionText"),
-                    testing::EndsWith("Sun Chip, Storm Plate, Gear Pump."));
+                    testing::EndsWith("Sun Chip, Gear Pump, Storm Plate."));
         game.Tap(Format("ModalChoicePopup/{0}", answer));
         game.Run(1s);
         EXPECT_EQ(Player().Artifacts().CountAllUnequipped(), left);
+    }
+}
+
+// Other robots have a free place for each of these artifacts.
+TEST_F(ArtifactScreensTest, DoesNotRepeatAQuestionWhileThePlayerStrengthensOn) {
+    Do(GrantArtifactCheatAction(ArtifactReward("Sun", "Pump", Rarity::Common, ElementType::Fire, 1)));
+    const ArtifactItem common = *Player().Artifacts().TryGetArtifactOfSlotType(ArtifactSlotType::Pump);
+    EXPECT_EQ(Services().robots.TryAttachArtifact(common, {}), ActionResult::Success);
+    for (const char* slot : {"Pump", "Plate"})
+        Do(GrantArtifactCheatAction(ArtifactReward("Moon", slot, Rarity::Rare, ElementType::Water, 1)));
+    Do(GrantArtifactCheatAction(ArtifactReward("Moon", "Chip", Rarity::Legendary, ElementType::Water, 4)));
+    OpenSection();
+    const char *const epicChip = "artifactSection/slots/0", *const commonPump = "artifactSection/slots/1";
+    for (const auto& [slot, asks] : {std::pair(epicChip, true), // the only spare pump
+                                     {epicChip, false},         // the only plate
+                                     {epicChip, true},          // a rarer chip
+                                     {epicChip, false},         // another one
+                                     {commonPump, true},        // another one, for less
+                                     {epicChip, true}}) {       // the last one
+        SCOPED_TRACE(Player().Artifacts().CountAllUnequipped());
+        game.Tap(slot);
+        game.Tap("artifactSection/levelUpButton");
+        game.Tap("ArtifactUpgradePopup/quickFillButton"); // selects one artifact
+        game.Tap("ArtifactUpgradePopup/levelUpButton");
+        game.Run(500ms);
+        EXPECT_EQ(game.Shows<ModalChoicePopup>(), asks);
+        if (asks) game.Tap("ModalChoicePopup/confirmButton");
+        game.Run(2s);
+        for (int i = 0; i < 2; ++i) { // ends the animation, then closes the result
+            game.Tap("ArtifactUpgradeScreenPopup/tapToContinueButton");
+            game.Run(1500ms);
+        }
     }
 }
 

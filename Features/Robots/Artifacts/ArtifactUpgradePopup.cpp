@@ -217,7 +217,8 @@ namespace {
 
 struct PreciousArtifacts { // artifacts of the same name
     std::string name;
-    int level = 0; // of the strongest
+    int level = 0;           // of the strongest
+    PreciousArtifactUse use; // of the rarest
     int count = 0;
 };
 
@@ -234,20 +235,25 @@ bool IsNeededBySquad(const ArtifactItem& artifact, const ArtifactCounts& spent) 
            });
 }
 
-// Returns those that were strengthened, the strongest first, those of a higher rarity than the upgraded artifact, and
-// those that the squad needs.
-std::vector<PreciousArtifacts> FindPrecious(const ArtifactCounts& artifacts, Rarity upgraded) {
+// Returns those that were strengthened, the strongest first. Then come new ones, the rarest first: those of a higher
+// rarity than the upgraded artifact, and those that the squad needs, unless the player has agreed to this.
+std::vector<PreciousArtifacts> FindPrecious(const ArtifactCounts& artifacts, Rarity upgraded,
+                                            const std::vector<PreciousArtifactUse>& agreed) {
     std::vector<PreciousArtifacts> found;
     for (const auto& [artifact, count] : artifacts) {
-        const bool isBetter = artifact->level > 0 || artifact->rarityConfig->rarity > upgraded;
-        if (!isBetter && !IsNeededBySquad(*artifact, artifacts)) continue;
+        const PreciousArtifactUse use{artifact->rarityConfig->rarity, upgraded, IsNeededBySquad(*artifact, artifacts)};
+        const bool isAgreed = std::ranges::any_of(agreed, [&](const auto& other) { return use.IsNoWorseThan(other); });
+        const bool isWorthKeeping = use.rarity > upgraded || use.isNeeded;
+        if (artifact->level == 0 && (isAgreed || !isWorthKeeping)) continue;
         const std::string name = ArtifactLook(*artifact).GetName();
         auto same = std::ranges::find(found, name, &PreciousArtifacts::name);
-        if (same == found.end()) same = found.insert(same, {name});
+        if (same == found.end()) same = found.insert(same, {.name = name, .use = use});
         same->level = std::max(same->level, artifact->level);
+        same->use.rarity = std::max(same->use.rarity, use.rarity);
         same->count += count;
     }
-    std::ranges::stable_sort(found, std::greater(), &PreciousArtifacts::level);
+    std::ranges::stable_sort(found, std::greater(),
+                             [](const PreciousArtifacts& one) { return std::tuple(one.level, one.use.rarity); });
     return found;
 }
 
@@ -257,7 +263,7 @@ std::string ListNames(std::span<const PreciousArtifacts> artifacts) {
     constexpr std::size_t kMaxNames = 5;
     const std::size_t named = artifacts.size() > kMaxNames ? kMaxNames - 1 : artifacts.size();
     std::string names;
-    for (const auto& [name, level, count] : artifacts.first(named))
+    for (const auto& [name, level, use, count] : artifacts.first(named))
         names += (names.empty() ? "" : ", ") + (count > 1 ? FormattedAmount(count) + "\u00a0×\u00a0" : "") + name;
     int others = 0;
     for (const auto& one : artifacts.subspan(named)) others += one.count;
@@ -271,7 +277,7 @@ std::string ListNames(std::span<const PreciousArtifacts> artifacts) {
 Task<> ArtifactUpgradePopup::UpgradeAsync() {
     const ArtifactItem* const upgraded = FindArtifact();
     if (!upgraded) co_return;
-    const auto precious = FindPrecious(_sources.GetSpentArtifacts(), upgraded->rarityConfig->rarity);
+    const auto precious = FindPrecious(_sources.GetSpentArtifacts(), upgraded->rarityConfig->rarity, *payload.agreed);
     if (!precious.empty()) {
         const ModalChoicePayload question{.header = Translate("feature_artifact_pop_up_title_use_up"),
                                           .description =
@@ -279,6 +285,7 @@ Task<> ArtifactUpgradePopup::UpgradeAsync() {
                                           .confirmText = Translate("feature_artifact_btn_level_up"),
                                           .rejectText = Translate("feature_builder_btn_cancel")};
         if (!(co_await Services().popups.EnqueueFirst<ModalChoicePopup>(question).AwaitClosed()).output) co_return;
+        for (const PreciousArtifacts& one : precious) payload.agreed->push_back(one.use);
     }
     const ArtifactItem* const artifact = FindArtifact();
     if (!artifact) co_return;

@@ -28,9 +28,22 @@ private:
     Part<Label> _contextText{this, "contextText"};
 };
 
+// The use of an artifact that the player may want to keep.
+struct PreciousArtifactUse {
+    Rarity rarity{};
+    Rarity upgraded{};     // the rarity of the artifact that it strengthens
+    bool isNeeded = false; // the squad has a free place for it, and nothing else for this place
+
+    bool IsNoWorseThan(const PreciousArtifactUse& other) const {
+        return rarity <= other.rarity && upgraded >= other.upgraded && (!isNeeded || other.isNeeded);
+    }
+};
+
 struct ArtifactUpgradePopupPayload {
     ModuleTemplateId skeletonId; // identifies the robot
     ArtifactSlotType slotType{};
+    // What the player has agreed to. Pop-ups that share it ask only about worse uses.
+    std::shared_ptr<std::vector<PreciousArtifactUse>> agreed = std::make_shared<std::vector<PreciousArtifactUse>>();
 };
 
 // The player upgrades an artifact with boxes and other artifacts. Closes with the result as soon as the artifact
